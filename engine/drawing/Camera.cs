@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Whale.Engine;
+
+/// <summary>What the world is seen through. A scene without one looks at (0, 0) with a flat view of half-height 5.</summary>
+public sealed class Camera : Component
+{
+    /// <summary>Flat: half the height that is seen, in world units. 0 for a view in perspective.</summary>
+    public float HalfHeight { get; set; } = 5;
+
+    /// <summary>In perspective: the angle that is seen from top to bottom.</summary>
+    public float FieldOfView { get; set; } = 60;
+
+    public float Near { get; set; } = 0.3f;
+    public float Far { get; set; } = 1000;
+    public Color Background { get; set; } = Color.Hex("#8FD8F4");
+
+    public bool IsFlat => HalfHeight > 0;
+
+    /// <summary>From the world to the camera: x right, y up, z away from it.</summary>
+    public Matrix4x4 View => Matrix4x4.Invert(
+        Matrix4x4.CreateFromQuaternion(Node.Rotation) * Matrix4x4.CreateTranslation(Node.Position), out var view) ? view : Matrix4x4.Identity;
+
+    /// <summary>Where a point of the world is on the screen, in screen points from the bottom left; z is its distance.</summary>
+    public Vector3 ToScreen(Vector3 point)
+    {
+        var seen = Vector3.Transform(point, View);
+        var scale = Screen.Size.Y / 2 / HalfHeightAt(seen.Z);
+        return new Vector3(Screen.Size / 2 + seen.XY() * scale, seen.Z);
+    }
+
+    /// <summary>The point of the world under a screen point, at a distance from the camera.</summary>
+    public Vector3 ToWorld(Vector2 screenPoint, float distance = 10)
+    {
+        var seen = (screenPoint - Screen.Size / 2) * (HalfHeightAt(distance) * 2 / Screen.Size.Y);
+        Matrix4x4.Invert(View, out var toWorld);
+        return Vector3.Transform(new Vector3(seen, distance), toWorld);
+    }
+
+    float HalfHeightAt(float distance) => IsFlat ? HalfHeight : MathF.Tan(FieldOfView / 2 * Angles.Radians) * distance;
+}

@@ -1,0 +1,27 @@
+using System.Globalization;
+
+namespace Whale.Engine;
+
+/// <summary>A colour as four numbers from 0 to 1. What is drawn has exactly these values: nothing corrects or blends them by itself.</summary>
+public readonly record struct Color(float R, float G, float B, float A = 1)
+{
+    public static readonly Color White = new(1, 1, 1);
+    public static readonly Color Black = new(0, 0, 0);
+    public static readonly Color Clear = new(0, 0, 0, 0);
+
+    /// <summary>From a text such as "#FF7A59" or "#FF7A5980".</summary>
+    public static Color Hex(string text)
+    {
+        var value = uint.Parse(text.AsSpan(1), NumberStyles.HexNumber);
+        if (text.Length == 7) value = value << 8 | 0xFF;
+        return new((value >> 24) / 255f, (value >> 16 & 0xFF) / 255f, (value >> 8 & 0xFF) / 255f, (value & 0xFF) / 255f);
+    }
+
+    public Color WithAlpha(float alpha) => this with { A = alpha };
+
+    public static Color Lerp(Color from, Color to, float share) => new(
+        float.Lerp(from.R, to.R, share), float.Lerp(from.G, to.G, share),
+        float.Lerp(from.B, to.B, share), float.Lerp(from.A, to.A, share));
+
+    public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
+}

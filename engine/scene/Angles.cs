@@ -1,0 +1,26 @@
+using System.Numerics;
+
+namespace Whale.Engine;
+
+/// <summary>Turns and angles in degrees.</summary>
+public static class Angles
+{
+    public const float Degrees = 180 / MathF.PI;
+    public const float Radians = MathF.PI / 180;
+
+    /// <summary>A turn about z, then x, then y.</summary>
+    public static Quaternion Turn(float x, float y, float z) =>
+        Quaternion.CreateFromYawPitchRoll(y * Radians, x * Radians, z * Radians);
+
+    /// <summary>The same angle from 0 to under 360.</summary>
+    public static float Wrap(float angle)
+    {
+        angle %= 360;
+        return angle < 0 ? angle + 360 : angle;
+    }
+
+    /// <summary>The unit vector at an angle, counter-clockwise from the right.</summary>
+    public static Vector2 Direction(float angle) => new(MathF.Cos(angle * Radians), MathF.Sin(angle * Radians));
+
+    public static Vector2 XY(this Vector3 vector) => new(vector.X, vector.Y);
+}

@@ -1,0 +1,138 @@
+using Whale.Engine.Storage;
+
+namespace Whale.Engine;
+
+/// <summary>
+/// What makes a node do something. Override the hooks below; each runs only while the component is alive,
+/// switched on and on a shown node. Order in one frame: start, fixed update with its contacts, update,
+/// due routines and delayed calls, late update, drawing.
+/// </summary>
+public abstract class Component : Entity
+{
+    bool isEnabled = true;
+    bool wasCreated;
+
+    public Node Node { get; private set; } = null!;
+    public World World => Node.World;
+
+    /// <summary>Whether it runs: alive, switched on, and on a shown node.</summary>
+    public bool IsRunning { get; private set; }
+
+    internal bool HasStarted { get; set; }
+    internal Hooks Hooks { get; private set; }
+
+    /// <summary>The component's own switch; switching it off leaves its routines running.</summary>
+    public bool IsEnabled
+    {
+        get => isEnabled;
+        set
+        {
+            isEnabled = value;
+            if (Node != null) Refresh();
+        }
+    }
+
+    protected GameTime Time => World.Time;
+    protected Input Input => World.Input;
+    protected Dice Random => World.Random;
+    protected Log Log => World.Log;
+    protected Settings Settings => World.Settings;
+
+    // ---- Hooks ----
+
+    /// <summary>Once, when the node is first shown; for a component added to a shown node, at once.</summary>
+    protected internal virtual void OnCreate() { }
+
+    /// <summary>Each time it begins to run.</summary>
+    protected internal virtual void OnEnable() { }
+
+    /// <summary>Once, before its first update, after everything of the scene was created.</summary>
+    protected internal virtual void OnStart() { }
+
+    protected internal virtual void OnFixedUpdate() { }
+    protected internal virtual void OnUpdate() { }
+    protected internal virtual void OnLateUpdate() { }
+
+    /// <summary>Each time it stops running.</summary>
+    protected internal virtual void OnDisable() { }
+
+    protected internal virtual void OnDestroy() { }
+
+    /// <summary>A collider of this node, or of the body that it belongs to, began to touch another one.</summary>
+    protected internal virtual void OnTouch(Contact contact) { }
+
+    protected internal virtual void OnTouching(Contact contact) { }
+    protected internal virtual void OnTouchEnd(Contact contact) { }
+
+    /// <summary>The back key went down. Return true to own the press; the youngest component is asked first.</summary>
+    protected internal virtual bool OnBack() => false;
+
+    protected internal virtual void OnSceneUnloaded(string scene) { }
+    protected internal virtual void OnSceneLoaded(string scene) { }
+
+    /// <summary>The window was minimised (true) or is back (false).</summary>
+    protected internal virtual void OnPause(bool paused) { }
+
+    /// <summary>The window came to the front (true) or another one did (false).</summary>
+    protected internal virtual void OnFocus(bool focused) { }
+
+    protected internal virtual void OnQuit() { }
+
+    // ---- Routines and delayed calls, all on game time unless the wait says otherwise ----
+
+    /// <summary>Starts a routine: it runs to its first wait at once, and ends with the node being hidden or destroyed.</summary>
+    protected internal Routine Run(IEnumerator<Wait> steps) => World.Schedule.Run(this, steps);
+
+    protected void StopRoutines() => World.Schedule.StopRoutines(this);
+
+    /// <summary>Calls a method once after some seconds; several calls of one method may wait side by side.</summary>
+    protected void After(float seconds, Action method) => World.Schedule.Call(this, seconds, method);
+
+    protected void Every(float seconds, Action method, float first = -1) =>
+        World.Schedule.Call(this, first < 0 ? seconds : first, method, seconds);
+
+    protected void Cancel(Action method) => World.Schedule.Cancel(this, method);
+    protected void CancelAll() => World.Schedule.Cancel(this, null);
+    protected bool IsWaiting(Action method) => World.Schedule.IsWaiting(this, method);
+
+    // ---- Life ----
+
+    /// <summary>Destroys this component alone; its node stays.</summary>
+    public override void Destroy()
+    {
+        if (IsDestroyed) return;
+        IsDestroyed = true;
+        World.Schedule.Forget(this);
+        World.Guard(this, static component =>
+        {
+            if (component.IsRunning) component.OnDisable();
+            component.IsRunning = false;
+            if (component.wasCreated) component.OnDestroy();
+        });
+        World.Leaving.Add(this);
+    }
+
+    internal override void Leave() => Node.Drop(this);
+
+    internal void Attach(Node node)
+    {
+        if (Node != null) throw new InvalidOperationException($"{GetType().Name} is on {Node} already.");
+        Node = node;
+        Hooks = HookTable.Of(GetType());
+    }
+
+    internal void Refresh()
+    {
+        if (Node.IsShown && !wasCreated && !IsDestroyed)
+        {
+            wasCreated = true;
+            World.Register(this);
+            World.Guard(this, static component => component.OnCreate());
+        }
+        var running = Node.IsShown && isEnabled && !IsDestroyed;
+        if (!Node.IsShown) World.Schedule.StopRoutines(this);
+        if (running == IsRunning) return;
+        IsRunning = running;
+        World.Guard(this, running ? static component => component.OnEnable() : static component => component.OnDisable());
+    }
+}

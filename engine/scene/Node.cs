@@ -1,0 +1,296 @@
+using System.Numerics;
+
+namespace Whale.Engine;
+
+/// <summary>An object of a scene: a name, a place, children, and the components that make it do something.</summary>
+public sealed class Node : Entity
+{
+    readonly List<Component> components = [];
+    readonly List<Node> children = [];
+    Vector3 localPosition;
+    Quaternion localRotation = Quaternion.Identity;
+    Vector3 localScale = Vector3.One;
+    Matrix4x4 toWorld = Matrix4x4.Identity;
+    bool isPlaceStale;
+    bool isActive = true;
+    string tag = "";
+
+    internal Node(World world, string name)
+    {
+        World = world;
+        Name = name;
+        Children = new NodeList(children);
+    }
+
+    public World World { get; }
+    public string Name { get; set; }
+    public Node? Parent { get; private set; }
+
+    /// <summary>The living children in drawing order; they may be destroyed or added while this is walked.</summary>
+    public NodeList Children { get; }
+
+    /// <summary>What kind of thing this is to the game's rules, such as "Player".</summary>
+    public string Tag
+    {
+        get => tag;
+        set
+        {
+            World.Tags.Change(this, tag, value);
+            tag = value;
+        }
+    }
+
+    /// <summary>The node's own switch. See <see cref="IsShown"/> for what the player sees.</summary>
+    public bool IsActive
+    {
+        get => isActive;
+        set
+        {
+            if (isActive == value || IsDestroyed) return;
+            isActive = value;
+            Refresh();
+        }
+    }
+
+    /// <summary>Whether this node and all its parents are active.</summary>
+    public bool IsShown { get; private set; }
+
+    public void Show() => IsActive = true;
+    public void Hide() => IsActive = false;
+
+    // ---- Components ----
+
+    /// <summary>Adds a component; on a shown node its <c>OnCreate</c> and <c>OnEnable</c> run before this returns.</summary>
+    public T Add<T>() where T : Component, new() => Add(new T());
+
+    public T Add<T>(T component) where T : Component
+    {
+        component.Attach(this);
+        components.Add(component);
+        if (IsShown) component.Refresh();
+        return component;
+    }
+
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in components)
+            if (component is T found && component) return found;
+        return null;
+    }
+
+    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+
+    /// <summary>The living components of a kind on this node and on everything below it, hidden nodes included.</summary>
+    public List<T> GetAll<T>() where T : class
+    {
+        var found = new List<T>();
+        Collect(found, hidden: true);
+        return found;
+    }
+
+    public T? GetBelow<T>() where T : class => GetAll<T>().FirstOrDefault();
+
+    public T? GetAbove<T>() where T : class
+    {
+        for (var node = this; node; node = node.Parent)
+            if (node.Get<T>() is { } found) return found;
+        return null;
+    }
+
+    internal void Collect<T>(List<T> found, bool hidden) where T : class
+    {
+        if (!hidden && !IsShown) return;
+        foreach (var component in components)
+            if (component is T one && component) found.Add(one);
+        foreach (var child in Children) child.Collect(found, hidden);
+    }
+
+    // ---- The tree ----
+
+    public Node AddChild(string name)
+    {
+        var child = new Node(World, name);
+        child.SetParent(this, keepPlace: false);
+        return child;
+    }
+
+    /// <summary>Moves the node below another one (or to the top of the scene), keeping its place in the world or its values.</summary>
+    public void SetParent(Node? parent, bool keepPlace = true)
+    {
+        parent ??= World.SceneRoot;
+        if (parent == Parent || IsDestroyed) return;
+        var (position, rotation, scale) = (Position, Rotation, Scale);
+        Parent?.children.Remove(this);
+        Parent = parent;
+        parent.children.Add(this);
+        MarkPlace();
+        if (keepPlace)
+        {
+            (Position, Rotation) = (position, rotation);
+            LocalScale = scale / parent.Scale;
+        }
+        Refresh();
+    }
+
+    /// <summary>The living child of this name, or of a path such as "Panel/Score"; hidden ones count.</summary>
+    public Node? Child(string path)
+    {
+        var node = this;
+        foreach (var name in path.Split('/'))
+        {
+            node = node.Children.FirstOrDefault(child => child.Name == name);
+            if (!node) return null;
+        }
+        return node;
+    }
+
+    /// <summary>Where the node stands among its siblings; later ones are drawn over earlier ones.</summary>
+    public int SiblingIndex
+    {
+        get => Parent ? Parent.Children.IndexOf(this) : 0;
+        set
+        {
+            if (!Parent) return;
+            var siblings = Parent.children;
+            siblings.RemoveAll(node => node == this || !node);
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            World.MarkOrder();
+        }
+    }
+
+    public void BringToFront() => SiblingIndex = int.MaxValue;
+    public void SendToBack() => SiblingIndex = 0;
+
+    /// <summary>The node outlives scene changes for as long as scenes of the same game are open.</summary>
+    public void KeepInGame() => World.Keep(this, World.KeptInGame);
+
+    /// <summary>The node lives as long as the app. For the services of the training frame only.</summary>
+    public void KeepForever() => World.Keep(this, World.KeptForever);
+
+    // ---- Place: left-handed, x right, y up, z forward; angles in degrees ----
+
+    public Vector3 LocalPosition
+    {
+        get => localPosition;
+        set
+        {
+            localPosition = value;
+            MarkPlace();
+        }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => localRotation;
+        set
+        {
+            localRotation = value;
+            MarkPlace();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => localScale;
+        set
+        {
+            localScale = value;
+            MarkPlace();
+        }
+    }
+
+    public Vector3 Position
+    {
+        get => ToWorld.Translation;
+        set => LocalPosition = Parent ? Vector3.Transform(value, Parent.FromWorld) : value;
+    }
+
+    public Quaternion Rotation
+    {
+        get => Parent ? Parent.Rotation * localRotation : localRotation;
+        set => LocalRotation = Parent ? Quaternion.Inverse(Parent.Rotation) * value : value;
+    }
+
+    public Vector3 Scale => Parent ? Parent.Scale * localScale : localScale;
+
+    /// <summary>The place in the plane, z left as it is.</summary>
+    public Vector2 Position2D
+    {
+        get => Position.XY();
+        set => Position = new Vector3(value, Position.Z);
+    }
+
+    public Vector2 LocalPosition2D
+    {
+        get => localPosition.XY();
+        set => LocalPosition = new Vector3(value, localPosition.Z);
+    }
+
+    /// <summary>The local turn in the plane, counter-clockwise, from 0 to under 360.</summary>
+    public float Angle
+    {
+        get => Angles.Wrap(2 * MathF.Atan2(localRotation.Z, localRotation.W) * Angles.Degrees);
+        set => LocalRotation = Angles.Turn(0, 0, value);
+    }
+
+    /// <summary>The same local scale on all axes.</summary>
+    public float Zoom
+    {
+        get => localScale.X;
+        set => LocalScale = new Vector3(value);
+    }
+
+    public Matrix4x4 ToWorld
+    {
+        get
+        {
+            if (!isPlaceStale) return toWorld;
+            toWorld = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
+            toWorld.Translation = localPosition;
+            if (Parent is { } parent) toWorld *= parent.ToWorld;
+            isPlaceStale = false;
+            return toWorld;
+        }
+    }
+
+    public Matrix4x4 FromWorld => Matrix4x4.Invert(ToWorld, out var inverse) ? inverse : Matrix4x4.Identity;
+
+    void MarkPlace()
+    {
+        if (isPlaceStale) return;
+        isPlaceStale = true;
+        foreach (var child in children) child.MarkPlace();
+    }
+
+    // ---- Life ----
+
+    public override void Destroy()
+    {
+        if (IsDestroyed) return;
+        for (var i = 0; i < children.Count; i++) children[i].Destroy();
+        for (var i = 0; i < components.Count; i++) components[i].Destroy();
+        IsShown = false;
+        IsDestroyed = true;
+        World.Tags.Change(this, tag, "");
+        World.Leaving.Add(this);
+    }
+
+    /// <summary>Destroys the node after some seconds of game time.</summary>
+    public void DestroyAfter(float seconds) => World.Schedule.Call(this, seconds, Destroy);
+
+    internal override void Leave() => Parent?.children.Remove(this);
+    internal void Drop(Component component) => components.Remove(component);
+
+    /// <summary>Brings the whole subtree in line with the active switches, parents before children.</summary>
+    internal void Refresh()
+    {
+        var shown = isActive && !IsDestroyed && (Parent?.IsShown ?? this == World.Root);
+        if (shown == IsShown) return;
+        IsShown = shown;
+        World.MarkOrder();
+        for (var i = 0; i < components.Count && IsShown == shown; i++) components[i].Refresh();
+        for (var i = 0; i < children.Count && IsShown == shown; i++) children[i].Refresh();
+    }
+
+    public override string ToString() => Name;
+}

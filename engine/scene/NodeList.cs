@@ -1,0 +1,66 @@
+using System.Collections;
+
+namespace Whale.Engine;
+
+/// <summary>The living nodes of a list that still holds destroyed ones until the end of the frame.</summary>
+public sealed class NodeList : IReadOnlyCollection<Node>
+{
+    readonly List<Node> nodes;
+
+    internal NodeList(List<Node> nodes) => this.nodes = nodes;
+
+    public int Count
+    {
+        get
+        {
+            var count = 0;
+            foreach (var node in nodes)
+                if (node) count++;
+            return count;
+        }
+    }
+
+    public Node this[int index]
+    {
+        get
+        {
+            foreach (var node in this)
+                if (index-- == 0) return node;
+            throw new ArgumentOutOfRangeException(nameof(index));
+        }
+    }
+
+    public int IndexOf(Node wanted)
+    {
+        var index = 0;
+        foreach (var node in this)
+        {
+            if (node == wanted) return index;
+            index++;
+        }
+        return -1;
+    }
+
+    public Walk GetEnumerator() => new(nodes);
+    IEnumerator<Node> IEnumerable<Node>.GetEnumerator() => GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    /// <summary>Walks by index, so that the list may grow under it.</summary>
+    public struct Walk(List<Node> nodes) : IEnumerator<Node>
+    {
+        int index = -1;
+
+        public readonly Node Current => nodes[index];
+        readonly object IEnumerator.Current => Current;
+
+        public bool MoveNext()
+        {
+            do index++;
+            while (index < nodes.Count && !nodes[index]);
+            return index < nodes.Count;
+        }
+
+        public void Reset() => index = -1;
+        public readonly void Dispose() { }
+    }
+}

@@ -1,0 +1,23 @@
+namespace Whale.Engine;
+
+/// <summary>
+/// Lays out the objects of one scene. Nothing runs while <see cref="Build"/> does: afterwards all components are created
+/// from the top of the tree down, in the order in which they were added, and then they start in that same order.
+/// </summary>
+public abstract class Scene
+{
+    public World World { get; internal set; } = null!;
+
+    /// <summary>The node that holds all of the scene.</summary>
+    public Node Root { get; internal set; } = null!;
+
+    /// <summary>Updates a second. Games that move by frames and not by seconds are tuned for theirs.</summary>
+    public virtual int UpdateRate => 60;
+
+    internal void Lay() => Build();
+
+    protected abstract void Build();
+
+    /// <summary>Adds a component on a node of its own, named after it.</summary>
+    protected T Add<T>() where T : Component, new() => Root.AddChild(typeof(T).Name).Add<T>();
+}

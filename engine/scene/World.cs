@@ -1,0 +1,273 @@
+using Whale.Engine.Storage;
+
+namespace Whale.Engine;
+
+/// <summary>
+/// All that runs: the open scene, what is kept beside it, and the clocks. It needs no window. Whoever drives it calls
+/// <see cref="Step"/>; with the same seed, input and steps it always does the same.
+/// </summary>
+public sealed class World
+{
+    [ThreadStatic]
+    static World? current;
+
+    readonly Dictionary<string, SceneEntry> scenes;
+    readonly List<Component> created = [];
+    readonly List<Component> starting = [];
+    readonly List<Component> fixedUpdating = [];
+    readonly List<Component> updating = [];
+    readonly List<Component> lateUpdating = [];
+    SceneEntry? open;
+    SceneEntry? wanted;
+    double unsteppedTime;
+
+    public World(IEnumerable<SceneEntry> scenes, Settings? settings = null, int seed = 1)
+    {
+        this.scenes = scenes.ToDictionary(scene => scene.Name);
+        Settings = settings ?? new Settings(new MemorySettings());
+        Random = new Dice(seed);
+        Schedule = new Schedule(this);
+        Physics2D = new Physics2D(this);
+        Leave = () =>
+        {
+            if (!Load("MainScene")) Exit();
+        };
+        Root = new Node(this, "World");
+        Root.Refresh();
+        KeptForever = Root.AddChild("Kept by the app");
+        KeptInGame = Root.AddChild("Kept by the game");
+        SceneRoot = Root.AddChild("No scene");
+    }
+
+    /// <summary>The world that runs on this thread.</summary>
+    public static World? Current => current;
+
+    public GameTime Time { get; } = new();
+    public Input Input { get; } = new();
+    public Log Log { get; } = new();
+    public Settings Settings { get; }
+    public Dice Random { get; }
+    public Physics2D Physics2D { get; }
+
+    /// <summary>The name of the open scene.</summary>
+    public string SceneName => open?.Name ?? "";
+
+    /// <summary>Updates a second, as the scene wants them.</summary>
+    public int UpdateRate { get; set; } = 60;
+
+    /// <summary>What leaving a game means; the training frame puts its return here.</summary>
+    public Action Leave { get; set; }
+
+    /// <summary>Whether the app is to end.</summary>
+    public bool IsOver { get; private set; }
+
+    /// <summary>A scene is laid out and nothing of it runs yet: the moment to add what every scene has.</summary>
+    public event Action<Scene>? SceneLaid;
+
+    /// <summary>Everything there is, from the top; the open scene comes last.</summary>
+    public Node Root { get; }
+
+    /// <summary>The top of the open scene.</summary>
+    public Node SceneRoot { get; private set; }
+    internal Node KeptInGame { get; private set; }
+    internal Node KeptForever { get; }
+    internal TagIndex Tags { get; } = new();
+    internal Schedule Schedule { get; }
+    internal Dictionary<Type, Component> Singles { get; } = [];
+    internal List<Entity> Leaving { get; } = [];
+
+    /// <summary>Counts the changes of what is shown and in which order, for whoever keeps a list of it.</summary>
+    internal int OrderVersion { get; private set; }
+
+    // ---- One frame ----
+
+    /// <summary>Runs one frame of so many seconds.</summary>
+    /// <param name="draw">Draws the frame, when somebody looks.</param>
+    public void Step(double seconds = 1.0 / 60, Action? draw = null)
+    {
+        current = this;
+        Time.Advance(seconds);
+        Input.Advance();
+        if (Input.WasPressed(Key.Escape)) OfferBack();
+        Start();
+        StepPhysics(seconds * Time.Scale);
+        Update(updating, static component => component.OnUpdate());
+        Schedule.Serve(Wait.Kind.Frame);
+        Update(lateUpdating, static component => component.OnLateUpdate());
+        Sweep();
+        draw?.Invoke();
+        Schedule.Serve(Wait.Kind.EndOfFrame);
+        if (wanted is { } next) Change(next);
+    }
+
+    void Start()
+    {
+        var kept = 0;
+        for (var i = 0; i < starting.Count; i++)
+        {
+            var component = starting[i];
+            if (component.IsRunning)
+            {
+                component.HasStarted = true;
+                Guard(component, static one => one.OnStart());
+            }
+            else if (component) starting[kept++] = component;
+        }
+        starting.RemoveRange(kept, starting.Count - kept);
+    }
+
+    void StepPhysics(double seconds)
+    {
+        unsteppedTime += seconds;
+        while (unsteppedTime + 1e-6 >= Time.FixedStep)
+        {
+            unsteppedTime -= Time.FixedStep;
+            Update(fixedUpdating, static component => component.OnFixedUpdate());
+            Physics2D.Step(Time.FixedStep);
+            Schedule.Serve(Wait.Kind.FixedStep);
+        }
+    }
+
+    void Update(List<Component> components, Action<Component> hook)
+    {
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is { IsRunning: true, HasStarted: true } component)
+                Guard(component, hook);
+    }
+
+    /// <summary>Lets go of what was destroyed in this frame.</summary>
+    void Sweep()
+    {
+        if (Leaving.Count == 0) return;
+        foreach (var entity in Leaving) entity.Leave();
+        Leaving.Clear();
+        foreach (var list in (ReadOnlySpan<List<Component>>)[created, fixedUpdating, updating, lateUpdating])
+            list.RemoveAll(static component => component.IsDestroyed);
+    }
+
+    internal void Register(Component component)
+    {
+        created.Add(component);
+        starting.Add(component);
+        if (component.Hooks.HasFlag(Hooks.FixedUpdate)) fixedUpdating.Add(component);
+        if (component.Hooks.HasFlag(Hooks.Update)) updating.Add(component);
+        if (component.Hooks.HasFlag(Hooks.LateUpdate)) lateUpdating.Add(component);
+    }
+
+    internal void MarkOrder() => OrderVersion++;
+
+    // ---- Scenes ----
+
+    /// <summary>Opens a scene when this frame is over. An unknown name is logged, and nothing changes.</summary>
+    public bool Load(string scene)
+    {
+        if (scenes.TryGetValue(scene, out wanted)) return true;
+        Log.Error($"[World] There is no scene named \"{scene}\".");
+        return false;
+    }
+
+    public void Reload() => Load(SceneName);
+
+    /// <summary>Ends the app. A game asks for <see cref="Leave"/> instead.</summary>
+    public void Exit() => IsOver = true;
+
+    void Change(SceneEntry next)
+    {
+        wanted = null;
+        current = this;
+        SceneRoot.Destroy();
+        if (open?.Game != next.Game)
+        {
+            KeptInGame.Destroy();
+            KeptInGame = Root.AddChild("Kept by the game");
+        }
+        Sweep();
+        if (open is { } old) Tell(component => component.OnSceneUnloaded(old.Name));
+        open = next;
+        Settings.Game = next.Game;
+        Restore();
+
+        var scene = next.Make();
+        SceneRoot = Root.AddChild(next.Name);
+        SceneRoot.Hide();
+        scene.World = this;
+        scene.Root = SceneRoot;
+        UpdateRate = scene.UpdateRate;
+        scene.Lay();
+        SceneLaid?.Invoke(scene);
+        SceneRoot.Show();
+        Tell(component => component.OnSceneLoaded(next.Name));
+    }
+
+    /// <summary>Puts back every setting of the whole app that a scene may have changed.</summary>
+    void Restore()
+    {
+        Time.Scale = 1;
+        Time.FixedStep = GameTime.DefaultFixedStep;
+        unsteppedTime = 0;
+        Physics2D.Restore();
+    }
+
+    internal static void Keep(Node node, Node where) => node.SetParent(where);
+
+    // ---- Notices ----
+
+    public void Pause(bool paused) => Tell(component => component.OnPause(paused));
+    public void Focus(bool focused) => Tell(component => component.OnFocus(focused));
+    public void Quit() => Tell(component => component.OnQuit());
+
+    void Tell(Action<Component> notice)
+    {
+        for (var i = 0; i < created.Count; i++)
+            if (created[i]) Guard(created[i], notice);
+    }
+
+    void OfferBack()
+    {
+        var isTaken = false;
+        for (var i = created.Count - 1; i >= 0 && !isTaken; i--)
+            if (created[i].IsRunning) Guard(created[i], component => isTaken = component.OnBack());
+    }
+
+    /// <summary>Runs a hook; its exception is logged and ends only that hook.</summary>
+    internal void Guard<T>(T component, Action<T> hook) where T : Component
+    {
+        try
+        {
+            hook(component);
+        }
+        catch (Exception error)
+        {
+            Report(component, error);
+        }
+    }
+
+    internal void Report(Entity owner, Exception error) => Log.Error($"[{owner.GetType().Name}] {error}");
+
+    // ---- Look-ups: living things, in the order of the tree ----
+
+    public T? Find<T>(bool hidden = false) where T : class => FindAll<T>(hidden).FirstOrDefault();
+
+    public List<T> FindAll<T>(bool hidden = false) where T : class
+    {
+        var found = new List<T>();
+        Root.Collect(found, hidden);
+        return found;
+    }
+
+    public Node? FindNode(string name) => FindNode(Root, name);
+
+    static Node? FindNode(Node node, string name)
+    {
+        if (node.Name == name) return node;
+        foreach (var child in node.Children)
+            if (child.IsShown && FindNode(child, name) is { } found) return found;
+        return null;
+    }
+
+    /// <summary>The first shown node of this tag.</summary>
+    public Node? FindTagged(string tag) => Tags[tag].FirstOrDefault(node => node.IsShown);
+
+    public List<Node> FindAllTagged(string tag, bool hidden = false) =>
+        [.. Tags[tag].Where(node => hidden || node.IsShown)];
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Whale.Engine;
+
+/// <summary>The world's source of chance; the same seed gives the same game.</summary>
+public sealed class Dice(int seed)
+{
+    readonly Random random = new(seed);
+
+    /// <summary>A whole number from the lower bound to below the upper one.</summary>
+    public int Range(int from, int below) => below <= from ? from : random.Next(from, below);
+
+    /// <summary>A number from the lower to the upper bound, both included.</summary>
+    public float Range(float from, float to) => from + (to - from) * (random.Next(1 << 24) / (float)((1 << 24) - 1));
+
+    public bool Chance(float likelihood) => random.NextSingle() < likelihood;
+
+    public T Pick<T>(IReadOnlyList<T> items) => items[Range(0, items.Count)];
+
+    /// <summary>From the back: each entry changes places with one at or before its own place.</summary>
+    public void Shuffle<T>(IList<T> items)
+    {
+        for (var i = items.Count - 1; i > 0; i--)
+        {
+            var j = Range(0, i + 1);
+            (items[i], items[j]) = (items[j], items[i]);
+        }
+    }
+
+    public Vector2 InCircle()
+    {
+        while (true)
+        {
+            var point = new Vector2(Range(-1f, 1f), Range(-1f, 1f));
+            if (point.LengthSquared() <= 1) return point;
+        }
+    }
+
+    public Vector3 InSphere()
+    {
+        while (true)
+        {
+            var point = new Vector3(Range(-1f, 1f), Range(-1f, 1f), Range(-1f, 1f));
+            if (point.LengthSquared() <= 1) return point;
+        }
+    }
+}

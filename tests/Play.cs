@@ -1,0 +1,80 @@
+using System.Numerics;
+using Whale.Engine.Storage;
+
+namespace Whale.Tests;
+
+/// <summary>Plays a scene without a window: a steady clock, taps and keys, then what the player would see.</summary>
+sealed class Play
+{
+    public Play(World world)
+    {
+        World = world;
+        World.Step();
+        World.Step();
+    }
+
+    public World World { get; }
+
+    /// <summary>Opens a scene that the test lays out itself.</summary>
+    public static Play Scene(Action<Node> build, Settings? settings = null) => Open(new LaidOut(build), settings);
+
+    /// <summary>Opens a scene of the app.</summary>
+    public static Play Open(Scene scene, Settings? settings = null, string name = "Test")
+    {
+        var world = new World([new(name, name, () => scene), new("MainScene", "Frame", () => new LaidOut(_ => { }))], settings);
+        world.Load(name);
+        return new Play(world);
+    }
+
+    public Play Wait(float seconds)
+    {
+        for (var frames = (int)MathF.Round(seconds * World.UpdateRate); frames > 0; frames--)
+            World.Step(1.0 / World.UpdateRate);
+        return this;
+    }
+
+    public Play Frames(int count)
+    {
+        while (count-- > 0) World.Step(1.0 / World.UpdateRate);
+        return this;
+    }
+
+    /// <summary>Presses at a screen point and lets go one frame later.</summary>
+    public Play Tap(Vector2 point) => Down(point).Up();
+
+    public Play Down(Vector2 point)
+    {
+        World.Input.MovePointer(point);
+        World.Input.Press();
+        return Frames(1);
+    }
+
+    public Play MoveTo(Vector2 point)
+    {
+        World.Input.MovePointer(point);
+        return Frames(1);
+    }
+
+    public Play Up()
+    {
+        World.Input.Release();
+        return Frames(1);
+    }
+
+    public Play Tap(Key key)
+    {
+        World.Input.Press(key);
+        Frames(1);
+        World.Input.Release(key);
+        return Frames(1);
+    }
+
+    public T The<T>() where T : class => World.Find<T>(hidden: true) ?? throw new InvalidOperationException($"No {typeof(T).Name} in the scene.");
+
+    public IEnumerable<string> Errors => World.Log.Entries.Where(entry => entry.Level == LogLevel.Error).Select(entry => entry.Text);
+
+    sealed class LaidOut(Action<Node> build) : Scene
+    {
+        protected override void Build() => build(Root);
+    }
+}

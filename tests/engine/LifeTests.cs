@@ -1,0 +1,101 @@
+namespace Whale.Tests.Engine;
+
+/// <summary>When the hooks of a component run, and what is left of it afterwards.</summary>
+public class LifeTests
+{
+    readonly List<string> told = [];
+
+    Teller Teller(Node node, string name) => node.AddChild(name).Add(new Teller(told));
+
+    [Fact]
+    public void Everything_is_created_in_tree_order_before_the_first_start()
+    {
+        var play = Play.Scene(scene =>
+        {
+            var first = Teller(scene, "a");
+            Teller(first.Node, "b");
+            Teller(scene, "hidden").Node.Hide();
+        });
+
+        Assert.Equal(["a create", "a enable", "b create", "b enable", "a start", "b start"], told);
+        told.Clear();
+        play.World.SceneRoot.Child("hidden")!.Show();
+        Assert.Equal(["hidden create", "hidden enable"], told);
+        play.Frames(1);
+        Assert.Equal("hidden start", told[^1]);
+    }
+
+    [Fact]
+    public void What_is_destroyed_is_gone_at_once_and_reads_as_missing()
+    {
+        var play = Play.Scene(scene => Teller(Teller(scene, "a").Node, "b").Node.Tag = "Player");
+        var parent = play.The<Teller>();
+        var child = play.World.FindTagged("Player");
+        told.Clear();
+
+        parent.Node.Destroy();
+
+        Assert.Equal(["b disable", "b destroy", "a disable", "a destroy"], told);
+        Assert.False(parent);
+        Assert.False(child);
+        Assert.Null(play.World.Find<Teller>(hidden: true));
+        Assert.Null(play.World.FindTagged("Player"));
+        Assert.Empty(play.World.SceneRoot.Children);
+    }
+
+    [Fact]
+    public void All_children_can_be_destroyed_while_they_are_walked()
+    {
+        var play = Play.Scene(scene =>
+        {
+            for (var i = 0; i < 4; i++) scene.AddChild($"{i}");
+        });
+        foreach (var child in play.World.SceneRoot.Children) child.Destroy();
+        Assert.Empty(play.World.SceneRoot.Children);
+    }
+
+    [Fact]
+    public void The_first_living_single_wins_and_a_destroyed_one_is_replaced()
+    {
+        var play = Play.Scene(scene => scene.AddChild("first").Add<Boss>());
+        var second = play.World.SceneRoot.AddChild("second");
+        second.Add<Boss>();
+        Assert.False(second);
+        Assert.Equal("first", Boss.Instance!.Node.Name);
+
+        Boss.Instance.Node.Destroy();
+        Assert.Null(Boss.Instance);
+        play.World.SceneRoot.AddChild("third").Add<Boss>();
+        Assert.Equal("third", Boss.Instance!.Node.Name);
+    }
+
+    [Fact]
+    public void A_hook_that_fails_is_logged_and_stops_nothing_else()
+    {
+        var play = Play.Scene(scene =>
+        {
+            scene.AddChild("bad").Add<Failing>();
+            Teller(scene, "good");
+        });
+        Assert.Contains("good start", told);
+        Assert.Contains("no luck", Assert.Single(play.Errors));
+    }
+
+    sealed class Boss : Single<Boss>;
+
+    sealed class Failing : Component
+    {
+        protected override void OnStart() => throw new InvalidOperationException("no luck");
+    }
+}
+
+sealed class Teller(List<string> told) : Component
+{
+    protected override void OnCreate() => Tell("create");
+    protected override void OnEnable() => Tell("enable");
+    protected override void OnStart() => Tell("start");
+    protected override void OnDisable() => Tell("disable");
+    protected override void OnDestroy() => Tell("destroy");
+
+    void Tell(string what) => told.Add($"{Node.Name} {what}");
+}

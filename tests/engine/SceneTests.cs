@@ -1,0 +1,69 @@
+namespace Whale.Tests.Engine;
+
+/// <summary>What a change of scenes keeps, ends and puts back.</summary>
+public class SceneTests
+{
+    readonly List<string> told = [];
+
+    [Fact]
+    public void The_order_of_a_change_is_destroy_unloaded_create_loaded_start()
+    {
+        var play = new Play(World(("a", "Game", scene => Notice(scene, "a")), ("b", "Game", scene => Notice(scene, "b"))));
+        told.Clear();
+        Assert.True(play.World.Load("b"));
+        Assert.Empty(told);
+        play.Frames(2);
+        Assert.Equal(["a destroy", "b create", "b loaded b", "b start"], told);
+    }
+
+    [Fact]
+    public void Kept_nodes_live_as_long_as_their_game()
+    {
+        var play = new Play(World(
+            ("a", "Game", scene => Notice(scene, "kept").Node.KeepInGame()), ("b", "Game", _ => { }), ("c", "Other", _ => { })));
+        told.Clear();
+        play.World.Load("b");
+        play.Frames(2);
+        Assert.Equal(["kept unloaded a", "kept loaded b"], told);
+        play.World.Load("c");
+        play.Frames(2);
+        Assert.Equal("kept destroy", told[^1]);
+    }
+
+    [Fact]
+    public void A_new_scene_starts_with_the_default_clock_and_an_unknown_one_changes_nothing()
+    {
+        var play = new Play(World(("a", "Game", _ => { }), ("b", "Game", _ => { })));
+        play.World.Time.Scale = 0;
+        Assert.False(play.World.Load("nowhere"));
+        play.Frames(1);
+        Assert.Equal("a", play.World.SceneName);
+        Assert.Single(play.Errors);
+        play.World.Load("b");
+        play.Frames(1);
+        Assert.Equal(1, play.World.Time.Scale);
+    }
+
+    World World(params (string Name, string Game, Action<Node> Build)[] scenes)
+    {
+        var world = new World(scenes.Select(scene => new SceneEntry(scene.Name, scene.Game, () => new Laid(scene.Build))));
+        world.Load(scenes[0].Name);
+        return world;
+    }
+
+    Noticer Notice(Node scene, string name) => scene.AddChild(name).Add(new Noticer(told));
+
+    sealed class Laid(Action<Node> build) : Scene
+    {
+        protected override void Build() => build(Root);
+    }
+
+    sealed class Noticer(List<string> told) : Component
+    {
+        protected override void OnCreate() => told.Add($"{Node} create");
+        protected override void OnStart() => told.Add($"{Node} start");
+        protected override void OnDestroy() => told.Add($"{Node} destroy");
+        protected override void OnSceneLoaded(string scene) => told.Add($"{Node} loaded {scene}");
+        protected override void OnSceneUnloaded(string scene) => told.Add($"{Node} unloaded {scene}");
+    }
+}
