@@ -55,6 +55,8 @@ public sealed class Node : Entity
     /// <summary>Whether this node and all its parents are active.</summary>
     public bool IsShown { get; private set; }
 
+    internal bool IsInWorld => this == World.Root || Parent is { IsInWorld: true };
+
     public void Show() => IsActive = true;
     public void Hide() => IsActive = false;
 

@@ -269,5 +269,5 @@ public sealed class World
     public Node? FindTagged(string tag) => Tags[tag].FirstOrDefault(node => node.IsShown);
 
     public List<Node> FindAllTagged(string tag, bool hidden = false) =>
-        [.. Tags[tag].Where(node => hidden || node.IsShown)];
+        [.. Tags[tag].Where(node => node.IsShown || hidden && node.IsInWorld)];
 }

@@ -70,6 +70,24 @@ public class LifeTests
     }
 
     [Fact]
+    public void A_template_makes_whole_things_and_is_itself_never_found()
+    {
+        var template = new Template("ball", node =>
+        {
+            node.Tag = "Pin";
+            Teller(node, "skin");
+            node.Add(new Teller(told));
+        });
+        var play = Play.Scene(_ => { });
+        Assert.Equal("skin", template.Sample(play.World).Children[0].Name);
+        Assert.Empty(told);
+
+        var ball = template.Make(play.World.SceneRoot);
+        Assert.Equal(["ball create", "ball enable", "skin create", "skin enable"], told);
+        Assert.Equal([ball], play.World.FindAllTagged("Pin", hidden: true));
+    }
+
+    [Fact]
     public void A_hook_that_fails_is_logged_and_stops_nothing_else()
     {
         var play = Play.Scene(scene =>

@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Whale.Engine;
+
+/// <summary>
+/// A kind of thing that a game makes while it runs. The given method builds one; its components are created when it is whole,
+/// before <see cref="Make(Node, Vector3)"/> returns, and start before their first update, when the maker has set their values.
+/// </summary>
+public sealed class Template(string name, Action<Node> build)
+{
+    Node? sample;
+
+    public string Name => name;
+
+    /// <summary>Makes one at a place in the parent's units.</summary>
+    public Node Make(Node parent, Vector3 at = default)
+    {
+        var node = MakeHidden(parent, at);
+        node.Show();
+        return node;
+    }
+
+    /// <summary>Makes one that sleeps until it is shown, to set it up first.</summary>
+    public Node MakeHidden(Node parent, Vector3 at = default)
+    {
+        var node = new Node(parent.World, name) { IsActive = false };
+        node.SetParent(parent, keepPlace: false);
+        build(node);
+        node.LocalPosition = at;
+        return node;
+    }
+
+    /// <summary>One to read from, such as its size. It never runs, and no look-up finds it.</summary>
+    public Node Sample(World world)
+    {
+        if (sample && sample.World == world) return sample;
+        sample = new Node(world, name);
+        build(sample);
+        return sample;
+    }
+}
