@@ -37,5 +37,12 @@ public sealed class Camera : Component
         return Vector3.Transform(new Vector3(seen, distance), toWorld);
     }
 
+    /// <summary>The line of sight through a screen point.</summary>
+    public Ray Sight(Vector2 screenPoint)
+    {
+        var near = ToWorld(screenPoint, Near);
+        return new Ray(near, Vector3.Normalize(ToWorld(screenPoint, Near + 1) - near));
+    }
+
     float HalfHeightAt(float distance) => IsFlat ? HalfHeight : MathF.Tan(FieldOfView / 2 * Angles.Radians) * distance;
 }

@@ -5,4 +5,7 @@ public abstract class Collider : Component
 {
     /// <summary>A trigger notices and never pushes.</summary>
     public bool IsTrigger { get; set; }
+
+    /// <summary>How far along a line of sight the shape is met, or nothing where it isn't. The pointer asks for it.</summary>
+    protected internal virtual float? DistanceAlong(Ray sight) => null;
 }

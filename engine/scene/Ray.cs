@@ -1,0 +1,17 @@
+using System.Numerics;
+
+namespace Whale.Engine;
+
+/// <summary>A straight line from a point onwards, such as the line of sight under the pointer. The direction has length 1.</summary>
+public readonly record struct Ray(Vector3 From, Vector3 Direction)
+{
+    public Vector3 At(float distance) => From + Direction * distance;
+
+    /// <summary>How far along the ray the plane z = 0 of a node is met, or nothing where it never is.</summary>
+    public float? DistanceTo(Node plane)
+    {
+        var fromWorld = plane.FromWorld;
+        var rise = Vector3.TransformNormal(Direction, fromWorld).Z;
+        return rise == 0 ? null : -Vector3.Transform(From, fromWorld).Z / rise;
+    }
+}
