@@ -64,6 +64,25 @@ public abstract class Component : Entity
     protected internal virtual void OnTouching(Contact contact) { }
     protected internal virtual void OnTouchEnd(Contact contact) { }
 
+    // The pointer, told before the frame's starts and updates to the nearest node upwards from what it meets.
+
+    protected internal virtual void OnPointerPress() { }
+
+    /// <summary>Wherever the pointer is by now.</summary>
+    protected internal virtual void OnPointerRelease() { }
+
+    /// <summary>Pressed and released here; after the release.</summary>
+    protected internal virtual void OnPointerClick() { }
+
+    protected internal virtual void OnPointerEnter() { }
+    protected internal virtual void OnPointerLeave() { }
+
+    /// <summary>The pointer was pressed here and moved on. A press that turns into a drag of something else is no click.</summary>
+    protected internal virtual void OnPointerDragStart() { }
+
+    protected internal virtual void OnPointerDrag() { }
+    protected internal virtual void OnPointerDragEnd() { }
+
     /// <summary>The back key went down. Return true to own the press; the youngest component is asked first.</summary>
     protected internal virtual bool OnBack() => false;
 
@@ -103,6 +122,7 @@ public abstract class Component : Entity
         if (IsDestroyed) return;
         IsDestroyed = true;
         World.Schedule.Forget(this);
+        World.MarkOrder();
         World.Guard(this, static component =>
         {
             if (component.IsRunning) component.OnDisable();
@@ -114,7 +134,7 @@ public abstract class Component : Entity
 
     internal override void Leave() => Node.Drop(this);
 
-    internal void Attach(Node node)
+    internal virtual void Attach(Node node)
     {
         if (Node != null) throw new InvalidOperationException($"{GetType().Name} is on {Node} already.");
         Node = node;
@@ -133,6 +153,7 @@ public abstract class Component : Entity
         if (!Node.IsShown) World.Schedule.StopRoutines(this);
         if (running == IsRunning) return;
         IsRunning = running;
+        World.MarkOrder();
         World.Guard(this, running ? static component => component.OnEnable() : static component => component.OnDisable());
     }
 }

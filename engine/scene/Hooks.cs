@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Whale.Engine;
 
-/// <summary>The per-frame hooks that a component's class really has, so that nobody is called for nothing.</summary>
+/// <summary>The hooks that a component's class really has, so that nobody is called for nothing.</summary>
 [Flags]
 enum Hooks
 {
@@ -11,6 +11,10 @@ enum Hooks
     FixedUpdate = 1,
     Update = 2,
     LateUpdate = 4,
+    Press = 8,
+    Hover = 16,
+    Drag = 32,
+    Pointer = Press | Hover | Drag,
 }
 
 static class HookTable
@@ -20,7 +24,15 @@ static class HookTable
     public static Hooks Of(Type type) => Known.GetOrAdd(type, static type =>
         Overrides(type, nameof(Component.OnFixedUpdate), Hooks.FixedUpdate)
         | Overrides(type, nameof(Component.OnUpdate), Hooks.Update)
-        | Overrides(type, nameof(Component.OnLateUpdate), Hooks.LateUpdate));
+        | Overrides(type, nameof(Component.OnLateUpdate), Hooks.LateUpdate)
+        | Overrides(type, nameof(Component.OnPointerPress), Hooks.Press)
+        | Overrides(type, nameof(Component.OnPointerRelease), Hooks.Press)
+        | Overrides(type, nameof(Component.OnPointerClick), Hooks.Press)
+        | Overrides(type, nameof(Component.OnPointerEnter), Hooks.Hover)
+        | Overrides(type, nameof(Component.OnPointerLeave), Hooks.Hover)
+        | Overrides(type, nameof(Component.OnPointerDragStart), Hooks.Drag)
+        | Overrides(type, nameof(Component.OnPointerDrag), Hooks.Drag)
+        | Overrides(type, nameof(Component.OnPointerDragEnd), Hooks.Drag));
 
     static Hooks Overrides(Type type, string method, Hooks hook) =>
         type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, [])!.DeclaringType

@@ -107,6 +107,20 @@ public sealed class Node : Entity
         foreach (var child in Children) child.Collect(found, hidden);
     }
 
+    internal bool Listens(Hooks hooks)
+    {
+        foreach (var component in components)
+            if (component.IsRunning && (component.Hooks & hooks) != 0) return true;
+        return false;
+    }
+
+    /// <summary>Runs a hook of all components that are on the node.</summary>
+    internal void Tell(Action<Component> hook)
+    {
+        for (var i = 0; i < components.Count; i++)
+            if (components[i].IsRunning) World.Guard(components[i], hook);
+    }
+
     // ---- The tree ----
 
     public Node AddChild(string name)
@@ -126,6 +140,7 @@ public sealed class Node : Entity
         Parent = parent;
         parent.children.Add(this);
         MarkPlace();
+        Get<Box>()?.Follow();
         if (keepPlace)
         {
             (Position, Rotation) = (position, rotation);

@@ -28,6 +28,7 @@ public sealed class World
         Random = new Dice(seed);
         Schedule = new Schedule(this);
         Physics2D = new Physics2D(this);
+        Pointer = new Pointer(this);
         Leave = () =>
         {
             if (!Load("MainScene")) Exit();
@@ -44,6 +45,7 @@ public sealed class World
 
     public GameTime Time { get; } = new();
     public Input Input { get; } = new();
+    public Pointer Pointer { get; }
     public Log Log { get; } = new();
     public Settings Settings { get; }
     public Dice Random { get; }
@@ -75,6 +77,7 @@ public sealed class World
     internal Schedule Schedule { get; }
     internal Dictionary<Type, Component> Singles { get; } = [];
     internal List<Entity> Leaving { get; } = [];
+    internal List<Layout> Layouts { get; } = [];
 
     /// <summary>Counts the changes of what is shown and in which order, for whoever keeps a list of it.</summary>
     internal int OrderVersion { get; private set; }
@@ -89,12 +92,15 @@ public sealed class World
         Time.Advance(seconds);
         Input.Advance();
         if (Input.WasPressed(Key.Escape)) OfferBack();
+        Arrange();
+        Pointer.Advance();
         Start();
         StepPhysics(seconds * Time.Scale);
         Update(updating, static component => component.OnUpdate());
         Schedule.Serve(Wait.Kind.Frame);
         Update(lateUpdating, static component => component.OnLateUpdate());
         Sweep();
+        Arrange();
         draw?.Invoke();
         Schedule.Serve(Wait.Kind.EndOfFrame);
         if (wanted is { } next) Change(next);
@@ -156,6 +162,12 @@ public sealed class World
 
     internal void MarkOrder() => OrderVersion++;
 
+    void Arrange()
+    {
+        for (var i = 0; i < Layouts.Count; i++)
+            if (Layouts[i].IsOutermost) Layouts[i].Arrange();
+    }
+
     // ---- Scenes ----
 
     /// <summary>Opens a scene when this frame is over. An unknown name is logged, and nothing changes.</summary>
@@ -206,6 +218,7 @@ public sealed class World
         Time.FixedStep = GameTime.DefaultFixedStep;
         unsteppedTime = 0;
         Physics2D.Restore();
+        Pointer.Restore();
     }
 
     internal static void Keep(Node node, Node where) => node.SetParent(where);

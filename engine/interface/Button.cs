@@ -1,0 +1,15 @@
+namespace Whale.Engine;
+
+/// <summary>
+/// Does something when it is clicked. A button to be held down is one of these too: it uses
+/// <see cref="Control.Pressed"/> and <see cref="Control.Released"/>.
+/// </summary>
+public sealed class Button : Control
+{
+    public Signal Clicked { get; } = new();
+
+    protected internal override void OnPointerClick()
+    {
+        if (IsUsable) Clicked.Raise();
+    }
+}

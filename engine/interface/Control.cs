@@ -1,0 +1,47 @@
+namespace Whale.Engine;
+
+/// <summary>A part of the interface that the player can use.</summary>
+public abstract class Control : Component
+{
+    /// <summary>Its own switch. See <see cref="IsUsable"/> for what the player can do.</summary>
+    public bool IsInteractable { get; set; } = true;
+
+    /// <summary>Whether it is shown and neither it nor a group above it is switched off.</summary>
+    public bool IsUsable
+    {
+        get
+        {
+            if (!IsRunning || !IsInteractable) return false;
+            for (var node = Node; node; node = node.Parent!)
+                if (node.Get<Group>() is { IsInteractable: false }) return false;
+            return true;
+        }
+    }
+
+    /// <summary>Whether the pointer holds it down and is still on it.</summary>
+    public bool IsPressed { get; private set; }
+
+    /// <summary>It was pressed; told at once.</summary>
+    public Signal Pressed { get; } = new();
+
+    /// <summary>It was let go, or the pointer left it, or it was hidden while it was pressed.</summary>
+    public Signal Released { get; } = new();
+
+    protected internal override void OnPointerPress()
+    {
+        if (!IsUsable) return;
+        IsPressed = true;
+        Pressed.Raise();
+    }
+
+    protected internal override void OnPointerRelease() => LetGo();
+    protected internal override void OnPointerLeave() => LetGo();
+    protected internal override void OnDisable() => LetGo();
+
+    void LetGo()
+    {
+        if (!IsPressed) return;
+        IsPressed = false;
+        Released.Raise();
+    }
+}

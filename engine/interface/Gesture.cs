@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace Whale.Engine;
+
+/// <summary>Tells components what the pointer does to them, from the press to the release.</summary>
+sealed class Gesture
+{
+    /// <summary>Screen points that a press may move and still be no drag.</summary>
+    const float DragStart = 12;
+
+    Node? hovered;
+    Node? pressed;
+    Node? dragged;
+    Vector2 pressPoint;
+    bool isDragging;
+
+    /// <param name="target">What the pointer meets.</param>
+    public void Advance(Input input, Node? target)
+    {
+        Hover(Listener(target, Hooks.Hover));
+        var isPressedAgain = input.WasPointerReleased && input.IsPointerDown;
+        if (isPressedAgain) Release(target);
+        if (input.WasPointerPressed) Press(target, input.Pointer);
+        Drag(input);
+        if (input.WasPointerReleased && !isPressedAgain) Release(target);
+    }
+
+    void Hover(Node? target)
+    {
+        if (target == hovered) return;
+        var left = hovered;
+        hovered = target;
+        Tell(left, static component => component.OnPointerLeave());
+        Tell(target, static component => component.OnPointerEnter());
+    }
+
+    void Press(Node? target, Vector2 point)
+    {
+        (pressed, dragged) = (Listener(target, Hooks.Press), Listener(target, Hooks.Drag));
+        (pressPoint, isDragging) = (point, false);
+        Tell(pressed, static component => component.OnPointerPress());
+    }
+
+    void Drag(Input input)
+    {
+        if (!dragged) return;
+        if (!isDragging && Vector2.Distance(input.Pointer, pressPoint) > DragStart)
+        {
+            isDragging = true;
+            if (pressed != dragged)
+            {
+                Tell(pressed, static component => component.OnPointerRelease());
+                pressed = null;
+            }
+            Tell(dragged, static component => component.OnPointerDragStart());
+        }
+        if (isDragging && input.PointerMove != default) Tell(dragged, static component => component.OnPointerDrag());
+    }
+
+    void Release(Node? target)
+    {
+        var (wasPressed, wasDragged) = (pressed, isDragging ? dragged : null);
+        (pressed, dragged, isDragging) = (null, null, false);
+        Tell(wasPressed, static component => component.OnPointerRelease());
+        if (wasPressed && wasPressed == Listener(target, Hooks.Press))
+            Tell(wasPressed, static component => component.OnPointerClick());
+        Tell(wasDragged, static component => component.OnPointerDragEnd());
+    }
+
+    static Node? Listener(Node? node, Hooks hooks)
+    {
+        while (node && !node.Listens(hooks)) node = node.Parent;
+        return node;
+    }
+
+    static void Tell(Node? node, Action<Component> hook)
+    {
+        if (node) node.Tell(hook);
+    }
+}

@@ -1,0 +1,21 @@
+namespace Whale.Engine;
+
+/// <summary>
+/// Whom to call when something happens. A scene binds its calls for good; what a game adds while it runs, it can also remove.
+/// A destroyed listener is no longer called.
+/// </summary>
+public abstract class Listeners<TCall> where TCall : Delegate
+{
+    readonly List<TCall> bound = [];
+    readonly List<TCall> added = [];
+
+    public void Bind(TCall call) => bound.Add(call);
+    public void Add(TCall call) => added.Add(call);
+    public void Remove(TCall call) => added.Remove(call);
+
+    /// <summary>Removes all that was added, and leaves what the scene bound.</summary>
+    public void Clear() => added.Clear();
+
+    /// <summary>Whom to call now: a call may add and remove others.</summary>
+    protected TCall[] Calls => [.. bound.Concat(added).Where(call => call.Target is not Entity { IsDestroyed: true })];
+}

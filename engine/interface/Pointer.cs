@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace Whale.Engine;
+
+/// <summary>
+/// What lies under the mouse or the first touch: the topmost part of the interface, else the nearest collider of the world.
+/// Their components are told what the pointer does. <see cref="Input"/> shows the pointer itself, whatever it is over.
+/// </summary>
+public sealed class Pointer
+{
+    readonly World world;
+    readonly List<Box> boxes = [];
+    readonly List<Element> elements = [];
+    readonly List<Collider> colliders = [];
+    readonly Gesture onInterface = new();
+    readonly Gesture onWorld = new();
+    int orderVersion = -1;
+
+    internal Pointer(World world) => this.world = world;
+
+    public bool IsOverInterface { get; private set; }
+
+    /// <summary>Whether the interface keeps the pointer from the colliders beneath it. A scene may switch this off for itself.</summary>
+    public bool IsStoppedByInterface { get; set; } = true;
+
+    internal void Advance()
+    {
+        Gather();
+        var point = world.Input.Pointer;
+        var target = FindBox(point);
+        IsOverInterface = target;
+        onInterface.Advance(world.Input, target);
+        onWorld.Advance(world.Input, IsOverInterface && IsStoppedByInterface ? null : FindCollider(point));
+    }
+
+    internal void Restore() => IsStoppedByInterface = true;
+
+    /// <summary>All parts of the interface under a screen point, the topmost first, whether they listen to the pointer or not.</summary>
+    public List<Node> InterfaceAt(Vector2 screenPoint)
+    {
+        Gather();
+        var found = new List<Node>();
+        for (var i = elements.Count - 1; i >= 0; i--)
+            if (elements[i].Box.Contains(screenPoint)) found.Add(elements[i].Box.Node);
+        return found;
+    }
+
+    /// <summary>The line on which the things of a canvas, or of the world, lie under a screen point.</summary>
+    internal Ray Sight(Vector2 screenPoint, Canvas? canvas)
+    {
+        if (canvas) return new Ray(new Vector3(canvas.FromScreen(screenPoint), 0), Vector3.UnitZ);
+        return world.Find<Camera>() is { } camera
+            ? camera.Sight(screenPoint)
+            : new Ray(new Vector3((screenPoint - Screen.Size / 2) * 10 / Screen.Size.Y, -10), Vector3.UnitZ);
+    }
+
+    internal Vector2 ToScreen(Vector3 place) => world.Find<Camera>() is { } camera
+        ? camera.ToScreen(place).XY()
+        : place.XY() * Screen.Size.Y / 10 + Screen.Size / 2;
+
+    Node? FindBox(Vector2 point)
+    {
+        for (var i = elements.Count - 1; i >= 0; i--)
+        {
+            var box = elements[i].Box;
+            if ((box.BlocksPointer || box.Node.Listens(Hooks.Pointer)) && box.Contains(point) && IsOpen(box.Node, point)) return box.Node;
+        }
+        return null;
+    }
+
+    /// <summary>What is switched off, scrolled out of sight or in a group that lets the pointer through isn't met.</summary>
+    static bool IsOpen(Node node, Vector2 point)
+    {
+        if (node.Get<Drawable>() is { IsRunning: false }) return false;
+        for (var above = node; above; above = above.Parent)
+            if (above.Get<Group>() is { CatchesPointer: false } || above.Get<ScrollList>() is { } list && !list.Window.Contains(point))
+                return false;
+        return true;
+    }
+
+    Node? FindCollider(Vector2 point)
+    {
+        if (colliders.Count == 0) return null;
+        var sight = Sight(point, null);
+        var (nearest, found) = (float.PositiveInfinity, default(Node));
+        foreach (var collider in colliders)
+            if (collider.IsRunning && collider.DistanceAlong(sight) is { } distance && distance < nearest)
+                (nearest, found) = (distance, collider.Node);
+        return found;
+    }
+
+    /// <summary>Lists what can be met, in drawing order, when anything came, went or changed places.</summary>
+    void Gather()
+    {
+        if (orderVersion == world.OrderVersion) return;
+        orderVersion = world.OrderVersion;
+        colliders.Clear();
+        world.Root.Collect(colliders, hidden: false);
+        boxes.Clear();
+        world.Root.Collect(boxes, hidden: false);
+        elements.Clear();
+        foreach (var box in boxes)
+            if (box.IsRunning) elements.Add(new Element(box, box.Node.GetAbove<Canvas>()?.Order ?? int.MinValue, elements.Count));
+        elements.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Index.CompareTo(b.Index));
+    }
+
+    /// <param name="Order">Of its canvas; what hangs in the world lies beneath all canvases.</param>
+    /// <param name="Index">Its place in the tree.</param>
+    readonly record struct Element(Box Box, int Order, int Index);
+}

@@ -1,0 +1,116 @@
+namespace Whale.Engine;
+
+/// <summary>A line of text that the player types.</summary>
+public sealed class TextInput : Control
+{
+    const float FirstRepeat = 0.4f;
+    const float NextRepeat = 0.04f;
+
+    string text = "";
+    int pressFrame;
+    double repeatTime;
+
+    /// <summary>Changing it from code tells the listeners too.</summary>
+    public string Text
+    {
+        get => text;
+        set
+        {
+            value = value.Length > MaxLength ? value[..MaxLength] : value;
+            if (value == text) return;
+            text = value;
+            Caret = Math.Min(Caret, text.Length);
+            Changed.Raise(text);
+        }
+    }
+
+    public int MaxLength { get; set; } = 100;
+
+    /// <summary>Hides what is typed, for passwords.</summary>
+    public bool IsMasked { get; set; }
+
+    /// <summary>What the player sees.</summary>
+    public string Shown => IsMasked ? new string('●', text.Length) : text;
+
+    /// <summary>The place in the text where the next letter goes.</summary>
+    public int Caret { get; private set; }
+
+    /// <summary>Whether the next letter replaces the whole text.</summary>
+    public bool IsAllSelected { get; private set; }
+
+    /// <summary>Whether it takes what is typed. One field does at a time.</summary>
+    public bool IsFocused { get; private set; }
+
+    public Signal<string> Changed { get; } = new();
+
+    /// <summary>The enter key was pressed.</summary>
+    public Signal<string> Submitted { get; } = new();
+
+    public void Focus()
+    {
+        foreach (var other in World.FindAll<TextInput>()) other.Unfocus();
+        IsFocused = true;
+        Caret = text.Length;
+    }
+
+    /// <summary>Takes no more letters.</summary>
+    public void Unfocus() => IsFocused = IsAllSelected = false;
+
+    protected internal override void OnPointerPress()
+    {
+        base.OnPointerPress();
+        if (!IsPressed) return;
+        pressFrame = Time.Frame;
+        Focus();
+    }
+
+    protected internal override void OnDisable()
+    {
+        base.OnDisable();
+        Unfocus();
+    }
+
+    protected internal override void OnUpdate()
+    {
+        if (Input.WasPointerPressed && pressFrame != Time.Frame) Unfocus();
+        if (!IsFocused || !IsUsable) return;
+        if (Input.IsHeld(Key.Control))
+        {
+            if (Input.WasPressed(Key.A)) IsAllSelected = text != "";
+            return;
+        }
+        if (Input.Typed != "") Replace(Caret, 0, Input.Typed);
+        if (IsStruck(Key.Backspace)) Replace(Caret - LetterBefore(Caret), LetterBefore(Caret), "");
+        if (IsStruck(Key.Delete)) Replace(Caret, LetterAfter(Caret), "");
+        if (IsStruck(Key.Left)) MoveCaret(Caret - LetterBefore(Caret));
+        if (IsStruck(Key.Right)) MoveCaret(Caret + LetterAfter(Caret));
+        if (Input.WasPressed(Key.Home)) MoveCaret(0);
+        if (Input.WasPressed(Key.End)) MoveCaret(text.Length);
+        if (Input.WasPressed(Key.Enter)) Submitted.Raise(text);
+    }
+
+    void Replace(int start, int length, string by)
+    {
+        if (IsAllSelected) (start, length, IsAllSelected) = (0, text.Length, false);
+        var room = MaxLength - (text.Length - length);
+        by = by.Length > room ? by[..room] : by;
+        Caret = start + by.Length;
+        Text = text.Remove(start, length).Insert(start, by);
+    }
+
+    void MoveCaret(int to) => (Caret, IsAllSelected) = (to, false);
+
+    /// <summary>How many chars the letter before a place takes; some rare ones take two.</summary>
+    int LetterBefore(int place) => place == 0 ? 0 : place > 1 && char.IsLowSurrogate(text[place - 1]) ? 2 : 1;
+
+    int LetterAfter(int place) => place == text.Length ? 0 : char.IsHighSurrogate(text[place]) ? 2 : 1;
+
+    /// <summary>When it goes down, and again and again while it is held.</summary>
+    bool IsStruck(Key key)
+    {
+        var isPressed = Input.WasPressed(key);
+        if (!isPressed && !(Input.IsHeld(key) && Time.RealNow >= repeatTime)) return false;
+        repeatTime = Time.RealNow + (isPressed ? FirstRepeat : NextRepeat);
+        return true;
+    }
+}

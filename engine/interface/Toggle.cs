@@ -1,0 +1,26 @@
+namespace Whale.Engine;
+
+/// <summary>A switch that is on or off.</summary>
+public sealed class Toggle : Control
+{
+    bool isOn;
+
+    /// <summary>Changing it from code tells the listeners too.</summary>
+    public bool IsOn
+    {
+        get => isOn;
+        set
+        {
+            if (isOn == value) return;
+            isOn = value;
+            Changed.Raise(value);
+        }
+    }
+
+    public Signal<bool> Changed { get; } = new();
+
+    protected internal override void OnPointerClick()
+    {
+        if (IsUsable) IsOn = !IsOn;
+    }
+}

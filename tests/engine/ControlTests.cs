@@ -1,0 +1,130 @@
+using System.Numerics;
+
+namespace Whale.Tests.Engine;
+
+/// <summary>What the player can use, and what it tells the game.</summary>
+public class ControlTests
+{
+    static readonly Vector2 Middle = Screen.Size / 2;
+
+    readonly List<string> told = [];
+
+    [Fact]
+    public void Removing_all_listeners_leaves_those_that_the_scene_bound()
+    {
+        var (play, button) = Open<Button>();
+        button.Clicked.Bind(() => told.Add("scene"));
+        button.Clicked.Add(() => told.Add("game"));
+        play.Tap(Middle);
+        button.Clicked.Clear();
+        play.Tap(Middle);
+        Assert.Equal(["scene", "game", "scene"], told);
+    }
+
+    [Fact]
+    public void A_held_button_is_released_when_the_pointer_leaves_it_or_it_is_hidden()
+    {
+        var (play, button) = Open<Button>();
+        button.Pressed.Add(() => told.Add("pressed"));
+        button.Released.Add(() => told.Add("released"));
+        play.Down(Middle).MoveTo(default);
+        Assert.Equal(["pressed", "released"], told);
+        play.Up().Down(Middle);
+        button.Node.Hide();
+        Assert.Equal(["pressed", "released", "pressed", "released"], told);
+    }
+
+    [Fact]
+    public void A_switched_off_button_or_group_takes_no_clicks()
+    {
+        var (play, button) = Open<Button>();
+        button.Clicked.Add(() => told.Add("clicked"));
+        button.IsInteractable = false;
+        play.Tap(Middle);
+        button.IsInteractable = true;
+        var group = button.Node.Parent!.Add(new Group { IsInteractable = false });
+        play.Tap(Middle);
+        Assert.Empty(told);
+        group.IsInteractable = true;
+        play.Tap(Middle);
+        Assert.Single(told);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_pointer_and_tells_every_change_but_a_drag_only_when_there_is_one()
+    {
+        var (play, slider) = Open<Slider>();
+        slider.Max = 10;
+        slider.IsWhole = true;
+        slider.Changed.Add(value => told.Add($"{value}"));
+        slider.DragStarted.Add(() => told.Add("start"));
+        slider.DragEnded.Add(() => told.Add("end"));
+        slider.Value = 3;
+        play.Tap(Middle);
+        Assert.Equal(["3", "5"], told);
+        told.Clear();
+        play.Down(Middle).MoveTo(Middle + new Vector2(31, 0)).MoveTo(Middle + new Vector2(500, 0)).Up();
+        Assert.Equal(["start", "8", "10", "end"], told);
+    }
+
+    [Fact]
+    public void A_text_field_takes_what_is_typed_while_it_has_the_focus()
+    {
+        var (play, field) = Open<TextInput>();
+        field.MaxLength = 5;
+        field.Submitted.Add(text => told.Add(text));
+        Type("x");
+        play.Tap(Middle);
+        Type("小鲸鱼");
+        play.Tap(Key.Left).Tap(Key.Backspace);
+        Type("abcdef");
+        Assert.Equal("小abc鱼", field.Text);
+        play.Tap(Key.Enter);
+        Assert.Equal(["小abc鱼"], told);
+
+        play.World.Input.Press(Key.Backspace);
+        play.Wait(1);
+        Assert.Equal("鱼", field.Text);
+        play.World.Input.Release(Key.Backspace);
+
+        field.IsMasked = true;
+        Assert.Equal("●", field.Shown);
+        play.Tap(default(Vector2));
+        Type("x");
+        Assert.Equal("鱼", field.Text);
+
+        void Type(string text)
+        {
+            play.World.Input.Type(text);
+            play.Frames(1);
+        }
+    }
+
+    [Fact]
+    public void A_list_is_thrown_comes_to_rest_and_returns_from_beyond_its_ends()
+    {
+        var (play, list) = Open<ScrollList>();
+        list.Node.Get<Box>()!.Size = new(400, 400);
+        list.Content.Size = new(400, 3000);
+        var item = list.Content.Node.AddChild("Item").Add(new Box { Anchor = new(0.5f, 1), Size = new(400, 800) }).Node.Add<Button>();
+        item.Clicked.Add(() => told.Add("clicked"));
+
+        play.Down(Middle);
+        for (var y = 0; y <= 150; y += 30) play.MoveTo(Middle + new Vector2(0, y));
+        play.Up();
+        var thrown = list.Position.Y;
+        play.Wait(3);
+        Assert.InRange(list.Position.Y, thrown + 100, 2000);
+        Assert.Empty(told);
+
+        list.Position = new(0, 5000);
+        play.Wait(2);
+        Assert.Equal(new Vector2(0, 2600), list.Position);
+    }
+
+    static (Play, T) Open<T>() where T : Component, new()
+    {
+        var play = Play.Scene(scene => scene.AddChild("Canvas").Add<Canvas>().Node.AddChild("It").Add<Box>().Node.Add<T>());
+        return (play, play.The<T>());
+    }
+}

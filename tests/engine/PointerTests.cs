@@ -1,0 +1,142 @@
+using System.Numerics;
+
+namespace Whale.Tests.Engine;
+
+/// <summary>Who is told what the pointer does.</summary>
+public class PointerTests
+{
+    static readonly Vector2 Middle = Screen.Size / 2;
+    static readonly Vector2 Aside = new(10, 10);
+
+    readonly List<string> told = [];
+
+    [Fact]
+    public void The_topmost_element_is_pressed_released_and_clicked_before_the_updates()
+    {
+        var play = Play.Scene(scene =>
+        {
+            var canvas = Canvas(scene, 0);
+            Element(canvas, "under");
+            Element(canvas, "over").Node.Add(new Updater(told));
+            Element(Canvas(scene, -1), "lower canvas");
+        });
+        play.MoveTo(Middle);
+        told.Clear();
+        play.Down(Middle);
+        Assert.Equal(["over press", "update"], told);
+        told.Clear();
+        play.Up();
+        Assert.Equal(["over release", "over click", "update"], told);
+    }
+
+    [Fact]
+    public void Enter_and_leave_come_while_the_button_is_held_elsewhere_and_no_click_follows()
+    {
+        var play = Play.Scene(scene =>
+        {
+            var canvas = Canvas(scene, 0);
+            Element(canvas, "a", -200);
+            Element(canvas, "b", 200);
+        });
+        play.Down(Middle - new Vector2(200, 0)).MoveTo(Middle + new Vector2(200, 0)).Up();
+        Assert.Equal(["a enter", "a press", "a leave", "b enter", "a release"], told);
+    }
+
+    [Fact]
+    public void A_tap_within_one_frame_is_seen()
+    {
+        var play = Play.Scene(scene => Element(Canvas(scene, 0), "a"));
+        play.World.Input.MovePointer(Middle);
+        play.World.Input.Press();
+        play.World.Input.Release();
+        play.Frames(1);
+        Assert.Equal(["a enter", "a press", "a release", "a click"], told);
+    }
+
+    [Fact]
+    public void The_interface_covers_the_world_unless_the_scene_says_otherwise()
+    {
+        var play = Play.Scene(scene =>
+        {
+            scene.AddChild("far").Add(new Disc { Distance = 9 }).Node.Add(new Listener(told));
+            scene.AddChild("near").Add(new Disc { Distance = 5 }).Node.Add(new Listener(told));
+            var cover = Canvas(scene, 0).AddChild("Cover").Add(new Box { BlocksPointer = true });
+            cover.Node.Hide();
+        });
+        play.Tap(Middle);
+        Assert.Contains("near click", told);
+        Assert.DoesNotContain("far click", told);
+        Assert.False(play.World.Pointer.IsOverInterface);
+
+        told.Clear();
+        play.The<Canvas>().Node.Child("Cover")!.Show();
+        play.Tap(Middle);
+        Assert.DoesNotContain("near click", told);
+        Assert.True(play.World.Pointer.IsOverInterface);
+
+        play.World.Pointer.IsStoppedByInterface = false;
+        play.Tap(Middle);
+        Assert.Contains("near click", told);
+    }
+
+    [Theory]
+    [InlineData("group lets through", "under click")]
+    [InlineData("picture off", "under click")]
+    [InlineData("destroyed", "under click")]
+    [InlineData("child without ears", "over click")]
+    public void Who_is_met(string situation, string expected)
+    {
+        var play = Play.Scene(scene =>
+        {
+            var canvas = Canvas(scene, 0);
+            Element(canvas, "under");
+            Element(canvas, "over").Node.Add<Picture>();
+        });
+        var over = play.World.FindNode("over")!;
+        if (situation == "group lets through") over.Add(new Group { CatchesPointer = false });
+        if (situation == "picture off") over.Get<Picture>()!.IsEnabled = false;
+        if (situation == "destroyed") over.Destroy();
+        if (situation == "child without ears") over.AddChild("Badge").Add(new Box { BlocksPointer = true });
+        play.Tap(Middle);
+        Assert.Contains(expected, told);
+    }
+
+    [Fact]
+    public void Part_of_the_interface_can_hang_in_the_world()
+    {
+        var play = Play.Scene(scene =>
+        {
+            var board = scene.AddChild("Board");
+            board.Position2D = new(3, 2);
+            board.Zoom = 0.01f;
+            Element(board, "sign");
+        });
+        play.Tap(Middle + new Vector2(3, 2) * 108);
+        Assert.Contains("sign click", told);
+    }
+
+    static Node Canvas(Node scene, int order) => scene.AddChild("Canvas").Add(new Canvas { Order = order }).Node;
+
+    Listener Element(Node parent, string name, float x = 0) =>
+        parent.AddChild(name).Add(new Box { Offset = new(x, 0) }).Node.Add(new Listener(told));
+
+    sealed class Updater(List<string> told) : Component
+    {
+        protected override void OnUpdate() => told.Add("update");
+    }
+
+    sealed class Listener(List<string> told) : Component
+    {
+        protected override void OnPointerEnter() => told.Add($"{Node} enter");
+        protected override void OnPointerLeave() => told.Add($"{Node} leave");
+        protected override void OnPointerPress() => told.Add($"{Node} press");
+        protected override void OnPointerRelease() => told.Add($"{Node} release");
+        protected override void OnPointerClick() => told.Add($"{Node} click");
+    }
+
+    sealed class Disc : Collider
+    {
+        public float Distance { get; init; }
+        protected override float? DistanceAlong(Ray sight) => sight.From.Length() < 20 ? Distance : null;
+    }
+}
