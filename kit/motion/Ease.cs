@@ -1,0 +1,48 @@
+namespace Whale.Kit;
+
+/// <summary>How a change runs from its start (0) to its end (1).</summary>
+public static class Ease
+{
+    const float Overshoot = 1.70158f;
+
+    public static float Linear(float t) => t;
+    public static float In(float t) => t * t;
+    public static float Out(float t) => t * (2 - t);
+    public static float InOut(float t) => t < 0.5f ? 2 * t * t : 1 - 2 * (1 - t) * (1 - t);
+    public static float Smooth(float t) => t * t * (3 - 2 * t);
+
+    public static float InSine(float t) => 1 - MathF.Cos(t * MathF.PI / 2);
+    public static float InCubic(float t) => t * t * t;
+    public static float InQuartic(float t) => t * t * t * t;
+    public static float InQuintic(float t) => t * t * t * t * t;
+    public static float InExponential(float t) => t == 0 ? 0 : MathF.Pow(2, 10 * (t - 1));
+    public static float InCircle(float t) => 1 - MathF.Sqrt(1 - t * t);
+
+    /// <summary>Draws back first.</summary>
+    public static float InBack(float t) => t * t * ((Overshoot + 1) * t - Overshoot);
+
+    /// <summary>Goes a little too far and returns.</summary>
+    public static float OutBack(float t) => 1 - InBack(1 - t);
+
+    public static float InElastic(float t) => 1 - OutElastic(1 - t);
+
+    public static float OutElastic(float t) =>
+        t is 0 or 1 ? t : MathF.Pow(2, -10 * t) * MathF.Sin((t - 0.075f) * MathF.Tau / 0.3f) + 1;
+
+    public static float InBounce(float t) => 1 - OutBounce(1 - t);
+
+    public static float OutBounce(float t) => t switch
+    {
+        < 1 / 2.75f => 7.5625f * t * t,
+        < 2 / 2.75f => 7.5625f * (t -= 1.5f / 2.75f) * t + 0.75f,
+        < 2.5f / 2.75f => 7.5625f * (t -= 2.25f / 2.75f) * t + 0.9375f,
+        _ => 7.5625f * (t -= 2.625f / 2.75f) * t + 0.984375f,
+    };
+
+    /// <summary>The same curve from its end to its start: makes an "out" of an "in".</summary>
+    public static Func<float, float> Reversed(Func<float, float> curve) => t => 1 - curve(1 - t);
+
+    /// <summary>The curve on the first half of the way, and reversed on the second.</summary>
+    public static Func<float, float> Both(Func<float, float> curve) =>
+        t => t < 0.5f ? curve(t * 2) / 2 : 1 - curve(2 - t * 2) / 2;
+}

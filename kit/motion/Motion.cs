@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace Whale.Kit;
+
+/// <summary>What a thing can be told to do over some seconds. Places, turns and sizes are those below its parent.</summary>
+public static class Motion
+{
+    public static Tween MoveTo(this Entity thing, Vector2 place, float seconds) =>
+        thing.MoveTo(new Vector3(place, thing.ToNode().LocalPosition.Z), seconds);
+
+    public static Tween MoveTo(this Entity thing, Vector3 place, float seconds) => thing.Start(seconds, node =>
+    {
+        var from = node.LocalPosition;
+        return share => node.LocalPosition = Vector3.Lerp(from, place, share);
+    });
+
+    public static Tween MoveBy(this Entity thing, Vector2 way, float seconds) => thing.Start(seconds, node =>
+    {
+        var from = node.LocalPosition2D;
+        return share => node.LocalPosition2D = from + way * share;
+    }, goesOn: true);
+
+    public static Tween ScaleTo(this Entity thing, float scale, float seconds) => thing.ScaleTo(new Vector3(scale), seconds);
+
+    public static Tween ScaleTo(this Entity thing, Vector3 scale, float seconds) => thing.Start(seconds, node =>
+    {
+        var from = node.LocalScale;
+        return share => node.LocalScale = Vector3.Lerp(from, scale, share);
+    });
+
+    /// <summary>Turns from its angle, 0 to under 360, straight to another one, which may lie beyond a full turn.</summary>
+    public static Tween TurnTo(this Entity thing, float angle, float seconds) => thing.Start(seconds, node =>
+    {
+        var from = node.Angle;
+        return share => node.Angle = float.Lerp(from, angle, share);
+    });
+
+    public static Tween TurnBy(this Entity thing, float degrees, float seconds) => thing.Start(seconds, node =>
+    {
+        var from = node.Angle;
+        return share => node.Angle = from + degrees * share;
+    }, goesOn: true);
+
+    /// <summary>Changes the opacity of the thing and all that is below it.</summary>
+    public static Tween FadeTo(this Entity thing, float alpha, float seconds) => thing.Start(seconds, node =>
+    {
+        var group = node.GetOrAdd<Group>();
+        var from = group.Alpha;
+        return share => group.Alpha = float.Lerp(from, alpha, share);
+    });
+
+    public static Tween ColorTo(this Drawable picture, Color color, float seconds) => picture.Start(seconds, _ =>
+    {
+        var from = picture.Tint;
+        return share => picture.Tint = Color.Lerp(from, color, share);
+    });
+
+    /// <summary>Hands over each value on the way from one number to another, for all that has no method of its own here.</summary>
+    public static Tween Animate(this Entity thing, float from, float to, float seconds, Action<float> set) =>
+        thing.Start(seconds, _ => share => set(float.Lerp(from, to, share)));
+
+    /// <summary>Grows a little and shrinks back: look here, this changed.</summary>
+    public static Tween Pop(this Entity thing, float scale = 1.2f) => thing.ScaleTo(scale, 0.12f).Swing();
+
+    /// <summary>Trembles, ever less, and ends where it is.</summary>
+    public static Tween Shake(this Entity thing, float strength, float seconds = 0.4f) => thing.Start(seconds, node =>
+    {
+        var last = Vector2.Zero;
+        return share =>
+        {
+            var next = new Vector2(MathF.Sin(share * 47), MathF.Sin(share * 61 + 1)) * strength * (1 - share);
+            node.LocalPosition2D += next - last;
+            last = next;
+        };
+    }).Ease(Ease.Linear);
+
+    /// <summary>Ends what moves the thing, without a call.</summary>
+    public static void StopTweens(this Entity thing) => Runner(thing.ToNode()).Stop(thing.ToNode());
+
+    internal static Node ToNode(this Entity thing) => thing as Node ?? ((Component)thing).Node;
+
+    static Tween Start(this Entity thing, float seconds, Func<Node, Action<float>> begin, bool goesOn = false)
+    {
+        var node = thing.ToNode();
+        var tween = new Tween(thing, seconds, () => begin(node), goesOn) { Frame = node.World.Time.Frame };
+        Runner(node).Add(tween);
+        return tween;
+    }
+
+    static Tweens Runner(Node node) => node.World.SceneRoot.GetOrAdd<Tweens>();
+}

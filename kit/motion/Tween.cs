@@ -1,0 +1,116 @@
+namespace Whale.Kit;
+
+/// <summary>
+/// Something that changes by itself over some seconds. It begins with the next frame, and ends without a word when its target
+/// or the scene does. A routine can wait for it: <c>yield return ball.MoveTo(goal, 1);</c>
+/// </summary>
+public sealed class Tween
+{
+    const double Tolerance = 1e-4;
+
+    readonly Entity target;
+    readonly float duration;
+    readonly Func<Action<float>> begin;
+    readonly bool goesOn;
+    Action<float>? change;
+    Func<float, float> ease = Kit.Ease.Out;
+    double time;
+    int rounds = 1;
+    bool swings;
+    Action? ended;
+    Tween? next;
+
+    /// <param name="begin">Notes where the target stands, and returns what brings it a share of the way on.</param>
+    /// <param name="goesOn">Each round begins where the last one ended, and not at the start again.</param>
+    internal Tween(Entity target, float duration, Func<Action<float>> begin, bool goesOn = false) =>
+        (this.target, this.duration, this.begin, this.goesOn) = (target, MathF.Max(duration, 0.001f), begin, goesOn);
+
+    public bool IsPaused { get; set; }
+    public bool IsOver { get; private set; }
+
+    internal bool IsInRealTime { get; private set; }
+    internal int Frame { get; init; }
+
+    public Tween Ease(Func<float, float> curve)
+    {
+        ease = curve;
+        return this;
+    }
+
+    public Tween Delay(float seconds)
+    {
+        time = -seconds;
+        return this;
+    }
+
+    /// <summary>Goes back again in the same time, as a part of each round.</summary>
+    public Tween Swing()
+    {
+        swings = true;
+        return this;
+    }
+
+    /// <summary>Without a number it repeats until it is stopped. What moves "by" something goes on from where it is.</summary>
+    public Tween Repeat(int times = -1)
+    {
+        rounds = times;
+        return this;
+    }
+
+    /// <summary>Goes on while the game's time stands still.</summary>
+    public Tween InRealTime()
+    {
+        IsInRealTime = true;
+        return this;
+    }
+
+    /// <summary>Calls a method at the end.</summary>
+    public Tween Then(Action call)
+    {
+        ended += call;
+        return this;
+    }
+
+    /// <summary>Lets another one begin at the end of this one, and returns it, so that the chain can go on.</summary>
+    public Tween Then(Tween other)
+    {
+        other.IsPaused = true;
+        return next = other;
+    }
+
+    /// <summary>Leaves everything as it is now. Nobody is called, and what was to follow doesn't.</summary>
+    public void Stop()
+    {
+        IsOver = true;
+        next?.Stop();
+    }
+
+    public static implicit operator Wait(Tween tween) => Wait.While(() => !tween.IsOver && tween.target);
+
+    internal bool Moves(Node node) => target == node || target is Component component && component.Node == node;
+
+    internal void Advance(double seconds)
+    {
+        if (!target) Stop();
+        if (IsOver || IsPaused) return;
+        time += seconds;
+        if (time + Tolerance < 0) return;
+        change ??= begin();
+        var length = swings ? duration * 2 : duration;
+        while (time + Tolerance >= length)
+        {
+            change(swings ? 0 : 1);
+            if (--rounds == 0)
+            {
+                IsOver = true;
+                if (next != null) next.IsPaused = false;
+                ended?.Invoke();
+                return;
+            }
+            time -= length;
+            if (goesOn) change = begin();
+        }
+        var way = (float)Math.Max(0, time) / duration;
+        change(ease(way > 1 ? 2 - way : way));
+    }
+}

@@ -1,0 +1,34 @@
+namespace Whale.Kit;
+
+/// <summary>Moves the tweens of a scene on, in the order in which they were made.</summary>
+sealed class Tweens : Component
+{
+    readonly List<Tween> running = [];
+
+    public void Add(Tween tween) => running.Add(tween);
+
+    public void Stop(Node node)
+    {
+        foreach (var tween in running)
+            if (tween.Moves(node)) tween.Stop();
+    }
+
+    protected override void OnUpdate()
+    {
+        for (var i = 0; i < running.Count; i++)
+        {
+            var tween = running[i];
+            if (tween.Frame == Time.Frame) break;
+            try
+            {
+                tween.Advance(tween.IsInRealTime ? Time.RealDelta : Time.Delta);
+            }
+            catch (Exception error)
+            {
+                tween.Stop();
+                Log.Error($"[Tween] {error}");
+            }
+        }
+        running.RemoveAll(static tween => tween.IsOver);
+    }
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+
+namespace Whale.Tests.Kit;
+
+/// <summary>Things that move by themselves.</summary>
+public class TweenTests
+{
+    readonly Node node;
+    readonly Play play;
+    readonly List<string> told = [];
+
+    public TweenTests()
+    {
+        play = Play.Scene(scene => scene.AddChild("It"));
+        node = play.World.FindNode("It")!;
+    }
+
+    [Fact]
+    public void It_waits_its_delay_and_arrives_on_time()
+    {
+        node.MoveTo(new Vector2(10, 0), 0.5f).Delay(0.1f).Ease(Ease.Linear).Then(() => told.Add($"{play.World.Time.Frame}"));
+        var start = play.World.Time.Frame;
+        play.Frames(6);
+        Assert.Equal(0, node.LocalPosition.X, 0.001f);
+        play.Frames(15);
+        Assert.Equal(5, node.LocalPosition.X, 0.001f);
+        play.Frames(30);
+        Assert.Equal(10, node.LocalPosition.X);
+        Assert.Equal([$"{start + 36}"], told);
+    }
+
+    [Fact]
+    public void Rounds_start_again_or_go_there_and_back_or_go_on()
+    {
+        node.TurnBy(90, 0.1f).Repeat(5);
+        node.ScaleTo(2, 0.1f).Swing();
+        var other = node.AddChild("Other");
+        other.MoveTo(new Vector2(6, 0), 0.1f).Ease(Ease.Linear).Repeat();
+        play.Frames(6);
+        Assert.Equal(2, node.Zoom, 0.001f);
+        play.Frames(3);
+        Assert.Equal(3, other.LocalPosition.X, 0.001f);
+        play.Wait(1);
+        Assert.Equal(90, node.Angle, 0.01f);
+        Assert.Equal(1, node.Zoom);
+    }
+
+    [Fact]
+    public void A_call_at_the_end_may_stop_everything_and_start_the_next()
+    {
+        node.MoveTo(new Vector2(1, 0), 0.1f).Then(() =>
+        {
+            node.StopTweens();
+            node.MoveTo(new Vector2(5, 0), 0.1f).Then(() => told.Add("second"));
+        });
+        node.ScaleTo(9, 0.5f).Then(() => told.Add("stopped"));
+        play.Wait(1);
+        Assert.Equal(5, node.LocalPosition.X);
+        Assert.Equal(["second"], told);
+    }
+
+    [Fact]
+    public void It_ends_without_a_word_with_its_target()
+    {
+        node.ScaleTo(2, 0.1f).Then(() => told.Add("end"));
+        node.Destroy();
+        play.Wait(1);
+        Assert.Empty(told);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void A_chain_runs_one_after_the_other_and_a_routine_can_wait_for_it()
+    {
+        node.Add(new Waiter(Steps()));
+        play.Wait(0.25f);
+        Assert.Empty(told);
+        play.Wait(0.1f);
+        Assert.Equal(["arrived"], told);
+
+        IEnumerator<Wait> Steps()
+        {
+            yield return node.ScaleTo(2, 0.1f).Then(node.ScaleTo(3, 0.1f)).Then(node.ScaleTo(1, 0.1f));
+            told.Add("arrived");
+        }
+    }
+
+    sealed class Waiter(IEnumerator<Wait> steps) : Component
+    {
+        protected override void OnStart() => Run(steps);
+    }
+}
