@@ -306,7 +306,12 @@ public sealed class Node : Entity
         IsShown = shown;
         World.MarkOrder();
         for (var i = 0; i < components.Count && IsShown == shown; i++) components[i].Refresh();
-        for (var i = 0; i < children.Count && IsShown == shown; i++) children[i].Refresh();
+        for (var i = 0; i < children.Count && IsShown == shown;)
+        {
+            var child = children[i];
+            child.Refresh();
+            if (i < children.Count && children[i] == child) i++; // it may have moved away to be kept
+        }
     }
 
     public override string ToString() => Name;

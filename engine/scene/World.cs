@@ -44,10 +44,18 @@ public sealed class World
     public static World? Current => current;
 
     public GameTime Time { get; } = new();
+
+    /// <summary>Date and time of day, for what belongs to a day and for what goes on while the app is away.</summary>
+    public TimeProvider Clock { get; set; } = TimeProvider.System;
+
     public Input Input { get; } = new();
     public Pointer Pointer { get; }
     public Log Log { get; } = new();
     public Settings Settings { get; }
+
+    /// <summary>Where the app keeps its files.</summary>
+    public string Folder { get; init; } = Path.Combine(Path.GetTempPath(), "whale");
+
     public Dice Random { get; }
     public Physics2D Physics2D { get; }
 

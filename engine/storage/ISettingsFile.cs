@@ -5,6 +5,6 @@ public interface ISettingsFile
 {
     Dictionary<string, string> Read();
 
-    /// <summary>Replaces the whole content or, whatever happens meanwhile, leaves the old one.</summary>
-    void Write(IReadOnlyDictionary<string, string> values);
+    /// <summary>Adds all these changes or, whatever happens meanwhile, none of them; null deletes. False: they couldn't be written.</summary>
+    bool Write(IReadOnlyDictionary<string, string?> changes);
 }

@@ -3,8 +3,22 @@ namespace Whale.Engine.Storage;
 /// <summary>Settings that last as long as this object, for tests and for trying a scene.</summary>
 public sealed class MemorySettings : ISettingsFile
 {
-    Dictionary<string, string> saved = [];
+    readonly Dictionary<string, string> saved = [];
 
     public Dictionary<string, string> Read() => new(saved);
-    public void Write(IReadOnlyDictionary<string, string> values) => saved = new(values);
+
+    public bool Write(IReadOnlyDictionary<string, string?> changes)
+    {
+        Apply(changes, saved);
+        return true;
+    }
+
+    internal static void Apply(IReadOnlyDictionary<string, string?> changes, Dictionary<string, string> values)
+    {
+        foreach (var (key, value) in changes)
+        {
+            if (value == null) values.Remove(key);
+            else values[key] = value;
+        }
+    }
 }

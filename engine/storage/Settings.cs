@@ -12,6 +12,7 @@ public sealed class Settings(ISettingsFile file)
     static readonly HashSet<string> PerGame = ["GameMode", "HighScore", "HighestLevel"];
 
     readonly Dictionary<string, string> values = file.Read();
+    readonly Dictionary<string, string?> changes = [];
 
     /// <summary>The game whose scene is open.</summary>
     public string Game { get; set; } = "";
@@ -30,16 +31,33 @@ public sealed class Settings(ISettingsFile file)
             : missing;
     }
 
-    public void Set(string key, string value) => values[Full(key)] = value;
+    public void Set(string key, string value)
+    {
+        key = Full(key);
+        if (values.GetValueOrDefault(key) == value) return;
+        values[key] = value;
+        changes[key] = value;
+    }
+
     public void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
     public void Set(string key, float value) => Set(key, value.ToString("R", CultureInfo.InvariantCulture));
 
     public bool Has(string key) => values.ContainsKey(Full(key));
-    public void Delete(string key) => values.Remove(Full(key));
-    public void DeleteAll() => values.Clear();
 
-    /// <summary>Makes all that was set last. The app also saves when a scene ends, when it is minimised and when it quits.</summary>
-    public void Save() => file.Write(values);
+    public void Delete(string key)
+    {
+        key = Full(key);
+        if (values.Remove(key)) changes[key] = null;
+    }
+
+    /// <summary>
+    /// Makes all that was set last, together or not at all. It is cheap enough for every point that a player wouldn't want to lose.
+    /// The app also saves when a scene ends, when it is minimised and when it quits.
+    /// </summary>
+    public void Save()
+    {
+        if (changes.Count > 0 && file.Write(changes)) changes.Clear();
+    }
 
     string Full(string key) => Game != "" && PerGame.Contains(key) ? $"{Game}.{key}" : key;
 }

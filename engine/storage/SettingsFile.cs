@@ -1,31 +1,80 @@
+using System.Text.Encodings.Web;
 using System.Text.Json;
 
 namespace Whale.Engine.Storage;
 
-/// <summary>Settings in a JSON file that is replaced whole, so that a kill at any moment leaves the old or the new one.</summary>
+/// <summary>
+/// Settings in a file of one save a line, each a JSON object of what it changed. A save is one short write, so that saving often
+/// is cheap. A kill or a power cut can lose the last saves, but never a part of one.
+/// </summary>
 public sealed class SettingsFile(string path, Log log) : ISettingsFile
 {
-    static readonly JsonSerializerOptions Readable = new()
-    {
-        WriteIndented = true,
-        Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-    };
+    const long LongestFile = 4 << 20;
+
+    static readonly JsonSerializerOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public Dictionary<string, string> Read()
     {
-        if (!File.Exists(path)) return [];
+        var values = new Dictionary<string, string>();
+        if (!File.Exists(path)) return values;
+        var saves = File.ReadAllLines(path);
+        if (!saves.All(save => Apply(save, values)))
+        {
+            File.Copy(path, path + ".torn", overwrite: true);
+            log.Warning($"[Settings] The last save was cut off; the file as it was is kept as {path}.torn.");
+        }
+        WholeFile.Write(path, Line(values));
+        return values;
+    }
+
+    public bool Write(IReadOnlyDictionary<string, string?> changes)
+    {
         try
         {
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path)) ?? [];
+            if (Append(Line(changes)) > LongestFile) Read();
+            return true;
         }
-        catch (JsonException error)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            var aside = path + ".unreadable";
-            File.Copy(path, aside, overwrite: true);
-            log.Error($"[Settings] The settings can't be read and were put aside as {aside}: {error.Message}");
-            return [];
+            log.Error($"[Settings] The settings can't be saved: {error.Message}");
+            return false;
         }
     }
 
-    public void Write(IReadOnlyDictionary<string, string> values) => WholeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values, Readable));
+    /// <summary>After this the line survives the app's end; the disk gets it in the background.</summary>
+    long Append(byte[] line)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var file = new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0);
+        var length = file.Length;
+        try
+        {
+            file.Write(line);
+        }
+        catch
+        {
+            using (file) file.SetLength(length);
+            throw;
+        }
+        Task.Run(() =>
+        {
+            using (file) file.Flush(flushToDisk: true);
+        });
+        return length + line.Length;
+    }
+
+    static bool Apply(string save, Dictionary<string, string> values)
+    {
+        try
+        {
+            MemorySettings.Apply(JsonSerializer.Deserialize<Dictionary<string, string?>>(save) ?? [], values);
+            return true;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
+
+    static byte[] Line<T>(IReadOnlyDictionary<string, T> values) => [.. JsonSerializer.SerializeToUtf8Bytes(values, Readable), (byte)'\n'];
 }

@@ -88,6 +88,18 @@ public class LifeTests
     }
 
     [Fact]
+    public void What_keeps_itself_when_it_is_created_leaves_nobody_out()
+    {
+        var play = Play.Scene(scene =>
+        {
+            scene.AddChild("service").Add<Keeper>();
+            Teller(scene, "next");
+        });
+        Assert.Equal(["next create", "next enable", "next start"], told);
+        Assert.True(play.The<Keeper>().IsRunning);
+    }
+
+    [Fact]
     public void A_hook_that_fails_is_logged_and_stops_nothing_else()
     {
         var play = Play.Scene(scene =>
@@ -100,6 +112,11 @@ public class LifeTests
     }
 
     sealed class Boss : Single<Boss>;
+
+    sealed class Keeper : Component
+    {
+        protected override void OnCreate() => Node.KeepForever();
+    }
 
     sealed class Failing : Component
     {
