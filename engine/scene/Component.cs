@@ -35,6 +35,7 @@ public abstract class Component : Entity
     protected GameTime Time => World.Time;
     protected Input Input => World.Input;
     protected Dice Random => World.Random;
+    protected Sound Sound => World.Sound;
     protected Log Log => World.Log;
     protected Settings Settings => World.Settings;
 

@@ -58,6 +58,7 @@ public sealed class World
 
     public Dice Random { get; }
     public Physics2D Physics2D { get; }
+    public Sound Sound { get; } = new();
 
     /// <summary>The name of the open scene.</summary>
     public string SceneName => open?.Name ?? "";
@@ -98,6 +99,7 @@ public sealed class World
     {
         current = this;
         Time.Advance(seconds);
+        Sound.Advance((float)seconds);
         Input.Advance();
         if (Input.WasPressed(Key.Escape)) OfferBack();
         Arrange();
@@ -227,13 +229,19 @@ public sealed class World
         unsteppedTime = 0;
         Physics2D.Restore();
         Pointer.Restore();
+        Sound.Restore();
     }
 
     internal static void Keep(Node node, Node where) => node.SetParent(where);
 
     // ---- Notices ----
 
-    public void Pause(bool paused) => Tell(component => component.OnPause(paused));
+    public void Pause(bool paused)
+    {
+        Sound.IsAway = paused;
+        Tell(component => component.OnPause(paused));
+    }
+
     public void Focus(bool focused) => Tell(component => component.OnFocus(focused));
     public void Quit() => Tell(component => component.OnQuit());
 

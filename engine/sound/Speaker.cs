@@ -1,0 +1,29 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Whale.Engine;
+
+/// <summary>The sound card, playing what a world sounds like. Where there is none, the app goes on silently.</summary>
+public sealed unsafe class Speaker : IDisposable
+{
+    static Sound? heard;
+
+    public Speaker(Sound sound)
+    {
+        heard = sound;
+        Raylib.InitAudioDevice();
+        if (!Raylib.IsAudioDeviceReady()) return;
+        var stream = Raylib.LoadAudioStream(SoundClip.Rate, 32, 1);
+        Raylib.SetAudioStreamCallback(stream, &Fill);
+        Raylib.PlayAudioStream(stream);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Fill(void* samples, uint count) => heard!.Mix(new Span<float>(samples, (int)count));
+
+    public void Dispose()
+    {
+        if (Raylib.IsAudioDeviceReady()) Raylib.CloseAudioDevice();
+    }
+}

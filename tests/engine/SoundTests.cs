@@ -1,0 +1,181 @@
+namespace Whale.Tests.Engine;
+
+/// <summary>What a source says of itself, and what is heard of it.</summary>
+public class SoundTests
+{
+    const float Second = 1;
+
+    readonly SoundClip half = Steady(0.5f, Second / 2);
+    readonly SoundClip longer = Steady(0.5f, 2 * Second);
+    readonly Play play = Play.Scene(scene => scene.AddChild("source").Add<SoundSource>());
+
+    SoundSource Source => play.The<SoundSource>();
+    Sound Sound => play.World.Sound;
+
+    /// <summary>A clip of one level all through: what is heard of it is its loudness alone.</summary>
+    static SoundClip Steady(float level, float seconds) =>
+        new("steady", Enumerable.Repeat(level, (int)(seconds * SoundClip.Rate)).ToArray());
+
+    /// <summary>Plays on for a while; returns what came out of the speaker.</summary>
+    List<float> Hear(float seconds)
+    {
+        var heard = new List<float>();
+        var buffer = new float[SoundClip.Rate / 60];
+        for (var frame = 0; frame < MathF.Round(seconds * 60); frame++)
+        {
+            play.Frames(1);
+            Sound.Mix(buffer);
+            heard.AddRange(buffer);
+        }
+        return heard;
+    }
+
+    float Loudness() => Hear(0.1f)[^1];
+
+    [Theory]
+    [InlineData(1, 1, 30)]
+    [InlineData(2, 1, 15)]
+    [InlineData(1, 0, 30)]
+    public void A_clip_plays_for_its_length_whatever_game_time_does(float pitch, float timeScale, int frames)
+    {
+        play.World.Time.Scale = timeScale;
+        Source.Clip = half;
+        Source.Pitch = pitch;
+        Source.Play();
+        play.Frames(frames - 1);
+        Assert.True(Source.IsPlaying);
+        play.Frames(1);
+        Assert.False(Source.IsPlaying);
+        Assert.Equal(0, Source.Position);
+    }
+
+    [Fact]
+    public void Pausing_holds_the_clip_and_leaves_one_shots_alone()
+    {
+        Source.Clip = longer;
+        Source.Play();
+        play.Wait(0.5f);
+        Source.PlayOnce(half);
+        Source.Pause();
+        play.Wait(0.4f);
+        Assert.True(Source.IsPlaying);
+        Assert.False(Source.IsClipPlaying);
+        play.Wait(0.2f);
+        Assert.False(Source.IsPlaying);
+
+        Source.Resume();
+        Assert.Equal(0.5f, Source.Position, 4);
+        play.Wait(0.25f);
+        Assert.Equal(0.75f, Source.Position, 4);
+        Source.Play();
+        Assert.Equal(0, Source.Position);
+    }
+
+    [Fact]
+    public void A_loop_goes_round_until_it_is_stopped_or_hidden()
+    {
+        Source.Clip = half;
+        Source.Loops = Source.PlaysWhenShown = true;
+        Source.Play();
+        play.Wait(5.2f);
+        Assert.Equal(0.2f, Source.Position, 3);
+        Source.Node.Hide();
+        Assert.False(Source.IsPlaying);
+        Source.Node.Show();
+        Assert.True(Source.IsPlaying);
+        Source.Clip = longer;
+        Assert.False(Source.IsPlaying);
+    }
+
+    [Fact]
+    public void All_volumes_multiply()
+    {
+        Source.Volume = 0.5f;
+        Source.PlayOnce(longer, 0.5f);
+        Assert.Equal(0.125f, Loudness(), 4);
+        Sound.Effects.FadeTo(0.5f, seconds: 1);
+        Hear(0.5f);
+        Assert.Equal(0.125f * 0.7f, Loudness(), 1e-4f);
+        Sound.Volume = 0;
+        Assert.Equal(0, Loudness());
+        Sound.Volume = 1;
+        Source.IsMuted = true;
+        Assert.Equal(0, Loudness());
+    }
+
+    [Fact]
+    public void Nothing_clicks_and_nothing_is_too_loud()
+    {
+        Source.Clip = longer;
+        Source.Loops = true;
+        var heard = new List<float>();
+        foreach (var act in (Action[])[
+            Source.Play, Source.Pause, Source.Resume, () => Source.Position = 1, () => Source.Volume = 0.1f, () => Source.Volume = 1,
+            () => Sound.IsPaused = true, () => Sound.IsPaused = false, () => Sound.Play(half), () => Sound.PlayMusic(longer),
+            () => Sound.Play(Steady(1, 0.1f)), Source.Stop, Sound.StopMusic])
+        {
+            act();
+            heard.AddRange(Hear(0.2f));
+        }
+        Assert.Equal(0.9f, heard.Max(), 1e-4f);
+        Assert.InRange(heard.Zip(heard.Skip(1), (one, next) => MathF.Abs(next - one)).Max(), 0, 0.02f);
+    }
+
+    [Fact]
+    public void The_same_sound_many_times_in_one_moment_is_heard_once()
+    {
+        for (var i = 0; i < 10; i++) Sound.Play(longer, 0.5f);
+        Assert.Equal(0.25f, Loudness(), 4);
+    }
+
+    [Fact]
+    public void Mixing_allocates_nothing()
+    {
+        for (var i = 0; i < 20; i++) Sound.Play(Steady(0.01f, 1));
+        var buffer = new float[512];
+        long Allocate()
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < 20; i++) Sound.Mix(buffer);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Allocate();
+        Assert.Equal(0, Allocate());
+    }
+
+    [Fact]
+    public void A_scene_takes_its_sounds_and_settings_with_it_but_not_what_is_kept()
+    {
+        var kept = Source;
+        kept.Node.KeepInGame();
+        kept.Clip = longer;
+        kept.Play();
+        var left = play.World.SceneRoot.AddChild("left").Add<SoundSource>();
+        left.Clip = longer;
+        left.Play();
+        Sound.Play(longer);
+        Sound.Volume = 0.2f;
+        Sound.Effects.FadeTo(0.1f);
+
+        play.World.Reload();
+
+        Assert.Equal(0.5f, Hear(1)[^1], 4);
+        Assert.True(kept.IsPlaying);
+        Sound.IsPaused = true;
+        play.World.Load("MainScene");
+        Assert.Equal(0, Hear(1)[^1]);
+        Assert.False(Sound.IsPaused);
+    }
+
+    [Fact]
+    public void Music_that_the_next_scene_wants_too_goes_on()
+    {
+        var rising = new SoundClip("rising", Enumerable.Range(0, 10 * SoundClip.Rate).Select(i => i * 1e-6f).ToArray());
+        Sound.PlayMusic(rising);
+        Hear(1);
+        play.World.Reload();
+        Hear(0.1f);
+        Sound.PlayMusic(rising);
+        Assert.Equal(2.1f * SoundClip.Rate * 1e-6f, Hear(1)[^1], 3);
+    }
+}
