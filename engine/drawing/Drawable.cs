@@ -31,7 +31,7 @@ public abstract class Drawable : Component
     /// <summary>Which point of the picture lies on the node's place, from (0, 0) at the bottom left to (1, 1).</summary>
     public Vector2 Pivot => Box ? Box.Pivot : new Vector2(0.5f);
 
-    Box? Box => Node?.Get<Box>();
+    Box? Box => Node ? Node.Get<Box>() : null;
 
     protected internal abstract void Draw(Painter painter);
 }

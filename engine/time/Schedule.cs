@@ -78,7 +78,7 @@ public sealed class Schedule
             hasFinishedRoutine = false;
             ServePass(Wait.Kind.Routine);
         }
-        waiting.RemoveAll(static one => one.Owner == null!);
+        waiting.RemoveAll(static one => !one.Owner);
     }
 
     void ServePass(Wait.Kind moment)
@@ -87,10 +87,10 @@ public sealed class Schedule
         for (var i = 0; i < count; i++)
         {
             var one = waiting[i];
-            if (one.Owner == null!) continue;
+            if (!one.Owner) continue;
             try
             {
-                var isOver = !one.Owner || one.Routine is { IsDone: true };
+                var isOver = one.Routine is { IsDone: true };
                 if (!isOver && !IsDue(one, moment)) continue;
                 waiting[i] = default;
                 if (isOver) continue;

@@ -20,7 +20,7 @@ public class SceneTests
     public void Kept_nodes_live_as_long_as_their_game()
     {
         var play = new Play(World(
-            ("a", "Game", scene => Notice(scene, "kept").Node.KeepInGame()), ("b", "Game", _ => { }), ("c", "Other", _ => { })));
+            ("a", "Game", scene => Notice(scene, "kept").Node.KeepInGame()), ("b", "Game", Nothing), ("c", "Other", Nothing)));
         told.Clear();
         play.World.Load("b");
         play.Frames(2);
@@ -33,7 +33,7 @@ public class SceneTests
     [Fact]
     public void A_new_scene_starts_with_the_default_clock_and_an_unknown_one_changes_nothing()
     {
-        var play = new Play(World(("a", "Game", _ => { }), ("b", "Game", _ => { })));
+        var play = new Play(World(("a", "Game", Nothing), ("b", "Game", Nothing)));
         play.World.Time.Scale = 0;
         Assert.False(play.World.Load("nowhere"));
         play.Frames(1);
@@ -50,6 +50,8 @@ public class SceneTests
         world.Load(scenes[0].Name);
         return world;
     }
+
+    static void Nothing(Node scene) { }
 
     Noticer Notice(Node scene, string name) => scene.AddChild(name).Add(new Noticer(told));
 

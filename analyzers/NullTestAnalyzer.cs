@@ -1,0 +1,98 @@
+using System.Collections.Immutable;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.Diagnostics;
+using Microsoft.CodeAnalysis.Operations;
+
+namespace Whale.Analyzers;
+
+/// <summary>
+/// Refuses null tests on nodes and components that are kept somewhere: a destroyed one is still an object to C# and passes them.
+/// What a method has just returned may be tested, since no look-up returns a destroyed one.
+/// </summary>
+[DiagnosticAnalyzer(LanguageNames.CSharp)]
+public sealed class NullTestAnalyzer : DiagnosticAnalyzer
+{
+    static readonly DiagnosticDescriptor Rule = new(
+        "WHALE001",
+        "Null test on a thing that may be destroyed",
+        "'{0}' may be destroyed, which a null test doesn't see: write 'if ({0})'",
+        "Whale",
+        DiagnosticSeverity.Error,
+        isEnabledByDefault: true);
+
+    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [Rule];
+
+    public override void Initialize(AnalysisContext context)
+    {
+        context.EnableConcurrentExecution();
+        context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
+        context.RegisterCompilationStartAction(start =>
+        {
+            if (start.Compilation.GetTypeByMetadataName("Whale.Engine.Entity") is not { } entity) return;
+            start.RegisterOperationAction(
+                found => Check(found, entity),
+                OperationKind.Binary, OperationKind.ConditionalAccess, OperationKind.Coalesce, OperationKind.CoalesceAssignment,
+                OperationKind.ConstantPattern, OperationKind.RecursivePattern, OperationKind.DeclarationPattern);
+        });
+    }
+
+    static void Check(OperationAnalysisContext context, INamedTypeSymbol entity)
+    {
+        if (Tested(context.Operation) is not { } thing || IsLookUp(thing) || !IsEntity(thing.Type, entity)) return;
+        context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation(), thing.Syntax));
+    }
+
+    /// <summary>What the operation tests for null, if it does.</summary>
+    static IOperation? Tested(IOperation operation) => operation switch
+    {
+        IBinaryOperation { OperatorKind: BinaryOperatorKind.Equals or BinaryOperatorKind.NotEquals } test =>
+            IsNull(test.RightOperand) ? Source(test.LeftOperand) : IsNull(test.LeftOperand) ? Source(test.RightOperand) : null,
+        IConditionalAccessOperation access => Source(access.Operation),
+        ICoalesceOperation coalesce => Source(coalesce.Value),
+        ICoalesceAssignmentOperation assignment => Source(assignment.Target),
+        IConstantPatternOperation pattern when IsNull(pattern.Value) => Matched(pattern),
+        IRecursivePatternOperation or IDeclarationPatternOperation when AsksOnlyForNull((IPatternOperation)operation) => Matched(operation),
+        _ => null,
+    };
+
+    static bool IsNull(IOperation operation) => operation.ConstantValue is { HasValue: true, Value: null };
+
+    /// <summary>A pattern that narrows the type asks for more than being there.</summary>
+    static bool AsksOnlyForNull(IPatternOperation pattern) => SymbolEqualityComparer.Default.Equals(pattern.InputType, pattern.NarrowedType);
+
+    /// <summary>What a pattern is held against: the value before "is" or "switch", or a member inside a larger pattern.</summary>
+    static IOperation? Matched(IOperation pattern)
+    {
+        for (var outer = pattern.Parent; outer != null; outer = outer.Parent)
+        {
+            switch (outer)
+            {
+                case IPropertySubpatternOperation part: return part.Member;
+                case IIsPatternOperation test: return Source(test.Value);
+                case ISwitchExpressionOperation choice: return Source(choice.Value);
+                case ISwitchOperation choice: return Source(choice.Value);
+            }
+        }
+        return null;
+    }
+
+    /// <summary>Where a value comes from, whatever it was converted to on the way.</summary>
+    static IOperation Source(IOperation value) => value switch
+    {
+        IConversionOperation conversion => Source(conversion.Operand),
+        IConditionalAccessOperation access => Source(access.WhenNotNull),
+        _ => value,
+    };
+
+    /// <summary>A method's result, or the one property that never returns a destroyed component.</summary>
+    static bool IsLookUp(IOperation thing) =>
+        thing is IInvocationOperation or IPropertyReferenceOperation { Property: { Name: "Instance", ContainingType.Name: "Single" } };
+
+    static bool IsEntity(ITypeSymbol? type, INamedTypeSymbol entity)
+    {
+        if (type is ITypeParameterSymbol parameter) return parameter.ConstraintTypes.Any(constraint => IsEntity(constraint, entity));
+        for (; type != null; type = type.BaseType)
+            if (SymbolEqualityComparer.Default.Equals(type, entity)) return true;
+        return false;
+    }
+}

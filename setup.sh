@@ -1,0 +1,60 @@
+# What ./play, ./test and ./bench share: installing what the machine lacks, building what has changed, a screen without a display.
+
+set -euo pipefail
+root=$(dirname "$(readlink -f "${BASH_SOURCE[0]}")")
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+
+say() { echo "$*" >&2; }
+
+install() {
+    local admin=()
+    [ "$(id -u)" = 0 ] || admin=(sudo)
+    say "Installing $*"
+    "${admin[@]}" apt-get update -qq >&2 &&
+        "${admin[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq --no-install-recommends "$@" >&2
+}
+
+install_what_is_missing() {
+    local libraries thing package missing=()
+    libraries=$(PATH=$PATH:/sbin ldconfig -p)
+    while read -r thing package; do
+        [[ $libraries == *"$thing "* ]] || command -v "$thing" > /dev/null || missing+=("$package")
+    done <<END
+Xvfb             xvfb
+npm              npm
+libGL.so.1       libgl1
+libXi.so.6       libxi6
+libXcursor.so.1  libxcursor1
+libXrandr.so.2   libxrandr2
+libXinerama.so.1 libxinerama1
+libasound.so.2   libasound2
+END
+    [ ${#missing[@]} = 0 ] || install "${missing[@]}" || {
+        say "Please install what these Debian packages hold: ${missing[*]}"
+        exit 1
+    }
+    dotnet --list-sdks 2> /dev/null | grep -q '^10\.' || install dotnet-sdk-10.0 || {
+        say "Please install the .NET 10 SDK: https://dotnet.microsoft.com/download"
+        exit 1
+    }
+}
+
+# Builds a project or the solution, unless all files are as they were the last time.
+build() {
+    local files built="$root/.build/${1##*/}"
+    files=$(find "$root"/*/ "$root"/{Directory.*,.editorconfig} \( -name bin -o -name obj -o -name node_modules \) -prune \
+        -o -type f -printf '%p %T@\n' | sort | sha256sum)
+    [ "$files" != "$(cat "$built" 2> /dev/null)" ] || return 0
+    install_what_is_missing
+    say "Building"
+    dotnet msbuild "$root/$1" -restore -verbosity:quiet -nologo >&2
+    mkdir -p "${built%/*}"
+    echo "$files" > "$built"
+}
+
+# Gives what follows a screen that nobody sees. It ends with this script.
+use_virtual_screen() {
+    exec 3< <(exec setpriv --pdeathsig TERM Xvfb -displayfd 1 -screen 0 1280x720x24 2> /dev/null)
+    read -r -u 3 DISPLAY
+    export DISPLAY=:$DISPLAY
+}
