@@ -51,14 +51,18 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
         ICoalesceOperation coalesce => Source(coalesce.Value),
         ICoalesceAssignmentOperation assignment => Source(assignment.Target),
         IConstantPatternOperation pattern when IsNull(pattern.Value) => Matched(pattern),
-        IRecursivePatternOperation or IDeclarationPatternOperation when AsksOnlyForNull((IPatternOperation)operation) => Matched(operation),
+        IRecursivePatternOperation pattern when KeepsType(pattern) && !AsksForDestroyed(pattern) => Matched(pattern),
+        IDeclarationPatternOperation pattern when KeepsType(pattern) => Matched(pattern),
         _ => null,
     };
 
     static bool IsNull(IOperation operation) => operation.ConstantValue is { HasValue: true, Value: null };
 
     /// <summary>A pattern that narrows the type asks for more than being there.</summary>
-    static bool AsksOnlyForNull(IPatternOperation pattern) => SymbolEqualityComparer.Default.Equals(pattern.InputType, pattern.NarrowedType);
+    static bool KeepsType(IPatternOperation pattern) => SymbolEqualityComparer.Default.Equals(pattern.InputType, pattern.NarrowedType);
+
+    static bool AsksForDestroyed(IRecursivePatternOperation pattern) =>
+        pattern.PropertySubpatterns.Any(part => part.Member is IPropertyReferenceOperation { Property.Name: "IsDestroyed" });
 
     /// <summary>What a pattern is held against: the value before "is" or "switch", or a member inside a larger pattern.</summary>
     static IOperation? Matched(IOperation pattern)
@@ -76,17 +80,17 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
         return null;
     }
 
-    /// <summary>Where a value comes from, whatever it was converted to on the way.</summary>
+    /// <summary>Where a value comes from, whatever it was converted to on the way. "as" is a question of its own.</summary>
     static IOperation Source(IOperation value) => value switch
     {
-        IConversionOperation conversion => Source(conversion.Operand),
+        IConversionOperation { IsTryCast: false } conversion => Source(conversion.Operand),
         IConditionalAccessOperation access => Source(access.WhenNotNull),
         _ => value,
     };
 
-    /// <summary>A method's result, or the one property that never returns a destroyed component.</summary>
-    static bool IsLookUp(IOperation thing) =>
-        thing is IInvocationOperation or IPropertyReferenceOperation { Property: { Name: "Instance", ContainingType.Name: "Single" } };
+    /// <summary>A method's result, a question for the type, or the one property that never returns a destroyed component.</summary>
+    static bool IsLookUp(IOperation thing) => thing is IInvocationOperation or IConversionOperation
+        or IPropertyReferenceOperation { Property: { Name: "Instance", ContainingType.Name: "Single" } };
 
     static bool IsEntity(ITypeSymbol? type, INamedTypeSymbol entity)
     {

@@ -46,7 +46,7 @@ public sealed class Canvas : Component
     }
 
     /// <summary>Screen points for one unit of the canvas.</summary>
-    public float ScreenScale => Outer is { } outer
+    public float ScreenScale => FindOuter() is { } outer
         ? outer.ScreenScale
         : MathF.Pow(Screen.Size.X / reference.X, 1 - match) * MathF.Pow(Screen.Size.Y / reference.Y, match);
 
@@ -58,7 +58,7 @@ public sealed class Canvas : Component
 
     public Vector2 ToScreen(Vector2 point) => point * ScreenScale + Screen.Size / 2;
 
-    Canvas? Outer => Node && Node.Parent ? Node.Parent.GetAbove<Canvas>() : null;
+    Canvas? FindOuter() => Node && Node.Parent ? Node.Parent.GetAbove<Canvas>() : null;
 
     internal override void Attach(Node node)
     {

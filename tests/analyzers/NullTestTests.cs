@@ -35,11 +35,13 @@ public class NullTestTests
                 field ??= parameter;                                    // refused
                 if (field && !parameter) field.Hide();
                 _ = field == parameter;
+                _ = field is { IsDestroyed: true };
                 _ = Find() == null || Find() is { } found && found;
                 _ = Find()?.Name ?? field.Get<Camera>()?.ToString();
                 _ = (Find() ?? parameter).Child("a")?.Name;
                 _ = Only.Instance?.Node;
                 _ = component is Camera camera && camera.IsFlat;
+                _ = component as Camera ?? Find()?.Get<Camera>();
                 _ = text == null || text?.Length is null;
             }
         }
