@@ -121,6 +121,18 @@ public sealed class Node : Entity
             if (components[i].IsRunning) World.Guard(components[i], hook);
     }
 
+    internal void Tell(Hooks touch, Contact contact)
+    {
+        Action<Component, Contact> hook = touch switch
+        {
+            Hooks.Touch => static (component, contact) => component.OnTouch(contact),
+            Hooks.Touching => static (component, contact) => component.OnTouching(contact),
+            _ => static (component, contact) => component.OnTouchEnd(contact),
+        };
+        for (var i = 0; i < components.Count; i++)
+            if (components[i].IsRunning && components[i].Hooks.HasFlag(touch)) World.Guard(components[i], hook, contact);
+    }
+
     // ---- The tree ----
 
     public Node AddChild(string name)
@@ -139,6 +151,7 @@ public sealed class Node : Entity
         Parent?.children.Remove(this);
         Parent = parent;
         parent.children.Add(this);
+        World.MarkOrder();
         MarkPlace();
         Get<Box>()?.Follow();
         if (keepPlace)

@@ -135,13 +135,15 @@ public sealed class World
     void StepPhysics(double seconds)
     {
         unsteppedTime += seconds;
+        Physics2D.Begin();
         while (unsteppedTime + 1e-6 >= Time.FixedStep)
         {
             unsteppedTime -= Time.FixedStep;
             Update(fixedUpdating, static component => component.OnFixedUpdate());
-            Physics2D.Step(Time.FixedStep);
+            Physics2D.Step(Time.FixedStep, frameShare: (float)Math.Clamp(1 - unsteppedTime / Math.Max(seconds, 1e-9), 0, 1));
             Schedule.Serve(Wait.Kind.FixedStep);
         }
+        Physics2D.Show(stepShare: (float)(unsteppedTime / Time.FixedStep));
     }
 
     void Update(List<Component> components, Action<Component> hook)
@@ -259,11 +261,14 @@ public sealed class World
     }
 
     /// <summary>Runs a hook; its exception is logged and ends only that hook.</summary>
-    internal void Guard<T>(T component, Action<T> hook) where T : Component
+    internal void Guard<T>(T component, Action<T> hook) where T : Component =>
+        Guard(component, static (component, hook) => hook(component), hook);
+
+    internal void Guard<T, TWith>(T component, Action<T, TWith> hook, TWith with) where T : Component
     {
         try
         {
-            hook(component);
+            hook(component, with);
         }
         catch (Exception error)
         {

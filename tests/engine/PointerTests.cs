@@ -58,8 +58,8 @@ public class PointerTests
     {
         var play = Play.Scene(scene =>
         {
-            scene.AddChild("far").Add(new Disc { Distance = 9 }).Node.Add(new Listener(told));
-            scene.AddChild("near").Add(new Disc { Distance = 5 }).Node.Add(new Listener(told));
+            scene.AddChild("far").Add<CircleCollider>().Node.Add(new Listener(told));
+            scene.AddChild("near").Add<CircleCollider>().Node.Add(new Listener(told)).Node.LocalPosition = new(0, 0, -1);
             var cover = Canvas(scene, 0).AddChild("Cover").Add(new Box { BlocksPointer = true });
             cover.Node.Hide();
         });
@@ -132,11 +132,5 @@ public class PointerTests
         protected override void OnPointerPress() => told.Add($"{Node} press");
         protected override void OnPointerRelease() => told.Add($"{Node} release");
         protected override void OnPointerClick() => told.Add($"{Node} click");
-    }
-
-    sealed class Disc : Collider
-    {
-        public float Distance { get; init; }
-        protected override float? DistanceAlong(Ray sight) => sight.From.Length() < 20 ? Distance : null;
     }
 }

@@ -1,0 +1,293 @@
+using System.Numerics;
+
+namespace Whale.Tests.Engine;
+
+/// <summary>Who touches whom in the plane, and how solid things move.</summary>
+public class Physics2DTests
+{
+    readonly List<string> told = [];
+
+    // ---- Touches ----
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void Things_moved_by_hand_touch_once_and_both_sides_are_told(bool areTriggers, bool haveBothBodies)
+    {
+        var play = Play.Scene(scene =>
+        {
+            Box(scene, "ship", -3, areTriggers).Add(new Body2D { Moves = Moves.ByHand });
+            var rock = Box(scene, "rock", 0, areTriggers);
+            if (haveBothBodies) rock.Add(new Body2D { Moves = Moves.ByHand });
+        });
+        var ship = play.World.FindNode("ship")!;
+        play.Wait(0.1f);
+        Assert.Empty(told);
+        ship.Position2D = new(-0.5f, 0);
+        play.Wait(0.1f);
+        Assert.Equal(["rock meets ship", "ship meets rock"], told.Order());
+        ship.Position2D = new(3, 0);
+        play.Wait(0.1f);
+        Assert.Equal(["rock leaves ship", "ship leaves rock"], told[2..].Order());
+    }
+
+    [Fact]
+    public void Triggers_that_lie_edge_to_edge_dont_touch()
+    {
+        var play = Play.Scene(scene =>
+        {
+            for (var i = 0; i < 4; i++) Box(scene, $"{i}", i * 0.5f, true, 0.5f).Add(new Body2D { Moves = Moves.ByHand });
+        });
+        play.Wait(0.1f);
+        Assert.Empty(told);
+    }
+
+    [Fact]
+    public void A_collider_below_a_body_tells_its_own_node_and_the_body()
+    {
+        var play = Play.Scene(scene =>
+        {
+            var plane = scene.AddChild("plane").Add(new Body2D { Moves = Moves.ByHand }).Node.Add(new Toucher(told)).Node;
+            Box(plane, "nose", 2, true);
+            Box(plane, "tail", 1.5f, true);
+            Box(scene, "bird", 5, true);
+        });
+        play.World.FindNode("plane")!.Position2D = new(2.2f, 0);
+        play.Wait(0.1f);
+        Assert.Equal(["bird meets nose", "nose meets bird", "plane meets bird"], told.Order());
+    }
+
+    [Fact]
+    public void Switching_off_and_on_makes_an_overlap_news()
+    {
+        var play = Play.Scene(scene =>
+        {
+            Box(scene, "bike", 0, true).Add(new Body2D { Moves = Moves.ByHand });
+            Box(scene, "ground", 0, false);
+        });
+        play.Wait(0.1f);
+        told.Clear();
+        var bike = play.World.FindNode("bike")!.Get<BoxCollider>()!;
+        bike.IsEnabled = false;
+        bike.IsEnabled = true;
+        play.Wait(0.1f);
+        Assert.Equal(
+            ["bike leaves ground", "bike meets ground", "ground leaves bike", "ground meets bike"], told.Order());
+    }
+
+    [Theory]
+    [InlineData("off")]
+    [InlineData("destroyed")]
+    public void A_bullet_that_is_used_up_by_one_pin_misses_the_next_one(string end)
+    {
+        var play = Play.Scene(scene =>
+        {
+            Box(scene, "pin", 0, true);
+            Box(scene, "pin", 0, true);
+            Box(scene, "bullet", 0, true).Add(new Body2D { Moves = Moves.ByHand }).Node.Add(new Bullet { End = end });
+        });
+        play.Wait(0.1f);
+        Assert.Single(told, "pin meets bullet");
+    }
+
+    // ---- Solid things ----
+
+    [Theory]
+    [InlineData(0.85f)]
+    [InlineData(0.8f)]
+    public void A_ball_keeps_its_speed_and_angle_among_bricks_and_in_corners(float brickWidth)
+    {
+        var play = Play.Scene(scene =>
+        {
+            for (var i = -4; i <= 4; i++)
+                foreach (var y in new[] { -2f, 2f }) Solid(scene, new(i * 0.85f, y), new(brickWidth, 0.5f));
+            foreach (var x in new[] { -4f, 4f }) Solid(scene, new(x, 0), new(1, 6));
+            for (var i = 0; i < 40; i++)
+            {
+                var ball = scene.AddChild("ball").Add(new CircleCollider { Radius = 0.15f, Bounce = 1, Friction = 0 });
+                ball.Node.Position2D = new(-2 + i * 0.1f, 0);
+                ball.Node.Add(new Body2D { GravityScale = 0, Velocity = Angles.Direction(i * 9 + 3) * (5 + i % 11) });
+                foreach (var other in scene.GetAll<CircleCollider>()) ball.Ignore(other);
+            }
+        });
+        var balls = play.World.FindAll<Body2D>();
+        var starts = balls.ConvertAll(ball => ball.Velocity);
+        play.Wait(10);
+        foreach (var (ball, start) in balls.Zip(starts))
+            Assert.Equal(Vector2.Abs(start), Vector2.Abs(ball.Velocity), (a, b) => Vector2.Distance(a, b) < 0.01f);
+    }
+
+    [Fact]
+    public void Sixty_fruits_and_a_pile_of_boxes_come_to_rest()
+    {
+        var play = Play.Scene(scene =>
+        {
+            Solid(scene, new(0, -4.5f), new(20, 1));
+            foreach (var x in new[] { -3f, 3f, 9f }) Solid(scene, new(x, 0), new(0.5f, 20));
+            for (var i = 0; i < 60; i++)
+            {
+                var fruit = scene.AddChild("fruit").Add(new CircleCollider { Radius = 0.2f + i % 5 * 0.08f });
+                fruit.Node.Position2D = new(-2 + i % 7 * 0.6f, -3 + i / 7);
+                fruit.Node.Add<Body2D>();
+            }
+            for (var i = 0; i < 8; i++)
+            {
+                var box = scene.AddChild("box").Add<BoxCollider>();
+                box.Node.Position2D = new(6, -3.4f + i * 1.1f);
+                box.Node.Add<Body2D>();
+            }
+        });
+        play.Wait(12);
+        var places = play.World.FindAll<Body2D>().ConvertAll(body => body.Node.Position2D);
+        play.Wait(1);
+        var moved = play.World.FindAll<Body2D>().Zip(places, (body, place) => Vector2.Distance(body.Node.Position2D, place)).Max();
+        Assert.True(moved < 0.001f, $"{moved}");
+        Assert.All(places[60..], place => Assert.Equal(6, place.X, 0.05f));
+    }
+
+    [Fact]
+    public void A_platform_moved_frame_by_frame_carries_what_stands_on_it()
+    {
+        var play = Play.Scene(scene =>
+        {
+            Solid(scene, new(0, 0), new(4, 1)).Add(new Mover { Velocity = new(1, 2) });
+            var box = scene.AddChild("box").Add<BoxCollider>();
+            box.Node.Position2D = new(0, 1.02f);
+            box.Node.Add<Body2D>();
+        });
+        var (box, platform) = (play.World.FindNode("box")!, play.The<Mover>().Node);
+        play.Wait(0.5f);
+        var start = box.Position2D - platform.Position2D;
+        for (var i = 0; i < 60; i++)
+        {
+            play.Frames(1);
+            Assert.Equal(0, Vector2.Distance(start, box.Position2D - platform.Position2D), 0.001f);
+        }
+    }
+
+    [Fact]
+    public void A_body_can_be_put_somewhere_while_it_moves_and_it_moves_on_from_there()
+    {
+        var play = Play.Scene(scene => scene.AddChild("ball").Add(new Body2D { GravityScale = 0, Velocity = new(10, 5) }));
+        var ball = play.The<Body2D>();
+        play.Wait(0.11f);
+        ball.Node.Position2D = new(-3, ball.Node.Position2D.Y);
+        play.Wait(0.2f);
+        Assert.Equal(-1, ball.Node.Position2D.X, 0.21f);
+        Assert.Equal(1.6f, ball.Node.Position2D.Y, 0.11f);
+        ball.Velocity = default;
+        ball.Node.Position2D = new(1, 1);
+        play.Wait(0.2f);
+        Assert.Equal(new(1, 1), ball.Node.Position2D);
+    }
+
+    [Fact]
+    public void A_bike_drives_over_hills_on_its_wheels()
+    {
+        var play = Play.Scene(scene =>
+        {
+            scene.AddChild("ground").Add(new EdgeCollider
+            {
+                Points = [.. Enumerable.Range(-10, 200).Select(x => new Vector2(x, MathF.Sin(x * 0.4f)))],
+            });
+            var bike = scene.AddChild("bike");
+            bike.Position2D = new(0, 2);
+            bike.Add(new Body2D { Mass = 2 });
+            bike.Add(new BoxCollider { Size = new(1.6f, 0.4f) });
+            foreach (var x in new[] { -0.8f, 0.8f })
+            {
+                var wheel = bike.AddChild("wheel");
+                wheel.LocalPosition2D = new(x, -0.6f);
+                wheel.Add<Body2D>();
+                wheel.Add(new CircleCollider { Radius = 0.35f, Friction = 1 });
+                wheel.Add(new WheelJoint { IsMotorOn = true, MotorSpeed = -900, SpringRate = 4 });
+            }
+        });
+        play.Wait(10);
+        var bike = play.World.FindNode("bike")!;
+        Assert.InRange(bike.Position2D.X, 30, 60);
+        Assert.All(bike.Children, wheel => Assert.Equal(0.8f, MathF.Abs(wheel.LocalPosition2D.X), 0.01f));
+    }
+
+    [Fact]
+    public void What_stands_on_a_canvas_moves_in_its_units_and_doesnt_meet_the_world()
+    {
+        var play = Play.Scene(scene =>
+        {
+            Box(scene, "world", 0, true).Add(new Body2D { Moves = Moves.ByHand });
+            var canvas = scene.AddChild("canvas").Add<Canvas>().Node;
+            Box(canvas, "slot", 0, true, 80);
+            Box(canvas, "fruit", -300, true, 80).Add(new Body2D { GravityScale = 0, Velocity = new(300, 0) });
+        });
+        play.Wait(0.7f);
+        Assert.Empty(told);
+        play.Wait(0.2f);
+        Assert.Equal(["fruit meets slot", "slot meets fruit"], told.Order());
+    }
+
+    // ---- What lies where ----
+
+    [Fact]
+    public void Questions_are_answered_for_the_places_of_this_moment()
+    {
+        var play = Play.Scene(scene =>
+        {
+            Box(scene, "runner", 0, false);
+            Box(scene, "coin", 2, true);
+            Box(scene, "wall", 0, false);
+        });
+        var physics = play.World.Physics2D;
+        play.World.FindNode("wall")!.Position2D = new(4, 0);
+        Assert.Equal(["wall"], Names(physics.AllAt(new(4.4f, 0.4f))));
+        Assert.Equal(["coin"], Names(physics.AllInCircle(new(2, 0.9f), 0.5f)));
+        Assert.Equal(["coin", "wall"], Names(physics.AllInBox(new(3, 0), new(2, 0.1f), angle: 10)));
+        Assert.Empty(physics.AllInBox(new(3, 0), new(1, 1)));
+
+        Assert.Equal(3.5f, physics.FirstAlong(default, Vector2.UnitX, 10)!.Value.Distance, 0.001f);
+        Assert.Null(physics.FirstAlong(default, Vector2.UnitX, 3));
+        var all = physics.AllAlong(default, Vector2.UnitX, triggers: true, fromInside: true);
+        Assert.Equal(["runner", "coin", "wall"], all.Select(hit => hit.Node.Name));
+        Assert.Equal(-Vector3.UnitX, all[2].Normal);
+    }
+
+    static IEnumerable<string> Names(List<Collider> colliders) => colliders.Select(collider => collider.Node.Name).Order();
+
+    Node Box(Node scene, string name, float x, bool isTrigger, float width = 1)
+    {
+        var node = scene.AddChild(name);
+        node.Position2D = new(x, 0);
+        node.Add(new BoxCollider { IsTrigger = isTrigger, Size = new(width, 1) });
+        return node.Add(new Toucher(told)).Node;
+    }
+
+    static Node Solid(Node scene, Vector2 place, Vector2 size)
+    {
+        var node = scene.AddChild("solid");
+        node.Position2D = place;
+        return node.Add(new BoxCollider { Size = size }).Node;
+    }
+
+    sealed class Toucher(List<string> told) : Component
+    {
+        protected override void OnTouch(Contact contact) => told.Add($"{Node} meets {contact.Node}");
+        protected override void OnTouchEnd(Contact contact) => told.Add($"{Node} leaves {contact.Node}");
+    }
+
+    sealed class Bullet : Component
+    {
+        public string End { get; init; } = "";
+
+        protected override void OnTouch(Contact contact)
+        {
+            if (End == "off") contact.Mine.IsEnabled = false;
+            else Node.Destroy();
+        }
+    }
+
+    sealed class Mover : Component
+    {
+        public Vector2 Velocity { get; init; }
+        protected override void OnUpdate() => Node.Position2D += Velocity * Time.Delta;
+    }
+}
