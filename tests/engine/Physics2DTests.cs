@@ -183,6 +183,75 @@ public class Physics2DTests
     }
 
     [Fact]
+    public void What_lands_sees_the_ground_below_it_and_falls_on_when_the_ground_goes()
+    {
+        var play = Play.Scene(scene =>
+        {
+            Solid(scene, new(0, 0), new(4, 1)).Name = "floor";
+            var box = scene.AddChild("box").Add<BoxCollider>().Node;
+            box.Position2D = new(1, 1.5f);
+            box.Add<Body2D>();
+            box.Add<Lander>();
+        });
+        var box = play.The<Lander>();
+        play.Wait(3);
+        Assert.Equal(Vector3.UnitY, box.Landing.Normal);
+        Assert.Equal(0, Vector3.Distance(new(1, 0.5f, 0), box.Landing.Point), 0.6f);
+        var place = box.Node.Position2D;
+        play.Wait(0.1f);
+        Assert.Equal(place, box.Node.Position2D);
+
+        play.World.FindNode("floor")!.Get<BoxCollider>()!.IsEnabled = false;
+        play.Wait(1);
+        Assert.InRange(box.Node.Position2D.Y, -5, -3);
+    }
+
+    [Fact]
+    public void A_ball_rides_on_the_paddle_until_it_is_launched()
+    {
+        var play = Play.Scene(scene =>
+        {
+            var paddle = Solid(scene, new(0, -4), new(2, 0.4f));
+            var ball = paddle.AddChild("ball").Add(new CircleCollider { Radius = 0.2f, Bounce = 1, Friction = 0 }).Node;
+            ball.LocalPosition2D = new(0, 0.5f);
+            ball.Add(new Body2D { Moves = Moves.ByHand, GravityScale = 0 });
+        });
+        var ball = play.The<Body2D>();
+        play.Wait(0.1f);
+        ball.Node.Parent!.Position2D += new Vector2(3, 0);
+        play.Wait(0.1f);
+        Assert.Equal(new(3, -3.5f), ball.Node.Position2D);
+
+        ball.Node.SetParent(null);
+        (ball.Moves, ball.Velocity) = (Moves.Freely, new(0, 10));
+        play.Wait(0.5f);
+        Assert.Equal(3, ball.Node.Position2D.X);
+        Assert.Equal(1.5f, ball.Node.Position2D.Y, 0.21f);
+    }
+
+    [Fact]
+    public void A_collider_outlives_its_body_and_grows()
+    {
+        var play = Play.Scene(scene =>
+        {
+            Solid(scene, new(0, 0), new(1, 1)).Add(new Body2D { Moves = Moves.ByHand });
+            var ball = scene.AddChild("ball").Add(new CircleCollider { Radius = 0.5f }).Node;
+            ball.Position2D = new(0, 1.1f);
+            ball.Add<Body2D>();
+        });
+        var (block, ball) = (play.The<BoxCollider>().Node, play.The<CircleCollider>().Node);
+        block.Get<Body2D>()!.Destroy();
+        play.Wait(1);
+        Assert.Equal(1, ball.Position2D.Y, 0.02f);
+        for (var i = 0; i < 60; i++)
+        {
+            block.Zoom += 1 / 60f;
+            play.Frames(1);
+        }
+        Assert.Equal(1.5f, ball.Position2D.Y, 0.05f);
+    }
+
+    [Fact]
     public void A_bike_drives_over_hills_on_its_wheels()
     {
         var play = Play.Scene(scene =>
@@ -283,6 +352,12 @@ public class Physics2DTests
             if (End == "off") contact.Mine.IsEnabled = false;
             else Node.Destroy();
         }
+    }
+
+    sealed class Lander : Component
+    {
+        public Contact Landing { get; private set; }
+        protected override void OnTouch(Contact contact) => Landing = contact;
     }
 
     sealed class Mover : Component

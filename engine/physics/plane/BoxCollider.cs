@@ -14,6 +14,6 @@ public sealed class BoxCollider : Collider2D
     private protected override Outline[] Draw()
     {
         var (right, up) = (Size with { Y = 0 } / 2, Size with { X = 0 } / 2);
-        return [new([Offset - right - up, Offset + right - up, Offset + right + up, Offset - right + up])];
+        return [new([Middle - right - up, Middle + right - up, Middle + right + up, Middle - right + up])];
     }
 }

@@ -9,5 +9,5 @@ public sealed class CircleCollider : Collider2D
         set => Reshape(ref field, value);
     }
 
-    private protected override Outline[] Draw() => [new([Offset], Radius)];
+    private protected override Outline[] Draw() => [new([Middle], Radius)];
 }

@@ -18,7 +18,7 @@ public abstract class Collider2D : Collider
     Hull? hull;
     Solid2D? ground;
 
-    /// <summary>From the node to the middle of the shape, in the node's units.</summary>
+    /// <summary>From the middle of what the node shows to the middle of the shape, in the node's units.</summary>
     public Vector2 Offset
     {
         get;
@@ -42,6 +42,8 @@ public abstract class Collider2D : Collider
 
     /// <summary>What the node shows: the size of a shape that has none of its own.</summary>
     private protected Vector2 PictureSize => Node.Get<Drawable>()?.Size ?? Node.Get<Box>()?.Size ?? Vector2.One;
+
+    private protected Vector2 Middle => Offset + (Node.Get<Box>() is { } box ? box.Corner + box.Size / 2 : Vector2.Zero);
 
     /// <summary>The convex pieces of the shape, in the node's units.</summary>
     private protected abstract Outline[] Draw();
@@ -109,9 +111,19 @@ public abstract class Collider2D : Collider
         return false;
     }
 
-    internal bool Overlaps(Outline area) => outlines.Any(outline => outline.Overlaps(area, 0, out _, out _));
+    internal bool Overlaps(Outline area)
+    {
+        foreach (var outline in outlines)
+            if (outline.Overlaps(area, 0, out _, out _)) return true;
+        return false;
+    }
 
-    internal override bool Contains(Vector3 point) => outlines.Any(outline => outline.Contains(point.XY()));
+    internal override bool Contains(Vector3 point)
+    {
+        foreach (var outline in outlines)
+            if (outline.Contains(point.XY())) return true;
+        return false;
+    }
 
     internal override Hit? Meet(Vector3 from, Vector3 direction, float length)
     {

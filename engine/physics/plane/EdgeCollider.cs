@@ -11,5 +11,5 @@ public sealed class EdgeCollider : Collider2D
         set => Reshape(ref field, value);
     } = [];
 
-    private protected override Outline[] Draw() => [.. Points.Zip(Points.Skip(1), (from, to) => new Outline([Offset + from, Offset + to]))];
+    private protected override Outline[] Draw() => [.. Points.Zip(Points.Skip(1), (from, to) => new Outline([Middle + from, Middle + to]))];
 }

@@ -41,6 +41,7 @@ sealed class Hull
 
     public void Remove()
     {
+        if (solid.Core.World == null) return;
         foreach (var fixture in fixtures) solid.Core.Remove(fixture);
         solid.IsReshaped = true;
     }

@@ -18,6 +18,6 @@ public sealed class PolygonCollider : Collider2D
         var corners = new Vertices(Points.Select(point => new nkast.Aether.Physics2D.Common.Vector2(point.X, point.Y)));
         corners.ForceCounterClockWise();
         return [.. Triangulate.ConvexPartition(corners, TriangulationAlgorithm.Bayazit)
-            .Select(piece => new Outline([.. piece.Select(corner => Offset + new Vector2(corner.X, corner.Y))]))];
+            .Select(piece => new Outline([.. piece.Select(corner => Middle + new Vector2(corner.X, corner.Y))]))];
     }
 }

@@ -5,8 +5,6 @@ namespace Whale.Engine;
 /// <summary>A place in the plane and a turn, in radians.</summary>
 readonly record struct Pose(Vector2 Place, float Turn)
 {
-    const float Tolerance = 1e-5f;
-
     public static Pose Of(Node node)
     {
         var turn = node.Rotation;
@@ -14,14 +12,12 @@ readonly record struct Pose(Vector2 Place, float Turn)
             2 * (turn.X * turn.Y + turn.Z * turn.W), 1 - 2 * (turn.Y * turn.Y + turn.Z * turn.Z)));
     }
 
-    /// <summary>Puts a node there. Its depth, and a turn out of the plane, stay as they are.</summary>
-    public void Give(Node node)
+    /// <summary>Takes a node from one pose to another. Its depth, and a turn out of the plane, stay as they are.</summary>
+    public static void Move(Node node, Pose from, Pose to)
     {
-        var now = Of(node);
-        if (!IsNear(now.Place.X, Place.X) || !IsNear(now.Place.Y, Place.Y)) node.Position2D = Place;
-        var turn = Turn - now.Turn;
-        if (!IsNear(MathF.IEEERemainder(turn, MathF.Tau), 0))
-            node.Rotation = Quaternion.Normalize(Quaternion.CreateFromAxisAngle(Vector3.UnitZ, turn) * node.Rotation);
+        if (from.Place != to.Place) node.Position2D = to.Place;
+        if (from.Turn != to.Turn)
+            node.Rotation = Quaternion.Normalize(Quaternion.CreateFromAxisAngle(Vector3.UnitZ, to.Turn - from.Turn) * node.Rotation);
     }
 
     /// <summary>A point of the world as it is seen from here.</summary>
@@ -40,7 +36,8 @@ readonly record struct Pose(Vector2 Place, float Turn)
         new Vector2(
             IsNear(old.Place.X, now.Place.X) ? Place.X : now.Place.X,
             IsNear(old.Place.Y, now.Place.Y) ? Place.Y : now.Place.Y),
-        IsNear(old.Turn, now.Turn) ? Turn : now.Turn);
+        IsNear(MathF.IEEERemainder(old.Turn - now.Turn, MathF.Tau), 0) ? Turn : now.Turn);
 
-    static bool IsNear(float a, float b) => MathF.Abs(a - b) <= Tolerance * (1 + MathF.Abs(a));
+    /// <summary>Whether only rounding tells them apart.</summary>
+    static bool IsNear(float a, float b) => MathF.Abs(a - b) <= 1e-5f + MathF.Abs(a) * 1e-6f;
 }

@@ -20,12 +20,14 @@ sealed class Solid2D
     Pose at;
     Pose before;
     Pose seen;
+    Pose now;
+    Matrix4x4 place;
 
     public Solid2D(Node node, Body2D? body, Solver.World solver)
     {
         (Node, this.body) = (node, body);
         Scale = node.GetAbove<Canvas>() ? 0.01f : 1;
-        before = seen = Pose.Of(node);
+        before = seen = Now;
         Core = solver.CreateBody(ToSolver(seen.Place), seen.Turn, body ? Solver.BodyType.Kinematic : Solver.BodyType.Static);
     }
 
@@ -37,6 +39,16 @@ sealed class Solid2D
 
     /// <summary>Whether colliders came, went or changed their shape.</summary>
     public bool IsReshaped { private get; set; } = true;
+
+    /// <summary>Where the node is; reckoned anew only when it was moved.</summary>
+    Pose Now
+    {
+        get
+        {
+            if (place != Node.ToWorld) (place, now) = (Node.ToWorld, Pose.Of(Node));
+            return now;
+        }
+    }
 
     bool IsLeading => body && body.IsRunning && (body.Moves == Moves.Freely || body.Velocity != Vector2.Zero || body.Spin != 0);
 
@@ -52,14 +64,14 @@ sealed class Solid2D
     /// <summary>Takes over what the game did to the node.</summary>
     public void Look()
     {
-        if (IsLeading) Take(Pose.Of(Node));
+        if (IsLeading) Take(Now);
     }
 
     /// <summary>Before the steps of a frame, the node stands where the body truly is.</summary>
     public void Settle()
     {
         if (IsLeading) Place(at);
-        else (before, seen, wasLeading) = (seen, Pose.Of(Node), false);
+        else (before, seen, wasLeading) = (seen, Now, false);
     }
 
     /// <summary>Puts the node between the last two steps.</summary>
@@ -72,14 +84,13 @@ sealed class Solid2D
     public void Prepare(float seconds, float frameShare, Vector2 gravity)
     {
         if (body) Weigh(body);
-        var now = Pose.Of(Node);
         if (IsLeading)
         {
-            Take(now);
+            Take(Now);
             Drive(body!, seconds, gravity / Scale * body!.GravityScale);
             return;
         }
-        if (now != seen) before = seen = now;
+        if (Now != seen) before = seen = now;
         Draw(Pose.Between(before, seen, frameShare), seconds);
     }
 
@@ -97,8 +108,8 @@ sealed class Solid2D
 
     void Place(Pose pose)
     {
-        pose.Give(Node);
-        seen = Pose.Of(Node);
+        Pose.Move(Node, Now, pose);
+        (place, now, seen) = (Node.ToWorld, pose, pose);
     }
 
     /// <summary>The game's word counts, for each of x, y and the turn that it changed.</summary>
