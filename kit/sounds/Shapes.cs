@@ -1,0 +1,75 @@
+namespace Whale.Kit;
+
+/// <summary>The shapes that tones are put together from. Nothing in them is sharp enough to hurt.</summary>
+static class Shapes
+{
+    /// <summary>What lies above is shrill and is left out.</summary>
+    const double Highest = 5000;
+
+    static readonly double[] Turn = [.. Enumerable.Range(0, 4097).Select(i => Math.Sin(Math.Tau * i / 4096))];
+
+    /// <summary>A pure tone, by the turns it has made since its start.</summary>
+    public static double Sine(double turns)
+    {
+        var place = (turns - Math.Floor(turns)) * 4096;
+        var before = (int)place;
+        return Turn[before] + (place - before) * (Turn[before + 1] - Turn[before]);
+    }
+
+    /// <summary>Dies away: after so many seconds a third is left.</summary>
+    public static double Decay(double time, double seconds) => time < 0 ? 0 : Math.Exp(-time / seconds);
+
+    /// <summary>Comes and goes within so many seconds.</summary>
+    public static double Swell(double time, double seconds) =>
+        time < 0 || time > seconds ? 0 : Math.Pow(Math.Sin(Math.PI * time / seconds), 2);
+
+    /// <summary>One partial of something struck.</summary>
+    public static double Ring(double time, double hertz, double seconds) =>
+        hertz > Highest || time > 7 * seconds ? 0 : Decay(time, seconds) * Sine(hertz * time);
+
+    /// <summary>The turns made by a pitch that slides from one to another and stays there.</summary>
+    public static double Slide(double time, double from, double to, double seconds)
+    {
+        var bend = Math.Log(to / from) / seconds;
+        var sliding = Math.Min(time, seconds);
+        return from * (Math.Exp(bend * sliding) - 1) / bend + to * (time - sliding);
+    }
+
+    /// <summary>The turns made by a pitch that rises and comes back within so many seconds.</summary>
+    public static double Arch(double time, double low, double high, double seconds) =>
+        low * time + (high - low) * (time / 2 - seconds / (4 * Math.PI) * Sine(time / seconds));
+
+    /// <summary>A throat: many partials of a pitch, strongest around the two that make the vowel.</summary>
+    public static double Vowel(double turns, double hertz, double first, double second)
+    {
+        var sum = 0.0;
+        for (var partial = 1; partial * hertz < Highest / 1.5; partial++)
+        {
+            var strength = 0.1 + Near(partial * hertz, first, 250) + 0.5 * Near(partial * hertz, second, 350);
+            sum += strength * Sine(partial * turns + 0.17 * partial * partial);
+        }
+        return sum;
+    }
+
+    static double Near(double hertz, double middle, double width) => 1 / (1 + Math.Pow((hertz - middle) / width, 2));
+
+    /// <summary>Air and water: noise around a pitch (given in turns, so that it can slide), as wide as so many hertz.</summary>
+    public static double Breath(double time, double turns, double width) =>
+        Sine(turns) * Drift(time * width, 1) + Sine(turns + 0.25) * Drift(time * width, 2);
+
+    /// <summary>A smooth way through a row of chance numbers.</summary>
+    static double Drift(double place, uint row)
+    {
+        var step = (uint)place;
+        var t = place - step;
+        return double.Lerp(Chance(step, row), Chance(step + 1, row), t * t * (3 - 2 * t));
+    }
+
+    /// <summary>Always the same number from -1 to 1 for the same place.</summary>
+    static double Chance(uint step, uint row)
+    {
+        var mixed = (step * 2 + row) * 2654435769u;
+        mixed = (mixed ^ mixed >> 15) * 2246822519u;
+        return (mixed ^ mixed >> 13) / (double)uint.MaxValue * 2 - 1;
+    }
+}

@@ -1,0 +1,54 @@
+namespace Whale.Tests.Kit;
+
+/// <summary>Nobody hears a sound before the players do, so what would hurt or annoy them is measured.</summary>
+public class SoundBankTests
+{
+    static readonly SoundClip[] Tunes = Named(typeof(Tunes));
+
+    static readonly SoundClip[] Effects =
+    [
+        .. Named(typeof(Sounds)),
+        .. Enumerable.Range(1, 10).Select(Sounds.Combo),
+        .. Enumerable.Range(1, 6).Select(Sounds.Bounce),
+    ];
+
+    static readonly SoundClip[] Loops = [.. Tunes, Sounds.Clock, Sounds.Engine, Sounds.Pulse];
+
+    static SoundClip[] Named(Type bank) =>
+        [.. bank.GetProperties().Select(one => one.GetValue(null)).OfType<SoundClip>()];
+
+    [Fact]
+    public void Every_sound_is_soft_clean_and_as_loud_as_its_kind()
+    {
+        var faults = Effects.Concat(Tunes).AsParallel().SelectMany(clip => Faults(clip).Select(fault => $"{clip} {fault}"));
+        Assert.True(!faults.Any(), string.Join('\n', faults));
+    }
+
+    static IEnumerable<string> Faults(SoundClip clip)
+    {
+        var samples = clip.Samples;
+        var steps = samples.Zip(samples.Skip(1), (one, next) => MathF.Abs(next - one)).Max();
+        var loudness = Loudness(samples);
+        var shrill = Loudness(Above(6000, Above(6000, Above(6000, Above(6000, samples))))) - loudness;
+        var (quietest, loudest) = Tunes.Contains(clip) ? (-31, -25) : (-19, -13);
+
+        if (MathF.Abs(samples.Length - clip.Length * SoundClip.Rate) > 1) yield return "isn't as long as it says";
+        if (samples.Max(MathF.Abs) is var peak and not < 0.9f) yield return $"peaks at {peak}";
+        if (MathF.Abs(samples.Average()) > 0.003f) yield return "is off centre";
+        if (!(loudness > quietest && loudness < loudest)) yield return $"has a loudness of {loudness} dB";
+        if (shrill > -20) yield return $"is shrill: {shrill} dB above 6 kHz";
+        if (Loops.Contains(clip) ? MathF.Abs(samples[0] - samples[^1]) > steps : samples[0] != 0 || samples[^1] != 0)
+            yield return "clicks at its ends";
+    }
+
+    /// <summary>Of the loudest tenth of a second, in decibels, as a small speaker plays it.</summary>
+    static double Loudness(float[] samples) =>
+        10 * Math.Log10(Above(200, samples).Chunk(SoundClip.Rate / 10).Max(part => part.Sum(one => one * one) * 10 / SoundClip.Rate));
+
+    static float[] Above(float hertz, float[] samples)
+    {
+        var below = 0f;
+        var share = 1 - MathF.Exp(-MathF.Tau * hertz / SoundClip.Rate);
+        return [.. samples.Select(sample => sample - (below += share * (sample - below)))];
+    }
+}
