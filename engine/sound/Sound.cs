@@ -6,6 +6,7 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class Sound
 {
+    /// <summary>What would be louder is turned down for a moment.</summary>
     const float Ceiling = 0.9f;
 
     /// <summary>Long enough for the click of the button that opened the next scene.</summary>
@@ -14,7 +15,6 @@ public sealed class Sound
     /// <summary>Written by the world, read by the sound card's thread: a change puts a new array in its place.</summary>
     volatile Voice[] voices = [];
     Voice? music;
-    float heardVolume = 1;
     float loudest;
 
     /// <summary>The volume of the whole app.</summary>
@@ -36,7 +36,7 @@ public sealed class Sound
     }
 
     /// <summary>Plays this music from now on. The music that plays already goes on, also from one scene to the next.</summary>
-    public void PlayMusic(SoundClip? clip, float volume = 1)
+    public void PlayMusic(SoundClip? clip)
     {
         if (music is { IsGone: false } && music.Clip == clip)
         {
@@ -44,7 +44,7 @@ public sealed class Sound
             return;
         }
         StopMusic();
-        if (clip != null) Begin(music = new Voice(clip, Music, volume) { Loops = true });
+        if (clip != null) Begin(music = new Voice(clip, Music, 1) { Loops = true });
     }
 
     public void StopMusic() => music?.Stop(SceneFade);
@@ -100,14 +100,9 @@ public sealed class Sound
     public void Mix(Span<float> mix)
     {
         mix.Clear();
-        var goal = IsPaused || IsAway ? 0 : Volume;
-        if (goal > 0 || heardVolume > 0)
-            foreach (var voice in voices) voice.Mix(mix);
-        var step = 1 / (Voice.Soft * SoundClip.Rate);
+        foreach (var voice in voices) voice.Mix(mix, Volume, IsPaused || IsAway);
         foreach (ref var sample in mix)
         {
-            heardVolume += Math.Clamp(goal - heardVolume, -step, step);
-            sample *= heardVolume;
             loudest = Math.Max(Math.Abs(sample), loudest * 0.9998f);
             if (loudest > Ceiling) sample *= Ceiling / loudest;
         }

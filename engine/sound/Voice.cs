@@ -7,7 +7,7 @@ namespace Whale.Engine;
 sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 0)
 {
     /// <summary>The seconds from silence to full loudness, or back, that no ear takes for a click.</summary>
-    public const float Soft = 0.004f;
+    const float Soft = 0.004f;
 
     /// <summary>Seconds that the sound card may be behind the world.</summary>
     const float Lag = 0.25f;
@@ -56,8 +56,11 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     {
         Follow();
         if (IsOver) sinceOver += seconds;
-        else if (!IsPaused) Position = Wrap(Position + seconds * pitch, clip.Length);
-        hasEnded = !Loops && (Position < 0 || Position > clip.Length - 1e-5);
+        else if (!IsPaused)
+        {
+            Position = Wrap(Position + seconds * pitch, clip.Length);
+            hasEnded = !Loops && (Position < 0 || Position > clip.Length - 1e-5);
+        }
     }
 
     public void Follow()
@@ -72,11 +75,11 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     }
 
     /// <summary>Adds what is heard of it. Runs on the sound card's thread.</summary>
-    public void Mix(Span<float> mix)
+    public void Mix(Span<float> mix, float appVolume, bool isAppPaused)
     {
         if (clip.SamplesSoFar is not { } samples) return;
-        var isHeld = IsStopped || IsPaused;
-        var goal = isHeld || IsDrowned ? 0 : Volume;
+        var isHeld = IsStopped || IsPaused || isAppPaused;
+        var goal = isHeld || IsDrowned ? 0 : Volume * appVolume;
         var step = 1 / (fade * SoundClip.Rate);
         var lastSwing = Loops ? double.PositiveInfinity : samples.Length - Soft * SoundClip.Rate;
         foreach (ref var sample in mix)

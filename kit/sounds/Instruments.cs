@@ -15,8 +15,8 @@ static class Instruments
         Ring(t, hertz, Body(hertz, 0.6)) + 0.3 * Ring(t, 2 * hertz, 0.3) + 0.12 * Ring(t, 5.4 * hertz, 0.06);
 
     public static Tone Harp(double hertz, double held) => t =>
-        Ring(t, hertz, Body(hertz, 0.7)) + 0.35 * Ring(t, 2 * hertz, 0.3) + 0.12 * Ring(t, 3 * hertz, 0.18)
-        + 0.05 * Ring(t, 4 * hertz, 0.1);
+        Held(t, held, 0.002, 0.35)
+        * (Ring(t, hertz, Body(hertz, 0.7)) + 0.35 * Ring(t, 2 * hertz, 0.3) + 0.12 * Ring(t, 3 * hertz, 0.18));
 
     /// <summary>Written an octave higher than it sounds, as basses are.</summary>
     public static Tone Bass(double hertz, double held) => t =>

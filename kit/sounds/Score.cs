@@ -39,23 +39,24 @@ static class Score
         return read;
     }
 
-    /// <summary>The pitches of a word: one for a note such as "Bb4", some for tones of the chord such as "135".</summary>
+    /// <summary>
+    /// The pitches of a word: a note such as "Bb4"; a tone of the chord, counted upwards from 1, its root below middle C; or
+    /// the whole "chord", closely around middle C, so that each of its tones moves little from chord to chord.
+    /// </summary>
     public static IEnumerable<double> Pitches(string word, string chord) => word switch
     {
         "." => [],
-        [>= '1' and <= '9', ..] => word.Select(tone => Hertz(chord, tone - '0')),
-        _ => [Hertz(word)],
+        "chord" => Tones(chord).Select(tone => Hertz((tone + 2) % 12 - 14)),
+        [>= '1' and <= '9'] => [Hertz(Tones(chord)[(word[0] - '1') % 3] + 12 * ((word[0] - '1') / 3) - 24)],
+        _ => [Hertz(Key(word[..^1]) - 9 + 12 * (word[^1] - '4'))],
     };
 
-    static double Hertz(string note) => Hertz(Key(note[..^1]) + 12 * (note[^1] - '4') - 9);
-
-    /// <summary>The pitch of a chord's tone, counted upwards from 1, its root below middle C.</summary>
-    static double Hertz(string chord, int tone)
+    /// <summary>Half steps above the A below the chord's root.</summary>
+    static int[] Tones(string chord)
     {
         var nameLength = chord.Length > 1 && chord[1] is '#' or 'b' ? 2 : 1;
-        var root = (Key(chord[..nameLength]) + 3) % 12 - 24;
-        var tones = Chords[chord[nameLength..]];
-        return Hertz(root + tones[(tone - 1) % 3] + 12 * ((tone - 1) / 3));
+        var root = (Key(chord[..nameLength]) + 3) % 12;
+        return [.. Chords[chord[nameLength..]].Select(tone => root + tone)];
     }
 
     static double Hertz(int stepsFromA) => 440 * Math.Pow(2, stepsFromA / 12.0);

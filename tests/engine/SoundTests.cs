@@ -168,6 +168,18 @@ public class SoundTests
         Assert.False(Sound.IsPaused);
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void A_silent_scene_is_left_in_silence(float volume, bool isPaused)
+    {
+        Sound.PlayMusic(longer);
+        (Sound.Volume, Sound.IsPaused) = (volume, isPaused);
+        Hear(0.1f);
+        play.World.Reload();
+        Assert.Equal(0, Hear(1).Max());
+    }
+
     [Fact]
     public void Music_that_the_next_scene_wants_too_goes_on()
     {
