@@ -2,9 +2,6 @@ using static Whale.Kit.Shapes;
 
 namespace Whale.Kit;
 
-/// <summary>Plays a pitch that is held for so many seconds.</summary>
-delegate Tone Instrument(double hertz, double held);
-
 /// <summary>The small orchestra that plays everything, so that all games sound like one world.</summary>
 static class Instruments
 {
@@ -32,7 +29,7 @@ static class Instruments
 
     /// <summary>Two rows of strings, a little apart.</summary>
     public static Tone Strings(double hertz, double held) => t =>
-        Held(t, held, 0.25, 0.35) * (String(0.9985 * hertz * t) + String(1.0015 * hertz * t)) / 2;
+        Held(t, held, 0.25, 0.35) * (Bowed(0.9985 * hertz * t) + Bowed(1.0015 * hertz * t)) / 2;
 
     public static Tone Drum(double hertz, double held) => t => Decay(t, 0.11) * Sine(Slide(t, 130, 55, 0.08));
     public static Tone Shaker(double hertz, double held) => t => Swell(t, 0.07) * Breath(t, 3800 * t, 1500);
@@ -42,8 +39,5 @@ static class Instruments
     /// <summary>High notes die away sooner.</summary>
     static double Body(double hertz, double seconds) => seconds * Math.Sqrt(440 / hertz);
 
-    static double Held(double t, double held, double rise, double fall) =>
-        Math.Min(1, t / rise) * Decay(Math.Max(0, t - held), fall);
-
-    static double String(double turns) => Sine(turns) + 0.4 * Sine(2 * turns) + 0.18 * Sine(3 * turns) + 0.06 * Sine(4 * turns);
+    static double Bowed(double turns) => Sine(turns) + 0.4 * Sine(2 * turns) + 0.18 * Sine(3 * turns) + 0.06 * Sine(4 * turns);
 }

@@ -9,6 +9,31 @@ sealed class Recording(float seconds, bool loops = false)
 
     readonly float[] samples = new float[(int)(seconds * Rate)];
 
+    /// <summary>Fills the recording with one tone.</summary>
+    public void Add(Tone tone)
+    {
+        for (var i = 0; i < samples.Length; i++) samples[i] += (float)tone((double)i / Rate);
+    }
+
+    /// <summary>Plays a part again and again, from the first chord to the last.</summary>
+    public void Add(Part part, string[] chords, double bar)
+    {
+        var bars = Score.Bars(part.Bars).Length;
+        if (chords.Length % bars != 0) throw new FormatException($"{bars} bars don't go into {chords.Length}: {part.Bars}");
+        var notes = new Dictionary<(double, double), float[]>();
+        foreach (var (word, place, held) in Score.Read(part.Bars))
+            for (var at = place; at < chords.Length; at += bars)
+                foreach (var hertz in Score.Pitches(word, chords[(int)at]))
+                {
+                    if (!notes.TryGetValue((hertz, held), out var note))
+                        notes[(hertz, held)] = note = Play(part.Instrument(hertz, held * bar));
+                    Lay(note, (int)(at * bar * Rate), part.Volume * Accent(place % 1));
+                }
+    }
+
+    /// <summary>The first note of a bar is the strongest, then the one in its middle.</summary>
+    static float Accent(double place) => place switch { 0 => 1, 0.5 => 0.9f, _ => 0.8f };
+
     /// <summary>The samples of one tone, until it has died away.</summary>
     float[] Play(Tone tone)
     {
@@ -22,38 +47,12 @@ sealed class Recording(float seconds, bool loops = false)
         return [.. played];
     }
 
-    /// <summary>Fills the recording with one tone.</summary>
-    public void Add(Tone tone)
-    {
-        for (var i = 0; i < samples.Length; i++) samples[i] += (float)tone((double)i / Rate);
-    }
-
-    /// <summary>Plays a part from the first chord to the last.</summary>
-    public void Add(Part part, string[] chords, double bar)
-    {
-        var written = Score.Read(part.Bars);
-        var bars = Score.Bars(part.Bars).Length;
-        if (chords.Length % bars != 0) throw new FormatException($"{bars} bars don't go into {chords.Length}: {part.Bars}");
-        var played = new Dictionary<(double, double), float[]>();
-        for (var from = 0; from < chords.Length; from += bars)
-            foreach (var note in written)
-                foreach (var hertz in Score.Pitches(note.Word, chords[from + (int)(note.At + 0.001)]))
-                {
-                    if (!played.TryGetValue((hertz, note.Held), out var tone))
-                        played[(hertz, note.Held)] = tone = Play(part.Instrument(hertz, note.Held * bar));
-                    Add(tone, (int)((from + note.At) * bar * Rate), part.Volume * Accent(note.At));
-                }
-    }
-
-    /// <summary>The first note of a bar is the strongest, then those on the half.</summary>
-    static float Accent(double at) => (at % 1) switch { < 0.01 => 1, > 0.49 and < 0.51 => 0.9f, _ => 0.8f };
-
     /// <summary>What rings on after the end of a loop is heard at its beginning.</summary>
-    void Add(ReadOnlySpan<float> tone, int at, float volume)
+    void Lay(ReadOnlySpan<float> note, int at, float volume)
     {
         var here = samples.AsSpan(at);
-        if (loops && tone.Length > here.Length) Add(tone[here.Length..], 0, volume);
-        for (var i = 0; i < tone.Length && i < here.Length; i++) here[i] += volume * tone[i];
+        if (loops && note.Length > here.Length) Lay(note[here.Length..], 0, volume);
+        for (var i = 0; i < note.Length && i < here.Length; i++) here[i] += volume * note[i];
     }
 
     public float[] Finish(float loudness, float echo)

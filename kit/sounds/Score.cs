@@ -1,8 +1,5 @@
 namespace Whale.Kit;
 
-/// <summary>A word of a score: when it comes and how long it is held, in bars.</summary>
-readonly record struct Written(string Word, double At, double Held);
-
 /// <summary>
 /// Music as text. Bar lines stand between the bars, and the words of a bar share it evenly: "C5 - E5 . | G5 A5".
 /// "-" holds the note before it on, "." is silence.
@@ -21,21 +18,17 @@ static class Score
     public static string[] Bars(string text) =>
         text.Split(['|', '\n'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
-    public static List<Written> Read(string text)
+    /// <summary>The words of a score, when they come and how long they are held, in bars.</summary>
+    public static List<(string Word, double At, double Held)> Read(string text)
     {
-        var read = new List<Written>();
-        var at = 0.0;
-        foreach (var bar in Bars(text))
-        {
-            var words = bar.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            foreach (var word in words)
+        var read = new List<(string Word, double At, double Held)>();
+        foreach (var (bar, words) in Bars(text).Select(bar => bar.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Index())
+            foreach (var (place, word) in words.Index())
             {
                 var length = 1.0 / words.Length;
                 if (word == "-") read[^1] = read[^1] with { Held = read[^1].Held + length };
-                else read.Add(new(word, at, length));
-                at += length;
+                else read.Add((word, bar + place * length, length));
             }
-        }
         return read;
     }
 

@@ -21,7 +21,11 @@ static class Shapes
 
     /// <summary>Comes and goes within so many seconds.</summary>
     public static double Swell(double time, double seconds) =>
-        time < 0 || time > seconds ? 0 : Math.Pow(Math.Sin(Math.PI * time / seconds), 2);
+        time < 0 || time > seconds ? 0 : 0.5 - 0.5 * Sine(time / seconds + 0.25);
+
+    /// <summary>Rises, is held for so many seconds from its start, and dies away.</summary>
+    public static double Held(double time, double seconds, double rise, double fall) =>
+        Math.Min(1, time / rise) * (time < seconds ? 1 : Decay(time - seconds, fall));
 
     /// <summary>One partial of something struck.</summary>
     public static double Ring(double time, double hertz, double seconds) =>
@@ -51,7 +55,11 @@ static class Shapes
         return sum;
     }
 
-    static double Near(double hertz, double middle, double width) => 1 / (1 + Math.Pow((hertz - middle) / width, 2));
+    static double Near(double hertz, double middle, double width)
+    {
+        var away = (hertz - middle) / width;
+        return 1 / (1 + away * away);
+    }
 
     /// <summary>Air and water: noise around a pitch (given in turns, so that it can slide), as wide as so many hertz.</summary>
     public static double Breath(double time, double turns, double width) =>

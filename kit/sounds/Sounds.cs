@@ -26,7 +26,10 @@ public static class Sounds
     // ---- The interface ----
 
     public static SoundClip Click { get; } = Effect(0.1f, t => Ring(t, 660, 0.02) + 0.4 * Ring(t, 1320, 0.012));
-    public static SoundClip Turn { get; } = Effect(0.22f, t => Swell(t, 0.18) * Breath(t, Slide(t, 1200, 2400, 0.18), 900));
+
+    public static SoundClip Turn { get; } = Effect(0.25f, t =>
+        Swell(t, 0.18) * Breath(t, Slide(t, 1200, 2400, 0.18), 900) + 0.3 * Ring(t - 0.15, 520, 0.015));
+
     public static SoundClip Tick { get; } = Notes(0.1f, "C5", Marimba);
     public static SoundClip Go { get; } = Notes(0.3f, "C6", MusicBox, Flute);
 
@@ -60,18 +63,18 @@ public static class Sounds
 
     public static SoundClip Pour { get; } = Effect(1, t =>
         Swell(t, 1) * 0.3 * Breath(t, Slide(t, 700, 1300, 1), 300)
-        + Enumerable.Range(0, 12).Sum(i => 0.5 * Bubble(t - 0.07 * i - 0.01 * (i * 5 % 3), 380 + 35 * i)));
+        + 0.6 * Swell(t, 1) * Bubble(t % 0.08, 380 + 35 * Math.Floor(t / 0.08)));
 
     // ---- Animals and things ----
 
     public static SoundClip Sheep { get; } = Effect(0.8f, t =>
-        Swell(t, 0.75) * (0.7 + 0.3 * Sine(8 * t)) * Vowel(330 * t + 0.25 * Sine(8 * t), 330, 750, 1700));
+        Held(t, 0.5, 0.05, 0.08) * (0.7 + 0.3 * Sine(8 * t)) * Vowel(330 * t + 0.25 * Sine(8 * t), 330, 750, 1700));
 
     public static SoundClip Wolf { get; } = Effect(1.7f, t =>
-        Swell(t, 1.65) * Round(Arch(t, 300, 580, 1.65) + 0.3 * Swell(t, 1.65) * Sine(5 * t)));
+        Held(t, 1.2, 0.25, 0.15) * Round(Arch(t, 300, 580, 1.65) + 0.3 * Swell(t, 1.65) * Sine(5 * t)));
 
     public static SoundClip Cat { get; } = Effect(0.7f, t =>
-        Swell(t, 0.65) * Vowel(Arch(t, 440, 640, 0.65), 540, 500 + 400 * Swell(t, 0.65), 2200 - 1800 * t));
+        Held(t, 0.45, 0.12, 0.07) * Vowel(Arch(t, 440, 640, 0.65), 540, 500 + 400 * Swell(t, 0.65), 2200 - 1800 * t));
 
     public static SoundClip Frog { get; } = Effect(0.5f, t =>
         (Swell(t, 0.14) + Swell(t - 0.18, 0.24)) * (0.6 + 0.4 * Sine(45 * t)) * Vowel(Slide(t, 180, 260, 0.4), 220, 600, 1300));
@@ -83,7 +86,7 @@ public static class Sounds
         Ring(t, 523.25, 0.7) + 0.5 * Ring(t, 1046.5, 0.4) + 0.3 * Ring(t, 1569, 0.25) + 0.2 * Ring(t, 2830, 0.1));
 
     public static SoundClip Whistle { get; } = Effect(0.5f, t =>
-        Swell(t, 0.45) * Round(1568 * t + 0.5 * Sine(28 * t)));
+        Held(t, 0.35, 0.02, 0.03) * Round(1568 * t + 0.5 * Sine(28 * t)));
 
     // ---- Loops ----
 
