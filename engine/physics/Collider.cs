@@ -2,15 +2,36 @@ using System.Numerics;
 
 namespace Whale.Engine;
 
-/// <summary>A shape that notices what it touches. It follows its node's place, turn and scale, however they change.</summary>
+/// <summary>
+/// A shape that notices what it touches. It follows its node's place, turn and scale, however they change. A solid one that
+/// belongs to no body stands still; where the game moves its node, it pushes along what it meets.
+/// </summary>
 public abstract class Collider : Component
 {
+    HashSet<Collider>? ignored;
     Body? body;
     int bodyVersion = -1;
-    HashSet<Collider>? ignored;
+    bool isReshaped = true;
+    Matrix4x4 place;
+    Bounds bounds;
+    Hull? hull;
+    Solid? ground;
 
     /// <summary>A trigger notices and never pushes. It touches what it overlaps; lying edge to edge is no touch.</summary>
     public bool IsTrigger { get; set; }
+
+    /// <summary>At 1 it returns all speed. Of two things that meet, the bouncier one decides.</summary>
+    public float Bounce
+    {
+        get;
+        set => Reshape(ref field, value);
+    }
+
+    public float Friction
+    {
+        get;
+        set => Reshape(ref field, value);
+    } = 0.4f;
 
     /// <summary>What it belongs to: the nearest body upwards from its own node.</summary>
     public Body? Body
@@ -28,6 +49,8 @@ public abstract class Collider : Component
     /// <summary>Whether it can touch anything now.</summary>
     internal bool IsFelt => IsRunning && (!Body || Body.IsRunning);
 
+    private protected abstract Physics Physics { get; }
+
     /// <summary>From now on these two pass through each other and take no notice.</summary>
     public void Ignore(Collider other)
     {
@@ -37,16 +60,63 @@ public abstract class Collider : Component
 
     internal bool Ignores(Collider other) => ignored != null && ignored.Contains(other);
 
-    /// <summary>Brings the shape in line with the node and tells what it covers.</summary>
-    internal abstract Bounds Follow();
+    // ---- Questions about the shape as it was when it last followed its node ----
 
     /// <summary>Whether it lies over another one of the same physics.</summary>
+    /// <param name="shift">Puts this one aside for the question.</param>
     /// <param name="normal">Points from the other one to this one.</param>
-    internal abstract bool Overlaps(Collider other, out Vector3 point, out Vector3 normal);
+    internal abstract bool Overlaps(Collider other, Vector3 shift, out Vector3 point, out Vector3 normal);
 
     internal abstract bool Contains(Vector3 point);
     internal abstract Hit? Meet(Vector3 from, Vector3 direction, float length);
 
     /// <summary>How far along a line of sight the shape is met, or nothing where it isn't. The pointer asks for it.</summary>
     internal abstract float? DistanceAlong(Ray sight);
+
+    // ---- Following the node ----
+
+    protected internal override void OnEnable()
+    {
+        isReshaped = true;
+        Physics.Add(this);
+    }
+
+    protected internal override void OnDisable()
+    {
+        Physics.Remove(this);
+        Harden(null);
+    }
+
+    private protected void Reshape<T>(ref T field, T value) => (field, isReshaped) = (value, true);
+
+    /// <summary>Lays the shape out in the world and tells what it covers.</summary>
+    /// <param name="isReshaped">Whether it is another shape than before, and not just elsewhere.</param>
+    private protected abstract Bounds Lay(ref bool isReshaped);
+
+    private protected abstract Hull MakeHull(Solid solid);
+
+    /// <summary>Brings the shape in line with the node and tells what it covers.</summary>
+    internal virtual Bounds Follow()
+    {
+        if (isReshaped || place != Node.ToWorld) (place, bounds) = (Node.ToWorld, Lay(ref isReshaped));
+        Harden(IsTrigger || !IsFelt ? null : Body ? Body.Solid : ground ??= Physics.AddSolid(Node));
+        isReshaped = false;
+        return IsFelt ? bounds : Bounds.Nothing;
+    }
+
+    /// <summary>Makes it a part of something solid, or of nothing.</summary>
+    void Harden(Solid? solid)
+    {
+        if (hull != null && (isReshaped || !hull.Fits(solid)))
+        {
+            hull.Remove();
+            hull = null;
+        }
+        if (solid != null) hull ??= MakeHull(solid);
+        if (ground != null && ground != solid)
+        {
+            Physics.Remove(ground);
+            ground = null;
+        }
+    }
 }

@@ -8,7 +8,8 @@ namespace Whale.Engine;
 /// <param name="Point">Where they touch first.</param>
 /// <param name="Normal">Points from the other one to the receiver: up for something that lands on a floor.</param>
 /// <param name="IsSolid">False when one of the two is a trigger, which notices and never pushes.</param>
-public readonly record struct Contact(Collider Mine, Collider Other, Vector3 Point, Vector3 Normal, bool IsSolid)
+/// <param name="Impulse">How hard they pushed each other in this step; 0 where neither moves freely.</param>
+public readonly record struct Contact(Collider Mine, Collider Other, Vector3 Point, Vector3 Normal, bool IsSolid, float Impulse)
 {
     /// <summary>The node that carries the touched collider.</summary>
     public Node Node => Other.Node;

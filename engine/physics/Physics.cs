@@ -6,24 +6,40 @@ namespace Whale.Engine;
 /// <summary>What the physics of the plane and that of space share: who touches whom, and what lies along a ray.</summary>
 public abstract class Physics
 {
+    readonly World world;
+    readonly List<Solid> solids = [];
+
+    /// <summary>Kept from left to right, so that only neighbours need a closer look.</summary>
     readonly List<Place> places = [];
+
+    int orderVersion = -1;
     int lastNumber;
 
-    /// <summary>Where a collider lies. The list is kept from left to right, so that only neighbours need a closer look.</summary>
-    record struct Place(Collider Collider, Body? Body, Bounds Bounds);
+    private protected Physics(World world) => this.world = world;
 
     /// <summary>Whether anything moves and touches by itself.</summary>
     public bool IsOn { get; set; } = true;
 
     private protected Touches Touches { get; } = new();
+    private protected abstract Vector3 Pull { get; }
 
     internal void Add(Collider collider)
     {
         collider.Number = ++lastNumber;
-        places.Add(new Place(collider, null, Bounds.Nothing));
+        places.Add(new Place(collider));
     }
 
     internal void Remove(Collider collider) => places.RemoveAt(places.FindIndex(place => place.Collider == collider));
+
+    internal Solid AddSolid(Node node, Body? body = null)
+    {
+        solids.Add(MakeSolid(node, body));
+        return solids[^1];
+    }
+
+    private protected abstract Solid MakeSolid(Node node, Body? body);
+
+    internal virtual void Remove(Solid solid) => solids.Remove(solid);
 
     internal virtual void Restore()
     {
@@ -34,14 +50,21 @@ public abstract class Physics
     // ---- One step ----
 
     /// <summary>Before the fixed steps of a frame.</summary>
-    internal abstract void Begin();
+    internal void Begin()
+    {
+        Order();
+        foreach (var solid in solids) solid.Look();
+        foreach (var solid in solids) solid.Settle();
+    }
 
     /// <param name="frameShare">How much of the frame is over at the end of this step.</param>
     internal void Step(float seconds, float frameShare)
     {
         if (!IsOn) return;
         Follow();
-        Move(seconds, frameShare);
+        foreach (var solid in solids) solid.Prepare(seconds, frameShare, Pull);
+        Solve(seconds);
+        foreach (var solid in solids) solid.Finish();
         Follow();
         FindOverlaps();
         Touches.Tell();
@@ -49,22 +72,33 @@ public abstract class Physics
 
     /// <summary>After the fixed steps of a frame: nodes are shown on their way, so that they move evenly at any frame rate.</summary>
     /// <param name="stepShare">How much of the next step is over.</param>
-    internal abstract void Show(float stepShare);
+    internal void Show(float stepShare)
+    {
+        foreach (var solid in solids) solid.Look();
+        foreach (var solid in solids) solid.Show(stepShare);
+    }
 
-    private protected abstract void Move(float seconds, float frameShare);
+    /// <summary>Moves what is solid and notes which of it touches.</summary>
+    private protected abstract void Solve(float seconds);
+
+    /// <summary>Parents before children.</summary>
+    void Order()
+    {
+        if (orderVersion == world.OrderVersion) return;
+        orderVersion = world.OrderVersion;
+        foreach (var solid in solids) solid.Measure();
+        solids.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
+    }
 
     void Follow()
     {
-        foreach (ref var place in CollectionsMarshal.AsSpan(places))
-        {
-            place.Body = place.Collider.Body;
-            place.Bounds = place.Collider.IsFelt ? place.Collider.Follow() : Bounds.Nothing;
-        }
+        foreach (ref var place in CollectionsMarshal.AsSpan(places)) place.Follow();
     }
 
     void FindOverlaps()
     {
         var places = CollectionsMarshal.AsSpan(this.places);
+        foreach (ref var place in places) place.Fly();
         places.Sort(static (a, b) => a.Bounds.Min.X.CompareTo(b.Bounds.Min.X));
         for (var i = 0; i < places.Length; i++)
         {
@@ -76,7 +110,7 @@ public abstract class Physics
                 var (one, other) = (first.Collider, second.Collider);
                 if (IsPushed(one) || IsPushed(other))
                     if (!one.IsTrigger && !other.IsTrigger) continue;
-                if (one.Ignores(other) || !one.Overlaps(other, out var point, out var normal)) continue;
+                if (one.Ignores(other) || !first.Overlaps(second, out var point, out var normal)) continue;
                 Touches.Add(one, other, point, normal, !one.IsTrigger && !other.IsTrigger);
             }
         }
@@ -119,11 +153,11 @@ public abstract class Physics
     private protected List<Collider> All(Func<Collider, bool> matches)
     {
         var found = new List<Collider>();
-        foreach (var (collider, _, _) in places)
+        foreach (var place in places)
         {
-            if (!collider.IsFelt) continue;
-            collider.Follow();
-            if (matches(collider)) found.Add(collider);
+            if (!place.Collider.IsFelt) continue;
+            place.Collider.Follow();
+            if (matches(place.Collider)) found.Add(place.Collider);
         }
         return found;
     }

@@ -9,7 +9,8 @@ sealed class Touches
     List<Touch> before = [];
 
     /// <param name="IsKnown">Whether both sides were told that it began.</param>
-    readonly record struct Touch(Side First, Side Second, Vector3 Point, Vector3 Normal, bool IsSolid, bool IsKnown = false)
+    readonly record struct Touch(
+        Side First, Side Second, Vector3 Point, Vector3 Normal, bool IsSolid, float Impulse, bool IsKnown = false)
     {
         public long Key { get; } = (long)First.Number << 32 | (uint)Second.Number;
         public bool IsPossible => First.Collider.IsFelt && Second.Collider.IsFelt;
@@ -18,13 +19,13 @@ sealed class Touches
     /// <summary>A collider as it was when the touch was noted.</summary>
     readonly record struct Side(Collider Collider, Body? Body, int Number);
 
-    /// <summary>Notes two colliders that touch in this step.</summary>
+    /// <summary>Notes two colliders that touch in this step. Noted more than once, their pushes add up.</summary>
     /// <param name="normal">Points from the second one to the first.</param>
-    public void Add(Collider first, Collider second, Vector3 point, Vector3 normal, bool isSolid)
+    public void Add(Collider first, Collider second, Vector3 point, Vector3 normal, bool isSolid, float impulse = 0)
     {
         if (first.Number > second.Number) (first, second, normal) = (second, first, -normal);
         now.Add(new Touch(
-            new Side(first, first.Body, first.Number), new Side(second, second.Body, second.Number), point, normal, isSolid));
+            new Side(first, first.Body, first.Number), new Side(second, second.Body, second.Number), point, normal, isSolid, impulse));
     }
 
     /// <summary>The notices of one step. They may create, move, switch off and destroy anything.</summary>
@@ -61,14 +62,15 @@ sealed class Touches
         void Keep(Touch touch)
         {
             if (kept == 0 || now[kept - 1].Key != touch.Key) now[kept++] = touch;
+            else now[kept - 1] = now[kept - 1] with { Impulse = now[kept - 1].Impulse + touch.Impulse };
         }
     }
 
     static void Tell(Touch touch, Hooks hook)
     {
         var (first, second) = (touch.First, touch.Second);
-        Tell(first, hook, new Contact(first.Collider, second.Collider, touch.Point, touch.Normal, touch.IsSolid));
-        Tell(second, hook, new Contact(second.Collider, first.Collider, touch.Point, -touch.Normal, touch.IsSolid));
+        Tell(first, hook, new Contact(first.Collider, second.Collider, touch.Point, touch.Normal, touch.IsSolid, touch.Impulse));
+        Tell(second, hook, new Contact(second.Collider, first.Collider, touch.Point, -touch.Normal, touch.IsSolid, touch.Impulse));
     }
 
     static void Tell(Side side, Hooks hook, Contact contact)

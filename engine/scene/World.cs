@@ -28,6 +28,7 @@ public sealed class World
         Random = new Dice(seed);
         Schedule = new Schedule(this);
         Physics2D = new Physics2D(this);
+        Physics3D = new Physics3D(this);
         Pointer = new Pointer(this);
         Leave = () =>
         {
@@ -58,6 +59,7 @@ public sealed class World
 
     public Dice Random { get; }
     public Physics2D Physics2D { get; }
+    public Physics3D Physics3D { get; }
     public Sound Sound { get; } = new();
 
     /// <summary>The name of the open scene.</summary>
@@ -136,14 +138,18 @@ public sealed class World
     {
         unsteppedTime += seconds;
         Physics2D.Begin();
+        Physics3D.Begin();
         while (unsteppedTime + 1e-6 >= Time.FixedStep)
         {
             unsteppedTime -= Time.FixedStep;
             Update(fixedUpdating, static component => component.OnFixedUpdate());
-            Physics2D.Step(Time.FixedStep, frameShare: (float)Math.Clamp(1 - unsteppedTime / Math.Max(seconds, 1e-9), 0, 1));
+            var frameShare = (float)Math.Clamp(1 - unsteppedTime / Math.Max(seconds, 1e-9), 0, 1);
+            Physics2D.Step(Time.FixedStep, frameShare);
+            Physics3D.Step(Time.FixedStep, frameShare);
             Schedule.Serve(Wait.Kind.FixedStep);
         }
-        Physics2D.Show(stepShare: (float)(unsteppedTime / Time.FixedStep));
+        Physics2D.Show((float)(unsteppedTime / Time.FixedStep));
+        Physics3D.Show((float)(unsteppedTime / Time.FixedStep));
     }
 
     void Update(List<Component> components, Action<Component> hook)
@@ -230,6 +236,7 @@ public sealed class World
         Time.FixedStep = GameTime.DefaultFixedStep;
         unsteppedTime = 0;
         Physics2D.Restore();
+        Physics3D.Restore();
         Pointer.Restore();
         Sound.Restore();
     }

@@ -2,21 +2,14 @@ using System.Numerics;
 
 namespace Whale.Engine;
 
-/// <summary>
-/// A flat shape. A solid one that belongs to no body stands still; where the game moves its node, it pushes along what it meets.
-/// </summary>
+/// <summary>A flat shape.</summary>
 public abstract class Collider2D : Collider
 {
     /// <summary>How far two things may reach into each other and still lie side by side, in units of the world.</summary>
     const float Slack = 0.001f;
 
     Outline[] outlines = [];
-    Matrix4x4 place;
     Vector2 pictureSize;
-    Bounds bounds;
-    bool isReshaped = true;
-    Hull? hull;
-    Solid2D? ground;
 
     /// <summary>From the middle of what the node shows to the middle of the shape, in the node's units.</summary>
     public Vector2 Offset
@@ -25,19 +18,6 @@ public abstract class Collider2D : Collider
         set => Reshape(ref field, value);
     }
 
-    /// <summary>At 1 it returns all speed. Of two things that meet, the bouncier one decides.</summary>
-    public float Bounce
-    {
-        get;
-        set => Reshape(ref field, value);
-    }
-
-    public float Friction
-    {
-        get;
-        set => Reshape(ref field, value);
-    } = 0.4f;
-
     internal bool IsOnCanvas { get; private set; }
 
     /// <summary>What the node shows: the size of a shape that has none of its own.</summary>
@@ -45,64 +25,36 @@ public abstract class Collider2D : Collider
 
     private protected Vector2 Middle => Offset + (Node.Get<Box>() is { } box ? box.Corner + box.Size / 2 : Vector2.Zero);
 
+    private protected override Physics Physics => World.Physics2D;
+
     /// <summary>The convex pieces of the shape, in the node's units.</summary>
     private protected abstract Outline[] Draw();
-
-    private protected void Reshape<T>(ref T field, T value) => (field, isReshaped) = (value, true);
-
-    protected internal override void OnEnable()
-    {
-        IsOnCanvas = Node.GetAbove<Canvas>() != null;
-        World.Physics2D.Add(this);
-    }
-
-    protected internal override void OnDisable()
-    {
-        World.Physics2D.Remove(this);
-        Harden(null);
-    }
 
     internal override Bounds Follow()
     {
         if (pictureSize != PictureSize) Reshape(ref pictureSize, PictureSize);
-        if (isReshaped) (outlines, place) = (Draw(), default);
-        if (place != Node.ToWorld)
+        return base.Follow();
+    }
+
+    private protected override Bounds Lay(ref bool isReshaped)
+    {
+        if (isReshaped) (outlines, IsOnCanvas) = (Draw(), Node.GetAbove<Canvas>() != null);
+        var bounds = Bounds.Nothing;
+        foreach (var outline in outlines)
         {
-            place = Node.ToWorld;
-            bounds = Bounds.Nothing;
-            foreach (var outline in outlines)
-            {
-                outline.Follow(place);
-                bounds = bounds.With(outline.Bounds(IsOnCanvas ? 1 : 0));
-            }
+            outline.Follow(Node.ToWorld);
+            bounds = bounds.With(outline.Bounds(IsOnCanvas ? 1 : 0));
         }
-        if (IsTrigger) Harden(null);
-        else Harden(Body is Body2D body ? body.Solid : ground ??= World.Physics2D.AddSolid(Node));
-        isReshaped = false;
         return bounds;
     }
 
-    /// <summary>Makes it a part of something solid, or of nothing.</summary>
-    void Harden(Solid2D? solid)
-    {
-        if (hull != null && (solid == null || isReshaped || !hull.Fits(this, solid)))
-        {
-            hull.Remove();
-            hull = null;
-        }
-        if (solid != null) hull ??= new Hull(this, solid, outlines);
-        if (ground != null && ground != solid)
-        {
-            World.Physics2D.Remove(ground);
-            ground = null;
-        }
-    }
+    private protected override Hull MakeHull(Solid solid) => new Hull2D(this, (Solid2D)solid, outlines);
 
-    internal override bool Overlaps(Collider other, out Vector3 point, out Vector3 normal)
+    internal override bool Overlaps(Collider other, Vector3 shift, out Vector3 point, out Vector3 normal)
     {
         foreach (var outline in outlines)
             foreach (var others in ((Collider2D)other).outlines)
-                if (outline.Overlaps(others, IsOnCanvas ? Slack * 100 : Slack, out var at, out var way))
+                if (outline.Overlaps(others, shift.XY(), IsOnCanvas ? Slack * 100 : Slack, out var at, out var way))
                 {
                     (point, normal) = (new Vector3(at, 0), new Vector3(way, 0));
                     return true;
@@ -114,7 +66,7 @@ public abstract class Collider2D : Collider
     internal bool Overlaps(Outline area)
     {
         foreach (var outline in outlines)
-            if (outline.Overlaps(area, 0, out _, out _)) return true;
+            if (outline.Overlaps(area, default, 0, out _, out _)) return true;
         return false;
     }
 

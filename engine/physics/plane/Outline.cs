@@ -50,17 +50,18 @@ sealed class Outline
     }
 
     /// <summary>Whether the two lie over each other by more than some slack, and which is the shortest way out.</summary>
+    /// <param name="shift">Puts this one aside for the question.</param>
     /// <param name="normal">Points from the other one to this one.</param>
-    public bool Overlaps(Outline other, float slack, out Vector2 point, out Vector2 normal)
+    public bool Overlaps(Outline other, Vector2 shift, float slack, out Vector2 point, out Vector2 normal)
     {
         var depth = float.MaxValue;
         (point, normal) = (default, default);
         for (var i = 0; i < Corners.Length; i++)
-            if (!OverlapsAlong(Axis(i, other), other, slack, ref depth, ref normal)) return false;
+            if (!OverlapsAlong(Axis(i, other, shift), other, shift, slack, ref depth, ref normal)) return false;
         for (var i = 0; i < other.Corners.Length; i++)
-            if (!OverlapsAlong(other.Axis(i, this), other, slack, ref depth, ref normal)) return false;
+            if (!OverlapsAlong(other.Axis(i, this, -shift), other, shift, slack, ref depth, ref normal)) return false;
         var (mine, others) = (Outermost(-normal), other.Outermost(normal));
-        point = mine.Length <= others.Length ? mine.Middle : others.Middle;
+        point = mine.Length <= others.Length ? mine.Middle + shift : others.Middle;
         return true;
     }
 
@@ -90,25 +91,26 @@ sealed class Outline
         return isMet;
     }
 
-    bool OverlapsAlong(Vector2 axis, Outline other, float slack, ref float depth, ref Vector2 normal)
+    bool OverlapsAlong(Vector2 axis, Outline other, Vector2 shift, float slack, ref float depth, ref Vector2 normal)
     {
         if (axis == Vector2.Zero) return true;
         axis = Vector2.Normalize(axis);
         var (mine, others) = (Extent(axis), other.Extent(axis));
-        var (ahead, back) = (others.Max - mine.Min, mine.Max - others.Min);
+        var aside = Vector2.Dot(shift, axis);
+        var (ahead, back) = (others.Max - mine.Min - aside, mine.Max + aside - others.Min);
         if (back < ahead) (ahead, axis) = (back, -axis);
         if (ahead < depth) (depth, normal) = (ahead, axis);
         return ahead > slack;
     }
 
     /// <summary>The direction across a side; for a disc, the one to the nearest corner of the other piece.</summary>
-    Vector2 Axis(int side, Outline other)
+    Vector2 Axis(int side, Outline other, Vector2 shift)
     {
         if (!IsRound) return new Vector2(-Side(side).Y, Side(side).X);
-        var nearest = other.Corners[0];
+        var (centre, nearest) = (Corners[0] + shift, other.Corners[0]);
         foreach (var corner in other.Corners)
-            if (Vector2.DistanceSquared(corner, Corners[0]) < Vector2.DistanceSquared(nearest, Corners[0])) nearest = corner;
-        return nearest - Corners[0];
+            if (Vector2.DistanceSquared(corner, centre) < Vector2.DistanceSquared(nearest, centre)) nearest = corner;
+        return nearest - centre;
     }
 
     (float Min, float Max) Extent(Vector2 axis)

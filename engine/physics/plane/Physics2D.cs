@@ -12,15 +12,12 @@ public sealed class Physics2D : Physics
     static readonly Vector2 DefaultGravity = new(0, -9.81f);
 
     readonly Solver.World solver = new(SolverVector.Zero);
-    readonly List<Solid2D> solids = [];
-    readonly World world;
-    int orderVersion = -1;
 
-    internal Physics2D(World world)
+    internal Physics2D(World world) : base(world)
     {
-        this.world = world;
-        solver.ContactManager.BeginContact = Note;
+        solver.ContactManager.BeginContact = contact => Note(contact, 0);
         solver.ContactManager.PreSolve = Judge;
+        solver.ContactManager.PostSolve = (contact, push) => Note(contact, push.points[0].normalImpulse + push.points[1].normalImpulse);
     }
 
     public Vector2 Gravity { get; set; } = DefaultGravity;
@@ -54,30 +51,12 @@ public sealed class Physics2D : Physics
 
     // ---- One step ----
 
-    internal Solid2D AddSolid(Node node, Body2D? body = null)
-    {
-        var solid = new Solid2D(node, body, solver);
-        solids.Add(solid);
-        return solid;
-    }
+    private protected override Solid MakeSolid(Node node, Body? body) => new Solid2D(node, body, solver);
 
-    internal void Remove(Solid2D solid)
+    internal override void Remove(Solid solid)
     {
-        solids.Remove(solid);
-        solver.Remove(solid.Core);
-    }
-
-    internal override void Begin()
-    {
-        Order();
-        foreach (var solid in solids) solid.Look();
-        foreach (var solid in solids) solid.Settle();
-    }
-
-    internal override void Show(float stepShare)
-    {
-        foreach (var solid in solids) solid.Look();
-        foreach (var solid in solids) solid.Show(stepShare);
+        base.Remove(solid);
+        solver.Remove(((Solid2D)solid).Body);
     }
 
     internal override void Restore()
@@ -86,39 +65,31 @@ public sealed class Physics2D : Physics
         Gravity = DefaultGravity;
     }
 
-    private protected override void Move(float seconds, float frameShare)
+    private protected override Vector3 Pull => new(Gravity, 0);
+
+    private protected override void Solve(float seconds)
     {
-        foreach (var solid in solids) solid.Prepare(seconds, frameShare, Gravity);
         solver.Step(seconds);
-        foreach (var solid in solids) solid.Finish();
         var contacts = solver.ContactManager.ContactList;
         for (var contact = contacts.Next; contact != contacts; contact = contact.Next)
-            if (contact.IsTouching) Note(contact);
+            if (contact.IsTouching) Note(contact, 0);
     }
 
-    /// <summary>Parents before children.</summary>
-    void Order()
-    {
-        if (orderVersion == world.OrderVersion) return;
-        orderVersion = world.OrderVersion;
-        foreach (var solid in solids) solid.Measure();
-        solids.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
-    }
-
-    bool Note(SolverContact contact)
+    bool Note(SolverContact contact, float impulse)
     {
         var (first, second) = (Collider(contact.FixtureA), Collider(contact.FixtureB));
         if (!MayPush(first, second)) return true;
         contact.GetWorldManifold(out var normal, out var points);
-        var point = new Vector3(points[0].X, points[0].Y, 0) / (first.IsOnCanvas ? 0.01f : 1);
-        Touches.Add(first, second, point, new Vector3(-normal.X, -normal.Y, 0), isSolid: true);
+        var units = first.IsOnCanvas ? 100 : 1;
+        var point = new Vector3(points[0].X, points[0].Y, 0) * units;
+        Touches.Add(first, second, point, new Vector3(-normal.X, -normal.Y, 0), isSolid: true, impulse * units);
         return true;
     }
 
-    static void Judge(SolverContact contact, ref Manifold old)
+    void Judge(SolverContact contact, ref Manifold old)
     {
-        if (MayPush(Collider(contact.FixtureA), Collider(contact.FixtureB))) Rebound.Correct(contact);
-        else contact.Enabled = false;
+        contact.Enabled = MayPush(Collider(contact.FixtureA), Collider(contact.FixtureB));
+        if (contact.Enabled && Rebound.Correct(contact) is > 0 and var impulse) Note(contact, impulse);
     }
 
     static bool MayPush(Collider2D first, Collider2D second) => first.IsOnCanvas == second.IsOnCanvas && !first.Ignores(second);

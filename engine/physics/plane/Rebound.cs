@@ -13,11 +13,12 @@ static class Rebound
 {
     const float Fineness = 0.005f;
 
-    public static void Correct(SolverContact contact)
+    /// <summary>Returns the impulse of a bounce that is done already.</summary>
+    public static float Correct(SolverContact contact)
     {
-        if (contact.FixtureB.Shape is not CircleShape ball) return;
+        if (contact.FixtureB.Shape is not CircleShape ball) return 0;
         if (contact.FixtureA.Shape is PolygonShape block) Flatten(contact, block, ball);
-        if (contact.Restitution >= 1 && contact.FixtureA.Body.BodyType != BodyType.Dynamic) Reflect(contact);
+        return contact.Restitution >= 1 && contact.FixtureA.Body.BodyType != BodyType.Dynamic ? Reflect(contact) : 0;
     }
 
     /// <summary>Turns a contact with a corner into one with the face that goes on beyond it.</summary>
@@ -51,12 +52,15 @@ static class Rebound
     }
 
     /// <summary>A ball that loses nothing leaves like light from a mirror, however slow it comes.</summary>
-    static void Reflect(SolverContact contact)
+    static float Reflect(SolverContact contact)
     {
         var (wall, ball) = (contact.FixtureA.Body, contact.FixtureB.Body);
         contact.GetWorldManifold(out var normal, out _);
         var approach = Dot(ball.LinearVelocity - wall.LinearVelocity, normal);
-        if (approach < 0) ball.LinearVelocity -= normal * ((1 + contact.Restitution) * approach);
+        if (approach >= 0) return 0;
+        var change = -(1 + contact.Restitution) * approach;
+        ball.LinearVelocity += normal * change;
+        return change * ball.Mass;
     }
 
     static float Dot(Vector2 a, Vector2 b) => a.X * b.X + a.Y * b.Y;

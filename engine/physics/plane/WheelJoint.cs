@@ -35,9 +35,11 @@ public sealed class WheelJoint : Component
         joint = null;
     }
 
+    static nkast.Aether.Physics2D.Dynamics.Body Core(Node node) => ((Solid2D)node.GetAbove<Body2D>()!.Solid).Body;
+
     SolverJoint Join()
     {
-        var (wheel, frame) = (Node.Get<Body2D>()!.Solid!.Core, Node.Parent!.GetAbove<Body2D>()!.Solid!.Core);
+        var (wheel, frame) = (Core(Node), Core(Node.Parent!));
         var joint = new SolverJoint(frame, wheel, wheel.Position, new SolverVector(0, 1), useWorldCoordinates: true);
         wheel.World.Add(joint);
         return joint;

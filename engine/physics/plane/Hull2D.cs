@@ -7,51 +7,54 @@ using Vector2 = System.Numerics.Vector2;
 
 namespace Whale.Engine;
 
-/// <summary>A solid collider as the solver has it: fixed to one of its bodies. A changed shape takes a new hull.</summary>
-sealed class Hull
+sealed class Hull2D : Hull
 {
     /// <summary>Metres. What is smaller, or changes by less, is nothing to the solver.</summary>
     const float Fineness = 0.005f;
 
+    readonly Collider2D collider;
     readonly Solid2D solid;
-    readonly Pose frame;
     readonly Matrix3x2 place;
     readonly List<Solver.Fixture> fixtures = [];
 
-    public Hull(Collider2D collider, Solid2D solid, Outline[] outlines)
+    public Hull2D(Collider2D collider, Solid2D solid, Outline[] outlines) : base(solid)
     {
-        this.solid = solid;
-        place = Place(collider, solid);
-        frame = Pose.Of(solid.Node);
+        (this.collider, this.solid) = (collider, solid);
+        place = Place;
         foreach (var shape in outlines is [{ IsLine: true }, ..] ? [Chain(outlines)] : outlines.Where(IsSolid).Select(Piece))
         {
-            var fixture = solid.Core.CreateFixture(shape);
+            var fixture = solid.Body.CreateFixture(shape);
             (fixture.Tag, fixture.Restitution, fixture.Friction) = (collider, collider.Bounce, collider.Friction);
             fixtures.Add(fixture);
         }
         solid.IsReshaped = true;
     }
 
-    public bool Fits(Collider2D collider, Solid2D solid)
+    public override void Remove()
     {
-        var change = Place(collider, solid) - place;
-        return solid == this.solid && change.Translation.Length() < Fineness
-            && MathF.Abs(change.M11) + MathF.Abs(change.M12) + MathF.Abs(change.M21) + MathF.Abs(change.M22) < 0.001f;
-    }
-
-    public void Remove()
-    {
-        if (solid.Core.World == null) return;
-        foreach (var fixture in fixtures) solid.Core.Remove(fixture);
+        if (solid.Body.World == null) return;
+        foreach (var fixture in fixtures) solid.Body.Remove(fixture);
         solid.IsReshaped = true;
     }
 
-    /// <summary>From the collider's units to the solid's own.</summary>
-    static Matrix3x2 Place(Collider2D collider, Solid2D solid)
+    protected override bool IsInPlace
     {
-        var (place, frame) = (collider.Node.ToWorld, Pose.Of(solid.Node));
-        return new Matrix3x2(place.M11, place.M12, place.M21, place.M22, place.M41, place.M42)
-            * Matrix3x2.CreateTranslation(-frame.Place) * Matrix3x2.CreateRotation(-frame.Turn) * Matrix3x2.CreateScale(solid.Scale);
+        get
+        {
+            var change = Place - place;
+            return change.Translation.Length() < Fineness
+                && MathF.Abs(change.M11) + MathF.Abs(change.M12) + MathF.Abs(change.M21) + MathF.Abs(change.M22) < 0.001f;
+        }
+    }
+
+    /// <summary>From the collider's units to the solid's own.</summary>
+    Matrix3x2 Place
+    {
+        get
+        {
+            var place = collider.Node.ToWorld;
+            return new Matrix3x2(place.M11, place.M12, place.M21, place.M22, place.M41, place.M42) * solid.FromWorld;
+        }
     }
 
     /// <summary>A thing that grows out of nothing is first too small to be felt.</summary>
@@ -74,5 +77,9 @@ sealed class Hull
         return new ChainShape(corners, isLoop);
     }
 
-    SolverVector Inside(Vector2 corner) => solid.ToSolver(frame.ToLocal(corner));
+    SolverVector Inside(Vector2 corner)
+    {
+        var place = Vector2.Transform(corner, solid.FromWorld);
+        return new SolverVector(place.X, place.Y);
+    }
 }

@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Whale.Engine;
+
+/// <summary>A body in space.</summary>
+public sealed class Body3D : Body
+{
+    /// <summary>Units a second.</summary>
+    public Vector3 Velocity
+    {
+        get => Motion;
+        set => Stir(value, Turning);
+    }
+
+    /// <summary>Degrees a second about the axis that it points along.</summary>
+    public Vector3 Spin
+    {
+        get => Turning;
+        set => Stir(Motion, value);
+    }
+
+    /// <summary>Changes the velocity at once, by the impulse over the mass.</summary>
+    public void Push(Vector3 impulse) => Velocity += impulse / Mass;
+
+    /// <summary>Changes the spin with the next step, the less the heavier and larger the body is.</summary>
+    public void Twist(Vector3 impulse) => AddTorque(impulse / Time.FixedStep);
+
+    /// <summary>Acts during the next step only.</summary>
+    public void AddForce(Vector3 force) => Press(force, Vector3.Zero);
+
+    /// <summary>Acts during the next step only.</summary>
+    public void AddTorque(Vector3 torque) => Press(Vector3.Zero, torque);
+
+    private protected override Physics Physics => World.Physics3D;
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+
+namespace Whale.Tests.Engine;
+
+/// <summary>Who touches whom in space, and how solid things move there.</summary>
+public class Physics3DTests
+{
+    readonly List<string> told = [];
+
+    [Fact]
+    public void A_ball_rolls_at_full_speed_through_every_thin_gate_and_the_targets_of_its_lane()
+    {
+        var play = Play.Scene(scene =>
+        {
+            var ball = scene.AddChild("ball").Add(new SphereCollider { IsTrigger = true, Radius = 0.1f }).Node;
+            ball.Add(new Body3D { Moves = Moves.ByHand, IsFast = true });
+            ball.Add(new Mover { Velocity = new(0, 0, 30) });
+            ball.Add(new Toucher(told));
+            for (var i = 1; i <= 40; i++)
+            {
+                Block(scene, $"gate {i}", new(0, 0, i * 2.3f), new(9, 3, 0.01f));
+                Block(scene, "target", new(3, 0, i * 2.3f), Vector3.One);
+            }
+        });
+        play.Wait(4);
+        Assert.Equal(Enumerable.Range(1, 40).SelectMany(i => new[] { $"meets gate {i}", $"leaves gate {i}" }), told);
+    }
+
+    [Fact]
+    public void Rays_skip_triggers_and_what_they_start_in_unless_asked()
+    {
+        var play = Play.Scene(scene =>
+        {
+            Block(scene, "figure", Vector3.Zero, Vector3.One).IsTrigger = false;
+            Block(scene, "coin", new(0, -2, 0), Vector3.One);
+            Block(scene, "plane", new(0, -4, 0), new(5, 1, 5)).IsTrigger = false;
+        });
+        var physics = play.World.Physics3D;
+        var hit = physics.FirstAlong(default, -Vector3.UnitY, 5)!.Value;
+        Assert.Equal(("plane", 3.5f, Vector3.UnitY), (hit.Node.Name, hit.Distance, hit.Normal));
+        Assert.Equal(["figure", "coin", "plane"], physics.AllAlong(default, -Vector3.UnitY, 5, true, true).Select(one => one.Node.Name));
+        Assert.Null(physics.FirstAlong(default, -Vector3.UnitY, 3));
+    }
+
+    [Fact]
+    public void Solid_things_bounce_stack_are_carried_and_fall_when_the_floor_goes()
+    {
+        var play = Play.Scene(scene =>
+        {
+            Block(scene, "floor", new(0, -0.5f, 0), new(50, 1, 50)).IsTrigger = false;
+            var lift = Block(scene, "lift", new(5, 0.5f, 0), new(2, 1, 2));
+            lift.IsTrigger = false;
+            lift.Node.Add(new Mover { Velocity = new(0, 0.5f, 0) });
+            Thing(scene, "rider", new(5, 1.52f, 0), new BlockCollider());
+            for (var i = 0; i < 5; i++) Thing(scene, $"box {i}", new(-5, 0.5f + i * 1.02f, 0), new BlockCollider());
+            Thing(scene, "ball", new(0, 5, 0), new SphereCollider { Bounce = 0.9f }).Node.Add<Lander>();
+        });
+        Vector3 Place(string name) => play.World.FindNode(name)!.Position;
+        play.Wait(1.1f);
+        var landing = play.The<Lander>().Landing;
+        Assert.Equal(("floor", true), (landing.Node.Name, landing.IsSolid));
+        Assert.Equal(1, landing.Normal.Y, 0.01f);
+        Assert.InRange(landing.Impulse, 17, 19);
+
+        var top = 0f;
+        for (var i = 0; i < 60; i++) top = MathF.Max(top, play.Frames(1).The<Lander>().Node.Position.Y);
+        Assert.InRange(top, 3.8f, 4.5f);
+        Assert.Equal(0.97f, (Place("rider") - Place("lift")).Y, 0.02f);
+        Assert.Equal(0, Vector3.Distance(new(-5, 4.5f, 0), Place("box 4")), 0.05f);
+
+        play.Wait(2);
+        play.World.FindNode("floor")!.Hide();
+        play.Wait(1);
+        Assert.InRange(Place("box 0").Y, -5, -3);
+    }
+
+    [Fact]
+    public void A_thing_is_freed_thrown_and_tumbles()
+    {
+        var play = Play.Scene(scene =>
+        {
+            var car = Thing(scene, "car", default, new BlockCollider { Size = new(1, 1, 2) });
+            (car.Moves, car.CanTurn) = (Moves.ByHand, false);
+        });
+        var car = play.The<Body3D>();
+        play.Wait(0.5f);
+        Assert.Equal(default, car.Node.Position);
+        (car.Moves, car.CanTurn) = (Moves.Freely, true);
+        car.Push(new(3, 10, 0));
+        car.Twist(new(0, 0, 2));
+        Assert.Equal(new(3, 10, 0), car.Velocity);
+        play.Wait(0.5f);
+        Assert.Equal(1.5f, car.Node.Position.X, 0.1f);
+        Assert.Equal(5 - 1.2f, car.Node.Position.Y, 0.25f);
+        Assert.True(car.Spin.Z > 100, $"{car.Spin}");
+    }
+
+    static BlockCollider Block(Node scene, string name, Vector3 place, Vector3 size)
+    {
+        var node = scene.AddChild(name);
+        node.Position = place;
+        return node.Add(new BlockCollider { Size = size, IsTrigger = true });
+    }
+
+    static Body3D Thing(Node scene, string name, Vector3 place, Collider3D shape)
+    {
+        var node = scene.AddChild(name);
+        node.Position = place;
+        node.Add(shape);
+        return node.Add<Body3D>();
+    }
+
+    sealed class Toucher(List<string> told) : Component
+    {
+        protected override void OnTouch(Contact contact) => told.Add($"meets {contact.Node}");
+        protected override void OnTouchEnd(Contact contact) => told.Add($"leaves {contact.Node}");
+    }
+
+    sealed class Lander : Component
+    {
+        public Contact Landing { get; private set; }
+        protected override void OnTouch(Contact contact) => Landing = contact;
+    }
+
+    sealed class Mover : Component
+    {
+        public Vector3 Velocity { get; init; }
+        protected override void OnUpdate() => Node.Position += Velocity * Time.Delta;
+    }
+}
