@@ -12,6 +12,7 @@ public sealed unsafe class Speaker : IDisposable
     public Speaker(Sound sound)
     {
         heard = sound;
+        HushMissingCards();
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady()) return;
         var stream = Raylib.LoadAudioStream(SoundClip.Rate, 32, 1);
@@ -21,6 +22,17 @@ public sealed unsafe class Speaker : IDisposable
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Fill(void* samples, uint count) => heard!.Mix(new Span<float>(samples, (int)count));
+
+    /// <summary>Linux would write fifty lines to the terminal about a sound card that isn't there.</summary>
+    static void HushMissingCards()
+    {
+        if (NativeLibrary.TryLoad("libasound.so.2", out var alsa)
+            && NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out var setHandler))
+            ((delegate* unmanaged<delegate* unmanaged<void>, int>)setHandler)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly]
+    static void Ignore() { }
 
     public void Dispose()
     {
