@@ -96,7 +96,7 @@ public sealed class Sound
         Effects.FadeTo(1);
     }
 
-    /// <summary>Writes the next moment of what is heard. Runs on the sound card's thread and allocates nothing.</summary>
+    /// <summary>Writes the next moment of what is heard. Runs on the sound card's thread.</summary>
     public void Mix(Span<float> mix)
     {
         mix.Clear();

@@ -50,7 +50,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     }
 
     /// <summary>Takes a stop back.</summary>
-    public void GoOn() => IsStopped = false;
+    public void GoOn() => (IsStopped, sinceOver) = (false, 0);
 
     public void Advance(float seconds)
     {

@@ -4,14 +4,9 @@ namespace Whale.Tests.Kit;
 public class SoundBankTests
 {
     static readonly SoundClip[] Tunes = Named(typeof(Tunes));
-
-    static readonly SoundClip[] Effects =
-    [
-        .. Named(typeof(Sounds)),
-        .. Enumerable.Range(1, 10).Select(Sounds.Combo),
-        .. Enumerable.Range(1, 6).Select(Sounds.Bounce),
-    ];
-
+    static readonly SoundClip[] Combos = [.. Enumerable.Range(1, 10).Select(Sounds.Combo)];
+    static readonly SoundClip[] Bounces = [.. Enumerable.Range(1, 6).Select(Sounds.Bounce)];
+    static readonly SoundClip[] Effects = [.. Named(typeof(Sounds)), .. Combos, .. Bounces];
     static readonly SoundClip[] Loops = [.. Tunes, Sounds.Clock, Sounds.Engine, Sounds.Pulse];
 
     static SoundClip[] Named(Type bank) =>
@@ -23,6 +18,17 @@ public class SoundBankTests
         var faults = Effects.Concat(Tunes).AsParallel().SelectMany(clip => Faults(clip).Select(fault => $"{clip} {fault}"));
         Assert.True(!faults.Any(), string.Join('\n', faults));
     }
+
+    [Fact]
+    public void Each_success_in_a_row_and_each_higher_bounce_sounds_higher()
+    {
+        foreach (var row in (SoundClip[][])[Combos, Bounces])
+            Assert.Equal(row, row.OrderBy(clip => Swings(clip.Samples)));
+        Assert.Equal(Sounds.Combo(10), Sounds.Combo(99));
+    }
+
+    /// <summary>Of the first note.</summary>
+    static int Swings(float[] samples) => samples.Take(2600).Zip(samples.Skip(1)).Count(pair => pair.First < 0 && pair.Second >= 0);
 
     static IEnumerable<string> Faults(SoundClip clip)
     {
