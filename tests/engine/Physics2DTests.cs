@@ -119,6 +119,24 @@ public class Physics2DTests
     }
 
     [Fact]
+    public void A_ball_hits_one_brick_of_a_row_at_a_time()
+    {
+        for (var i = 0; i < 20; i++)
+        {
+            var play = Play.Scene(scene =>
+            {
+                foreach (var x in new[] { -0.85f, 0, 0.85f }) Solid(scene, new(x, 0), new(0.85f, 0.5f)).Name = "brick";
+                var ball = scene.AddChild("ball").Add(new CircleCollider { Radius = 0.15f, Bounce = 1, Friction = 0 }).Node;
+                ball.Position2D = new(0.33f + i * 0.01f, -2);
+                ball.Add(new Body2D { GravityScale = 0, Velocity = new(0, 12) });
+                ball.Add(new Toucher(told));
+            });
+            play.Wait(0.3f);
+        }
+        Assert.Equal(20, told.Count(what => what == "ball meets brick"));
+    }
+
+    [Fact]
     public void Sixty_fruits_and_a_pile_of_boxes_come_to_rest()
     {
         var play = Play.Scene(scene =>

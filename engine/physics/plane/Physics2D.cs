@@ -15,7 +15,6 @@ public sealed class Physics2D : Physics
 
     internal Physics2D(World world) : base(world)
     {
-        solver.ContactManager.BeginContact = contact => Note(contact, 0);
         solver.ContactManager.PreSolve = Judge;
         solver.ContactManager.PostSolve = (contact, push) => Note(contact, push.points[0].normalImpulse + push.points[1].normalImpulse);
     }
@@ -72,27 +71,26 @@ public sealed class Physics2D : Physics
         solver.Step(seconds);
         var contacts = solver.ContactManager.ContactList;
         for (var contact = contacts.Next; contact != contacts; contact = contact.Next)
-            if (contact.IsTouching) Note(contact, 0);
+            if (contact.IsTouching && contact.Enabled) Note(contact, 0);
     }
 
-    bool Note(SolverContact contact, float impulse)
+    void Note(SolverContact contact, float impulse)
     {
         var (first, second) = (Collider(contact.FixtureA), Collider(contact.FixtureB));
-        if (!MayPush(first, second)) return true;
         contact.GetWorldManifold(out var normal, out var points);
         var units = first.IsOnCanvas ? 100 : 1;
         var point = new Vector3(points[0].X, points[0].Y, 0) * units;
         Touches.Add(first, second, point, new Vector3(-normal.X, -normal.Y, 0), isSolid: true, impulse * units);
-        return true;
     }
 
     void Judge(SolverContact contact, ref Manifold old)
     {
-        contact.Enabled = MayPush(Collider(contact.FixtureA), Collider(contact.FixtureB));
-        if (contact.Enabled && Rebound.Correct(contact) is > 0 and var impulse) Note(contact, impulse);
+        var (first, second) = (Collider(contact.FixtureA), Collider(contact.FixtureB));
+        contact.Enabled = first.IsOnCanvas == second.IsOnCanvas && !first.Ignores(second);
+        if (!contact.Enabled || contact.Manifold.PointCount == 0) return;
+        var impulse = Rebound.Correct(contact);
+        if (contact.Enabled) Note(contact, impulse);
     }
-
-    static bool MayPush(Collider2D first, Collider2D second) => first.IsOnCanvas == second.IsOnCanvas && !first.Ignores(second);
 
     static Collider2D Collider(Solver.Fixture fixture) => (Collider2D)fixture.Tag;
 }

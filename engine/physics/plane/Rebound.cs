@@ -6,8 +6,8 @@ using SolverContact = nkast.Aether.Physics2D.Dynamics.Contacts.Contact;
 namespace Whale.Engine;
 
 /// <summary>
-/// How balls come off what they hit. The solver alone lets slow bounces die, and lets a ball on a row of blocks feel the corner of
-/// the next one, which throws it off its way.
+/// How balls come off what they hit. The solver alone lets slow bounces die. And as it lets things sink in a little, a ball on a row
+/// of blocks would also feel the corner of the next one, which throws it off its way.
 /// </summary>
 static class Rebound
 {
@@ -17,12 +17,15 @@ static class Rebound
     public static float Correct(SolverContact contact)
     {
         if (contact.FixtureB.Shape is not CircleShape ball) return 0;
-        if (contact.FixtureA.Shape is PolygonShape block) Flatten(contact, block, ball);
-        return contact.Restitution >= 1 && contact.FixtureA.Body.BodyType != BodyType.Dynamic ? Reflect(contact) : 0;
+        if (contact.FixtureA.Shape is PolygonShape block) Smooth(contact, block, ball);
+        return contact.Enabled && contact.Restitution >= 1 && contact.FixtureA.Body.BodyType != BodyType.Dynamic ? Reflect(contact) : 0;
     }
 
-    /// <summary>Turns a contact with a corner into one with the face that goes on beyond it.</summary>
-    static void Flatten(SolverContact contact, PolygonShape block, CircleShape ball)
+    /// <summary>
+    /// A corner where another block carries the face on is none to the ball: over the other block it doesn't touch this one, and
+    /// over a gap between them it lies on the common face.
+    /// </summary>
+    static void Smooth(SolverContact contact, PolygonShape block, CircleShape ball)
     {
         var way = contact.Manifold.LocalNormal;
         var face = block.Normals[0];
@@ -34,21 +37,25 @@ static class Rebound
         var corner = body.GetWorldPoint(contact.Manifold.LocalPoint);
         var (up, along) = (body.GetWorldVector(face), body.GetWorldVector(way - face * Dot(face, way)));
         along.Normalize();
+        var gap = ball.Radius * 2;
         for (var touch = contact.FixtureB.Body.ContactList; touch != null; touch = touch.Next)
-            if (touch.Contact != contact && GoesOn(touch.Contact.FixtureA, corner, up, along, ball.Radius * 2))
-                contact.Manifold.LocalNormal = face;
+            if (touch.Contact != contact) gap = MathF.Min(gap, Gap(touch.Contact.FixtureA, corner, up, along));
+        if (gap == ball.Radius * 2) return;
+        if (Dot(contact.FixtureB.Body.GetWorldPoint(ball.Position) - corner, along) >= gap) contact.Enabled = false;
+        else contact.Manifold.LocalNormal = face;
     }
 
-    /// <summary>Whether a block has a corner on the same level, further along and too near for the ball to fall between.</summary>
-    static bool GoesOn(Fixture next, Vector2 corner, Vector2 up, Vector2 along, float reach)
+    /// <summary>How far along the next corner of a block on the same level is.</summary>
+    static float Gap(Fixture next, Vector2 corner, Vector2 up, Vector2 along)
     {
-        if (next.Shape is not PolygonShape block) return false;
+        var gap = float.MaxValue;
+        if (next.Shape is not PolygonShape block) return gap;
         foreach (var other in block.Vertices)
         {
             var way = next.Body.GetWorldPoint(other) - corner;
-            if (MathF.Abs(Dot(way, up)) < Fineness && Dot(way, along) > -Fineness && Dot(way, along) < reach) return true;
+            if (MathF.Abs(Dot(way, up)) < Fineness && Dot(way, along) > -Fineness) gap = MathF.Min(gap, Dot(way, along));
         }
-        return false;
+        return gap;
     }
 
     /// <summary>A ball that loses nothing leaves like light from a mirror, however slow it comes.</summary>
