@@ -43,6 +43,16 @@ public abstract class Collider : Component
         }
     }
 
+    /// <summary>What it covers of the world.</summary>
+    public Bounds Bounds
+    {
+        get
+        {
+            Follow();
+            return bounds;
+        }
+    }
+
     /// <summary>A new one with every switching on, so that what it overlaps then is news.</summary>
     internal int Number { get; set; }
 
@@ -58,6 +68,13 @@ public abstract class Collider : Component
         (other.ignored ??= []).Add(this);
     }
 
+    /// <summary>Whether a point of the world lies in it.</summary>
+    public bool Contains(Vector3 point)
+    {
+        Follow();
+        return Covers(point);
+    }
+
     internal bool Ignores(Collider other) => ignored != null && ignored.Contains(other);
 
     // ---- Questions about the shape as it was when it last followed its node ----
@@ -67,7 +84,7 @@ public abstract class Collider : Component
     /// <param name="normal">Points from the other one to this one.</param>
     internal abstract bool Overlaps(Collider other, Vector3 shift, out Vector3 point, out Vector3 normal);
 
-    internal abstract bool Contains(Vector3 point);
+    internal abstract bool Covers(Vector3 point);
     internal abstract Hit? Meet(Vector3 from, Vector3 direction, float length);
 
     /// <summary>How far along a line of sight the shape is met, or nothing where it isn't. The pointer asks for it.</summary>
@@ -95,13 +112,12 @@ public abstract class Collider : Component
 
     private protected abstract Hull MakeHull(Solid solid);
 
-    /// <summary>Brings the shape in line with the node and tells what it covers.</summary>
-    internal virtual Bounds Follow()
+    /// <summary>Brings the shape in line with the node.</summary>
+    internal virtual void Follow()
     {
         if (isReshaped || place != Node.ToWorld) (place, bounds) = (Node.ToWorld, Lay(ref isReshaped));
         Harden(IsTrigger || !IsFelt ? null : Body ? Body.Solid : ground ??= Physics.AddSolid(Node));
         isReshaped = false;
-        return IsFelt ? bounds : Bounds.Nothing;
     }
 
     /// <summary>Makes it a part of something solid, or of nothing.</summary>

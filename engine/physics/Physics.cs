@@ -146,7 +146,7 @@ public abstract class Physics
     {
         if (!collider.IsFelt || collider.IsTrigger && !triggers) return null;
         collider.Follow();
-        if (collider.Contains(from)) return fromInside ? new Hit(collider, from, -direction, 0) : null;
+        if (collider.Covers(from)) return fromInside ? new Hit(collider, from, -direction, 0) : null;
         return collider.Meet(from, direction, length);
     }
 

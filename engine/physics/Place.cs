@@ -16,7 +16,11 @@ struct Place(Collider collider)
     public Body? Body { get; private set; }
     public Bounds Bounds { get; private set; }
 
-    public void Follow() => (Body, Bounds) = (Collider.Body, Collider.Follow());
+    public void Follow()
+    {
+        (Body, Bounds) = (Collider.Body, Collider.Bounds);
+        if (!Collider.IsFelt) Bounds = Bounds.Nothing;
+    }
 
     /// <summary>Counts the way of a fast thing as a part of it.</summary>
     public void Fly()
@@ -27,7 +31,7 @@ struct Place(Collider collider)
             return;
         }
         var last = middle;
-        (middle, size) = ((Bounds.Min + Bounds.Max) / 2, Bounds.Max - Bounds.Min);
+        (middle, size) = (Bounds.Middle, Bounds.Size);
         way = (middle - last).Length() * Body.Solid.Scale < LongestFlight ? middle - last : Vector3.Zero;
         Bounds = Bounds.With(new Bounds(Bounds.Min - way, Bounds.Max - way));
     }

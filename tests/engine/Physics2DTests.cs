@@ -185,6 +185,25 @@ public class Physics2DTests
     }
 
     [Fact]
+    public void What_moves_by_velocity_moves_evenly_in_every_frame_and_is_not_pushed_when_the_game_moves_it()
+    {
+        var play = Play.Scene(scene =>
+        {
+            Solid(scene, new(0, 0), new(30, 1)).Add(new Body2D { Moves = Moves.ByHand, Velocity = new(-3, 0) });
+            var box = scene.AddChild("box").Add<BoxCollider>().Node;
+            box.Position2D = new(0, 4);
+            box.Add(new Body2D { Mass = 50 });
+        });
+        var column = play.Wait(0.1f).The<Body2D>().Node;
+        for (var i = 0; i < 120; i++)
+        {
+            var before = column.Position2D;
+            play.Frames(1);
+            Assert.Equal(0, Vector2.Distance(new(-3 / 60f, 0), column.Position2D - before), 1e-4f);
+        }
+    }
+
+    [Fact]
     public void A_body_can_be_put_somewhere_while_it_moves_and_it_moves_on_from_there()
     {
         var play = Play.Scene(scene => scene.AddChild("ball").Add(new Body2D { GravityScale = 0, Velocity = new(10, 5) }));
@@ -295,6 +314,12 @@ public class Physics2DTests
         var bike = play.World.FindNode("bike")!;
         Assert.InRange(bike.Position2D.X, 30, 60);
         Assert.All(bike.Children, wheel => Assert.Equal(0.8f, MathF.Abs(wheel.LocalPosition2D.X), 0.01f));
+
+        bike.Get<Body2D>()!.IsEnabled = false;
+        play.Wait(0.1f);
+        var places = bike.Children.Select(wheel => wheel.Position2D).ToList();
+        play.Wait(1);
+        Assert.Equal(places, bike.Children.Select(wheel => wheel.Position2D));
     }
 
     [Fact]
@@ -331,11 +356,37 @@ public class Physics2DTests
         Assert.Equal(["coin", "wall"], Names(physics.AllInBox(new(3, 0), new(2, 0.1f), angle: 10)));
         Assert.Empty(physics.AllInBox(new(3, 0), new(1, 1)));
 
+        var wall = physics.AllAt(new(4, 0))[0];
+        Assert.Equal((new(3.5f, -0.5f, 0), new(4.5f, 0.5f, 0)), (wall.Bounds.Min, wall.Bounds.Max));
+
         Assert.Equal(3.5f, physics.FirstAlong(default, Vector2.UnitX, 10)!.Value.Distance, 0.001f);
         Assert.Null(physics.FirstAlong(default, Vector2.UnitX, 3));
         var all = physics.AllAlong(default, Vector2.UnitX, triggers: true, fromInside: true);
         Assert.Equal(["runner", "coin", "wall"], all.Select(hit => hit.Node.Name));
         Assert.Equal(-Vector3.UnitX, all[2].Normal);
+    }
+
+    [Theory]
+    [InlineData(5, 0.4f)]
+    [InlineData(12, 1)]
+    [InlineData(30, 0.9f)]
+    public void A_polygon_of_any_shape_carries_and_covers_what_it_should(int points, float waist)
+    {
+        var play = Play.Scene(scene =>
+        {
+            Vector2[] corners = [.. Enumerable.Range(0, points * 2).Select(i => Angles.Direction(90 + i * 180f / points) * (i % 2 == 0 ? 2 : 2 * waist))];
+            scene.AddChild("star").Add(new PolygonCollider { Points = corners });
+            var ball = scene.AddChild("ball").Add(new CircleCollider { Radius = 0.5f }).Node;
+            ball.Position2D = new(0, 4);
+            ball.Add(new Body2D { CanTurn = false });
+        });
+        var star = play.The<PolygonCollider>();
+        Assert.True(star.Contains(new Vector2(0, 1.9f)));
+        Assert.True(star.Contains(Vector2.Zero));
+        Assert.False(star.Contains(new Vector2(0, 2.1f)));
+        Assert.Equal(waist > 0.95f, star.Contains(Angles.Direction(90 + 180f / points) * 1.85f));
+        play.Wait(0.7f);
+        Assert.Equal(2.5f, play.World.FindNode("ball")!.Position2D.Y, 0.05f);
     }
 
     static IEnumerable<string> Names(List<Collider> colliders) => colliders.Select(collider => collider.Node.Name).Order();

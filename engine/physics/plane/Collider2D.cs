@@ -5,7 +5,7 @@ namespace Whale.Engine;
 /// <summary>A flat shape.</summary>
 public abstract class Collider2D : Collider
 {
-    /// <summary>How far two things may reach into each other and still lie side by side, in units of the world.</summary>
+    /// <summary>How many metres two things may reach into each other and still lie side by side.</summary>
     const float Slack = 0.001f;
 
     Outline[] outlines = [];
@@ -20,6 +20,9 @@ public abstract class Collider2D : Collider
 
     internal bool IsOnCanvas { get; private set; }
 
+    /// <summary>How many of its units count as a metre.</summary>
+    internal float Metre => IsOnCanvas ? Physics2D.CanvasMetre : 1;
+
     /// <summary>What the node shows: the size of a shape that has none of its own.</summary>
     private protected Vector2 PictureSize => Node.Get<Drawable>()?.Size ?? Node.Get<Box>()?.Size ?? Vector2.One;
 
@@ -30,10 +33,10 @@ public abstract class Collider2D : Collider
     /// <summary>The convex pieces of the shape, in the node's units.</summary>
     private protected abstract Outline[] Draw();
 
-    internal override Bounds Follow()
+    internal override void Follow()
     {
         if (pictureSize != PictureSize) Reshape(ref pictureSize, PictureSize);
-        return base.Follow();
+        base.Follow();
     }
 
     private protected override Bounds Lay(ref bool isReshaped)
@@ -54,7 +57,7 @@ public abstract class Collider2D : Collider
     {
         foreach (var outline in outlines)
             foreach (var others in ((Collider2D)other).outlines)
-                if (outline.Overlaps(others, shift.XY(), IsOnCanvas ? Slack * 100 : Slack, out var at, out var way))
+                if (outline.Overlaps(others, shift.XY(), Slack * Metre, out var at, out var way))
                 {
                     (point, normal) = (new Vector3(at, 0), new Vector3(way, 0));
                     return true;
@@ -63,6 +66,9 @@ public abstract class Collider2D : Collider
         return false;
     }
 
+    /// <summary>Whether a point of the world lies in it.</summary>
+    public bool Contains(Vector2 point) => Contains(new Vector3(point, 0));
+
     internal bool Overlaps(Outline area)
     {
         foreach (var outline in outlines)
@@ -70,7 +76,7 @@ public abstract class Collider2D : Collider
         return false;
     }
 
-    internal override bool Contains(Vector3 point)
+    internal override bool Covers(Vector3 point)
     {
         foreach (var outline in outlines)
             if (outline.Contains(point.XY())) return true;
@@ -87,7 +93,6 @@ public abstract class Collider2D : Collider
     internal override float? DistanceAlong(Ray sight)
     {
         if (sight.DistanceTo(Node) is not { } distance) return null;
-        Follow();
         return Contains(sight.At(distance)) ? distance : null;
     }
 }

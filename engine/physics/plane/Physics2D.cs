@@ -9,6 +9,9 @@ namespace Whale.Engine;
 /// <summary>Moves bodies in the plane, tells who touches whom, and answers what lies where. Angles are in degrees.</summary>
 public sealed class Physics2D : Physics
 {
+    /// <summary>Canvas units that count as a metre.</summary>
+    internal const float CanvasMetre = 100;
+
     static readonly Vector2 DefaultGravity = new(0, -9.81f);
 
     readonly Solver.World solver = new(SolverVector.Zero);
@@ -78,9 +81,8 @@ public sealed class Physics2D : Physics
     {
         var (first, second) = (Collider(contact.FixtureA), Collider(contact.FixtureB));
         contact.GetWorldManifold(out var normal, out var points);
-        var units = first.IsOnCanvas ? 100 : 1;
-        var point = new Vector3(points[0].X, points[0].Y, 0) * units;
-        Touches.Add(first, second, point, new Vector3(-normal.X, -normal.Y, 0), isSolid: true, impulse * units);
+        var point = new Vector3(points[0].X, points[0].Y, 0) * first.Metre;
+        Touches.Add(first, second, point, new Vector3(-normal.X, -normal.Y, 0), isSolid: true, impulse * first.Metre);
     }
 
     void Judge(SolverContact contact, ref Manifold old)

@@ -15,6 +15,7 @@ public sealed class PolygonCollider : Collider2D
 
     private protected override Outline[] Draw()
     {
+        if (Points.Length < 3) return [];
         var corners = new Vertices(Points.Select(point => new nkast.Aether.Physics2D.Common.Vector2(point.X, point.Y)));
         corners.ForceCounterClockWise();
         return [.. Triangulate.ConvexPartition(corners, TriangulationAlgorithm.Bayazit)

@@ -41,21 +41,21 @@ static class Rebound
         for (var touch = contact.FixtureB.Body.ContactList; touch != null; touch = touch.Next)
             if (touch.Contact != contact) gap = MathF.Min(gap, Gap(touch.Contact.FixtureA, corner, up, along));
         if (gap == ball.Radius * 2) return;
-        if (Dot(contact.FixtureB.Body.GetWorldPoint(ball.Position) - corner, along) >= gap) contact.Enabled = false;
+        if (Dot(contact.FixtureB.Body.GetWorldPoint(ball.Position) - corner, along) > gap + 0.001f) contact.Enabled = false;
         else contact.Manifold.LocalNormal = face;
     }
 
-    /// <summary>How far along the next corner of a block on the same level is.</summary>
+    /// <summary>How far along another block begins that has a side on the same level.</summary>
     static float Gap(Fixture next, Vector2 corner, Vector2 up, Vector2 along)
     {
-        var gap = float.MaxValue;
-        if (next.Shape is not PolygonShape block) return gap;
+        if (next.Shape is not PolygonShape block) return float.MaxValue;
+        var (start, end) = (float.MaxValue, float.MinValue);
         foreach (var other in block.Vertices)
         {
             var way = next.Body.GetWorldPoint(other) - corner;
-            if (MathF.Abs(Dot(way, up)) < Fineness && Dot(way, along) > -Fineness) gap = MathF.Min(gap, Dot(way, along));
+            if (MathF.Abs(Dot(way, up)) < Fineness) (start, end) = (MathF.Min(start, Dot(way, along)), MathF.Max(end, Dot(way, along)));
         }
-        return gap;
+        return start > -Fineness && end > start + Fineness ? start : float.MaxValue;
     }
 
     /// <summary>A ball that loses nothing leaves like light from a mirror, however slow it comes.</summary>

@@ -13,7 +13,7 @@ sealed class Solid2D : Solid
 
     public Solid2D(Node node, Body? body, Solver.World solver) : base(node, body)
     {
-        Scale = node.GetAbove<Canvas>() ? 0.01f : 1;
+        Scale = node.GetAbove<Canvas>() ? 1 / Physics2D.CanvasMetre : 1;
         core = solver.CreateBody(bodyType: body ? Solver.BodyType.Kinematic : Solver.BodyType.Static);
         core.Tag = this;
         Core = Now;

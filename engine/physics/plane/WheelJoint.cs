@@ -3,10 +3,14 @@ using SolverVector = nkast.Aether.Physics2D.Common.Vector2;
 
 namespace Whale.Engine;
 
-/// <summary>Holds a wheel, the body of its own node, to the next body above: on a spring, and turning freely or by its motor.</summary>
+/// <summary>
+/// Holds a wheel, the body of its own node, to the next body above: on a spring, and turning freely or by its motor. Where that
+/// body is switched off, the wheel stands still with it.
+/// </summary>
 public sealed class WheelJoint : Component
 {
     SolverJoint? joint;
+    SolverVector? axle;
 
     public bool IsMotorOn { get; set; }
 
@@ -25,6 +29,7 @@ public sealed class WheelJoint : Component
     protected internal override void OnFixedUpdate()
     {
         joint ??= Join();
+        joint.BodyB.Enabled = joint.BodyA.Enabled;
         (joint.MotorEnabled, joint.MotorSpeed, joint.MaxMotorTorque) = (IsMotorOn, MotorSpeed * Angles.Radians, MotorTorque);
         (joint.Frequency, joint.DampingRatio) = (SpringRate, SpringDamping);
     }
@@ -40,7 +45,12 @@ public sealed class WheelJoint : Component
     SolverJoint Join()
     {
         var (wheel, frame) = (Core(Node), Core(Node.Parent!));
-        var joint = new SolverJoint(frame, wheel, wheel.Position, new SolverVector(0, 1), useWorldCoordinates: true);
+        var place = axle ??= frame.GetLocalPoint(wheel.Position);
+        var joint = new SolverJoint(
+            frame, wheel, frame.GetWorldPoint(place), frame.GetWorldVector(new SolverVector(0, 1)), useWorldCoordinates: true)
+        {
+            LocalAnchorB = SolverVector.Zero,
+        };
         wheel.World.Add(joint);
         return joint;
     }

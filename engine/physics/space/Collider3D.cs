@@ -49,7 +49,7 @@ public abstract class Collider3D : Collider
         return overlaps && depth > Slack;
     }
 
-    internal override bool Contains(Vector3 point) =>
+    internal override bool Covers(Vector3 point) =>
         NarrowPhase.PointTest(form, JMatrix.CreateFromQuaternion(Pose.Turn), Pose.Place, point);
 
     internal override Hit? Meet(Vector3 from, Vector3 direction, float length) =>

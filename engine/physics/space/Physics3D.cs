@@ -21,7 +21,7 @@ public sealed class Physics3D : Physics
     // ---- What lies where, as the nodes stand at this moment ----
 
     /// <summary>All colliders at a point of the world, triggers included.</summary>
-    public List<Collider> AllAt(Vector3 point) => All(collider => collider.Contains(point));
+    public List<Collider> AllAt(Vector3 point) => All(collider => collider.Covers(point));
 
     /// <summary>The first collider that a ray meets.</summary>
     /// <param name="triggers">Whether triggers stop the ray too.</param>
