@@ -108,10 +108,9 @@ public abstract class Physics
                 ref var second = ref places[j];
                 if (first.Body == second.Body || !first.Bounds.Touches(second.Bounds)) continue;
                 var (one, other) = (first.Collider, second.Collider);
-                if (IsPushed(one) || IsPushed(other))
-                    if (!one.IsTrigger && !other.IsTrigger) continue;
-                if (one.Ignores(other) || !first.Overlaps(second, out var point, out var normal)) continue;
-                Touches.Add(one, other, point, normal, !one.IsTrigger && !other.IsTrigger);
+                var areSolid = !one.IsTrigger && !other.IsTrigger;
+                if (one.Ignores(other) || areSolid && (IsPushed(one) || IsPushed(other))) continue;
+                if (first.Overlaps(second, out var point, out var normal)) Touches.Add(one, other, point, normal, areSolid);
             }
         }
     }
