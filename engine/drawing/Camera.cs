@@ -5,6 +5,8 @@ namespace Whale.Engine;
 /// <summary>What the world is seen through. A scene without one looks at (0, 0) with a flat view of half-height 5.</summary>
 public sealed class Camera : Component
 {
+    internal static readonly Color Sky = Color.Hex("#8FD8F4");
+
     /// <summary>Flat: half the height that is seen, in world units. 0 for a view in perspective.</summary>
     public float HalfHeight { get; set; } = 5;
 
@@ -13,7 +15,7 @@ public sealed class Camera : Component
 
     public float Near { get; set; } = 0.3f;
     public float Far { get; set; } = 1000;
-    public Color Background { get; set; } = Color.Hex("#8FD8F4");
+    public Color Background { get; set; } = Sky;
 
     public bool IsFlat => HalfHeight > 0;
 

@@ -9,6 +9,7 @@ namespace Whale.Engine;
 public abstract class Drawable : Component
 {
     Vector2 size = Vector2.One;
+    Box? box;
 
     public int Order { get; set; }
 
@@ -31,7 +32,10 @@ public abstract class Drawable : Component
     /// <summary>Which point of the picture lies on the node's place, from (0, 0) at the bottom left to (1, 1).</summary>
     public Vector2 Pivot => Box ? Box.Pivot : new Vector2(0.5f);
 
-    Box? Box => Node ? Node.Get<Box>() : null;
+    /// <summary>The picture's rectangle in the node's own units.</summary>
+    public Rect Area => new(-Pivot * Size, (Vector2.One - Pivot) * Size);
+
+    Box? Box => box ? box : box = Node ? Node.Get<Box>() : null;
 
     protected internal abstract void Draw(Painter painter);
 }

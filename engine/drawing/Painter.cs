@@ -1,7 +1,229 @@
+using System.Numerics;
+using Raylib_cs;
+using Whale.Engine.Storage;
+
 namespace Whale.Engine;
 
-/// <summary>Draws what the components ask for into the window.</summary>
+/// <summary>
+/// What a <see cref="Drawable"/> draws with, in its node's own units. Colours are multiplied by its tint and by the fading of
+/// the groups around it.
+/// </summary>
 public sealed class Painter
 {
-    public void Draw(Art art, Drawable place) => _ = (art, place);
+    static readonly Rect Everything = new(new(float.MinValue), new(float.MaxValue));
+
+    readonly Atlas atlas = new();
+    readonly Textures textures = new();
+    Matrix4x4 toPixels;
+    Color tint;
+    Eye eye;
+    Rect clip = Everything;
+    uint texture;
+    bool isUpright;
+    Vector2 window;
+    Log log = new();
+
+    internal Painter() { }
+
+    /// <summary>Window pixels for one unit.</summary>
+    public float Scale { get; private set; }
+
+    /// <summary>All that the window shows, in the units of an upright node: the screen and the margins beside it.</summary>
+    public Rect Window
+    {
+        get
+        {
+            Matrix4x4.Invert(toPixels, out var fromPixels);
+            var (one, other) = (Vector3.Transform(default, fromPixels).XY(), Vector3.Transform(new Vector3(window, 0), fromPixels).XY());
+            return new Rect(Vector2.Min(one, other), Vector2.Max(one, other));
+        }
+    }
+
+    // ---- What is drawn ----
+
+    public void Draw(Art art, Rect place, bool isMirrored = false)
+    {
+        var pixels = MathF.Max(place.Size.X, place.Size.Y) * Scale;
+        var (from, to) = isMirrored ? (Vector2.UnitX, Vector2.UnitY) : (Vector2.Zero, Vector2.One);
+        Quad(textures.Of(art, pixels, eye != Eye.Both, log), place, from, to, Tinted(Color.White));
+    }
+
+    public void Fill(Rect place, Color color) => Quad(atlas.Texture, place, atlas.White, atlas.White, Tinted(color));
+
+    /// <summary>From one colour at the top to another at the bottom.</summary>
+    public void Fade(Rect place, Color top, Color bottom) =>
+        Quad(atlas.Texture, place, atlas.White, atlas.White, Tinted(top), Tinted(bottom));
+
+    /// <summary>A rectangle with round corners; with a large radius a pill or a disc.</summary>
+    public void Plate(Rect place, float radius, Color color) =>
+        Slices(place, radius, atlas.Disc(Pixels(radius, place)), Tinted(color), isFilled: true);
+
+    /// <summary>The rim of a plate, inside its edge.</summary>
+    public void Rim(Rect place, float radius, float width, Color color)
+    {
+        var thick = Math.Max(1, (int)MathF.Round(width * Scale));
+        Slices(place, radius, atlas.Ring(Math.Max(thick, Pixels(radius, place)), thick), Tinted(color), isFilled: false);
+    }
+
+    /// <summary>The soft shadow of a plate.</summary>
+    public void Shadow(Rect place, float radius, float blur, Color color)
+    {
+        var soft = Math.Max(1, (int)MathF.Round(blur * Scale));
+        var hard = Math.Max(soft / 2, Pixels(radius, place));
+        Slices(place.Grown(blur), radius + blur, atlas.Shadow(hard, soft), Tinted(color), isFilled: true);
+    }
+
+    internal void Draw(Label label)
+    {
+        var size = Math.Clamp((int)MathF.Round(label.ShownSize * Scale), 4, 400);
+        var corner = -label.Pivot * label.Size;
+        if (label.OutlineWidth > 0 && label.Outline.A > 0)
+            Letters(label, corner, size, Math.Max(1, (int)MathF.Round(label.OutlineWidth * Scale)), Tinted(label.Outline));
+        Letters(label, corner, size, 0, Tinted(Color.White));
+    }
+
+    void Letters(Label label, Vector2 corner, int size, int outline, Color color)
+    {
+        var unit = label.ShownSize / size;
+        foreach (var letter in label.Letters)
+        {
+            var region = atlas.Letter(label.Weight, letter.Glyph, size, outline);
+            var from = Snap(corner + letter.At) - region.Origin * unit;
+            Quad(atlas.Texture, new Rect(from, from + region.Pixels * unit), region.From, region.To, color);
+        }
+    }
+
+    /// <summary>Puts a letter on whole pixels, so that it is crisp.</summary>
+    Vector2 Snap(Vector2 point)
+    {
+        if (!isUpright) return point;
+        var pixel = Vector3.Transform(new Vector3(point, 0), toPixels).XY();
+        var off = new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) - pixel;
+        return point + new Vector2(off.X / toPixels.M11, off.Y / toPixels.M22);
+    }
+
+    int Pixels(float radius, Rect place) =>
+        Math.Max(1, (int)MathF.Round(MathF.Min(radius, MathF.Min(place.Size.X, place.Size.Y) / 2) * Scale));
+
+    /// <summary>Draws a round thing as four corners with straight edges and a middle between them.</summary>
+    void Slices(Rect place, float radius, Atlas.Region region, Color color, bool isFilled)
+    {
+        radius = MathF.Min(radius, MathF.Min(place.Size.X, place.Size.Y) / 2);
+        var corner = new Vector2(radius);
+        ReadOnlySpan<Vector2> at = [place.Min, place.Min + corner, place.Max - corner, place.Max];
+        ReadOnlySpan<Vector2> from = [new(region.From.X, region.To.Y), region.Middle, region.Middle, new(region.To.X, region.From.Y)];
+        for (var row = 0; row < 3; row++)
+        {
+            for (var column = 0; column < 3; column++)
+            {
+                if (row == 1 && column == 1 && !isFilled) continue;
+                var part = new Rect(new(at[column].X, at[row].Y), new(at[column + 1].X, at[row + 1].Y));
+                if (part.Size.X <= 0 || part.Size.Y <= 0) continue;
+                Quad(atlas.Texture, part, new(from[column].X, from[row + 1].Y), new(from[column + 1].X, from[row].Y), color);
+            }
+        }
+    }
+
+    // ---- How it gets to the window ----
+
+    /// <summary>Begins a frame in a window of so many pixels.</summary>
+    internal void Begin(Vector2 window, Log log)
+    {
+        (this.window, this.log) = (window, log);
+        atlas.MakeRoom();
+        textures.Advance();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthTest();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+    }
+
+    /// <summary>Turns to the next thing to draw.</summary>
+    internal void Turn(Drawable drawable, in Matrix4x4 toPixels, float alpha, Rect? clip)
+    {
+        this.toPixels = toPixels;
+        isUpright = toPixels.M12 == 0 && toPixels.M21 == 0 && toPixels.M13 == 0;
+        Scale = new Vector2(toPixels.M11, toPixels.M12).Length();
+        tint = drawable.Tint with { A = drawable.Tint.A * alpha };
+        SetEye(drawable.Eye);
+        SetClip(clip ?? Everything);
+    }
+
+    internal void End()
+    {
+        SetEye(Eye.Both);
+        SetClip(Everything);
+        Flush();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    void SetEye(Eye wanted)
+    {
+        if (eye == wanted) return;
+        Flush();
+        eye = wanted;
+        Rlgl.ColorMask(eye != Eye.Left, eye == Eye.Both, eye != Eye.Right, eye == Eye.Both);
+    }
+
+    void SetClip(Rect wanted)
+    {
+        if (clip == wanted) return;
+        Flush();
+        clip = wanted;
+        if (clip == Everything) Rlgl.DisableScissorTest();
+        else
+        {
+            var size = Vector2.Max(Vector2.Zero, clip.Size);
+            Rlgl.EnableScissorTest();
+            Rlgl.Scissor((int)clip.Min.X, (int)(window.Y - clip.Max.Y), (int)size.X, (int)size.Y);
+        }
+    }
+
+    /// <summary>Sends what was collected to the window, before something changes for what follows.</summary>
+    void Flush()
+    {
+        if (texture != 0) Rlgl.End();
+        texture = 0;
+        Rlgl.DrawRenderBatchActive();
+    }
+
+    Color Tinted(Color color)
+    {
+        color *= tint;
+        if (eye != Eye.Both)
+        {
+            var light = MathF.Max(color.R, MathF.Max(color.G, color.B));
+            color = new Color(light, light, light, color.A);
+        }
+        return new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
+    }
+
+    void Quad(uint id, Rect place, Vector2 from, Vector2 to, Color color) => Quad(id, place, from, to, color, color);
+
+    /// <summary>A rectangle of a texture, whose points are given top left and bottom right, from 0 to 1.</summary>
+    void Quad(uint id, Rect place, Vector2 from, Vector2 to, Color top, Color bottom)
+    {
+        if (id != texture)
+        {
+            Rlgl.SetTexture(texture = id);
+            Rlgl.Begin(DrawMode.Quads);
+        }
+        Paint(top);
+        Vertex(place.Min.X, place.Max.Y, from);
+        Paint(bottom);
+        Vertex(place.Min.X, place.Min.Y, new(from.X, to.Y));
+        Vertex(place.Max.X, place.Min.Y, to);
+        Paint(top);
+        Vertex(place.Max.X, place.Max.Y, new(to.X, from.Y));
+    }
+
+    static void Paint(Color color) => Rlgl.Color4ub(Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A));
+
+    static byte Byte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
+
+    void Vertex(float x, float y, Vector2 at)
+    {
+        var point = Vector3.Transform(new Vector3(x, y, 0), toPixels);
+        Rlgl.TexCoord2f(at.X, at.Y);
+        Rlgl.Vertex2f(point.X, point.Y);
+    }
 }

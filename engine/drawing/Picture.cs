@@ -8,6 +8,6 @@ public sealed class Picture : Drawable
 
     protected internal override void Draw(Painter painter)
     {
-        if (Art != null) painter.Draw(Art, this);
+        if (Art != null) painter.Draw(Art, Area, IsMirrored);
     }
 }

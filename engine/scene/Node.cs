@@ -62,6 +62,8 @@ public sealed class Node : Entity
 
     // ---- Components ----
 
+    internal List<Component> Components => components;
+
     /// <summary>Adds a component; on a shown node its <c>OnCreate</c> and <c>OnEnable</c> run before this returns.</summary>
     public T Add<T>() where T : Component, new() => Add(new T());
 

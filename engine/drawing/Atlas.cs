@@ -1,0 +1,120 @@
+using System.Numerics;
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Whale.Engine;
+
+/// <summary>
+/// One texture for all that is white and small: letters, round corners, soft shadows. Each is painted once, at the size
+/// at which it is needed, so that a whole interface is drawn without changing the texture.
+/// </summary>
+sealed class Atlas
+{
+    const int Side = 2048;
+
+    readonly Dictionary<Stamp, Region> regions = [];
+    readonly Texture2D texture;
+    int shelfTop;
+    int shelfHeight;
+    int shelfEnd;
+
+    public Atlas()
+    {
+        var image = Raylib.GenImageColor(Side, Side, new Raylib_cs.Color(0, 0, 0, 0));
+        Raylib.ImageFormat(ref image, PixelFormat.UncompressedGrayAlpha);
+        texture = Raylib.LoadTextureFromImage(image);
+        Raylib.UnloadImage(image);
+        Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
+        White = Take(new Stamp(0, 0, 0, 0), 4, 4, default, static (canvas, _) => canvas.Clear(SKColors.White)).Middle;
+    }
+
+    public uint Texture => texture.Id;
+
+    /// <summary>The place of a white point, for what is filled evenly.</summary>
+    public Vector2 White { get; }
+
+    /// <summary>What is painted: a kind and up to three numbers.</summary>
+    readonly record struct Stamp(int Kind, int A, int B, int C);
+
+    /// <summary>Where a stamp lies, from 0 to 1, top left first, and how large it is in pixels.</summary>
+    public readonly record struct Region(Vector2 From, Vector2 To, Vector2 Pixels, Vector2 Origin)
+    {
+        public Vector2 Middle => (From + To) / 2;
+    }
+
+    /// <summary>A letter for a size in pixels. Its origin is the pen's place, seen from the bottom left of the region.</summary>
+    public Region Letter(Weight weight, ushort glyph, int size, int outline)
+    {
+        var stamp = new Stamp(1 + (int)weight, glyph, size, outline);
+        if (regions.TryGetValue(stamp, out var known)) return known;
+        using var font = new SKFont(Typeface.Of(weight).Font, size) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };
+        font.GetGlyphWidths([glyph], out var bounds, null);
+        var margin = outline + 1;
+        var (left, top) = ((int)MathF.Floor(bounds[0].Left) - margin, (int)MathF.Floor(bounds[0].Top) - margin);
+        var (width, height) = ((int)MathF.Ceiling(bounds[0].Right) + margin - left, (int)MathF.Ceiling(bounds[0].Bottom) + margin - top);
+        return Take(stamp, width, height, new Vector2(-left, height + top), (canvas, paint) =>
+        {
+            using var path = font.GetGlyphPath(glyph);
+            if (path == null) return;
+            canvas.Translate(-left, -top);
+            if (outline > 0) (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, outline * 2, SKStrokeJoin.Round);
+            canvas.DrawPath(path, paint);
+        });
+    }
+
+    /// <summary>A disc whose quarters are the corners of a rounded plate.</summary>
+    public Region Disc(int radius) =>
+        regions.TryGetValue(new Stamp(10, radius, 0, 0), out var known)
+            ? known
+            : Take(new Stamp(10, radius, 0, 0), radius * 2, radius * 2, default,
+                (canvas, paint) => canvas.DrawCircle(radius, radius, radius, paint));
+
+    /// <summary>A ring, the corners of a rim.</summary>
+    public Region Ring(int radius, int width) =>
+        regions.TryGetValue(new Stamp(11, radius, width, 0), out var known)
+            ? known
+            : Take(new Stamp(11, radius, width, 0), radius * 2, radius * 2, default, (canvas, paint) =>
+            {
+                (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, width);
+                canvas.DrawCircle(radius, radius, radius - width / 2f, paint);
+            });
+
+    /// <summary>A disc with a soft edge, half of it outside the radius.</summary>
+    public Region Shadow(int radius, int blur) =>
+        regions.TryGetValue(new Stamp(12, radius, blur, 0), out var known)
+            ? known
+            : Take(new Stamp(12, radius, blur, 0), (radius + blur) * 2, (radius + blur) * 2, default, (canvas, paint) =>
+            {
+                paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2f);
+                canvas.DrawCircle(radius + blur, radius + blur, radius, paint);
+            });
+
+    /// <summary>Forgets everything when it is full; what is still needed is painted anew.</summary>
+    public void MakeRoom()
+    {
+        if (shelfTop + shelfHeight < Side * 0.8f) return;
+        regions.Clear();
+        (shelfTop, shelfHeight, shelfEnd) = (4, 0, 0);
+    }
+
+    unsafe Region Take(Stamp stamp, int width, int height, Vector2 origin, Action<SKCanvas, SKPaint> paintIt)
+    {
+        (width, height) = (Math.Clamp(width, 1, Side / 2), Math.Clamp(height, 1, Side / 4));
+        if (shelfEnd + width + 1 > Side) (shelfTop, shelfHeight, shelfEnd) = (shelfTop + shelfHeight + 1, 0, 0);
+        if (shelfTop + height + 1 > Side) return default;
+
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var paint = new SKPaint { Color = SKColors.White, IsAntialias = true }) paintIt(surface.Canvas, paint);
+        using var pixels = surface.PeekPixels();
+        var painted = pixels.GetPixelSpan<byte>();
+        var coverage = new byte[width * height * 2];
+        for (var i = 0; i < coverage.Length; i++) coverage[i] = painted[i / 2 * 4 + 3];
+        fixed (byte* data = coverage) Raylib.UpdateTextureRec(texture, new Rectangle(shelfEnd, shelfTop, width, height), data);
+
+        var from = new Vector2(shelfEnd, shelfTop);
+        var region = new Region(from / Side, (from + new Vector2(width, height)) / Side, new Vector2(width, height), origin);
+        shelfEnd += width + 1;
+        shelfHeight = Math.Max(shelfHeight, height);
+        return regions[stamp] = region;
+    }
+}

@@ -1,0 +1,150 @@
+using System.Numerics;
+
+namespace Whale.Engine;
+
+/// <summary>Shows a text. The label is as large as its text, unless it is given a width.</summary>
+public sealed class Label : Drawable
+{
+    readonly List<Placed> letters = [];
+    readonly List<float> lineWidths = [];
+    string text = "";
+    float fontSize = 44;
+    Weight weight = Weight.Bold;
+    float width;
+    bool shrinks;
+    float align = 0.5f;
+
+    /// <summary>One letter and where it stands: from the left of the label and the baseline, y up.</summary>
+    internal readonly record struct Placed(ushort Glyph, Vector2 At);
+
+    public string Text
+    {
+        get => text;
+        set
+        {
+            if (text == value) return;
+            text = value;
+            Set();
+        }
+    }
+
+    public float FontSize
+    {
+        get => fontSize;
+        set => Set(ref fontSize, value);
+    }
+
+    public Weight Weight
+    {
+        get => weight;
+        set => Set(ref weight, value);
+    }
+
+    /// <summary>0 for as wide as the text is; otherwise lines are broken to fit, or the text shrinks.</summary>
+    public float Width
+    {
+        get => width;
+        set => Set(ref width, value);
+    }
+
+    /// <summary>Whether a text that is too wide gets smaller instead of more lines.</summary>
+    public bool Shrinks
+    {
+        get => shrinks;
+        set => Set(ref shrinks, value);
+    }
+
+    /// <summary>Where shorter lines stand: 0 left, 0.5 in the middle, 1 right.</summary>
+    public float Align
+    {
+        get => align;
+        set => Set(ref align, value);
+    }
+
+    public Color Outline { get; set; } = Color.Clear;
+    public float OutlineWidth { get; set; }
+
+    internal IReadOnlyList<Placed> Letters => letters;
+
+    /// <summary>The size of the letters as shown, smaller than <see cref="FontSize"/> where the text had to shrink.</summary>
+    internal float ShownSize { get; private set; }
+
+    internal override void Attach(Node node)
+    {
+        base.Attach(node);
+        Set();
+    }
+
+    protected internal override void Draw(Painter painter) => painter.Draw(this);
+
+    void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Set();
+    }
+
+    /// <summary>Puts every letter in its place.</summary>
+    void Set()
+    {
+        if (!Node) return;
+        var face = Typeface.Of(weight);
+        ShownSize = shrinks && width > 0 ? MathF.Min(fontSize, width / MathF.Max(0.01f, Measure(face))) : fontSize;
+        BreakLines(face);
+
+        var full = MathF.Max(width, lineWidths.Max());
+        var lineHeight = ShownSize * Typeface.LineHeight;
+        Size = new Vector2(full, lineWidths.Count * lineHeight);
+        for (var i = 0; i < letters.Count; i++)
+        {
+            var (x, line) = (letters[i].At.X, (int)letters[i].At.Y);
+            x += (full - lineWidths[line]) * align;
+            letters[i] = letters[i] with { At = new(x, (lineWidths.Count - line) * lineHeight - ShownSize * Typeface.Baseline) };
+        }
+    }
+
+    /// <summary>Gives every letter its distance from the start of its line, and as y the number of the line.</summary>
+    void BreakLines(Typeface face)
+    {
+        letters.Clear();
+        lineWidths.Clear();
+        var (pen, lastBreak) = (0f, 0);
+        foreach (var rune in text.EnumerateRunes())
+        {
+            var letter = face[rune];
+            var advance = letter.Width * ShownSize;
+            if (rune.Value == '\n') EndLine(letters.Count);
+            else
+            {
+                if (width > 0 && pen > 0 && pen + advance > width + 0.01f && rune.Value != ' ')
+                    EndLine(lastBreak > 0 ? lastBreak : letters.Count);
+                letters.Add(new Placed(letter.Glyph, new Vector2(pen, lineWidths.Count)));
+                pen += advance;
+                if (rune.Value is ' ' or '-' or > 0x2E80) lastBreak = letters.Count;
+            }
+        }
+        EndLine(letters.Count);
+
+        void EndLine(int end)
+        {
+            var lineWidth = end < letters.Count ? letters[end].At.X : pen;
+            lineWidths.Add(lineWidth);
+            for (var i = end; i < letters.Count; i++)
+                letters[i] = letters[i] with { At = new(letters[i].At.X - lineWidth, lineWidths.Count) };
+            pen -= lineWidth;
+            lastBreak = 0;
+        }
+    }
+
+    /// <summary>The width of the longest line of the text as written, for letters of size 1.</summary>
+    float Measure(Typeface face)
+    {
+        var (widest, pen) = (0f, 0f);
+        foreach (var rune in text.EnumerateRunes())
+        {
+            pen = rune.Value == '\n' ? 0 : pen + face[rune].Width;
+            widest = MathF.Max(widest, pen);
+        }
+        return widest;
+    }
+}

@@ -1,0 +1,41 @@
+using System.Collections.Concurrent;
+using System.Text;
+using SkiaSharp;
+
+namespace Whale.Engine;
+
+/// <summary>The app's font in one weight: what each letter looks like and how wide it is. Needs no window.</summary>
+sealed class Typeface
+{
+    public const float LineHeight = 1.3f;
+
+    /// <summary>From the top of a line down to the baseline; like the line's height, for letters of size 1.</summary>
+    public const float Baseline = 1.01f;
+
+    static readonly ConcurrentDictionary<Weight, Typeface> Loaded = new();
+
+    readonly ConcurrentDictionary<Rune, Letter> letters = new();
+
+    Typeface(Weight weight) => Font = SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "art", weight + ".ttf"));
+
+    public SKTypeface Font { get; }
+
+    public static Typeface Of(Weight weight) => Loaded.GetOrAdd(weight, static weight => new Typeface(weight));
+
+    /// <summary>Signs that the font lacks, and what stands in for them.</summary>
+    static Rune Known(Rune rune) => rune.Value switch
+    {
+        '✗' or '✘' => new Rune('×'),
+        _ => rune,
+    };
+
+    public Letter this[Rune rune] => letters.GetOrAdd(rune, static (rune, font) =>
+    {
+        using var sizer = new SKFont(font, 1000);
+        var glyph = sizer.GetGlyph(Known(rune).Value);
+        return new Letter(glyph, sizer.MeasureText([glyph]) / 1000);
+    }, Font);
+}
+
+/// <summary>One letter of a font, its width given for size 1.</summary>
+readonly record struct Letter(ushort Glyph, float Width);

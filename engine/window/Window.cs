@@ -1,0 +1,120 @@
+using System.Diagnostics;
+using System.Numerics;
+using Raylib_cs;
+
+namespace Whale.Engine;
+
+/// <summary>The app's window: shows a world, and hands it what the player does. A process has one.</summary>
+public sealed class Window : IDisposable
+{
+    /// <summary>After a longer stall the world goes on from where it was, instead of running after the clock.</summary>
+    const int MostStepsAtOnce = 6;
+
+    readonly Stage stage = new();
+    readonly Painter painter;
+    string? savePath;
+    bool isFocused = true;
+    bool isMinimised;
+
+    public Window(string title, int width, int height)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        Raylib.InitWindow(width, height, title);
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(800, 360);
+        painter = new Painter();
+    }
+
+    /// <summary>Plays the world in real time until it is over or the window is closed.</summary>
+    public void Run(World world)
+    {
+        var clock = Stopwatch.StartNew();
+        var behind = 0.0;
+        while (!world.IsOver && !Raylib.WindowShouldClose())
+        {
+            var step = 1.0 / world.UpdateRate;
+            behind += clock.Elapsed.TotalSeconds;
+            clock.Restart();
+            if (behind < step)
+            {
+                Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, step - behind - 0.0005)));
+                continue;
+            }
+            if (behind > step * MostStepsAtOnce) behind = step;
+            Attend(world);
+            if (isMinimised)
+            {
+                behind = 0;
+                Thread.Sleep(50);
+                Raylib.PollInputEvents();
+                continue;
+            }
+            for (; behind >= step * 2; behind -= step) world.Step(step);
+            world.Step(step, () => Show(world));
+            behind -= step;
+        }
+        world.Quit();
+    }
+
+    /// <summary>Plays one frame on a fixed clock, and saves its picture when a path is given.</summary>
+    public void Frame(World world, string? saveAs = null)
+    {
+        savePath = saveAs;
+        world.Step(1.0 / world.UpdateRate, () => Show(world));
+    }
+
+    void Show(World world)
+    {
+        var window = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        Raylib.BeginDrawing();
+        var back = (world.Find<Camera>()?.Background ?? Camera.Sky) is var color
+            ? new Raylib_cs.Color(color.R, color.G, color.B, 1f)
+            : default;
+        Raylib.ClearBackground(back);
+        stage.Draw(world, painter, window);
+        if (savePath != null) Save(savePath);
+        savePath = null;
+        Raylib.EndDrawing();
+    }
+
+    static void Save(string path)
+    {
+        Rlgl.DrawRenderBatchActive();
+        var picture = Raylib.LoadImageFromScreen();
+        Raylib.ExportImage(picture, path);
+        Raylib.UnloadImage(picture);
+    }
+
+    /// <summary>Tells the world what the player and the desktop did since the last frame.</summary>
+    void Attend(World world)
+    {
+        if (Raylib.IsKeyPressed(KeyboardKey.F11)) Raylib.ToggleBorderlessWindowed();
+        Tell(world.Focus, ref isFocused, Raylib.IsWindowFocused());
+        Tell(world.Pause, ref isMinimised, Raylib.IsWindowMinimized());
+
+        var window = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        var scale = MathF.Min(window.X / Screen.Size.X, window.Y / Screen.Size.Y);
+        var pointer = (Raylib.GetMousePosition() - window / 2) / scale;
+        var input = world.Input;
+        input.MovePointer(Screen.Size / 2 + pointer with { Y = -pointer.Y });
+        if (Raylib.IsMouseButtonPressed(MouseButton.Left)) input.Press();
+        if (Raylib.IsMouseButtonReleased(MouseButton.Left)) input.Release();
+        if (Raylib.GetMouseWheelMove() is var notches and not 0) input.TurnWheel(notches);
+        foreach (var (key, code) in Keys.All)
+        {
+            if (Raylib.IsKeyPressed(code)) input.Press(key);
+            if (Raylib.IsKeyReleased(code)) input.Release(key);
+        }
+        while (Raylib.GetCharPressed() is var letter and > 0) input.Type(char.ConvertFromUtf32(letter));
+    }
+
+    static void Tell(Action<bool> notice, ref bool known, bool now)
+    {
+        if (known == now) return;
+        known = now;
+        notice(now);
+    }
+
+    public void Dispose() => Raylib.CloseWindow();
+}
