@@ -42,6 +42,16 @@ sealed class Play
     /// <summary>Presses at a screen point and lets go one frame later.</summary>
     public Play Tap(Vector2 point) => Down(point).Up();
 
+    /// <summary>Taps what has this name or shows this text, as a player who reads it would.</summary>
+    public Play Tap(string nameOrText) => Tap(The(nameOrText));
+
+    public Play Tap(Entity thing)
+    {
+        var node = thing as Node ?? ((Component)thing).Node;
+        var box = node.Get<Box>();
+        return Tap(box ? box.ToScreen(box.Corner + box.Size / 2) : World.Pointer.ToScreen(node.Position));
+    }
+
     public Play Down(Vector2 point)
     {
         World.Input.MovePointer(point);
@@ -70,6 +80,14 @@ sealed class Play
     }
 
     public T The<T>() where T : class => World.Find<T>(hidden: true) ?? throw new InvalidOperationException($"No {typeof(T).Name} in the scene.");
+
+    /// <summary>What the player sees under this name or text.</summary>
+    public Node The(string nameOrText) => World.FindNode(nameOrText)
+        ?? World.FindAll<Label>().Where(label => label.Text == nameOrText).Select(label => label.Node).FirstOrDefault()
+        ?? throw new InvalidOperationException($"Nobody sees \"{nameOrText}\", only {string.Join(", ", Texts)}.");
+
+    /// <summary>All that can be read.</summary>
+    public IEnumerable<string> Texts => World.FindAll<Label>().Select(label => label.Text);
 
     public IEnumerable<string> Errors => World.Log.Entries.Where(entry => entry.Level == LogLevel.Error).Select(entry => entry.Text);
 

@@ -41,11 +41,12 @@ public sealed class Painter
 
     // ---- What is drawn ----
 
-    public void Draw(Art art, Rect place, bool isMirrored = false)
+    /// <param name="color">Multiplies the picture's own colours.</param>
+    public void Draw(Art art, Rect place, bool isMirrored = false, Color? color = null)
     {
         var pixels = MathF.Max(place.Size.X, place.Size.Y) * Scale;
         var (from, to) = isMirrored ? (Vector2.UnitX, Vector2.UnitY) : (Vector2.Zero, Vector2.One);
-        Quad(textures.Of(art, pixels, eye != Eye.Both, log), place, from, to, Tinted(Color.White));
+        Quad(textures.Of(art, pixels, eye != Eye.Both, log), place, from, to, Tinted(color ?? Color.White));
     }
 
     public void Fill(Rect place, Color color) => Quad(atlas.Texture, place, atlas.White, atlas.White, Tinted(color));

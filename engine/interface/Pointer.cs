@@ -15,6 +15,7 @@ public sealed class Pointer
     readonly Gesture onInterface = new();
     readonly Gesture onWorld = new();
     int orderVersion = -1;
+    Camera? camera;
 
     internal Pointer(World world) => this.world = world;
 
@@ -49,14 +50,25 @@ public sealed class Pointer
     internal Ray Sight(Vector2 screenPoint, Canvas? canvas)
     {
         if (canvas) return new Ray(new Vector3(canvas.FromScreen(screenPoint), 0), Vector3.UnitZ);
-        return world.Find<Camera>() is { } camera
+        Gather();
+        return camera
             ? camera.Sight(screenPoint)
             : new Ray(new Vector3((screenPoint - Screen.Size / 2) * 10 / Screen.Size.Y, -10), Vector3.UnitZ);
     }
 
-    internal Vector2 ToScreen(Vector3 place) => world.Find<Camera>() is { } camera
-        ? camera.ToScreen(place).XY()
-        : place.XY() * Screen.Size.Y / 10 + Screen.Size / 2;
+    /// <summary>Where a place in the world is on the screen.</summary>
+    public Vector2 ToScreen(Vector3 place)
+    {
+        Gather();
+        return camera ? camera.ToScreen(place).XY() : place.XY() * Screen.Size.Y / 10 + Screen.Size / 2;
+    }
+
+    /// <summary>The place in the plane of a flat world that lies under a screen point.</summary>
+    public Vector2 ToWorld(Vector2 screenPoint)
+    {
+        var sight = Sight(screenPoint, null);
+        return sight.At(-sight.From.Z / sight.Direction.Z).XY();
+    }
 
     Node? FindBox(Vector2 point)
     {
@@ -73,8 +85,10 @@ public sealed class Pointer
     {
         if (node.Get<Drawable>() is { IsRunning: false }) return false;
         for (var above = node; above; above = above.Parent)
-            if (above.Get<Group>() is { CatchesPointer: false } || above.Get<ScrollList>() is { } list && !list.Window.Contains(point))
-                return false;
+        {
+            if (above.Get<Group>() is { CatchesPointer: false }) return false;
+            if (above.Get<Clip>() is { IsRunning: true } && above.Get<Box>()?.Contains(point) == false) return false;
+        }
         return true;
     }
 
@@ -94,17 +108,20 @@ public sealed class Pointer
     {
         if (orderVersion == world.OrderVersion) return;
         orderVersion = world.OrderVersion;
+        camera = world.Find<Camera>();
         colliders.Clear();
         world.Root.Collect(colliders, hidden: false);
         boxes.Clear();
         world.Root.Collect(boxes, hidden: false);
         elements.Clear();
         foreach (var box in boxes)
-            if (box.IsRunning) elements.Add(new Element(box, box.Node.GetAbove<Canvas>()?.Order ?? int.MinValue, elements.Count));
-        elements.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Index.CompareTo(b.Index));
+            if (box.IsRunning) elements.Add(new Element(box, Layer(box.Node.GetAbove<Canvas>()), elements.Count));
+        elements.Sort(static (a, b) => a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : a.Index.CompareTo(b.Index));
     }
 
-    /// <param name="Order">Of its canvas; what hangs in the world lies beneath all canvases.</param>
+    /// <summary>What hangs in the world lies between the canvases of a negative order and the others.</summary>
+    static int Layer(Canvas? canvas) => canvas ? canvas.Order < 0 ? canvas.Order : canvas.Order + 1 : 0;
+
     /// <param name="Index">Its place in the tree.</param>
-    readonly record struct Element(Box Box, int Order, int Index);
+    readonly record struct Element(Box Box, int Layer, int Index);
 }

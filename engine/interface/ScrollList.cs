@@ -39,7 +39,7 @@ public sealed class ScrollList : Component
     public Signal DragStarted { get; } = new();
     public Signal DragEnded { get; } = new();
 
-    internal Box Window => Node.Get<Box>()!;
+    Box Window => Node.Get<Box>()!;
 
     /// <summary>Ends the motion that the player's throw gave it.</summary>
     public void Stop() => velocity = default;
@@ -47,6 +47,7 @@ public sealed class ScrollList : Component
     internal override void Attach(Node node)
     {
         base.Attach(node);
+        node.Add<Clip>();
         Content = node.AddChild("Content").Add(new Box { Anchor = new(0, 1), Pivot = new(0, 1) });
     }
 

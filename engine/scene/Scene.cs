@@ -14,7 +14,8 @@ public abstract class Scene
     /// <summary>Updates a second. Games that move by frames and not by seconds are tuned for theirs.</summary>
     public virtual int UpdateRate => 60;
 
-    internal void Lay() => Build();
+    /// <summary>For kinds of scenes that share more than the game's own <see cref="Build"/>.</summary>
+    protected internal virtual void Lay() => Build();
 
     protected abstract void Build();
 

@@ -1,0 +1,62 @@
+namespace Whale.Kit;
+
+/// <summary>The one look: colours, sizes and gaps, in points of the 2400 x 1080 screen.</summary>
+public static class Theme
+{
+    // One colour for each category of training.
+    public static readonly Color Coral = Color.Hex("#FF7A58");
+    public static readonly Color Amber = Color.Hex("#FFB02E");
+    public static readonly Color Green = Color.Hex("#7CC94F");
+    public static readonly Color Teal = Color.Hex("#2EC4B6");
+    public static readonly Color Blue = Color.Hex("#4D96FF");
+    public static readonly Color Purple = Color.Hex("#9B6DFF");
+    public static readonly Color Pink = Color.Hex("#FF70A5");
+
+    public static readonly Color Red = Color.Hex("#FF3B5C");
+    public static readonly Color Yellow = Color.Hex("#FFD23F");
+    public static readonly Color Grey = Color.Hex("#9DB2C9");
+    public static readonly Color White = Color.White;
+
+    /// <summary>Dark in every channel, for what one eye alone shall see.</summary>
+    public static readonly Color Night = Color.Hex("#0D1C38");
+
+    /// <summary>Text on white, and text that matters less.</summary>
+    public static readonly Color Ink = Color.Hex("#22385C");
+
+    public static readonly Color FaintInk = Color.Hex("#6B83A8");
+
+    /// <summary>What is empty or off, such as the rest of a bar.</summary>
+    public static readonly Color Mist = Color.Hex("#DBE9F6");
+
+    public const float TitleSize = 72;
+    public const float TextSize = 46;
+    public const float NoteSize = 36;
+    public const float NumberSize = 116;
+
+    /// <summary>Between things, and from the edge of a card to what is on it.</summary>
+    public const float Gap = 36;
+
+    public const float Padding = 64;
+
+    /// <summary>From the edge of the screen.</summary>
+    public const float Margin = 48;
+
+    /// <summary>Of a card's corners.</summary>
+    public const float Radius = 64;
+
+    public const float ControlHeight = 124;
+
+    /// <summary>How high a button stands above what it is on.</summary>
+    public const float Rise = 12;
+
+    /// <summary>A text of one line is broken where it would be wider.</summary>
+    public const float TextWidth = 1200;
+
+    /// <summary>The darker tone of a colour, for the edge on which a thing stands.</summary>
+    public static Color Edge(Color color) => new(Darker(color.R), Darker(color.G), Darker(color.B), color.A);
+
+    /// <summary>White or ink, whichever can be read on a colour.</summary>
+    public static Color TextOn(Color color) => color.R * 0.3f + color.G * 0.59f + color.B * 0.11f > 0.85f ? Ink : White;
+
+    static float Darker(float part) => Math.Clamp(part * 1.03f - 0.17f, 0, 1);
+}

@@ -1,0 +1,186 @@
+using System.Numerics;
+
+namespace Whale.Kit;
+
+/// <summary>
+/// The words in which a scene is laid out, and with which a game adds to it while it runs. What a word makes stands on the
+/// screen until it is given to another one: <c>Panel("Ready?", Row(Button("Yes"), Button("No")))</c>.
+/// </summary>
+public static class Words
+{
+    /// <summary>The child into which a panel or a list puts what it holds.</summary>
+    internal const string Content = "Content";
+
+    // ---- What holds other things ----
+
+    /// <summary>A page of the game: a white card in the middle, its items one below the other. It covers all beneath it.</summary>
+    public static Node Panel(string title, params ReadOnlySpan<Entity> items)
+    {
+        var card = Card(items).Named(Content);
+        if (title != "") card.Put(Title(title)).Node.SiblingIndex = 0;
+        var panel = Layer(card).Named(title);
+        panel.Get<Box>()!.BlocksPointer = true;
+        panel.Add(new Entrance { Card = card });
+        return panel;
+    }
+
+    /// <summary>A panel over the running game, which is dimmed.</summary>
+    public static Node Popup(string title, params ReadOnlySpan<Entity> items)
+    {
+        var popup = Panel(title, items);
+        popup.Add<Veil>();
+        return popup;
+    }
+
+    /// <summary>Covers the screen and can't be seen: for what stands at the edges, or anywhere, while the game runs.</summary>
+    public static Node Layer(params ReadOnlySpan<Entity> items)
+    {
+        var layer = Make("Layer");
+        var box = layer.Get<Box>()!;
+        (box.AnchorMin, box.AnchorMax, box.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        return layer.Holding(items);
+    }
+
+    /// <summary>A white card around some things, one below the other.</summary>
+    public static Node Card(params ReadOnlySpan<Entity> items)
+    {
+        var card = Column(items).Named("Card");
+        card.Get<Layout>()!.Padding = new(Theme.Padding);
+        card.Get<Box>()!.BlocksPointer = true;
+        card.Add(new Plate { HasShadow = true });
+        return card;
+    }
+
+    public static Node Row(params ReadOnlySpan<Entity> items) => Grid(int.MaxValue, items).Named("Row");
+    public static Node Column(params ReadOnlySpan<Entity> items) => Grid(1, items).Named("Column");
+
+    public static Node Grid(int columns, params ReadOnlySpan<Entity> items) =>
+        Make("Grid").Add(new Layout { Columns = columns, Gap = new(Theme.Gap) }).Node.Holding(items);
+
+    /// <summary>A column that is scrolled where it is longer than its window.</summary>
+    public static ScrollList List(float width, float height, params ReadOnlySpan<Entity> items)
+    {
+        var list = Make("List").Sized(width, height).Add<ScrollList>();
+        list.Content.Node.Add(new Layout { Columns = 1, Gap = new(Theme.Gap), MinSize = new(width, 0), Align = new(0.5f, 1) });
+        list.Node.Holding(items);
+        return list;
+    }
+
+    // ---- What is read and seen ----
+
+    public static Label Title(string text) => Letters(text, Theme.TitleSize, Weight.Black, Theme.Ink);
+    public static Label Text(string text) => Letters(text, Theme.TextSize, Weight.Bold, Theme.Ink);
+    public static Label Note(string text) => Letters(text, Theme.NoteSize, Weight.Bold, Theme.FaintInk);
+    public static Label Number(string text) => Letters(text, Theme.NumberSize, Weight.Black, Theme.Ink);
+
+    /// <summary>A picture so many points high.</summary>
+    public static Picture Picture(Art art, float height)
+    {
+        var width = height * art.Size.X / art.Size.Y;
+        return Make("Picture").Sized(width, height).Add(new Picture { Art = art });
+    }
+
+    public static Bar Bar(Color? color = null, float width = 700) =>
+        Make("Bar").Sized(width, 44).Add(new Bar { Color = color ?? Theme.Green });
+
+    /// <summary>A small dark plate with a picture and a text that the game changes: points, lives, seconds.</summary>
+    public static Label Counter(Art picture, string text)
+    {
+        var counter = Row(Picture(picture, 60)).Named("Counter");
+        var layout = counter.Get<Layout>()!;
+        (layout.Padding, layout.Gap, layout.MinSize) = (new(36, 14), new(20), new(0, 96));
+        counter.Add(new Plate { Color = Theme.Night.WithAlpha(0.72f) });
+        var label = counter.Put(Text(text));
+        label.Tint = Theme.White;
+        return label;
+    }
+
+    // ---- What the player uses ----
+
+    public static Button Button(string text, Color? color = null, Action? click = null) =>
+        Cushion(text, color ?? Theme.Coral, click, 320, [ButtonText(text, color ?? Theme.Coral)]);
+
+    /// <summary>A round button with a picture.</summary>
+    public static Button Button(Art picture, Color? color = null, Action? click = null) =>
+        Cushion("Button", color ?? Theme.Blue, click, Theme.ControlHeight, [Picture(picture, 76)]);
+
+    /// <summary>A button with a picture before its text.</summary>
+    public static Button Button(Art picture, string text, Color? color = null, Action? click = null) =>
+        Cushion(text, color ?? Theme.Coral, click, 320, [Picture(picture, 76), ButtonText(text, color ?? Theme.Coral)]);
+
+    /// <summary>A large button with a picture, and a text below it if there is one: an answer, a game, a figure to choose.</summary>
+    public static Button Tile(Art picture, string text = "", Color? color = null, Action? click = null)
+    {
+        var items = text == "" ? (Entity[])[Picture(picture, 170)] : [Picture(picture, 170), ButtonText(text, color ?? Theme.White)];
+        var tile = Cushion(text, color ?? Theme.White, click, 260, items);
+        tile.Node.Child("Top")!.Get<Layout>()!.Columns = 1;
+        tile.Node.Get<Layout>()!.Padding = new(36, 36);
+        tile.Node.Get<Cushion>()!.Radius = Theme.Radius;
+        return tile;
+    }
+
+    public static Toggle Toggle(string text, bool isOn = false)
+    {
+        var look = Make("Switch").Sized(150, 84);
+        var toggle = Row(look, Text(text)).Named(text).Add(new Toggle { IsOn = isOn });
+        look.Add(new SwitchLook { Toggle = toggle });
+        return toggle;
+    }
+
+    public static Slider Slider(float width = 700)
+    {
+        var slider = Make("Slider").Sized(width, 84).Add(new Slider { Margin = 42 });
+        slider.Node.Add(new SliderLook { Slider = slider });
+        return slider;
+    }
+
+    /// <summary>A field for a line of text, with a hint that is read while it is empty.</summary>
+    public static TextInput TextInput(string hint, float width = 700)
+    {
+        var field = Make("Text input").Sized(width, Theme.ControlHeight).Add<TextInput>();
+        var window = Make("Window").Sized(width - InputLook.Inset * 2, Theme.ControlHeight).Add<Clip>();
+        var text = Text("").At(new Place(0, 0.5f));
+        text.Node.Get<Box>()!.Offset = default;
+        var ruler = Text("");
+        ruler.Node.Hide();
+        window.Put(text);
+        field.Put(window);
+        field.Put(ruler);
+        field.Node.Add(new InputLook { Field = field, Hint = hint, Text = text, Ruler = ruler });
+        return field;
+    }
+
+    // ---- How they are made ----
+
+    static Button Cushion(string name, Color color, Action? click, float minWidth, ReadOnlySpan<Entity> items)
+    {
+        var top = Row(items).Named("Top");
+        top.Get<Layout>()!.Gap = new(20);
+        var node = Make(name);
+        node.Add(new Layout { Padding = new(56, 0), MinSize = new(minWidth, Theme.ControlHeight) });
+        var button = node.Add<Button>();
+        node.Add(new Cushion { Color = color, Top = top });
+        node.Put(top);
+        if (click != null) button.Clicked.Bind(click);
+        return button;
+    }
+
+    static Label ButtonText(string text, Color color) => Letters(text, Theme.TextSize, Weight.Black, Theme.TextOn(color));
+
+    static Label Letters(string text, float size, Weight weight, Color color) =>
+        Make(text).Add(new Label { Text = text, FontSize = size, Weight = weight, Tint = color });
+
+    /// <summary>A new thing on the interface of the open scene.</summary>
+    static Node Make(string name)
+    {
+        var root = (World.Current ?? throw new InvalidOperationException("No world runs on this thread.")).SceneRoot;
+        var screen = root.Child("Interface") ?? root.AddChild("Interface").Add<Canvas>().Node;
+        return screen.AddChild(name).Add<Box>().Node;
+    }
+
+    static Node Holding(this Node holder, ReadOnlySpan<Entity> items)
+    {
+        foreach (var item in items) holder.Put(item);
+        return holder;
+    }
+}

@@ -1,0 +1,26 @@
+namespace Whale.Kit;
+
+/// <summary>Shows how much of something there is, from nothing (0) to all (1).</summary>
+public sealed class Bar : Drawable
+{
+    const float Quickness = 12;
+
+    float shown = -1;
+
+    public float Share { get; set; }
+    public Color Color { get; set; } = Theme.Green;
+
+    protected override void OnUpdate() =>
+        shown = shown < 0 ? Share : shown + (Share - shown) * MathF.Min(1, Time.RealDelta * Quickness);
+
+    protected override void Draw(Painter painter)
+    {
+        var (area, radius) = (Area, Area.Size.Y / 2);
+        painter.Plate(area, radius, Theme.Mist);
+        var width = area.Size.X * Math.Clamp(shown, 0, 1);
+        if (width < 1) return;
+        var full = new Rect(area.Min, new(area.Min.X + MathF.Max(width, area.Size.Y), area.Max.Y));
+        painter.Plate(full, radius, Color);
+        Cushion.Shine(painter, full, radius);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Whale.Kit;
+
+/// <summary>A pale field with what was typed, or a hint while it is empty.</summary>
+sealed class InputLook : Drawable
+{
+    public const float Inset = 40;
+    const float CaretWidth = 5;
+
+    float caret;
+
+    public required TextInput Field { get; init; }
+    public required string Hint { get; init; }
+
+    /// <summary>What is read, at the left of a window that cuts off what is too long.</summary>
+    public required Label Text { get; init; }
+
+    /// <summary>Never shown: measures what stands before the caret.</summary>
+    public required Label Ruler { get; init; }
+
+    protected override void OnUpdate()
+    {
+        var isEmpty = Field.Text == "";
+        Text.Text = isEmpty ? Hint : Field.Shown;
+        Text.Tint = isEmpty ? Theme.Grey : Theme.Ink;
+        Ruler.Text = Field.Shown[..Field.Caret];
+
+        var room = Area.Size.X - Inset * 2 - CaretWidth;
+        var length = isEmpty ? 0 : Ruler.Size.X;
+        var shift = Field.IsFocused ? MathF.Min(0, room - length) : 0;
+        Text.Node.Get<Box>()!.Offset = new(shift, 0);
+        caret = Area.Min.X + Inset + length + shift;
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        const float radius = Theme.ControlHeight * 0.35f;
+        painter.Plate(Area, radius, Field.IsFocused ? Theme.White : Color.Lerp(Theme.Mist, Theme.White, 0.4f));
+        painter.Rim(Area, radius, 6, Field.IsFocused ? Theme.Blue : Theme.Mist);
+        if (!Field.IsFocused) return;
+
+        var (low, high) = (Area.Middle.Y - Theme.TextSize * 0.6f, Area.Middle.Y + Theme.TextSize * 0.6f);
+        if (Field.IsAllSelected) painter.Fill(new Rect(new(Area.Min.X + Inset, low), new(caret, high)), Theme.Blue.WithAlpha(0.25f));
+        if (Time.RealNow % 1 < 0.6) painter.Fill(new Rect(new(caret, low), new(caret + CaretWidth, high)), Theme.Blue);
+    }
+}

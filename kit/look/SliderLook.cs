@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Whale.Kit;
+
+/// <summary>A groove with a thick knob.</summary>
+sealed class SliderLook : Drawable
+{
+    const float Groove = 24;
+
+    public required Slider Slider { get; init; }
+
+    protected override void Draw(Painter painter)
+    {
+        var (area, knob) = (Area, Area.Size.Y / 2);
+        var color = Slider.IsUsable ? Theme.Blue : Theme.Grey;
+        var groove = new Rect(new(area.Min.X, area.Middle.Y - Groove / 2), new(area.Max.X, area.Middle.Y + Groove / 2));
+        var at = new Vector2(area.Min.X + knob + (area.Size.X - knob * 2) * Slider.Share, area.Middle.Y);
+        painter.Plate(groove, Groove, Theme.Mist);
+        painter.Plate(new Rect(groove.Min, new(at.X, groove.Max.Y)), Groove, color);
+        Knob(painter, at, knob * (Slider.IsPressed ? 1.1f : 1), color);
+    }
+
+    internal static void Knob(Painter painter, Vector2 at, float radius, Color rim)
+    {
+        var disc = Rect.Around(at, new(radius * 2));
+        painter.Shadow(disc.Moved(new(0, -6)), radius, 12, Theme.Ink.WithAlpha(0.25f));
+        painter.Plate(disc, radius, Theme.White);
+        painter.Rim(disc, radius, 7, rim);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Whale.Kit;
+
+/// <summary>A pill in which a knob goes to the right when it is on.</summary>
+sealed class SwitchLook : Drawable
+{
+    const float Quickness = 20;
+
+    float share = -1;
+
+    public required Toggle Toggle { get; init; }
+
+    protected override void OnCreate() => Toggle.Pressed.Bind(() => Sound.Play(Sounds.Click));
+
+    protected override void OnUpdate()
+    {
+        var goal = Toggle.IsOn ? 1 : 0;
+        share = share < 0 ? goal : share + (goal - share) * MathF.Min(1, Time.RealDelta * Quickness);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var (area, radius) = (Area, Area.Size.Y / 2);
+        var color = Color.Lerp(Theme.Grey, Toggle.IsUsable ? Theme.Green : Theme.Mist, share);
+        painter.Plate(area, radius, color);
+        SliderLook.Knob(painter, new(area.Min.X + radius + (area.Size.X - radius * 2) * share, area.Middle.Y), radius - 8, Theme.White);
+    }
+}

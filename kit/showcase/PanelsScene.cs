@@ -1,0 +1,12 @@
+namespace Whale.Kit.Showcase;
+
+/// <summary>A panel, and what can be on it.</summary>
+public sealed class PanelsScene : GameScene
+{
+    protected override void Build()
+    {
+        Panel("选择训练眼",
+            Text("戴上眼镜，选择要训练的那只眼睛。"),
+            Row(Button("左眼", Theme.Blue), Button("右眼", Theme.Red)));
+    }
+}
