@@ -27,10 +27,19 @@ public static class Placing
         return thing;
     }
 
-    /// <summary>Changes the text of a button, or of whatever else has one.</summary>
-    public static void SetText(this Entity thing, string text)
+    /// <summary>Adds a component to the thing, such as a collider.</summary>
+    public static T With<T>(this T thing, Component component) where T : Entity
     {
-        if (thing.ToNode().GetBelow<Label>() is { } label) label.Text = text;
+        thing.ToNode().Add(component);
+        return thing;
+    }
+
+    /// <summary>Gives a node of the world a picture so many units wide.</summary>
+    public static Picture Sprite(this Node node, Art art, float width)
+    {
+        var picture = node.Add(new Picture { Art = art });
+        picture.Size = new(width, width * art.Size.Y / art.Size.X);
+        return picture;
     }
 
     /// <summary>Gives it the name by which the game looks for it.</summary>

@@ -68,12 +68,15 @@ public static class Words
 
     // ---- What is read and seen ----
 
+    /// <summary>A picture in the world, so many units wide; ten units are as high as the screen.</summary>
+    public static Picture Sprite(Art art, float width) => OpenWorld.SceneRoot.AddChild("Sprite").Sprite(art, width);
+
     public static Label Title(string text) => Letters(text, Theme.TitleSize, Weight.Black, Theme.Ink);
     public static Label Text(string text) => Letters(text, Theme.TextSize, Weight.Bold, Theme.Ink);
     public static Label Note(string text) => Letters(text, Theme.NoteSize, Weight.Bold, Theme.FaintInk);
     public static Label Number(string text) => Letters(text, Theme.NumberSize, Weight.Black, Theme.Ink);
 
-    /// <summary>A picture so many points high.</summary>
+    /// <summary>A picture on the interface, so many points high.</summary>
     public static Picture Picture(Art art, float height)
     {
         var width = height * art.Size.X / art.Size.Y;
@@ -86,13 +89,13 @@ public static class Words
     /// <summary>A small dark plate with a picture and a text that the game changes: points, lives, seconds.</summary>
     public static Label Counter(Art picture, string text)
     {
-        var counter = Row(Picture(picture, 60)).Named("Counter");
-        var layout = counter.Get<Layout>()!;
-        (layout.Padding, layout.Gap, layout.MinSize) = (new(36, 14), new(20), new(0, 96));
-        counter.Add(new Plate { Color = Theme.Night.WithAlpha(0.72f) });
-        var label = counter.Put(Text(text));
-        label.Tint = Theme.White;
-        return label;
+        const float size = 64;
+        var node = Make(text);
+        node.Add(new Plate { Color = Theme.Night.WithAlpha(0.75f) });
+        var sign = node.Put(Picture(picture, size)).At(new Place(0, 0.5f));
+        sign.Node.Get<Box>()!.Offset = new(30, 0);
+        var padding = new Rect(new(50 + size, 20), new(44, 20));
+        return node.Add(new Label { Text = text, Weight = Weight.Black, FontSize = Theme.TextSize, Padding = padding });
     }
 
     // ---- What the player uses ----
@@ -150,7 +153,40 @@ public static class Words
         return field;
     }
 
+    // ---- What happens on the whole screen ----
+
+    /// <summary>Counts down in large numbers, and then the game begins.</summary>
+    public static void Countdown(int from, Action begin)
+    {
+        var node = Sky(OpenWorld).AddChild("Countdown");
+        node.Add<Box>();
+        node.Add(new Countdown { Left = from, Begin = begin });
+    }
+
+    /// <summary>Paper of all colours rains down: something great was done.</summary>
+    public static void Celebrate()
+    {
+        var node = Sky(OpenWorld).AddChild("Confetti");
+        node.Add<Confetti>();
+        node.DestroyAfter(Confetti.Seconds);
+    }
+
+    public static void ShakeScreen(float strength = 24)
+    {
+        var world = OpenWorld;
+        world.SceneRoot.Animate(1, 0, 0.4f, left =>
+            world.Shift = new Vector2(MathF.Sin(left * 47), MathF.Sin(left * 61)) * strength * left);
+    }
+
     // ---- How they are made ----
+
+    static World OpenWorld => World.Current ?? throw new InvalidOperationException("No world runs on this thread.");
+
+    /// <summary>Lies over everything else in a scene.</summary>
+    internal static Node Sky(World world) => Canvas(world, "Sky", 900);
+
+    static Node Canvas(World world, string name, int order) =>
+        world.SceneRoot.Child(name) ?? world.SceneRoot.AddChild(name).Add(new Canvas { Order = order }).Node;
 
     static Button Cushion(string name, Color color, Action? click, float minWidth, ReadOnlySpan<Entity> items)
     {
@@ -171,12 +207,7 @@ public static class Words
         Make(text).Add(new Label { Text = text, FontSize = size, Weight = weight, Tint = color });
 
     /// <summary>A new thing on the interface of the open scene.</summary>
-    static Node Make(string name)
-    {
-        var root = (World.Current ?? throw new InvalidOperationException("No world runs on this thread.")).SceneRoot;
-        var screen = root.Child("Interface") ?? root.AddChild("Interface").Add<Canvas>().Node;
-        return screen.AddChild(name).Add<Box>().Node;
-    }
+    static Node Make(string name) => Canvas(OpenWorld, "Interface", 0).AddChild(name).Add<Box>().Node;
 
     static Node Holding(this Node holder, ReadOnlySpan<Entity> items)
     {

@@ -12,6 +12,9 @@ sealed class Atlas
 {
     const int Side = 2048;
 
+    /// <summary>Clear pixels around each region, so that nothing shows its neighbours.</summary>
+    const int Gutter = 1;
+
     readonly Dictionary<Stamp, Region> regions = [];
     readonly Texture2D texture;
     int shelfTop;
@@ -94,27 +97,29 @@ sealed class Atlas
     {
         if (shelfTop + shelfHeight < Side * 0.8f) return;
         regions.Clear();
-        (shelfTop, shelfHeight, shelfEnd) = (4, 0, 0);
+        (shelfTop, shelfHeight, shelfEnd) = (4 + Gutter * 2, 0, 0);
     }
 
     unsafe Region Take(Stamp stamp, int width, int height, Vector2 origin, Action<SKCanvas, SKPaint> paintIt)
     {
         (width, height) = (Math.Clamp(width, 1, Side / 2), Math.Clamp(height, 1, Side / 4));
-        if (shelfEnd + width + 1 > Side) (shelfTop, shelfHeight, shelfEnd) = (shelfTop + shelfHeight + 1, 0, 0);
-        if (shelfTop + height + 1 > Side) return default;
+        var (fullWidth, fullHeight) = (width + Gutter * 2, height + Gutter * 2);
+        if (shelfEnd + fullWidth > Side) (shelfTop, shelfHeight, shelfEnd) = (shelfTop + shelfHeight, 0, 0);
+        if (shelfTop + fullHeight > Side) return default;
 
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo(fullWidth, fullHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Translate(Gutter, Gutter);
         using (var paint = new SKPaint { Color = SKColors.White, IsAntialias = true }) paintIt(surface.Canvas, paint);
         using var pixels = surface.PeekPixels();
         var painted = pixels.GetPixelSpan<byte>();
-        var coverage = new byte[width * height * 2];
+        var coverage = new byte[fullWidth * fullHeight * 2];
         for (var i = 0; i < coverage.Length; i++) coverage[i] = painted[i / 2 * 4 + 3];
-        fixed (byte* data = coverage) Raylib.UpdateTextureRec(texture, new Rectangle(shelfEnd, shelfTop, width, height), data);
+        fixed (byte* data = coverage) Raylib.UpdateTextureRec(texture, new Rectangle(shelfEnd, shelfTop, fullWidth, fullHeight), data);
 
-        var from = new Vector2(shelfEnd, shelfTop);
+        var from = new Vector2(shelfEnd + Gutter, shelfTop + Gutter);
         var region = new Region(from / Side, (from + new Vector2(width, height)) / Side, new Vector2(width, height), origin);
-        shelfEnd += width + 1;
-        shelfHeight = Math.Max(shelfHeight, height);
+        shelfEnd += fullWidth;
+        shelfHeight = Math.Max(shelfHeight, fullHeight);
         return regions[stamp] = region;
     }
 }

@@ -13,6 +13,7 @@ public sealed class Label : Drawable
     float width;
     bool shrinks;
     float align = 0.5f;
+    Rect padding;
 
     /// <summary>One letter and where it stands: from the left of the label and the baseline, y up.</summary>
     internal readonly record struct Placed(ushort Glyph, Vector2 At);
@@ -61,6 +62,13 @@ public sealed class Label : Drawable
         set => Set(ref align, value);
     }
 
+    /// <summary>Room around the text that belongs to the label: at the left and below in Min, at the right and above in Max.</summary>
+    public Rect Padding
+    {
+        get => padding;
+        set => Set(ref padding, value);
+    }
+
     public Color Outline { get; set; } = Color.Clear;
     public float OutlineWidth { get; set; }
 
@@ -94,12 +102,13 @@ public sealed class Label : Drawable
 
         var full = MathF.Max(width, lineWidths.Max());
         var lineHeight = ShownSize * Typeface.LineHeight;
-        Size = new Vector2(full, lineWidths.Count * lineHeight);
+        Size = padding.Min + new Vector2(full, lineWidths.Count * lineHeight) + padding.Max;
         for (var i = 0; i < letters.Count; i++)
         {
             var (x, line) = (letters[i].At.X, (int)letters[i].At.Y);
             x += (full - lineWidths[line]) * align;
-            letters[i] = letters[i] with { At = new(x, (lineWidths.Count - line) * lineHeight - ShownSize * Typeface.Baseline) };
+            var y = (lineWidths.Count - line) * lineHeight - ShownSize * Typeface.Baseline;
+            letters[i] = letters[i] with { At = padding.Min + new Vector2(x, y) };
         }
     }
 

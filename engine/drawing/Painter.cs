@@ -12,6 +12,11 @@ public sealed class Painter
 {
     static readonly Rect Everything = new(new(float.MinValue), new(float.MaxValue));
 
+    /// <summary>Larger letters are painted in some sizes only, so that a growing number doesn't need a new one each frame.</summary>
+    const int FineLetters = 80;
+
+    const int LetterStep = 16;
+
     readonly Atlas atlas = new();
     readonly Textures textures = new();
     Matrix4x4 toPixels;
@@ -77,6 +82,7 @@ public sealed class Painter
     internal void Draw(Label label)
     {
         var size = Math.Clamp((int)MathF.Round(label.ShownSize * Scale), 4, 400);
+        if (size > FineLetters) size = (size + LetterStep - 1) / LetterStep * LetterStep;
         var corner = -label.Pivot * label.Size;
         if (label.OutlineWidth > 0 && label.Outline.A > 0)
             Letters(label, corner, size, Math.Max(1, (int)MathF.Round(label.OutlineWidth * Scale)), Tinted(label.Outline));

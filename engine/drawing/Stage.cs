@@ -25,7 +25,7 @@ sealed class Stage
     {
         var camera = world.Find<Camera>();
         var scale = MathF.Min(window.X / Screen.Size.X, window.Y / Screen.Size.Y);
-        var middle = new Vector3(window / 2, 0);
+        var middle = new Vector3(window / 2 + world.Shift * new Vector2(scale, -scale), 0);
         screenToPixels = Matrix4x4.CreateScale(scale, -scale, 1) * Matrix4x4.CreateTranslation(middle);
         var halfHeight = camera && camera.IsFlat ? camera.HalfHeight : 5;
         worldToPixels = (camera ? camera.View : Matrix4x4.Identity) * Matrix4x4.CreateScale(Screen.Size.Y / 2 / halfHeight) * screenToPixels;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Whale.Engine.Storage;
 
 namespace Whale.Engine;
@@ -67,6 +68,9 @@ public sealed class World
 
     /// <summary>Updates a second, as the scene wants them.</summary>
     public int UpdateRate { get; set; } = 60;
+
+    /// <summary>Screen points by which all is drawn aside, when the screen shakes.</summary>
+    public Vector2 Shift { get; set; }
 
     /// <summary>What leaving a game means; the training frame puts its return here.</summary>
     public Action Leave { get; set; }
@@ -238,6 +242,7 @@ public sealed class World
         Physics2D.Restore();
         Physics3D.Restore();
         Pointer.Restore();
+        Shift = default;
         Sound.Restore();
     }
 

@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Whale.Kit;
+
+/// <summary>Coloured paper that rains down and turns as it falls.</summary>
+sealed class Confetti : Drawable
+{
+    public const float Seconds = 3.5f;
+
+    const int Count = 90;
+
+    static readonly Color[] Colors = [Theme.Coral, Theme.Amber, Theme.Green, Theme.Teal, Theme.Blue, Theme.Purple, Theme.Pink, Theme.Yellow];
+
+    float age;
+
+    protected override void OnUpdate() => age += Time.Delta;
+
+    protected override void Draw(Painter painter)
+    {
+        var sky = painter.Window;
+        for (var i = 0; i < Count; i++)
+        {
+            var speed = 420 + i * 53 % 260;
+            var x = float.Lerp(sky.Min.X, sky.Max.X, i * 0.618f % 1) + 50 * MathF.Sin(age * 2 + i);
+            var y = sky.Max.Y + 40 + i * 0.755f % 1 * 500 - speed * age;
+            var size = new Vector2(26 * MathF.Abs(MathF.Cos(age * 5 + i)) + 3, 18);
+            painter.Plate(Rect.Around(new(x, y), size), 4, Colors[i % Colors.Length]);
+        }
+    }
+}

@@ -1,0 +1,40 @@
+namespace Whale.Kit;
+
+/// <summary>Shows a large number each second, and calls the game at the end.</summary>
+sealed class Countdown : Component
+{
+    public required int Left { get; set; }
+    public required Action Begin { get; init; }
+
+    protected override void OnStart() => Run(Count());
+
+    IEnumerator<Wait> Count()
+    {
+        var number = Node.Add(new Label
+        {
+            FontSize = 320,
+            Weight = Weight.Black,
+            Outline = Theme.Ink,
+            OutlineWidth = 14,
+            Tint = Theme.Yellow,
+        });
+        for (; Left > 0; Left--)
+        {
+            Show($"{Left}");
+            Sound.Play(Sounds.Tick);
+            yield return Wait.Seconds(1);
+        }
+        Show("开始！");
+        Sound.Play(Sounds.Go);
+        Begin();
+        yield return Node.FadeTo(0, 0.3f).Delay(0.4f);
+        Node.Destroy();
+
+        void Show(string text)
+        {
+            number.Text = text;
+            Node.Zoom = 1.5f;
+            Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+        }
+    }
+}

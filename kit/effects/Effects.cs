@@ -1,0 +1,45 @@
+namespace Whale.Kit;
+
+/// <summary>Short things to see that answer the player. They lie over everything and go by themselves.</summary>
+public static class Effects
+{
+    /// <summary>Lets a short text rise from a thing, such as "+10".</summary>
+    public static void Say(this Entity thing, string text, Color? color = null)
+    {
+        var node = Over(thing, out var eye);
+        node.Add(new Label
+        {
+            Text = text,
+            Tint = color ?? Theme.Yellow,
+            Eye = eye,
+            FontSize = 84,
+            Weight = Weight.Black,
+            Outline = Theme.Ink,
+            OutlineWidth = 8,
+        });
+        node.Zoom = 0.3f;
+        node.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
+        node.MoveBy(new(0, 160), 1);
+        node.FadeTo(0, 0.35f).Delay(0.65f).Then(node.Destroy);
+    }
+
+    /// <summary>Scatters sparks from a thing.</summary>
+    public static void Burst(this Entity thing, Color? color = null)
+    {
+        var node = Over(thing, out var eye);
+        node.Add(new Sparks { Color = color ?? Theme.Yellow, Eye = eye });
+        node.DestroyAfter(Sparks.Seconds);
+    }
+
+    /// <summary>A place over a thing, whether it is in the world or on the interface.</summary>
+    static Node Over(Entity thing, out Eye eye)
+    {
+        var node = thing.ToNode();
+        eye = node.Get<Drawable>()?.Eye ?? Eye.Both;
+        var box = node.Get<Box>();
+        var point = box ? box.ToScreen(box.Corner + box.Size / 2) : node.World.Pointer.ToScreen(node.Position);
+        var effect = Words.Sky(node.World).AddChild("Effect");
+        effect.LocalPosition2D = point - Screen.Size / 2;
+        return effect;
+    }
+}

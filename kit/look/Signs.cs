@@ -1,0 +1,37 @@
+using SkiaSharp;
+
+namespace Whale.Kit;
+
+/// <summary>White signs for buttons, thick and round.</summary>
+public static class Signs
+{
+    const float Thickness = 15;
+
+    public static Art Left { get; } = Line("M 60 20 L 32 50 L 60 80");
+    public static Art Right { get; } = Line("M 40 20 L 68 50 L 40 80");
+    public static Art Up { get; } = Line("M 20 62 L 50 34 L 80 62");
+    public static Art Down { get; } = Line("M 20 38 L 50 66 L 80 38");
+    public static Art Play { get; } = Line("M 36 26 L 70 50 L 36 74 Z", isFilled: true);
+    public static Art Pause { get; } = Line("M 34 26 V 74 M 66 26 V 74");
+    public static Art Again { get; } = Line("M 74 34 A 30 30 0 1 0 80 56 M 78 14 V 36 H 56");
+    public static Art Check { get; } = Line("M 20 54 L 42 74 L 80 28");
+    public static Art Cross { get; } = Line("M 26 26 L 74 74 M 74 26 L 26 74");
+    public static Art Plus { get; } = Line("M 50 20 V 80 M 20 50 H 80");
+    public static Art Minus { get; } = Line("M 20 50 H 80");
+
+    /// <summary>From a path in a square of 100 by 100, y down.</summary>
+    static Art Line(string path, bool isFilled = false) => Art.Draw(100, 100, canvas =>
+    {
+        using var shape = SKPath.ParseSvgPathData(path);
+        using var paint = new SKPaint
+        {
+            Color = SKColors.White,
+            IsAntialias = true,
+            StrokeWidth = Thickness,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round,
+            Style = isFilled ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Stroke,
+        };
+        canvas.DrawPath(shape, paint);
+    });
+}

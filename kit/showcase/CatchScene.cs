@@ -1,0 +1,27 @@
+namespace Whale.Kit.Showcase;
+
+/// <summary>Apples fall; the basket is moved with two buttons that are held down.</summary>
+public sealed class CatchScene : GameScene
+{
+    protected override Scenery Scenery => Scenery.Meadow;
+
+    protected override void Build()
+    {
+        var game = Add<CatchGame>();
+
+        game.basket = Sprite(Art.Icon("basket"), 2.2f).At(0, -3)
+            .With(new Body2D { Moves = Moves.ByHand })
+            .With(new BoxCollider { IsTrigger = true })
+            .Node.Add<Basket>();
+        game.apple = new Template("Apple", node => node.Sprite(Art.Icon("red-apple"), 1.1f)
+            .With(new CircleCollider { IsTrigger = true }));
+
+        game.startPanel = Panel("接苹果", Text("按住左右按钮，用篮子接住苹果。"), game.startButton = Button("开始"));
+        game.gamePanel = Layer(
+            game.scoreText = Counter(Art.Icon("red-apple"), "0").At(Place.Top),
+            game.livesText = Counter(Art.Icon("red-heart"), "3").At(Place.TopRight),
+            game.basket.leftButton = Button(Signs.Left).Sized(230, 230).At(Place.BottomLeft),
+            game.basket.rightButton = Button(Signs.Right).Sized(230, 230).At(Place.BottomRight));
+        game.overPanel = Popup("游戏结束", game.resultText = Text(""), game.againButton = Button("再玩一次"));
+    }
+}

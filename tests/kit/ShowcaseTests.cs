@@ -1,0 +1,44 @@
+using Whale.Kit.Showcase;
+
+namespace Whale.Tests.Kit;
+
+/// <summary>The small games that show the kit, played as a child would.</summary>
+public class ShowcaseTests
+{
+    [Fact]
+    public void A_right_answer_scores_and_the_time_runs_out()
+    {
+        var play = Play.Open(new QuizScene()).Tap("开始");
+        var animals = play.World.FindAll<Picture>().Count(picture => picture.Size.Y == 200);
+        play.Tap($"{animals}");
+        Assert.Contains("1", play.Texts);
+        play.Wait(31);
+        Assert.Contains("你数对了 1 次！", play.Texts);
+        play.Tap("再玩一次").Wait(0.5f);
+        Assert.DoesNotContain("时间到！", play.Texts);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void The_basket_moves_while_a_button_is_held_and_catches_apples()
+    {
+        var play = Play.Open(new CatchScene()).Tap("开始").Wait(3.2f);
+        var basket = play.The<Basket>();
+        for (var frame = 0; frame < 900; frame++)
+        {
+            var apple = play.World.FindNode("Apple");
+            if (apple) basket.Node.Position2D = basket.Node.Position2D with { X = apple.Position2D.X };
+            play.Frames(1);
+        }
+        Assert.Contains("3", play.Texts);
+        Assert.True(play.Texts.Select(text => int.TryParse(text, out var score) ? score : 0).Max() > 8);
+
+        var before = basket.Node.Position2D.X;
+        var left = basket.leftButton!.Node.Get<Box>()!;
+        play.Down(left.ToScreen(default)).Wait(0.2f);
+        Assert.True(basket.Node.Position2D.X < before - 1);
+        play.Wait(20);
+        Assert.Contains("游戏结束", play.Texts);
+        Assert.Empty(play.Errors);
+    }
+}
