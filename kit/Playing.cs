@@ -14,11 +14,23 @@ public static class Playing
         if (thing && thing.ToNode().GetBelow<Label>() is { } label) label.Text = text;
     }
 
-    /// <summary>Shows one of some panels and hides the others.</summary>
-    public static void ShowOnly(this Node? shown, params ReadOnlySpan<Node?> panels)
+    /// <summary>Shows a panel and hides the others; it may be among them.</summary>
+    public static void ShowInsteadOf(this Node? shown, params ReadOnlySpan<Node?> others)
     {
-        foreach (var panel in panels)
-            if (panel && panel != shown) panel.Hide();
+        foreach (var other in others)
+            if (other && other != shown) other.Hide();
         if (shown) shown.Show();
+    }
+
+    /// <summary>Marks a button as the chosen one, and no other; it may be among them.</summary>
+    public static void ChooseInsteadOf(this Button? chosen, params ReadOnlySpan<Button?> others)
+    {
+        foreach (var other in others) Mark(other, false);
+        Mark(chosen, true);
+
+        static void Mark(Button? button, bool isChosen)
+        {
+            if (button && button.Node.Get<Cushion>() is { } body) body.IsChosen = isChosen;
+        }
     }
 }

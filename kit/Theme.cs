@@ -53,10 +53,19 @@ public static class Theme
     public const float TextWidth = 1200;
 
     /// <summary>The darker tone of a colour, for the edge on which a thing stands.</summary>
-    public static Color Edge(Color color) => new(Darker(color.R), Darker(color.G), Darker(color.B), color.A);
+    public static Color Edge(Color color) =>
+        IsLight(color) ? PaleEdge : new(Darker(color.R), Darker(color.G), Darker(color.B), color.A);
 
     /// <summary>White or ink, whichever can be read on a colour.</summary>
-    public static Color TextOn(Color color) => color.R * 0.3f + color.G * 0.59f + color.B * 0.11f > 0.85f ? Ink : White;
+    public static Color TextOn(Color color) => IsLight(color) ? Ink : White;
+
+    internal static bool IsLight(Color color) => Light(color) > 0.85f;
+    internal static bool IsDark(Color color) => Light(color) < 0.2f;
+
+    internal static readonly Color DarkRim = Color.Hex("#3F5F93");
+    static readonly Color PaleEdge = Color.Hex("#BCD3EA");
+
+    static float Light(Color color) => color.R * 0.3f + color.G * 0.59f + color.B * 0.11f;
 
     static float Darker(float part) => Math.Clamp(part * 1.03f - 0.17f, 0, 1);
 }

@@ -61,7 +61,8 @@ public static class Words
     public static ScrollList List(float width, float height, params ReadOnlySpan<Entity> items)
     {
         var list = Make("List").Sized(width, height).Add<ScrollList>();
-        list.Content.Node.Add(new Layout { Columns = 1, Gap = new(Theme.Gap), MinSize = new(width, 0), Align = new(0.5f, 1) });
+        list.Content.Node.Add(new Layout { Columns = 1, Gap = new(Theme.Gap), Padding = new(0, Theme.Rise), MinSize = new(width, 0) });
+        list.Node.Add(new ListLook { List = list });
         list.Node.Holding(items);
         return list;
     }
@@ -101,23 +102,29 @@ public static class Words
     // ---- What the player uses ----
 
     public static Button Button(string text, Color? color = null, Action? click = null) =>
-        Cushion(text, color ?? Theme.Coral, click, 320, [ButtonText(text, color ?? Theme.Coral)]);
+        Cushion(text, color ?? Theme.Coral, click, WideButton, [ButtonText(text, color ?? Theme.Coral)]);
 
     /// <summary>A round button with a picture.</summary>
     public static Button Button(Art picture, Color? color = null, Action? click = null) =>
-        Cushion("Button", color ?? Theme.Blue, click, Theme.ControlHeight, [Picture(picture, 76)]);
+        Cushion("Button", color ?? Theme.Blue, click, RoundButton, [Picture(picture, 76)]);
+
+    /// <summary>A large round button for the edge of the screen, to be held down while the game runs.</summary>
+    public static Button HoldButton(Art picture, Color? color = null) =>
+        Cushion("Button", color ?? Theme.Blue, null, new(230, 230), [Picture(picture, 130)]);
+
+    /// <summary>A round field with a knob that shows a direction while it is dragged.</summary>
+    public static Joystick Joystick() => Make("Joystick").Sized(320, 320).Add<Joystick>();
 
     /// <summary>A button with a picture before its text.</summary>
     public static Button Button(Art picture, string text, Color? color = null, Action? click = null) =>
-        Cushion(text, color ?? Theme.Coral, click, 320, [Picture(picture, 76), ButtonText(text, color ?? Theme.Coral)]);
+        Cushion(text, color ?? Theme.Coral, click, WideButton, [Picture(picture, 76), ButtonText(text, color ?? Theme.Coral)]);
 
     /// <summary>A large button with a picture, and a text below it if there is one: an answer, a game, a figure to choose.</summary>
     public static Button Tile(Art picture, string text = "", Color? color = null, Action? click = null)
     {
         var items = text == "" ? (Entity[])[Picture(picture, 170)] : [Picture(picture, 170), ButtonText(text, color ?? Theme.White)];
-        var tile = Cushion(text, color ?? Theme.White, click, 260, items);
+        var tile = Cushion(text, color ?? Theme.White, click, new(260, 250), items);
         tile.Node.Child("Top")!.Get<Layout>()!.Columns = 1;
-        tile.Node.Get<Layout>()!.Padding = new(36, 36);
         tile.Node.Get<Cushion>()!.Radius = Theme.Radius;
         return tile;
     }
@@ -188,12 +195,15 @@ public static class Words
     static Node Canvas(World world, string name, int order) =>
         world.SceneRoot.Child(name) ?? world.SceneRoot.AddChild(name).Add(new Canvas { Order = order }).Node;
 
-    static Button Cushion(string name, Color color, Action? click, float minWidth, ReadOnlySpan<Entity> items)
+    static readonly Vector2 WideButton = new(320, Theme.ControlHeight);
+    static readonly Vector2 RoundButton = new(Theme.ControlHeight);
+
+    static Button Cushion(string name, Color color, Action? click, Vector2 size, ReadOnlySpan<Entity> items)
     {
         var top = Row(items).Named("Top");
         top.Get<Layout>()!.Gap = new(20);
         var node = Make(name);
-        node.Add(new Layout { Padding = new(56, 0), MinSize = new(minWidth, Theme.ControlHeight) });
+        node.Add(new Layout { Padding = size.X > size.Y ? new(56, 24) : new(24), MinSize = size });
         var button = node.Add<Button>();
         node.Add(new Cushion { Color = color, Top = top });
         node.Put(top);

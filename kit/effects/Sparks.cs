@@ -7,9 +7,9 @@ sealed class Sparks : Drawable
 {
     public const float Seconds = 0.8f;
 
-    const int Count = 16;
-    const float Speed = 620;
-    const float Fall = 900;
+    const int Count = 18;
+    const float Speed = 900;
+    const float Fall = 500;
 
     float age;
 
@@ -24,7 +24,7 @@ sealed class Sparks : Drawable
         {
             var way = Angles.Direction(i * 137.5f) * (0.45f + i * 0.37f % 0.55f);
             var at = way * Speed * age * (1 - age / Seconds / 2) - new Vector2(0, Fall * age * age / 2);
-            var size = (18 + i * 7 % 22) * MathF.Sqrt(left);
+            var size = (26 + i * 7 % 24) * MathF.Sqrt(left);
             painter.Plate(Rect.Around(at, new(size)), size / 2, i % 3 == 0 ? Theme.White : Color);
         }
     }

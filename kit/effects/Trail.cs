@@ -7,6 +7,9 @@ public sealed class Trail : Drawable
 {
     readonly List<(Vector2 At, double Time)> way = [];
 
+    /// <summary>It lies behind the thing.</summary>
+    public Trail() => Order = -1;
+
     public Color Color { get; set; } = Theme.White;
 
     /// <summary>How thick it is at the thing, in the world's units.</summary>

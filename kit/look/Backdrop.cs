@@ -6,11 +6,12 @@ namespace Whale.Kit;
 /// <summary>Draws a scenery behind everything, out to the edges of the window.</summary>
 public sealed class Backdrop : Drawable
 {
-    const int Flecks = 18;
+    const int Count = 18;
     const float HillWidth = 1400;
     const float HillHeight = 160;
 
     static readonly Art Hills = Art.Draw(HillWidth, HillHeight, PaintHills);
+    static readonly Art Cloud = Art.Draw(100, 50, PaintCloud);
 
     public Scenery Scenery { get; set; } = Scenery.Sea;
 
@@ -18,7 +19,7 @@ public sealed class Backdrop : Drawable
     {
         var window = painter.Window;
         painter.Fade(window, Scenery.High, Scenery.Low);
-        if (Scenery.Flecks.A > 0) DrawFlecks(painter, window);
+        if (Scenery.Flecks != Flecks.None) DrawFlecks(painter, window);
         DrawHills(painter, window, Scenery.Far, top: -290, speed: 8);
         DrawHills(painter, window, Scenery.Near, top: -390, speed: -5);
     }
@@ -26,13 +27,29 @@ public sealed class Backdrop : Drawable
     /// <summary>Scatters them by fixed numbers, so that a picture of a scene is always the same.</summary>
     void DrawFlecks(Painter painter, Rect window)
     {
-        var room = window.Size + Scenery.FleckSize * 2;
-        for (var i = 0; i < Flecks; i++)
+        var room = window.Size + new Vector2(Scenery.FleckSize * 2);
+        for (var i = 0; i < Count; i++)
         {
-            var start = new Vector2(i * 0.618f % 1, i * 0.367f % 1) * room + Scenery.Drift * (1 + i % 3) * (float)Time.RealNow;
-            var at = new Vector2(start.X - MathF.Floor(start.X / room.X) * room.X, start.Y - MathF.Floor(start.Y / room.Y) * room.Y);
-            var size = Scenery.FleckSize * (0.25f + i * 0.45f % 0.75f);
-            painter.Plate(Rect.Around(window.Min - Scenery.FleckSize + at, size), size.Y / 2, Scenery.Flecks);
+            var at = new Vector2(i * 0.618f % 1, i * 0.367f % 1) * room + Scenery.Drift * (1 + i % 3) * (float)Time.RealNow;
+            at -= new Vector2(MathF.Floor(at.X / room.X), MathF.Floor(at.Y / room.Y)) * room;
+            DrawFleck(painter, window.Min - new Vector2(Scenery.FleckSize) + at, Scenery.FleckSize * (0.25f + i * 0.45f % 0.75f));
+        }
+    }
+
+    void DrawFleck(Painter painter, Vector2 at, float size)
+    {
+        var place = Rect.Around(at, new(size));
+        switch (Scenery.Flecks)
+        {
+            case Flecks.Bubbles:
+                painter.Plate(place, size, Theme.White.WithAlpha(0.2f));
+                break;
+            case Flecks.Stars:
+                painter.Plate(place, size, Theme.Yellow.WithAlpha(0.8f));
+                break;
+            case Flecks.Clouds when at.Y > 0:
+                painter.Draw(Cloud, Rect.Around(at, new(size, size / 2)), color: Theme.White.WithAlpha(0.8f));
+                break;
         }
     }
 
@@ -42,6 +59,14 @@ public sealed class Backdrop : Drawable
         for (var x = window.Min.X - HillWidth + (shift + HillWidth) % HillWidth; x < window.Max.X; x += HillWidth)
             painter.Draw(Hills, new Rect(new(x, top - HillHeight), new(x + HillWidth + 1, top)), color: color);
         painter.Fill(new Rect(window.Min, new(window.Max.X, top - HillHeight)), color);
+    }
+
+    static void PaintCloud(SKCanvas canvas)
+    {
+        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
+        canvas.DrawRoundRect(0, 24, 100, 26, 13, 13, paint);
+        canvas.DrawCircle(36, 24, 20, paint);
+        canvas.DrawCircle(64, 28, 17, paint);
     }
 
     static void PaintHills(SKCanvas canvas)

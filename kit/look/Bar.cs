@@ -16,6 +16,7 @@ public sealed class Bar : Drawable
     protected override void Draw(Painter painter)
     {
         var (area, radius) = (Area, Area.Size.Y / 2);
+        painter.Plate(area.Grown(6), radius + 6, Theme.White);
         painter.Plate(area, radius, Theme.Mist);
         var width = area.Size.X * Math.Clamp(shown, 0, 1);
         if (width < 1) return;

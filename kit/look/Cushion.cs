@@ -49,7 +49,8 @@ public sealed class Cushion : Drawable
         if (IsChosen) painter.Plate(new Rect(body.Min, top.Max).Grown(10), Radius + 10, Theme.Yellow);
         painter.Plate(body, Radius, Theme.Edge(color));
         painter.Plate(top, Radius, color);
-        Shine(painter, top, Radius);
+        if (Theme.IsDark(color)) painter.Rim(top, Radius, 5, Theme.DarkRim);
+        else Shine(painter, top, Radius);
     }
 
     /// <summary>The light on the upper part of something thick.</summary>

@@ -5,29 +5,29 @@ namespace Whale.Kit;
 /// <summary>The world in which a game plays, as it is seen far behind it.</summary>
 /// <param name="High">The colour at the top, which turns into the one further down.</param>
 /// <param name="Far">Hills or waves, and the nearer ones before them.</param>
-/// <param name="Flecks">Bubbles, clouds or stars.</param>
-/// <param name="FleckSize">The largest one.</param>
-/// <param name="Drift">Points that the flecks move in a second.</param>
-public sealed record Scenery(Color High, Color Low, Color Far, Color Near, Color Flecks, Vector2 FleckSize, Vector2 Drift)
+/// <param name="Flecks">What floats in it: bubbles, clouds or stars.</param>
+/// <param name="FleckSize">How wide the largest one is.</param>
+/// <param name="Drift">Points that they move in a second.</param>
+public sealed record Scenery(Color High, Color Low, Color Far, Color Near, Flecks Flecks, float FleckSize, Vector2 Drift)
 {
     public static Scenery Sea { get; } = new(
         Color.Hex("#BDEEFF"), Color.Hex("#4FA6E2"), Color.Hex("#3F90D6"), Color.Hex("#276DB8"),
-        Color.White.WithAlpha(0.2f), new(72, 72), new(0, 14));
+        Flecks.Bubbles, 72, new(0, 14));
 
     public static Scenery Meadow { get; } = new(
         Color.Hex("#8FD9FF"), Color.Hex("#DDF6FF"), Color.Hex("#A6DE86"), Color.Hex("#7FCB5E"),
-        Color.White.WithAlpha(0.75f), new(300, 90), new(9, 0));
+        Flecks.Clouds, 380, new(9, 0));
 
     public static Scenery Beach { get; } = new(
         Color.Hex("#9FE3FF"), Color.Hex("#E3F8FF"), Color.Hex("#5CC6E8"), Color.Hex("#F6DFA6"),
-        Color.White.WithAlpha(0.75f), new(280, 80), new(9, 0));
+        Flecks.Clouds, 340, new(9, 0));
 
     public static Scenery Space { get; } = new(
         Color.Hex("#171340"), Color.Hex("#453285"), Color.Hex("#38297A"), Color.Hex("#251B58"),
-        Color.Hex("#FFF3C4").WithAlpha(0.9f), new(10, 10), new(-3, 0));
+        Flecks.Stars, 12, new(-3, 0));
 
     /// <summary>Dark in every colour, for games that show each eye its own things.</summary>
     public static Scenery Night { get; } = new(
         Color.Hex("#101F3E"), Color.Hex("#0D1C38"), Color.Hex("#0C1A34"), Color.Hex("#0A162D"),
-        Color.Clear, default, default);
+        Flecks.None, 0, default);
 }

@@ -25,7 +25,7 @@ public sealed class CatchGame : Component
         Show(startPanel);
     }
 
-    void Show(Node? panel) => panel.ShowOnly(startPanel, gamePanel, overPanel);
+    void Show(Node? panel) => panel.ShowInsteadOf(startPanel, gamePanel, overPanel);
 
     void Begin()
     {

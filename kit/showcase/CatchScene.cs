@@ -20,8 +20,8 @@ public sealed class CatchScene : GameScene
         game.gamePanel = Layer(
             game.scoreText = Counter(Art.Icon("red-apple"), "0").At(Place.Top),
             game.livesText = Counter(Art.Icon("red-heart"), "3").At(Place.TopRight),
-            game.basket.leftButton = Button(Signs.Left).Sized(230, 230).At(Place.BottomLeft),
-            game.basket.rightButton = Button(Signs.Right).Sized(230, 230).At(Place.BottomRight));
+            game.basket.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
+            game.basket.rightButton = HoldButton(Signs.Right).At(Place.BottomRight));
         game.overPanel = Popup("游戏结束", game.resultText = Text(""), game.againButton = Button("再玩一次"));
     }
 }

@@ -37,7 +37,7 @@ public sealed class QuizGame : Component
         if (timeLeft <= 0) End();
     }
 
-    void Show(Node? panel) => panel.ShowOnly(startPanel, gamePanel, overPanel);
+    void Show(Node? panel) => panel.ShowInsteadOf(startPanel, gamePanel, overPanel);
 
     void Begin()
     {

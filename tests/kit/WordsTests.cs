@@ -22,12 +22,34 @@ public class WordsTests
     }
 
     [Fact]
-    public void A_game_can_add_to_a_list_while_it_runs()
+    public void A_game_can_add_to_a_list_while_it_runs_and_only_what_is_in_its_window_can_be_touched()
     {
         var list = default(ScrollList)!;
+        var told = new List<int>();
         var play = Play.Scene(_ => list = List(600, 400));
-        for (var level = 1; level <= 9; level++) list.Put(Button($"第 {level} 关"));
-        play.Frames(1);
-        Assert.Equal(9 * Theme.ControlHeight + 8 * Theme.Gap, list.Content.Size.Y);
+        for (var level = 1; level <= 9; level++)
+        {
+            var number = level;
+            list.Put(Button($"第 {level} 关", click: () => told.Add(number)));
+        }
+        play.Frames(1).Tap("第 1 关").Tap("第 5 关");
+        list.Position = list.End;
+        play.Tap("第 9 关").Tap("第 1 关");
+        Assert.Equal([1, 9], told);
+    }
+
+    [Fact]
+    public void A_button_keeps_its_text_in_place_when_it_changes_while_it_is_pressed()
+    {
+        var button = default(Button)!;
+        var play = Play.Scene(_ => button = Button("暂停"));
+        var before = Height();
+        play.Down(Screen.Size / 2).Wait(0.5f);
+        Assert.Equal(before - Theme.Rise, Height(), 0.1f);
+        button.SetText("继续训练");
+        play.Up().Wait(0.5f);
+        Assert.Equal(before, Height(), 0.1f);
+
+        float Height() => play.The<Label>().Node.Position2D.Y;
     }
 }

@@ -1,0 +1,4 @@
+namespace Whale.Kit;
+
+/// <summary>What floats far behind a scene.</summary>
+public enum Flecks { None, Bubbles, Clouds, Stars }

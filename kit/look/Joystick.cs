@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace Whale.Kit;
+
+/// <summary>A knob in a round field. It follows the pointer while it is pressed, and springs back.</summary>
+public sealed class Joystick : Drawable
+{
+    bool isHeld;
+
+    /// <summary>Where the knob is, at most 1 from the middle.</summary>
+    public Vector2 Direction { get; private set; }
+
+    protected override void OnPointerPress() => isHeld = true;
+    protected override void OnPointerRelease() => isHeld = false;
+    protected override void OnDisable() => (isHeld, Direction) = (false, default);
+
+    protected override void OnUpdate()
+    {
+        var goal = isHeld ? (Node.Get<Box>()!.FromScreen(Input.Pointer) - Area.Middle) / Reach : default;
+        Direction = goal.Length() > 1 ? Vector2.Normalize(goal) : goal;
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var radius = Area.Size.X / 2;
+        painter.Plate(Area, radius, Theme.Night.WithAlpha(0.35f));
+        painter.Rim(Area, radius, 8, Theme.White.WithAlpha(0.7f));
+        SliderLook.Knob(painter, Area.Middle + Direction * Reach, radius * 0.42f, Theme.Blue);
+    }
+
+    float Reach => Area.Size.X * 0.29f;
+}

@@ -1,0 +1,36 @@
+namespace Whale.Kit.Showcase;
+
+/// <summary>All that a player can use.</summary>
+public sealed class ControlsScene : GameScene
+{
+    protected override void Build()
+    {
+        var volume = Bar(Theme.Amber, 520);
+        var slider = Slider(520);
+        slider.Changed.Bind(value => volume.Share = value);
+        slider.Value = 0.4f;
+
+        var tiles = (Button[])
+        [
+            Tile(Art.Icon("watermelon"), "西瓜"), Tile(Art.Icon("shortcake"), "蛋糕"),
+            Tile(Art.Icon("panda"), "", Theme.Night), Tile(Art.Icon("rocket"), "火箭", Theme.Purple),
+        ];
+        foreach (var tile in tiles) tile.Clicked.Bind(() => tile.ChooseInsteadOf(tiles));
+        tiles[0].ChooseInsteadOf(tiles);
+
+        var off = Button("不能点", Theme.Green);
+        off.IsInteractable = false;
+
+        Layer(
+            Row(
+                Card(
+                    TextInput("你的名字", 520),
+                    slider,
+                    volume,
+                    Row(Toggle("音乐", isOn: true), Toggle("音效"))),
+                Column(
+                    Row(tiles),
+                    Row(Button(Art.Icon("rocket"), "出发"), off, Button(Signs.Pause), Button(Signs.Again, Theme.Teal)),
+                    Row(HoldButton(Signs.Left), Joystick(), HoldButton(Signs.Right)))));
+    }
+}

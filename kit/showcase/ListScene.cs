@@ -1,0 +1,28 @@
+namespace Whale.Kit.Showcase;
+
+/// <summary>A list that is longer than its window, and a popup that comes from it.</summary>
+public sealed class ListScene : GameScene
+{
+    protected override Scenery Scenery => Scenery.Space;
+
+    protected override void Build()
+    {
+        var chosen = Text("");
+        var popup = Popup("出发！", chosen);
+        popup.Put(Button("好的", click: popup.Hide));
+        popup.Hide();
+
+        var list = List(700, 640);
+        Panel("选择关卡", list);
+        for (var level = 1; level <= 30; level++)
+        {
+            var name = $"第 {level} 关";
+            list.Put(Button(name, Theme.Purple, () =>
+            {
+                chosen.Text = name;
+                popup.Show();
+            }).Sized(560, Theme.ControlHeight));
+        }
+        popup.BringToFront();
+    }
+}
