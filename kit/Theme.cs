@@ -49,7 +49,7 @@ public static class Theme
     /// <summary>How high a button stands above what it is on.</summary>
     public const float Rise = 12;
 
-    /// <summary>A text of one line is broken where it would be wider.</summary>
+    /// <summary>A text that would be wider gets another line.</summary>
     public const float TextWidth = 1200;
 
     /// <summary>The darker tone of a colour, for the edge on which a thing stands.</summary>

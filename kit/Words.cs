@@ -214,7 +214,7 @@ public static class Words
     static Label ButtonText(string text, Color color) => Letters(text, Theme.TextSize, Weight.Black, Theme.TextOn(color));
 
     static Label Letters(string text, float size, Weight weight, Color color) =>
-        Make(text).Add(new Label { Text = text, FontSize = size, Weight = weight, Tint = color });
+        Make(text).Add(new Label { Text = text, FontSize = size, Weight = weight, Tint = color, MaxWidth = Theme.TextWidth });
 
     /// <summary>A new thing on the interface of the open scene.</summary>
     static Node Make(string name) => Canvas(OpenWorld, "Interface", 0).AddChild(name).Add<Box>().Node;

@@ -45,12 +45,10 @@ sealed class Play
     /// <summary>Taps what has this name or shows this text, as a player who reads it would.</summary>
     public Play Tap(string nameOrText) => Tap(The(nameOrText));
 
-    public Play Tap(Entity thing)
-    {
-        var node = thing as Node ?? ((Component)thing).Node;
-        var box = node.Get<Box>();
-        return Tap(box ? box.ToScreen(box.Corner + box.Size / 2) : World.Pointer.ToScreen(node.Position));
-    }
+    public Play Tap(Entity thing) => Tap(PlaceOf(thing));
+
+    /// <summary>Presses a thing and holds it down.</summary>
+    public Play Down(Entity thing) => Down(PlaceOf(thing));
 
     public Play Down(Vector2 point)
     {
@@ -88,6 +86,12 @@ sealed class Play
 
     /// <summary>All that can be read.</summary>
     public IEnumerable<string> Texts => World.FindAll<Label>().Select(label => label.Text);
+
+    Vector2 PlaceOf(Entity thing)
+    {
+        var node = thing as Node ?? ((Component)thing).Node;
+        return node.Get<Box>() is { } box ? box.ToScreen(box.Corner + box.Size / 2) : World.Pointer.ToScreen(node.Position);
+    }
 
     public IEnumerable<string> Errors => World.Log.Entries.Where(entry => entry.Level == LogLevel.Error).Select(entry => entry.Text);
 

@@ -11,6 +11,7 @@ public sealed class Label : Drawable
     float fontSize = 44;
     Weight weight = Weight.Bold;
     float width;
+    float maxWidth;
     bool shrinks;
     float align = 0.5f;
     Rect padding;
@@ -48,6 +49,13 @@ public sealed class Label : Drawable
         set => Set(ref width, value);
     }
 
+    /// <summary>Where the width is left to the text, the most that it may take; 0 for no end.</summary>
+    public float MaxWidth
+    {
+        get => maxWidth;
+        set => Set(ref maxWidth, value);
+    }
+
     /// <summary>Whether a text that is too wide gets smaller instead of more lines.</summary>
     public bool Shrinks
     {
@@ -77,6 +85,8 @@ public sealed class Label : Drawable
     /// <summary>The size of the letters as shown, smaller than <see cref="FontSize"/> where the text had to shrink.</summary>
     internal float ShownSize { get; private set; }
 
+    float Room => width > 0 ? width : maxWidth;
+
     internal override void Attach(Node node)
     {
         base.Attach(node);
@@ -97,7 +107,7 @@ public sealed class Label : Drawable
     {
         if (!Node) return;
         var face = Typeface.Of(weight);
-        ShownSize = shrinks && width > 0 ? MathF.Min(fontSize, width / MathF.Max(0.01f, Measure(face))) : fontSize;
+        ShownSize = shrinks && Room > 0 ? MathF.Min(fontSize, Room / MathF.Max(0.01f, Measure(face))) : fontSize;
         BreakLines(face);
 
         var full = MathF.Max(width, lineWidths.Max());
@@ -125,7 +135,7 @@ public sealed class Label : Drawable
             if (rune.Value == '\n') EndLine(letters.Count);
             else
             {
-                if (width > 0 && pen > 0 && pen + advance > width + 0.01f && rune.Value != ' ')
+                if (Room > 0 && pen > 0 && pen + advance > Room + 0.01f && rune.Value != ' ')
                     EndLine(lastBreak > 0 ? lastBreak : letters.Count);
                 letters.Add(new Placed(letter.Glyph, new Vector2(pen, lineWidths.Count)));
                 pen += advance;

@@ -19,9 +19,9 @@ public sealed class Input
     /// <summary>How far the pointer moved since the last frame.</summary>
     public Vector2 PointerMove { get; private set; }
 
-    public bool IsPointerDown { get; private set; }
-    public bool WasPointerPressed { get; private set; }
-    public bool WasPointerReleased { get; private set; }
+    public bool IsPointerDown => !IsPressKept && PointerPress.IsDown;
+    public bool WasPointerPressed => !IsPressKept && PointerPress.HasBegun;
+    public bool WasPointerReleased => !IsPressKept && PointerPress.HasEnded;
 
     /// <summary>Notches that the wheel was turned, up being positive.</summary>
     public float Wheel { get; private set; }
@@ -32,6 +32,12 @@ public sealed class Input
     public bool IsHeld(Key key) => held.Contains(key);
     public bool WasPressed(Key key) => pressed.Contains(key);
     public bool WasReleased(Key key) => released.Contains(key);
+
+    /// <summary>The press as it is, also when a canvas keeps it.</summary>
+    internal (bool IsDown, bool HasBegun, bool HasEnded) PointerPress;
+
+    /// <summary>Whether the press went to a canvas that keeps it from the game.</summary>
+    internal bool IsPressKept { get; set; }
 
     // ---- What happens, to be seen in the next frame ----
 
@@ -46,7 +52,9 @@ public sealed class Input
     internal void Advance()
     {
         var before = Pointer;
-        (WasPointerPressed, WasPointerReleased, Wheel, Typed) = (false, false, 0, "");
+        if (!PointerPress.IsDown) IsPressKept = false;
+        PointerPress = (PointerPress.IsDown, false, false);
+        (Wheel, Typed) = (0, "");
         pressed.Clear();
         released.Clear();
         foreach (var change in arrived) Take(change);
@@ -59,8 +67,8 @@ public sealed class Input
         switch (change.Kind)
         {
             case Kind.Move: Pointer = change.To; break;
-            case Kind.Press: (IsPointerDown, WasPointerPressed) = (true, true); break;
-            case Kind.Release: (IsPointerDown, WasPointerReleased) = (false, true); break;
+            case Kind.Press: (PointerPress.IsDown, PointerPress.HasBegun) = (true, true); break;
+            case Kind.Release: (PointerPress.IsDown, PointerPress.HasEnded) = (false, true); break;
             case Kind.PressKey when held.Add(change.Key): pressed.Add(change.Key); break;
             case Kind.ReleaseKey when held.Remove(change.Key): released.Add(change.Key); break;
             case Kind.Type: Typed += change.Text; break;

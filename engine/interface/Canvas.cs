@@ -23,6 +23,9 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>Whether what is pressed here is hidden from <see cref="Input"/>, so that no game takes it for its own.</summary>
+    public bool KeepsPresses { get; set; }
+
     /// <summary>The size for which the canvas was laid out; the screen is 2400 x 1080.</summary>
     public Vector2 Reference
     {

@@ -17,12 +17,13 @@ sealed class Gesture
     /// <param name="target">What the pointer meets.</param>
     public void Advance(Input input, Node? target)
     {
+        var press = input.PointerPress;
         Hover(Listener(target, Hooks.Hover));
-        var isPressedAgain = input.WasPointerReleased && input.IsPointerDown;
+        var isPressedAgain = press.HasEnded && press.IsDown;
         if (isPressedAgain) Release(target);
-        if (input.WasPointerPressed) Press(target, input.Pointer);
+        if (press.HasBegun) Press(target, input.Pointer);
         Drag(input);
-        if (input.WasPointerReleased && !isPressedAgain) Release(target);
+        if (press.HasEnded && !isPressedAgain) Release(target);
     }
 
     void Hover(Node? target)

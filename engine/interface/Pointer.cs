@@ -4,7 +4,8 @@ namespace Whale.Engine;
 
 /// <summary>
 /// What lies under the mouse or the first touch: the topmost part of the interface, else the nearest collider of the world.
-/// Their components are told what the pointer does. <see cref="Input"/> shows the pointer itself, whatever it is over.
+/// Their components are told what the pointer does. <see cref="Input"/> shows the pointer itself, whatever it is over, unless
+/// a canvas keeps its presses.
 /// </summary>
 public sealed class Pointer
 {
@@ -19,7 +20,10 @@ public sealed class Pointer
 
     internal Pointer(World world) => this.world = world;
 
-    public bool IsOverInterface { get; private set; }
+    public bool IsOverInterface => Target;
+
+    /// <summary>The part of the interface that the pointer meets.</summary>
+    internal Node? Target { get; private set; }
 
     /// <summary>Whether the interface keeps the pointer from the colliders beneath it. A scene may switch this off for itself.</summary>
     public bool IsStoppedByInterface { get; set; } = true;
@@ -28,9 +32,9 @@ public sealed class Pointer
     {
         Gather();
         var point = world.Input.Pointer;
-        var target = FindBox(point);
-        IsOverInterface = target;
-        onInterface.Advance(world.Input, target);
+        Target = FindBox(point);
+        if (world.Input.PointerPress.HasBegun) world.Input.IsPressKept = Target && Target.GetAbove<Canvas>() is { KeepsPresses: true };
+        onInterface.Advance(world.Input, Target);
         onWorld.Advance(world.Input, IsOverInterface && IsStoppedByInterface ? null : FindCollider(point));
     }
 

@@ -73,6 +73,16 @@ public sealed class ScrollList : Component
         else Glide(seconds);
     }
 
+    bool IsUnderPointer
+    {
+        get
+        {
+            var node = World.Pointer.Target;
+            while (node && node != Node) node = node.Parent;
+            return node;
+        }
+    }
+
     Vector2 Pointer => Window.FromScreen(Input.Pointer) * Down;
 
     void Drag(float seconds)
@@ -85,9 +95,9 @@ public sealed class ScrollList : Component
 
     void Glide(float seconds)
     {
-        if (Window.Contains(Input.Pointer))
+        if (IsUnderPointer)
         {
-            if (Input.WasPointerPressed) Stop();
+            if (Input.PointerPress.HasBegun) Stop();
             velocity += Movable(new Vector2(0, -Input.Wheel * WheelPush));
         }
         var next = Position + velocity * seconds;

@@ -72,14 +72,10 @@ public sealed class TextInput : Control
 
     protected internal override void OnUpdate()
     {
-        if (Input.WasPointerPressed && pressFrame != Time.Frame) Unfocus();
+        if (Input.PointerPress.HasBegun && pressFrame != Time.Frame) Unfocus();
         if (!IsFocused || !IsUsable) return;
-        if (Input.IsHeld(Key.Control))
-        {
-            if (Input.WasPressed(Key.A)) IsAllSelected = text != "";
-            return;
-        }
-        if (Input.Typed != "") Replace(Caret, 0, Input.Typed);
+        if (Input.Typed != "") Replace(Caret, 0, Input.Typed.ReplaceLineEndings(" "));
+        if (Input.IsHeld(Key.Control) && Input.WasPressed(Key.A)) IsAllSelected = text != "";
         if (IsStruck(Key.Backspace)) Replace(Caret - LetterBefore(Caret), LetterBefore(Caret), "");
         if (IsStruck(Key.Delete)) Replace(Caret, LetterAfter(Caret), "");
         if (IsStruck(Key.Left)) MoveCaret(Caret - LetterBefore(Caret));

@@ -106,6 +106,7 @@ public sealed class Window : IDisposable
             if (Raylib.IsKeyPressed(code)) input.Press(key);
             if (Raylib.IsKeyReleased(code)) input.Release(key);
         }
+        if (input.IsHeld(Key.Control) && Raylib.IsKeyPressed(KeyboardKey.V)) input.Type(Raylib.GetClipboardText_());
         while (Raylib.GetCharPressed() is var letter and > 0) input.Type(char.ConvertFromUtf32(letter));
     }
 

@@ -22,7 +22,7 @@ public sealed class Trail : Drawable
 
     protected override void OnLateUpdate()
     {
-        way.RemoveAll(point => point.Time < Time.Now - Seconds);
+        while (way.Count > 0 && way[0].Time < Time.Now - Seconds) way.RemoveAt(0);
         way.Add((Node.Position2D, Time.Now));
     }
 

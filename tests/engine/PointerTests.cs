@@ -79,6 +79,20 @@ public class PointerTests
         Assert.Contains("near click", told);
     }
 
+    [Fact]
+    public void A_canvas_can_keep_its_presses_from_the_game()
+    {
+        var play = Play.Scene(scene => Element(Canvas(scene, 0), "button"));
+        play.The<Canvas>().KeepsPresses = true;
+        play.Down(Middle);
+        Assert.False(play.World.Input.WasPointerPressed || play.World.Input.IsPointerDown);
+        play.MoveTo(Aside).Up();
+        Assert.False(play.World.Input.WasPointerReleased);
+        Assert.Contains("button release", told);
+        play.Down(Aside);
+        Assert.True(play.World.Input.WasPointerPressed);
+    }
+
     [Theory]
     [InlineData("group lets through", "under click")]
     [InlineData("picture off", "under click")]

@@ -34,8 +34,7 @@ public class ShowcaseTests
         Assert.True(play.Texts.Select(text => int.TryParse(text, out var score) ? score : 0).Max() > 8);
 
         var before = basket.Node.Position2D.X;
-        var left = basket.leftButton!.Node.Get<Box>()!;
-        play.Down(left.ToScreen(default)).Wait(0.2f);
+        play.Down(basket.leftButton!).Wait(0.2f);
         Assert.True(basket.Node.Position2D.X < before - 1);
         play.Wait(20);
         Assert.Contains("游戏结束", play.Texts);
