@@ -17,7 +17,9 @@ public sealed class Tween
     double time;
     int rounds = 1;
     bool swings;
+    bool isInRealTime;
     Action? ended;
+    Tween? previous;
     Tween? next;
 
     /// <param name="begin">Notes where the target stands, and returns what brings it a share of the way on.</param>
@@ -28,8 +30,11 @@ public sealed class Tween
     public bool IsPaused { get; set; }
     public bool IsOver { get; private set; }
 
-    internal bool IsInRealTime { get; private set; }
-    internal int Frame { get; init; }
+    /// <summary>How much of a round is over, from 0 to 1.</summary>
+    public float Progress => IsOver ? 1 : (float)Math.Clamp(time / Length, 0, 1);
+
+    /// <summary>The frame in which it was made or its turn came; it moves from the next one on.</summary>
+    internal int Frame { get; set; }
 
     public Tween Ease(Func<float, float> curve)
     {
@@ -60,7 +65,7 @@ public sealed class Tween
     /// <summary>Goes on while the game's time stands still.</summary>
     public Tween InRealTime()
     {
-        IsInRealTime = true;
+        isInRealTime = true;
         return this;
     }
 
@@ -74,40 +79,43 @@ public sealed class Tween
     /// <summary>Lets another one begin at the end of this one, and returns it, so that the chain can go on.</summary>
     public Tween Then(Tween other)
     {
-        other.IsPaused = true;
+        (other.previous, other.IsPaused) = (this, true);
         return next = other;
     }
 
-    /// <summary>Leaves everything as it is now. Nobody is called, and what was to follow doesn't.</summary>
+    /// <summary>Leaves everything as it is now, and ends the whole chain. Nobody is called.</summary>
     public void Stop()
     {
+        if (IsOver) return;
         IsOver = true;
+        previous?.Stop();
         next?.Stop();
     }
 
     public static implicit operator Wait(Tween tween) => Wait.While(() => !tween.IsOver && tween.target);
 
+    float Length => swings ? duration * 2 : duration;
+
     internal bool Moves(Node node) => target == node || target is Component component && component.Node == node;
 
-    internal void Advance(double seconds)
+    internal void Advance(GameTime clock)
     {
         if (!target) Stop();
-        if (IsOver || IsPaused) return;
-        time += seconds;
+        if (IsOver || IsPaused || Frame == clock.Frame) return;
+        time += isInRealTime ? clock.RealDelta : clock.Delta;
         if (time + Tolerance < 0) return;
         change ??= begin();
-        var length = swings ? duration * 2 : duration;
-        while (time + Tolerance >= length)
+        while (time + Tolerance >= Length)
         {
             change(swings ? 0 : 1);
             if (--rounds == 0)
             {
                 IsOver = true;
-                if (next != null) next.IsPaused = false;
+                if (next != null) (next.IsPaused, next.Frame) = (false, clock.Frame);
                 ended?.Invoke();
                 return;
             }
-            time -= length;
+            time -= Length;
             if (goesOn) change = begin();
         }
         var way = (float)Math.Max(0, time) / duration;

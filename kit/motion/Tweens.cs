@@ -18,10 +18,9 @@ sealed class Tweens : Component
         for (var i = 0; i < running.Count; i++)
         {
             var tween = running[i];
-            if (tween.Frame == Time.Frame) break;
             try
             {
-                tween.Advance(tween.IsInRealTime ? Time.RealDelta : Time.Delta);
+                tween.Advance(Time);
             }
             catch (Exception error)
             {

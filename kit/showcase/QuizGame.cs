@@ -80,7 +80,7 @@ public sealed class QuizGame : Component
     void End()
     {
         Sound.Play(Sounds.Win);
-        Celebrate();
+        if (score > 0) Celebrate();
         resultText.SetText($"你数对了 {score} 次！");
         if (overPanel) overPanel.Show();
     }
