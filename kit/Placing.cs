@@ -42,6 +42,14 @@ public static class Placing
         return picture;
     }
 
+    /// <summary>Shows the pictures and texts of the thing to one eye alone.</summary>
+    public static T SeenBy<T>(this T thing, Eye eye) where T : Entity
+    {
+        foreach (var drawable in thing.ToNode().GetAll<Drawable>())
+            if (drawable is Engine.Picture or Label) drawable.Eye = eye;
+        return thing;
+    }
+
     /// <summary>Gives it the name by which the game looks for it.</summary>
     public static T Named<T>(this T thing, string name) where T : Entity
     {

@@ -11,7 +11,8 @@ public static class Playing
     /// <summary>Changes a text, or the text of a button or of whatever else has one.</summary>
     public static void SetText(this Entity? thing, string text)
     {
-        if (thing && thing.ToNode().GetBelow<Label>() is { } label) label.Text = text;
+        if (thing is Label label) label.Text = text;
+        else if (thing && thing.ToNode().GetBelow<Label>() is { } below) below.Text = text;
     }
 
     /// <summary>Shows a panel and hides the others; it may be among them.</summary>

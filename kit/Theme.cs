@@ -3,7 +3,7 @@ namespace Whale.Kit;
 /// <summary>The one look: colours, sizes and gaps, in points of the 2400 x 1080 screen.</summary>
 public static class Theme
 {
-    // One colour for each category of training.
+    // One colour for each category of training, in their order.
     public static readonly Color Coral = Color.Hex("#FF7A58");
     public static readonly Color Amber = Color.Hex("#FFB02E");
     public static readonly Color Green = Color.Hex("#7CC94F");
@@ -32,6 +32,7 @@ public static class Theme
     public const float TextSize = 46;
     public const float NoteSize = 36;
     public const float NumberSize = 116;
+    public const float OutlineWidth = 10;
 
     /// <summary>Between things, and from the edge of a card to what is on it.</summary>
     public const float Gap = 36;
@@ -56,7 +57,7 @@ public static class Theme
     public static Color Edge(Color color) =>
         IsLight(color) ? PaleEdge : new(Darker(color.R), Darker(color.G), Darker(color.B), color.A);
 
-    /// <summary>White or ink, whichever can be read on a colour.</summary>
+    /// <summary>White or ink, whichever can be read on the colour.</summary>
     public static Color TextOn(Color color) => IsLight(color) ? Ink : White;
 
     internal static bool IsLight(Color color) => Light(color) > 0.85f;

@@ -8,8 +8,12 @@ namespace Whale.Kit;
 /// </summary>
 public static class Words
 {
-    /// <summary>The child into which a panel or a list puts what it holds.</summary>
+    /// <summary>The child into which a panel, a list or a button puts what it holds.</summary>
     internal const string Content = "Content";
+
+    static readonly Vector2 WideButton = new(320, Theme.ControlHeight);
+    static readonly Vector2 RoundButton = new(Theme.ControlHeight);
+    static readonly Vector2 LargeButton = new(230);
 
     // ---- What holds other things ----
 
@@ -77,6 +81,14 @@ public static class Words
     public static Label Note(string text) => Letters(text, Theme.NoteSize, Weight.Bold, Theme.FaintInk);
     public static Label Number(string text) => Letters(text, Theme.NumberSize, Weight.Black, Theme.Ink);
 
+    /// <summary>Large letters with an outline, which can be read on any ground.</summary>
+    public static Label Banner(string text, Color? color = null)
+    {
+        var label = Letters(text, Theme.NumberSize, Weight.Black, color ?? Theme.Yellow);
+        (label.Outline, label.OutlineWidth) = (Theme.Ink, Theme.OutlineWidth);
+        return label;
+    }
+
     /// <summary>A picture on the interface, so many points high.</summary>
     public static Picture Picture(Art art, float height)
     {
@@ -102,29 +114,29 @@ public static class Words
     // ---- What the player uses ----
 
     public static Button Button(string text, Color? color = null, Action? click = null) =>
-        Cushion(text, color ?? Theme.Coral, click, WideButton, [ButtonText(text, color ?? Theme.Coral)]);
+        Body(text, color ?? Theme.Coral, click, WideButton, [ButtonText(text, color ?? Theme.Coral)]);
 
     /// <summary>A round button with a picture.</summary>
     public static Button Button(Art picture, Color? color = null, Action? click = null) =>
-        Cushion("Button", color ?? Theme.Blue, click, RoundButton, [Picture(picture, 76)]);
+        Body("Button", color ?? Theme.Blue, click, RoundButton, [Picture(picture, 76)]);
 
     /// <summary>A large round button for the edge of the screen, to be held down while the game runs.</summary>
     public static Button HoldButton(Art picture, Color? color = null) =>
-        Cushion("Button", color ?? Theme.Blue, null, new(230, 230), [Picture(picture, 130)]);
+        Body("Button", color ?? Theme.Blue, null, LargeButton, [Picture(picture, 130)]);
 
     /// <summary>A round field with a knob that shows a direction while it is dragged.</summary>
     public static Joystick Joystick() => Make("Joystick").Sized(320, 320).Add<Joystick>();
 
     /// <summary>A button with a picture before its text.</summary>
     public static Button Button(Art picture, string text, Color? color = null, Action? click = null) =>
-        Cushion(text, color ?? Theme.Coral, click, WideButton, [Picture(picture, 76), ButtonText(text, color ?? Theme.Coral)]);
+        Body(text, color ?? Theme.Coral, click, WideButton, [Picture(picture, 76), ButtonText(text, color ?? Theme.Coral)]);
 
     /// <summary>A large button with a picture, and a text below it if there is one: an answer, a game, a figure to choose.</summary>
     public static Button Tile(Art picture, string text = "", Color? color = null, Action? click = null)
     {
         var items = text == "" ? (Entity[])[Picture(picture, 170)] : [Picture(picture, 170), ButtonText(text, color ?? Theme.White)];
-        var tile = Cushion(text, color ?? Theme.White, click, new(260, 250), items);
-        tile.Node.Child("Top")!.Get<Layout>()!.Columns = 1;
+        var tile = Body(text, color ?? Theme.White, click, new(260, 250), items);
+        tile.Node.Child(Content)!.Get<Layout>()!.Columns = 1;
         tile.Node.Get<Cushion>()!.Radius = Theme.Radius;
         return tile;
     }
@@ -162,12 +174,12 @@ public static class Words
 
     // ---- What happens on the whole screen ----
 
-    /// <summary>Counts down in large numbers, and then the game begins.</summary>
-    public static void Countdown(int from, Action begin)
+    /// <summary>Counts down in large numbers, and then the game begins, unless what this returns is destroyed before.</summary>
+    public static Node Countdown(int from, Action begin)
     {
-        var node = Sky(OpenWorld).AddChild("Countdown");
-        node.Add<Box>();
-        node.Add(new Countdown { Left = from, Begin = begin });
+        var number = Sky(OpenWorld).Put(Banner("", Theme.Yellow));
+        number.FontSize = 320;
+        return number.Node.Add(new Countdown { Number = number, Left = from, Begin = begin }).Node;
     }
 
     /// <summary>Paper of all colours rains down: something great was done.</summary>
@@ -181,8 +193,7 @@ public static class Words
     public static void ShakeScreen(float strength = 24)
     {
         var world = OpenWorld;
-        world.SceneRoot.Animate(1, 0, 0.4f, left =>
-            world.Shift = new Vector2(MathF.Sin(left * 47), MathF.Sin(left * 61)) * strength * left);
+        world.SceneRoot.Animate(1, 0, 0.4f, left => world.Shift = Motion.Tremor(left) * strength);
     }
 
     // ---- How they are made ----
@@ -195,18 +206,15 @@ public static class Words
     static Node Canvas(World world, string name, int order) =>
         world.SceneRoot.Child(name) ?? world.SceneRoot.AddChild(name).Add(new Canvas { Order = order }).Node;
 
-    static readonly Vector2 WideButton = new(320, Theme.ControlHeight);
-    static readonly Vector2 RoundButton = new(Theme.ControlHeight);
-
-    static Button Cushion(string name, Color color, Action? click, Vector2 size, ReadOnlySpan<Entity> items)
+    static Button Body(string name, Color color, Action? click, Vector2 size, ReadOnlySpan<Entity> items)
     {
-        var top = Row(items).Named("Top");
-        top.Get<Layout>()!.Gap = new(20);
+        var content = Row(items).Named(Content);
+        content.Get<Layout>()!.Gap = new(20);
         var node = Make(name);
         node.Add(new Layout { Padding = size.X > size.Y ? new(56, 24) : new(24), MinSize = size });
         var button = node.Add<Button>();
-        node.Add(new Cushion { Color = color, Top = top });
-        node.Put(top);
+        node.Add(new Cushion { Color = color, Top = content });
+        node.Put(content);
         if (click != null) button.Clicked.Bind(click);
         return button;
     }

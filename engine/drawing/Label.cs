@@ -5,6 +5,9 @@ namespace Whale.Engine;
 /// <summary>Shows a text. The label is as large as its text, unless it is given a width.</summary>
 public sealed class Label : Drawable
 {
+    /// <summary>Signs that fill the left half of their square only. At the end of a line that half is what counts.</summary>
+    const string HalfEmpty = "！？，。、；：";
+
     readonly List<Placed> letters = [];
     readonly List<float> lineWidths = [];
     string text = "";
@@ -127,7 +130,7 @@ public sealed class Label : Drawable
     {
         letters.Clear();
         lineWidths.Clear();
-        var (pen, lastBreak) = (0f, 0);
+        var (pen, lastBreak, emptyEnd) = (0f, 0, 0f);
         foreach (var rune in text.EnumerateRunes())
         {
             var letter = face[rune];
@@ -139,6 +142,7 @@ public sealed class Label : Drawable
                     EndLine(lastBreak > 0 ? lastBreak : letters.Count);
                 letters.Add(new Placed(letter.Glyph, new Vector2(pen, lineWidths.Count)));
                 pen += advance;
+                emptyEnd = rune.IsBmp && HalfEmpty.Contains((char)rune.Value) ? advance / 2 : 0;
                 if (rune.Value is ' ' or '-' or > 0x2E80) lastBreak = letters.Count;
             }
         }
@@ -147,7 +151,7 @@ public sealed class Label : Drawable
         void EndLine(int end)
         {
             var lineWidth = end < letters.Count ? letters[end].At.X : pen;
-            lineWidths.Add(lineWidth);
+            lineWidths.Add(end < letters.Count ? lineWidth : lineWidth - emptyEnd);
             for (var i = end; i < letters.Count; i++)
                 letters[i] = letters[i] with { At = new(letters[i].At.X - lineWidth, lineWidths.Count) };
             pen -= lineWidth;

@@ -85,7 +85,10 @@ public sealed class Painter
         if (size > FineLetters) size = (size + LetterStep - 1) / LetterStep * LetterStep;
         var corner = -label.Pivot * label.Size;
         if (label.OutlineWidth > 0 && label.Outline.A > 0)
-            Letters(label, corner, size, Math.Max(1, (int)MathF.Round(label.OutlineWidth * Scale)), Tinted(label.Outline));
+        {
+            var outline = Math.Max(1, (int)MathF.Round(label.OutlineWidth * Scale));
+            Letters(label, corner, size, outline, Mixed(label.Outline with { A = label.Outline.A * tint.A }));
+        }
         Letters(label, corner, size, 0, Tinted(Color.White));
     }
 
@@ -193,9 +196,11 @@ public sealed class Painter
         Rlgl.DrawRenderBatchActive();
     }
 
-    Color Tinted(Color color)
+    Color Tinted(Color color) => Mixed(color * tint);
+
+    /// <summary>The colour as the window mixes it, in the light of the eye that it is for.</summary>
+    Color Mixed(Color color)
     {
-        color *= tint;
         if (eye != Eye.Both)
         {
             var light = MathF.Max(color.R, MathF.Max(color.G, color.B));

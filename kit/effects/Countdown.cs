@@ -3,6 +3,7 @@ namespace Whale.Kit;
 /// <summary>Shows a large number each second, and calls the game at the end.</summary>
 sealed class Countdown : Component
 {
+    public required Label Number { get; init; }
     public required int Left { get; set; }
     public required Action Begin { get; init; }
 
@@ -10,14 +11,6 @@ sealed class Countdown : Component
 
     IEnumerator<Wait> Count()
     {
-        var number = Node.Add(new Label
-        {
-            FontSize = 320,
-            Weight = Weight.Black,
-            Outline = Theme.Ink,
-            OutlineWidth = 14,
-            Tint = Theme.Yellow,
-        });
         for (; Left > 0; Left--)
         {
             Show($"{Left}");
@@ -26,13 +19,12 @@ sealed class Countdown : Component
         }
         Show("开始！");
         Sound.Play(Sounds.Go);
+        Node.FadeTo(0, 0.3f).Delay(0.4f).Then(Node.Destroy);
         Begin();
-        yield return Node.FadeTo(0, 0.3f).Delay(0.4f);
-        Node.Destroy();
 
         void Show(string text)
         {
-            number.Text = text;
+            Number.Text = text;
             Node.Zoom = 1.5f;
             Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
         }

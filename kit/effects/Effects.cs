@@ -7,16 +7,8 @@ public static class Effects
     public static void Say(this Entity thing, string text, Color? color = null)
     {
         var node = Over(thing, out var eye);
-        node.Add(new Label
-        {
-            Text = text,
-            Tint = color ?? Theme.Yellow,
-            Eye = eye,
-            FontSize = 84,
-            Weight = Weight.Black,
-            Outline = Theme.Ink,
-            OutlineWidth = 8,
-        });
+        var label = node.Put(Banner(text, color));
+        (label.FontSize, label.Eye) = (84, eye);
         node.Zoom = 0.3f;
         node.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
         node.MoveBy(new(0, 160), 1);

@@ -68,11 +68,14 @@ public static class Motion
         var last = Vector2.Zero;
         return share =>
         {
-            var next = new Vector2(MathF.Sin(share * 47), MathF.Sin(share * 61 + 1)) * strength * (1 - share);
+            var next = Tremor(1 - share) * strength;
             node.LocalPosition2D += next - last;
             last = next;
         };
     }).Ease(Ease.Linear);
+
+    /// <summary>Where a trembling thing is, when so much of the trembling is left.</summary>
+    internal static Vector2 Tremor(float left) => new Vector2(MathF.Sin(left * 47), MathF.Sin(left * 61)) * left;
 
     /// <summary>Ends what moves the thing, without a call.</summary>
     public static void StopTweens(this Entity thing) => Runner(thing.ToNode()).Stop(thing.ToNode());
