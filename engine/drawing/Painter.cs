@@ -17,9 +17,14 @@ public sealed class Painter
 
     const int LetterStep = 16;
 
+    /// <summary>Pixels of a picture on a model.</summary>
+    const int SurfaceDetail = 512;
+
     readonly Atlas atlas = new();
     readonly Textures textures = new();
-    Matrix4x4 toPixels;
+    readonly MeshBatch meshes = new();
+    View view;
+    Matrix4x4 toEye;
     Color tint;
     Eye eye;
     Rect clip = Everything;
@@ -38,9 +43,10 @@ public sealed class Painter
     {
         get
         {
-            Matrix4x4.Invert(toPixels, out var fromPixels);
-            var (one, other) = (Vector3.Transform(default, fromPixels).XY(), Vector3.Transform(new Vector3(window, 0), fromPixels).XY());
-            return new Rect(Vector2.Min(one, other), Vector2.Max(one, other));
+            Matrix4x4.Invert(toEye, out var fromEye);
+            var (one, other) = view.WindowAt(toEye.M43);
+            (one, other) = (Vector3.Transform(one, fromEye), Vector3.Transform(other, fromEye));
+            return new Rect(Vector2.Min(one.XY(), other.XY()), Vector2.Max(one.XY(), other.XY()));
         }
     }
 
@@ -79,10 +85,22 @@ public sealed class Painter
         Slices(place.Grown(blur), radius + blur, atlas.Shadow(hard, soft), Tinted(color), isFilled: true);
     }
 
+    /// <summary>A solid shape. Nearer ones hide those behind them, whatever the order.</summary>
+    /// <param name="place">Where it is put, in the node's own units.</param>
+    public void Draw(Mesh mesh, Surface surface, Matrix4x4? place = null, Color? color = null)
+    {
+        var before = place is { } own ? own * toEye : toEye;
+        if (!view.Sees(mesh, before)) return;
+        if (texture != 0) Flush();
+        var seen = Seen((color ?? Color.White) * surface.Color * tint);
+        var picture = surface.Art is { } art ? textures.Of(art, SurfaceDetail, eye != Eye.Both, log) : 0;
+        meshes.Add(mesh, surface, picture, before, seen, isSolid: seen.A >= 1 && mesh.IsSolid && eye == Eye.Both);
+    }
+
     internal void Draw(Label label)
     {
         var size = Math.Clamp((int)MathF.Round(label.ShownSize * Scale), 4, 400);
-        if (size > FineLetters) size = (size + LetterStep - 1) / LetterStep * LetterStep;
+        if (size > FineLetters || view.IsDeep) size = (size + LetterStep - 1) / LetterStep * LetterStep;
         var corner = -label.Pivot * label.Size;
         if (label.OutlineWidth > 0 && label.Outline.A > 0)
         {
@@ -107,9 +125,9 @@ public sealed class Painter
     Vector2 Snap(Vector2 point)
     {
         if (!isUpright) return point;
-        var pixel = Vector3.Transform(new Vector3(point, 0), toPixels).XY();
+        var pixel = Vector3.Transform(new Vector3(point, 0), toEye).XY();
         var off = new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) - pixel;
-        return point + new Vector2(off.X / toPixels.M11, off.Y / toPixels.M22);
+        return point + new Vector2(off.X / toEye.M11, off.Y / toEye.M22);
     }
 
     int Pixels(float radius, Rect place) =>
@@ -137,22 +155,24 @@ public sealed class Painter
     // ---- How it gets to the window ----
 
     /// <summary>Begins a frame in a window of so many pixels.</summary>
-    internal void Begin(Vector2 window, Log log)
+    internal void Begin(Vector2 window, Log log, Sky? sky, Color haze)
     {
         (this.window, this.log) = (window, log);
         atlas.MakeRoom();
         textures.Advance();
+        meshes.Begin(sky ? sky : Sky.Plain, haze);
         Rlgl.DisableBackfaceCulling();
-        Rlgl.DisableDepthTest();
+        Rlgl.DisableDepthMask();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
     }
 
     /// <summary>Turns to the next thing to draw.</summary>
-    internal void Turn(Drawable drawable, in Matrix4x4 toPixels, float alpha, Rect? clip)
+    internal void Turn(Drawable drawable, in Matrix4x4 toEye, in View view, float alpha, Rect? clip)
     {
-        this.toPixels = toPixels;
-        isUpright = toPixels.M12 == 0 && toPixels.M21 == 0 && toPixels.M13 == 0;
-        Scale = new Vector2(toPixels.M11, toPixels.M12).Length();
+        SetView(view);
+        this.toEye = toEye;
+        isUpright = toEye.M12 == 0 && toEye.M21 == 0 && toEye.M13 == 0 && !view.IsDeep;
+        Scale = new Vector3(toEye.M11, toEye.M12, toEye.M13).Length() * view.PixelsAt(toEye.Translation, window.X);
         tint = drawable.Tint with { A = drawable.Tint.A * alpha };
         SetEye(drawable.Eye);
         SetClip(clip ?? Everything);
@@ -163,7 +183,20 @@ public sealed class Painter
         SetEye(Eye.Both);
         SetClip(Everything);
         Flush();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableDepthMask();
         Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    void SetView(in View wanted)
+    {
+        if (view == wanted) return;
+        Flush();
+        view = wanted;
+        meshes.View = view;
+        Rlgl.SetMatrixProjection(Matrix4x4.Transpose(view.ToWindow));
+        if (view.IsDeep) Rlgl.EnableDepthTest();
+        else Rlgl.DisableDepthTest();
     }
 
     void SetEye(Eye wanted)
@@ -194,19 +227,24 @@ public sealed class Painter
         if (texture != 0) Rlgl.End();
         texture = 0;
         Rlgl.DrawRenderBatchActive();
+        meshes.Flush();
     }
 
     Color Tinted(Color color) => Mixed(color * tint);
 
-    /// <summary>The colour as the window mixes it, in the light of the eye that it is for.</summary>
+    /// <summary>The colour as the window mixes it.</summary>
     Color Mixed(Color color)
     {
-        if (eye != Eye.Both)
-        {
-            var light = MathF.Max(color.R, MathF.Max(color.G, color.B));
-            color = new Color(light, light, light, color.A);
-        }
+        color = Seen(color);
         return new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
+    }
+
+    /// <summary>What is for one eye is only light or dark.</summary>
+    Color Seen(Color color)
+    {
+        if (eye == Eye.Both) return color;
+        var light = MathF.Max(color.R, MathF.Max(color.G, color.B));
+        return new Color(light, light, light, color.A);
     }
 
     void Quad(uint id, Rect place, Vector2 from, Vector2 to, Color color) => Quad(id, place, from, to, color, color);
@@ -216,6 +254,7 @@ public sealed class Painter
     {
         if (id != texture)
         {
+            meshes.Flush();
             Rlgl.SetTexture(texture = id);
             Rlgl.Begin(DrawMode.Quads);
         }
@@ -234,8 +273,8 @@ public sealed class Painter
 
     void Vertex(float x, float y, Vector2 at)
     {
-        var point = Vector3.Transform(new Vector3(x, y, 0), toPixels);
+        var point = Vector3.Transform(new Vector3(x, y, 0), toEye);
         Rlgl.TexCoord2f(at.X, at.Y);
-        Rlgl.Vertex2f(point.X, point.Y);
+        Rlgl.Vertex3f(point.X, point.Y, view.IsDeep ? point.Z : 0);
     }
 }

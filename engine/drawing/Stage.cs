@@ -2,51 +2,53 @@ using System.Numerics;
 
 namespace Whale.Engine;
 
-/// <summary>Finds all that a world shows, in the order in which it is drawn: canvases of a negative order, the world, the other canvases.</summary>
+/// <summary>
+/// Finds all that a world shows, in the order in which it is drawn: canvases of a negative order, the world, the other canvases.
+/// Of the world, what nobody can see through comes first, equal things together, since their distance alone decides who hides whom.
+/// </summary>
 sealed class Stage
 {
     readonly List<Item> items = [];
-    Matrix4x4 worldToPixels;
-    Matrix4x4 screenToPixels;
+    View ofWorld;
+    View ofScreen;
 
     struct Item
     {
         public Drawable Drawable;
         public int Layer;
+        public bool IsSolid;
         public int Order;
         public float Depth;
         public int Index;
         public float Alpha;
         public Rect? Clip;
-        public Matrix4x4 ToPixels;
+        public Matrix4x4 ToEye;
     }
 
     public void Draw(World world, Painter painter, Vector2 window)
     {
         var camera = world.Find<Camera>();
-        var scale = MathF.Min(window.X / Screen.Size.X, window.Y / Screen.Size.Y);
-        var middle = new Vector3(window / 2 + world.Shift * new Vector2(scale, -scale), 0);
-        screenToPixels = Matrix4x4.CreateScale(scale, -scale, 1) * Matrix4x4.CreateTranslation(middle);
-        var halfHeight = camera && camera.IsFlat ? camera.HalfHeight : 5;
-        worldToPixels = (camera ? camera.View : Matrix4x4.Identity) * Matrix4x4.CreateScale(Screen.Size.Y / 2 / halfHeight) * screenToPixels;
+        ofWorld = View.Of(camera, window, world.Shift);
+        ofScreen = View.OfScreen(window, world.Shift);
 
         items.Clear();
-        Collect(world.Root, layer: 0, worldToPixels, alpha: 1, clip: null);
+        Collect(world.Root, layer: 0, ofWorld.FromWorld, alpha: 1, clip: null);
         items.Sort(InOrder);
 
-        painter.Begin(window, world.Log);
+        painter.Begin(window, world.Log, world.Find<Sky>(), camera ? camera.Background : Camera.Sky);
         foreach (var item in items)
         {
-            painter.Turn(item.Drawable, item.Drawable.Node.ToWorld * item.ToPixels, item.Alpha, item.Clip);
+            ref readonly var view = ref item.Layer == 0 ? ref ofWorld : ref ofScreen;
+            painter.Turn(item.Drawable, item.Drawable.Node.ToWorld * item.ToEye, view, item.Alpha, item.Clip);
             world.Guard(item.Drawable, static (drawable, painter) => drawable.Draw(painter), painter);
         }
         painter.End();
     }
 
-    void Collect(Node node, int layer, in Matrix4x4 toPixels, float alpha, Rect? clip)
+    void Collect(Node node, int layer, in Matrix4x4 toEye, float alpha, Rect? clip)
     {
         if (!node.IsShown) return;
-        var here = toPixels;
+        var here = toEye;
         var firstItem = items.Count;
         foreach (var component in node.Components)
         {
@@ -58,7 +60,7 @@ sealed class Stage
                     break;
                 case Canvas canvas:
                     layer = canvas.Order < 0 ? canvas.Order : canvas.Order + 1;
-                    here = Matrix4x4.CreateScale(canvas.ScreenScale) * screenToPixels;
+                    here = Matrix4x4.CreateScale(canvas.ScreenScale) * ofScreen.FromWorld;
                     break;
                 case Group group:
                     alpha *= group.Alpha;
@@ -75,8 +77,12 @@ sealed class Stage
         }
         foreach (ref var item in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(items)[firstItem..])
         {
-            (item.Layer, item.Alpha, item.Clip, item.ToPixels) = (layer, alpha, clip, here);
-            if (layer == 0) (item.Order, item.Depth) = (item.Drawable.Order, node.Position.Z);
+            (item.Layer, item.Alpha, item.Clip, item.ToEye) = (layer, alpha, clip, here);
+            if (layer != 0) continue;
+            item.IsSolid = alpha >= 1 && item.Drawable is Model { IsSolid: true };
+            (item.Order, item.Depth) = item.Drawable is Model model && item.IsSolid
+                ? (model.Mesh.Number, model.Surface.Number)
+                : (item.Drawable.Order, Vector3.Transform(node.Position, here).Z);
         }
         foreach (var child in node.Children) Collect(child, layer, here, alpha, clip);
     }
@@ -92,6 +98,7 @@ sealed class Stage
     static int InOrder(Item a, Item b)
     {
         var order = a.Layer.CompareTo(b.Layer);
+        if (order == 0) order = b.IsSolid.CompareTo(a.IsSolid);
         if (order == 0) order = a.Order.CompareTo(b.Order);
         if (order == 0) order = b.Depth.CompareTo(a.Depth);
         return order == 0 ? a.Index.CompareTo(b.Index) : order;

@@ -1,0 +1,132 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+
+namespace Whale.Engine;
+
+/// <summary>
+/// A shape of triangles. It never changes: a thing that changes its shape gets a new mesh. Models that share one, and their
+/// <see cref="Surface"/>, are drawn in one go, so keep a mesh that is used again.
+/// </summary>
+public sealed class Mesh
+{
+    static int count;
+
+    static readonly ConcurrentDictionary<(Vector3 Size, float Edge), Mesh> Blocks = new();
+    static readonly ConcurrentDictionary<float, Mesh> Rings = new();
+
+    readonly Corner[] corners;
+    readonly ushort[] triangles;
+
+    /// <param name="triangles">Three corners each, by their index and in any order.</param>
+    public Mesh(ReadOnlySpan<Corner> corners, ReadOnlySpan<ushort> triangles)
+    {
+        (this.corners, this.triangles) = (corners.ToArray(), triangles.ToArray());
+        Bounds = new Bounds(new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        if (corners.IsEmpty) Bounds = default;
+        foreach (var corner in corners)
+        {
+            Bounds = new Bounds(Vector3.Min(Bounds.Min, corner.Place), Vector3.Max(Bounds.Max, corner.Place));
+            IsSolid &= corner.Color.A >= 1;
+        }
+        for (var i = 0; i < triangles.Length; i += 3) Face(this.triangles.AsSpan(i, 3));
+    }
+
+    public ReadOnlySpan<Corner> Corners => corners;
+    public ReadOnlySpan<ushort> Triangles => triangles;
+    public Bounds Bounds { get; }
+
+    /// <summary>Tells meshes apart in an order that is the same in each run.</summary>
+    internal int Number { get; } = Interlocked.Increment(ref count);
+
+    /// <summary>Whether nothing can be seen through it.</summary>
+    internal bool IsSolid { get; } = true;
+
+    // ---- Ready ones, with a height and width of 1 around (0, 0, 0) ----
+
+    public static Mesh Sphere { get; } = Lathe(20, Arc(Vector2.Zero, 0.5f, -90, 90, 12));
+
+    /// <summary>A ball of few triangles, for small things and crowds.</summary>
+    public static Mesh Bead { get; } = Lathe(8, Arc(Vector2.Zero, 0.5f, -90, 90, 5));
+
+    public static Mesh Cylinder { get; } =
+        Lathe(20, new(0, -0.5f), new(0.5f, -0.5f), new(0.5f, -0.5f), new(0.5f, 0.5f), new(0.5f, 0.5f), new(0, 0.5f));
+
+    public static Mesh Cone { get; } =
+        Lathe(20, new(0, -0.5f), new(0.5f, -0.5f), new(0.5f, -0.5f), new(0, 0.5f), new(0, 0.5f));
+
+    /// <summary>Lies flat and is seen from above.</summary>
+    public static Mesh Disc { get; } = Lathe(24, new(0.5f, 0), new(0, 0));
+
+    /// <summary>Lies flat and is seen from above.</summary>
+    public static Mesh Plane { get; } = Road(1, new(0, 0, -0.5f), new(0, 0, 0.5f));
+
+    /// <summary>Lies flat; as wide as the others, and so thick.</summary>
+    public static Mesh Ring(float thickness) => Rings.GetOrAdd(thickness, static thickness =>
+        Lathe(28, Arc(new(0.5f - thickness / 2, 0), thickness / 2, 0, 360, 10)));
+
+    /// <param name="edge">How far its edges are rounded.</param>
+    public static Mesh Block(float width, float height, float depth, float edge = 0.1f) =>
+        Blocks.GetOrAdd((new(width, height, depth), edge), static key => Rounding.Block(key.Size, key.Edge));
+
+    /// <summary>A flat ribbon along a way, as wide as it is told, seen from above.</summary>
+    public static Mesh Road(float width, params ReadOnlySpan<Vector3> way) =>
+        Sweep([new(width / 2, 0), new(-width / 2, 0)], way);
+
+    // ---- From an outline, whose solid side lies to the left of the way that it runs; a point given twice is a sharp edge ----
+
+    /// <summary>Turns an outline, of distances from the middle and heights, about the upright axis.</summary>
+    public static Mesh Lathe(int sides, params ReadOnlySpan<Vector2> outline) => Profile.Turn(sides, outline);
+
+    /// <summary>Leads an outline, of widths and heights, along a way.</summary>
+    public static Mesh Sweep(ReadOnlySpan<Vector2> outline, params ReadOnlySpan<Vector3> way) => Profile.Lead(outline, way);
+
+    /// <summary>The points of a part of a circle, for an outline.</summary>
+    public static Vector2[] Arc(Vector2 middle, float radius, float from, float to, int steps) =>
+        [.. Enumerable.Range(0, steps + 1).Select(i => middle + Angles.Direction(from + (to - from) * i / steps) * radius)];
+
+    // ---- Larger things from smaller ones ----
+
+    public static Mesh Join(params ReadOnlySpan<Mesh> parts)
+    {
+        var (corners, triangles) = (new List<Corner>(), new List<ushort>());
+        foreach (var part in parts)
+        {
+            foreach (var index in part.triangles) triangles.Add(checked((ushort)(index + corners.Count)));
+            corners.AddRange(part.corners);
+        }
+        return new(corners.ToArray(), triangles.ToArray());
+    }
+
+    public Mesh At(float x, float y, float z) => Changed(Matrix4x4.CreateTranslation(x, y, z));
+    public Mesh Scaled(float x, float y, float z) => Changed(Matrix4x4.CreateScale(x, y, z));
+    public Mesh Scaled(float size) => Scaled(size, size, size);
+
+    /// <summary>Turned about z, then x, then y.</summary>
+    public Mesh Turned(float x, float y, float z) => Changed(Matrix4x4.CreateFromQuaternion(Angles.Turn(x, y, z)));
+
+    public Mesh Painted(Color color) => Painted(_ => color);
+
+    /// <summary>Gives each place its own colour; between the corners they run into each other.</summary>
+    public Mesh Painted(Func<Vector3, Color> colorAt) => Changed(corner => corner with { Color = colorAt(corner.Place) });
+
+    Mesh Changed(Matrix4x4 change)
+    {
+        Matrix4x4.Invert(change, out var back);
+        var turn = Matrix4x4.Transpose(back);
+        return Changed(corner => corner with
+        {
+            Place = Vector3.Transform(corner.Place, change),
+            Normal = Vector3.Normalize(Vector3.TransformNormal(corner.Normal, turn)),
+        });
+    }
+
+    Mesh Changed(Func<Corner, Corner> change) => new(Array.ConvertAll(corners, corner => change(corner)), triangles);
+
+    /// <summary>Puts a triangle's corners in the order in which they are seen from its front.</summary>
+    void Face(Span<ushort> triangle)
+    {
+        var (a, b, c) = (corners[triangle[0]], corners[triangle[1]], corners[triangle[2]]);
+        var front = Vector3.Cross(b.Place - a.Place, c.Place - a.Place);
+        if (Vector3.Dot(front, a.Normal + b.Normal + c.Normal) > 0) (triangle[1], triangle[2]) = (triangle[2], triangle[1]);
+    }
+}

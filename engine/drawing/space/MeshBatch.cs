@@ -1,0 +1,156 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Whale.Engine;
+
+/// <summary>Draws meshes: those that follow each other with the same shape and surface in one go.</summary>
+sealed unsafe class MeshBatch
+{
+    const int Most = 512;
+    const int FramesKept = 60 * 10;
+
+    readonly Dictionary<Mesh, Loaded> meshes = [];
+    readonly ModelShader?[] shaders = new ModelShader?[4];
+    readonly Placed[] placed = new Placed[Most];
+    readonly uint places = Rlgl.LoadVertexBuffer(null, Most * sizeof(Placed), true);
+    Sky sky = Sky.Plain;
+    Color haze;
+    Mesh? mesh;
+    Surface surface = Surface.Soft;
+    uint picture;
+    bool isSolid;
+    bool isMirrored;
+    int count;
+    int frame;
+
+    /// <summary>A mesh that waits to be drawn: the rows of the matrix that brings it before the eye, and its colour.</summary>
+    readonly record struct Placed(Vector4 X, Vector4 Y, Vector4 Z, Color Color);
+
+    /// <summary>A mesh on the graphics card.</summary>
+    sealed record Loaded(uint Array, uint Corners, uint Triangles)
+    {
+        public int LastShown { get; set; }
+    }
+
+    public View View { get; set; }
+
+    public void Begin(Sky sky, Color haze)
+    {
+        (this.sky, this.haze) = (sky, haze);
+        if (++frame % FramesKept == 0) LetGo();
+    }
+
+    /// <param name="picture">The texture of the surface's picture, or 0.</param>
+    /// <param name="isSolid">Whether it hides what is behind it.</param>
+    public void Add(Mesh mesh, Surface surface, uint picture, in Matrix4x4 toEye, Color color, bool isSolid)
+    {
+        var isMirrored = toEye.GetDeterminant() < 0;
+        if (count == Most || (mesh, surface, picture, isSolid, isMirrored) != (this.mesh, this.surface, this.picture, this.isSolid, this.isMirrored))
+        {
+            Flush();
+            (this.mesh, this.surface, this.picture, this.isSolid, this.isMirrored) = (mesh, surface, picture, isSolid, isMirrored);
+        }
+        placed[count++] = new(
+            new(toEye.M11, toEye.M21, toEye.M31, toEye.M41),
+            new(toEye.M12, toEye.M22, toEye.M32, toEye.M42),
+            new(toEye.M13, toEye.M23, toEye.M33, toEye.M43), color);
+    }
+
+    public void Flush()
+    {
+        if (count == 0 || mesh == null) return;
+        var shape = Load(mesh);
+        shape.LastShown = frame;
+        fixed (Placed* data = placed) Rlgl.UpdateVertexBuffer(places, data, count * sizeof(Placed), 0);
+        PrepareShader();
+
+        if (isSolid)
+        {
+            Rlgl.DisableColorBlend();
+            Rlgl.EnableDepthMask();
+        }
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(isMirrored == View.IsDeep ? 0 : 1);
+        Rlgl.EnableVertexArray(shape.Array);
+        Rlgl.DrawVertexArrayElementsInstanced(0, mesh.Triangles.Length, null, count);
+        Rlgl.DisableVertexArray();
+        if (picture > 0) Wrap(Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.DisableBackfaceCulling();
+        if (!View.IsDeep) Rlgl.DisableDepthTest();
+        Rlgl.DisableDepthMask();
+        Rlgl.EnableColorBlend();
+        Rlgl.DisableShader();
+        count = 0;
+    }
+
+    void PrepareShader()
+    {
+        var shader = shaders[(picture > 0 ? 1 : 0) + (surface.Shine > 0 ? 2 : 0)] ??= new ModelShader(picture > 0, surface.Shine > 0);
+        shader.Use();
+        shader.Set("toWindow", View.ToWindow);
+        shader.Set("eye", View.Eye);
+        shader.Set("sun", View.Direction(sky.Sun));
+        shader.Set("up", View.Direction(Vector3.UnitY));
+        shader.Set("sunLight", sky.SunLight);
+        shader.Set("lightFromAbove", sky.LightFromAbove);
+        shader.Set("lightFromBelow", sky.LightFromBelow);
+        shader.Set("glow", surface.Glow);
+        shader.Set("shine", surface.Shine);
+        shader.Set("haze", haze);
+        shader.Set("hazeRange", surface.IsHazy ? new Vector2(sky.HazeFrom * View.Unit, 1 / (sky.HazeTo - sky.HazeFrom) / View.Unit) : Vector2.Zero);
+        if (picture == 0) return;
+        shader.Set("repeat", surface.Repeat);
+        shader.Set("shift", surface.Shift);
+        Wrap(Rlgl.TEXTURE_WRAP_REPEAT);
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.EnableTexture(picture);
+    }
+
+    /// <summary>Says what lies beyond the edges of the picture: its other side, or its edge as everywhere else.</summary>
+    void Wrap(int how)
+    {
+        Rlgl.TextureParameters(picture, Rlgl.TEXTURE_WRAP_S, how);
+        Rlgl.TextureParameters(picture, Rlgl.TEXTURE_WRAP_T, how);
+    }
+
+    Loaded Load(Mesh mesh)
+    {
+        if (meshes.TryGetValue(mesh, out var known)) return known;
+        var array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(array);
+        uint corners, triangles;
+        fixed (Corner* data = mesh.Corners) corners = Rlgl.LoadVertexBuffer(data, mesh.Corners.Length * sizeof(Corner), false);
+        Describe(0, sizeof(Corner), 3, 3, 2, 4);
+        fixed (ushort* data = mesh.Triangles) triangles = Rlgl.LoadVertexBufferElement(data, mesh.Triangles.Length * sizeof(ushort), false);
+        Rlgl.EnableVertexBuffer(places);
+        Describe(4, sizeof(Placed), 4, 4, 4, 4);
+        for (var i = 4u; i < 8; i++) Rlgl.SetVertexAttributeDivisor(i, 1);
+        Rlgl.DisableVertexArray();
+        return meshes[mesh] = new(array, corners, triangles);
+    }
+
+    /// <summary>Says how the numbers in a buffer are laid out: so many for each of the shader's inputs.</summary>
+    static void Describe(uint first, int stride, params ReadOnlySpan<int> lengths)
+    {
+        var offset = 0;
+        foreach (var length in lengths)
+        {
+            Rlgl.SetVertexAttribute(first, length, Rlgl.FLOAT, false, stride, offset);
+            Rlgl.EnableVertexAttribute(first++);
+            offset += length * sizeof(float);
+        }
+    }
+
+    /// <summary>Frees what was not shown for long.</summary>
+    void LetGo()
+    {
+        foreach (var (mesh, old) in meshes.Where(one => frame - one.Value.LastShown > FramesKept).ToList())
+        {
+            Rlgl.UnloadVertexArray(old.Array);
+            Rlgl.UnloadVertexBuffer(old.Corners);
+            Rlgl.UnloadVertexBuffer(old.Triangles);
+            meshes.Remove(mesh);
+        }
+    }
+}

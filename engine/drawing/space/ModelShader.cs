@@ -1,0 +1,115 @@
+using System.Numerics;
+using System.Text;
+using Raylib_cs;
+
+namespace Whale.Engine;
+
+/// <summary>The program that draws models on the graphics card, in a form with or without pictures and shine.</summary>
+sealed unsafe class ModelShader
+{
+    const string Vertices = """
+        layout(location = 0) in vec3 place;
+        layout(location = 1) in vec3 normal;
+        layout(location = 2) in vec2 point;
+        layout(location = 3) in vec4 color;
+
+        // Of each model: the rows of the matrix that brings it before the eye, and its colour.
+        layout(location = 4) in vec4 toX;
+        layout(location = 5) in vec4 toY;
+        layout(location = 6) in vec4 toZ;
+        layout(location = 7) in vec4 tint;
+
+        uniform mat4 toWindow;
+        uniform vec3 sun, up;
+        uniform vec3 sunLight, lightFromAbove, lightFromBelow;
+        uniform float glow;
+        uniform vec2 repeat, shift;
+        uniform vec2 hazeRange;
+
+        out vec4 base;
+        out vec3 light;
+        out vec2 at;
+        out vec3 facing;
+        out vec3 seen;
+        out float distance;
+
+        void main()
+        {
+            vec4 corner = vec4(place, 1);
+            seen = vec3(dot(toX, corner), dot(toY, corner), dot(toZ, corner));
+            gl_Position = toWindow * vec4(seen, 1);
+
+            vec3 stretch = toX.xyz * toX.xyz + toY.xyz * toY.xyz + toZ.xyz * toZ.xyz;
+            vec3 upright = normal / stretch;
+            facing = normalize(vec3(dot(toX.xyz, upright), dot(toY.xyz, upright), dot(toZ.xyz, upright)));
+
+            float sunny = dot(facing, sun) * 0.5 + 0.5;
+            vec3 daylight = mix(lightFromBelow, lightFromAbove, dot(facing, up) * 0.5 + 0.5) + sunLight * sunny * sunny;
+            light = mix(daylight, vec3(1), glow);
+            base = color * tint;
+            at = point * repeat + shift;
+            distance = (seen.z - hazeRange.x) * hazeRange.y;
+        }
+        """;
+
+    const string Pixels = """
+        in vec4 base;
+        in vec3 light;
+        in vec2 at;
+        in vec3 facing;
+        in vec3 seen;
+        in float distance;
+
+        uniform sampler2D picture;
+        uniform vec3 eye, sun, haze;
+        uniform float shine;
+
+        out vec4 pixel;
+
+        void main()
+        {
+            vec3 color = base.rgb;
+        #ifdef PAINTED
+            vec4 paint = texture(picture, at);
+            color = color * (1 - paint.a) + paint.rgb;
+        #endif
+            color *= light;
+        #ifdef SHINY
+            vec3 outward = normalize(facing);
+            vec3 toEye = normalize(eye - seen);
+            float mirrored = max(0, dot(outward, normalize(sun + toEye)));
+            float rim = 1 - max(0, dot(outward, toEye));
+            color += shine * (0.9 * pow(mirrored, 50) + 0.35 * rim * rim * rim);
+        #endif
+            color = mix(color, haze, clamp(distance, 0, 1));
+            pixel = vec4(min(color, 1) * base.a, base.a);
+        }
+        """;
+
+    readonly uint program;
+    readonly Dictionary<string, int> places = [];
+
+    public ModelShader(bool isPainted, bool isShiny)
+    {
+        var head = "#version 330\n" + (isPainted ? "#define PAINTED\n" : "") + (isShiny ? "#define SHINY\n" : "");
+        fixed (byte* vertices = Encoding.UTF8.GetBytes(head + Vertices + "\0"))
+        fixed (byte* pixels = Encoding.UTF8.GetBytes(head + Pixels + "\0"))
+            program = Rlgl.LoadShaderCode((sbyte*)vertices, (sbyte*)pixels);
+    }
+
+    public void Use() => Rlgl.EnableShader(program);
+
+    public void Set(string name, float value) => Set(name, &value, ShaderUniformDataType.Float);
+    public void Set(string name, Vector2 value) => Set(name, &value, ShaderUniformDataType.Vec2);
+    public void Set(string name, Vector3 value) => Set(name, &value, ShaderUniformDataType.Vec3);
+    public void Set(string name, Color value) => Set(name, &value, ShaderUniformDataType.Vec3);
+    public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Place(name), Matrix4x4.Transpose(value));
+
+    void Set(string name, void* value, ShaderUniformDataType type) => Rlgl.SetUniform(Place(name), value, (int)type, 1);
+
+    int Place(string name)
+    {
+        if (places.TryGetValue(name, out var place)) return place;
+        fixed (byte* text = Encoding.UTF8.GetBytes(name + "\0")) return places[name] = Rlgl.GetLocationUniform(program, (sbyte*)text);
+    }
+}

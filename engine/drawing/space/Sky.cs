@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Whale.Engine;
+
+/// <summary>
+/// The light in which models are seen, the haze in which the distance fades, and the sky behind it all. Haze and horizon have
+/// the camera's background colour. A scene without a sky has the same light, and its plain background.
+/// </summary>
+public sealed class Sky : Drawable
+{
+    internal static readonly Sky Plain = new();
+
+    /// <summary>A ball that is seen from within.</summary>
+    static readonly Mesh Dome = Mesh.Lathe(16, [.. Mesh.Arc(Vector2.Zero, 1, 90, -90, 16)]);
+
+    static readonly Surface Endless = new() { Glow = 1, IsHazy = false };
+
+    Mesh? dome;
+    Color horizon;
+
+    /// <summary>Drawn behind everything else in the world.</summary>
+    public Sky() => Order = int.MinValue;
+
+    /// <summary>The colour overhead.</summary>
+    public Color Above { get; set => (field, dome) = (value, null); } = Color.Hex("#4FA6E2");
+
+    /// <summary>The colour far beneath, where no ground is.</summary>
+    public Color Below { get; set => (field, dome) = (value, null); } = Color.Hex("#4FA6E2");
+
+    /// <summary>Where the sun stands, as seen from the world.</summary>
+    public Vector3 Sun { get; set; } = new(-0.45f, 0.8f, -0.4f);
+
+    public Color SunLight { get; set; } = new(0.52f, 0.48f, 0.4f);
+
+    /// <summary>What falls on all that faces up, and down.</summary>
+    public Color LightFromAbove { get; set; } = new(0.66f, 0.7f, 0.76f);
+
+    public Color LightFromBelow { get; set; } = new(0.46f, 0.46f, 0.6f);
+
+    /// <summary>How far from the camera the haze begins. There is none before a distance is set at which it hides everything.</summary>
+    public float HazeFrom { get; set; }
+
+    public float HazeTo { get; set; } = float.PositiveInfinity;
+
+    protected internal override void Draw(Painter painter)
+    {
+        if (World.Find<Camera>() is not { IsFlat: false } camera) return;
+        if (dome == null || horizon != camera.Background) dome = Paint(horizon = camera.Background);
+        var around = Matrix4x4.CreateScale(camera.Far * 0.9f) * Matrix4x4.CreateTranslation(camera.Node.Position);
+        painter.Draw(dome, Endless, around * Node.FromWorld);
+    }
+
+    Mesh Paint(Color horizon) => Dome.Painted(place => Color.Lerp(horizon, place.Y > 0 ? Above : Below, MathF.Abs(place.Y)));
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace Whale.Tests;
+
+public class MeshTests
+{
+    public static TheoryData<Mesh, float> Solids => new()
+    {
+        { Mesh.Sphere, MathF.PI / 6 },
+        { Mesh.Cylinder, MathF.PI / 4 },
+        { Mesh.Cone, MathF.PI / 12 },
+        { Mesh.Ring(0.2f), 2 * MathF.PI * MathF.PI * 0.4f * 0.01f },
+        { Mesh.Block(2, 1, 3, 0.02f), 6 },
+        { Mesh.Join(Mesh.Sphere.Scaled(2).At(5, 0, 0), Mesh.Block(1, 2, 1, 0.01f).Turned(30, 40, 50)), MathF.PI * 8 / 6 + 2 },
+    };
+
+    /// <summary>A hole, or a side that shows its back, would change the volume that the triangles enclose.</summary>
+    [Theory]
+    [MemberData(nameof(Solids))]
+    public void A_solid_is_closed_and_seen_from_outside(Mesh mesh, float volume)
+    {
+        var sum = 0f;
+        for (var i = 0; i < mesh.Triangles.Length; i += 3)
+        {
+            var (a, b, c) = (mesh.Corners[mesh.Triangles[i]], mesh.Corners[mesh.Triangles[i + 1]], mesh.Corners[mesh.Triangles[i + 2]]);
+            sum -= Vector3.Dot(a.Place, Vector3.Cross(b.Place, c.Place)) / 6;
+            Assert.Equal(1, a.Normal.Length(), 0.01f);
+        }
+        Assert.InRange(sum / volume, 0.9f, 1.01f);
+    }
+
+    [Fact]
+    public void A_template_tells_the_size_of_its_model_without_being_shown()
+    {
+        var play = Play.Scene(_ => { });
+        var plank = new Template("Plank", node =>
+        {
+            node.LocalScale = new(2, 1, 1);
+            node.LocalRotation = Angles.Turn(0, 90, 0);
+            node.Add(new Model { Mesh = Mesh.Block(3, 0.5f, 1) });
+        });
+
+        var bounds = plank.Sample(play.World).Get<Model>()!.Bounds;
+
+        Assert.Equal(1, bounds.Size.X, 0.001f);
+        Assert.Equal(6, bounds.Size.Z, 0.001f);
+        Assert.Null(play.World.Find<Model>(hidden: true));
+    }
+}
