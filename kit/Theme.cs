@@ -28,6 +28,9 @@ public static class Theme
     /// <summary>What is empty or off, such as the rest of a bar.</summary>
     public static readonly Color Mist = Color.Hex("#DBE9F6");
 
+    internal static readonly Color DarkRim = Color.Hex("#3F5F93");
+    static readonly Color PaleEdge = Color.Hex("#BCD3EA");
+
     public const float TitleSize = 72;
     public const float TextSize = 46;
     public const float NoteSize = 36;
@@ -62,9 +65,6 @@ public static class Theme
 
     internal static bool IsLight(Color color) => Light(color) > 0.85f;
     internal static bool IsDark(Color color) => Light(color) < 0.2f;
-
-    internal static readonly Color DarkRim = Color.Hex("#3F5F93");
-    static readonly Color PaleEdge = Color.Hex("#BCD3EA");
 
     static float Light(Color color) => color.R * 0.3f + color.G * 0.59f + color.B * 0.11f;
 

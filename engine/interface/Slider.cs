@@ -12,11 +12,11 @@ public sealed class Slider : Control
     /// <summary>Changing it from code tells the listeners too.</summary>
     public float Value
     {
-        get => value;
+        get => Within(value);
         set
         {
-            var next = Math.Clamp(IsWhole ? MathF.Round(value) : value, Min, Max);
-            if (next == this.value) return;
+            var next = Within(IsWhole ? MathF.Round(value) : value);
+            if (next == Value) return;
             this.value = next;
             Changed.Raise(next);
         }
@@ -25,7 +25,7 @@ public sealed class Slider : Control
     /// <summary>The value as a share of the way from the least to the most.</summary>
     public float Share
     {
-        get => Max > Min ? (value - Min) / (Max - Min) : 0;
+        get => Max > Min ? (Value - Min) / (Max - Min) : 0;
         set => Value = Min + (Max - Min) * value;
     }
 
@@ -56,6 +56,8 @@ public sealed class Slider : Control
     {
         if (IsUsable) DragEnded.Raise();
     }
+
+    float Within(float number) => MathF.Max(Min, MathF.Min(Max, number));
 
     void Follow()
     {

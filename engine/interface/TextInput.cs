@@ -7,7 +7,7 @@ public sealed class TextInput : Control
     const float NextRepeat = 0.04f;
 
     string text = "";
-    int pressFrame;
+    int focusFrame;
     double repeatTime;
 
     /// <summary>Changing it from code tells the listeners too.</summary>
@@ -49,8 +49,7 @@ public sealed class TextInput : Control
     public void Focus()
     {
         foreach (var other in World.FindAll<TextInput>()) other.Unfocus();
-        IsFocused = true;
-        Caret = text.Length;
+        (IsFocused, Caret, focusFrame) = (true, text.Length, Time.Frame);
     }
 
     /// <summary>Takes no more letters.</summary>
@@ -59,9 +58,7 @@ public sealed class TextInput : Control
     protected internal override void OnPointerPress()
     {
         base.OnPointerPress();
-        if (!IsPressed) return;
-        pressFrame = Time.Frame;
-        Focus();
+        if (IsPressed) Focus();
     }
 
     protected internal override void OnDisable()
@@ -72,7 +69,7 @@ public sealed class TextInput : Control
 
     protected internal override void OnUpdate()
     {
-        if (Input.PointerPress.HasBegun && pressFrame != Time.Frame) Unfocus();
+        if (Input.PointerPress.HasBegun && focusFrame != Time.Frame) Unfocus();
         if (!IsFocused || !IsUsable) return;
         if (Input.Typed != "") Replace(Caret, 0, Input.Typed.ReplaceLineEndings(" "));
         if (Input.IsHeld(Key.Control) && Input.WasPressed(Key.A)) IsAllSelected = text != "";
@@ -83,12 +80,19 @@ public sealed class TextInput : Control
         if (Input.WasPressed(Key.Home)) MoveCaret(0);
         if (Input.WasPressed(Key.End)) MoveCaret(text.Length);
         if (Input.WasPressed(Key.Enter)) Submitted.Raise(text);
+        if (Input.WasPressed(Key.Tab) && focusFrame != Time.Frame) FocusNext();
+    }
+
+    void FocusNext()
+    {
+        var all = World.FindAll<TextInput>();
+        all[(all.IndexOf(this) + 1) % all.Count].Focus();
     }
 
     void Replace(int start, int length, string by)
     {
         if (IsAllSelected) (start, length, IsAllSelected) = (0, text.Length, false);
-        var room = MaxLength - (text.Length - length);
+        var room = Math.Max(0, MaxLength - (text.Length - length));
         by = by.Length > room ? by[..room] : by;
         Caret = start + by.Length;
         Text = text.Remove(start, length).Insert(start, by);

@@ -17,6 +17,8 @@ sealed class InputLook : Drawable
     /// <summary>Never shown: measures what stands before the caret.</summary>
     public required Label Ruler { get; init; }
 
+    protected override void OnCreate() => Field.Pressed.Bind(() => Sound.Play(Sounds.Click));
+
     protected override void OnUpdate()
     {
         var isEmpty = Field.Text == "";

@@ -9,6 +9,8 @@ sealed class SliderLook : Drawable
 
     public required Slider Slider { get; init; }
 
+    protected override void OnCreate() => Slider.Pressed.Bind(() => Sound.Play(Sounds.Click));
+
     protected override void Draw(Painter painter)
     {
         var (area, knob) = (Area, Area.Size.Y / 2);

@@ -60,7 +60,16 @@ public static class Motion
         thing.Start(seconds, _ => share => set(float.Lerp(from, to, share)));
 
     /// <summary>Grows a little and shrinks back: look here, this changed.</summary>
-    public static Tween Pop(this Entity thing, float scale = 1.2f) => thing.ScaleTo(scale, 0.12f).Swing();
+    public static Tween Pop(this Entity thing, float scale = 1.2f) => thing.Start(0.12f, node =>
+    {
+        var last = 1f;
+        return share =>
+        {
+            var next = float.Lerp(1, scale, share);
+            node.LocalScale *= next / last;
+            last = next;
+        };
+    }).Swing();
 
     /// <summary>Trembles, ever less, and ends where it is.</summary>
     public static Tween Shake(this Entity thing, float strength, float seconds = 0.4f) => thing.Start(seconds, node =>

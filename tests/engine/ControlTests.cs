@@ -101,6 +101,18 @@ public class ControlTests
     }
 
     [Fact]
+    public void One_field_has_the_focus_and_the_tab_key_hands_it_on()
+    {
+        var (play, first) = Open<TextInput>();
+        var second = first.Node.Parent!.AddChild("Second").Add<Box>().Node.Add<TextInput>();
+        first.Focus();
+        play.Tap(Key.Tab);
+        Assert.Equal((false, true), (first.IsFocused, second.IsFocused));
+        play.Tap(Key.Tab);
+        Assert.Equal((true, false), (first.IsFocused, second.IsFocused));
+    }
+
+    [Fact]
     public void A_list_is_thrown_comes_to_rest_and_returns_from_beyond_its_ends()
     {
         var (play, list) = Open<ScrollList>();

@@ -46,6 +46,21 @@ public class TweenTests
     }
 
     [Fact]
+    public void Things_that_pop_and_shake_all_the_time_keep_their_size_and_place()
+    {
+        for (var i = 0; i < 50; i++)
+        {
+            node.Pop();
+            node.Shake(5);
+            play.Frames(3);
+        }
+        Assert.True(node.Zoom > 1.1f);
+        play.Wait(1);
+        Assert.Equal(1, node.Zoom, 0.001f);
+        Assert.Equal(0, node.LocalPosition2D.Length(), 0.01f);
+    }
+
+    [Fact]
     public void A_call_at_the_end_may_stop_everything_and_start_the_next()
     {
         node.MoveTo(new Vector2(1, 0), 0.1f).Then(() =>
