@@ -25,6 +25,9 @@ public sealed class Pointer
     /// <summary>The part of the interface that the pointer meets.</summary>
     internal Node? Target { get; private set; }
 
+    /// <summary>Where on the screen the pointer was pressed last.</summary>
+    internal Vector2 PressPoint { get; private set; }
+
     /// <summary>Whether the interface keeps the pointer from the colliders beneath it. A scene may switch this off for itself.</summary>
     public bool IsStoppedByInterface { get; set; } = true;
 
@@ -33,7 +36,11 @@ public sealed class Pointer
         Gather();
         var point = world.Input.Pointer;
         Target = FindBox(point);
-        if (world.Input.PointerPress.HasBegun) world.Input.IsPressKept = Target && Target.GetAbove<Canvas>() is { KeepsPresses: true };
+        if (world.Input.PointerPress.HasBegun)
+        {
+            PressPoint = point;
+            world.Input.IsPressKept = Target && Target.GetAbove<Canvas>() is { KeepsPresses: true };
+        }
         onInterface.Advance(world.Input, Target);
         onWorld.Advance(world.Input, IsOverInterface && IsStoppedByInterface ? null : FindCollider(point));
     }

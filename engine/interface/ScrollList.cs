@@ -53,7 +53,7 @@ public sealed class ScrollList : Component
 
     protected internal override void OnPointerDragStart()
     {
-        (isDragged, grip) = (true, Position + Pointer);
+        (isDragged, grip) = (true, Position + Inside(World.Pointer.PressPoint));
         DragStarted.Raise();
     }
 
@@ -83,12 +83,12 @@ public sealed class ScrollList : Component
         }
     }
 
-    Vector2 Pointer => Window.FromScreen(Input.Pointer) * Down;
+    Vector2 Inside(Vector2 screenPoint) => Window.FromScreen(screenPoint) * Down;
 
     void Drag(float seconds)
     {
         var before = Position;
-        var wanted = Movable(grip - Pointer);
+        var wanted = Movable(grip - Inside(Input.Pointer));
         Position = wanted - Beyond(wanted) / 2;
         velocity = Vector2.Lerp(velocity, (Position - before) / seconds, 0.4f);
     }

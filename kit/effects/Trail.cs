@@ -33,7 +33,8 @@ public sealed class Trail : Drawable
         for (var i = way.Count - 1; i > 0; i--)
         {
             var (from, to) = (way[i], way[i - 1]);
-            var steps = Math.Clamp((int)(Vector2.Distance(from.At, to.At) / Width * 6), 1, 12);
+            var thickness = Width * MathF.Max(0.2f, 1 - (float)(Time.Now - to.Time) / Seconds);
+            var steps = Math.Clamp((int)(Vector2.Distance(from.At, to.At) / thickness * 7), 1, 12);
             for (var step = 0; step < steps; step++)
             {
                 var share = step / (float)steps;

@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Whale.Kit.Showcase;
+
+/// <summary>What moves by itself, and what answers the player.</summary>
+public sealed class EffectsScene : GameScene
+{
+    protected override Scenery Scenery => Scenery.Space;
+
+    protected override void Build()
+    {
+        var rocket = Sprite(Art.Icon("rocket"), 1.8f).At(-5, 1.5f);
+        var star = Sprite(Art.Icon("glowing-star"), 1.8f).At(0, 1.5f);
+        var comet = Sprite(Art.Icon("comet"), 1.2f).At(5, 1.5f).With(new Trail { Color = Theme.Yellow, Width = 0.8f, Seconds = 0.7f });
+        star.TurnBy(360, 6).Ease(Ease.Linear).Repeat();
+        rocket.MoveBy(new Vector2(0, 0.6f), 1.2f).Ease(Ease.InOut).Swing().Repeat();
+        comet.MoveBy(new Vector2(2.5f, 1), 1).Ease(Ease.InOut).Swing().Repeat();
+
+        Grid(4,
+            Button("+10", Theme.Amber, () => rocket.Say("+10")),
+            Button("火花", Theme.Amber, () => star.Burst()),
+            Button("跳一下", Theme.Amber, () => star.Pop(1.5f)),
+            Button("抖一抖", Theme.Amber, () => rocket.Shake(0.3f)),
+            Button("震动", Theme.Purple, () => ShakeScreen()),
+            Button("彩纸", Theme.Purple, Celebrate),
+            Button("倒计时", Theme.Purple, () => Countdown(3, Celebrate)),
+            Button("弹窗", Theme.Purple, () => Popup("真棒！", Text("你又得到了一颗星星。"), Picture(Art.Icon("star"), 200)).DestroyAfter(2)))
+            .At(Place.Bottom);
+    }
+}
