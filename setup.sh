@@ -10,8 +10,8 @@ install() {
     local admin=()
     [ "$(id -u)" = 0 ] || admin=(sudo)
     say "Installing $*"
-    "${admin[@]}" apt-get update -qq >&2 &&
-        "${admin[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq --no-install-recommends "$@" >&2
+    "${admin[@]}" apt-get update -qq > /dev/null &&
+        "${admin[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq --no-install-recommends "$@" > /dev/null
 }
 
 install_what_is_missing() {
@@ -44,7 +44,7 @@ build() {
     local files built="$root/.build/${1##*/}"
     files=$(find "$root"/*/ "$root"/{Directory.*,.editorconfig} \( -name bin -o -name obj -o -name node_modules \) -prune \
         -o -type f -printf '%p %T@\n' | sort | sha256sum)
-    [ "$files" != "$(cat "$built" 2> /dev/null)" ] || return 0
+    ! grep -qsx "$files" "$built" "$root/.build/Whale.slnx" || return 0
     install_what_is_missing
     say "Building"
     dotnet msbuild "$root/$1" -restore -verbosity:quiet -nologo >&2
@@ -55,6 +55,9 @@ build() {
 # Gives what follows a screen that nobody sees. It ends with this script.
 use_virtual_screen() {
     exec 3< <(exec setpriv --pdeathsig TERM Xvfb -displayfd 1 -screen 0 1280x720x24 2> /dev/null)
-    read -r -u 3 DISPLAY
+    read -r -u 3 DISPLAY || {
+        say "The virtual screen (Xvfb) doesn't start."
+        exit 1
+    }
     export DISPLAY=:$DISPLAY
 }

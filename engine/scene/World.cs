@@ -52,7 +52,7 @@ public sealed class World
 
     public Input Input { get; } = new();
     public Pointer Pointer { get; }
-    public Log Log { get; } = new();
+    public Log Log { get; init; } = new();
     public Settings Settings { get; }
 
     /// <summary>Where the app keeps its files.</summary>
@@ -217,6 +217,7 @@ public sealed class World
         }
         Sweep();
         if (open is { } old) Tell(component => component.OnSceneUnloaded(old.Name));
+        Settings.Save();
         open = next;
         Settings.Game = next.Game;
         Restore();
@@ -227,7 +228,14 @@ public sealed class World
         scene.World = this;
         scene.Root = SceneRoot;
         UpdateRate = scene.UpdateRate;
-        scene.Lay();
+        try
+        {
+            scene.Lay();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"[{next.Name}] {error}");
+        }
         SceneLaid?.Invoke(scene);
         SceneRoot.Show();
         Tell(component => component.OnSceneLoaded(next.Name));
@@ -254,10 +262,16 @@ public sealed class World
     {
         Sound.IsAway = paused;
         Tell(component => component.OnPause(paused));
+        Settings.Save();
     }
 
     public void Focus(bool focused) => Tell(component => component.OnFocus(focused));
-    public void Quit() => Tell(component => component.OnQuit());
+
+    public void Quit()
+    {
+        Tell(component => component.OnQuit());
+        Settings.Save();
+    }
 
     void Tell(Action<Component> notice)
     {

@@ -82,8 +82,9 @@ public sealed class Window : IDisposable
     {
         Rlgl.DrawRenderBatchActive();
         var picture = Raylib.LoadImageFromScreen();
-        Raylib.ExportImage(picture, path);
+        var isSaved = Raylib.ExportImage(picture, path);
         Raylib.UnloadImage(picture);
+        if (!isSaved) throw new IOException($"The picture {path} can't be written.");
     }
 
     /// <summary>Tells the world what the player and the desktop did since the last frame.</summary>

@@ -1,0 +1,78 @@
+using Whale.Engine.Storage;
+
+namespace Whale.App;
+
+/// <summary>Does what the command line asks for, and returns the exit code.</summary>
+static class CommandLine
+{
+    const int Done = 0;
+    const int SceneFailed = 1;
+    const int NotUnderstood = 2;
+
+    /// <summary>Drawing is what takes time, so that an unseen scene is drawn in some frames only.</summary>
+    const int DrawnFrames = 12;
+
+    public static int Run(string[] words, IReadOnlyList<ListedScene> scenes)
+    {
+        try
+        {
+            var options = Options.Parse(words);
+            if (options.WantsHelp) return Print([Options.Help]);
+            if (options.WantsList) return Print(scenes.Select(scene => $"{scene.Name}\t{scene.Title}\t{scene.Category}"));
+            var first = options.Scene ?? scenes[0].Name;
+            if (scenes.All(scene => scene.Name != first)) throw new UsageException($"There is no scene {first}; --list shows those that there are.");
+            return options.Shot is { } file ? Shoot(scenes, first, options, file) : Play(scenes, first, options);
+        }
+        catch (Exception error) when (error is UsageException or IOException)
+        {
+            Console.Error.WriteLine(error.Message);
+            return NotUnderstood;
+        }
+    }
+
+    static int Print(IEnumerable<string> lines)
+    {
+        foreach (var line in lines) Console.WriteLine(line);
+        return Done;
+    }
+
+    static int Play(IEnumerable<SceneEntry> scenes, string first, Options options)
+    {
+        var log = new Log();
+        log.Written += Report;
+        var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "whale");
+        var settings = new Settings(new SettingsFile(Path.Combine(folder, "settings"), log));
+        var world = new World(scenes, settings, options.Seed ?? Environment.TickCount) { Log = log, Folder = folder };
+        world.Load(first);
+        using var window = new Window("Whale", 1600, 720);
+        window.Run(world);
+        return Done;
+    }
+
+    /// <summary>Plays a scene by itself, as fast as it can, and saves the picture at the end. It finds and leaves nothing on the disk.</summary>
+    static int Shoot(IEnumerable<SceneEntry> scenes, string scene, Options options, string file)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        var world = new World(scenes, seed: options.Seed ?? 1) { Folder = Directory.CreateTempSubdirectory("whale-").FullName };
+        world.Clock = new SteadyClock(world.Time);
+        world.Log.Written += Report;
+        world.Load(scene);
+        using var window = new Window("Whale", 1600, 720);
+        window.Frame(world);
+        var opened = world.Time.RealNow;
+        for (var now = 0.0; now < options.Seconds; now = world.Time.RealNow - opened)
+        {
+            options.Gestures.Play(world.Input, now);
+            if (world.Time.Frame % DrawnFrames == 0) window.Frame(world);
+            else world.Step(1.0 / world.UpdateRate);
+        }
+        window.Frame(world, file);
+        Directory.Delete(world.Folder, recursive: true);
+        return world.Log.Entries.Any(entry => entry.Level == LogLevel.Error) ? SceneFailed : Done;
+    }
+
+    static void Report(LogEntry entry)
+    {
+        if (entry.Level != LogLevel.Info) Console.Error.WriteLine(entry.Text);
+    }
+}

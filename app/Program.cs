@@ -1,0 +1,3 @@
+using Whale.App;
+
+return CommandLine.Run(args, Scenes.All);

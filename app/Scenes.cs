@@ -1,0 +1,20 @@
+using Whale.Kit.Showcase;
+
+namespace Whale.App;
+
+/// <summary>Every scene of the app; it starts with the first. A game joins by its line here.</summary>
+static class Scenes
+{
+    public static readonly IReadOnlyList<ListedScene> All =
+    [
+        Scene<ControlsScene>("Controls", "按钮和开关"),
+        Scene<PanelsScene>("Panels", "面板"),
+        Scene<ListScene>("List", "列表"),
+        Scene<QuizScene>("Quiz", "数一数"),
+        Scene<CatchScene>("Catch", "接苹果"),
+        Scene<FollowScene>("Follow", "跟着看"),
+    ];
+
+    static ListedScene Scene<T>(string name, string title, string category = "-") where T : Scene, new() =>
+        new(name, title, category, Game: typeof(T).Namespace!, () => new T());
+}

@@ -1,0 +1,4 @@
+using Whale.App;
+using Whale.Tests.App;
+
+return CommandLine.Run(args, FaultyScenes.All);

@@ -1,0 +1,40 @@
+using Whale.App;
+
+namespace Whale.Tests.App;
+
+/// <summary>Scenes with the faults that the window test looks for.</summary>
+static class FaultyScenes
+{
+    public static readonly IReadOnlyList<ListedScene> All =
+    [
+        new("Throws", "", "-", "", () => new Faulty<Thrower>()),
+        new("Logs", "", "-", "", () => new Faulty<Complainer>()),
+        new("Breaks", "", "-", "", () => new Broken()),
+        new("Bare", "", "-", "", () => new Faulty<Nothing>()),
+    ];
+
+    sealed class Faulty<T> : GameScene where T : Component, new()
+    {
+        protected override void Build() => Add<T>();
+    }
+
+    sealed class Broken : GameScene
+    {
+        protected override void Build() => throw new InvalidOperationException("Not laid out.");
+    }
+
+    sealed class Thrower : Component
+    {
+        protected override void OnUpdate()
+        {
+            if (Input.WasPointerReleased) throw new InvalidOperationException("Tapped.");
+        }
+    }
+
+    sealed class Complainer : Component
+    {
+        protected override void OnStart() => Log.Error("A picture is missing.");
+    }
+
+    sealed class Nothing : Component;
+}
