@@ -42,7 +42,7 @@ public sealed class Trail : Drawable
                 if (left <= 0) return;
                 var at = Vector3.Transform(new Vector3(Vector2.Lerp(from.At, to.At, share), Node.Position.Z), fromWorld).XY();
                 var size = Width * scale * left;
-                painter.Plate(Rect.Around(at, new(size)), size / 2, Color.WithAlpha(Color.A * left * 0.35f));
+                painter.Plate(Rect.Around(at, new(size)), size / 2, Color.WithAlpha(Color.A * left * left * 0.35f));
             }
         }
     }
