@@ -10,6 +10,7 @@ static class Scenes
         Scene<ControlsScene>("Controls", "按钮和开关"),
         Scene<PanelsScene>("Panels", "面板"),
         Scene<ListScene>("List", "列表"),
+        Scene<EffectsScene>("Effects", "动一动"),
         Scene<QuizScene>("Quiz", "数一数"),
         Scene<CatchScene>("Catch", "接苹果"),
         Scene<FollowScene>("Follow", "跟着看"),

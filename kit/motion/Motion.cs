@@ -5,10 +5,13 @@ namespace Whale.Kit;
 /// <summary>What a thing can be told to do over some seconds. Places, turns and sizes are those below its parent.</summary>
 public static class Motion
 {
-    public static Tween MoveTo(this Entity thing, Vector2 place, float seconds) =>
-        thing.MoveTo(new Vector3(place, thing.ToNode().LocalPosition.Z), seconds);
+    public static Tween MoveTo(this Entity thing, Vector2 place, float seconds) => thing.Start(seconds, node =>
+    {
+        var from = node.LocalPosition2D;
+        return share => node.LocalPosition2D = Vector2.Lerp(from, place, share);
+    });
 
-    public static Tween MoveTo(this Entity thing, Vector3 place, float seconds) => thing.Start(seconds, node =>
+    public static Tween MoveTo3D(this Entity thing, Vector3 place, float seconds) => thing.Start(seconds, node =>
     {
         var from = node.LocalPosition;
         return share => node.LocalPosition = Vector3.Lerp(from, place, share);

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Kit.Showcase;
 
 /// <summary>What moves by itself, and what answers the player.</summary>
@@ -13,8 +11,8 @@ public sealed class EffectsScene : GameScene
         var star = Sprite(Art.Icon("glowing-star"), 1.8f).At(0, 1.5f);
         var comet = Sprite(Art.Icon("comet"), 1.2f).At(5, 1.5f).With(new Trail { Color = Theme.Yellow, Width = 0.8f, Seconds = 0.7f });
         star.TurnBy(360, 6).Ease(Ease.Linear).Repeat();
-        rocket.MoveBy(new Vector2(0, 0.6f), 1.2f).Ease(Ease.InOut).Swing().Repeat();
-        comet.MoveBy(new Vector2(2.5f, 1), 1).Ease(Ease.InOut).Swing().Repeat();
+        rocket.MoveBy(new(0, 0.6f), 1.2f).Ease(Ease.InOut).Swing().Repeat();
+        comet.MoveBy(new(2.5f, 1), 1).Ease(Ease.InOut).Swing().Repeat();
 
         Grid(4,
             Button("+10", Theme.Amber, () => rocket.Say("+10")),

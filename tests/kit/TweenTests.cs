@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Tests.Kit;
 
 /// <summary>Things that move by themselves.</summary>
@@ -18,7 +16,7 @@ public class TweenTests
     [Fact]
     public void It_waits_its_delay_and_arrives_on_time()
     {
-        node.MoveTo(new Vector2(10, 0), 0.5f).Delay(0.1f).Ease(Ease.Linear).Then(() => told.Add($"{play.World.Time.Frame}"));
+        node.MoveTo(new(10, 0), 0.5f).Delay(0.1f).Ease(Ease.Linear).Then(() => told.Add($"{play.World.Time.Frame}"));
         var start = play.World.Time.Frame;
         play.Frames(6);
         Assert.Equal(0, node.LocalPosition.X, 0.001f);
@@ -35,7 +33,7 @@ public class TweenTests
         node.TurnBy(90, 0.1f).Repeat(5);
         node.ScaleTo(2, 0.1f).Swing();
         var other = node.AddChild("Other");
-        other.MoveTo(new Vector2(6, 0), 0.1f).Ease(Ease.Linear).Repeat();
+        other.MoveTo(new(6, 0), 0.1f).Ease(Ease.Linear).Repeat();
         play.Frames(6);
         Assert.Equal(2, node.Zoom, 0.001f);
         play.Frames(3);
@@ -63,10 +61,10 @@ public class TweenTests
     [Fact]
     public void A_call_at_the_end_may_stop_everything_and_start_the_next()
     {
-        node.MoveTo(new Vector2(1, 0), 0.1f).Then(() =>
+        node.MoveTo(new(1, 0), 0.1f).Then(() =>
         {
             node.StopTweens();
-            node.MoveTo(new Vector2(5, 0), 0.1f).Then(() => told.Add("second"));
+            node.MoveTo(new(5, 0), 0.1f).Then(() => told.Add("second"));
         });
         node.ScaleTo(9, 0.5f).Then(() => told.Add("stopped"));
         play.Wait(1);
@@ -106,7 +104,7 @@ public class TweenTests
         var clips = node.Add(new Clips
         {
             ["Walk"] = it => it.MoveBy(new(1, 0), 0.1f).Repeat(),
-            ["Jump"] = it => it.MoveTo(new Vector2(0, 2), 0.5f).Then(it.MoveTo(new Vector2(0, 0), 0.5f)),
+            ["Jump"] = it => it.MoveTo(new(0, 2), 0.5f).Then(it.MoveTo(new(0, 0), 0.5f)),
         });
         clips.Play("Jump");
         play.Wait(0.25f);
