@@ -120,16 +120,16 @@ public static class Words
     public static Button Button(Art picture, Color? color = null, Action? click = null) =>
         Body("Button", color ?? Theme.Blue, click, RoundButton, [Picture(picture, 76)]);
 
+    /// <summary>A button with a picture before its text.</summary>
+    public static Button Button(Art picture, string text, Color? color = null, Action? click = null) =>
+        Body(text, color ?? Theme.Coral, click, WideButton, [Picture(picture, 76), ButtonText(text, color ?? Theme.Coral)]);
+
     /// <summary>A large round button for the edge of the screen, to be held down while the game runs.</summary>
     public static Button HoldButton(Art picture, Color? color = null) =>
         Body("Button", color ?? Theme.Blue, null, LargeButton, [Picture(picture, 130)]);
 
     /// <summary>A round field with a knob that shows a direction while it is dragged.</summary>
     public static Joystick Joystick() => Make("Joystick").Sized(320, 320).Add<Joystick>();
-
-    /// <summary>A button with a picture before its text.</summary>
-    public static Button Button(Art picture, string text, Color? color = null, Action? click = null) =>
-        Body(text, color ?? Theme.Coral, click, WideButton, [Picture(picture, 76), ButtonText(text, color ?? Theme.Coral)]);
 
     /// <summary>A large button with a picture, and a text below it if there is one: an answer, a game, a figure to choose.</summary>
     public static Button Tile(Art picture, string text = "", Color? color = null, Action? click = null)

@@ -30,6 +30,7 @@ public sealed class Cushion : Drawable
 
     protected override void OnPointerEnter() => isHovered = true;
     protected override void OnPointerLeave() => isHovered = false;
+    protected override void OnDisable() => isHovered = false;
 
     protected override void OnUpdate()
     {
