@@ -1,4 +1,5 @@
 using Whale.Kit.Showcase;
+using Whale.Vision.PursuitSquare;
 
 namespace Whale.App;
 
@@ -14,6 +15,8 @@ static class Scenes
         Scene<QuizScene>("Quiz", "数一数"),
         Scene<CatchScene>("Catch", "接苹果"),
         Scene<FollowScene>("Follow", "跟着看"),
+
+        Scene<PursuitSquareScene>("PursuitSquare", "小球绕方块", "斜视训练"),
     ];
 
     static ListedScene Scene<T>(string name, string title, string category = "-") where T : Scene, new() =>

@@ -15,6 +15,15 @@ public static class Playing
         else if (thing && thing.ToNode().GetBelow<Label>() is { } below) below.Text = text;
     }
 
+    /// <summary>Changes a picture, or the picture of a button or of whatever else has one.</summary>
+    public static void SetPicture(this Entity? thing, Art art)
+    {
+        if (thing && thing.ToNode().GetBelow<Picture>() is { } picture) picture.Art = art;
+    }
+
+    /// <summary>Seconds as a clock shows them: 75.9 is 01:15.</summary>
+    public static string ToClock(this float seconds) => $"{(int)seconds / 60:00}:{(int)seconds % 60:00}";
+
     /// <summary>Shows a panel and hides the others; it may be among them.</summary>
     public static void ShowInsteadOf(this Node? shown, params ReadOnlySpan<Node?> others)
     {

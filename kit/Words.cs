@@ -96,6 +96,10 @@ public static class Words
         return Make("Picture").Sized(width, height).Add(new Picture { Art = art });
     }
 
+    /// <summary>Something of the game's own that draws itself, on the interface.</summary>
+    public static T Drawing<T>(T drawing, float width, float height) where T : Drawable =>
+        Make(typeof(T).Name).Sized(width, height).Add(drawing);
+
     public static Bar Bar(Color? color = null, float width = 700) =>
         Make("Bar").Sized(width, 44).Add(new Bar { Color = color ?? Theme.Green });
 

@@ -78,6 +78,9 @@ public sealed class World
     /// <summary>Whether the app is to end.</summary>
     public bool IsOver { get; private set; }
 
+    /// <summary>Whether the player has the app before them, and no other window in front of it.</summary>
+    public bool IsInFront { get; private set; } = true;
+
     /// <summary>A scene is laid out and nothing of it runs yet: the moment to add what every scene has.</summary>
     public event Action<Scene>? SceneLaid;
 
@@ -265,7 +268,12 @@ public sealed class World
         Settings.Save();
     }
 
-    public void Focus(bool focused) => Tell(component => component.OnFocus(focused));
+    public void Focus(bool focused)
+    {
+        IsInFront = focused;
+        Tell(component => component.OnFocus(focused));
+    }
+
 
     public void Quit()
     {

@@ -30,4 +30,8 @@ public sealed record Scenery(Color High, Color Low, Color Far, Color Near, Fleck
     public static Scenery Night { get; } = new(
         Color.Hex("#101F3E"), Color.Hex("#0D1C38"), Color.Hex("#0C1A34"), Color.Hex("#0A162D"),
         Flecks.None, 0, default);
+
+    /// <summary>Still and even, for exercises in which nothing else may catch the eye.</summary>
+    public static Scenery Calm { get; } = new(
+        Color.Hex("#2E6FB5"), Color.Hex("#1D4F8E"), Color.Clear, Color.Clear, Flecks.None, 0, default);
 }

@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Whale.Vision;
+
+/// <summary>Shows in small what is to come: the ball goes its way, and the eyes of a face go with it.</summary>
+sealed class Example : Drawable
+{
+    const float RoundsPerSecond = 0.2f;
+    const int Dots = 48;
+
+    /// <summary>The way, from (-1, -1) to (1, 1) of the picture's height.</summary>
+    public required Vector2[] Way { get; init; }
+
+    public required Color BallColor { get; init; }
+    public required Face Face { get; init; }
+
+    readonly Vector2[] dots = new Vector2[Dots];
+    Vector2 ball;
+    int target;
+    float length;
+
+    protected override void OnCreate()
+    {
+        ball = Way[0];
+        for (var i = 0; i < Way.Length; i++) length += Vector2.Distance(Way[i], Way[(i + 1) % Way.Length]);
+        for (var i = 0; i < Dots; i++) dots[i] = ball = Way.Walk(ball, ref target, length / Dots);
+    }
+
+    protected override void OnUpdate()
+    {
+        ball = Way.Walk(ball, ref target, length * RoundsPerSecond * Time.Delta);
+        Face.Look = ball;
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Plate(Area, Theme.Radius / 2, Scenery.Calm.High);
+        foreach (var dot in dots) painter.Plate(Place(dot, 0.025f), 10, Theme.White.WithAlpha(0.4f));
+        painter.Draw(Ball.Art, Place(ball, 0.36f), color: BallColor);
+    }
+
+    Rect Place(Vector2 at, float size) => Rect.Around(Area.Middle + at * Area.Size.Y / 2, new(Area.Size.Y * size));
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Whale.Vision;
+
+/// <summary>A face that shows what the child's own shall do: it keeps still, and its eyes look somewhere or are closed.</summary>
+sealed class Face : Drawable
+{
+    static readonly Color Skin = Color.Hex("#FFCB45");
+    static readonly Color Lines = Color.Hex("#5A3A22");
+
+    static readonly Art Smile = Curve(sagging: 24);
+    static readonly Art Lid = Curve(sagging: 30);
+
+    /// <summary>Where it looks, from (-1, -1) to (1, 1).</summary>
+    public Vector2 Look { get; set; }
+
+    public bool IsAsleep { get; init; }
+
+    protected override void Draw(Painter painter)
+    {
+        var size = Area.Size.Y;
+        painter.Plate(Area.Moved(new(0, -size * 0.04f)), size, Theme.Edge(Skin));
+        painter.Plate(Area, size, Skin);
+        painter.Draw(Smile, Rect.Around(Area.Middle - new Vector2(0, size * 0.26f), new Vector2(0.34f, 0.17f) * size), color: Lines);
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+            DrawEye(painter, Area.Middle + new Vector2(side * 0.2f, 0.08f) * size, size * 0.35f);
+    }
+
+    void DrawEye(Painter painter, Vector2 middle, float size)
+    {
+        if (IsAsleep)
+        {
+            painter.Draw(Lid, Rect.Around(middle, new Vector2(0.9f, 0.45f) * size), color: Lines);
+            return;
+        }
+        painter.Plate(Rect.Around(middle, new(size)), size, Theme.White);
+        var pupil = middle + Look * size * 0.24f;
+        painter.Plate(Rect.Around(pupil, new(size * 0.52f)), size, Lines);
+        painter.Plate(Rect.Around(pupil + new Vector2(0.1f) * size, new(size * 0.16f)), size, Theme.White);
+    }
+
+    static Art Curve(float sagging) => Art.Draw(100, 50, canvas =>
+    {
+        using var paint = new SKPaint
+        {
+            Color = SKColors.White,
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = 11,
+            StrokeCap = SKStrokeCap.Round,
+        };
+        using var path = SKPath.ParseSvgPathData($"M 10 12 Q 50 {12 + sagging * 2} 90 12");
+        canvas.DrawPath(path, paint);
+    });
+}

@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Whale.Vision;
+
+/// <summary>What the exercises show before, during and between the trainings. The ball moves on still ground, which the pages cover.</summary>
+static class Pages
+{
+    const float Height = 300;
+
+    /// <param name="way">The ball's way in the example, from (-1, -1) to (1, 1).</param>
+    public static Node StartPage(string title, Vector2[] way, Color ball, Button start)
+    {
+        var face = Drawing(new Face(), Height, Height);
+        var example = Drawing(new Example { Way = way, BallColor = ball, Face = face }, Height * 2, Height);
+        return Panel(title, Row(example, face), Text("头不动，只用眼睛跟着小球走。"), start).With(new Backdrop());
+    }
+
+    public static Node TrainingPage(params ReadOnlySpan<Entity> items) => Announced(Layer(items), Sounds.Go);
+
+    public static Node RestPage(params ReadOnlySpan<Entity> items) => Announced(
+        Panel("真棒！休息一下", [Drawing(new Face { IsAsleep = true }, Height, Height), .. items]).With(new Backdrop()), Sounds.Win);
+
+    /// <summary>Lets the child hear that a page comes, since the eyes may be closed.</summary>
+    static Node Announced(Node page, SoundClip sound)
+    {
+        page.Hide();
+        return page.With(new SoundSource { Clip = sound, PlaysWhenShown = true });
+    }
+}

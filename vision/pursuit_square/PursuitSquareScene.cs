@@ -1,0 +1,32 @@
+namespace Whale.Vision.PursuitSquare;
+
+/// <summary>A ball runs round a square, and the eyes follow it.</summary>
+public sealed class PursuitSquareScene : GameScene
+{
+    const float SquareSize = 690;
+
+    protected override Scenery Scenery => Scenery.Calm;
+
+    protected override void Build()
+    {
+        var manager = Add<YaGameManager>();
+        manager.panelTransition = Add<YaPanelTransition>();
+        var controller = Add<YaUIController>();
+        controller.gameManager = manager;
+
+        var square = Drawing(new Plate { Color = Theme.White.WithAlpha(0.14f), Radius = 30 }, SquareSize, SquareSize);
+        var ball = Picture(Ball.Art, 130);
+        ball.Tint = Theme.Yellow;
+        manager.dotMovement = ball.Node.Add(new YaDotMovement { squareTransform = square.Node.Get<Box>() });
+        manager.gamePanel = controller.gamePanel = Pages.TrainingPage(
+            square,
+            ball,
+            manager.timerText = Counter(Art.Icon("hourglass-not-done"), "").At(Place.BottomRight),
+            Row(controller.pauseButton = Button(Signs.Pause), controller.returnButton = Button(Signs.Cross, Theme.Grey)).At(Place.BottomLeft));
+
+        manager.restPanel = Pages.RestPage(manager.restTimerText = Number(""));
+        controller.startPanel = Pages.StartPage(
+            "小球绕方块", [new(-0.7f, 0.7f), new(0.7f, 0.7f), new(0.7f, -0.7f), new(-0.7f, -0.7f)], Theme.Yellow,
+            controller.startButton = Button(Signs.Play, "开始训练", Theme.Teal));
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+
+namespace Whale.Vision.PursuitSquare;
+
+/// <summary>Runs clockwise round the square, a little outside its edges, at an even speed.</summary>
+public sealed class YaDotMovement : Component
+{
+    public Box? squareTransform;
+
+    /// <summary>Screen points a second.</summary>
+    public float moveSpeed = 100;
+
+    public float pathOffset = 30;
+    public int pathPointsPerEdge = 20;
+    public bool isMoving = true;
+
+    int currentPointIndex;
+
+    public Vector2[] PathPoints { get; private set; } = [];
+
+    protected override void OnStart()
+    {
+        CalculatePathPoints();
+        ResetPosition();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isMoving && World.IsInFront)
+            Place = PathPoints.Walk(Place, ref currentPointIndex, moveSpeed * Time.Delta);
+    }
+
+    /// <summary>Back to the top left corner.</summary>
+    public void ResetPosition()
+    {
+        if (PathPoints.Length == 0) return;
+        (Place, currentPointIndex) = (PathPoints[0], 0);
+    }
+
+    void CalculatePathPoints()
+    {
+        if (!squareTransform)
+        {
+            Log.Error("[YaDotMovement] There is no square to run round.");
+            return;
+        }
+        var (x, y) = (squareTransform.Size.X / 2 + pathOffset, squareTransform.Size.Y / 2 + pathOffset);
+        Vector2[] corners = [new(-x, y), new(x, y), new(x, -y), new(-x, -y)];
+        PathPoints = new Vector2[4 * pathPointsPerEdge];
+        for (var i = 0; i < PathPoints.Length; i++)
+        {
+            var (edge, step) = Math.DivRem(i, pathPointsPerEdge);
+            PathPoints[i] = Vector2.Lerp(corners[edge], corners[(edge + 1) % 4], (float)step / pathPointsPerEdge);
+        }
+    }
+
+    Vector2 Place
+    {
+        get => Node.LocalPosition2D;
+        set => Node.LocalPosition2D = value;
+    }
+}

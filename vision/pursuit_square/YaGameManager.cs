@@ -1,0 +1,88 @@
+namespace Whale.Vision.PursuitSquare;
+
+/// <summary>Lets trainings and rests follow each other without end, once the first one was started.</summary>
+public sealed class YaGameManager : Component
+{
+    public Node? gamePanel, restPanel;
+    public Label? timerText, restTimerText;
+    public YaPanelTransition? panelTransition;
+    public YaDotMovement? dotMovement;
+
+    /// <summary>Seconds of a training and of a rest.</summary>
+    public float gameSessionTime = 60, restTime = 10;
+
+    float currentGameTime;
+    Routine? rest;
+
+    public bool IsPaused { get; private set; }
+    public bool IsResting { get; private set; }
+
+    protected override void OnStart() => InitializeGame();
+
+    protected override void OnUpdate()
+    {
+        var isTraining = !IsPaused && !IsResting && World.IsInFront;
+        if (dotMovement) dotMovement.isMoving = isTraining;
+        if (isTraining) UpdateGameTimer();
+    }
+
+    /// <summary>Puts all in place for the first training, which waits until the pause is over.</summary>
+    public void InitializeGame()
+    {
+        rest?.Stop();
+        (IsPaused, IsResting) = (true, false);
+        gamePanel.ShowInsteadOf(restPanel);
+        if (dotMovement) dotMovement.ResetPosition();
+        ShowTime(gameSessionTime);
+    }
+
+    public void TogglePause() => IsPaused = !IsPaused;
+
+    void UpdateGameTimer()
+    {
+        ShowTime(MathF.Max(0, currentGameTime - Time.Delta));
+        if (currentGameTime == 0) StartRest();
+    }
+
+    void ShowTime(float left)
+    {
+        currentGameTime = left;
+        timerText.SetText(left.ToClock());
+    }
+
+    void StartRest()
+    {
+        Log.Info("开始休息");
+        IsResting = true;
+        Change(gamePanel, restPanel);
+        rest = Run(Rest());
+    }
+
+    IEnumerator<Wait> Rest()
+    {
+        for (var left = restTime; left > 0; left--)
+        {
+            restTimerText.SetText($"{MathF.Ceiling(left)}");
+            yield return Wait.Seconds(1);
+            while (!World.IsInFront) yield return Wait.NextFrame;
+        }
+        restTimerText.SetText("0");
+        Log.Info("休息时间结束");
+        EndRest();
+    }
+
+    void EndRest()
+    {
+        Log.Info("结束休息，返回游戏");
+        IsResting = false;
+        currentGameTime = gameSessionTime;
+        Change(restPanel, gamePanel);
+    }
+
+    /// <summary>Fades from one panel to another.</summary>
+    public void Change(Node? from, Node? to)
+    {
+        if (panelTransition) panelTransition.Change(from, to);
+        else to.ShowInsteadOf(from);
+    }
+}
