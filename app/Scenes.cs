@@ -1,5 +1,8 @@
 using Whale.Kit.Showcase;
+using Whale.Vision.CiliarySweep;
+using Whale.Vision.EyeMusclePath;
 using Whale.Vision.PursuitSquare;
+using Whale.Vision.ZongheJirouXunlian;
 
 namespace Whale.App;
 
@@ -17,6 +20,10 @@ static class Scenes
         Scene<FollowScene>("Follow", "跟着看"),
 
         Scene<PursuitSquareScene>("PursuitSquare", "小球绕方块", "斜视训练"),
+        Scene<EyeMusclePathScene>("EyeMusclePath", "小球走四方", "斜视训练"),
+        Scene<ZongheJirouXunlianScene>("ZongheJirouXunlian", "小球转圈圈", "斜视训练"),
+        Scene<CiliarySweepScene>("CiliarySweep", "小球左右走", "斜视训练"),
+        Scene<CiliarySweepDebugScene>("CiliarySweepDebug", "小球左右走（调试）"),
     ];
 
     static ListedScene Scene<T>(string name, string title, string category = "-") where T : Scene, new() =>

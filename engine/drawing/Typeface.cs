@@ -25,7 +25,8 @@ sealed class Typeface
     /// <summary>Signs that the font lacks, and what stands in for them.</summary>
     static Rune Known(Rune rune) => rune.Value switch
     {
-        '✗' or '✘' => new Rune('×'),
+        '✗' or '✘' or '❌' => new Rune('×'),
+        '✅' => new Rune('✓'),
         _ => rune,
     };
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Whale.Vision;
+namespace Whale.Vision.Following;
 
 /// <summary>Shows in small what is to come: the ball goes its way, and the eyes of a face go with it.</summary>
 sealed class Example : Drawable
@@ -36,7 +36,7 @@ sealed class Example : Drawable
     {
         painter.Plate(Area, Theme.Radius / 2, Scenery.Calm.High);
         foreach (var dot in dots) painter.Plate(Place(dot, 0.025f), 10, Theme.White.WithAlpha(0.4f));
-        painter.Draw(Ball.Art, Place(ball, 0.36f), color: BallColor);
+        Ball.Draw(painter, Place(ball, 0.36f), BallColor);
     }
 
     Rect Place(Vector2 at, float size) => Rect.Around(Area.Middle + at * Area.Size.Y / 2, new(Area.Size.Y * size));

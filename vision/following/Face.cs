@@ -1,7 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 
-namespace Whale.Vision;
+namespace Whale.Vision.Following;
 
 /// <summary>A face that shows what the child's own shall do: it keeps still, and its eyes look somewhere or are closed.</summary>
 sealed class Face : Drawable

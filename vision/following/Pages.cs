@@ -1,11 +1,14 @@
 using System.Numerics;
 
-namespace Whale.Vision;
+namespace Whale.Vision.Following;
 
 /// <summary>What the exercises show before, during and between the trainings. The ball moves on still ground, which the pages cover.</summary>
 static class Pages
 {
     const float Height = 300;
+
+    public static Button StartButton() => Button(Signs.Play, "开始训练", Theme.Teal);
+    public static Label Clock() => Counter(Art.Icon("hourglass-not-done"), "");
 
     /// <param name="way">The ball's way in the example, from (-1, -1) to (1, 1).</param>
     public static Node StartPage(string title, Vector2[] way, Color ball, Button start)

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Whale.Vision;
+namespace Whale.Vision.Following;
 
 /// <summary>A closed way from point to point.</summary>
 static class Route

@@ -1,3 +1,5 @@
+using Whale.Vision.Following;
+
 namespace Whale.Vision.PursuitSquare;
 
 /// <summary>A ball runs round a square, and the eyes follow it.</summary>
@@ -15,18 +17,17 @@ public sealed class PursuitSquareScene : GameScene
         controller.gameManager = manager;
 
         var square = Drawing(new Plate { Color = Theme.White.WithAlpha(0.14f), Radius = 30 }, SquareSize, SquareSize);
-        var ball = Picture(Ball.Art, 130);
-        ball.Tint = Theme.Yellow;
+        var ball = Drawing(new Ball { Color = Theme.Yellow }, 130, 130);
         manager.dotMovement = ball.Node.Add(new YaDotMovement { squareTransform = square.Node.Get<Box>() });
         manager.gamePanel = controller.gamePanel = Pages.TrainingPage(
             square,
             ball,
-            manager.timerText = Counter(Art.Icon("hourglass-not-done"), "").At(Place.BottomRight),
+            manager.timerText = Pages.Clock().At(Place.BottomRight),
             Row(controller.pauseButton = Button(Signs.Pause), controller.returnButton = Button(Signs.Cross, Theme.Grey)).At(Place.BottomLeft));
 
         manager.restPanel = Pages.RestPage(manager.restTimerText = Number(""));
         controller.startPanel = Pages.StartPage(
             "小球绕方块", [new(-0.7f, 0.7f), new(0.7f, 0.7f), new(0.7f, -0.7f), new(-0.7f, -0.7f)], Theme.Yellow,
-            controller.startButton = Button(Signs.Play, "开始训练", Theme.Teal));
+            controller.startButton = Pages.StartButton());
     }
 }

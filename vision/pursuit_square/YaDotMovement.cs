@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whale.Vision.Following;
 
 namespace Whale.Vision.PursuitSquare;
 

@@ -1,0 +1,47 @@
+using Whale.Vision.CiliarySweep;
+
+namespace Whale.Tests.Vision;
+
+public class CiliarySweepTests
+{
+    [Theory]
+    [InlineData(60)]
+    [InlineData(25)]
+    public void The_ball_takes_four_seconds_from_end_to_end_and_begins_at_the_left(int updateRate)
+    {
+        var play = Play.Open(new CiliarySweepScene()).Tap("开始训练");
+        play.World.UpdateRate = updateRate;
+        var ball = play.The<JiBallMovement>().Node;
+        foreach (var x in new[] { 0, 4, 0, -4, 0, 4 })
+        {
+            play.Wait(2);
+            Assert.Equal(x, ball.Position.X, 0.1f);
+        }
+        play.Tap(Key.Escape).Tap("开始训练");
+        Assert.Equal(-4, ball.Position.X, 0.2f);
+    }
+
+    [Fact]
+    public void The_music_plays_from_the_start_panel_on_and_is_silent_in_a_rest()
+    {
+        var play = Play.Open(new CiliarySweepScene());
+        var music = play.The<JiAudioManager>().Node.Get<SoundSource>()!;
+        Assert.True(music.IsClipPlaying);
+        play.Tap("开始训练").Wait(61);
+        Assert.False(music.IsClipPlaying);
+        play.Wait(30);
+        Assert.True(music.IsClipPlaying);
+    }
+
+    [Fact]
+    public void Developers_see_the_parts_and_find_one_that_is_there_twice()
+    {
+        var play = Play.Open(new CiliarySweepDebugScene()).Tap("测试开始游戏").Wait(1);
+        Assert.Contains(play.Texts, text => text.Contains("✅ BallMovement: 运动中"));
+        play.Tap("重置所有组件").Wait(1);
+        Assert.Contains(play.Texts, text => text.Contains("✅ BallMovement: 静止"));
+        play.World.SceneRoot.AddChild("Second").Add<JiGameManager>();
+        play.Tap(Key.T);
+        Assert.Contains(play.World.Log.Entries, entry => entry.Text == "⚠️ 发现 2 个 JiGameManager 实例，可能存在重复");
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Whale.Vision.EyeMusclePath;
+
+namespace Whale.Tests.Vision;
+
+public class EyeMusclePathTests
+{
+    [Theory]
+    [InlineData(60)]
+    [InlineData(25)]
+    public void The_ball_is_at_each_point_on_time_at_any_frame_rate(int updateRate)
+    {
+        var play = Play.Open(new EyeMusclePathScene()).Tap("开始训练");
+        play.World.UpdateRate = updateRate;
+        var ball = play.The<ZhBallMovement>().Node;
+        var (straight, aslant) = (5.6f / 2, 2.8f * MathF.Sqrt(2) / 2);
+        foreach (var (seconds, point) in new (float, Vector2)[]
+            { (straight, new(2.8f, 0)), (aslant, new(0, -2.8f)), (straight, new(0, 2.8f)), (aslant, new(-2.8f, 0)) })
+        {
+            play.Wait(seconds);
+            Assert.True(Vector2.Distance(point, ball.Position2D) < 0.15f, $"{ball.Position2D} is far from {point}.");
+        }
+    }
+
+    [Fact]
+    public void The_seconds_are_rounded_and_the_ball_goes_on_after_a_rest_from_where_it_is()
+    {
+        var play = Play.Open(new EyeMusclePathScene()).Tap("开始训练");
+        Assert.Contains("训练时间：60秒", play.Texts);
+        play.Wait(50.7f);
+        Assert.Contains("训练时间：09秒", play.Texts);
+        play.Wait(9.4f);
+        Assert.Contains("距离下次训练：30秒", play.Texts);
+        var ball = play.The<ZhBallMovement>().Node;
+        var place = ball.Position2D;
+        play.Wait(30);
+        Assert.True(Vector2.Distance(place, ball.Position2D) < 0.3f);
+    }
+
+    [Fact]
+    public void Two_presses_of_the_back_key_leave_the_start_panel_when_they_come_in_two_seconds()
+    {
+        var play = Play.Open(new EyeMusclePathScene()).Tap(Key.Escape).Wait(2.5f).Tap(Key.Escape);
+        Assert.Equal("Test", play.World.SceneName);
+        play.Wait(1.5f).Tap(Key.Escape);
+        Assert.Equal("MainScene", play.World.SceneName);
+    }
+}

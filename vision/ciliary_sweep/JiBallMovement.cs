@@ -1,0 +1,34 @@
+using System.Numerics;
+using Whale.Vision.Following;
+
+namespace Whale.Vision.CiliarySweep;
+
+/// <summary>Sweeps from side to side at an even speed. Each training begins at the left end.</summary>
+public sealed class JiBallMovement : MovingBall
+{
+    /// <summary>Units a second.</summary>
+    public float moveSpeed = 2;
+
+    /// <summary>Its middle is where the ball is laid out.</summary>
+    public float lineLength = 8;
+
+    Vector2[] ends = [];
+    int target;
+
+    public override bool IsMoving
+    {
+        set
+        {
+            base.IsMoving = value;
+            if (value) (Node.Position2D, target) = (ends[0], 1);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        var reach = new Vector2(lineLength / 2, 0);
+        ends = [Node.Position2D - reach, Node.Position2D + reach];
+    }
+
+    protected override void Move() => Node.Position2D = ends.Walk(Node.Position2D, ref target, moveSpeed * Time.Delta);
+}

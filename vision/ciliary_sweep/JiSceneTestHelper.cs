@@ -1,0 +1,49 @@
+using Whale.Vision.Following;
+
+namespace Whale.Vision.CiliarySweep;
+
+/// <summary>A box for developers: what the parts of the exercise are doing, and whether one is there twice.</summary>
+public sealed class JiSceneTestHelper : Component
+{
+    public Key testKey = Key.T;
+
+    Label? status;
+
+    protected override void OnStart()
+    {
+        var box = Card(
+            status = Note(""),
+            Button("测试开始游戏", Theme.Grey, () => World.Find<JiGameManager>()?.StartGame()),
+            Button($"快速测试 (按{testKey}键)", Theme.Grey, CheckAllComponents),
+            Button("重置所有组件", Theme.Grey, () => World.Find<JiGameManager>()?.ChangeState(GameState.Start))).At(Place.TopRight);
+        box.Zoom = 0.6f;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Input.WasPressed(testKey)) CheckAllComponents();
+        status.SetText(string.Join('\n', "场景重新进入测试",
+            Line<JiGameManager>("GameManager", manager => $"{manager.CurrentState}"),
+            Line<JiUIController>("UIController", _ => "已找到"),
+            Line<JiBallMovement>("BallMovement", ball => ball.IsMoving ? "运动中" : "静止"),
+            Line<JiTimerSystem>("TimerSystem", timer => timer.IsTimerRunning ? "运行中" : "停止")));
+    }
+
+    string Line<T>(string name, Func<T, string> state) where T : Component =>
+        World.Find<T>() is { } found ? $"✅ {name}: {state(found)}" : $"❌ {name}: 未找到";
+
+    void CheckAllComponents()
+    {
+        Count<JiGameManager>();
+        Count<JiUIController>();
+        Count<JiBallMovement>();
+        Count<JiTimerSystem>();
+    }
+
+    void Count<T>() where T : Component
+    {
+        var count = World.FindAll<T>(hidden: true).Count;
+        Log.Info($"📊 {typeof(T).Name} 实例数量：{count}");
+        if (count > 1) Log.Warning($"⚠️ 发现 {count} 个 {typeof(T).Name} 实例，可能存在重复");
+    }
+}

@@ -1,0 +1,5 @@
+using Whale.Vision.Following;
+
+namespace Whale.Vision.CiliarySweep;
+
+public sealed class JiTimerSystem : PhaseTimer;

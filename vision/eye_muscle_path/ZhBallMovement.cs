@@ -1,0 +1,41 @@
+using System.Numerics;
+using Whale.Vision.Following;
+
+namespace Whale.Vision.EyeMusclePath;
+
+/// <summary>Goes from point to point at an even speed, and flashes at each. After a rest it goes on from where it is.</summary>
+public sealed class ZhBallMovement : MovingBall
+{
+    const float FlashSeconds = 0.1f;
+
+    /// <summary>Units a second.</summary>
+    public float moveSpeed = 2;
+
+    /// <summary>To the right, aslant down, up, and aslant back.</summary>
+    public Vector2[] pathPoints = [new(-2.8f, 0), new(2.8f, 0), new(0, -2.8f), new(0, 2.8f)];
+
+    int currentTargetIndex = 1;
+    Ball? ball;
+    Color color;
+
+    protected override void OnStart()
+    {
+        Node.Position2D = pathPoints[0];
+        ball = Node.Get<Ball>();
+        if (ball) color = ball.Color;
+    }
+
+    protected override void Move()
+    {
+        var target = currentTargetIndex;
+        Node.Position2D = pathPoints.Walk(Node.Position2D, ref currentTargetIndex, moveSpeed * Time.Delta);
+        if (currentTargetIndex != target) Flash();
+    }
+
+    void Flash()
+    {
+        if (!ball) return;
+        ball.Color = Color.White;
+        ball.Animate(0, 1, FlashSeconds, share => ball.Color = Color.Lerp(Color.White, color, share)).Ease(Ease.Linear);
+    }
+}

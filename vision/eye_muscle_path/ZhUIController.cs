@@ -1,0 +1,9 @@
+using Whale.Vision.Following;
+
+namespace Whale.Vision.EyeMusclePath;
+
+public sealed class ZhUIController : PhasePanels
+{
+    public override void UpdateGameTimer(int seconds) => gameTimerText.SetText($"训练时间：{seconds:00}秒");
+    public override void UpdateRestTimer(int seconds) => restTimerText.SetText($"距离下次训练：{seconds:00}秒");
+}

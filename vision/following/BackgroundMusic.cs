@@ -1,0 +1,29 @@
+namespace Whale.Vision.Following;
+
+/// <summary>The music of an exercise. It isn't heard while another window is in front.</summary>
+public abstract class BackgroundMusic : Component
+{
+    public SoundClip? backgroundMusic;
+
+    SoundSource? player;
+
+    protected override void OnCreate() => player = Node.Add(new SoundSource { Clip = backgroundMusic, Loops = true, IsMusic = true });
+
+    /// <summary>Music that has begun goes on from where it is.</summary>
+    public void PlayBackgroundMusic()
+    {
+        if (!player) return;
+        player.Resume();
+        if (!player.IsClipPlaying) player.Play();
+    }
+
+    public void PauseBackgroundMusic()
+    {
+        if (player) player.Pause();
+    }
+
+    protected override void OnFocus(bool focused)
+    {
+        if (player) player.IsMuted = !focused;
+    }
+}

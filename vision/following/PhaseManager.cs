@@ -1,0 +1,58 @@
+namespace Whale.Vision.Following;
+
+/// <summary>Leads from the start panel to the first training, then from training to rest and back without end.</summary>
+public abstract class PhaseManager : Component
+{
+    /// <summary>Seconds of a training and of a rest.</summary>
+    public float gameTime = 60, restTime = 30;
+
+    protected PhasePanels? uiController;
+    protected MovingBall? ballMovement;
+    protected PhaseTimer? timerSystem;
+    protected BackgroundMusic? audioManager;
+
+    public GameState CurrentState { get; private set; }
+
+    protected override void OnStart()
+    {
+        InitializeComponents();
+        if (uiController) uiController.startButton.OnClick(StartGame);
+        if (timerSystem) timerSystem.TimerFinished.Add(OnTimerFinished);
+        ChangeState(GameState.Start);
+    }
+
+    /// <summary>Finds the other parts of the exercise.</summary>
+    public void InitializeComponents()
+    {
+        uiController = World.Find<PhasePanels>();
+        ballMovement = World.Find<MovingBall>();
+        timerSystem = World.Find<PhaseTimer>();
+        audioManager = World.Find<BackgroundMusic>();
+    }
+
+    public virtual void StartGame() => ChangeState(GameState.Playing);
+
+    public virtual void ChangeState(GameState next)
+    {
+        Log.Info($"[{GetType().Name}] 状态切换: {CurrentState} -> {next}");
+        CurrentState = next;
+        if (uiController) uiController.ShowPanel(next);
+        if (ballMovement) ballMovement.IsMoving = next == GameState.Playing;
+        if (!timerSystem) return;
+        timerSystem.StopTimer();
+        if (next == GameState.Playing) timerSystem.StartGameTimer(gameTime);
+        if (next == GameState.Rest) timerSystem.StartRestTimer(restTime);
+    }
+
+    /// <summary>Steps back to the start panel, and from there out of the exercise.</summary>
+    protected override bool OnBack()
+    {
+        if (CurrentState == GameState.Start) LeaveStartPanel();
+        else ChangeState(GameState.Start);
+        return true;
+    }
+
+    protected virtual void LeaveStartPanel() => World.Leave();
+
+    void OnTimerFinished() => ChangeState(CurrentState == GameState.Playing ? GameState.Rest : GameState.Playing);
+}

@@ -1,0 +1,50 @@
+namespace Whale.Vision.Following;
+
+/// <summary>
+/// Counts the seconds of a training or of a rest down, and shows them. It stands still while another window is in front.
+/// </summary>
+public abstract class PhaseTimer : Component
+{
+    PhasePanels? uiController;
+    double currentTime;
+    int shownSeconds;
+
+    public Signal TimerFinished { get; } = new();
+    public bool IsTimerRunning { get; private set; }
+
+    /// <summary>Whether it counts a training, and not a rest.</summary>
+    public bool IsGameTimer { get; private set; }
+
+    public void StartGameTimer(float seconds) => StartTimer(seconds, isGameTimer: true);
+    public void StartRestTimer(float seconds) => StartTimer(seconds, isGameTimer: false);
+    public void StopTimer() => IsTimerRunning = false;
+
+    protected override void OnStart() => uiController = World.Find<PhasePanels>();
+
+    protected override void OnUpdate()
+    {
+        if (!IsTimerRunning || !World.IsInFront) return;
+        currentTime = Math.Max(0, currentTime - Time.Delta);
+        if (Round(currentTime) != shownSeconds) UpdateUI();
+        if (currentTime > 0) return;
+        IsTimerRunning = false;
+        TimerFinished.Raise();
+    }
+
+    /// <summary>The whole seconds to show: one that has begun counts.</summary>
+    protected virtual int Round(double seconds) => (int)Math.Ceiling(seconds);
+
+    void StartTimer(float seconds, bool isGameTimer)
+    {
+        (currentTime, IsGameTimer, IsTimerRunning) = (seconds, isGameTimer, true);
+        UpdateUI();
+    }
+
+    void UpdateUI()
+    {
+        shownSeconds = Round(currentTime);
+        if (!uiController) return;
+        if (IsGameTimer) uiController.UpdateGameTimer(shownSeconds);
+        else uiController.UpdateRestTimer(shownSeconds);
+    }
+}

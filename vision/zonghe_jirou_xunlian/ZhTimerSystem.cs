@@ -1,0 +1,5 @@
+using Whale.Vision.Following;
+
+namespace Whale.Vision.ZongheJirouXunlian;
+
+public sealed class ZhTimerSystem : PhaseTimer;

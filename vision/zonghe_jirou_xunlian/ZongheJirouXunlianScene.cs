@@ -1,0 +1,26 @@
+using Whale.Vision.Following;
+
+namespace Whale.Vision.ZongheJirouXunlian;
+
+/// <summary>A ball glides round a circle, and the eyes follow it.</summary>
+public sealed class ZongheJirouXunlianScene : GameScene
+{
+    protected override Scenery Scenery => Scenery.Calm;
+
+    protected override void Build()
+    {
+        Add<ZhGameManager>();
+        Add<ZhTimerSystem>();
+        Add<ZhAudioManager>().backgroundMusic = Tunes.Lullaby;
+        Root.AddChild("Ball").With(new Ball { Color = Theme.Green, Size = new(1.3f) }).With(new ZhBallMovement());
+
+        var controller = Add<ZhUIController>();
+        controller.startPanel = Pages.StartPage(
+            "小球转圈圈", ZhBallMovement.Circle(radius: 0.7f), Theme.Green,
+            controller.startButton = Pages.StartButton());
+        controller.gamePanel = Pages.TrainingPage(
+            controller.gameTimerText = Pages.Clock().At(Place.BottomRight));
+        controller.restPanel = Pages.RestPage(
+            Row(Text("距离下次训练："), controller.restTimerText = Pages.Clock()));
+    }
+}
