@@ -55,6 +55,7 @@ public sealed class Backdrop : Drawable
 
     void DrawHills(Painter painter, Rect window, Color color, float top, float speed)
     {
+        if (color.A == 0) return;
         var shift = speed * (float)Time.RealNow % HillWidth;
         for (var x = window.Min.X - HillWidth + (shift + HillWidth) % HillWidth; x < window.Max.X; x += HillWidth)
             painter.Draw(Hills, new Rect(new(x, top - HillHeight), new(x + HillWidth + 1, top)), color: color);

@@ -9,7 +9,7 @@ public class ZongheJirouXunlianTests
     {
         var play = Play.Scene(root => root.AddChild("Ball").Add(new ZhBallMovement { pathPoints = [new(0, 0), new(2, 0)] }));
         var ball = play.The<ZhBallMovement>();
-        ball.IsMoving = true;
+        ball.StartMovement();
         play.Frames(1);
         Assert.Equal(0.0089f, ball.Node.Position.X, 0.0001f);
         play.Frames(10);

@@ -15,19 +15,16 @@ public sealed class JiBallMovement : MovingBall
     Vector2[] ends = [];
     int target;
 
-    public override bool IsMoving
-    {
-        set
-        {
-            base.IsMoving = value;
-            if (value) (Node.Position2D, target) = (ends[0], 1);
-        }
-    }
-
     protected override void OnCreate()
     {
         var reach = new Vector2(lineLength / 2, 0);
         ends = [Node.Position2D - reach, Node.Position2D + reach];
+    }
+
+    public override void StartMovement()
+    {
+        base.StartMovement();
+        (Node.Position2D, target) = (ends[0], 1);
     }
 
     protected override void Move() => Node.Position2D = ends.Walk(Node.Position2D, ref target, moveSpeed * Time.Delta);

@@ -8,16 +8,16 @@ sealed class Example : Drawable
     const float RoundsPerSecond = 0.2f;
     const int Dots = 48;
 
-    /// <summary>The way, from (-1, -1) to (1, 1) of the picture's height.</summary>
-    public required Vector2[] Way { get; init; }
-
-    public required Color BallColor { get; init; }
-    public required Face Face { get; init; }
-
     readonly Vector2[] dots = new Vector2[Dots];
     Vector2 ball;
     int target;
     float length;
+
+    /// <summary>From (-1, -1) to (1, 1), in halves of the picture's height.</summary>
+    public required Vector2[] Way { get; init; }
+
+    public required Color BallColor { get; init; }
+    public required Face Face { get; init; }
 
     protected override void OnCreate()
     {

@@ -3,7 +3,12 @@ namespace Whale.Vision.Following;
 /// <summary>The ball that the eyes follow. It stands still while another window is in front.</summary>
 public abstract class MovingBall : Component
 {
-    public virtual bool IsMoving { get; set; }
+    public bool IsMoving { get; private set; }
+
+    public virtual void StartMovement() => IsMoving = true;
+
+    /// <summary>Leaves the ball where it is.</summary>
+    public virtual void StopMovement() => IsMoving = false;
 
     protected override void OnUpdate()
     {

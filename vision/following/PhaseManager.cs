@@ -37,11 +37,11 @@ public abstract class PhaseManager : Component
         Log.Info($"[{GetType().Name}] 状态切换: {CurrentState} -> {next}");
         CurrentState = next;
         if (uiController) uiController.ShowPanel(next);
-        if (ballMovement) ballMovement.IsMoving = next == GameState.Playing;
-        if (!timerSystem) return;
-        timerSystem.StopTimer();
-        if (next == GameState.Playing) timerSystem.StartGameTimer(gameTime);
-        if (next == GameState.Rest) timerSystem.StartRestTimer(restTime);
+        if (ballMovement) ballMovement.StopMovement();
+        if (timerSystem) timerSystem.StopTimer();
+        if (next == GameState.Playing && ballMovement) ballMovement.StartMovement();
+        if (next == GameState.Playing && timerSystem) timerSystem.StartGameTimer(gameTime);
+        if (next == GameState.Rest && timerSystem) timerSystem.StartRestTimer(restTime);
     }
 
     /// <summary>Steps back to the start panel, and from there out of the exercise.</summary>

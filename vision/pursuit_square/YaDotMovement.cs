@@ -13,7 +13,7 @@ public sealed class YaDotMovement : Component
 
     public float pathOffset = 30;
     public int pathPointsPerEdge = 20;
-    public bool isMoving = true;
+    public bool isMoving;
 
     int currentPointIndex;
 
@@ -27,8 +27,7 @@ public sealed class YaDotMovement : Component
 
     protected override void OnUpdate()
     {
-        if (isMoving && World.IsInFront)
-            Place = PathPoints.Walk(Place, ref currentPointIndex, moveSpeed * Time.Delta);
+        if (isMoving) Place = PathPoints.Walk(Place, ref currentPointIndex, moveSpeed * Time.Delta);
     }
 
     /// <summary>Back to the top left corner.</summary>

@@ -79,7 +79,6 @@ public sealed class YaGameManager : Component
         Change(restPanel, gamePanel);
     }
 
-    /// <summary>Fades from one panel to another.</summary>
     public void Change(Node? from, Node? to)
     {
         if (panelTransition) panelTransition.Change(from, to);

@@ -8,6 +8,7 @@ public sealed class YaPanelTransition : Component
 
     Tween? fadeIn, fadeOut;
 
+    /// <summary>Fades from one panel to another.</summary>
     public void Change(Node? from, Node? to)
     {
         FadeOutPanel(from);

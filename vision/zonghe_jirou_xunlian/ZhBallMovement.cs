@@ -20,16 +20,6 @@ public sealed class ZhBallMovement : MovingBall
     int currentTargetIndex;
     Vector3 velocity;
 
-    /// <summary>After a rest the ball sets off gently from where it is.</summary>
-    public override bool IsMoving
-    {
-        set
-        {
-            base.IsMoving = value;
-            velocity = default;
-        }
-    }
-
     /// <summary>Sixteen points, counter-clockwise from the right.</summary>
     public static Vector2[] Circle(float radius)
     {
@@ -40,6 +30,13 @@ public sealed class ZhBallMovement : MovingBall
             points[i] = new Vector2(cos, sin) * radius;
         }
         return points;
+    }
+
+    /// <summary>After a rest the ball sets off gently from where it is.</summary>
+    public override void StopMovement()
+    {
+        base.StopMovement();
+        velocity = default;
     }
 
     protected override void OnStart()
