@@ -66,7 +66,7 @@ static class CommandLine
             if (world.Time.Frame % DrawnFrames == 0) window.Frame(world);
             else world.Step(1.0 / world.UpdateRate);
         }
-        window.Frame(world, file);
+        window.Photograph(world).Save(file);
         Directory.Delete(world.Folder, recursive: true);
         return world.Log.Entries.Any(entry => entry.Level == LogLevel.Error) ? SceneFailed : Done;
     }

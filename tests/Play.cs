@@ -77,6 +77,9 @@ sealed class Play
         return Frames(1);
     }
 
+    /// <summary>What the player sees of the next frame, in a window where a pixel is a point of the screen.</summary>
+    public Photo Look() => Display.Show(World);
+
     public T The<T>() where T : class => World.Find<T>(hidden: true) ?? throw new InvalidOperationException($"No {typeof(T).Name} in the scene.");
 
     /// <summary>What the player sees under this name or text.</summary>

@@ -23,12 +23,13 @@ public sealed class Painter
     readonly Atlas atlas = new();
     readonly Textures textures = new();
     readonly MeshBatch meshes = new();
+    readonly QuadBatch quads = new();
+    readonly Dictionary<string, ShaderProgram> programs = [];
     View view;
     Matrix4x4 toEye;
     Color tint;
     Eye eye;
     Rect clip = Everything;
-    uint texture;
     bool isUpright;
     Vector2 window;
     Log log = new();
@@ -37,6 +38,11 @@ public sealed class Painter
 
     /// <summary>Window pixels for one unit.</summary>
     public float Scale { get; private set; }
+
+    /// <summary>
+    /// Points of the screen for one unit. In perspective these are the points of a thing that stands where the view is ten units high.
+    /// </summary>
+    public float Points { get; private set; }
 
     /// <summary>All that the window shows, in the units of an upright node: the screen and the margins beside it.</summary>
     public Rect Window
@@ -48,6 +54,14 @@ public sealed class Painter
             (one, other) = (Vector3.Transform(one, fromEye), Vector3.Transform(other, fromEye));
             return new Rect(Vector2.Min(one.XY(), other.XY()), Vector2.Max(one.XY(), other.XY()));
         }
+    }
+
+    /// <summary>The place itself; one that fills the screen goes on into the margins beside it.</summary>
+    public Rect WithMargins(Rect place)
+    {
+        var overlap = place.Size - Screen.Size / Points;
+        if (!isUpright || overlap.X < -1 / Points || overlap.Y < -1 / Points) return place;
+        return new Rect(Vector2.Min(place.Min, Window.Min), Vector2.Max(place.Max, Window.Max));
     }
 
     // ---- What is drawn ----
@@ -91,10 +105,28 @@ public sealed class Painter
     {
         var before = place is { } own ? own * toEye : toEye;
         if (!view.Sees(mesh, before)) return;
-        if (texture != 0) Flush();
+        quads.Flush();
         var seen = Seen((color ?? Color.White) * surface.Color * tint);
         var picture = surface.Art is { } art ? textures.Of(art, SurfaceDetail, eye != Eye.Both, log) : 0;
         meshes.Add(mesh, surface, picture, before, seen, isSolid: seen.A >= 1 && mesh.IsSolid && eye == Eye.Both);
+    }
+
+    /// <param name="toMaterial">From the node's own units to the points that the material's code gets; without one these are the same.</param>
+    public void Draw(Material material, Rect place, Matrix3x2? toMaterial = null)
+    {
+        Flush();
+        var program = ProgramOf(material);
+        program.Use();
+        foreach (var (name, number) in material.Numbers) program.Set(name, number);
+        foreach (var (name, color) in material.Colors) program.Set(name, Tinted(color));
+
+        var spots = Corners(atlas.Texture, place);
+        var map = toMaterial ?? Matrix3x2.Identity;
+        (spots[0].Point, spots[2].Point) = (Vector2.Transform(new(place.Min.X, place.Max.Y), map), Vector2.Transform(new(place.Max.X, place.Min.Y), map));
+        (spots[1].Point, spots[3].Point) = (Vector2.Transform(place.Min, map), Vector2.Transform(place.Max, map));
+        if (material.IsSolid && tint.A >= 1) Rlgl.DisableColorBlend();
+        quads.Flush(program);
+        Rlgl.EnableColorBlend();
     }
 
     internal void Draw(Label label)
@@ -172,7 +204,9 @@ public sealed class Painter
         SetView(view);
         this.toEye = toEye;
         isUpright = toEye.M12 == 0 && toEye.M21 == 0 && toEye.M13 == 0 && !view.IsDeep;
-        Scale = new Vector3(toEye.M11, toEye.M12, toEye.M13).Length() * view.PixelsAt(toEye.Translation, window.X);
+        var stretch = new Vector3(toEye.M11, toEye.M12, toEye.M13).Length();
+        Scale = stretch * view.PixelsAt(toEye.Translation, window.X);
+        Points = view.IsDeep ? stretch * Screen.Size.Y / 10 : stretch / View.ScreenScale(window);
         tint = drawable.Tint with { A = drawable.Tint.A * alpha };
         SetEye(drawable.Eye);
         SetClip(clip ?? Everything);
@@ -194,7 +228,7 @@ public sealed class Painter
         Flush();
         view = wanted;
         meshes.View = view;
-        Rlgl.SetMatrixProjection(Matrix4x4.Transpose(view.ToWindow));
+        quads.ToWindow = view.ToWindow;
         if (view.IsDeep) Rlgl.EnableDepthTest();
         else Rlgl.DisableDepthTest();
     }
@@ -224,10 +258,16 @@ public sealed class Painter
     /// <summary>Sends what was collected to the window, before something changes for what follows.</summary>
     void Flush()
     {
-        if (texture != 0) Rlgl.End();
-        texture = 0;
-        Rlgl.DrawRenderBatchActive();
+        quads.Flush();
         meshes.Flush();
+    }
+
+    ShaderProgram ProgramOf(Material material)
+    {
+        if (programs.TryGetValue(material.Code, out var known)) return known;
+        programs[material.Code] = known = new(QuadBatch.Corners, material.Code);
+        if (known.IsFaulty) log.Error($"[Material] The graphics card can't make sense of:\n{material.Code}");
+        return known;
     }
 
     Color Tinted(Color color) => Mixed(color * tint);
@@ -247,34 +287,33 @@ public sealed class Painter
         return new Color(light, light, light, color.A);
     }
 
-    void Quad(uint id, Rect place, Vector2 from, Vector2 to, Color color) => Quad(id, place, from, to, color, color);
+    void Quad(uint texture, Rect place, Vector2 from, Vector2 to, Color color) => Quad(texture, place, from, to, color, color);
 
     /// <summary>A rectangle of a texture, whose points are given top left and bottom right, from 0 to 1.</summary>
-    void Quad(uint id, Rect place, Vector2 from, Vector2 to, Color top, Color bottom)
+    void Quad(uint texture, Rect place, Vector2 from, Vector2 to, Color top, Color bottom)
     {
-        if (id != texture)
-        {
-            meshes.Flush();
-            Rlgl.SetTexture(texture = id);
-            Rlgl.Begin(DrawMode.Quads);
-        }
-        Paint(top);
-        Vertex(place.Min.X, place.Max.Y, from);
-        Paint(bottom);
-        Vertex(place.Min.X, place.Min.Y, new(from.X, to.Y));
-        Vertex(place.Max.X, place.Min.Y, to);
-        Paint(top);
-        Vertex(place.Max.X, place.Max.Y, new(to.X, from.Y));
+        var (above, below) = (Packed(top), Packed(bottom));
+        var spots = Corners(texture, place);
+        (spots[0].Point, spots[0].Color) = (from, above);
+        (spots[1].Point, spots[1].Color) = (new(from.X, to.Y), below);
+        (spots[2].Point, spots[2].Color) = (to, below);
+        (spots[3].Point, spots[3].Color) = (new(to.X, from.Y), above);
     }
 
-    static void Paint(Color color) => Rlgl.Color4ub(Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A));
-
-    static byte Byte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
-
-    void Vertex(float x, float y, Vector2 at)
+    /// <summary>The next rectangle to draw: its corners from the top left to the bottom left and on around it.</summary>
+    Span<QuadBatch.Spot> Corners(uint texture, Rect place)
     {
-        var point = Vector3.Transform(new Vector3(x, y, 0), toEye);
-        Rlgl.TexCoord2f(at.X, at.Y);
-        Rlgl.Vertex3f(point.X, point.Y, view.IsDeep ? point.Z : 0);
+        meshes.Flush();
+        var spots = quads.Add(texture);
+        var (corner, right, up) = (Before(place.Min, 1), Before(new(place.Size.X, 0), 0), Before(new(0, place.Size.Y), 0));
+        (spots[0].Place, spots[1].Place, spots[2].Place, spots[3].Place) = (corner + up, corner, corner + right, corner + right + up);
+        return spots;
     }
+
+    /// <summary>A point (1) or a way (0) of the node's plane, as it lies before the eye.</summary>
+    Vector3 Before(Vector2 point, float share) => Vector4.Transform(new Vector4(point, 0, share), toEye).AsVector3();
+
+    static uint Packed(Color color) => Byte(color.R) | Byte(color.G) << 8 | Byte(color.B) << 16 | Byte(color.A) << 24;
+
+    static uint Byte(float share) => (uint)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
 }

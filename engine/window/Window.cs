@@ -12,7 +12,8 @@ public sealed class Window : IDisposable
 
     readonly Stage stage = new();
     readonly Painter painter;
-    string? savePath;
+    readonly Action show;
+    World? shown;
     bool isFocused = true;
     bool isMinimised;
 
@@ -21,14 +22,17 @@ public sealed class Window : IDisposable
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
         Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady()) throw new IOException("A window can't be opened: there is no display, or it has no OpenGL 3.3.");
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(800, 360);
         painter = new Painter();
+        show = () => Show(shown!);
     }
 
     /// <summary>Plays the world in real time until it is over or the window is closed.</summary>
     public void Run(World world)
     {
+        shown = world;
         var clock = Stopwatch.StartNew();
         var behind = 0.0;
         while (!world.IsOver && !Raylib.WindowShouldClose())
@@ -51,20 +55,28 @@ public sealed class Window : IDisposable
                 continue;
             }
             for (; behind >= step * 2; behind -= step) world.Step(step);
-            world.Step(step, () => Show(world));
+            world.Step(step, show);
             behind -= step;
         }
         world.Quit();
     }
 
-    /// <summary>Plays one frame on a fixed clock, and saves its picture when a path is given.</summary>
-    public void Frame(World world, string? saveAs = null)
+    /// <summary>Plays one frame on a fixed clock.</summary>
+    public void Frame(World world)
     {
-        savePath = saveAs;
-        world.Step(1.0 / world.UpdateRate, () => Show(world));
+        shown = world;
+        world.Step(1.0 / world.UpdateRate, show);
     }
 
-    void Show(World world)
+    /// <summary>Plays one frame on a fixed clock, and keeps what the window shows of it.</summary>
+    public Photo Photograph(World world)
+    {
+        Photo? photo = null;
+        world.Step(1.0 / world.UpdateRate, () => photo = Show(world, isPhotographed: true));
+        return photo!;
+    }
+
+    Photo? Show(World world, bool isPhotographed = false)
     {
         var window = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Raylib.BeginDrawing();
@@ -73,18 +85,9 @@ public sealed class Window : IDisposable
             : default;
         Raylib.ClearBackground(back);
         stage.Draw(world, painter, window);
-        if (savePath != null) Save(savePath);
-        savePath = null;
+        var photo = isPhotographed ? new Photo((int)window.X, (int)window.Y) : null;
         Raylib.EndDrawing();
-    }
-
-    static void Save(string path)
-    {
-        Rlgl.DrawRenderBatchActive();
-        var picture = Raylib.LoadImageFromScreen();
-        var isSaved = Raylib.ExportImage(picture, path);
-        Raylib.UnloadImage(picture);
-        if (!isSaved) throw new IOException($"The picture {path} can't be written.");
+        return photo;
     }
 
     /// <summary>Tells the world what the player and the desktop did since the last frame.</summary>

@@ -1,13 +1,10 @@
-using System.Numerics;
-using System.Text;
-using Raylib_cs;
-
 namespace Whale.Engine;
 
 /// <summary>The program that draws models on the graphics card, in a form with or without pictures and shine.</summary>
-sealed unsafe class ModelShader
+sealed class ModelShader(bool isPainted, bool isShiny)
+    : ShaderProgram(Form(isPainted, isShiny) + Corners, Form(isPainted, isShiny) + Pixels)
 {
-    const string Vertices = """
+    const string Corners = """
         layout(location = 0) in vec3 place;
         layout(location = 1) in vec3 normal;
         layout(location = 2) in vec2 point;
@@ -21,7 +18,7 @@ sealed unsafe class ModelShader
 
         uniform mat4 toWindow;
         uniform vec3 sun, up;
-        uniform vec3 sunLight, lightFromAbove, lightFromBelow;
+        uniform vec4 sunLight, lightFromAbove, lightFromBelow;
         uniform float glow;
         uniform vec2 repeat, shift;
         uniform vec2 hazeRange;
@@ -44,7 +41,7 @@ sealed unsafe class ModelShader
             facing = normalize(vec3(dot(toX.xyz, upright), dot(toY.xyz, upright), dot(toZ.xyz, upright)));
 
             float sunny = dot(facing, sun) * 0.5 + 0.5;
-            vec3 daylight = mix(lightFromBelow, lightFromAbove, dot(facing, up) * 0.5 + 0.5) + sunLight * sunny * sunny;
+            vec3 daylight = mix(lightFromBelow, lightFromAbove, dot(facing, up) * 0.5 + 0.5).rgb + sunLight.rgb * sunny * sunny;
             light = mix(daylight, vec3(1), glow);
             base = color * tint;
             at = point * repeat + shift;
@@ -61,7 +58,8 @@ sealed unsafe class ModelShader
         in float distance;
 
         uniform sampler2D picture;
-        uniform vec3 eye, sun, haze;
+        uniform vec3 eye, sun;
+        uniform vec4 haze;
         uniform float shine;
 
         out vec4 pixel;
@@ -81,35 +79,10 @@ sealed unsafe class ModelShader
             float rim = 1 - max(0, dot(outward, toEye));
             color += shine * (0.9 * pow(mirrored, 50) + 0.35 * rim * rim * rim);
         #endif
-            color = mix(color, haze, clamp(distance, 0, 1));
+            color = mix(color, haze.rgb, clamp(distance, 0, 1));
             pixel = vec4(min(color, 1) * base.a, base.a);
         }
         """;
 
-    readonly uint program;
-    readonly Dictionary<string, int> places = [];
-
-    public ModelShader(bool isPainted, bool isShiny)
-    {
-        var head = "#version 330\n" + (isPainted ? "#define PAINTED\n" : "") + (isShiny ? "#define SHINY\n" : "");
-        fixed (byte* vertices = Encoding.UTF8.GetBytes(head + Vertices + "\0"))
-        fixed (byte* pixels = Encoding.UTF8.GetBytes(head + Pixels + "\0"))
-            program = Rlgl.LoadShaderCode((sbyte*)vertices, (sbyte*)pixels);
-    }
-
-    public void Use() => Rlgl.EnableShader(program);
-
-    public void Set(string name, float value) => Set(name, &value, ShaderUniformDataType.Float);
-    public void Set(string name, Vector2 value) => Set(name, &value, ShaderUniformDataType.Vec2);
-    public void Set(string name, Vector3 value) => Set(name, &value, ShaderUniformDataType.Vec3);
-    public void Set(string name, Color value) => Set(name, &value, ShaderUniformDataType.Vec3);
-    public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Place(name), Matrix4x4.Transpose(value));
-
-    void Set(string name, void* value, ShaderUniformDataType type) => Rlgl.SetUniform(Place(name), value, (int)type, 1);
-
-    int Place(string name)
-    {
-        if (places.TryGetValue(name, out var place)) return place;
-        fixed (byte* text = Encoding.UTF8.GetBytes(name + "\0")) return places[name] = Rlgl.GetLocationUniform(program, (sbyte*)text);
-    }
+    static string Form(bool isPainted, bool isShiny) => (isPainted ? "#define PAINTED\n" : "") + (isShiny ? "#define SHINY\n" : "");
 }

@@ -46,7 +46,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow)
     }
 
     /// <summary>Window pixels for a point of the logical screen.</summary>
-    static float ScreenScale(Vector2 window) => MathF.Min(window.X / Screen.Size.X, window.Y / Screen.Size.Y);
+    public static float ScreenScale(Vector2 window) => MathF.Min(window.X / Screen.Size.X, window.Y / Screen.Size.Y);
 
     /// <summary>What the window shows at some depth before the eye, upright.</summary>
     public (Vector3 One, Vector3 Other) WindowAt(float depth)

@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace Whale.Engine;
+
+/// <summary>
+/// A pattern in two colours that trains the eyes. Each pixel has exactly one of them. Whoever shows it moves its
+/// <see cref="Clock"/> on; until then it stands still.
+/// </summary>
+public sealed class Grating : Drawable
+{
+    /// <summary>The numbers of each pattern, and where it has the second colour. There a stripe is 0.5 wide, and 0 is the middle.</summary>
+    static readonly (int[] Numbers, string Rule)[] Patterns =
+    [
+        ([0, 2], "false"),
+        ([1, 3], "true"),
+        ([6, 7], "fract(at.x) >= 0.5"),
+        ([11, 12], "checks(at)"),
+        ([16, 17], "length(fract(at * 1.41421) - 0.5) < 0.39894"),
+        ([18, 19], "checks(vec2(at.x + at.y / 1.5, at.x - at.y / 1.5))"),
+        ([20, 21], "twice(twice(twice(twice(at)))).y < 0"),
+        ([24, 25], "fract(length(at)) >= 0.5"),
+        ([28], "max(abs(fract(at.x * 1.41421) - 0.5), abs(fract(at.y * 1.41421) - 0.5)) < 0.35355"),
+    ];
+
+    static readonly Dictionary<int, Material> Materials = Patterns
+        .Select(pattern => (pattern.Numbers, Material: new Material($$"""
+            uniform vec4 first, second;
+
+            bool checks(vec2 at) { return (fract(at.x) < 0.5) != (fract(at.y) < 0.5); }
+
+            // Twice the angle from the right.
+            vec2 twice(vec2 way) { return vec2(way.x * way.x - way.y * way.y, 2 * way.x * way.y); }
+
+            vec4 color(vec2 at) { return {{pattern.Rule}} ? second : first; }
+            """)))
+        .SelectMany(pattern => pattern.Numbers, (pattern, number) => (number, pattern.Material))
+        .ToDictionary();
+
+    public GratingPattern Pattern { get; set; } = GratingPattern.Stripes;
+    public GratingMotion Motion { get; set; }
+    public Color First { get; set; } = Color.Black;
+    public Color Second { get; set; } = Color.White;
+
+    /// <summary>How wide a stripe or another piece of the pattern is, in points of the screen.</summary>
+    public float StripeWidth { get; set; } = 50;
+
+    /// <summary>What it means depends on the motion.</summary>
+    public float Speed { get; set; } = 1;
+
+    /// <summary>The time of the motion, in seconds.</summary>
+    public float Clock { get; set; }
+
+    protected internal override void Draw(Painter painter)
+    {
+        var material = Materials.GetValueOrDefault((int)Pattern, Materials[0]);
+        var isSwapped = Motion == GratingMotion.Blink && MathF.Floor(Speed * Clock * 2) % 2 != 0;
+        material.Set("first", isSwapped ? Second : First);
+        material.Set("second", isSwapped ? First : Second);
+        material.IsSolid = First.A >= 1 && Second.A >= 1;
+
+        var way = Speed * Clock / 2;
+        var move = Motion switch
+        {
+            GratingMotion.Turn => Matrix3x2.CreateRotation(-Speed * Clock),
+            GratingMotion.Slide => Matrix3x2.CreateTranslation(-way, 0),
+            GratingMotion.SlideUp => Matrix3x2.CreateTranslation(-way, -way),
+            _ => Matrix3x2.Identity,
+        };
+        var toStripes = Matrix3x2.CreateTranslation(-Area.Middle) * Matrix3x2.CreateScale(painter.Points / StripeWidth / 2);
+        painter.Draw(material, painter.WithMargins(Area), toStripes * move);
+    }
+}

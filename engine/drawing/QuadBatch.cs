@@ -1,0 +1,102 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Whale.Engine;
+
+/// <summary>Draws flat shapes of four corners: those that follow each other with the same texture in one go.</summary>
+sealed unsafe class QuadBatch
+{
+    const int Most = 8192;
+
+    /// <summary>What the programs of all flat things do with a corner.</summary>
+    public const string Corners = """
+        layout(location = 0) in vec3 place;
+        layout(location = 1) in vec2 point;
+        layout(location = 2) in vec4 color;
+
+        uniform mat4 toWindow;
+
+        out vec2 at;
+        out vec4 tint;
+
+        void main()
+        {
+            gl_Position = toWindow * vec4(place, 1);
+            at = point;
+            tint = color;
+        }
+        """;
+
+    const string Pixels = """
+        in vec2 at;
+        in vec4 tint;
+
+        uniform sampler2D picture;
+
+        out vec4 pixel;
+
+        void main()
+        {
+            pixel = texture(picture, at) * tint;
+        }
+        """;
+
+    readonly ShaderProgram painted = new(Corners, Pixels);
+    readonly Spot[] spots = new Spot[Most * 4];
+    readonly uint array = Rlgl.LoadVertexArray();
+    readonly uint buffer;
+    uint texture;
+    int first;
+    int count;
+
+    /// <summary>A corner before the eye, its point of the texture, and its colour, red in the lowest byte.</summary>
+    public record struct Spot(Vector3 Place, Vector2 Point, uint Color);
+
+    public QuadBatch()
+    {
+        Rlgl.EnableVertexArray(array);
+        buffer = Rlgl.LoadVertexBuffer(null, spots.Length * sizeof(Spot), true);
+        Describe(0, 3, Rlgl.FLOAT, 0);
+        Describe(1, 2, Rlgl.FLOAT, 12);
+        Describe(2, 4, Rlgl.UNSIGNED_BYTE, 20);
+        var triangles = new ushort[Most * 6];
+        for (var i = 0; i < triangles.Length; i++) triangles[i] = (ushort)(i / 6 * 4 + (i % 6) switch { < 3 => i % 6, 3 => 0, var corner => corner - 2 });
+        fixed (ushort* data = triangles) Rlgl.LoadVertexBufferElement(data, triangles.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+
+        static void Describe(uint index, int length, int type, int offset)
+        {
+            Rlgl.SetVertexAttribute(index, length, type, type == Rlgl.UNSIGNED_BYTE, sizeof(Spot), offset);
+            Rlgl.EnableVertexAttribute(index);
+        }
+    }
+
+    public Matrix4x4 ToWindow { get; set; }
+
+    /// <summary>Room for the corners of one more shape, which go round it.</summary>
+    public Span<Spot> Add(uint texture)
+    {
+        if (texture != this.texture || first + count == Most) Flush();
+        this.texture = texture;
+        return spots.AsSpan((first + count++) * 4, 4);
+    }
+
+    public void Flush() => Flush(painted);
+
+    /// <summary>Draws what was added since the last time.</summary>
+    public void Flush(ShaderProgram program)
+    {
+        if (count == 0) return;
+        fixed (Spot* data = &spots[first * 4]) Rlgl.UpdateVertexBuffer(buffer, data, count * 4 * sizeof(Spot), first * 4 * sizeof(Spot));
+        program.Use();
+        program.Set("toWindow", ToWindow);
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.EnableTexture(texture);
+        Rlgl.EnableVertexArray(array);
+        Rlgl.DrawVertexArrayElements(first * 6, count * 6, null);
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        first = (first + count) % Most;
+        count = 0;
+    }
+}

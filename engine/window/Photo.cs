@@ -1,0 +1,40 @@
+using Raylib_cs;
+
+namespace Whale.Engine;
+
+/// <summary>What the window showed in one frame.</summary>
+public sealed unsafe class Photo
+{
+    readonly byte[] pixels;
+
+    /// <summary>Taken while the frame is drawn and not yet on the display.</summary>
+    internal Photo(int width, int height)
+    {
+        (Width, Height) = (width, height);
+        var shot = Raylib.LoadImageFromScreen();
+        pixels = new Span<byte>(shot.Data, width * height * 4).ToArray();
+        Raylib.UnloadImage(shot);
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>The colour of a pixel, counted from the top left.</summary>
+    public Color this[int x, int y]
+    {
+        get
+        {
+            var pixel = pixels.AsSpan((y * Width + x) * 4, 4);
+            return new Color(pixel[0] / 255f, pixel[1] / 255f, pixel[2] / 255f);
+        }
+    }
+
+    public void Save(string path)
+    {
+        fixed (byte* data = pixels)
+        {
+            var image = new Image { Data = data, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+            if (!Raylib.ExportImage(image, path)) throw new IOException($"The picture {path} can't be written.");
+        }
+    }
+}

@@ -1,0 +1,35 @@
+using System.Collections.Concurrent;
+
+namespace Whale.Tests;
+
+/// <summary>The real window in which tests look at pixels. A process has one, which lives on a thread of its own.</summary>
+static class Display
+{
+    static readonly BlockingCollection<Action<Window>> Wishes = [];
+
+    static Display() => new Thread(Serve) { IsBackground = true }.Start();
+
+    static void Serve()
+    {
+        using var window = new Window("Tests", (int)Screen.Size.X, (int)Screen.Size.Y);
+        foreach (var wish in Wishes.GetConsumingEnumerable()) wish(window);
+    }
+
+    /// <summary>Plays the next frame of a world and shows it.</summary>
+    public static Photo Show(World world)
+    {
+        var photo = new TaskCompletionSource<Photo>();
+        Wishes.Add(window =>
+        {
+            try
+            {
+                photo.SetResult(window.Photograph(world));
+            }
+            catch (Exception error)
+            {
+                photo.SetException(error);
+            }
+        });
+        return photo.Task.Result;
+    }
+}
