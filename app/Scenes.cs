@@ -1,4 +1,5 @@
 using Whale.Kit.Showcase;
+using Whale.Runners.ColourBall;
 using Whale.Vision.CiliarySweep;
 using Whale.Vision.EyeMusclePath;
 using Whale.Vision.PursuitSquare;
@@ -24,6 +25,8 @@ static class Scenes
         Scene<ZongheJirouXunlianScene>("ZongheJirouXunlian", "小球转圈圈", "斜视训练"),
         Scene<CiliarySweepScene>("CiliarySweep", "小球左右走", "斜视训练"),
         Scene<CiliarySweepDebugScene>("CiliarySweepDebug", "小球左右走（调试）"),
+
+        Scene<ColourBallScene>("jisuxiaoqiu", "极速小球"),
     ];
 
     static ListedScene Scene<T>(string name, string title, string category = "-") where T : Scene, new() =>

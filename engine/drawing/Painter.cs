@@ -104,11 +104,29 @@ public sealed class Painter
     public void Draw(Mesh mesh, Surface surface, Matrix4x4? place = null, Color? color = null)
     {
         var before = place is { } own ? own * toEye : toEye;
-        if (!view.Sees(mesh, before)) return;
+        if (meshes.Fit(mesh, surface, before) is not { } shape) return;
         quads.Flush();
         var seen = Seen((color ?? Color.White) * surface.Color * tint);
         var picture = surface.Art is { } art ? textures.Of(art, SurfaceDetail, eye != Eye.Both, log) : 0;
-        meshes.Add(mesh, surface, picture, before, seen, isSolid: seen.A >= 1 && mesh.IsSolid && eye == Eye.Both);
+        meshes.Add(shape, surface, picture, before, seen, isSolid: seen.A >= 1 && mesh.IsSolid && eye == Eye.Both);
+    }
+
+    /// <summary>A band with soft edges, from each crossing to the next.</summary>
+    internal void Draw(ReadOnlySpan<Crossing> band)
+    {
+        var soft = atlas.Shadow(16, 16);
+        var (left, right) = (soft.From with { Y = soft.Middle.Y }, soft.To with { Y = soft.Middle.Y });
+        meshes.Flush();
+        for (var i = 1; i < band.Length; i++)
+        {
+            var (near, far) = (band[i - 1], band[i]);
+            var (nearColor, farColor) = (Packed(Tinted(near.Color)), Packed(Tinted(far.Color)));
+            var spots = quads.Add(atlas.Texture);
+            spots[0] = new(Vector3.Transform(near.Left, toEye), left, nearColor);
+            spots[1] = new(Vector3.Transform(near.Right, toEye), right, nearColor);
+            spots[2] = new(Vector3.Transform(far.Right, toEye), right, farColor);
+            spots[3] = new(Vector3.Transform(far.Left, toEye), left, farColor);
+        }
     }
 
     /// <param name="toMaterial">From the node's own units to the points that the material's code gets; without one these are the same.</param>
@@ -205,7 +223,7 @@ public sealed class Painter
         this.toEye = toEye;
         isUpright = toEye.M12 == 0 && toEye.M21 == 0 && toEye.M13 == 0 && !view.IsDeep;
         var stretch = new Vector3(toEye.M11, toEye.M12, toEye.M13).Length();
-        Scale = stretch * view.PixelsAt(toEye.Translation, window.X);
+        Scale = stretch * view.PixelsAt(toEye.M43);
         Points = view.IsDeep ? stretch * Screen.Size.Y / 10 : stretch / View.ScreenScale(window);
         tint = drawable.Tint with { A = drawable.Tint.A * alpha };
         SetEye(drawable.Eye);

@@ -5,7 +5,7 @@ namespace Whale.Engine;
 /// <summary>A soft dark disc on the ground under a thing. It grows and fades as the thing rises.</summary>
 public sealed class GroundShadow : Drawable
 {
-    static readonly Mesh Soft = Mesh.Lathe(16, new(0.5f, 0), new(0.32f, 0), new(0, 0))
+    static readonly Mesh Soft = Mesh.Lathe(12, new(0.5f, 0), new(0.32f, 0), new(0, 0))
         .Painted(place => Color.Black.WithAlpha(place.Length() switch { > 0.4f => 0, > 0.2f => 0.7f, _ => 1 }));
 
     static readonly Surface Dark = new() { Glow = 1 };

@@ -31,6 +31,8 @@ public sealed class Mesh
         for (var i = 0; i < triangles.Length; i += 3) Face(this.triangles.AsSpan(i, 3));
     }
 
+    Mesh(Mesh fine, Mesh coarse) : this(fine.corners, fine.triangles) => Coarse = coarse;
+
     public ReadOnlySpan<Corner> Corners => corners;
     public ReadOnlySpan<ushort> Triangles => triangles;
     public Bounds Bounds { get; }
@@ -38,15 +40,18 @@ public sealed class Mesh
     /// <summary>Tells meshes apart in an order that is the same in each run.</summary>
     internal int Number { get; } = Interlocked.Increment(ref count);
 
+    /// <summary>What stands in for it where it is only some pixels wide.</summary>
+    internal Mesh? Coarse { get; }
+
     /// <summary>Whether nothing can be seen through it.</summary>
     internal bool IsSolid { get; } = true;
 
     // ---- Ready ones, with a height and width of 1 around (0, 0, 0) ----
 
-    public static Mesh Sphere { get; } = Lathe(20, Arc(Vector2.Zero, 0.5f, -90, 90, 12));
-
     /// <summary>A ball of few triangles, for small things and crowds.</summary>
     public static Mesh Bead { get; } = Lathe(8, Arc(Vector2.Zero, 0.5f, -90, 90, 5));
+
+    public static Mesh Sphere { get; } = new(Lathe(18, Arc(Vector2.Zero, 0.5f, -90, 90, 10)), coarse: Bead);
 
     public static Mesh Cylinder { get; } =
         Lathe(20, new(0, -0.5f), new(0.5f, -0.5f), new(0.5f, -0.5f), new(0.5f, 0.5f), new(0.5f, 0.5f), new(0, 0.5f));

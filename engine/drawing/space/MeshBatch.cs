@@ -9,6 +9,9 @@ sealed unsafe class MeshBatch
     const int Most = 512;
     const int FramesKept = 60 * 10;
 
+    /// <summary>In pixels, from the middle to the corners of a block around it.</summary>
+    const float CoarseRadius = 25;
+
     readonly Dictionary<Mesh, Loaded> meshes = [];
     readonly ModelShader?[] shaders = new ModelShader?[4];
     readonly Placed[] placed = new Placed[Most];
@@ -38,6 +41,18 @@ sealed unsafe class MeshBatch
     {
         (this.sky, this.haze) = (sky, haze);
         if (++frame % FramesKept == 0) LetGo();
+    }
+
+    /// <summary>A mesh in as much detail as can be seen: nothing beyond the edges of the window and the end of the haze.</summary>
+    public Mesh? Fit(Mesh mesh, Surface surface, in Matrix4x4 toEye)
+    {
+        var (x, y, z) = (
+            new Vector3(toEye.M11, toEye.M12, toEye.M13), new Vector3(toEye.M21, toEye.M22, toEye.M23),
+            new Vector3(toEye.M31, toEye.M32, toEye.M33));
+        var size = MathF.Sqrt(MathF.Max(x.LengthSquared(), MathF.Max(y.LengthSquared(), z.LengthSquared())));
+        var (middle, radius) = (Vector3.Transform(mesh.Bounds.Middle, toEye), mesh.Bounds.Size.Length() / 2 * size);
+        if (!View.Sees(middle, radius) || surface.IsHazy && middle.Z - radius > sky.HazeTo * View.Unit) return null;
+        return mesh.Coarse != null && radius * View.PixelsAt(middle.Z) < CoarseRadius ? mesh.Coarse : mesh;
     }
 
     /// <param name="picture">The texture of the surface's picture, or 0.</param>

@@ -5,7 +5,8 @@ namespace Whale.Engine;
 /// <summary>How what is drawn gets to the window: flat, measured in pixels, or in perspective, measured from the eye.</summary>
 /// <param name="FromWorld">Brings the world before the eye, without changing its angles.</param>
 /// <param name="ToWindow">Brings what lies before the eye to the window, whose edges lie at -1 and 1.</param>
-readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow)
+/// <param name="Width">Of the window in pixels.</param>
+readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, float Width)
 {
     public bool IsDeep => ToWindow.M34 != 0;
 
@@ -28,7 +29,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow)
             nearness.X, 0, 0, 0,
             0, nearness.Y, 0, 0,
             shift.X * scale.X, shift.Y * scale.Y, (far + near) / (far - near), 1,
-            0, 0, -2 * far * near / (far - near), 0));
+            0, 0, -2 * far * near / (far - near), 0), window.X);
     }
 
     /// <summary>Of the screen's own points, whose (0, 0) is in the middle.</summary>
@@ -42,7 +43,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow)
             2 / window.X, 0, 0, 0,
             0, -2 / window.Y, 0, 0,
             0, 0, 1e-6f, 0,
-            -1, 1, 0, 1));
+            -1, 1, 0, 1), window.X);
     }
 
     /// <summary>Window pixels for a point of the logical screen.</summary>
@@ -56,22 +57,16 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow)
         return (middle - new Vector3(right, up, 0), middle + new Vector3(right, up, 0));
     }
 
-    /// <summary>Whether any of a mesh may be in the window. Asks for a ball around it, which is quick.</summary>
-    public bool Sees(Mesh mesh, in Matrix4x4 toEye)
+    /// <summary>Whether any of a ball may be in the window.</summary>
+    public bool Sees(Vector3 middle, float radius)
     {
-        var (x, y, z) = (
-            new Vector3(toEye.M11, toEye.M12, toEye.M13), new Vector3(toEye.M21, toEye.M22, toEye.M23),
-            new Vector3(toEye.M31, toEye.M32, toEye.M33));
-        var stretch = MathF.Sqrt(MathF.Max(x.LengthSquared(), MathF.Max(y.LengthSquared(), z.LengthSquared())));
-        var radius = mesh.Bounds.Size.Length() / 2 * stretch;
-        var point = Vector4.Transform(Vector3.Transform(mesh.Bounds.Middle, toEye), ToWindow);
+        var point = Vector4.Transform(middle, ToWindow);
         var slack = radius * new Vector2(MathF.Abs(ToWindow.M11) + ToWindow.M34, MathF.Abs(ToWindow.M22) + ToWindow.M34);
         return point.W > -radius && MathF.Abs(point.X) <= point.W + slack.X && MathF.Abs(point.Y) <= point.W + slack.Y;
     }
 
-    /// <summary>Window pixels for one unit at a place before the eye, in a window so many pixels wide.</summary>
-    public float PixelsAt(Vector3 place, float width) =>
-        IsDeep ? ToWindow.M11 * width / 2 / MathF.Max(place.Z, 0.1f) : 1;
+    /// <summary>Window pixels for one unit at some depth before the eye.</summary>
+    public float PixelsAt(float depth) => IsDeep ? ToWindow.M11 * Width / 2 / MathF.Max(depth, 0.1f) : 1;
 
     /// <summary>A direction of the world, as it is seen.</summary>
     public Vector3 Direction(Vector3 inWorld) => Vector3.Normalize(Vector3.TransformNormal(inWorld, FromWorld));

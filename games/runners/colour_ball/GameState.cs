@@ -1,0 +1,3 @@
+namespace Whale.Runners.ColourBall;
+
+public enum GameState { MainMenu, Playing, GameOver, Paused }

@@ -1,0 +1,148 @@
+using System.Numerics;
+
+namespace Whale.Runners.ColourBall;
+
+/// <summary>The ball: it runs ahead by itself, changes lanes with a swipe, and takes or breaks what it touches.</summary>
+public sealed class JsPlayerController : Component
+{
+    public float horizontalSpeed = 10;
+    public float laneWidth = 3;
+    public int numLanes = 3;
+    public float ballRadius = 0.5f;
+    public float heightOffset = 0.5f;
+
+    /// <summary>The least way of a swipe, in screen points, and the most seconds that it may take.</summary>
+    public float swipeThreshold = 50;
+
+    public float swipeTimeLimit = 0.5f;
+
+    public Model? ballRenderer;
+    public Ribbon? trailRenderer;
+    public float minTrailTime = 0.5f;
+    public float maxTrailTime = 3;
+    public float trailGrowthRate = 0.02f;
+
+    /// <summary>Shown where a target ball is hit. It goes by itself.</summary>
+    public Template? hitEffect;
+
+    Color initialColor;
+    float forwardSpeed;
+    int lastHitBallGroupId = -1;
+    bool isMoving;
+    bool isTouching;
+    Vector2 touchStartPos;
+    double touchStartTime;
+
+    /// <summary>From the left, counted from 0.</summary>
+    public int currentLane { get; private set; }
+
+    public Color currentColor { get; private set; }
+
+    float LaneX => laneWidth * (currentLane - numLanes / 2);
+
+    protected override void OnStart()
+    {
+        if (JsGameManager.Instance is { } game) initialColor = game.blueColor;
+        UpdateBallColor(initialColor);
+        if (trailRenderer) trailRenderer.Seconds = minTrailTime;
+        ResetToStartPosition();
+    }
+
+    public void StartMoving() => isMoving = true;
+
+    public void StopMoving() => isMoving = isTouching = false;
+
+    public void UpdateSpeed(float speed) => forwardSpeed = speed;
+
+    public void ResetPlayer()
+    {
+        StopMoving();
+        ResetToStartPosition();
+        Node.Show();
+        UpdateBallColor(initialColor);
+        if (trailRenderer) trailRenderer.Seconds = minTrailTime;
+    }
+
+    public void ResetToStartPosition()
+    {
+        currentLane = numLanes / 2;
+        Node.Position = new(LaneX, ballRadius + heightOffset, 0);
+        ClearTrailHistory();
+    }
+
+    public void MoveLeft() => currentLane = Math.Max(currentLane - 1, 0);
+
+    public void MoveRight() => currentLane = Math.Min(currentLane + 1, numLanes - 1);
+
+    public void UpdateBallColor(Color color)
+    {
+        currentColor = color;
+        if (ballRenderer) ballRenderer.Tint = color;
+        if (trailRenderer) trailRenderer.Tint = color;
+        ClearTrailHistory();
+    }
+
+    public void IncreaseTrailLength()
+    {
+        if (trailRenderer) trailRenderer.Seconds = MathF.Min(trailRenderer.Seconds + trailGrowthRate, maxTrailTime);
+    }
+
+    public void ClearTrailHistory()
+    {
+        if (trailRenderer) trailRenderer.Clear();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!isMoving) return;
+        FollowSwipes();
+        var place = Node.Position;
+        place.X += (LaneX - place.X) * Math.Clamp(Time.Delta * horizontalSpeed, 0, 1);
+        Node.Position = new(place.X, ballRadius + heightOffset, place.Z + forwardSpeed * Time.Delta);
+    }
+
+    void FollowSwipes()
+    {
+        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface) (isTouching, touchStartPos, touchStartTime) = (true, Input.Pointer, Time.Now);
+        if (!Input.WasPointerReleased || !isTouching) return;
+        isTouching = false;
+        var way = Input.Pointer.X - touchStartPos.X;
+        if (Time.Now - touchStartTime > swipeTimeLimit || MathF.Abs(way) <= swipeThreshold) return;
+        if (way > 0) MoveRight();
+        else MoveLeft();
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (!isMoving) return;
+        if (contact.Node.Tag == "zhangai" && contact.Node.Get<JsTargetBall>() is { } ball) Hit(ball);
+        if (contact.Node.Tag == "qiang" && contact.Node.Get<JsPlatform>() is { } gate) Pass(gate);
+    }
+
+    void Hit(JsTargetBall ball)
+    {
+        var game = JsGameManager.Instance;
+        if (!IsSame(ball.ballColor, currentColor))
+        {
+            ShakeScreen();
+            if (game) game.GameOver();
+            return;
+        }
+        hitEffect?.Make(World.SceneRoot, ball.Node.Position);
+        if (JsAudioManager.Instance is { } audio) audio.PlayBallCollisionSound();
+        if (game && ball.ballGroupId != lastHitBallGroupId) game.IncreaseScoreMultiplier();
+        lastHitBallGroupId = ball.ballGroupId;
+        IncreaseTrailLength();
+        ball.DestroyBall();
+    }
+
+    void Pass(JsPlatform gate)
+    {
+        if (JsAudioManager.Instance is { } audio) audio.PlayPlatformCollisionSound();
+        UpdateBallColor(gate.platformColor);
+        gate.TriggerColorChangeEffect(Node.Position);
+    }
+
+    static bool IsSame(Color a, Color b) =>
+        Vector4.DistanceSquared(new(a.R, a.G, a.B, a.A), new(b.R, b.G, b.B, b.A)) < 1e-10f;
+}

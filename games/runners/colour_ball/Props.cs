@@ -1,0 +1,105 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Whale.Runners.ColourBall;
+
+/// <summary>What the game's world is built of.</summary>
+static class Props
+{
+    /// <summary>The height on which the balls roll.</summary>
+    public const float Ground = 0.2f;
+
+    const float HalfTrack = 4.5f;
+    const float TrackLength = 50;
+    const float TileLength = 5;
+
+    static readonly Color Sand = Color.Hex("#FFE3A3");
+    static readonly Color Wood = Color.Hex("#B9794A");
+    static readonly Color Leaf = Color.Hex("#5CCB5F");
+    static readonly Color Red = Color.Hex("#FF5A5F");
+
+    // ---- The track ----
+
+    public static Surface Paint { get; } = new() { Glow = 0.8f };
+
+    public static Mesh Track { get; } = Mesh.Join([.. Tiles()]);
+
+    /// <summary>A large arch, which the camera passes through, and a carpet under it.</summary>
+    public static Mesh Gate { get; } = Mesh.Join(
+        Mesh.Sweep(Mesh.Arc(Vector2.Zero, 0.35f, 0, 360, 6),
+            [.. Mesh.Arc(Vector2.Zero, 1, 0, 180, 14).Select(point => new Vector3(point.X * 5.4f, point.Y * 8 - 0.5f, 0))]),
+        Mesh.Plane.Scaled(HalfTrack * 2, 1, 3).At(0, Ground - 0.49f, 0));
+
+    // ---- Balls ----
+
+    public static Surface Polished { get; } = new() { Shine = 0.8f };
+
+    /// <summary>The player's ball has white wedges, so that one sees it roll.</summary>
+    public static Surface Beach { get; } = new()
+    {
+        Shine = 0.8f,
+        Art = Art.Draw(6, 3, static canvas =>
+        {
+            using var white = new SKPaint { Color = SKColors.White };
+            for (var i = 0; i < 3; i++) canvas.DrawRect(i * 2, 0, 0.6f, 3, white);
+        }),
+    };
+
+    /// <summary>A ball as it is shown on a panel.</summary>
+    public static Art Picture(Color color) => Art.Draw(100, 100, canvas =>
+    {
+        using var paint = new SKPaint { IsAntialias = true, ColorF = new(color.R, color.G, color.B) };
+        canvas.DrawCircle(50, 50, 50, paint);
+        paint.Color = SKColors.White.WithAlpha(150);
+        canvas.DrawOval(34, 28, 15, 11, paint);
+    });
+
+    // ---- The sea beside it ----
+
+    public static Mesh Wave { get; } = Mesh.Lathe(8, new(0.5f, 0), new(0, 0)).Scaled(2.4f, 1, 0.5f);
+
+    public static Mesh Buoy { get; } = Mesh.Join(
+        Mesh.Lathe(8, new(0.55f, -0.1f), new(0.55f, 0.2f), new(0.3f, 0.5f)).Painted(Red),
+        Mesh.Lathe(8, new(0.3f, 0.5f), new(0.22f, 0.9f)).Painted(Color.White),
+        Mesh.Lathe(8, new(0.22f, 0.9f), new(0.12f, 1.3f)).Painted(Red),
+        Mesh.Bead.Scaled(0.4f).At(0, 1.4f, 0).Painted(Theme.Yellow));
+
+    public static Mesh Island { get; } = Mesh.Join([
+        Mesh.Lathe(14, new(4, -0.2f), new(2.6f, 0.5f), new(0, 0.9f)).Painted(Sand),
+        Mesh.Lathe(10, new(2, 0.5f), new(1.3f, 1.2f), new(0, 1.5f)).At(0.6f, 0, 0.4f).Painted(Leaf),
+        Mesh.Lathe(7, new(0.28f, 0), new(0.18f, 3.6f)).Turned(0, 0, 12).At(-0.8f, 0.6f, -0.6f).Painted(Wood),
+        .. Enumerable.Range(0, 6).Select(i => Mesh.Lathe(4, new(0, -0.5f), new(0.5f, 0), new(0, 0.5f)).Scaled(2.6f, 0.25f, 1).At(1.15f, 0, 0)
+            .Turned(0, i * 60, -18).At(-1.55f, 4.15f, -0.6f).Painted(i % 2 == 0 ? Leaf : Color.Hex("#46B558")))]);
+
+    public static Mesh Boat { get; } = Mesh.Join(
+        Mesh.Lathe(8, new(0.5f, -0.3f), new(1.1f, 0.6f), new(1.1f, 0.6f), new(0, 0.6f)).Scaled(1.7f, 1, 0.8f).Painted(Red),
+        Mesh.Lathe(6, new(0.07f, 0.5f), new(0.07f, 4)).Painted(Wood),
+        Sail(0.2f, 1.5f, 3.8f).Painted(Color.White),
+        Sail(-0.2f, -1, 3).Painted(Theme.Yellow));
+
+    static IEnumerable<Mesh> Tiles()
+    {
+        Vector2[] curb = [new(0.35f, -0.6f), new(0.35f, 0), new(0.2f, 0.18f), new(-0.2f, 0.18f), new(-0.35f, 0)];
+        for (var z = 0f; z < TrackLength; z += TileLength)
+        {
+            var isOdd = z / TileLength % 2 == 1;
+            for (var lane = -1; lane <= 1; lane++)
+            {
+                var color = Color.Hex((lane == 0) ^ isOdd ? "#F3FAFF" : "#DDEFFB");
+                yield return Mesh.Plane.Scaled(HalfTrack * 2 / 3, 1, TileLength).At(lane * 3, Ground, z + TileLength / 2).Painted(color);
+            }
+            foreach (var side in new[] { -1, 1 })
+                yield return Mesh.Sweep(curb, new(side * (HalfTrack + 0.3f), Ground, z), new(side * (HalfTrack + 0.3f), Ground, z + TileLength))
+                    .Painted(isOdd ? Theme.Coral : Color.White);
+        }
+    }
+
+    /// <summary>A triangle that is seen from both sides.</summary>
+    static Mesh Sail(float mast, float end, float height)
+    {
+        Corner At(float x, float y, float side) => new(new(x, y, 0), new(0, 0, side), default, Color.White);
+        return new(
+            [At(mast, 0.9f, 1), At(end, 0.9f, 1), At(mast, height, 1), At(mast, 0.9f, -1), At(end, 0.9f, -1), At(mast, height, -1)],
+            [0, 1, 2, 3, 4, 5]);
+    }
+}

@@ -1,0 +1,18 @@
+using System.Numerics;
+
+namespace Whale.Runners.ColourBall;
+
+/// <summary>Turns a ball as if it rolled over the ground, at half its speed, since a quick turn looks like none.</summary>
+sealed class Rolling : Component
+{
+    Vector3 last;
+
+    protected override void OnLateUpdate()
+    {
+        var way = (Node.Position - last) with { Y = 0 };
+        last = Node.Position;
+        if (way.Length() is 0 or > 5) return;
+        var axis = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));
+        Node.Rotation = Quaternion.CreateFromAxisAngle(axis, way.Length() / Node.Scale.X) * Node.Rotation;
+    }
+}
