@@ -181,7 +181,7 @@ public sealed class Painter
     }
 
     int Pixels(float radius, Rect place) =>
-        Math.Max(1, (int)MathF.Round(MathF.Min(radius, MathF.Min(place.Size.X, place.Size.Y) / 2) * Scale));
+        Math.Max(2, (int)MathF.Round(MathF.Min(radius, MathF.Min(place.Size.X, place.Size.Y) / 2) * Scale));
 
     /// <summary>Draws a round thing as four corners with straight edges and a middle between them.</summary>
     void Slices(Rect place, float radius, Atlas.Region region, Color color, bool isFilled)

@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace Whale.Tests;
+
+/// <summary>Looks at what the window shows of a world in space.</summary>
+public class SpaceTests
+{
+    static readonly Color Red = new(1, 0, 0);
+    static readonly Color Blue = new(0, 0, 1);
+    static readonly Color Ground = new(0.2f, 0.6f, 0.4f);
+    static readonly Surface Exact = new() { Glow = 1 };
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(6)]
+    public void Things_are_seen_where_the_camera_says(float halfHeight)
+    {
+        Vector3[] places = [new(0, 0, 0), new(-4, 2, 3), new(5, -1, 8), new(2, 3, -2)];
+        var play = Open(halfHeight, root => Array.ForEach(places, place => Put(root, place, Red)));
+        var camera = play.The<Camera>();
+        var photo = play.Look();
+        foreach (var place in places)
+        {
+            var onScreen = camera.ToScreen(place);
+            Assert.Equal(place, camera.ToWorld(onScreen.XY(), onScreen.Z), (a, b) => Vector3.Distance(a, b) < 0.001f);
+            Assert.Equal(Red, At(photo, camera, place));
+            Assert.Equal(Red, At(photo, camera, place + Vector3.Transform(new(0.45f, 0, 0), camera.Node.Rotation)));
+            Assert.Equal(Ground, At(photo, camera, place + Vector3.Transform(new(0.58f, 0, 0), camera.Node.Rotation)), IsNear);
+        }
+    }
+
+    [Fact]
+    public void A_picture_stands_among_solid_things_and_a_canvas_lies_over_them()
+    {
+        var play = Open(0, root =>
+        {
+            Put(root, new(0, 0, 0), Red);
+            Fill(root.AddChild("Behind"), new(0, 0, 2), 4);
+            Fill(root.AddChild("Before"), new(0, -0.5f, -2), 0.5f);
+            Fill(root.AddChild("Canvas").Add(new Canvas()).Node.AddChild("Over"), new(0, 300, 0), 100);
+        });
+        var camera = play.The<Camera>();
+        var photo = play.Look();
+        Assert.Equal(Red, At(photo, camera, new(0, 0.3f, 0)));
+        Assert.Equal(Blue, At(photo, camera, new(0, 1.5f, 2)), IsNear);
+        Assert.Equal(Blue, At(photo, camera, new(0, -0.5f, -2)), IsNear);
+        Assert.Equal(Blue, photo[1200, 240], IsNear);
+    }
+
+    [Fact]
+    public void What_one_eye_sees_leaves_the_colours_of_the_other_one()
+    {
+        var play = Open(0, root => Put(root, default, Color.White).Eye = Eye.Left);
+        Assert.Equal(Ground with { B = 1 }, At(play.Look(), play.The<Camera>(), default), IsNear);
+    }
+
+    [Theory]
+    [InlineData(5, 0)]
+    [InlineData(20, 0.5f)]
+    [InlineData(29, 0.95f)]
+    public void The_distance_fades_into_the_background(float distance, float haze)
+    {
+        var play = Open(0, root =>
+        {
+            root.Add(new Sky { HazeFrom = 10, HazeTo = 30 });
+            Put(root, new(0, 0, distance - 10), Red);
+        });
+        var color = At(play.Look(), play.The<Camera>(), new(0, 0, distance - 10));
+        Assert.Equal(Color.Lerp(Red, Ground, haze), color, (a, b) => Difference(a, b) < 0.05f);
+    }
+
+    static Play Open(float halfHeight, Action<Node> build) => Play.Scene(root =>
+    {
+        var camera = root.AddChild("Camera").Add(new Camera { HalfHeight = halfHeight, Background = Ground });
+        (camera.Node.Position, camera.Node.Rotation) = (new(0, 0, -10), Angles.Turn(0, 0, 0));
+        if (halfHeight > 0) (camera.Node.Position, camera.Node.Rotation) = (new(0, 5, -10), Angles.Turn(20, 10, 30));
+        build(root);
+    });
+
+    static Model Put(Node root, Vector3 place, Color color)
+    {
+        var node = root.AddChild("Ball");
+        node.Position = place;
+        return node.Add(new Model { Mesh = Mesh.Sphere, Surface = Exact, Tint = color });
+    }
+
+    static void Fill(Node node, Vector3 place, float size)
+    {
+        node.LocalPosition = place;
+        node.Add(new Plate { Radius = 0, HasShadow = false, Color = Blue, Size = new(size) });
+    }
+
+    static Color At(Photo photo, Camera camera, Vector3 place)
+    {
+        var point = camera.ToScreen(place);
+        return photo[(int)point.X, (int)(Screen.Size.Y - point.Y)];
+    }
+
+    static bool IsNear(Color a, Color b) => Difference(a, b) < 0.01f;
+    static float Difference(Color a, Color b) => MathF.Max(MathF.Abs(a.R - b.R), MathF.Max(MathF.Abs(a.G - b.G), MathF.Abs(a.B - b.B)));
+}
