@@ -1,0 +1,58 @@
+namespace Whale.Frame;
+
+// What the training server answers, one record for each kind.
+
+/// <summary>The answer to everything that is uploaded.</summary>
+class ApiResponse
+{
+    public bool success;
+    public string message = "";
+}
+
+sealed class LoginResponse : ApiResponse
+{
+    public UserData? data;
+}
+
+sealed class TrainingRecordsResponse : ApiResponse
+{
+    public ServerTrainingRecord?[]? data;
+}
+
+/// <summary>The minutes of one project on one day.</summary>
+sealed class ServerTrainingRecord
+{
+    public string training_date = "";
+    public string project_name = "";
+    public int total_minutes;
+}
+
+sealed class PanelSettingsResponse : ApiResponse
+{
+    public PanelSettingsData? data;
+}
+
+sealed class PanelSettingsData
+{
+    public int user_id;
+    public string today = "";
+    public string week_start = "";
+    public PanelSetting[]? panels;
+}
+
+sealed class GrowthResponse : ApiResponse
+{
+    public GrowthData? data;
+}
+
+sealed class RewardCheckResponse : ApiResponse
+{
+    public RewardCheckData? data;
+}
+
+sealed class RewardCheckData
+{
+    public bool hasReceived;
+    public string rewardType = "";
+    public string checkDate = "";
+}

@@ -1,0 +1,41 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Whale.Frame;
+
+/// <summary>The form in which the frame's records are stored and sent: one object each, its names are the field names.</summary>
+static class Json
+{
+    static readonly JsonSerializerOptions Form = new()
+    {
+        IncludeFields = true,
+        IgnoreReadOnlyProperties = true,
+        NumberHandling = JsonNumberHandling.AllowReadingFromString,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        Converters = { new TextOrNull() },
+    };
+
+    public static string Write<T>(T record) => JsonSerializer.Serialize(record, Form);
+
+    /// <summary>Null when the text is no such record.</summary>
+    public static T? Read<T>(string text) where T : class
+    {
+        try
+        {
+            return text == "" ? null : JsonSerializer.Deserialize<T>(text, Form);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>A server's null reads as empty text.</summary>
+    sealed class TextOrNull : JsonConverter<string>
+    {
+        public override bool HandleNull => true;
+        public override string Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.GetString() ?? "";
+        public override void Write(Utf8JsonWriter writer, string value, JsonSerializerOptions options) => writer.WriteStringValue(value);
+    }
+}

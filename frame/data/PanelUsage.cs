@@ -1,0 +1,8 @@
+namespace Whale.Frame;
+
+/// <summary>Minutes of a panel's budget that were played.</summary>
+sealed class PanelUsage
+{
+    public string panel_key = "";
+    public int add_minutes;
+}

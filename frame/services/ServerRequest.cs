@@ -1,0 +1,76 @@
+using System.Net.Http;
+using System.Net.Sockets;
+
+namespace Whale.Frame;
+
+/// <summary>A request that is on its way. A routine waits for it with <c>yield return request;</c> and then reads the answer.</summary>
+public sealed class ServerRequest
+{
+    readonly GameTime time;
+    readonly double latest;
+    readonly CancellationTokenSource cancellation = new();
+    readonly Task<Answer> sending;
+    Answer? answer;
+
+    /// <param name="form">What is posted; without it the address is only read.</param>
+    internal ServerRequest(HttpMessageInvoker network, string address, HttpContent? form, string cookie, float timeout, GameTime time)
+    {
+        this.time = time;
+        latest = time.RealNow + timeout;
+        sending = Send(network, address, form, cookie, cancellation.Token);
+    }
+
+    sealed record Answer(string Body, string Cookie = "", string Error = "");
+
+    public bool IsDone
+    {
+        get
+        {
+            if (answer == null && sending.IsCompleted) answer = sending.Result;
+            else if (answer == null && time.RealNow >= latest)
+            {
+                answer = new Answer("", Error: "Request timed out");
+                cancellation.Cancel();
+            }
+            return answer != null;
+        }
+    }
+
+    /// <summary>Why there is no answer; empty when there is one.</summary>
+    public string Error => IsDone ? answer!.Error : "";
+
+    /// <summary>The cookie that came with the answer, if one did.</summary>
+    public string Cookie => IsDone ? answer!.Cookie : "";
+
+    /// <summary>The answer as this kind of record; null when none came or it is something else.</summary>
+    public T? Read<T>() where T : class => IsDone && answer!.Error == "" ? Json.Read<T>(answer.Body) : null;
+
+    public static implicit operator Wait(ServerRequest request) => Wait.While(() => !request.IsDone);
+
+    static async Task<Answer> Send(HttpMessageInvoker network, string address, HttpContent? form, string cookie, CancellationToken cancelled)
+    {
+        try
+        {
+            if (!address.StartsWith("https://")) return new Answer("", Error: "Malformed URL, it must be https");
+            using var message = new HttpRequestMessage(form == null ? HttpMethod.Get : HttpMethod.Post, address) { Content = form };
+            if (cookie != "") message.Headers.TryAddWithoutValidation("Cookie", cookie);
+            using var response = await network.SendAsync(message, cancelled);
+            if (!response.IsSuccessStatusCode) return new Answer("", Error: $"HTTP/1.1 {(int)response.StatusCode} {response.ReasonPhrase}");
+            var cookies = response.Headers.TryGetValues("Set-Cookie", out var values) ? string.Join("; ", values) : "";
+            return new Answer(await response.Content.ReadAsStringAsync(cancelled), cookies);
+        }
+        catch (Exception error)
+        {
+            return new Answer("", Error: Describe(error));
+        }
+    }
+
+    static string Describe(Exception error) => error switch
+    {
+        _ when error.GetBaseException() is SocketException { SocketErrorCode: SocketError.NetworkUnreachable } => "Network is unreachable",
+        HttpRequestException { HttpRequestError: HttpRequestError.NameResolutionError } => "Could not resolve host",
+        HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError } => "Cannot connect to host",
+        HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError } => "No SSL connection: " + error.GetBaseException().Message,
+        _ => error.Message,
+    };
+}

@@ -1,0 +1,97 @@
+using System.Net.Http;
+using System.Text.RegularExpressions;
+using Whale.Frame.Server;
+
+namespace Whale.Frame;
+
+/// <summary>All that is sent to the training server goes through here. Without a server address the app answers itself.</summary>
+public sealed class TrNetworkManager(HttpMessageHandler? handler) : FrameService<TrNetworkManager>
+{
+    const float LoginTimeout = 30, RecordsTimeout = 45;
+
+    /// <summary>What the player reads about a request that failed; the first line that fits the error holds.</summary>
+    static readonly (string Error, string Message)[] Explanations =
+    [
+        ("404|not found", "网络未连接，请检查网络"),
+        ("500|internal server error", "服务器内部错误，请联系客服"),
+        ("502|bad gateway", "网关错误，请联系客服"),
+        ("503|service unavailable", "服务暂时不可用，请联系客服"),
+        ("504|gateway timeout", "网关超时，请检查网络连接"),
+        ("cannot connect|connection refused", "无法连接到服务器，请检查网络"),
+        ("timeout|timed out", "网络连接超时，请检查网络"),
+        ("network.*unreachable", "网络不可用，请检查网络连接"),
+        ("could not resolve|host not found", "无法解析服务器地址，请检查网络"),
+        ("ssl|certificate", "安全连接失败，请检查网络设置"),
+        ("malformed|invalid url", "请求地址错误，请联系客服"),
+        (".", "网络请求失败，请检查网络后重试"),
+        ("", "网络请求失败，请稍后重试"),
+    ];
+
+    HttpMessageInvoker network = null!;
+
+    public TrNetworkManager() : this(null) { }
+
+    protected override void OnAwake() => network = new HttpMessageInvoker(handler
+        ?? (Api.IsEmbedded
+            ? new TrainingServer(Path.Combine(World.Folder, "server.db"), World.Clock)
+            : new SocketsHttpHandler { UseCookies = false, AllowAutoRedirect = false }));
+
+    protected override void OnDestroy() => network.Dispose();
+
+    /// <summary>Sends a form in the name of the signed-in user.</summary>
+    public ServerRequest Post(string path, float timeout, params (string Name, object Value)[] fields) =>
+        Send(path, Form([("user_id", Users.CurrentUser!.id), .. fields]), Users.SessionCookie, timeout);
+
+    /// <summary>Asks for something in the name of the signed-in user.</summary>
+    public ServerRequest Get(string path, float timeout) => Send(path, null, Users.SessionCookie, timeout);
+
+    ServerRequest Send(string path, HttpContent? form, string cookie, float timeout) =>
+        new(network, Api.GetApiUrl(path), form, cookie, timeout, Time);
+
+    static FormUrlEncodedContent Form(IEnumerable<(string Name, object Value)> fields) =>
+        new(fields.Select(field => KeyValuePair.Create(field.Name, field.Value.ToString())));
+
+    /// <summary>Signs in; the callback gets whether it worked, and what to tell the player.</summary>
+    public void Login(string username, string password, Action<bool, string> callback) => Run(SignIn(username, password, callback));
+
+    IEnumerator<Wait> SignIn(string username, string password, Action<bool, string> callback)
+    {
+        var form = Form([("username", username), ("password", password), ("app_edition", "lite")]);
+        var request = Send("login.php", form, cookie: "", LoginTimeout);
+        yield return request;
+
+        if (request.Error != "") callback(false, Explain(request.Error));
+        else if (request.Read<LoginResponse>() is not { } answer) callback(false, "服务器响应格式错误");
+        else if (!answer.success) callback(false, answer.message == "" ? "登录失败" : answer.message);
+        else if (answer.data is not { } user) callback(false, "获取用户数据失败");
+        else
+        {
+            Users.SetCurrentUser(user, request.Cookie);
+            callback(true, "登录成功");
+        }
+    }
+
+    internal static string Explain(string error) =>
+        Explanations.First(line => Regex.IsMatch(error, line.Error, RegexOptions.IgnoreCase)).Message;
+
+    /// <summary>Asks for the child's days; the callback gets them and whether the server answered.</summary>
+    public IEnumerator<Wait> GetUserTrainingRecords(Action<List<TrainingRecord>, bool> callback)
+    {
+        var user = Users.CurrentUser!;
+        var today = TrTimeUtil.GetUtcTime();
+        var created = user.GetCreatedTime();
+        var request = Post("get_training_records.php", RecordsTimeout,
+            ("start_date", TrTimeUtil.Day(created.Year > 2019 ? created : today.AddDays(-365))),
+            ("end_date", TrTimeUtil.Day(today)));
+        yield return request;
+
+        var answer = request.Read<TrainingRecordsResponse>();
+        callback([.. (answer?.data ?? []).OfType<ServerTrainingRecord>().Select(row => new TrainingRecord
+        {
+            TrainingDateStr = TrTimeUtil.Day(DateTime.TryParse(row.training_date, out var date) ? date : TrTimeUtil.GetLocalTime()),
+            ProjectName = row.project_name,
+            Duration = row.total_minutes,
+            UserId = user.id,
+        })], answer != null);
+    }
+}

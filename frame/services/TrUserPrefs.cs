@@ -1,0 +1,23 @@
+namespace Whale.Frame;
+
+/// <summary>The name and the password that the login screen offers to fill in.</summary>
+public static class TrUserPrefs
+{
+    public readonly record struct LoginInfo(string username, string password);
+
+    static TrUserManager Users => TrUserManager.Instance!;
+
+    public static void SaveLoginInfo(string username, string password)
+    {
+        Users.World.Settings.Set("SavedUsername", username);
+        Users.World.Settings.Save();
+        Users.Secrets.Set("SavedPassword", password);
+        Users.Secrets.Save();
+    }
+
+    /// <summary>Null when nobody has signed in yet.</summary>
+    public static LoginInfo? GetLoginInfo() =>
+        Users.World.Settings.GetText("SavedUsername") is { Length: > 0 } username
+            ? new LoginInfo(username, Users.Secrets.GetText("SavedPassword"))
+            : null;
+}
