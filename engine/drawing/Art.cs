@@ -41,6 +41,17 @@ public sealed class Art
 
     internal void Paint(SKCanvas canvas) => paint(canvas);
 
+    /// <summary>The picture as a PNG file, so many pixels wide.</summary>
+    public byte[] ToPng(int width)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(width, (int)MathF.Ceiling(width * Size.Y / Size.X)));
+        surface.Canvas.Scale(width / Size.X);
+        Paint(surface.Canvas);
+        using var image = surface.Snapshot();
+        using var file = image.Encode(SKEncodedImageFormat.Png, quality: 100);
+        return file.ToArray();
+    }
+
     static Art Find(string set, string name) => Known.GetOrAdd((set, name), static key => Load(key.Set, key.Name));
 
     static Art Load(string set, string name)

@@ -10,10 +10,10 @@ sealed class TrainingSession
     /// <summary>The day in Beijing on which it was last played.</summary>
     public string Day = "";
 
-    public int Seconds;
+    public double Seconds;
 
-    /// <summary>The panel whose budget pays for it, if one does, and for how many of the seconds.</summary>
+    /// <summary>The panel whose time is being spent, if one's is, and how much of it was.</summary>
     public string PanelKey = "";
 
-    public int PanelSeconds;
+    public double PanelSeconds;
 }

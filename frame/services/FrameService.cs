@@ -13,5 +13,5 @@ public abstract class FrameService<T> : Single<T> where T : FrameService<T>
     protected static TrOfflineManager Uploads => TrOfflineManager.Instance!;
     protected static TrTrainingManager Training => TrTrainingManager.Instance!;
     protected static TrPanelTrainingManager Panels => TrPanelTrainingManager.Instance!;
-    protected static TrGrowthManager Growth => TrGrowthManager.Instance!;
+    protected static TrGrowthManager Whale => TrGrowthManager.Instance!;
 }

@@ -12,32 +12,29 @@ sealed class SecretFile(string path, Log log) : ISettingsFile
     static readonly int NonceSize = AesGcm.NonceByteSizes.MaxSize;
     static readonly int TagSize = AesGcm.TagByteSizes.MaxSize;
 
-    readonly Dictionary<string, string> values = [];
+    readonly MemorySettings values = new();
 
     string KeyPath => path + ".key";
 
     public Dictionary<string, string> Read()
     {
-        if (File.Exists(path))
+        try
         {
-            try
-            {
-                foreach (var (key, value) in Json.Read<Dictionary<string, string>>(Decrypt(File.ReadAllBytes(path))) ?? []) values[key] = value;
-            }
-            catch (Exception error) when (error is CryptographicException or IOException or ArgumentException)
-            {
-                log.Error($"[SecretFile] The saved sign-in can't be read: {error.Message}");
-            }
+            if (File.Exists(path)) values.Write(Json.Read<Dictionary<string, string?>>(Decrypt(File.ReadAllBytes(path))) ?? []);
         }
-        return new(values);
+        catch (Exception error) when (error is CryptographicException or IOException or UnauthorizedAccessException)
+        {
+            log.Error($"[SecretFile] The saved sign-in can't be read: {error.Message}");
+        }
+        return values.Read();
     }
 
     public bool Write(IReadOnlyDictionary<string, string?> changes)
     {
-        MemorySettings.Apply(changes, values);
+        values.Write(changes);
         try
         {
-            WholeFile.Write(path, Encrypt(Json.Write(values)), isPrivate: true);
+            WholeFile.Write(path, Encrypt(Json.Write(values.Read())), isPrivate: true);
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -60,7 +57,8 @@ sealed class SecretFile(string path, Log log) : ISettingsFile
 
     string Decrypt(ReadOnlySpan<byte> sealedText)
     {
-        var plain = new byte[Math.Max(0, sealedText.Length - NonceSize - TagSize)];
+        if (sealedText.Length < NonceSize + TagSize) throw new CryptographicException("The file is too short.");
+        var plain = new byte[sealedText.Length - NonceSize - TagSize];
         using var cipher = new AesGcm(Key(), TagSize);
         cipher.Decrypt(sealedText[..NonceSize], sealedText[(NonceSize + TagSize)..], sealedText.Slice(NonceSize, TagSize), plain);
         return Encoding.UTF8.GetString(plain);

@@ -1,4 +1,4 @@
-using System.Net.Http;
+using System.Globalization;
 using System.Text.RegularExpressions;
 using Whale.Frame.Server;
 
@@ -74,24 +74,28 @@ public sealed class TrNetworkManager(HttpMessageHandler? handler) : FrameService
     internal static string Explain(string error) =>
         Explanations.First(line => Regex.IsMatch(error, line.Error, RegexOptions.IgnoreCase)).Message;
 
-    /// <summary>Asks for the child's days; the callback gets them and whether the server answered.</summary>
-    public IEnumerator<Wait> GetUserTrainingRecords(Action<List<TrainingRecord>, bool> callback)
+    /// <summary>Asks for the child's days since the account was made. The callback comes only with an answer.</summary>
+    public IEnumerator<Wait> GetUserTrainingRecords(Action<List<TrainingRecord>> callback)
     {
         var user = Users.CurrentUser!;
-        var today = TrTimeUtil.GetUtcTime();
         var created = user.GetCreatedTime();
+        var today = TrTimeUtil.GetUtcTime();
         var request = Post("get_training_records.php", RecordsTimeout,
             ("start_date", TrTimeUtil.Day(created.Year > 2019 ? created : today.AddDays(-365))),
             ("end_date", TrTimeUtil.Day(today)));
         yield return request;
 
-        var answer = request.Read<TrainingRecordsResponse>();
-        callback([.. (answer?.data ?? []).OfType<ServerTrainingRecord>().Select(row => new TrainingRecord
-        {
-            TrainingDateStr = TrTimeUtil.Day(DateTime.TryParse(row.training_date, out var date) ? date : TrTimeUtil.GetLocalTime()),
-            ProjectName = row.project_name,
-            Duration = row.total_minutes,
-            UserId = user.id,
-        })], answer != null);
+        if (request.Read<TrainingRecordsResponse>() is { success: true, data: { } rows })
+            callback([.. rows.OfType<ServerTrainingRecord>().Select(row => RecordOf(row, user))]);
     }
+
+    static TrainingRecord RecordOf(ServerTrainingRecord row, UserData user) => new()
+    {
+        TrainingDateStr = TrTimeUtil.Day(DateTime.TryParse(row.training_date, CultureInfo.InvariantCulture, out var date)
+            ? date
+            : TrTimeUtil.GetLocalTime()),
+        ProjectName = row.project_name,
+        Duration = row.total_minutes,
+        UserId = user.id,
+    };
 }

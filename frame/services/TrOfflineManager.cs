@@ -6,7 +6,7 @@ namespace Whale.Frame;
 /// </summary>
 public sealed partial class TrOfflineManager : FrameService<TrOfflineManager>
 {
-    const string QueueSetting = "pending_syncs";
+    const string QueueSetting = "pending_syncs", UserSetting = "OfflineUserData";
     const int LongestQueue = 1000, OldestDays = 60;
 
     List<PendingSync> queue = [];
@@ -53,6 +53,15 @@ public sealed partial class TrOfflineManager : FrameService<TrOfflineManager>
         Training.CleanOldRecords();
         Settings.Save();
     }
+
+    /// <summary>A copy of the signed-in user, among the secrets.</summary>
+    public void SaveOfflineUserData()
+    {
+        Users.Secrets.Set(UserSetting, Json.Write(Users.CurrentUser));
+        Users.Secrets.Save();
+    }
+
+    public UserData? GetOfflineUserData() => Json.Read<UserData>(Users.Secrets.GetText(UserSetting)) is { id: > 0 } user ? user : null;
 
     void StoreQueue() => Settings.Set(QueueSetting, Json.Write(new PendingSyncList { syncs = queue }));
 }

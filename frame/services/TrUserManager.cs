@@ -25,7 +25,7 @@ public sealed class TrUserManager : FrameService<TrUserManager>
         if (user.id != CurrentUser?.id)
         {
             Panels.ForgetUser();
-            Growth.ForgetUser();
+            Whale.ForgetUser();
             Settings.Save();
         }
         CurrentUser = user;

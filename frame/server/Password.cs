@@ -1,0 +1,17 @@
+using System.Security.Cryptography;
+
+namespace Whale.Frame.Server;
+
+/// <summary>Passwords as they are kept: hashed with a salt of their own, and slowly, so that a stolen file doesn't tell them.</summary>
+static class Password
+{
+    const int SaltSize = 16, HashSize = 32, Rounds = 210_000;
+
+    public static byte[] Hash(string password) => Hash(password, RandomNumberGenerator.GetBytes(SaltSize));
+
+    public static bool Fits(string password, byte[] hash) =>
+        CryptographicOperations.FixedTimeEquals(Hash(password, hash[..SaltSize]), hash);
+
+    static byte[] Hash(string password, byte[] salt) =>
+        [.. salt, .. Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA512, HashSize)];
+}

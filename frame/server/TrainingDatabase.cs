@@ -1,0 +1,122 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Microsoft.Data.Sqlite;
+
+namespace Whale.Frame.Server;
+
+/// <summary>The embedded server's accounts and what it was told about them.</summary>
+sealed class TrainingDatabase(string file) : IDisposable
+{
+    const string Tables = """
+        CREATE TABLE IF NOT EXISTS users (
+            id INTEGER PRIMARY KEY, name TEXT NOT NULL UNIQUE, password BLOB NOT NULL, created TEXT NOT NULL, experience INTEGER NOT NULL);
+        CREATE TABLE IF NOT EXISTS sessions (token BLOB PRIMARY KEY, user INTEGER NOT NULL);
+        CREATE TABLE IF NOT EXISTS trainings (
+            user INTEGER NOT NULL, request TEXT, day TEXT NOT NULL, project TEXT NOT NULL, type TEXT NOT NULL, minutes INTEGER NOT NULL,
+            UNIQUE (user, request));
+        CREATE TABLE IF NOT EXISTS panel_usage (
+            user INTEGER NOT NULL, request TEXT, panel TEXT NOT NULL, day TEXT NOT NULL, minutes INTEGER NOT NULL, UNIQUE (user, request));
+        CREATE TABLE IF NOT EXISTS rewards (user INTEGER NOT NULL, type TEXT NOT NULL, day TEXT NOT NULL, PRIMARY KEY (user, type, day));
+        """;
+
+    SqliteConnection? connection;
+
+    public void Dispose() => connection?.Dispose();
+
+    // ---- Accounts ----
+
+    public (int Id, byte[] Password, string Created, int Experience)? FindUser(string name) =>
+        Rows("SELECT id, password, created, experience FROM users WHERE name = $1",
+            row => (row.GetInt32(0), row.GetFieldValue<byte[]>(1), row.GetString(2), row.GetInt32(3)), name) is [var user] ? user : null;
+
+    public (int Id, byte[] Password, string Created, int Experience) AddUser(string name, byte[] password, DateTime created)
+    {
+        Run("INSERT INTO users (name, password, created, experience) VALUES ($1, $2, $3, 0)",
+            name, password, created.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture));
+        return FindUser(name)!.Value;
+    }
+
+    /// <summary>Gives out a token that stands for the user until the next sign-in. Only its hash is kept.</summary>
+    public string OpenSession(int user)
+    {
+        var token = RandomNumberGenerator.GetHexString(32);
+        Run("DELETE FROM sessions WHERE user = $1", user);
+        Run("INSERT INTO sessions (token, user) VALUES ($1, $2)", HashOf(token), user);
+        return token;
+    }
+
+    public int? FindSession(string token) => Number("SELECT user FROM sessions WHERE token = $1", HashOf(token)) is > 0 and var user ? user : null;
+
+    static byte[] HashOf(string token) => SHA256.HashData(Encoding.UTF8.GetBytes(token));
+
+    // ---- Trainings and panels: what arrives a second time under the same id changes nothing ----
+
+    public void AddTraining(int user, string? request, TrainingRecord record) =>
+        Run("INSERT OR IGNORE INTO trainings (user, request, day, project, type, minutes) VALUES ($1, $2, $3, $4, $5, $6)",
+            user, request, record.TrainingDateStr, record.ProjectName, record.TrainingType, record.Duration);
+
+    public List<ServerTrainingRecord> GetTrainings(int user, string from, string to) =>
+        Rows("SELECT day, project, sum(minutes) FROM trainings WHERE user = $1 AND day BETWEEN $2 AND $3 GROUP BY day, project ORDER BY day DESC",
+            row => new ServerTrainingRecord { training_date = row.GetString(0), project_name = row.GetString(1), total_minutes = row.GetInt32(2) },
+            user, from, to);
+
+    public void AddPanelUsage(int user, string? request, string panel, string day, int minutes) =>
+        Run("INSERT OR IGNORE INTO panel_usage (user, request, panel, day, minutes) VALUES ($1, $2, $3, $4, $5)", user, request, panel, day, minutes);
+
+    public int GetPanelUsage(int user, string panel, string day) =>
+        Number("SELECT sum(minutes) FROM panel_usage WHERE user = $1 AND panel = $2 AND day = $3", user, panel, day);
+
+    // ---- The whale ----
+
+    public int GetExperience(int user) => Number("SELECT experience FROM users WHERE id = $1", user);
+    public void SetExperience(int user, int experience) => Run("UPDATE users SET experience = $2 WHERE id = $1", user, experience);
+
+    public bool HasReward(int user, string type, string day) =>
+        Number("SELECT count(*) FROM rewards WHERE user = $1 AND type = $2 AND day = $3", user, type, day) > 0;
+
+    public void AddReward(int user, string type, string day) =>
+        Run("INSERT OR IGNORE INTO rewards (user, type, day) VALUES ($1, $2, $3)", user, type, day);
+
+    // ---- SQL ----
+
+    void Run(string sql, params object?[] values)
+    {
+        using var command = Command(sql, values);
+        command.ExecuteNonQuery();
+    }
+
+    int Number(string sql, params object?[] values)
+    {
+        using var command = Command(sql, values);
+        return command.ExecuteScalar() is long number ? (int)number : 0;
+    }
+
+    List<T> Rows<T>(string sql, Func<SqliteDataReader, T> read, params object?[] values)
+    {
+        using var command = Command(sql, values);
+        using var reader = command.ExecuteReader();
+        var rows = new List<T>();
+        while (reader.Read()) rows.Add(read(reader));
+        return rows;
+    }
+
+    SqliteCommand Command(string sql, object?[] values)
+    {
+        var command = (connection ??= Open()).CreateCommand();
+        command.CommandText = sql;
+        for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue($"${i + 1}", values[i] ?? DBNull.Value);
+        return command;
+    }
+
+    SqliteConnection Open()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        var opened = new SqliteConnection($"Data Source={file};Pooling=False");
+        opened.Open();
+        using var command = opened.CreateCommand();
+        command.CommandText = Tables;
+        command.ExecuteNonQuery();
+        return opened;
+    }
+}

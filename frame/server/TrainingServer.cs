@@ -1,0 +1,138 @@
+using System.Collections.Specialized;
+using System.Globalization;
+using System.Net;
+using System.Web;
+
+namespace Whale.Frame.Server;
+
+/// <summary>
+/// A training server for homes without one. It stands where the network would and answers the same requests, but nothing leaves
+/// the app. The first sign-in under a new name opens an account.
+/// </summary>
+public sealed class TrainingServer(string databaseFile, TimeProvider clock) : HttpMessageHandler
+{
+    const string Base = "/admin/api/", CookieName = "session";
+    const int DailyMinutes = 30;
+
+    internal TrainingDatabase Database { get; } = new(databaseFile);
+    readonly Lock turn = new();
+
+    string Today => TrTimeUtil.Day(TrTimeUtil.ToBeijingTime(clock.GetUtcNow()));
+
+    protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancelled) =>
+        Task.Run(() => Send(request, cancelled), cancelled);
+
+    protected override HttpResponseMessage Send(HttpRequestMessage request, CancellationToken cancelled)
+    {
+        var form = HttpUtility.ParseQueryString(request.Content?.ReadAsStringAsync(cancelled).Result ?? request.RequestUri!.Query);
+        var path = request.RequestUri!.AbsolutePath;
+        lock (turn) return path == Base + "login.php" ? SignIn(form) : Answer(path, form, request);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing) lock (turn) Database.Dispose();
+        base.Dispose(disposing);
+    }
+
+    HttpResponseMessage SignIn(NameValueCollection form)
+    {
+        var (name, password) = (form["username"] ?? "", form["password"] ?? "");
+        var user = Database.FindUser(name) ?? Database.AddUser(name, Password.Hash(password), TrTimeUtil.ToBeijingTime(clock.GetUtcNow()));
+        if (!Password.Fits(password, user.Password)) return Reply(new ApiResponse { message = "登录失败" });
+
+        var response = Reply(new LoginResponse
+        {
+            success = true,
+            message = "登录成功",
+            data = new UserData
+            {
+                id = user.Id,
+                Username = name,
+                CreatedAtStr = user.Created,
+                Experience = user.Experience,
+                Level = GrowthData.Of(user.Experience).level,
+                DailyTrainingMinutes = DailyMinutes,
+                PanelSettings = PanelsOf(user.Id),
+            },
+        });
+        response.Headers.Add("Set-Cookie", $"{CookieName}={Database.OpenSession(user.Id)}; path=/; secure; httponly");
+        return response;
+    }
+
+    HttpResponseMessage Answer(string path, NameValueCollection form, HttpRequestMessage request)
+    {
+        var cookie = request.Headers.TryGetValues("Cookie", out var cookies) ? string.Join(';', cookies) : "";
+        var session = cookie.Split(';', StringSplitOptions.TrimEntries).FirstOrDefault(part => part.StartsWith(CookieName + "="));
+        var user = session == null ? null : Database.FindSession(session[(CookieName.Length + 1)..]);
+        if (user == null || form["user_id"] != user.Value.ToString(CultureInfo.InvariantCulture))
+            return Reply(new ApiResponse { message = "请重新登录" });
+
+        return path[Base.Length..] switch
+        {
+            "get_training_records.php" => Accept(Database.GetTrainings(user.Value, form["start_date"] ?? "", form["end_date"] ?? "")),
+            "update_training.php" => AddTraining(user.Value, form),
+            "get_user_growth.php" => Accept(GrowthData.Of(Database.GetExperience(user.Value))),
+            "update_growth.php" => UpdateGrowth(user.Value, form),
+            "api/get_panel_settings.php" => Accept(new PanelSettingsData { user_id = user.Value, today = Today, panels = PanelsOf(user.Value) }),
+            "api/update_panel_usage.php" => AddPanelUsage(user.Value, form),
+            _ => new HttpResponseMessage(HttpStatusCode.NotFound),
+        };
+    }
+
+    HttpResponseMessage AddTraining(int user, NameValueCollection form)
+    {
+        Database.AddTraining(user, form["request_id"], new TrainingRecord
+        {
+            TrainingDateStr = form["training_date"] ?? Today,
+            ProjectName = form["project_name"] ?? "",
+            TrainingType = form["training_type"] ?? "",
+            Duration = Number(form["total_minutes"]),
+        });
+        return Accept();
+    }
+
+    HttpResponseMessage AddPanelUsage(int user, NameValueCollection form)
+    {
+        Database.AddPanelUsage(user, form["request_id"], form["panel_key"] ?? "", Today, Number(form["add_minutes"]));
+        return Accept();
+    }
+
+    /// <summary>The same address takes the whale's experience, a question about a day's reward, and the news that it was given.</summary>
+    HttpResponseMessage UpdateGrowth(int user, NameValueCollection form)
+    {
+        var reward = form["reward_type"] ?? "";
+        if (form["check_date"] is { } asked)
+            return Accept(new RewardCheckData { hasReceived = Database.HasReward(user, reward, asked), rewardType = reward, checkDate = asked });
+        if (form["reward_date"] is { } given) Database.AddReward(user, reward, given);
+        else Database.SetExperience(user, Number(form["experience"]));
+        return Accept(GrowthData.Of(Database.GetExperience(user)));
+    }
+
+    PanelSetting[] PanelsOf(int user) =>
+    [
+        .. PanelKeyMapping.Keys.Select(key =>
+        {
+            var used = Database.GetPanelUsage(user, key, Today);
+            return new PanelSetting
+            {
+                PanelKey = key,
+                DailyMinutes = DailyMinutes,
+                UsedMinutes = used,
+                RemainingMinutes = Math.Max(0, DailyMinutes - used),
+                SceneMode = "all",
+            };
+        }),
+    ];
+
+    static int Number(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    static HttpResponseMessage Accept(object? data = null) => Reply(new DataResponse { success = true, data = data });
+
+    sealed class DataResponse : ApiResponse
+    {
+        public object? data;
+    }
+
+    static HttpResponseMessage Reply<T>(T answer) => new() { Content = new StringContent(Json.Write(answer)) };
+}

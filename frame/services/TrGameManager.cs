@@ -1,0 +1,120 @@
+namespace Whale.Frame;
+
+/// <summary>
+/// Where the app enters the training frame. It is the first thing in "MainScene" and stays when the scene goes: the first time
+/// it makes the services, and each time it shows the login view or the main view.
+/// </summary>
+public sealed class TrGameManager : FrameService<TrGameManager>
+{
+    /// <summary>The names of the two views at the top of "MainScene".</summary>
+    public const string LoginView = "LoginView", MainView = "MainView";
+
+    const string ConsentSetting = "PrivacyPolicyConsented", ReturningSetting = "IsReturningFlag";
+    const float MaintenancePeriod = 1800, RewardDelay = 2, ReconnectDelay = 5;
+
+    public enum GameState { Login, Main }
+
+    public GameState CurrentState { get; private set; }
+
+    /// <summary>A child has signed in, and all services know.</summary>
+    public event Action? OnUserDataInitialized;
+
+    public bool HasUserConsentedPrivacy => Settings.GetInt(ConsentSetting) == 1;
+
+    // ---- Start ----
+
+    protected override void OnAwake()
+    {
+        Node.KeepForever();
+        MakeServices();
+        if (Settings.GetInt(ReturningSetting) == 1 && Users.CurrentUser != null) CurrentState = GameState.Main;
+        Settings.Delete(ReturningSetting);
+        Settings.Save();
+        ShowView();
+        if (HasUserConsentedPrivacy) TrAndroidStorage.CleanTempFiles();
+    }
+
+    /// <summary>Each finds those before it when it is created. One that is there already stays.</summary>
+    void MakeServices()
+    {
+        Make<TrAPIConfig>();
+        Make<TrNetworkManager>();
+        Make<TrUserManager>();
+        Make<TrOfflineManager>();
+        Make<TrTrainingManager>();
+        Make<TrPanelTrainingManager>();
+        Make<TrGrowthManager>();
+        Make<TrObjectPoolManager>();
+    }
+
+    void Make<T>() where T : FrameService<T>, new()
+    {
+        if (Single<T>.Instance is null) Node.AddChild(typeof(T).Name).Add<T>();
+    }
+
+    protected override void OnStart()
+    {
+        Api.OnNetworkStatusChanged += isConnected =>
+        {
+            if (isConnected) Run(SendWaitingUploads());
+        };
+        Run(Maintain());
+        if (CurrentState == GameState.Login) return;
+        Panels.InitializePanelSettings(Users.CurrentUser!.PanelSettings ?? []);
+        Panels.RefreshPanelSettingsFromServer();
+    }
+
+    static IEnumerator<Wait> SendWaitingUploads()
+    {
+        yield return Wait.RealSeconds(ReconnectDelay);
+        Uploads.SyncPendingRecords();
+    }
+
+    static IEnumerator<Wait> Maintain()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(MaintenancePeriod);
+            Uploads.StartSmartSync();
+        }
+    }
+
+    // ---- Views ----
+
+    protected override void OnSceneLoaded(string scene)
+    {
+        if (scene == "MainScene") ShowView();
+    }
+
+    void ShowView()
+    {
+        if (World.SceneRoot.Child(LoginView) is { } login) login.IsActive = CurrentState == GameState.Login;
+        if (World.SceneRoot.Child(MainView) is { } main) main.IsActive = CurrentState == GameState.Main;
+    }
+
+    /// <summary>The player accepts the privacy policy.</summary>
+    public void OnPrivacyConsentGranted()
+    {
+        Settings.Set(ConsentSetting, 1);
+        Settings.Save();
+        TrAndroidStorage.CleanTempFiles();
+    }
+
+    /// <summary>The login screen calls it when <see cref="TrNetworkManager.Login"/> has worked.</summary>
+    public void OnLoginSuccess()
+    {
+        CurrentState = GameState.Main;
+        ShowView();
+        Uploads.SaveOfflineUserData();
+        Whale.OnUserLogin();
+        OnUserDataInitialized?.Invoke();
+        Uploads.SyncPendingRecords();
+        Run(RewardLogin());
+    }
+
+    static IEnumerator<Wait> RewardLogin()
+    {
+        yield return Wait.RealSeconds(RewardDelay);
+        Whale.CheckAndAddLoginReward();
+    }
+}

@@ -1,0 +1,145 @@
+using System.Globalization;
+
+namespace Whale.Frame;
+
+/// <summary>How long each of the seven panels may still be played today. A game's countdown tells it every second that goes by.</summary>
+public sealed class TrPanelTrainingManager : FrameService<TrPanelTrainingManager>
+{
+    const string ResetSetting = "LastPanelResetDate";
+    const float MidnightPeriod = 60, SettingsTimeout = 30;
+
+    readonly Dictionary<string, PanelSetting> panelSettings = [];
+    readonly Dictionary<string, int> localRemainingSeconds = [];
+    double startedAt;
+
+    /// <summary>A panel's time has run out.</summary>
+    public event Action<string>? OnPanelTimeExhausted;
+
+    public event Action? OnPanelSettingsUpdated;
+
+    /// <summary>The panel whose time is being spent; empty outside of games.</summary>
+    public string CurrentPanelKey { get; private set; } = "";
+
+    /// <summary>What was spent of it so far.</summary>
+    internal double PlayedSeconds => CurrentPanelKey == "" ? 0 : Time.RealNow - startedAt;
+
+    static string RemainingSetting(string panelKey) => "PanelRemaining_" + panelKey;
+    static string DailySetting(string panelKey) => "PanelDailyMinutes_" + panelKey;
+
+    // ---- The day's budgets ----
+
+    /// <summary>
+    /// A new day gives each panel its whole budget. On the same day this device's own count goes on, unless the budget was changed
+    /// or another child's count stood here: then the server's holds.
+    /// </summary>
+    public void InitializePanelSettings(IEnumerable<PanelSetting> settings)
+    {
+        var isNewDay = IsNewDay;
+        Settings.Set(ResetSetting, TrTimeUtil.GetBeijingDay());
+        panelSettings.Clear();
+        localRemainingSeconds.Clear();
+        foreach (var setting in settings.Where(setting => setting is { PanelKey: not "" }))
+        {
+            var isCounted = !isNewDay && Settings.GetInt(DailySetting(setting.PanelKey), -1) == setting.DailyMinutes;
+            var fresh = 60 * (isNewDay ? setting.DailyMinutes : setting.RemainingMinutes);
+            panelSettings[setting.PanelKey] = setting;
+            localRemainingSeconds[setting.PanelKey] = isCounted ? Settings.GetInt(RemainingSetting(setting.PanelKey), fresh) : fresh;
+            Settings.Set(DailySetting(setting.PanelKey), setting.DailyMinutes);
+        }
+        StoreRemaining();
+        OnPanelSettingsUpdated?.Invoke();
+    }
+
+    bool IsNewDay => Settings.GetText(ResetSetting) != TrTimeUtil.GetBeijingDay();
+
+    /// <summary>Midnight passes while the app is open, too. A game that is being played then keeps its time.</summary>
+    protected override void OnStart() => Run(WatchMidnight());
+
+    IEnumerator<Wait> WatchMidnight()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(MidnightPeriod);
+            if (!IsNewDay || CurrentPanelKey != "" || panelSettings.Count == 0) continue;
+            InitializePanelSettings([.. panelSettings.Values]);
+            RefreshPanelSettingsFromServer();
+        }
+    }
+
+    /// <summary>Asks for the budgets anew; without an answer the old ones hold.</summary>
+    public void RefreshPanelSettingsFromServer() => Run(FetchSettings());
+
+    IEnumerator<Wait> FetchSettings()
+    {
+        if (Users.CurrentUser is not { } user) yield break;
+        var request = Server.Get($"api/get_panel_settings.php?user_id={user.id.ToString(CultureInfo.InvariantCulture)}", SettingsTimeout);
+        yield return request;
+        if (request.Read<PanelSettingsResponse>() is { success: true, data.panels: { } panels } && Users.CurrentUser == user)
+            InitializePanelSettings(panels);
+    }
+
+    /// <summary>Another child signs in: what is left today is the server's to say.</summary>
+    internal void ForgetUser()
+    {
+        foreach (var key in PanelKeyMapping.Keys)
+        {
+            Settings.Delete(RemainingSetting(key));
+            Settings.Delete(DailySetting(key));
+        }
+    }
+
+    // ---- What may be played ----
+
+    public PanelSetting? GetPanelSetting(string panelKey) => panelSettings.GetValueOrDefault(panelKey);
+    public int GetRemainingSeconds(string panelKey) => localRemainingSeconds.GetValueOrDefault(panelKey);
+
+    /// <summary>A panel that the server says nothing about is free.</summary>
+    public bool IsPanelAvailable(string panelKey) =>
+        GetPanelSetting(panelKey) is not { } setting || setting.IsEnabled && GetRemainingSeconds(panelKey) > 0;
+
+    public bool IsPanelDisabled(string panelKey) => GetPanelSetting(panelKey) is { IsEnabled: false };
+
+    // ---- Playing ----
+
+    /// <summary>From now on a game spends this panel's time.</summary>
+    public void StartPanelTraining(string panelKey)
+    {
+        CurrentPanelKey = panelKey;
+        startedAt = Time.RealNow;
+    }
+
+    /// <summary>Tells the server how long the panel was played. It is called when the time is up and when the game is left.</summary>
+    public void EndPanelTraining()
+    {
+        if (CurrentPanelKey == "") return;
+        var usage = QueueUsage(CurrentPanelKey, PlayedSeconds, Users.CurrentUser?.id ?? 0);
+        CurrentPanelKey = "";
+        Training.NoteSession();
+        if (usage != null) Uploads.Send(usage);
+    }
+
+    /// <summary>Under a minute is nothing to tell.</summary>
+    internal static PendingSync? QueueUsage(string panelKey, double seconds, int userId) => seconds < 60
+        ? null
+        : Uploads.SavePendingSync("panel", Json.Write(new PanelUsage { panel_key = panelKey, add_minutes = (int)(seconds / 60) }), userId);
+
+    public void UpdateRemainingSeconds(string panelKey, int seconds)
+    {
+        var wasPositive = GetRemainingSeconds(panelKey) > 0;
+        localRemainingSeconds[panelKey] = Math.Max(0, seconds);
+        if (seconds > 0 && seconds % 10 != 0) return;
+        StoreRemaining();
+        if (!wasPositive || seconds > 0) return;
+        EndPanelTraining();
+        OnPanelTimeExhausted?.Invoke(panelKey);
+    }
+
+    void StoreRemaining()
+    {
+        foreach (var (key, seconds) in localRemainingSeconds) Settings.Set(RemainingSetting(key), seconds);
+        Settings.Save();
+    }
+
+    protected override void OnPause(bool paused) => StoreRemaining();
+    protected override void OnQuit() => StoreRemaining();
+}

@@ -1,0 +1,102 @@
+namespace Whale.Frame;
+
+/// <summary>The child's days: what this device has recorded, and what the server knows from all devices.</summary>
+public sealed partial class TrTrainingManager
+{
+    const int RecentDays = 15, OldestDays = 30, LongestAbsence = 90;
+    const float ServerPatience = 10;
+
+    List<TrainingRecord> serverRecords = [];
+
+    static string DaySetting(DateTime day) => "training_sessions_" + TrTimeUtil.Day(day);
+
+    /// <summary>One record for each game and day: a second session of the game adds to it.</summary>
+    void AddToDay(TrainingRecord record)
+    {
+        var day = ReadDay(record.TrainingDate);
+        if (day.Find(other => other.ProjectName == record.ProjectName && other.UserId == record.UserId) is { } same) same.Duration += record.Duration;
+        else day.Add(record);
+        Settings.Set(DaySetting(record.TrainingDate), Json.Write(new TrainingRecordList { records = day }));
+    }
+
+    /// <summary>A day of all children who train on this device.</summary>
+    List<TrainingRecord> ReadDay(DateTime day) => Json.Read<TrainingRecordList>(Settings.GetText(DaySetting(day)))?.records ?? [];
+
+    /// <summary>The signed-in child's records of the last days on this device, newest first.</summary>
+    public List<TrainingRecord> GetRecentRecords()
+    {
+        var today = TrTimeUtil.GetBeijingDate();
+        return [.. Enumerable.Range(0, RecentDays).SelectMany(back => ReadDay(today.AddDays(-back))).Where(IsOwn)];
+    }
+
+    /// <summary>Forgets the days that no list shows any more.</summary>
+    public void CleanOldRecords()
+    {
+        var today = TrTimeUtil.GetBeijingDate();
+        for (var back = OldestDays + 1; back <= LongestAbsence; back++) Settings.Delete(DaySetting(today.AddDays(-back)));
+    }
+
+    static bool IsOwn(TrainingRecord record) => record.UserId == Users.CurrentUser?.id;
+
+    /// <summary>Asks the server anew and shows its records merged with the device's; after a while it shows the device's alone.</summary>
+    public void GetMergedTrainingRecords(Action<List<TrainingRecord>> show) => Run(FetchRecords(show));
+
+    IEnumerator<Wait> FetchRecords(Action<List<TrainingRecord>> show)
+    {
+        if (Users.CurrentUser != null)
+        {
+            var latest = Time.RealNow + ServerPatience;
+            var fetch = Run(Server.GetUserTrainingRecords(records => serverRecords = records));
+            yield return Wait.While(() => !fetch.IsDone && Time.RealNow < latest);
+        }
+        show(AllRecords());
+    }
+
+    /// <summary>
+    /// For each game and day the longer of the two records: the server lacks what still waits in the queue, the device what was
+    /// played elsewhere.
+    /// </summary>
+    List<TrainingRecord> AllRecords() =>
+    [
+        .. GetRecentRecords().Concat(serverRecords.Where(IsOwn))
+            .GroupBy(record => (record.TrainingDate, record.ProjectName))
+            .Select(same => same.MaxBy(record => record.Duration)!)
+            .OrderByDescending(record => record.TrainingDate),
+    ];
+
+    // ---- What the personal page tells ----
+
+    public int GetTodayTrainingTime() => AllRecords().Where(record => record.TrainingDate == TrTimeUtil.GetBeijingDate()).Sum(record => record.Duration);
+
+    public int GetMonthlyTrainingDays()
+    {
+        var today = TrTimeUtil.GetBeijingDate();
+        return TrainingDays().Count(day => (day.Year, day.Month) == (today.Year, today.Month));
+    }
+
+    /// <summary>Days in a row up to today; 0 before today's first training.</summary>
+    public int GetConsecutiveTrainingDays()
+    {
+        var today = TrTimeUtil.GetBeijingDate();
+        return TrainingDays().TakeWhile((day, back) => day == today.AddDays(-back)).Count();
+    }
+
+    IEnumerable<DateTime> TrainingDays() => AllRecords().Select(record => record.TrainingDate).Distinct();
+
+    public int GetTotalTrainingTime() => AllRecords().Sum(record => record.Duration);
+
+    /// <summary>Minutes a day since the account was made; 0 when nobody knows when that was.</summary>
+    public float GetAverageDailyTrainingTime()
+    {
+        var created = Users.CurrentUser?.GetCreatedTime() ?? DateTime.MinValue;
+        var days = (TrTimeUtil.GetLocalTime() - created).TotalDays;
+        return created.Year > 2019 && days > 0 ? (float)(GetTotalTrainingTime() / Math.Max(1, days)) : 0;
+    }
+
+    public static string FormatTrainingTime(int minutes) => (minutes / 60, minutes % 60) switch
+    {
+        (0, var rest) => $"{rest}分钟",
+        (var hours, 0) => $"{hours}小时",
+        var (hours, rest) => $"{hours}小时{rest}分钟",
+    };
+}

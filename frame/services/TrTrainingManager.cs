@@ -1,0 +1,117 @@
+namespace Whale.Frame;
+
+/// <summary>
+/// Turns the time in a game into a training. A game button says which game comes; the session begins when the game's scene has
+/// loaded and ends when "MainScene" has, whoever opened it. Then the training is in the day's record and on its way to the server.
+/// </summary>
+public sealed partial class TrTrainingManager : FrameService<TrTrainingManager>
+{
+    const string SessionSetting = "OpenTrainingSession";
+    const float NotePeriod = 5;
+    const double ShortestSession = 30;
+
+    string preparedTrainingType = "", preparedProjectName = "", preparedSceneName = "";
+    TrainingSession? currentSession;
+    double startedAt;
+
+    protected override void OnStart()
+    {
+        if (Json.Read<TrainingSession>(Settings.GetText(SessionSetting)) is { } interrupted) Finish(interrupted);
+        Run(KeepNote());
+    }
+
+    /// <summary>Called just before the game's scene is loaded.</summary>
+    public void PrepareTraining(string trainingType, string projectName, string targetSceneName)
+    {
+        (preparedTrainingType, preparedProjectName, preparedSceneName) = (trainingType, projectName, targetSceneName);
+        Log.Info($"[TrTrainingManager] 准备训练信息: {projectName}，目标场景: {targetSceneName}");
+    }
+
+    protected override void OnSceneLoaded(string scene)
+    {
+        if (scene == "MainScene") EndTraining();
+        else if (scene == preparedSceneName) StartTraining();
+    }
+
+    void StartTraining()
+    {
+        EndTraining();
+        currentSession = new TrainingSession
+        {
+            UserId = Users.CurrentUser?.id ?? 0,
+            ProjectName = preparedProjectName,
+            TrainingType = preparedTrainingType,
+        };
+        startedAt = Time.RealNow;
+        preparedSceneName = "";
+        NoteSession();
+        Log.Info($"[TrTrainingManager] 开始新训练会话: {currentSession.ProjectName}，场景: {World.SceneName}");
+    }
+
+    /// <summary>Ends the open session, if there is one.</summary>
+    public void EndTraining()
+    {
+        Panels.EndPanelTraining();
+        if (currentSession is not { } session) return;
+        NoteSession();
+        currentSession = null;
+        Finish(session);
+    }
+
+    IEnumerator<Wait> KeepNote()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(NotePeriod);
+            if (currentSession != null) NoteSession();
+        }
+    }
+
+    /// <summary>Saves how far the open session has come, for the start after a kill.</summary>
+    internal void NoteSession()
+    {
+        if (currentSession is { } session)
+        {
+            session.Day = TrTimeUtil.GetBeijingDay();
+            session.Seconds = Time.RealNow - startedAt;
+            (session.PanelKey, session.PanelSeconds) = (Panels.CurrentPanelKey, Panels.PlayedSeconds);
+            Settings.Set(SessionSetting, Json.Write(session));
+        }
+        Settings.Save();
+    }
+
+    /// <summary>
+    /// One save takes away the note, adds the training to its day and puts it into the queue. So whatever happens, it is recorded
+    /// once and uploaded once.
+    /// </summary>
+    void Finish(TrainingSession session)
+    {
+        Settings.Delete(SessionSetting);
+        PendingSync? upload = null;
+        var minutes = (int)(session.Seconds / 60);
+        if (session.Seconds < ShortestSession) Log.Info($"[TrTrainingManager] 训练时间过短({session.Seconds:F1}秒)，不记录此次训练");
+        else Log.Info($"[TrTrainingManager] 结束训练会话: {session.ProjectName}，时长: {minutes}分钟");
+        if (minutes > 0)
+        {
+            var record = new TrainingRecord
+            {
+                TrainingDateStr = session.Day,
+                ProjectName = session.ProjectName,
+                TrainingType = session.TrainingType,
+                Duration = minutes,
+                UserId = session.UserId,
+            };
+            AddToDay(record);
+            upload = Uploads.SavePendingSync("training", Json.Write(record), session.UserId);
+        }
+        TrPanelTrainingManager.QueueUsage(session.PanelKey, session.PanelSeconds, session.UserId);
+        Settings.Save();
+
+        if (upload == null) return;
+        Uploads.Send(upload);
+        Whale.CheckAndGiveTrainingReward();
+    }
+
+    protected override void OnPause(bool paused) => NoteSession();
+    protected override void OnQuit() => EndTraining();
+}

@@ -1,0 +1,118 @@
+using Whale.Engine.Storage;
+using Whale.Frame;
+using Whale.Frame.Server;
+
+namespace Whale.Tests.Frame;
+
+/// <summary>A computer with the app on it. Children sign in and play; it can be restarted, cut off, and moved to another day.</summary>
+sealed class Home : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("whale-home-").FullName;
+    readonly Calendar calendar = new();
+
+    public Home()
+    {
+        Network = new Network(new TrainingServer(Path.Combine(folder, "server.db"), calendar));
+        Start();
+    }
+
+    public World World { get; private set; } = null!;
+    public Network Network { get; }
+
+    public TrGameManager Game => World.Find<TrGameManager>()!;
+    public TrUserManager Users => World.Find<TrUserManager>()!;
+    public TrTrainingManager Training => World.Find<TrTrainingManager>()!;
+    public TrPanelTrainingManager Panels => World.Find<TrPanelTrainingManager>()!;
+    public TrOfflineManager Uploads => World.Find<TrOfflineManager>()!;
+    public TrGrowthManager Whale => World.Find<TrGrowthManager>()!;
+
+    public IEnumerable<string> Errors => World.Log.Entries.Where(entry => entry.Level == LogLevel.Error).Select(entry => entry.Text);
+
+    /// <summary>What the server has of a child: the project and its minutes.</summary>
+    public List<(string Project, int Minutes)> OnServer =>
+        [.. Network.Database.GetTrainings(Users.CurrentUser!.id, "", "9999").Select(row => (row.project_name, row.total_minutes)).Order()];
+
+    /// <summary>Starts the app. If it was open, it was killed: nobody told it.</summary>
+    public void Start()
+    {
+        var log = new Log();
+        calendar.Now = calendar.GetUtcNow();
+        World = new World(
+            [new("MainScene", "", () => new MainScene()), new("Game", "Game", () => new EmptyScene()), new("Level2", "Game", () => new EmptyScene())],
+            new Settings(new SettingsFile(Path.Combine(folder, "settings"), log)))
+        { Log = log, Folder = folder, Clock = calendar };
+        calendar.Time = World.Time;
+        World.Root.AddChild("Network").Add(new TrNetworkManager(Network));
+        World.Load("MainScene");
+        Wait(1);
+    }
+
+    public void Wait(double seconds)
+    {
+        for (var end = World.Time.RealNow + seconds; World.Time.RealNow < end - 1e-6;) World.Step(0.1);
+    }
+
+    public void Open(string scene)
+    {
+        World.Load(scene);
+        Wait(0.2);
+    }
+
+    /// <summary>What the login screen does; returns what it would say.</summary>
+    public string SignIn(string name = "小明", string password = "secret")
+    {
+        var said = "";
+        World.Find<TrNetworkManager>()!.Login(name, password, (hasWorked, message) =>
+        {
+            said = message;
+            if (hasWorked) Game.OnLoginSuccess();
+        });
+        Wait(1);
+        return said;
+    }
+
+    /// <summary>What a game button does.</summary>
+    public void Enter(string project = "接苹果")
+    {
+        Training.PrepareTraining("精细刺激训练", project, "Game");
+        Open("Game");
+    }
+
+    public void Train(double minutes, string project = "接苹果")
+    {
+        Enter(project);
+        Wait(minutes * 60);
+        Open("MainScene");
+    }
+
+    public void MoveTo(DateTimeOffset time) => calendar.Now = time.AddSeconds(-World.Time.RealNow);
+
+    public void Dispose()
+    {
+        Network.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    sealed class Calendar : TimeProvider
+    {
+        public DateTimeOffset Now = new(2026, 6, 1, 8, 0, 0, TimeSpan.Zero);
+        public GameTime? Time;
+
+        public override DateTimeOffset GetUtcNow() => Now.AddSeconds(Time?.RealNow ?? 0);
+    }
+
+    sealed class MainScene : Scene
+    {
+        protected override void Build()
+        {
+            Add<TrGameManager>();
+            Root.AddChild(TrGameManager.LoginView).Hide();
+            Root.AddChild(TrGameManager.MainView);
+        }
+    }
+
+    sealed class EmptyScene : Scene
+    {
+        protected override void Build() { }
+    }
+}

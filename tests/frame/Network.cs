@@ -1,0 +1,31 @@
+using Whale.Frame.Server;
+
+namespace Whale.Tests.Frame;
+
+/// <summary>What lies between the app and the server. It answers at once, and it can fail.</summary>
+sealed class Network(TrainingServer server) : DelegatingHandler(server)
+{
+    /// <summary>Each request: its path and its form.</summary>
+    public List<(string Path, string Form)> Sent { get; } = [];
+
+    public TrainingDatabase Database => server.Database;
+
+    /// <summary>Nothing gets through.</summary>
+    public bool IsDown { get; set; }
+
+    /// <summary>Requests arrive, and their answers are lost.</summary>
+    public bool LosesAnswers { get; set; }
+
+    /// <summary>Answers in the server's place, if it says something.</summary>
+    public Func<string, string?> Answer { get; set; } = _ => null;
+
+    protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancelled)
+    {
+        var path = request.RequestUri!.AbsolutePath.Replace("/admin/api/", "");
+        Sent.Add((path, request.Content?.ReadAsStringAsync(cancelled).Result ?? request.RequestUri.Query));
+        if (IsDown) throw new HttpRequestException(HttpRequestError.ConnectionError);
+        if (Answer(path) is { } answer) return Task.FromResult(new HttpResponseMessage { Content = new StringContent(answer) });
+        var response = Send(request, cancelled);
+        return LosesAnswers ? throw new HttpRequestException(HttpRequestError.ResponseEnded) : Task.FromResult(response);
+    }
+}
