@@ -7,28 +7,55 @@ using Whale.Vision.ZongheJirouXunlian;
 
 namespace Whale.App;
 
-/// <summary>Every scene of the app; it starts with the first. A game joins by its line here.</summary>
+/// <summary>
+/// Every scene of the app; it starts with the first. A game joins by its line in the category that trains what it trains:
+/// the name by which it is loaded, its title and its picture.
+/// </summary>
 static class Scenes
 {
     public static readonly IReadOnlyList<ListedScene> All =
     [
-        Scene<ControlsScene>("Controls", "按钮和开关"),
-        Scene<PanelsScene>("Panels", "面板"),
-        Scene<ListScene>("List", "列表"),
-        Scene<EffectsScene>("Effects", "动一动"),
-        Scene<QuizScene>("Quiz", "数一数"),
-        Scene<CatchScene>("Catch", "接苹果"),
-        Scene<FollowScene>("Follow", "跟着看"),
+        // What belongs to a game but isn't its beginning, and what shows how games are made.
+        .. Category("-",
+            Scene<ControlsScene>("Controls", "按钮和开关"),
+            Scene<PanelsScene>("Panels", "面板"),
+            Scene<ListScene>("List", "列表"),
+            Scene<EffectsScene>("Effects", "动一动"),
+            Scene<QuizScene>("Quiz", "数一数"),
+            Scene<CatchScene>("Catch", "接苹果"),
+            Scene<FollowScene>("Follow", "跟着看"),
+            Scene<CiliarySweepDebugScene>("CiliarySweepDebug", "小球左右走（调试）")),
 
-        Scene<PursuitSquareScene>("PursuitSquare", "小球绕方块", "斜视训练"),
-        Scene<EyeMusclePathScene>("EyeMusclePath", "小球走四方", "斜视训练"),
-        Scene<ZongheJirouXunlianScene>("ZongheJirouXunlian", "小球转圈圈", "斜视训练"),
-        Scene<CiliarySweepScene>("CiliarySweep", "小球左右走", "斜视训练"),
-        Scene<CiliarySweepDebugScene>("CiliarySweepDebug", "小球左右走（调试）"),
+        // Small things to look at closely, and one among many.
+        .. Category("精细刺激训练"),
 
-        Scene<ColourBallScene>("jisuxiaoqiu", "极速小球"),
+        // What the weaker eye alone can see.
+        .. Category("脱抑制训练"),
+
+        // Things for the left eye and things for the right, side by side.
+        .. Category("同时视训练"),
+
+        // Red and blue pictures that become one.
+        .. Category("融合视训练"),
+
+        // Near and far.
+        .. Category("立体视训练",
+            Scene<ColourBallScene>("jisuxiaoqiu", "极速小球", "volleyball")),
+
+        // Following with the eyes.
+        .. Category("斜视训练",
+            Scene<PursuitSquareScene>("PursuitSquare", "小球绕方块", "blue-square"),
+            Scene<EyeMusclePathScene>("EyeMusclePath", "小球走四方", "compass"),
+            Scene<ZongheJirouXunlianScene>("ZongheJirouXunlian", "小球转圈圈", "cyclone"),
+            Scene<CiliarySweepScene>("CiliarySweep", "小球左右走", "left-right-arrow")),
+
+        // The hand does what the eye sees.
+        .. Category("协同训练"),
     ];
 
-    static ListedScene Scene<T>(string name, string title, string category = "-") where T : Scene, new() =>
-        new(name, title, category, Game: typeof(T).Namespace!, () => new T());
+    static IEnumerable<ListedScene> Category(string category, params ListedScene[] scenes) =>
+        scenes.Select(scene => scene with { Category = category });
+
+    static ListedScene Scene<T>(string name, string title, string icon = "") where T : Scene, new() =>
+        new(name, title, icon, Category: "-", Game: typeof(T).Namespace!, () => new T());
 }

@@ -17,8 +17,10 @@ public readonly record struct Place(float X, float Y)
 
     internal Vector2 Anchor => new(X, Y);
 
-    /// <summary>Keeps from the edges, and from the button that leaves the game.</summary>
-    internal Vector2 Offset => this == TopLeft
-        ? new(Theme.Margin * 2 + Theme.ControlHeight, -Theme.Margin)
-        : (new Vector2(0.5f) - Anchor) * 2 * Theme.Margin;
+    /// <summary>Keeps from the edges, and in the upper corners from what every game has there: the way back and the time.</summary>
+    internal Vector2 Offset => (new Vector2(0.5f) - Anchor) * 2 * Theme.Margin + CornerRoom;
+
+    Vector2 CornerRoom => this == TopLeft
+        ? new(Theme.ControlHeight + Theme.Margin, 0)
+        : this == TopRight ? new(-Theme.ClockWidth - Theme.Margin, 0) : default;
 }

@@ -50,6 +50,9 @@ public static class Theme
 
     public const float ControlHeight = 124;
 
+    /// <summary>Of the time that stands in the upper right corner of every game.</summary>
+    public const float ClockWidth = 300;
+
     /// <summary>How high a button stands above what it is on.</summary>
     public const float Rise = 12;
 

@@ -7,10 +7,10 @@ static class FaultyScenes
 {
     public static readonly IReadOnlyList<ListedScene> All =
     [
-        new("Throws", "", "-", "", () => new Faulty<Thrower>()),
-        new("Logs", "", "-", "", () => new Faulty<Complainer>()),
-        new("Breaks", "", "-", "", () => new Broken()),
-        new("Bare", "", "-", "", () => new Faulty<Nothing>()),
+        new("Throws", "", "", "-", "", () => new Faulty<Thrower>()),
+        new("Logs", "", "", "-", "", () => new Faulty<Complainer>()),
+        new("Breaks", "", "", "-", "", () => new Broken()),
+        new("Bare", "", "", "-", "", () => new Faulty<Nothing>()),
     ];
 
     sealed class Faulty<T> : GameScene where T : Component, new()
