@@ -9,23 +9,23 @@ namespace Whale.Engine;
 /// A picture that is sharp at any size: it is painted for the size at which it is shown. What is kept and drawn again
 /// should be the same object, since each one is painted once.
 /// </summary>
-public sealed class Art
+public abstract class Art
 {
     static readonly ConcurrentDictionary<(string Set, string Name), Art> Known = new();
 
-    readonly Action<SKCanvas> paint;
-
-    Art(Vector2 size, Action<SKCanvas> paint)
-    {
-        Size = size;
-        this.paint = paint;
-    }
+    private protected Art(Vector2 size) => Size = size;
 
     /// <summary>In the units in which it is painted. Only the proportion shows.</summary>
     public Vector2 Size { get; }
 
     /// <summary>What is wrong with it, for the log; a broken picture shows a question mark.</summary>
-    internal string? Fault { get; private init; }
+    internal string? Fault { get; private protected init; }
+
+    /// <summary>Whether its pixels are to lie on those of the window.</summary>
+    internal virtual bool IsExact => false;
+
+    /// <summary>Whether its pixels blend into each other where they don't.</summary>
+    internal virtual bool IsSmooth => true;
 
     /// <summary>A flat colour picture by its name, such as "watermelon" or "spouting-whale".</summary>
     public static Art Icon(string name) => Find("icons", name);
@@ -37,19 +37,39 @@ public sealed class Art
     public static Art Flag(string country) => Find("flags", country + "-4x3");
 
     /// <summary>Art drawn in code, from (0, 0) at the top left to the size.</summary>
-    public static Art Draw(float width, float height, Action<SKCanvas> paint) => new(new(width, height), paint);
+    public static Art Draw(float width, float height, Action<SKCanvas> paint) => new DrawnArt(new(width, height), paint);
 
-    internal void Paint(SKCanvas canvas) => paint(canvas);
+    /// <summary>Art of so many pixels, counted from the top left, that keep their colours at any size.</summary>
+    /// <param name="isSmooth">Whether they blend into each other where the picture is enlarged.</param>
+    public static Art Pixels(int width, int height, Func<int, int, Color> color, bool isSmooth = false) =>
+        new PixelArt(width, height, color, isSmooth);
+
+    /// <summary>
+    /// Art that gives each point a colour, from (0, 0) at the top left to the size. It is worked out for the very pixels that it
+    /// covers, so that nothing is blurred or rounded; it is for pictures that keep their size.
+    /// </summary>
+    public static Art Formula(float width, float height, Func<float, float, Color> color) => new FormulaArt(new(width, height), color);
+
+    /// <summary>How long its texture has to be where it is shown so many pixels long.</summary>
+    /// <param name="known">How long the texture is that there is already, or 0.</param>
+    internal abstract int LengthFor(float pixels, int known);
+
+    /// <summary>Gives each pixel its mixed colour in bytes.</summary>
+    /// <param name="isGrey">Only light and dark, for what one eye sees.</param>
+    internal abstract void Paint(Span<uint> pixels, int width, int height, bool isGrey);
 
     /// <summary>The picture as a PNG file, so many pixels wide.</summary>
-    public byte[] ToPng(int width)
+    public unsafe byte[] ToPng(int width)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(width, (int)MathF.Ceiling(width * Size.Y / Size.X)));
-        surface.Canvas.Scale(width / Size.X);
-        Paint(surface.Canvas);
-        using var image = surface.Snapshot();
-        using var file = image.Encode(SKEncodedImageFormat.Png, quality: 100);
-        return file.ToArray();
+        var height = (int)MathF.Ceiling(width * Size.Y / Size.X);
+        var pixels = new uint[width * height];
+        Paint(pixels, width, height, isGrey: false);
+        fixed (uint* data = pixels)
+        {
+            using var image = SKImage.FromPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)data);
+            using var file = image.Encode(SKEncodedImageFormat.Png, quality: 100);
+            return file.ToArray();
+        }
     }
 
     static Art Find(string set, string name) => Known.GetOrAdd((set, name), static key => Load(key.Set, key.Name));
@@ -57,13 +77,13 @@ public sealed class Art
     static Art Load(string set, string name)
     {
         if (IconSet.Named(set).Find(name) is not { } icon)
-            return new(Vector2.One, PaintQuestionMark) { Fault = $"There is no picture \"{name}\" among the {set}." };
+            return new DrawnArt(Vector2.One, PaintQuestionMark) { Fault = $"There is no picture \"{name}\" among the {set}." };
         var svg = new SKSvg();
         var picture = svg.FromSvg($"""
             <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" color="white"
                 width="{icon.Width}" height="{icon.Height}" viewBox="0 0 {icon.Width} {icon.Height}">{icon.Body}</svg>
             """)!;
-        return new(new(icon.Width, icon.Height), canvas =>
+        return new DrawnArt(new(icon.Width, icon.Height), canvas =>
         {
             lock (svg) canvas.DrawPicture(picture);
         });

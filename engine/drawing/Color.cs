@@ -23,5 +23,23 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         float.Lerp(from.R, to.R, share), float.Lerp(from.G, to.G, share),
         float.Lerp(from.B, to.B, share), float.Lerp(from.A, to.A, share));
 
+    /// <summary>Without its hue: what one eye sees of it through its coloured lens.</summary>
+    internal Color Grey
+    {
+        get
+        {
+            var light = MathF.Max(R, MathF.Max(G, B));
+            return new(light, light, light, A);
+        }
+    }
+
+    /// <summary>Multiplied by its opacity, as the window mixes it.</summary>
+    internal Color Mixed => new(R * A, G * A, B * A, A);
+
+    /// <summary>In four bytes, red in the lowest.</summary>
+    internal uint Bytes => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
+
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
+
+    static uint Byte(float share) => (uint)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
 }

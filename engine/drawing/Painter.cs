@@ -69,6 +69,7 @@ public sealed class Painter
     /// <param name="color">Multiplies the picture's own colours.</param>
     public void Draw(Art art, Rect place, bool isMirrored = false, Color? color = null)
     {
+        if (art.IsExact && isUpright) place = OnPixels(place);
         var pixels = MathF.Max(place.Size.X, place.Size.Y) * Scale;
         var (from, to) = isMirrored ? (Vector2.UnitX, Vector2.UnitY) : (Vector2.Zero, Vector2.One);
         Quad(textures.Of(art, pixels, eye != Eye.Both, log), place, from, to, Tinted(color ?? Color.White));
@@ -106,7 +107,8 @@ public sealed class Painter
         var before = place is { } own ? own * toEye : toEye;
         if (meshes.Fit(mesh, surface, before) is not { } shape) return;
         quads.Flush();
-        var seen = Seen((color ?? Color.White) * surface.Color * tint);
+        var seen = (color ?? Color.White) * surface.Color * tint;
+        if (eye != Eye.Both) seen = seen.Grey;
         var picture = surface.Art is { } art ? textures.Of(art, SurfaceDetail, eye != Eye.Both, log) : 0;
         meshes.Add(shape, surface, picture, before, seen, isSolid: seen.A >= 1 && mesh.IsSolid && eye == Eye.Both);
     }
@@ -120,7 +122,7 @@ public sealed class Painter
         for (var i = 1; i < band.Length; i++)
         {
             var (near, far) = (band[i - 1], band[i]);
-            var (nearColor, farColor) = (Packed(Tinted(near.Color)), Packed(Tinted(far.Color)));
+            var (nearColor, farColor) = (Tinted(near.Color).Bytes, Tinted(far.Color).Bytes);
             var spots = quads.Add(atlas.Texture);
             spots[0] = new(Vector3.Transform(near.Left, toEye), left, nearColor);
             spots[1] = new(Vector3.Transform(near.Right, toEye), right, nearColor);
@@ -171,7 +173,14 @@ public sealed class Painter
         }
     }
 
-    /// <summary>Puts a letter on whole pixels, so that it is crisp.</summary>
+    Rect OnPixels(Rect place)
+    {
+        var size = place.Size * Scale;
+        var corner = Snap(place.Min);
+        return new Rect(corner, corner + new Vector2(MathF.Round(size.X), MathF.Round(size.Y)) / Scale);
+    }
+
+    /// <summary>Moves a point to the nearest corner of the window's pixels, so that what begins there is crisp.</summary>
     Vector2 Snap(Vector2 point)
     {
         if (!isUpright) return point;
@@ -290,27 +299,14 @@ public sealed class Painter
 
     Color Tinted(Color color) => Mixed(color * tint);
 
-    /// <summary>The colour as the window mixes it.</summary>
-    Color Mixed(Color color)
-    {
-        color = Seen(color);
-        return new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
-    }
-
-    /// <summary>What is for one eye is only light or dark.</summary>
-    Color Seen(Color color)
-    {
-        if (eye == Eye.Both) return color;
-        var light = MathF.Max(color.R, MathF.Max(color.G, color.B));
-        return new Color(light, light, light, color.A);
-    }
+    Color Mixed(Color color) => (eye == Eye.Both ? color : color.Grey).Mixed;
 
     void Quad(uint texture, Rect place, Vector2 from, Vector2 to, Color color) => Quad(texture, place, from, to, color, color);
 
     /// <summary>A rectangle of a texture, whose points are given top left and bottom right, from 0 to 1.</summary>
     void Quad(uint texture, Rect place, Vector2 from, Vector2 to, Color top, Color bottom)
     {
-        var (above, below) = (Packed(top), Packed(bottom));
+        var (above, below) = (top.Bytes, bottom.Bytes);
         var spots = Corners(texture, place);
         (spots[0].Point, spots[0].Color) = (from, above);
         (spots[1].Point, spots[1].Color) = (new(from.X, to.Y), below);
@@ -330,8 +326,4 @@ public sealed class Painter
 
     /// <summary>A point (1) or a way (0) of the node's plane, as it lies before the eye.</summary>
     Vector3 Before(Vector2 point, float share) => Vector4.Transform(new Vector4(point, 0, share), toEye).AsVector3();
-
-    static uint Packed(Color color) => Byte(color.R) | Byte(color.G) << 8 | Byte(color.B) << 16 | Byte(color.A) << 24;
-
-    static uint Byte(float share) => (uint)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
 }

@@ -1,0 +1,22 @@
+namespace Whale.Engine;
+
+/// <summary>Art of given pixels.</summary>
+sealed class PixelArt : Art
+{
+    readonly Color[] colors;
+
+    public PixelArt(int width, int height, Func<int, int, Color> color, bool isSmooth) : base(new(width, height))
+    {
+        colors = [.. Enumerable.Range(0, width * height).Select(i => color(i % width, i / width))];
+        IsSmooth = isSmooth;
+    }
+
+    internal override bool IsSmooth { get; }
+
+    internal override int LengthFor(float pixels, int known) => (int)MathF.Max(Size.X, Size.Y);
+
+    internal override void Paint(Span<uint> pixels, int width, int height, bool isGrey)
+    {
+        for (var i = 0; i < colors.Length; i++) pixels[i] = (isGrey ? colors[i].Grey : colors[i]).Mixed.Bytes;
+    }
+}

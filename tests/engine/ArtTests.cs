@@ -1,0 +1,52 @@
+namespace Whale.Tests;
+
+/// <summary>Pictures made from numbers reach the window as they are.</summary>
+public class ArtTests
+{
+    static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
+
+    /// <summary>The patch lies between the window's pixels and would cover 60.5 of them.</summary>
+    [Theory]
+    [InlineData(Eye.Both)]
+    [InlineData(Eye.Left)]
+    public void A_formula_gives_each_pixel_its_grey(Eye eye)
+    {
+        const float Side = 60.5f;
+        static float Wave(float x, float y)
+        {
+            var (right, down) = (x - Side / 2, y - Side / 2);
+            return 0.5f + 0.5f * MathF.Exp(-(right * right + down * down) / 200) * MathF.Cos(right * 0.94f);
+        }
+        var patch = Art.Formula(Side, Side, (x, y) => Wave(x, y) is var light ? new(light, light, light) : default);
+        var photo = Play.Scene(root =>
+        {
+            root.Add(new Camera { Background = Grey });
+            root.AddChild("Front").Add(new Canvas()).Node.AddChild("Patch").Add(new Picture { Art = patch, Size = patch.Size, Eye = eye });
+        }).Look();
+
+        for (var y = 0; y < 60; y++)
+        {
+            for (var x = 0; x < 60; x++)
+            {
+                var (seen, wanted) = (photo[1170 + x, 510 + y], Wave((x + 0.5f) * Side / 60, (y + 0.5f) * Side / 60));
+                Assert.Equal(wanted, seen.B, 0.003f);
+                Assert.Equal(eye == Eye.Both ? wanted : Grey.R, seen.R, 0.003f);
+            }
+        }
+    }
+
+    [Fact]
+    public void Pixels_stay_sharp_or_blend_when_they_are_enlarged()
+    {
+        static Color Check(int x, int y) => (x + y) % 2 == 0 ? Color.Black : Color.White;
+        var photo = Play.Scene(root =>
+        {
+            var canvas = root.AddChild("Front").Add(new Canvas()).Node;
+            canvas.AddChild("Sharp").Add(new Picture { Art = Art.Pixels(5, 5, Check), Size = new(200) });
+            canvas.AddChild("Smooth").Add(new Picture { Art = Art.Pixels(5, 5, Check, isSmooth: true), Size = new(200) }).Node.LocalPosition2D = new(300, 0);
+        }).Look();
+
+        for (var x = 0; x < 200; x++) Assert.Equal(Check(x / 40, 1), photo[1100 + x, 440 + 60]);
+        Assert.Equal(0.5f, photo[1400 + 40, 440 + 60].R, 0.03f);
+    }
+}

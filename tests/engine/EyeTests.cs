@@ -1,0 +1,75 @@
+namespace Whale.Tests;
+
+/// <summary>What belongs to one eye leaves no trace in what the other eye sees.</summary>
+public class EyeTests
+{
+    static readonly Color Ground = Color.Hex("#305060");
+
+    public static TheoryData<string, Func<Drawable>> Things => new()
+    {
+        { "picture", () => new Picture { Art = Art.Icon("red-apple"), Size = new(300) } },
+        { "label", () => new Label { Text = "左眼", FontSize = 150, Outline = Color.Black, OutlineWidth = 6 } },
+        { "grating", () => new Grating { Size = new(300) } },
+        { "shapes", () => new Shapes { Size = new(300) } },
+        { "ball", () => new Model { Mesh = Mesh.Sphere.Scaled(300) } },
+    };
+
+    [Theory]
+    [MemberData(nameof(Things))]
+    public void A_thing_for_one_eye_changes_that_eyes_channel_alone(string name, Func<Drawable> make)
+    {
+        var (left, right) = (Show(make(), Eye.Left), Show(make(), Eye.Right));
+        Assert.Equal((Ground.R, Ground.G), (left.Least.R, left.Least.G));
+        Assert.Equal((Ground.R, Ground.G), (left.Most.R, left.Most.G));
+        Assert.Equal((Ground.G, Ground.B), (right.Least.G, right.Least.B));
+        Assert.Equal((Ground.G, Ground.B), (right.Most.G, right.Most.B));
+        Assert.True(left.Most.B > 0.9f && right.Most.R > 0.9f, $"The {name} is dark: {left.Most}, {right.Most}");
+    }
+
+    [Fact]
+    public void Each_eye_sees_its_own_of_two_things_that_overlap()
+    {
+        var photo = Play.Scene(root =>
+        {
+            root.Add(new Camera { Background = Color.Black });
+            var canvas = root.AddChild("Front").Add(new Canvas()).Node;
+            canvas.AddChild("Left").Add(new Shapes { Size = new(400), Eye = Eye.Left });
+            canvas.AddChild("Right").Add(new Shapes { Size = new(200), Eye = Eye.Right });
+        }).Look();
+
+        Assert.Equal(new Color(1, 0, 1), photo[1200, 540]);
+        Assert.Equal(new Color(0, 0, 1), photo[1050, 540]);
+    }
+
+    /// <summary>The darkest and the brightest of each channel.</summary>
+    static (Color Least, Color Most) Show(Drawable thing, Eye eye)
+    {
+        thing.Eye = eye;
+        var photo = Play.Scene(root =>
+        {
+            root.Add(new Camera { Background = Ground });
+            root.AddChild("Front").Add(new Canvas()).Node.AddChild("Thing").Add(thing);
+        }).Look();
+        var (least, most) = (Color.White, Color.Black);
+        for (var y = 300; y < 800; y++)
+        {
+            for (var x = 900; x < 1500; x++)
+            {
+                var seen = photo[x, y];
+                least = new(MathF.Min(least.R, seen.R), MathF.Min(least.G, seen.G), MathF.Min(least.B, seen.B));
+                most = new(MathF.Max(most.R, seen.R), MathF.Max(most.G, seen.G), MathF.Max(most.B, seen.B));
+            }
+        }
+        return (least, most);
+    }
+
+    sealed class Shapes : Drawable
+    {
+        protected override void Draw(Painter painter)
+        {
+            painter.Shadow(Area, 40, 20, Color.Black);
+            painter.Plate(Area, 40, Color.White);
+            painter.Rim(Area, 40, 10, Color.Black);
+        }
+    }
+}
