@@ -1,4 +1,5 @@
 using System.Numerics;
+using Raylib_cs;
 
 namespace Whale.Engine;
 
@@ -9,6 +10,10 @@ namespace Whale.Engine;
 sealed class Stage
 {
     readonly List<Item> items = [];
+    World? world;
+    int orderVersion;
+    Camera? camera;
+    Sky? sky;
     View ofWorld;
     View ofScreen;
 
@@ -27,7 +32,10 @@ sealed class Stage
 
     public void Draw(World world, Painter painter, Vector2 window)
     {
-        var camera = world.Find<Camera>();
+        if (world != this.world || world.OrderVersion != orderVersion)
+            (this.world, orderVersion, camera, sky) = (world, world.OrderVersion, world.Find<Camera>(), world.Find<Sky>());
+        var background = camera ? camera.Background : Camera.Sky;
+        Raylib.ClearBackground(new Raylib_cs.Color(background.R, background.G, background.B, 1f));
         ofWorld = View.Of(camera, window, world.Shift);
         ofScreen = View.OfScreen(window, world.Shift);
 
@@ -35,7 +43,7 @@ sealed class Stage
         Collect(world.Root, layer: 0, ofWorld.FromWorld, alpha: 1, clip: null);
         items.Sort(InOrder);
 
-        painter.Begin(window, world.Log, world.Find<Sky>(), camera ? camera.Background : Camera.Sky);
+        painter.Begin(window, world.Log, sky, background);
         foreach (var item in items)
         {
             ref readonly var view = ref item.Layer == 0 ? ref ofWorld : ref ofScreen;

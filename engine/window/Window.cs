@@ -80,10 +80,6 @@ public sealed class Window : IDisposable
     {
         var window = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Raylib.BeginDrawing();
-        var back = (world.Find<Camera>()?.Background ?? Camera.Sky) is var color
-            ? new Raylib_cs.Color(color.R, color.G, color.B, 1f)
-            : default;
-        Raylib.ClearBackground(back);
         stage.Draw(world, painter, window);
         var photo = isPhotographed ? new Photo((int)window.X, (int)window.Y) : null;
         Raylib.EndDrawing();

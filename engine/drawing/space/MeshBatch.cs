@@ -18,13 +18,14 @@ sealed unsafe class MeshBatch
     readonly uint places = Rlgl.LoadVertexBuffer(null, Most * sizeof(Placed), true);
     Sky sky = Sky.Plain;
     Color haze;
-    Mesh? mesh;
-    Surface surface = Surface.Soft;
-    uint picture;
-    bool isSolid;
-    bool isMirrored;
+    Look look;
     int count;
     int frame;
+
+    /// <summary>What those have in common that are drawn in one go.</summary>
+    /// <param name="Picture">The texture of the surface's picture, or 0.</param>
+    /// <param name="IsSolid">Whether it hides what is behind it.</param>
+    readonly record struct Look(Mesh Mesh, Surface Surface, uint Picture, bool IsSolid, bool IsMirrored);
 
     /// <summary>A mesh that waits to be drawn: the rows of the matrix that brings it before the eye, and its colour.</summary>
     readonly record struct Placed(Vector4 X, Vector4 Y, Vector4 Z, Color Color);
@@ -43,7 +44,7 @@ sealed unsafe class MeshBatch
         if (++frame % FramesKept == 0) LetGo();
     }
 
-    /// <summary>A mesh in as much detail as can be seen: nothing beyond the edges of the window and the end of the haze.</summary>
+    /// <summary>The mesh in as much detail as can be seen, or nothing beyond the window's edges and the haze.</summary>
     public Mesh? Fit(Mesh mesh, Surface surface, in Matrix4x4 toEye)
     {
         var (x, y, z) = (
@@ -55,16 +56,11 @@ sealed unsafe class MeshBatch
         return mesh.Coarse != null && radius * View.PixelsAt(middle.Z) < CoarseRadius ? mesh.Coarse : mesh;
     }
 
-    /// <param name="picture">The texture of the surface's picture, or 0.</param>
-    /// <param name="isSolid">Whether it hides what is behind it.</param>
     public void Add(Mesh mesh, Surface surface, uint picture, in Matrix4x4 toEye, Color color, bool isSolid)
     {
-        var isMirrored = toEye.GetDeterminant() < 0;
-        if (count == Most || (mesh, surface, picture, isSolid, isMirrored) != (this.mesh, this.surface, this.picture, this.isSolid, this.isMirrored))
-        {
-            Flush();
-            (this.mesh, this.surface, this.picture, this.isSolid, this.isMirrored) = (mesh, surface, picture, isSolid, isMirrored);
-        }
+        var wanted = new Look(mesh, surface, picture, isSolid, IsMirrored: toEye.GetDeterminant() < 0);
+        if (count == Most || look != wanted) Flush();
+        look = wanted;
         placed[count++] = new(
             new(toEye.M11, toEye.M21, toEye.M31, toEye.M41),
             new(toEye.M12, toEye.M22, toEye.M32, toEye.M42),
@@ -73,24 +69,24 @@ sealed unsafe class MeshBatch
 
     public void Flush()
     {
-        if (count == 0 || mesh == null) return;
-        var shape = Load(mesh);
+        if (count == 0) return;
+        var shape = Load(look.Mesh);
         shape.LastShown = frame;
         fixed (Placed* data = placed) Rlgl.UpdateVertexBuffer(places, data, count * sizeof(Placed), 0);
-        PrepareShader();
+        Prepare(look.Surface);
 
-        if (isSolid)
+        if (look.IsSolid)
         {
             Rlgl.DisableColorBlend();
             Rlgl.EnableDepthMask();
         }
         Rlgl.EnableDepthTest();
         Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(isMirrored == View.IsDeep ? 0 : 1);
+        Rlgl.SetCullFace(look.IsMirrored == View.IsDeep ? 0 : 1);
         Rlgl.EnableVertexArray(shape.Array);
-        Rlgl.DrawVertexArrayElementsInstanced(0, mesh.Triangles.Length, null, count);
+        Rlgl.DrawVertexArrayElementsInstanced(0, look.Mesh.Triangles.Length, null, count);
         Rlgl.DisableVertexArray();
-        if (picture > 0) Wrap(Rlgl.TEXTURE_WRAP_CLAMP);
+        if (look.Picture > 0) Wrap(Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.DisableBackfaceCulling();
         if (!View.IsDeep) Rlgl.DisableDepthTest();
         Rlgl.DisableDepthMask();
@@ -99,9 +95,11 @@ sealed unsafe class MeshBatch
         count = 0;
     }
 
-    void PrepareShader()
+    /// <summary>Tells the graphics card about the surface and its surroundings.</summary>
+    void Prepare(Surface surface)
     {
-        var shader = shaders[(picture > 0 ? 1 : 0) + (surface.Shine > 0 ? 2 : 0)] ??= new ModelShader(picture > 0, surface.Shine > 0);
+        var (isPainted, isShiny) = (look.Picture > 0, surface.Shine > 0);
+        var shader = shaders[(isPainted ? 1 : 0) + (isShiny ? 2 : 0)] ??= new ModelShader(isPainted, isShiny);
         shader.Use();
         shader.Set("toWindow", View.ToWindow);
         shader.Set("eye", View.Eye);
@@ -113,20 +111,21 @@ sealed unsafe class MeshBatch
         shader.Set("glow", surface.Glow);
         shader.Set("shine", surface.Shine);
         shader.Set("haze", haze);
-        shader.Set("hazeRange", surface.IsHazy ? new Vector2(sky.HazeFrom * View.Unit, 1 / (sky.HazeTo - sky.HazeFrom) / View.Unit) : Vector2.Zero);
-        if (picture == 0) return;
+        shader.Set("hazeFrom", sky.HazeFrom * View.Unit);
+        shader.Set("hazePerUnit", surface.IsHazy ? 1 / (sky.HazeTo - sky.HazeFrom) / View.Unit : 0);
+        if (!isPainted) return;
         shader.Set("repeat", surface.Repeat);
         shader.Set("shift", surface.Shift);
         Wrap(Rlgl.TEXTURE_WRAP_REPEAT);
         Rlgl.ActiveTextureSlot(0);
-        Rlgl.EnableTexture(picture);
+        Rlgl.EnableTexture(look.Picture);
     }
 
     /// <summary>Says what lies beyond the edges of the picture: its other side, or its edge as everywhere else.</summary>
     void Wrap(int how)
     {
-        Rlgl.TextureParameters(picture, Rlgl.TEXTURE_WRAP_S, how);
-        Rlgl.TextureParameters(picture, Rlgl.TEXTURE_WRAP_T, how);
+        Rlgl.TextureParameters(look.Picture, Rlgl.TEXTURE_WRAP_S, how);
+        Rlgl.TextureParameters(look.Picture, Rlgl.TEXTURE_WRAP_T, how);
     }
 
     Loaded Load(Mesh mesh)
@@ -135,9 +134,11 @@ sealed unsafe class MeshBatch
         var array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
         uint corners, triangles;
-        fixed (Corner* data = mesh.Corners) corners = Rlgl.LoadVertexBuffer(data, mesh.Corners.Length * sizeof(Corner), false);
+        fixed (Corner* data = mesh.Corners)
+            corners = Rlgl.LoadVertexBuffer(data, mesh.Corners.Length * sizeof(Corner), false);
         Describe(0, sizeof(Corner), 3, 3, 2, 4);
-        fixed (ushort* data = mesh.Triangles) triangles = Rlgl.LoadVertexBufferElement(data, mesh.Triangles.Length * sizeof(ushort), false);
+        fixed (ushort* data = mesh.Triangles)
+            triangles = Rlgl.LoadVertexBufferElement(data, mesh.Triangles.Length * sizeof(ushort), false);
         Rlgl.EnableVertexBuffer(places);
         Describe(4, sizeof(Placed), 4, 4, 4, 4);
         for (var i = 4u; i < 8; i++) Rlgl.SetVertexAttributeDivisor(i, 1);

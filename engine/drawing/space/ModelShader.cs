@@ -21,7 +21,7 @@ sealed class ModelShader(bool isPainted, bool isShiny)
         uniform vec4 sunLight, lightFromAbove, lightFromBelow;
         uniform float glow;
         uniform vec2 repeat, shift;
-        uniform vec2 hazeRange;
+        uniform float hazeFrom, hazePerUnit;
 
         out vec4 base;
         out vec3 light;
@@ -45,7 +45,7 @@ sealed class ModelShader(bool isPainted, bool isShiny)
             light = mix(daylight, vec3(1), glow);
             base = color * tint;
             at = point * repeat + shift;
-            distance = (seen.z - hazeRange.x) * hazeRange.y;
+            distance = (seen.z - hazeFrom) * hazePerUnit;
         }
         """;
 

@@ -22,16 +22,28 @@ static class Profile
     public static Mesh Lead(ReadOnlySpan<Vector2> outline, ReadOnlySpan<Vector3> way)
     {
         var (points, normals, shares) = (outline.ToArray(), Normals(outline, isRound: false), Shares(outline));
-        var (steps, length) = (way.ToArray(), way.Length);
-        return Skin(length, points.Length, (step, i) =>
+        var (steps, last) = (way.ToArray(), way.Length - 1);
+        var forwards = Array.ConvertAll(Enumerable.Range(0, way.Length).ToArray(),
+            step => Vector3.Normalize(steps[Math.Min(step + 1, last)] - steps[Math.Max(step - 1, 0)]));
+        var rights = Rights(forwards);
+        return Skin(way.Length, points.Length, (step, i) =>
         {
-            var forward = Vector3.Normalize(steps[Math.Min(step + 1, length - 1)] - steps[Math.Max(step - 1, 0)]);
-            var right = MathF.Abs(forward.Y) > 0.999f ? Vector3.UnitX : Vector3.Normalize(Vector3.Cross(Vector3.UnitY, forward));
-            var up = Vector3.Cross(forward, right);
-            return new Corner(steps[step] + Across(points[i]), Across(normals[i]), new(1 - shares[i], 1 - step / (length - 1f)), Color.White);
+            var (right, up) = (rights[step], Vector3.Cross(forwards[step], rights[step]));
+            var picture = new Vector2(1 - shares[i], 1 - step / (float)last);
+            return new Corner(steps[step] + Across(points[i]), Across(normals[i]), picture, Color.White);
 
             Vector3 Across(Vector2 point) => right * point.X + up * point.Y;
         });
+    }
+
+    /// <summary>What lies to the right all along a way: level, and where the way is upright, as before or after that.</summary>
+    static Vector3[] Rights(Vector3[] forwards)
+    {
+        var level = Array.ConvertAll(forwards, forward => Vector3.Cross(Vector3.UnitY, forward));
+        var right = level.FirstOrDefault(IsClear, Vector3.UnitX);
+        return Array.ConvertAll(level, one => right = Vector3.Normalize(IsClear(one) ? one : right));
+
+        static bool IsClear(Vector3 one) => one.Length() > 0.001f;
     }
 
     /// <summary>Covers rows of corners with triangles.</summary>

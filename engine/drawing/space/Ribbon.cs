@@ -16,7 +16,7 @@ public sealed class Ribbon : Drawable
 
     protected internal override void OnLateUpdate()
     {
-        way.RemoveAll(point => point.Time < Time.Now - Seconds);
+        while (way.Count > 0 && way[0].Time < Time.Now - Seconds) way.RemoveAt(0);
         if (way.Count == 0 || Vector3.Distance(way[^1].Place, Node.Position) > Width / 3) way.Add((Node.Position, Time.Now));
     }
 
@@ -29,9 +29,10 @@ public sealed class Ribbon : Drawable
         {
             var (place, time) = i == 0 ? (ahead, Time.Now) : way[^i];
             var forward = (i == 0 ? place : ahead) - (i < way.Count ? way[^(i + 1)].Place : place);
-            var aside = forward.LengthSquared() < 1e-8f ? default : Vector3.Normalize(Vector3.Cross(Vector3.UnitY, forward)) * Width / 2;
-            var left = MathF.Max(0, 1 - (float)(Time.Now - time) / Seconds);
-            band[i] = new(Vector3.Transform(place - aside, toNode), Vector3.Transform(place + aside, toNode), Color.White.WithAlpha(left));
+            var right = Vector3.Cross(Vector3.UnitY, forward);
+            if (right != default) right *= Width / 2 / right.Length();
+            var color = Color.White.WithAlpha(MathF.Max(0, 1 - (float)(Time.Now - time) / Seconds));
+            band[i] = new(Vector3.Transform(place - right, toNode), Vector3.Transform(place + right, toNode), color);
             ahead = place;
         }
         painter.Draw(band.AsSpan(0, way.Count + 1));

@@ -15,6 +15,7 @@ public sealed class Sky : Drawable
 
     static readonly Surface Endless = new() { Glow = 1, IsHazy = false };
 
+    Camera? camera;
     Mesh? dome;
     Color horizon;
 
@@ -44,7 +45,8 @@ public sealed class Sky : Drawable
 
     protected internal override void Draw(Painter painter)
     {
-        if (World.Find<Camera>() is not { IsFlat: false } camera) return;
+        if (!camera) camera = World.Find<Camera>();
+        if (!camera || camera.IsFlat) return;
         if (dome == null || horizon != camera.Background) dome = Paint(horizon = camera.Background);
         var around = Matrix4x4.CreateScale(camera.Far * 0.9f) * Matrix4x4.CreateTranslation(camera.Node.Position);
         painter.Draw(dome, Endless, around * Node.FromWorld);

@@ -4,7 +4,7 @@ namespace Whale.Runners.ColourBall;
 
 static class Bursts
 {
-    /// <summary>Shows an effect in a colour. Its pieces keep some of the ball's speed, or they would be out of sight at once.</summary>
+    /// <summary>Shows an effect in a colour. Its pieces go on with the ball, to stay in sight.</summary>
     public static void Burst(this Template? effect, World world, Vector3 place, Color color)
     {
         if (effect == null) return;

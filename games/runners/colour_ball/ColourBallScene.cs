@@ -43,12 +43,12 @@ public sealed class ColourBallScene : Scene
         ball.ballRenderer.Node.Add<Rolling>();
         ball.trailRenderer = ball.Node.AddChild("Trail").Add(new Ribbon { Width = BallWidth * 0.9f });
         ball.trailRenderer.Node.LocalPosition = new(0, Props.Ground - 0.95f, 0);
-        ball.hitEffect = new Template("Ring", node =>
+        ball.hitEffect = new Template("Ring", static node =>
         {
-            var ring = node.Add(new Model { Mesh = Mesh.Ring(0.1f), Surface = new Surface { Glow = 1 } });
+            var ring = node.Add(new Model { Mesh = Mesh.Ring(0.1f), Surface = Props.Paint, Tint = Theme.Yellow });
             node.LocalRotation = Angles.Turn(90, 0, 0);
-            node.ScaleTo(6, 0.4f);
-            ring.ColorTo(Color.White.WithAlpha(0), 0.4f).Then(node.Destroy);
+            node.ScaleTo(5, 0.4f);
+            ring.ColorTo(Theme.Yellow.WithAlpha(0), 0.4f).Ease(Ease.In).Then(node.Destroy);
         });
         return ball;
     }
@@ -98,9 +98,8 @@ public sealed class ColourBallScene : Scene
             Row(screens.backToMenuButton = Button("返回菜单", Theme.Blue), screens.restartButton = Button("再玩一次")));
         screens.pausePanel = Popup("暂停",
             Row(screens.pauseBackToMenuButton = Button("返回菜单", Theme.Blue), screens.resumeButton = Button("继续")));
-        foreach (var panel in new[] { screens.mainMenuPanel, screens.gameOverPanel }) panel.Child("Content")!.At(0, 150);
-        screens.exitHintText = Text("再按一次返回键退出游戏");
-        screens.exitHintPanel = Layer(Card(screens.exitHintText).At(Place.Bottom));
+        foreach (var panel in new[] { screens.mainMenuPanel, screens.gameOverPanel }) panel.GetBelow<Layout>()!.At(0, 150);
+        screens.exitHintPanel = Layer(Card(screens.exitHintText = Text("")).At(Place.Bottom));
         return screens;
     }
 

@@ -47,8 +47,17 @@ public sealed class JsAudioManager : Single<JsAudioManager>
         SetSFXVolume(sfxVolume);
     }
 
-    public void SetMusicVolume(float volume) => musicSource.Volume = masterVolume * (musicVolume = Math.Clamp(volume, 0, 1));
-    public void SetSFXVolume(float volume) => sfxSource.Volume = masterVolume * (sfxVolume = Math.Clamp(volume, 0, 1));
+    public void SetMusicVolume(float volume)
+    {
+        musicVolume = Math.Clamp(volume, 0, 1);
+        musicSource.Volume = masterVolume * musicVolume;
+    }
+
+    public void SetSFXVolume(float volume)
+    {
+        sfxVolume = Math.Clamp(volume, 0, 1);
+        sfxSource.Volume = masterVolume * sfxVolume;
+    }
 
     public void ToggleAudio()
     {

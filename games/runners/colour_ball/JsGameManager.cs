@@ -179,7 +179,7 @@ public sealed class JsGameManager : Single<JsGameManager>
         Find(ref uiManager, "UI管理器引用已恢复", "无法找到UI管理器，部分UI功能可能无法正常工作");
         Find(ref trackGenerator, "跑道生成器引用已恢复", "无法找到跑道生成器，跑道可能无法正常生成");
         if (!playerController)
-            playerController = World.FindAllTagged("Player", hidden: true).Select(node => node.Get<JsPlayerController>()).FirstOrDefault(ball => ball);
+            playerController = World.FindAll<JsPlayerController>(hidden: true).FirstOrDefault(ball => ball.Node.Tag == "Player");
         if (!playerController) playerController = MakeBall();
         if (playerController) playerController.Node.Show();
         return playerController;

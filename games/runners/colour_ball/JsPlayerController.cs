@@ -103,7 +103,8 @@ public sealed class JsPlayerController : Component
 
     void FollowSwipes()
     {
-        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface) (isTouching, touchStartPos, touchStartTime) = (true, Input.Pointer, Time.Now);
+        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface)
+            (isTouching, touchStartPos, touchStartTime) = (true, Input.Pointer, Time.Now);
         if (!Input.WasPointerReleased || !isTouching) return;
         isTouching = false;
         var way = Input.Pointer.X - touchStartPos.X;

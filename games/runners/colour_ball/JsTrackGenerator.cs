@@ -1,6 +1,6 @@
 namespace Whale.Runners.ColourBall;
 
-/// <summary>Lays the track ahead of the ball, with a gate and some rows of target balls on each section, and clears it away behind.</summary>
+/// <summary>Lays the track ahead of the ball, each section with a gate and some rows of balls, and clears it away behind.</summary>
 public sealed class JsTrackGenerator : Component
 {
     /// <summary>No row stands nearer to where a run begins: the child first has to see what there is.</summary>
@@ -34,7 +34,9 @@ public sealed class JsTrackGenerator : Component
     public void StartGeneration()
     {
         isGenerating = true;
-        for (var i = 0; i < initialTrackCount; i++) GenerateTrackSection();
+        RefreshPlayerReference();
+        var most = maxTrackSections + initialTrackCount;
+        for (var i = 0; i < initialTrackCount && trackSections.Count < most; i++) GenerateTrackSection();
     }
 
     public void StopGeneration() => isGenerating = false;
@@ -97,12 +99,13 @@ public sealed class JsTrackGenerator : Component
             var place = AwayFromGate(first + spacing * i);
             var z = section.Position.Z + place;
             if (z < ClearStart || z - lastRowZ < ClosestRows) continue;
-            var colors = ShuffleColors(isNear: z - lastRowZ < minBallSpacing);
+            var colors = z - lastRowZ < minBallSpacing ? ChangeColors() : ShuffleColors();
             (lastRow, lastRowZ) = (colors, z);
             var group = JsGameManager.Instance?.GetNextBallGroupId() ?? -1;
             for (var lane = 0; lane < lanePositions.Length; lane++)
             {
-                if (targetBall.Make(section, new(lanePositions[lane], ballHeight, place)).Get<JsTargetBall>() is not { } ball) continue;
+                var node = targetBall.Make(section, new(lanePositions[lane], ballHeight, place));
+                if (node.Get<JsTargetBall>() is not { } ball) continue;
                 ball.SetColor(colors[lane]);
                 ball.ballGroupId = group;
             }
@@ -113,12 +116,19 @@ public sealed class JsTrackGenerator : Component
         ? place
         : Math.Clamp(place + (place < platformOffset ? -5 : 5), 5, trackSectionLength - 5);
 
-    /// <param name="isNear">From the row before there is time for one swipe only, so no colour is two lanes away.</param>
-    Color[] ShuffleColors(bool isNear)
+    Color[] ShuffleColors()
     {
         var colors = JsGameManager.Colors;
-        do Random.Shuffle(colors);
-        while (isNear && (colors[0] == lastRow[^1] || colors[^1] == lastRow[0]));
+        Random.Shuffle(colors);
+        return colors;
+    }
+
+    /// <summary>For a row right behind another one: there is no time for two swipes, so one reaches each colour.</summary>
+    Color[] ChangeColors()
+    {
+        Color[] colors = [.. lastRow];
+        var lane = Random.Range(0, colors.Length);
+        if (lane > 0) (colors[lane], colors[lane - 1]) = (colors[lane - 1], colors[lane]);
         return colors;
     }
 }

@@ -53,7 +53,8 @@ public sealed class JsUIManager : Component
         finalDistanceText.SetText(Metres(finalDistance));
     }
 
-    public void ShowPausePanel() => pausePanel.ShowInsteadOf();
+    /// <summary>Over the game, which stays in sight.</summary>
+    public void ShowPausePanel() => pausePanel.ShowInsteadOf(mainMenuPanel, gameOverPanel);
 
     public void UpdateDistanceText(float distance) => distanceText.SetText(Metres(distance));
 

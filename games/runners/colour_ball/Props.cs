@@ -24,10 +24,9 @@ static class Props
 
     public static Mesh Track { get; } = Mesh.Join([.. Tiles()]);
 
-    /// <summary>A large arch, which the camera passes through, and a carpet under it.</summary>
+    /// <summary>A large arch out of the sea, which the camera passes through, and a carpet under it.</summary>
     public static Mesh Gate { get; } = Mesh.Join(
-        Mesh.Sweep(Mesh.Arc(Vector2.Zero, 0.35f, 0, 360, 6),
-            [.. Mesh.Arc(Vector2.Zero, 1, 0, 180, 14).Select(point => new Vector3(point.X * 5.4f, point.Y * 8 - 0.5f, 0))]),
+        Mesh.Sweep(Mesh.Arc(Vector2.Zero, 0.35f, 0, 360, 6), [.. Arch(5.4f, 7.5f)]),
         Mesh.Plane.Scaled(HalfTrack * 2, 1, 3).At(0, Ground - 0.49f, 0));
 
     // ---- Balls ----
@@ -54,7 +53,10 @@ static class Props
         canvas.DrawOval(34, 28, 15, 11, paint);
     });
 
-    // ---- The sea beside it ----
+    // ---- The sea beside the track ----
+
+    static readonly Mesh PalmLeaf = Mesh.Lathe(4, new(0, -0.5f), new(0.5f, 0), new(0, 0.5f))
+        .Scaled(2.6f, 0.25f, 1).At(1.15f, 0, 0).Painted(Leaf);
 
     public static Mesh Wave { get; } = Mesh.Lathe(8, new(0.5f, 0), new(0, 0)).Scaled(2.4f, 1, 0.5f);
 
@@ -68,14 +70,20 @@ static class Props
         Mesh.Lathe(14, new(4, -0.2f), new(2.6f, 0.5f), new(0, 0.9f)).Painted(Sand),
         Mesh.Lathe(10, new(2, 0.5f), new(1.3f, 1.2f), new(0, 1.5f)).At(0.6f, 0, 0.4f).Painted(Leaf),
         Mesh.Lathe(7, new(0.28f, 0), new(0.18f, 3.6f)).Turned(0, 0, 12).At(-0.8f, 0.6f, -0.6f).Painted(Wood),
-        .. Enumerable.Range(0, 6).Select(i => Mesh.Lathe(4, new(0, -0.5f), new(0.5f, 0), new(0, 0.5f)).Scaled(2.6f, 0.25f, 1).At(1.15f, 0, 0)
-            .Turned(0, i * 60, -18).At(-1.55f, 4.15f, -0.6f).Painted(i % 2 == 0 ? Leaf : Color.Hex("#46B558")))]);
+        .. Enumerable.Range(0, 6).Select(i => PalmLeaf.Turned(0, i * 60, -18).At(-1.55f, 4.15f, -0.6f))]);
 
     public static Mesh Boat { get; } = Mesh.Join(
         Mesh.Lathe(8, new(0.5f, -0.3f), new(1.1f, 0.6f), new(1.1f, 0.6f), new(0, 0.6f)).Scaled(1.7f, 1, 0.8f).Painted(Red),
         Mesh.Lathe(6, new(0.07f, 0.5f), new(0.07f, 4)).Painted(Wood),
         Sail(0.2f, 1.5f, 3.8f).Painted(Color.White),
         Sail(-0.2f, -1, 3).Painted(Theme.Yellow));
+
+    static IEnumerable<Vector3> Arch(float halfWidth, float height) =>
+    [
+        new(halfWidth, -3, 0),
+        .. Mesh.Arc(Vector2.Zero, 1, 0, 180, 16).Select(point => new Vector3(point.X * halfWidth, point.Y * height, 0)),
+        new(-halfWidth, -3, 0),
+    ];
 
     static IEnumerable<Mesh> Tiles()
     {
@@ -86,11 +94,11 @@ static class Props
             for (var lane = -1; lane <= 1; lane++)
             {
                 var color = Color.Hex((lane == 0) ^ isOdd ? "#F3FAFF" : "#DDEFFB");
-                yield return Mesh.Plane.Scaled(HalfTrack * 2 / 3, 1, TileLength).At(lane * 3, Ground, z + TileLength / 2).Painted(color);
+                yield return Mesh.Plane.Scaled(3, 1, TileLength).At(lane * 3, Ground, z + TileLength / 2).Painted(color);
             }
-            foreach (var side in new[] { -1, 1 })
-                yield return Mesh.Sweep(curb, new(side * (HalfTrack + 0.3f), Ground, z), new(side * (HalfTrack + 0.3f), Ground, z + TileLength))
-                    .Painted(isOdd ? Theme.Coral : Color.White);
+            var piece = Mesh.Sweep(curb, new(0, Ground, z), new(0, Ground, z + TileLength)).Painted(isOdd ? Theme.Coral : Color.White);
+            yield return piece.At(-HalfTrack - 0.3f, 0, 0);
+            yield return piece.At(HalfTrack + 0.3f, 0, 0);
         }
     }
 
