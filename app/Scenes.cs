@@ -21,6 +21,7 @@ static class Scenes
             Scene<PanelsScene>("Panels", "面板"),
             Scene<ListScene>("List", "列表"),
             Scene<EffectsScene>("Effects", "动一动"),
+            Scene<SolidsScene>("Solids", "立体积木"),
             Scene<QuizScene>("Quiz", "数一数"),
             Scene<CatchScene>("Catch", "接苹果"),
             Scene<FollowScene>("Follow", "跟着看"),

@@ -69,6 +69,28 @@ public class SpaceTests
         Assert.Equal(Color.Lerp(Red, Ground, haze), color, (a, b) => Difference(a, b) < 0.05f);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(6)]
+    public void The_nearest_thing_under_the_pointer_is_clicked(float halfHeight)
+    {
+        var play = Open(halfHeight, root =>
+        {
+            foreach (var depth in new[] { 4, 0, 8 })
+                Put(root, new(depth == 8 ? 3 : 0, 0, depth), Red).Node.Add(new SphereCollider { IsTrigger = true }).Node.Add<Clicks>();
+        });
+        var balls = play.World.FindAll<Clicks>();
+        play.Tap(balls[1]).Tap(balls[2]);
+        Assert.Equal([0, 1, 1], balls.Select(ball => ball.Count));
+    }
+
+    sealed class Clicks : Component
+    {
+        public int Count { get; private set; }
+
+        protected override void OnPointerClick() => Count++;
+    }
+
     static Play Open(float halfHeight, Action<Node> build) => Play.Scene(root =>
     {
         var camera = root.AddChild("Camera").Add(new Camera { HalfHeight = halfHeight, Background = Ground });

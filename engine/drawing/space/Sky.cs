@@ -25,20 +25,20 @@ public sealed class Sky : Drawable
     /// <summary>The colour overhead.</summary>
     public Color Above { get; set => (field, dome) = (value, null); } = Color.Hex("#4FA6E2");
 
-    /// <summary>The colour far beneath, where no ground is.</summary>
-    public Color Below { get; set => (field, dome) = (value, null); } = Color.Hex("#4FA6E2");
+    /// <summary>The colour far beneath, for a world without ground. Else it is the horizon's.</summary>
+    public Color? Below { get; set => (field, dome) = (value, null); }
 
     /// <summary>Where the sun stands, as seen from the world.</summary>
     public Vector3 Sun { get; set; } = new(-0.45f, 0.8f, -0.4f);
 
-    public Color SunLight { get; set; } = new(0.52f, 0.48f, 0.4f);
+    public Color SunLight { get; set; } = new(0.48f, 0.44f, 0.36f);
 
     /// <summary>What falls on all that faces up, and down.</summary>
-    public Color LightFromAbove { get; set; } = new(0.66f, 0.7f, 0.76f);
+    public Color LightFromAbove { get; set; } = new(0.7f, 0.73f, 0.78f);
 
-    public Color LightFromBelow { get; set; } = new(0.46f, 0.46f, 0.6f);
+    public Color LightFromBelow { get; set; } = new(0.58f, 0.58f, 0.7f);
 
-    /// <summary>How far from the camera the haze begins. There is none before a distance is set at which it hides everything.</summary>
+    /// <summary>How far from the camera the haze begins. There is none until it has an end.</summary>
     public float HazeFrom { get; set; }
 
     public float HazeTo { get; set; } = float.PositiveInfinity;
@@ -52,5 +52,6 @@ public sealed class Sky : Drawable
         painter.Draw(dome, Endless, around * Node.FromWorld);
     }
 
-    Mesh Paint(Color horizon) => Dome.Painted(place => Color.Lerp(horizon, place.Y > 0 ? Above : Below, MathF.Abs(place.Y)));
+    Mesh Paint(Color horizon) => Dome.Painted(
+        place => Color.Lerp(horizon, place.Y > 0 ? Above : Below ?? horizon, MathF.Abs(place.Y)));
 }

@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Whale.Kit.Showcase;
+
+/// <summary>The ready shapes of a world in space, and what they can be made of. Each answers a click.</summary>
+public sealed class SolidsScene : Scene
+{
+    protected override void Build()
+    {
+        var camera = Add<Camera>();
+        (camera.HalfHeight, camera.FieldOfView, camera.Background) = (0, 42, Color.Hex("#E4F6FF"));
+        (camera.Node.Position, camera.Node.Rotation) = (new(0, 3.4f, -8.5f), Angles.Turn(12, 0, 0));
+        var sky = Add<Sky>();
+        (sky.HazeFrom, sky.HazeTo) = (12, 28);
+        Root.AddChild("Floor").Add(new Model { Mesh = Mesh.Plane.Scaled(60, 1, 60), Tint = Color.Hex("#CBEFB4") });
+
+        Row(0,
+            new() { Mesh = Mesh.Sphere, Tint = Theme.Coral },
+            new() { Mesh = Mesh.Block(1, 1, 1, 0.2f), Tint = Theme.Amber },
+            new() { Mesh = Mesh.Cylinder, Tint = Theme.Green },
+            new() { Mesh = Mesh.Cone, Tint = Theme.Teal },
+            new() { Mesh = Mesh.Ring(0.3f).Turned(90, 0, 0), Tint = Theme.Blue },
+            new() { Mesh = Mesh.Lathe(20, new(0, -0.5f), new(0.3f, -0.5f), new(0.5f, -0.1f), new(0.2f, 0.3f), new(0.35f, 0.5f)), Tint = Theme.Purple });
+        Row(3,
+            new() { Mesh = Mesh.Sphere, Tint = Theme.Pink, Surface = new() { Shine = 1 } },
+            new() { Mesh = Mesh.Sphere, Tint = Theme.Pink, Surface = new() { Glow = 1 } },
+            new() { Mesh = Mesh.Sphere, Tint = Theme.Pink.WithAlpha(0.4f), Surface = new() { Shine = 1 } },
+            new() { Mesh = Mesh.Sphere, Surface = new() { Art = Art.Flag("cn"), Repeat = new(3, 2) } },
+            new() { Mesh = Mesh.Block(1, 1, 1), Tint = Theme.Yellow, Surface = new() { Art = Art.Icon("red-heart") } });
+        Sprite(Art.Icon("deciduous-tree"), 2.4f).Node.Position = new(-5.5f, 1.2f, 5);
+        Note("点一点").At(Place.Top);
+    }
+
+    void Row(float depth, params Model[] models)
+    {
+        for (var i = 0; i < models.Length; i++)
+        {
+            var node = Root.AddChild("Solid");
+            node.Position = new Vector3((i - (models.Length - 1) / 2f) * 2, 0.9f, depth);
+            node.Add(models[i]);
+            node.Add(new GroundShadow());
+            node.Add(new SphereCollider { IsTrigger = true });
+            node.Add<Spinning>();
+        }
+    }
+}
