@@ -2,6 +2,7 @@ using Whale.Kit.Showcase;
 using Whale.Runners.ColourBall;
 using Whale.Vision.CiliarySweep;
 using Whale.Vision.EyeMusclePath;
+using Whale.Vision.Gratings;
 using Whale.Vision.PursuitSquare;
 using Whale.Vision.ZongheJirouXunlian;
 
@@ -25,6 +26,8 @@ static class Scenes
             Scene<QuizScene>("Quiz", "数一数"),
             Scene<CatchScene>("Catch", "接苹果"),
             Scene<FollowScene>("Follow", "跟着看"),
+            Scene<GratingsScene>("Gratings", "会动的条纹背景"),
+            Scene<StripesScene>("Stripes", "不动的条纹背景"),
             Scene<CiliarySweepDebugScene>("CiliarySweepDebug", "小球左右走（调试）")),
 
         // Small things to look at closely, and one among many.

@@ -1,0 +1,100 @@
+using Whale.Engine.Storage;
+using Whale.Vision.Gratings;
+
+namespace Whale.Tests.Vision;
+
+public class GratingsTests
+{
+    const int FramesOfOne = 180;
+    static readonly (Color, Color) BlackWhite = (Color.Black, Color.White);
+    static readonly (Color, Color) RedYellow = (new(1, 0, 0), new(1, 235 / 255f, 4 / 255f));
+
+    [Fact]
+    public void A_round_of_gratings_shows_each_for_three_seconds()
+    {
+        var play = Play.Scene(_ => Backgrounds.Gratings(difficulty: 1));
+        var grating = play.The<Grating>();
+        int[] swapping = [0, 2, 6, 7, 11, 12, 0, 2, 16, 17, 18, 19];
+        int[] patterns = [.. swapping, .. swapping, 0, 2, 20, 21, 24, 25, .. swapping];
+        var clock = 0;
+        for (var i = 0; i < patterns.Length * 2; i++)
+        {
+            var (place, pattern) = (i % patterns.Length, patterns[i % patterns.Length]);
+            var (motion, speed) = pattern switch
+            {
+                0 or 2 => (GratingMotion.Blink, 1f),
+                24 or 25 => (GratingMotion.Blink, 1.5f),
+                _ when place is >= 12 and < 30 => (GratingMotion.Turn, 0.7854f),
+                _ => (GratingMotion.Still, 2f),
+            };
+            var (first, second) = i % 2 == 0 ? BlackWhite : RedYellow;
+            for (var frame = 0; frame < FramesOfOne; frame++)
+            {
+                var isSwapped = motion == GratingMotion.Still && frame / 30 % 2 != 0;
+                Assert.Equal(
+                    (i, frame, pattern, motion, 50f, speed, isSwapped ? second : first, isSwapped ? first : second),
+                    (i, frame, (int)grating.Pattern, grating.Motion, grating.StripeWidth, grating.Speed, grating.First, grating.Second));
+                if (motion != GratingMotion.Still) Assert.Equal(clock++ / 60f, grating.Clock, tolerance: 1e-4);
+                play.Frames(1);
+            }
+        }
+    }
+
+    [Fact]
+    public void The_stripes_lie_behind_the_game_and_change_places_after_half_a_second()
+    {
+        var play = Play.Scene(root =>
+        {
+            root.AddChild("Thing").Add(new Plate { Size = new(2), Color = RedYellow.Item1, Radius = 0 });
+            Backgrounds.Gratings(difficulty: 2);
+        });
+        foreach (var (begin, end) in (ReadOnlySpan<(float, float)>)[(6.1f, 0), (0.4f, 1)])
+        {
+            var photo = play.Wait(begin).Look();
+            Assert.Equal(RedYellow.Item1, photo[photo.Width / 2, photo.Height / 2]);
+            for (var x = 0; x < photo.Width; x++)
+                Assert.Equal((x, (x / 30 + end) % 2 == 0 ? Color.Black : Color.White), (x, photo[x, 100]));
+        }
+    }
+
+    [Fact]
+    public void Another_window_in_front_holds_the_gratings()
+    {
+        var play = Play.Scene(_ => Backgrounds.Gratings()).Wait(2);
+        play.World.Focus(false);
+        play.Wait(10);
+        Assert.Equal(0, (int)play.The<Grating>().Pattern);
+        play.World.Focus(true);
+        play.Wait(1.1f);
+        Assert.Equal(2, (int)play.The<Grating>().Pattern);
+    }
+
+    [Fact]
+    public void The_child_chooses_one_of_three_gratings()
+    {
+        var play = Play.Scene(_ => Backgrounds.ChoiceOfGratings());
+        Assert.Empty(play.World.FindAll<Grating>());
+        foreach (var (choice, width) in (ReadOnlySpan<(string, float)>)[("简单", 80), ("困难", 30), ("中等", 50)])
+        {
+            play.Tap(choice).Wait(7);
+            var grating = Assert.Single(play.World.FindAll<Grating>());
+            Assert.Equal((width, GratingPattern.Stripes), (grating.StripeWidth, grating.Pattern));
+            play.The<OvBackgroundSystem>().ShowLevelSelection();
+            play.Wait(0.5f);
+        }
+    }
+
+    [Fact]
+    public void Still_stripes_are_there_again_until_the_child_wants_others()
+    {
+        var settings = new Settings(new MemorySettings());
+        Open().Tap("困难");
+        var play = Open();
+        Assert.Equal(30, Assert.Single(play.World.FindAll<Grating>()).StripeWidth);
+        play.Tap(play.The<qiehuanbeijing>().tuichuButton!);
+        Assert.Contains("困难", play.Texts);
+        Assert.Contains("困难", Open().Texts);
+
+        Play Open() => Play.Scene(_ => Backgrounds.ChoiceOfStripes(), settings);
+    }
+}

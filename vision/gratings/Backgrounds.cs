@@ -1,0 +1,77 @@
+using SkiaSharp;
+
+namespace Whale.Vision.Gratings;
+
+/// <summary>
+/// Patterns behind a game that train the eyes. Each takes one line of the game's scene: <c>Backgrounds.Gratings();</c>
+/// </summary>
+public static class Backgrounds
+{
+    /// <summary>Of still stripes, which are calmer than those that move.</summary>
+    static readonly (Color Dark, Color Light) Blue = (Color.Hex("#233D66"), Color.Hex("#2C4D7E"));
+
+    /// <summary>Gratings that follow each other for as long as the scene is open.</summary>
+    /// <param name="difficulty">From 0, with the widest stripes, to 2.</param>
+    public static OvGratingController Gratings(int difficulty = 0)
+    {
+        var gratings = Moving(difficulty);
+        gratings.autoStart = true;
+        return gratings;
+    }
+
+    /// <summary>The child chooses how fine the gratings are, each time the scene opens.</summary>
+    public static OvBackgroundSystem ChoiceOfGratings()
+    {
+        var system = Layer().Add<OvBackgroundSystem>();
+        system.level02Panel = (system.level02Controller = Moving(0)).Node;
+        system.level06Panel = (system.level06Controller = Moving(1)).Node;
+        system.level08Panel = (system.level08Controller = Moving(2)).Node;
+        system.levelSelectionPanel = Chooser(
+            system.level02Button = Sample(0), system.level06Button = Sample(1), system.level08Button = Sample(2));
+        return system;
+    }
+
+    /// <summary>The child chooses still stripes. The scene opens with them from then on, until a button gives the choice again.</summary>
+    public static qiehuanbeijing ChoiceOfStripes()
+    {
+        var system = Layer().Add<qiehuanbeijing>();
+        (system.image02, system.image06, system.image08) = (Still(0), Still(1), Still(2));
+        system.tuichuButton = Button(Art.Icon("framed-picture"), Theme.White).At(Place.BottomLeft);
+        system.xuanze = Chooser(
+            system.jiandanButton = Sample(0), system.zhongdengButton = Sample(1), system.kunnanButton = Sample(2));
+        return system;
+    }
+
+    static OvGratingController Moving(int difficulty)
+    {
+        var grating = Drawing(new Grating(), Screen.Size.X, Screen.Size.Y);
+        return Behind(grating).Add(new OvGratingController { gratingDisplay = grating, difficultyLevel = difficulty });
+    }
+
+    static Node Still(int difficulty)
+    {
+        var stripes = new Grating { StripeWidth = OvGratingConfig.GetStripeWidthByLevel(difficulty), First = Blue.Dark, Second = Blue.Light };
+        return Behind(Drawing(stripes, Screen.Size.X, Screen.Size.Y));
+    }
+
+    static Node Behind(Grating grating) => Layer(grating).With(new Canvas { Order = -100 });
+
+    /// <summary>Lies over whatever the game shows at its start.</summary>
+    static Node Chooser(params ReadOnlySpan<Entity> samples) => Popup("选一个背景", Row(samples)).With(new Canvas { Order = 100 });
+
+    /// <summary>A button with the stripes that it chooses, at half of their size.</summary>
+    static Button Sample(int difficulty)
+    {
+        const float side = 340;
+        var width = OvGratingConfig.GetStripeWidthByLevel(difficulty);
+        var stripes = Art.Draw(side, side, canvas =>
+        {
+            using var paint = new SKPaint { IsAntialias = true, Color = SKColors.Black, StrokeWidth = 8 };
+            canvas.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, side, side), 60), antialias: true);
+            for (var x = side / 2 % (width * 2) - width / 2; x < side; x += width * 2) canvas.DrawRect(x, 0, width, side, paint);
+            paint.IsStroke = true;
+            canvas.DrawRoundRect(4, 4, side - 8, side - 8, 56, 56, paint);
+        });
+        return Tile(stripes, difficulty switch { 0 => "简单", 1 => "中等", _ => "困难" });
+    }
+}

@@ -1,0 +1,87 @@
+using static Whale.Vision.Gratings.OvGratingConfig.GratingType;
+using static Whale.Vision.Gratings.OvGratingConfig.MotionType;
+
+namespace Whale.Vision.Gratings;
+
+/// <summary>Which gratings a game has behind it, one after the other.</summary>
+public static class OvGratingConfig
+{
+    const float DisplayTime = 3;
+
+    static readonly Color Red = new(1, 0, 0);
+    static readonly Color Yellow = new(1, 235 / 255f, 4 / 255f);
+
+    /// <summary>The patterns of a <see cref="Grating"/>, each with a number for either pair of colours.</summary>
+    public enum GratingType
+    {
+        SolidBlack = 0,
+        SolidWhite = 1,
+        SolidRed = 2,
+        SolidYellow = 3,
+        StripeBlackWhite = 6,
+        StripeRedYellow = 7,
+        CheckerBlackWhite = 11,
+        CheckerRedYellow = 12,
+        DotBlackWhite = 16,
+        DotRedYellow = 17,
+        DiamondBlackWhite = 18,
+        DiamondRedYellow = 19,
+        RadialBlackWhite = 20,
+        RadialRedYellow = 21,
+        CircleBlackWhite = 24,
+        CircleRedYellow = 25,
+    }
+
+    public enum MotionType
+    {
+        Static = 0,
+        SlowRotate = 1,
+        Reserved = 2,
+        FastBlink = 3,
+
+        /// <summary>The pattern stays where it is, and its colours change places every half second.</summary>
+        SlowTranslate = 4,
+
+        DiagonalTranslate = 5,
+    }
+
+    /// <param name="displayTime">Seconds.</param>
+    public sealed record GratingData(
+        GratingType type, MotionType motion, float displayTime, float stripeWidth, float motionSpeed, Color color1, Color color2);
+
+    /// <summary>A round of 42 gratings, which takes 126 seconds.</summary>
+    public static List<GratingData> GetHyperopiaGratings(float stripeWidth, float rotateSpeed)
+    {
+        var gratings = new List<GratingData>();
+        AddSwapping();
+        AddGroup((StripeBlackWhite, SlowRotate, rotateSpeed), (CheckerBlackWhite, SlowRotate, rotateSpeed));
+        AddGroup((DotBlackWhite, SlowRotate, rotateSpeed), (DiamondBlackWhite, SlowRotate, rotateSpeed));
+        AddGroup((RadialBlackWhite, SlowRotate, rotateSpeed), (CircleBlackWhite, FastBlink, 1.5f));
+        AddSwapping();
+        return gratings;
+
+        void AddSwapping()
+        {
+            AddGroup((StripeBlackWhite, SlowTranslate, 2), (CheckerBlackWhite, SlowTranslate, 2));
+            AddGroup((DotBlackWhite, SlowTranslate, 2), (DiamondBlackWhite, SlowTranslate, 2));
+        }
+
+        void AddGroup(params ReadOnlySpan<(GratingType Type, MotionType Motion, float Speed)> patterns)
+        {
+            Add(SolidBlack, SolidRed, FastBlink, 1);
+            foreach (var (type, motion, speed) in patterns) Add(type, type + 1, motion, speed);
+        }
+
+        void Add(GratingType blackWhite, GratingType redYellow, MotionType motion, float speed)
+        {
+            gratings.Add(new(blackWhite, motion, DisplayTime, stripeWidth, speed, Color.Black, Color.White));
+            gratings.Add(new(redYellow, motion, DisplayTime, stripeWidth, speed, Red, Yellow));
+        }
+    }
+
+    /// <summary>In points of the screen.</summary>
+    public static float GetStripeWidthByLevel(int level) => level switch { 0 => 80, 2 => 30, _ => 50 };
+
+    /// <summary>Radians a second: a full turn in 20 or in 8 seconds.</summary>
+    public static float GetRotateSpeedByLevel(int level) => level is 1 or 2 ? 0.7854f : 0.3142f;
+}

@@ -1,0 +1,103 @@
+using static Whale.Vision.Gratings.OvGratingConfig;
+
+namespace Whale.Vision.Gratings;
+
+/// <summary>Plays the gratings behind a game, each for its time. They stand still while another window is in front.</summary>
+public sealed class OvGratingController : Component
+{
+    /// <summary>How often the colours of a standing pattern change places in a second.</summary>
+    const int Swaps = 2;
+
+    public Grating? gratingDisplay;
+
+    /// <summary>From 0, with the widest stripes, to 2. Another one takes effect with <see cref="RestartPlayback"/>.</summary>
+    public int difficultyLevel;
+
+    public bool autoStart;
+    public bool loopPlayback = true;
+
+    List<GratingData> currentGratings = [];
+    double globalTime;
+
+    protected override void OnStart()
+    {
+        InitializeGratingDisplay();
+        LoadHyperopiaGratings();
+        if (autoStart) StartPlayback();
+    }
+
+    /// <summary>Plays from the first grating on.</summary>
+    public void StartPlayback()
+    {
+        StopPlayback();
+        if (gratingDisplay) Run(Playback());
+        else Log.Error("[OvGratingController] 材质初始化失败，无法播放");
+    }
+
+    /// <summary>Leaves the grating as it is.</summary>
+    public void StopPlayback() => StopRoutines();
+
+    public void RestartPlayback()
+    {
+        LoadHyperopiaGratings();
+        StartPlayback();
+    }
+
+    /// <summary>Lays the grating's canvas behind all others.</summary>
+    void InitializeGratingDisplay()
+    {
+        if (!gratingDisplay) Log.Error("[OvGratingController] gratingDisplay 未绑定");
+        else if (gratingDisplay.Node.GetAbove<Canvas>() is { } canvas) canvas.Order = -100;
+    }
+
+    void LoadHyperopiaGratings() =>
+        currentGratings = GetHyperopiaGratings(GetStripeWidthByLevel(difficultyLevel), GetRotateSpeedByLevel(difficultyLevel));
+
+    IEnumerator<Wait> Playback()
+    {
+        globalTime = 0;
+        do
+        {
+            foreach (var grating in currentGratings) yield return Wait.For(Show(grating));
+        }
+        while (loopPlayback);
+    }
+
+    IEnumerator<Wait> Show(GratingData grating)
+    {
+        SetShaderParameters(grating);
+        for (var shown = 0.0; shown < grating.displayTime; shown += Time.Delta)
+        {
+            if (SwapsColors(grating)) SetColors(grating, isSwapped: (int)(shown * Swaps) % 2 != 0);
+            else MoveOn();
+            do yield return Wait.NextFrame;
+            while (!World.IsInFront);
+        }
+    }
+
+    /// <summary>Shows the time that has passed before this frame, so that no colour flashes up in the last frame of a grating.</summary>
+    void MoveOn()
+    {
+        if (gratingDisplay) gratingDisplay.Clock = (float)globalTime;
+        globalTime += Time.Delta;
+    }
+
+    void SetShaderParameters(GratingData grating)
+    {
+        if (!gratingDisplay) return;
+        gratingDisplay.Pattern = (GratingPattern)grating.type;
+        gratingDisplay.Motion = SwapsColors(grating) ? GratingMotion.Still : (GratingMotion)grating.motion;
+        gratingDisplay.StripeWidth = grating.stripeWidth;
+        gratingDisplay.Speed = grating.motionSpeed;
+        SetColors(grating, isSwapped: false);
+    }
+
+    void SetColors(GratingData grating, bool isSwapped)
+    {
+        if (!gratingDisplay) return;
+        (gratingDisplay.First, gratingDisplay.Second) =
+            isSwapped ? (grating.color2, grating.color1) : (grating.color1, grating.color2);
+    }
+
+    static bool SwapsColors(GratingData grating) => grating.motion is MotionType.SlowTranslate or MotionType.DiagonalTranslate;
+}
