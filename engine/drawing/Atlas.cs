@@ -10,7 +10,7 @@ namespace Whale.Engine;
 /// </summary>
 sealed class Atlas
 {
-    const int Side = 2048;
+    public const int Side = 2048;
 
     /// <summary>Clear pixels around each region, so that nothing shows its neighbours.</summary>
     const int Gutter = 1;
@@ -49,11 +49,7 @@ sealed class Atlas
     public Region Letter(Weight weight, ushort glyph, int size, int outline)
     {
         var stamp = new Stamp(1 + (int)weight, glyph, size, outline);
-        return regions.TryGetValue(stamp, out var known) ? known : PaintLetter(stamp, weight, glyph, size, outline);
-    }
-
-    Region PaintLetter(Stamp stamp, Weight weight, ushort glyph, int size, int outline)
-    {
+        if (regions.TryGetValue(stamp, out var known)) return known;
         using var font = new SKFont(Typeface.Of(weight).Font, size) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };
         font.GetGlyphWidths([glyph], out var bounds, null);
         var margin = outline + 1;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using Whale.Engine.Storage;
 
@@ -24,13 +25,16 @@ public sealed class Painter
     readonly Textures textures = new();
     readonly MeshBatch meshes = new();
     readonly QuadBatch quads = new();
+    readonly Pen pen = new();
+    readonly List<LinePoint> seen = [];
     readonly Dictionary<string, ShaderProgram> programs = [];
     View view;
+    Matrix4x4 nodeToEye;
     Matrix4x4 toEye;
+    float stretch;
     Color tint;
     Eye eye;
     Rect clip = Everything;
-    bool isUpright;
     Vector2 window;
     Log log = new();
 
@@ -56,20 +60,39 @@ public sealed class Painter
         }
     }
 
+    /// <summary>How much the next shapes add their light to what lies beneath, from 0, where they hide it, to 1.</summary>
+    public float Glow { get; set; }
+
+    /// <summary>Puts the next shapes round a point of the node, turned counter-clockwise.</summary>
+    public void MoveTo(Vector2 point, float angle = 0)
+    {
+        var (sine, cosine) = MathF.SinCos(angle * Angles.Radians);
+        toEye = new Matrix4x4(cosine, sine, 0, 0, -sine, cosine, 0, 0, 0, 0, 1, 0, point.X, point.Y, 0, 1) * nodeToEye;
+    }
+
+    /// <summary>Turns the node's plane to the viewer.</summary>
+    internal void Face()
+    {
+        if (!view.IsDeep) return;
+        toEye = nodeToEye = Matrix4x4.CreateScale(stretch) * Matrix4x4.CreateTranslation(nodeToEye.Translation);
+    }
+
     /// <summary>The place itself; one that fills the screen goes on into the margins beside it.</summary>
     public Rect WithMargins(Rect place)
     {
         var overlap = place.Size - Screen.Size / Points;
-        if (!isUpright || overlap.X < -1 / Points || overlap.Y < -1 / Points) return place;
+        if (!IsUpright || overlap.X < -1 / Points || overlap.Y < -1 / Points) return place;
         return new Rect(Vector2.Min(place.Min, Window.Min), Vector2.Max(place.Max, Window.Max));
     }
+
+    bool IsUpright => toEye.M12 == 0 && toEye.M21 == 0 && toEye.M13 == 0 && !view.IsDeep;
 
     // ---- What is drawn ----
 
     /// <param name="color">Multiplies the picture's own colours.</param>
     public void Draw(Art art, Rect place, bool isMirrored = false, Color? color = null)
     {
-        if (art.IsExact && isUpright) place = OnPixels(place);
+        if (art.IsExact && IsUpright) place = OnPixels(place);
         var pixels = MathF.Max(place.Size.X, place.Size.Y) * Scale;
         var (from, to) = isMirrored ? (Vector2.UnitX, Vector2.UnitY) : (Vector2.Zero, Vector2.One);
         Quad(textures.Of(art, pixels, eye != Eye.Both, log), place, from, to, Tinted(color ?? Color.White));
@@ -113,22 +136,35 @@ public sealed class Painter
         meshes.Add(shape, surface, picture, before, seen, isSolid: seen.A >= 1 && mesh.IsSolid && eye == Eye.Both);
     }
 
-    /// <summary>A band with soft edges, from each crossing to the next.</summary>
-    internal void Draw(ReadOnlySpan<Crossing> band)
+    /// <summary>A line through some points.</summary>
+    /// <param name="isRound">Whether it ends in half a disc.</param>
+    /// <param name="isFlat">In perspective: whether it lies in the node's plane, instead of turning its full width to the viewer.</param>
+    public void Line(ReadOnlySpan<LinePoint> points, bool isRound = true, bool isFlat = false)
     {
-        var soft = atlas.Shadow(16, 16);
-        var (left, right) = (soft.From with { Y = soft.Middle.Y }, soft.To with { Y = soft.Middle.Y });
-        meshes.Flush();
-        for (var i = 1; i < band.Length; i++)
+        seen.Clear();
+        foreach (var point in points)
         {
-            var (near, far) = (band[i - 1], band[i]);
-            var (nearColor, farColor) = (Tinted(near.Color).Bytes, Tinted(far.Color).Bytes);
-            var spots = quads.Add(atlas.Texture);
-            spots[0] = new(Vector3.Transform(near.Left, toEye), left, nearColor);
-            spots[1] = new(Vector3.Transform(near.Right, toEye), right, nearColor);
-            spots[2] = new(Vector3.Transform(far.Right, toEye), right, farColor);
-            spots[3] = new(Vector3.Transform(far.Left, toEye), left, farColor);
+            var place = Vector3.Transform(point.Place, toEye);
+            var softEdge = 1 / view.PixelsAt(place.Z);
+            seen.Add(new(place, point.Width * stretch + softEdge, point.Color));
         }
+        var plane = view.IsDeep ? new Vector3(toEye.M31, toEye.M32, toEye.M33) : Vector3.UnitZ;
+        var band = pen.Outline(CollectionsMarshal.AsSpan(seen), isFlat || !view.IsDeep ? plane : null, isRound);
+        meshes.Flush();
+        for (var i = 1; i < band.Count; i++) Piece(band[i - 1], band[i]);
+    }
+
+    void Piece(in Crossing near, in Crossing far)
+    {
+        var width = Vector3.Distance(far.Left, far.Right) * view.PixelsAt(far.Left.Z);
+        var disc = atlas.Disc(1 << Math.Clamp(BitOperations.Log2((uint)width), 0, 7));
+        var half = (disc.To - disc.From) / 2 + new Vector2(0.5f / Atlas.Side);
+        var (nearColor, farColor) = (Tinted(near.Color).Bytes, Tinted(far.Color).Bytes);
+        var spots = quads.Add(atlas.Texture);
+        spots[0] = new(near.Left, disc.Middle + near.LeftShade * half, nearColor);
+        spots[1] = new(near.Right, disc.Middle + near.RightShade * half, nearColor);
+        spots[2] = new(far.Right, disc.Middle + far.RightShade * half, farColor);
+        spots[3] = new(far.Left, disc.Middle + far.LeftShade * half, farColor);
     }
 
     /// <param name="toMaterial">From the node's own units to the points that the material's code gets; without one these are the same.</param>
@@ -183,7 +219,7 @@ public sealed class Painter
     /// <summary>Moves a point to the nearest corner of the window's pixels, so that what begins there is crisp.</summary>
     Vector2 Snap(Vector2 point)
     {
-        if (!isUpright) return point;
+        if (!IsUpright) return point;
         var pixel = Vector3.Transform(new Vector3(point, 0), toEye).XY();
         var off = new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) - pixel;
         return point + new Vector2(off.X / toEye.M11, off.Y / toEye.M22);
@@ -229,11 +265,11 @@ public sealed class Painter
     internal void Turn(Drawable drawable, in Matrix4x4 toEye, in View view, float alpha, Rect? clip)
     {
         SetView(view);
-        this.toEye = toEye;
-        isUpright = toEye.M12 == 0 && toEye.M21 == 0 && toEye.M13 == 0 && !view.IsDeep;
-        var stretch = new Vector3(toEye.M11, toEye.M12, toEye.M13).Length();
+        this.toEye = nodeToEye = toEye;
+        stretch = new Vector3(toEye.M11, toEye.M12, toEye.M13).Length();
         Scale = stretch * view.PixelsAt(toEye.M43);
         Points = view.IsDeep ? stretch * Screen.Size.Y / 10 : stretch / View.ScreenScale(window);
+        Glow = 0;
         tint = drawable.Tint with { A = drawable.Tint.A * alpha };
         SetEye(drawable.Eye);
         SetClip(clip ?? Everything);
@@ -299,7 +335,11 @@ public sealed class Painter
 
     Color Tinted(Color color) => Mixed(color * tint);
 
-    Color Mixed(Color color) => (eye == Eye.Both ? color : color.Grey).Mixed;
+    Color Mixed(Color color)
+    {
+        var mixed = (eye == Eye.Both ? color : color.Grey).Mixed;
+        return mixed with { A = mixed.A * (1 - Glow) };
+    }
 
     void Quad(uint texture, Rect place, Vector2 from, Vector2 to, Color color) => Quad(texture, place, from, to, color, color);
 

@@ -17,6 +17,11 @@ sealed class PixelArt : Art
 
     internal override void Paint(Span<uint> pixels, int width, int height, bool isGrey)
     {
-        for (var i = 0; i < colors.Length; i++) pixels[i] = (isGrey ? colors[i].Grey : colors[i]).Mixed.Bytes;
+        var (ownWidth, ownHeight) = ((int)Size.X, (int)Size.Y);
+        for (var i = 0; i < pixels.Length; i++)
+        {
+            var color = colors[i / width * ownHeight / height * ownWidth + i % width * ownWidth / width];
+            pixels[i] = (isGrey ? color.Grey : color).Mixed.Bytes;
+        }
     }
 }

@@ -15,12 +15,11 @@ public static class Effects
         node.FadeTo(0, 0.35f).Delay(0.65f).Then(node.Destroy);
     }
 
-    /// <summary>Scatters sparks from a thing.</summary>
-    public static void Burst(this Entity thing, Color? color = null)
+    /// <summary>Scatters stars from a thing, or what the look says.</summary>
+    public static void Burst(this Entity thing, Color? color = null, BurstLook? look = null)
     {
         var node = Over(thing, out var eye);
-        node.Add(new Sparks { Color = color ?? Theme.Yellow, Eye = eye });
-        node.DestroyAfter(Sparks.Seconds);
+        node.Add(new Burst { Look = look ?? BurstLook.Stars, Color = color, Size = new(460), Eye = eye, IsShortLived = true });
     }
 
     /// <summary>A place over a thing, whether it is in the world or on the interface.</summary>

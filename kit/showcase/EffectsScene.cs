@@ -7,16 +7,17 @@ public sealed class EffectsScene : GameScene
 
     protected override void Build()
     {
+        var (looks, pressed) = (new[] { BurstLook.Stars, BurstLook.Sparkle, BurstLook.Confetti, BurstLook.Bubbles, BurstLook.Puff, BurstLook.Ring }, 0);
         var rocket = Sprite(Art.Icon("rocket"), 1.8f).At(-5, 1.5f);
         var star = Sprite(Art.Icon("glowing-star"), 1.8f).At(0, 1.5f);
-        var comet = Sprite(Art.Icon("comet"), 1.2f).At(5, 1.5f).With(new Trail { Color = Theme.Yellow, Width = 0.8f, Seconds = 0.7f });
+        var comet = Sprite(Art.Icon("comet"), 1.2f).At(5, 1.5f).With(new Trail { Tint = Theme.Yellow, Width = 0.8f, Seconds = 0.7f });
         star.TurnBy(360, 6).Ease(Ease.Linear).Repeat();
         rocket.MoveBy(new(0, 0.6f), 1.2f).Ease(Ease.InOut).Swing().Repeat();
         comet.MoveBy(new(2.5f, 1), 1).Ease(Ease.InOut).Swing().Repeat();
 
         Grid(4,
             Button("+10", Theme.Amber, () => rocket.Say("+10")),
-            Button("火花", Theme.Amber, () => star.Burst()),
+            Button("火花", Theme.Amber, () => star.Burst(look: looks[pressed++ % looks.Length])),
             Button("跳一下", Theme.Amber, () => star.Pop(1.5f)),
             Button("抖一抖", Theme.Amber, () => rocket.Shake(0.3f)),
             Button("震动", Theme.Purple, () => ShakeScreen()),

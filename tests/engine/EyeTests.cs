@@ -10,6 +10,8 @@ public class EyeTests
         { "picture", () => new Picture { Art = Art.Icon("red-apple"), Size = new(300) } },
         { "label", () => new Label { Text = "左眼", FontSize = 150, Outline = Color.Black, OutlineWidth = 6 } },
         { "grating", () => new Grating { Size = new(300) } },
+        { "line", () => new Line { Width = 60, Points = { new(-200, 0), new(200, 50) } } },
+        { "burst", () => new Burst { Look = BurstLook.Puff, Size = new(400) } },
         { "shapes", () => new Shapes { Size = new(300) } },
         { "ball", () => new Model { Mesh = Mesh.Sphere.Scaled(300) } },
     };

@@ -41,8 +41,9 @@ public sealed class ColourBallScene : Scene
         ball.With(new Body3D { Moves = Moves.ByHand }).With(new SphereCollider { IsTrigger = true });
         ball.ballRenderer = Look(ball.Node, Props.Beach);
         ball.ballRenderer.Node.Add<Rolling>();
-        ball.trailRenderer = ball.Node.AddChild("Trail").Add(new Ribbon { Width = BallWidth * 0.9f });
+        ball.trailRenderer = ball.Node.AddChild("Trail").Add(new Trail { Width = BallWidth * 0.9f, IsFlat = true });
         ball.trailRenderer.Node.LocalPosition = new(0, Props.Ground - 0.95f, 0);
+        ball.trailRenderer.Node.LocalRotation = Angles.Turn(90, 0, 0);
         ball.hitEffect = new Template("Ring", static node =>
         {
             var ring = node.Add(new Model { Mesh = Mesh.Ring(0.1f), Surface = Props.Paint, Tint = Theme.Yellow });

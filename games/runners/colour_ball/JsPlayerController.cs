@@ -17,7 +17,7 @@ public sealed class JsPlayerController : Component
     public float swipeTimeLimit = 0.5f;
 
     public Model? ballRenderer;
-    public Ribbon? trailRenderer;
+    public Trail? trailRenderer;
     public float minTrailTime = 0.5f;
     public float maxTrailTime = 3;
     public float trailGrowthRate = 0.02f;

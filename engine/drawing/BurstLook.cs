@@ -1,0 +1,103 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Whale.Engine;
+
+/// <summary>The small things that fly apart in a <see cref="Burst"/>. Lengths are shares of how far the burst reaches.</summary>
+public sealed record BurstLook
+{
+    /// <summary>Points of light that twinkle.</summary>
+    public static readonly BurstLook Sparkle = new(DrawTwinkle) { Count = 16, Seconds = 0.8f, Length = 0.36f, Spin = 90, Glow = 0.35f, Colors = [Color.Hex("#FFE58A"), Color.White] };
+
+    /// <summary>Paper in many colours that is thrown up and flutters down.</summary>
+    public static readonly BurstLook Confetti = new(DrawPaper) { Count = 40, Seconds = 1.6f, Length = 0.13f, Fall = 1.2f, Sway = 0.08f, Spin = 300, Colors = [Color.Hex("#FF7A59"), Color.Hex("#FFD23F"), Color.Hex("#6CC644"), Color.Hex("#38C6C6"), Color.Hex("#4C9AFF"), Color.Hex("#B07CFF"), Color.Hex("#FF7EB6")] };
+
+    /// <summary>Dust or smoke.</summary>
+    public static readonly BurstLook Puff = new(DrawPuff) { Count = 9, Seconds = 0.7f, Length = 0.6f, Growth = 0.7f, Reach = 0.5f };
+
+    public static readonly BurstLook Bubbles = new(DrawBubble) { Count = 14, Seconds = 1.4f, Length = 0.28f, Growth = 0.2f, Reach = 0.7f, Fall = -0.6f, Sway = 0.06f };
+    public static readonly BurstLook Stars = new(DrawStar) { Count = 12, Seconds = 1, Length = 0.36f, Fall = 0.4f, Spin = 240, Colors = [Color.Hex("#FFD23F"), Color.Hex("#FFE98A"), Color.Hex("#FFB52E")] };
+
+    /// <summary>A wave that runs outwards.</summary>
+    public static readonly BurstLook Ring = new(DrawRing) { Count = 1, Seconds = 0.5f, Length = 0.4f, Growth = 4, Reach = 0, Glow = 0.4f };
+
+    static readonly Art Star = Pointed(5, 0.5f);
+    static readonly Art Twinkle = Pointed(4, 0.25f);
+
+    readonly Action<Painter, float, Color> draw;
+
+    BurstLook(Action<Painter, float, Color> draw) => this.draw = draw;
+
+    public int Count { get; init; }
+    public float Seconds { get; init; }
+    public float Length { get; init; }
+
+    /// <summary>By how much of its length each grows. What doesn't grow shrinks before it goes, and what grows fades.</summary>
+    public float Growth { get; init; }
+
+    public float Reach { get; init; } = 1;
+    public float Fall { get; init; }
+    public float Sway { get; init; }
+
+    /// <summary>Degrees a second.</summary>
+    public float Spin { get; init; }
+
+    /// <summary>The colours that they have unless the burst is given one.</summary>
+    public Color[] Colors { get; init; } = [Color.White];
+
+    /// <summary>How much they shine on what lies beneath instead of hiding it.</summary>
+    public float Glow { get; init; }
+
+    /// <param name="color">What all are alike in, if anything: they are shades of it.</param>
+    /// <param name="age">From 0, when all lie together, to 1, when all are gone.</param>
+    internal void Draw(Painter painter, int number, float age, float reach, Color? color)
+    {
+        var left = 1 - age / (0.7f + 0.3f * Chance(number, 0));
+        if (left <= 0) return;
+        var gone = 1 - left * left;
+
+        var way = Angles.Direction((number + Chance(number, 1)) * 360 / Count) * (0.3f + 0.7f * MathF.Sqrt(Chance(number, 2)));
+        var at = way * Reach * gone + new Vector2(Sway * MathF.Sin(age * 12 + number * 2), -Fall * age * age);
+        var length = Length * (0.6f + 0.4f * Chance(number, 3)) * (Growth > 0 ? 1 + Growth * gone : MathF.Min(1, left * 2.5f));
+        painter.MoveTo(at * reach, number * 77 + Spin * Seconds * age * (number % 2 * 2 - 1));
+        painter.Glow = Glow;
+        var shade = color is { } one ? Color.Lerp(one, Color.White, number % 3 * 0.25f) : Colors[number % Colors.Length];
+        draw(painter, length * reach, Growth > 0 ? shade with { A = shade.A * MathF.Min(1, left * 2) } : shade);
+    }
+
+    /// <summary>Always the same number from 0 to 1 for the same thing.</summary>
+    static float Chance(int number, int kind) => MathF.Abs(MathF.Sin(number * 12.9898f + kind * 78.233f + 1) * 43758.547f) % 1;
+
+    static void DrawTwinkle(Painter painter, float length, Color color) => painter.Draw(Twinkle, Square(length), color: color);
+    static void DrawStar(Painter painter, float length, Color color) => painter.Draw(Star, Square(length), color: color);
+    static void DrawPaper(Painter painter, float length, Color color) => painter.Plate(Rect.Around(default, new(length, length * 0.6f)), length * 0.15f, color);
+    static void DrawPuff(Painter painter, float length, Color color) => painter.Shadow(Square(length * 0.6f), length / 2, length * 0.2f, color with { A = color.A * 0.5f });
+
+    static void DrawBubble(Painter painter, float length, Color color)
+    {
+        painter.Plate(Square(length), length, color with { A = color.A * 0.25f });
+        painter.Rim(Square(length), length, length * 0.08f, color);
+        painter.Plate(Square(length * 0.22f).Moved(new(-length * 0.2f, length * 0.2f)), length, color);
+    }
+
+    static void DrawRing(Painter painter, float length, Color color) => painter.Rim(Square(length), length, length * 0.1f * color.A, color);
+
+    static Rect Square(float length) => Rect.Around(default, new(length));
+
+    /// <summary>A white star whose inner corners lie at some share of its radius.</summary>
+    static Art Pointed(int points, float inner) => Art.Draw(2, 2, canvas =>
+    {
+        using var outline = new SKPathBuilder();
+        outline.AddPoly([.. Enumerable.Range(0, points * 2).Select(Corner)], close: true);
+        using var path = outline.Detach();
+        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.StrokeAndFill };
+        (paint.StrokeWidth, paint.StrokeJoin) = (0.2f, SKStrokeJoin.Round);
+        canvas.DrawPath(path, paint);
+
+        SKPoint Corner(int i)
+        {
+            var at = Angles.Direction(90 + i * 180f / points) * (i % 2 == 0 ? 0.88f : 0.88f * inner);
+            return new SKPoint(1 + at.X, 1 - at.Y);
+        }
+    });
+}

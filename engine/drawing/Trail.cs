@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Whale.Engine;
+
+/// <summary>The way that a thing came in the last moments. Unless it gets other colours, it fades towards its end.</summary>
+public sealed class Trail : Stroke
+{
+    readonly List<(Vector3 Place, double Time)> way = [];
+    LinePoint[] shown = [];
+
+    /// <summary>It lies behind the thing.</summary>
+    public Trail() => (Order, Width, EndWidth, Colors) = (-1, 0.4f, 0, [Color.White, Color.White.WithAlpha(0)]);
+
+    /// <summary>How old its end is.</summary>
+    public float Seconds { get; set; } = 0.4f;
+
+    /// <summary>Whether it goes on; if not, what there is of it passes away.</summary>
+    public bool IsGrowing { get; set; } = true;
+
+    /// <summary>Whether it lies in the plane of its node, such as on the ground, instead of facing the viewer.</summary>
+    public bool IsFlat { get; set; }
+
+    /// <summary>Forgets the way, for a thing that jumps to another place.</summary>
+    public void Clear() => way.Clear();
+
+    protected internal override void OnLateUpdate()
+    {
+        // One point beyond the end stays, so that the end moves on evenly.
+        var old = 0;
+        while (old + 1 < way.Count && way[old + 1].Time < Time.Now - Seconds) old++;
+        way.RemoveRange(0, old);
+        if (!IsGrowing) return;
+        if (way.Count > 1 && Vector3.Distance(way[^2].Place, Node.Position) < Width / 8) way.RemoveAt(way.Count - 1);
+        way.Add((Node.Position, Time.Now));
+    }
+
+    protected internal override void Draw(Painter painter)
+    {
+        if (shown.Length < way.Count) shown = new LinePoint[way.Capacity];
+        var (toNode, end, count) = (Node.FromWorld, Time.Now - Seconds, 0);
+        for (var i = way.Count - 1; i >= 0; i--)
+        {
+            var (place, time) = way[i];
+            if (time < end)
+            {
+                if (count == 0) break;
+                var (newer, newerTime) = way[i + 1];
+                place = Vector3.Lerp(place, newer, (float)((end - time) / (newerTime - time)));
+            }
+            shown[count++] = Point(Vector3.Transform(place, toNode), MathF.Min(1, (float)((Time.Now - time) / Seconds)));
+        }
+        var isMoving = count > 1 && Vector3.Distance(shown[0].Place, shown[count - 1].Place) > 0.001f;
+        if (isMoving) painter.Line(shown.AsSpan(0, count), isRound: true, IsFlat);
+    }
+}

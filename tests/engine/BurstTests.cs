@@ -1,0 +1,39 @@
+namespace Whale.Tests;
+
+public class BurstTests
+{
+    [Fact]
+    public void A_burst_keeps_to_the_time_of_its_world_and_removes_itself()
+    {
+        var play = Play.Scene(root => Burst.At(root, default, BurstLook.Confetti));
+        play.World.Time.Scale = 0.5f;
+        play.Wait(2);
+        Assert.True(play.The<Burst>().IsPlaying);
+        play.Wait(1.5f);
+        Assert.Null(play.World.FindNode("Burst"));
+    }
+
+    [Fact]
+    public void A_burst_of_the_scene_plays_whenever_it_is_asked_to()
+    {
+        var burst = new Burst { Look = BurstLook.Ring, IsPlaying = false };
+        var play = Play.Scene(root =>
+        {
+            root.Add(new Camera { Background = Color.Black });
+            root.AddChild("Effect").Add(burst);
+        });
+        Assert.False(IsLit(play.Look()));
+
+        burst.Play();
+        Assert.True(IsLit(play.Wait(0.2f).Look()));
+        Assert.False(IsLit(play.Wait(0.5f).Look()));
+
+        burst.IsEndless = true;
+        burst.Play();
+        Assert.True(IsLit(play.Wait(3.2f).Look()));
+        burst.Stop();
+        Assert.False(IsLit(play.Look()));
+    }
+
+    static bool IsLit(Photo photo) => Enumerable.Range(0, photo.Width).Any(x => photo[x, 540].R > 0.5f);
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+
+namespace Whale.Tests;
+
+/// <summary>Lines and trails, as they are seen.</summary>
+public class LineTests
+{
+    static readonly Color Half = new(0.5f, 0.5f, 0.5f);
+
+    public static TheoryData<string, Vector2[]> Ways => new()
+    {
+        { "corner", [new(-200, -100), new(0, -100), new(0, 100)] },
+        { "drawn corner", [.. Enumerable.Range(0, 50).Select(i => new Vector2(-200 + i * 4, 0)), .. Enumerable.Range(0, 50).Select(i => new Vector2(0, i * 4))] },
+        { "sharp", [new(-200, -100), new(100, 0), new(-200, 100)] },
+        { "curve", [.. Enumerable.Range(0, 60).Select(i => Angles.Direction(i * 4) * 150)] },
+        { "narrow bend", [new(20, -200), .. Enumerable.Range(0, 30).Select(i => Angles.Direction(i * 3) * 20), new(-200, 20)] },
+    };
+
+    /// <summary>A gap would show the ground, and pieces that overlap would be too bright.</summary>
+    [Theory]
+    [MemberData(nameof(Ways))]
+    public void A_line_that_can_be_seen_through_is_even_along_its_middle(string name, Vector2[] way)
+    {
+        var photo = Show(new Line { Width = 60, Tint = Color.White.WithAlpha(0.5f) }, way);
+        for (var i = 1; i < way.Length; i++)
+        {
+            for (var share = 0f; share <= 1; share += 0.05f)
+            {
+                var at = Vector2.Lerp(way[i - 1], way[i], share);
+                if (name == "sharp" && at.X > 20) continue; // There it lies twice.
+                var seen = photo[(int)(1200 + at.X), (int)(540 - at.Y)];
+                Assert.True(MathF.Abs(seen.R - Half.R) < 0.02f, $"The {name} is {seen} at {at}.");
+            }
+        }
+    }
+
+    [Fact]
+    public void A_line_changes_width_and_colour_along_its_way_and_ends_round()
+    {
+        var photo = Show(new Line { Width = 20, EndWidth = 80, Colors = [new(1, 0, 0), new(0, 1, 0)] }, new(-300, 0), new(300, 0));
+
+        Assert.Equal(20, Height(photo, 900), 3f);
+        Assert.Equal(50, Height(photo, 1200), 3f);
+        Assert.Equal(0.5f, photo[1200, 540].G, 0.02f);
+        Assert.True(photo[1535, 540].G > 0.9f);
+        Assert.Equal(Color.Black, photo[1535, 540 + 30]);
+    }
+
+    [Fact]
+    public void A_trail_follows_its_thing_and_passes_away()
+    {
+        var trail = new Trail { Width = 1, Seconds = 0.5f };
+        var play = Play.Scene(root =>
+        {
+            root.Add(new Camera { Background = Color.Black });
+            root.AddChild("Comet").Add(trail);
+        });
+        for (var i = 0; i <= 30; i++)
+        {
+            trail.Node.Position2D = new(i * 0.1f, 0);
+            play.Frames(1);
+        }
+        var photo = play.Look();
+        Assert.Equal(1, photo[1200 + 320, 540].R, 0.05f);
+        Assert.Equal(0.5f, photo[1200 + 162, 540].R, 0.1f);
+
+        trail.IsGrowing = false;
+        Assert.Equal(Color.Black, play.Wait(0.6f).Look()[1200 + 320, 540]);
+    }
+
+    static Photo Show(Line line, params Vector2[] way)
+    {
+        line.Points.AddRange(way);
+        return Play.Scene(root =>
+        {
+            root.Add(new Camera { Background = Color.Black });
+            root.AddChild("Front").Add(new Canvas()).Node.AddChild("Line").Add(line);
+        }).Look();
+    }
+
+    /// <summary>How many points of a column are lit, counted by their light.</summary>
+    static float Height(Photo photo, int x) => Enumerable.Range(0, photo.Height).Sum(y => photo[x, y].R + photo[x, y].G);
+}
