@@ -49,7 +49,11 @@ sealed class Atlas
     public Region Letter(Weight weight, ushort glyph, int size, int outline)
     {
         var stamp = new Stamp(1 + (int)weight, glyph, size, outline);
-        if (regions.TryGetValue(stamp, out var known)) return known;
+        return regions.TryGetValue(stamp, out var known) ? known : PaintLetter(stamp, weight, glyph, size, outline);
+    }
+
+    Region PaintLetter(Stamp stamp, Weight weight, ushort glyph, int size, int outline)
+    {
         using var font = new SKFont(Typeface.Of(weight).Font, size) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };
         font.GetGlyphWidths([glyph], out var bounds, null);
         var margin = outline + 1;

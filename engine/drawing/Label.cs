@@ -83,7 +83,7 @@ public sealed class Label : Drawable
     public Color Outline { get; set; } = Color.Clear;
     public float OutlineWidth { get; set; }
 
-    internal IReadOnlyList<Placed> Letters => letters;
+    internal List<Placed> Letters => letters;
 
     /// <summary>The size of the letters as shown, smaller than <see cref="FontSize"/> where the text had to shrink.</summary>
     internal float ShownSize { get; private set; }

@@ -41,8 +41,9 @@ sealed class Textures
         foreach (var texture in outgrown) Raylib.UnloadTexture(texture);
         outgrown.Clear();
         if (++frame % FramesKept != 0) return;
-        foreach (var (key, old) in painted.Where(one => frame - one.Value.LastShown > FramesKept).ToList())
+        foreach (var (key, old) in painted)
         {
+            if (frame - old.LastShown <= FramesKept) continue;
             Raylib.UnloadTexture(old.Texture);
             painted.Remove(key);
         }

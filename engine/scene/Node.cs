@@ -92,12 +92,21 @@ public sealed class Node : Entity
         return found;
     }
 
-    public T? GetBelow<T>() where T : class => GetAll<T>().FirstOrDefault();
+    public T? GetBelow<T>() where T : class => First<T>(hidden: true);
 
     public T? GetAbove<T>() where T : class
     {
         for (var node = this; node; node = node.Parent)
             if (node.Get<T>() is { } found) return found;
+        return null;
+    }
+
+    internal T? First<T>(bool hidden) where T : class
+    {
+        if (!hidden && !IsShown) return null;
+        if (Get<T>() is { } found) return found;
+        foreach (var child in Children)
+            if (child.First<T>(hidden) is { } below) return below;
         return null;
     }
 
@@ -132,7 +141,7 @@ public sealed class Node : Entity
             _ => static (component, contact) => component.OnTouchEnd(contact),
         };
         for (var i = 0; i < components.Count; i++)
-            if (components[i].IsRunning && components[i].Hooks.HasFlag(touch)) World.Guard(components[i], hook, contact);
+            if (components[i].IsRunning && (components[i].Hooks & touch) != 0) World.Guard(components[i], hook, contact);
     }
 
     // ---- The tree ----

@@ -314,7 +314,7 @@ public sealed class World
 
     // ---- Look-ups: living things, in the order of the tree ----
 
-    public T? Find<T>(bool hidden = false) where T : class => FindAll<T>(hidden).FirstOrDefault();
+    public T? Find<T>(bool hidden = false) where T : class => Root.First<T>(hidden);
 
     public List<T> FindAll<T>(bool hidden = false) where T : class
     {

@@ -1,0 +1,19 @@
+using Whale.Benchmarks;
+
+using var window = new Window("Whale", 1280, 576);
+Func<Figure>[] measurements =
+[
+    () => Sprites.BesideTheLibrary(window),
+    () => Litter.InAFrame(window),
+    Updates.Cost,
+    () => Openings.Slowest(window),
+];
+
+var isWithin = true;
+foreach (var measure in measurements)
+{
+    var figure = measure();
+    Console.WriteLine(figure);
+    isWithin &= figure.Value <= figure.Bound;
+}
+return isWithin ? 0 : 1;

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Whale.Benchmarks;
+
+/// <summary>Sprites that move and turn, through the engine and by hand through the library beneath it.</summary>
+static class Sprites
+{
+    const int Count = 1000;
+    const int Length = 96;
+
+    public static Figure BesideTheLibrary(Window window)
+    {
+        var world = Open();
+        var texture = Texture();
+        var frame = 0;
+        var times = Timing.Compare(() => window.Frame(world), () => DrawByHand(texture, frame++));
+        Raylib.UnloadTexture(texture);
+        return new("1,000 sprites, times the bare library", times[0] / times[1], 1.15);
+    }
+
+    static World Open() => LaidOut.Open(root =>
+    {
+        var disc = Art.Draw(Length, Length, canvas => canvas.DrawCircle(Length / 2, Length / 2, Length / 2, new SKPaint { Color = SKColors.Orange }));
+        for (var i = 0; i < Count; i++)
+        {
+            var node = root.AddChild("Sprite");
+            node.Add(new Picture { Art = disc, Size = new(Length * 10 / Screen.Size.Y) });
+            node.Add(new Mover { Number = i });
+        }
+    });
+
+    static Texture2D Texture()
+    {
+        var image = Raylib.GenImageColor(Length, Length, Raylib_cs.Color.Blank);
+        Raylib.ImageDrawCircle(ref image, Length / 2, Length / 2, Length / 2, Raylib_cs.Color.Orange);
+        var texture = Raylib.LoadTextureFromImage(image);
+        Raylib.UnloadImage(image);
+        Raylib.GenTextureMipmaps(ref texture);
+        Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
+        return texture;
+    }
+
+    static void DrawByHand(Texture2D texture, int frame)
+    {
+        var scale = Raylib.GetRenderHeight() / Screen.Size.Y;
+        var size = new Vector2(Length * scale);
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(Raylib_cs.Color.SkyBlue);
+        for (var i = 0; i < Count; i++)
+        {
+            var place = PlaceOf(i, frame) * scale;
+            Raylib.DrawTexturePro(
+                texture, new(0, 0, Length, Length), new(place, size), size / 2, frame + i, Raylib_cs.Color.White);
+        }
+        Raylib.EndDrawing();
+    }
+
+    /// <summary>In screen points.</summary>
+    static Vector2 PlaceOf(int number, int frame) => new((number * 67 + frame * 3) % Screen.Size.X, number * 91 % Screen.Size.Y);
+
+    sealed class Mover : Component
+    {
+        public int Number { get; init; }
+
+        protected override void OnUpdate()
+        {
+            Node.Position2D = (PlaceOf(Number, Time.Frame) - Screen.Size / 2) * 10 / Screen.Size.Y;
+            Node.Angle = Time.Frame + Number;
+        }
+    }
+}

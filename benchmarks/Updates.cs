@@ -1,0 +1,19 @@
+namespace Whale.Benchmarks;
+
+/// <summary>Many objects of which each does next to nothing.</summary>
+static class Updates
+{
+    public static Figure Cost()
+    {
+        var world = LaidOut.Open(root =>
+        {
+            for (var i = 0; i < 5000; i++) root.AddChild("Turner").Add<Turner>();
+        });
+        return new("5,000 updates, ms", Timing.Compare(() => world.Step())[0], 2);
+    }
+
+    sealed class Turner : Component
+    {
+        protected override void OnUpdate() => Node.Angle += 1;
+    }
+}
