@@ -1,5 +1,6 @@
 using Whale.Kit.Showcase;
 using Whale.Runners.ColourBall;
+using Whale.TapGames.StopWatch;
 using Whale.Vision.CiliarySweep;
 using Whale.Vision.EyeMusclePath;
 using Whale.Vision.Gratings;
@@ -54,7 +55,8 @@ static class Scenes
             Scene<CiliarySweepScene>("CiliarySweep", "小球左右走", "left-right-arrow")),
 
         // The hand does what the eye sees.
-        .. Category("协同训练"),
+        .. Category("协同训练",
+            Scene<StopWatchScene>("StopWatch", "十秒挑战", "stopwatch")),
     ];
 
     static IEnumerable<ListedScene> Category(string category, params ListedScene[] scenes) =>

@@ -42,6 +42,13 @@ public static class Placing
         return picture;
     }
 
+    /// <summary>Lets a key press the button too.</summary>
+    public static Button WithKey(this Button button, Key key)
+    {
+        button.Shortcut = key;
+        return button;
+    }
+
     /// <summary>Shows the pictures and texts of the thing to one eye alone.</summary>
     public static T SeenBy<T>(this T thing, Eye eye) where T : Entity
     {

@@ -128,9 +128,13 @@ public static class Words
     public static Button Button(Art picture, string text, Color? color = null, Action? click = null) =>
         Body(text, color ?? Theme.Coral, click, WideButton, [Picture(picture, 76), ButtonText(text, color ?? Theme.Coral)]);
 
-    /// <summary>A large round button for the edge of the screen, to be held down while the game runs.</summary>
-    public static Button HoldButton(Art picture, Color? color = null) =>
-        Body("Button", color ?? Theme.Blue, null, LargeButton, [Picture(picture, 130)]);
+    /// <summary>A large round button for the edge of the screen, to be held down while the game runs. An arrow has its key too.</summary>
+    public static Button HoldButton(Art picture, Color? color = null)
+    {
+        var button = Body("Button", color ?? Theme.Blue, null, LargeButton, [Picture(picture, 130)]);
+        button.Shortcut = Signs.KeyOf(picture);
+        return button;
+    }
 
     /// <summary>A round field with a knob that shows a direction while it is dragged.</summary>
     public static Joystick Joystick() => Make("Joystick").Sized(320, 320).Add<Joystick>();

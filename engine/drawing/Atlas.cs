@@ -15,6 +15,9 @@ sealed class Atlas
     /// <summary>Clear pixels around each region, so that nothing shows its neighbours.</summary>
     const int Gutter = 1;
 
+    /// <summary>What is larger and round is painted at this size and stretched.</summary>
+    const int LargestRadius = Side / 8;
+
     readonly Dictionary<Stamp, Region> regions = [];
     readonly Texture2D texture;
     int shelfTop;
@@ -70,31 +73,32 @@ sealed class Atlas
     }
 
     /// <summary>A disc whose quarters are the corners of a rounded plate.</summary>
-    public Region Disc(int radius) =>
-        regions.TryGetValue(new Stamp(10, radius, 0, 0), out var known)
-            ? known
-            : Take(new Stamp(10, radius, 0, 0), radius * 2, radius * 2, default,
-                (canvas, paint) => canvas.DrawCircle(radius, radius, radius, paint));
+    public Region Disc(int radius) => Round(10, radius, 0, static (canvas, paint, radius, _) => canvas.DrawCircle(radius, radius, radius, paint));
 
     /// <summary>A ring, the corners of a rim.</summary>
-    public Region Ring(int radius, int width) =>
-        regions.TryGetValue(new Stamp(11, radius, width, 0), out var known)
-            ? known
-            : Take(new Stamp(11, radius, width, 0), radius * 2, radius * 2, default, (canvas, paint) =>
-            {
-                (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, width);
-                canvas.DrawCircle(radius, radius, radius - width / 2f, paint);
-            });
+    public Region Ring(int radius, int width) => Round(11, radius, width, static (canvas, paint, radius, width) =>
+    {
+        (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, width);
+        canvas.DrawCircle(radius, radius, radius - width / 2f, paint);
+    });
 
     /// <summary>A disc with a soft edge, half of it outside the radius.</summary>
-    public Region Shadow(int radius, int blur) =>
-        regions.TryGetValue(new Stamp(12, radius, blur, 0), out var known)
-            ? known
-            : Take(new Stamp(12, radius, blur, 0), (radius + blur) * 2, (radius + blur) * 2, default, (canvas, paint) =>
-            {
-                paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2f);
-                canvas.DrawCircle(radius + blur, radius + blur, radius, paint);
-            });
+    public Region Shadow(int radius, int blur) => Round(12, radius + blur, blur, static (canvas, paint, radius, blur) =>
+    {
+        paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2f);
+        canvas.DrawCircle(radius, radius, radius - blur, paint);
+    });
+
+    /// <param name="edge">How wide the ring or the blur is.</param>
+    Region Round(int kind, int radius, int edge, Action<SKCanvas, SKPaint, int, int> paintIt)
+    {
+        if (radius > LargestRadius) (radius, edge) = (LargestRadius, (edge * LargestRadius + radius - 1) / radius);
+        var stamp = new Stamp(kind, radius, edge, 0);
+        return regions.TryGetValue(stamp, out var known) ? known : PaintRound(stamp, paintIt);
+    }
+
+    Region PaintRound(Stamp stamp, Action<SKCanvas, SKPaint, int, int> paintIt) =>
+        Take(stamp, stamp.A * 2, stamp.A * 2, default, (canvas, paint) => paintIt(canvas, paint, stamp.A, stamp.B));
 
     /// <summary>Forgets everything when it is full; what is still needed is painted anew.</summary>
     public void MakeRoom()

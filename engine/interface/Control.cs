@@ -18,7 +18,18 @@ public abstract class Control : Component
         }
     }
 
-    /// <summary>Whether the pointer holds it down and is still on it.</summary>
+    /// <summary>A key that does what a finger on it would.</summary>
+    public Key? Shortcut
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Node) World.MarkOrder();
+        }
+    }
+
+    /// <summary>Whether the pointer holds it down and is still on it, or its key is held.</summary>
     public bool IsPressed { get; private set; }
 
     /// <summary>It was pressed; told at once.</summary>
@@ -35,7 +46,12 @@ public abstract class Control : Component
     }
 
     protected internal override void OnPointerRelease() => LetGo();
-    protected internal override void OnPointerLeave() => LetGo();
+
+    protected internal override void OnPointerLeave()
+    {
+        if (Shortcut is not { } key || !Input.IsHeld(key)) LetGo();
+    }
+
     protected internal override void OnDisable() => LetGo();
 
     void LetGo()

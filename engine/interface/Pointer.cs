@@ -15,6 +15,7 @@ public sealed class Pointer
     readonly List<Collider> colliders = [];
     readonly Gesture onInterface = new();
     readonly Gesture onWorld = new();
+    Control[] withKeys = [];
     int orderVersion = -1;
     Camera? camera;
 
@@ -43,6 +44,18 @@ public sealed class Pointer
         }
         onInterface.Advance(world.Input, Target);
         onWorld.Advance(world.Input, IsOverInterface && IsStoppedByInterface ? null : FindCollider(point));
+        foreach (var control in withKeys) FollowKey(control, control.Shortcut!.Value);
+    }
+
+    void FollowKey(Control control, Key key)
+    {
+        var node = control.Node;
+        var box = node.Get<Box>()!;
+        if (world.Input.WasPressed(key) && FindBox(box.ToScreen(box.Corner + box.Size / 2)) == node)
+            node.Tell(static component => component.OnPointerPress());
+        if (!world.Input.WasReleased(key) || !control.IsPressed) return;
+        node.Tell(static component => component.OnPointerRelease());
+        node.Tell(static component => component.OnPointerClick());
     }
 
     internal void Restore() => IsStoppedByInterface = true;
@@ -128,6 +141,7 @@ public sealed class Pointer
         foreach (var box in boxes)
             if (box.IsRunning) elements.Add(new Element(box, Layer(box.Node.GetAbove<Canvas>()), elements.Count));
         elements.Sort(static (a, b) => a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : a.Index.CompareTo(b.Index));
+        withKeys = [.. boxes.Select(static box => box.Node.Get<Control>()).OfType<Control>().Where(static control => control.Shortcut != null)];
     }
 
     /// <summary>What hangs in the world lies between the canvases of a negative order and the others.</summary>

@@ -75,6 +75,9 @@ public sealed class World
     /// <summary>What leaving a game means; the training frame puts its return here.</summary>
     public Action Leave { get; set; }
 
+    /// <summary>Whether the device has a key that leads back, as phones and keyboards do.</summary>
+    public bool HasBackKey { get; set; } = true;
+
     /// <summary>Whether the app is to end.</summary>
     public bool IsOver { get; private set; }
 
@@ -110,7 +113,7 @@ public sealed class World
         Time.Advance(seconds);
         Sound.Advance((float)seconds);
         Input.Advance();
-        if (Input.WasPressed(Key.Escape)) OfferBack();
+        if (HasBackKey && Input.WasPressed(Key.Escape)) OfferBack();
         Arrange();
         Pointer.Advance();
         Start();

@@ -19,6 +19,10 @@ public static class Signs
     public static Art Plus { get; } = Line("M 50 20 V 80 M 20 50 H 80");
     public static Art Minus { get; } = Line("M 20 50 H 80");
 
+    /// <summary>The key that shows the same arrow.</summary>
+    internal static Key? KeyOf(Art sign) =>
+        sign == Left ? Key.Left : sign == Right ? Key.Right : sign == Up ? Key.Up : sign == Down ? Key.Down : null;
+
     /// <summary>From a path in a square of 100 by 100, y down.</summary>
     static Art Line(string path, bool isFilled = false) => Art.Draw(100, 100, canvas =>
     {

@@ -51,6 +51,29 @@ public class ControlTests
     }
 
     [Fact]
+    public void A_key_does_what_a_finger_on_the_button_would()
+    {
+        var (play, button) = Open<Button>();
+        var input = play.World.Input;
+        button.Shortcut = Key.Left;
+        button.Clicked.Add(() => told.Add("clicked"));
+        input.Press(Key.Left);
+        play.Tap(default(Vector2)).MoveTo(Middle).MoveTo(default);
+        Assert.True(button.IsPressed);
+        input.Release(Key.Left);
+        play.Frames(1);
+        Assert.False(button.IsPressed);
+        Assert.Single(told);
+
+        var cover = button.Node.Parent!.AddChild("Cover").Add(new Box { Size = Screen.Size, BlocksPointer = true });
+        play.Tap(Key.Left);
+        Assert.Single(told);
+        cover.Node.Destroy();
+        play.Tap(Key.Left);
+        Assert.Equal(2, told.Count);
+    }
+
+    [Fact]
     public void A_slider_follows_the_pointer_and_tells_every_change_but_a_drag_only_when_there_is_one()
     {
         var (play, slider) = Open<Slider>();

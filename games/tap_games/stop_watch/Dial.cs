@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace Whale.TapGames.StopWatch;
+
+/// <summary>A ring of beads that light up one by one. At the star, ten seconds are over. Small fish mark where earlier tries ended.</summary>
+public sealed class Dial : Drawable
+{
+    const int Beads = 100;
+    const float BeadSeconds = 0.1f;
+    const int Marks = 8;
+
+    /// <summary>From this second on it gets exciting.</summary>
+    const int LastSeconds = 7;
+
+    /// <summary>One for the beads of each second.</summary>
+    static readonly Color[] Colors =
+    [
+        Theme.Blue, Theme.Blue, Theme.Teal, Theme.Teal, Theme.Green, Theme.Green, Theme.Yellow, Theme.Amber, Theme.Coral, Theme.Red,
+    ];
+
+    static readonly Art Star = Art.Icon("star");
+    static readonly Art Fish = Art.Icon("fish");
+
+    int second;
+
+    public required ShiMiaoTiaoZhan Game { get; init; }
+    public required Label Number { get; init; }
+
+    protected override void OnUpdate()
+    {
+        Number.Tint = Color.Lerp(Theme.Ink, Theme.Red, Math.Clamp(((float)Game.elapsedTime - LastSeconds) / 3, 0, 1));
+        if (second == (int)Game.elapsedTime) return;
+        second = (int)Game.elapsedTime;
+        if (Game.isTiming && second is > 0 and < 10) Beat();
+    }
+
+    void Beat()
+    {
+        this.Pop(second < LastSeconds ? 1.015f : 1.04f);
+        if (second >= LastSeconds) Sound.Play(Sounds.Combo(second - LastSeconds + 1));
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var radius = Area.Size.X / 2;
+        painter.Shadow(Area.Moved(new Vector2(0, -14)), radius, 26, Theme.Ink.WithAlpha(0.25f));
+        painter.Plate(Area, radius, Theme.White);
+        for (var bead = 1; bead < Beads; bead++)
+        {
+            var size = bead % 10 == 0 ? 30 : 17;
+            painter.Plate(Rect.Around(Spot(bead * BeadSeconds, radius - 44), new(size)), size, ColorOf(bead));
+        }
+        foreach (var miss in Game.Misses.TakeLast(Marks))
+            painter.Draw(Fish, Rect.Around(Spot((float)miss, radius + 34), new(64)));
+        painter.Draw(Star, Rect.Around(Spot(10, radius - 44), new(110)));
+    }
+
+    /// <summary>The beads of a second round are all purple.</summary>
+    Color ColorOf(int bead)
+    {
+        var passed = Game.elapsedTime / BeadSeconds;
+        return passed < bead ? Theme.Mist : passed < bead + Beads ? Colors[bead / 10] : Theme.Purple;
+    }
+
+    /// <summary>Where the hand of a watch would point that goes round in ten seconds.</summary>
+    Vector2 Spot(float seconds, float radius) => Area.Middle + Angles.Direction(90 - seconds * 36) * radius;
+}

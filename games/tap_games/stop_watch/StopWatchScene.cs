@@ -1,0 +1,37 @@
+namespace Whale.TapGames.StopWatch;
+
+/// <summary>The ten-second challenge: a dial in the middle, a button to start it and one to stop it.</summary>
+public sealed class StopWatchScene : GameScene
+{
+    protected override void Build()
+    {
+        var game = Add<ShiMiaoTiaoZhan>();
+        (game.winSound, game.loseSound, game.tickSound) = (Sounds.Win, Sounds.Wrong, Sounds.Clock);
+
+        game.startPanel = Panel("十秒挑战",
+            Picture(Art.Icon("stopwatch"), 260),
+            Text("让秒表正好停在 10.0000！"),
+            Row(Button("退出", Theme.Blue, game.OnClickExit), Button("开始", click: game.OnClickStartGame)));
+
+        game.timerText = Number("00.0000");
+        (game.timerText.FontSize, game.timerText.Outline, game.timerText.OutlineWidth) = (170, Theme.White, 14);
+        var dial = Drawing(new Dial { Game = game, Number = game.timerText }, 900, 900);
+        dial.Put(game.praiseText = Title("停在 10 秒！")).At(0, 210);
+        dial.Put(game.missText = Text("")).At(0, -210);
+        dial.Put(game.timerText);
+
+        game.startTimerBtn = Tile(Signs.Play, "开始", Theme.Green, game.OnClickStartTimer).WithKey(Key.Space);
+        game.stopTimerBtn = Tile(Art.Icon("raised-hand"), "停！", Theme.Red).WithKey(Key.Space);
+        game.stopTimerBtn.Pressed.Bind(game.OnClickStopTimer);
+        game.gamePanel = Layer(
+            dial,
+            game.closestText = Counter(Art.Icon("trophy"), "?").At(Place.TopRight),
+            game.startTimerBtn.Sized(340, 340).At(Place.Left),
+            game.stopTimerBtn.Sized(340, 340).At(Place.Right));
+
+        game.winPanel = Panel("正好十秒！",
+            Picture(Art.Icon("trophy"), 260),
+            Text("太厉害了，一点都不差！"),
+            Row(Button("退出", Theme.Blue, game.OnClickExit), Button("再来一次", click: game.OnClickContinue)));
+    }
+}

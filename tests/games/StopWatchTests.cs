@@ -1,0 +1,53 @@
+using Whale.TapGames.StopWatch;
+
+namespace Whale.Tests.Games;
+
+public class StopWatchTests
+{
+    readonly Play play = Play.Open(new StopWatchScene());
+
+    ShiMiaoTiaoZhan Game => play.The<ShiMiaoTiaoZhan>();
+
+    [Fact]
+    public void Exactly_ten_seconds_win()
+    {
+        play.Tap("开始");
+        StopAfter(frames: 600);
+        Assert.Contains("10.0000", play.Texts);
+        play.Wait(1.6f).Tap("再来一次");
+        Assert.Contains("00.0000", play.Texts);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void A_frame_too_early_or_too_late_is_told_and_tried_again()
+    {
+        play.Tap("开始");
+        StopAfter(frames: 599);
+        Assert.Contains("09.9833", play.Texts);
+        Assert.Contains("早了 0.02 秒", play.Texts);
+        play.Tap(Game.startTimerBtn!).Wait(1.4f);
+        Assert.Contains("09.9833", play.Texts);
+        play.Wait(0.4f);
+        Assert.Contains("00.0000", play.Texts);
+
+        StopAfter(frames: 601);
+        Assert.Contains("10.0167", play.Texts);
+        Assert.Contains("晚了 0.02 秒", play.Texts);
+        play.Wait(1.8f);
+        Assert.Contains("00.0000", play.Texts);
+    }
+
+    [Fact]
+    public void The_space_key_starts_the_watch_and_stops_it_at_what_is_seen()
+    {
+        play.Tap("开始").Tap(Key.Space).Wait(3);
+        var seen = Game.timerText!.Text;
+        play.Tap(Key.Space);
+        Assert.Equal(seen, Game.timerText.Text);
+        Assert.False(Game.isTiming);
+    }
+
+    /// <summary>The watch runs from the frame in which the tap on its button ends.</summary>
+    void StopAfter(int frames) => play.Tap(Game.startTimerBtn!).Frames(frames - 1).Tap(Game.stopTimerBtn!);
+}
