@@ -33,7 +33,8 @@ public sealed class World
         Pointer = new Pointer(this);
         Leave = () =>
         {
-            if (!Load("MainScene")) Exit();
+            if (this.scenes.ContainsKey("MainScene")) Load("MainScene");
+            else Exit();
         };
         Root = new Node(this, "World");
         Root.Refresh();
