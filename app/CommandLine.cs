@@ -1,4 +1,5 @@
 using Whale.Engine.Storage;
+using Whale.Frame;
 
 namespace Whale.App;
 
@@ -36,13 +37,14 @@ static class CommandLine
         return Done;
     }
 
-    static int Play(IEnumerable<SceneEntry> scenes, string first, Options options)
+    static int Play(IReadOnlyList<ListedScene> scenes, string first, Options options)
     {
         var log = new Log();
         log.Written += Report;
         var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "whale");
         var settings = new Settings(new SettingsFile(Path.Combine(folder, "settings"), log));
         var world = new World(scenes, settings, options.Seed ?? Environment.TickCount) { Log = log, Folder = folder };
+        GameShell.Surround(world, scenes);
         world.Load(first);
         using var window = new Window("Whale", 1600, 720);
         window.Run(world);
@@ -50,12 +52,13 @@ static class CommandLine
     }
 
     /// <summary>Plays a scene by itself, as fast as it can, and saves the picture at the end. It finds and leaves nothing on the disk.</summary>
-    static int Shoot(IEnumerable<SceneEntry> scenes, string scene, Options options, string file)
+    static int Shoot(IReadOnlyList<ListedScene> scenes, string scene, Options options, string file)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         var world = new World(scenes, seed: options.Seed ?? 1) { Folder = Directory.CreateTempSubdirectory("whale-").FullName };
         world.Clock = new SteadyClock(world.Time);
         world.Log.Written += Report;
+        GameShell.Surround(world, scenes);
         world.Load(scene);
         using var window = new Window("Whale", 1600, 720);
         window.Frame(world);

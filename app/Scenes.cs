@@ -1,3 +1,4 @@
+using Whale.Frame;
 using Whale.Kit.Showcase;
 using Whale.Runners.ColourBall;
 using Whale.TapGames.StopWatch;
@@ -17,6 +18,8 @@ static class Scenes
 {
     public static readonly IReadOnlyList<ListedScene> All =
     [
+        new("MainScene", "小鲸鱼训练", Icon: "", Category: "-", Game: "Frame", () => new MainScene(All!)),
+
         // What belongs to a game but isn't its beginning, and what shows how games are made.
         .. Category("-",
             Scene<ControlsScene>("Controls", "按钮和开关"),
@@ -29,6 +32,7 @@ static class Scenes
             Scene<FollowScene>("Follow", "跟着看"),
             Scene<GratingsScene>("Gratings", "会动的条纹背景"),
             Scene<StripesScene>("Stripes", "不动的条纹背景"),
+            Scene<PetScene>("Pet", "鲸鱼长大"),
             Scene<CiliarySweepDebugScene>("CiliarySweepDebug", "小球左右走（调试）")),
 
         // Small things to look at closely, and one among many.
@@ -49,10 +53,10 @@ static class Scenes
 
         // Following with the eyes.
         .. Category("斜视训练",
-            Scene<PursuitSquareScene>("PursuitSquare", "小球绕方块", "blue-square"),
+            Scene<PursuitSquareScene>("PursuitSquare", "小球绕方块", "tennis"),
             Scene<EyeMusclePathScene>("EyeMusclePath", "小球走四方", "compass"),
-            Scene<ZongheJirouXunlianScene>("ZongheJirouXunlian", "小球转圈圈", "cyclone"),
-            Scene<CiliarySweepScene>("CiliarySweep", "小球左右走", "left-right-arrow")),
+            Scene<ZongheJirouXunlianScene>("ZongheJirouXunlian", "小球转圈圈", "ferris-wheel"),
+            Scene<CiliarySweepScene>("CiliarySweep", "小球左右走", "ping-pong")),
 
         // The hand does what the eye sees.
         .. Category("协同训练",

@@ -89,6 +89,15 @@ public static class Words
         return label;
     }
 
+    /// <summary>A few words on a plate of their own, such as a level or what somebody says.</summary>
+    public static Label Tag(string text, Color color)
+    {
+        var node = Make(text);
+        node.Add(new Plate { Color = color, Radius = 40 });
+        var padding = new Vector2(32, 12);
+        return node.Add(new Label { Text = text, FontSize = Theme.NoteSize, Tint = Theme.TextOn(color), Padding = new(padding, padding) });
+    }
+
     /// <summary>A picture on the interface, so many points high.</summary>
     public static Picture Picture(Art art, float height)
     {
@@ -127,6 +136,19 @@ public static class Words
     /// <summary>A button with a picture before its text.</summary>
     public static Button Button(Art picture, string text, Color? color = null, Action? click = null) =>
         Body(text, color ?? Theme.Coral, click, WideButton, [Picture(picture, 76), ButtonText(text, color ?? Theme.Coral)]);
+
+    /// <summary>A few words to press, for what is read and not played.</summary>
+    public static Button Link(string text, Action? click = null)
+    {
+        var link = Letters(text, Theme.NoteSize, Weight.Bold, Theme.Blue).Node.Add<Button>();
+        link.Pressed.Bind(() =>
+        {
+            link.World.Sound.Play(Sounds.Click);
+            link.Pop(1.08f);
+        });
+        if (click != null) link.Clicked.Bind(click);
+        return link;
+    }
 
     /// <summary>A large round button for the edge of the screen, to be held down while the game runs. An arrow has its key too.</summary>
     public static Button HoldButton(Art picture, Color? color = null)

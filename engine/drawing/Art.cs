@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 using Svg.Skia;
 
@@ -58,18 +59,35 @@ public abstract class Art
     /// <param name="isGrey">Only light and dark, for what one eye sees.</param>
     internal abstract void Paint(Span<uint> pixels, int width, int height, bool isGrey);
 
+    /// <summary>Paints it into art drawn in code, with its upper left corner at a point.</summary>
+    public void Paint(SKCanvas canvas, float x, float y, float width)
+    {
+        using var image = ToImage((int)MathF.Ceiling(width * canvas.TotalMatrix.ScaleX));
+        canvas.DrawImage(image, SKRect.Create(x, y, width, width * Size.Y / Size.X), new SKSamplingOptions(SKFilterMode.Linear));
+    }
+
+    /// <summary>Writes a line into art drawn in code, the middle of its baseline at a point.</summary>
+    public static void Write(SKCanvas canvas, string text, float x, float y, float size, Weight weight, Color color)
+    {
+        using var font = new SKFont(Typeface.Of(weight).Font, size);
+        using var paint = new SKPaint { ColorF = new(color.R, color.G, color.B, color.A), IsAntialias = true };
+        canvas.DrawText(text, x, y, SKTextAlign.Center, font, paint);
+    }
+
     /// <summary>The picture as a PNG file, so many pixels wide.</summary>
-    public unsafe byte[] ToPng(int width)
+    public byte[] ToPng(int width)
+    {
+        using var image = ToImage(width);
+        using var file = image.Encode(SKEncodedImageFormat.Png, quality: 100);
+        return file.ToArray();
+    }
+
+    SKImage ToImage(int width)
     {
         var height = (int)MathF.Ceiling(width * Size.Y / Size.X);
         var pixels = new uint[width * height];
         Paint(pixels, width, height, isGrey: false);
-        fixed (uint* data = pixels)
-        {
-            using var image = SKImage.FromPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)data);
-            using var file = image.Encode(SKEncodedImageFormat.Png, quality: 100);
-            return file.ToArray();
-        }
+        return SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), MemoryMarshal.AsBytes(pixels.AsSpan()));
     }
 
     static Art Find(string set, string name) => Known.GetOrAdd((set, name), static key => Load(key.Set, key.Name));
@@ -89,10 +107,5 @@ public abstract class Art
         });
     }
 
-    static void PaintQuestionMark(SKCanvas canvas)
-    {
-        using var paint = new SKPaint { Color = SKColors.Magenta, IsAntialias = true };
-        using var font = new SKFont(Typeface.Of(Weight.Black).Font, 0.9f);
-        canvas.DrawText("?", 0.5f, 0.83f, SKTextAlign.Center, font, paint);
-    }
+    static void PaintQuestionMark(SKCanvas canvas) => Write(canvas, "?", 0.5f, 0.83f, 0.9f, Weight.Black, new Color(1, 0, 1));
 }

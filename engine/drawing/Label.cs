@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 
 namespace Whale.Engine;
 
@@ -12,6 +13,7 @@ public sealed class Label : Drawable
     readonly List<float> lineWidths = [];
     string text = "";
     float fontSize = 44;
+    float digitScale = 1;
     Weight weight = Weight.Bold;
     float width;
     float maxWidth;
@@ -20,7 +22,7 @@ public sealed class Label : Drawable
     Rect padding;
 
     /// <summary>One letter and where it stands: from the left of the label and the baseline, y up.</summary>
-    internal readonly record struct Placed(ushort Glyph, Vector2 At);
+    internal readonly record struct Placed(ushort Glyph, Vector2 At, float Scale);
 
     public string Text
     {
@@ -43,6 +45,13 @@ public sealed class Label : Drawable
     {
         get => weight;
         set => Set(ref weight, value);
+    }
+
+    /// <summary>How many times larger than the rest of the text its digits are.</summary>
+    public float DigitScale
+    {
+        get => digitScale;
+        set => Set(ref digitScale, value);
     }
 
     /// <summary>0 for as wide as the text is; otherwise lines are broken to fit, or the text shrinks.</summary>
@@ -114,13 +123,13 @@ public sealed class Label : Drawable
         BreakLines(face);
 
         var full = MathF.Max(width, lineWidths.Max());
-        var lineHeight = ShownSize * Typeface.LineHeight;
+        var lineHeight = ShownSize * Typeface.LineHeight * digitScale;
         Size = padding.Min + new Vector2(full, lineWidths.Count * lineHeight) + padding.Max;
         for (var i = 0; i < letters.Count; i++)
         {
             var (x, line) = (letters[i].At.X, (int)letters[i].At.Y);
             x += (full - lineWidths[line]) * align;
-            var y = (lineWidths.Count - line) * lineHeight - ShownSize * Typeface.Baseline;
+            var y = (lineWidths.Count - line) * lineHeight - ShownSize * Typeface.Baseline * digitScale;
             letters[i] = letters[i] with { At = padding.Min + new Vector2(x, y) };
         }
     }
@@ -134,13 +143,14 @@ public sealed class Label : Drawable
         foreach (var rune in text.EnumerateRunes())
         {
             var letter = face[rune];
-            var advance = letter.Width * ShownSize;
+            var scale = ScaleOf(rune);
+            var advance = letter.Width * ShownSize * scale;
             if (rune.Value == '\n') EndLine(letters.Count);
             else
             {
                 if (Room > 0 && pen > 0 && pen + advance > Room + 0.01f && rune.Value != ' ')
                     EndLine(lastBreak > 0 ? lastBreak : letters.Count);
-                letters.Add(new Placed(letter.Glyph, new Vector2(pen, lineWidths.Count)));
+                letters.Add(new Placed(letter.Glyph, new Vector2(pen, lineWidths.Count), scale));
                 pen += advance;
                 emptyEnd = rune.IsBmp && HalfEmpty.Contains((char)rune.Value) ? advance / 2 : 0;
                 if (rune.Value is ' ' or '-' or > 0x2E80) lastBreak = letters.Count;
@@ -159,13 +169,15 @@ public sealed class Label : Drawable
         }
     }
 
+    float ScaleOf(Rune rune) => Rune.IsDigit(rune) ? digitScale : 1;
+
     /// <summary>The width of the longest line of the text as written, for letters of size 1.</summary>
     float Measure(Typeface face)
     {
         var (widest, pen) = (0f, 0f);
         foreach (var rune in text.EnumerateRunes())
         {
-            pen = rune.Value == '\n' ? 0 : pen + face[rune].Width;
+            pen = rune.Value == '\n' ? 0 : pen + face[rune].Width * ScaleOf(rune);
             widest = MathF.Max(widest, pen);
         }
         return widest;

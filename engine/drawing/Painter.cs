@@ -203,7 +203,7 @@ public sealed class Painter
         var unit = label.ShownSize / size;
         foreach (var letter in label.Letters)
         {
-            var region = atlas.Letter(label.Weight, letter.Glyph, size, outline);
+            var region = atlas.Letter(label.Weight, letter.Glyph, (int)MathF.Round(size * letter.Scale), outline);
             var from = Snap(corner + letter.At) - region.Origin * unit;
             Quad(atlas.Texture, new Rect(from, from + region.Pixels * unit), region.From, region.To, color);
         }

@@ -79,8 +79,9 @@ public sealed class TextInput : Control
         if (IsStruck(Key.Right)) MoveCaret(Caret + LetterAfter(Caret));
         if (Input.WasPressed(Key.Home)) MoveCaret(0);
         if (Input.WasPressed(Key.End)) MoveCaret(text.Length);
+        if (focusFrame == Time.Frame) return; // The key that came here from another field is done.
         if (Input.WasPressed(Key.Enter)) Submitted.Raise(text);
-        if (Input.WasPressed(Key.Tab) && focusFrame != Time.Frame) FocusNext();
+        if (Input.WasPressed(Key.Tab)) FocusNext();
     }
 
     void FocusNext()

@@ -1,4 +1,4 @@
-using Whale.App;
+using Whale.Frame;
 
 namespace Whale.Tests.App;
 

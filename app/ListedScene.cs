@@ -1,6 +1,0 @@
-namespace Whale.App;
-
-/// <summary>A scene with what a player sees of it before it is opened.</summary>
-/// <param name="Icon">The picture on its button.</param>
-/// <param name="Category">The training category that shows it, or "-".</param>
-sealed record ListedScene(string Name, string Title, string Icon, string Category, string Game, Func<Scene> Make) : SceneEntry(Name, Game, Make);

@@ -1,0 +1,78 @@
+using System.Numerics;
+using static Whale.Frame.ScreenParts;
+
+namespace Whale.Frame;
+
+/// <summary>The seven categories, each with a page of games.</summary>
+public sealed partial class MainScene
+{
+    const float PageWidth = 1870, PageHeight = 860;
+
+    /// <summary>Behind the games' pictures.</summary>
+    static readonly Color[] Pastels =
+        [.. new[] { "#FFE3E0", "#E3E7FF", "#DDF6E8", "#DDF1FF", "#EEE3FF", "#E3F8D8", "#FFF2CC", "#FFE9D9", "#EBF0F6" }.Select(Color.Hex)];
+
+    TrTrainingSelectionController BuildSelection(Node view, Node home)
+    {
+        var pages = TrainingCategory.All.Select(BuildPage).ToArray();
+        var buttons = TrainingCategory.All.Select(CategoryButton).ToArray();
+        var selection = new TrTrainingSelectionController
+        {
+            mainPanel = home,
+            trainingButtons = buttons,
+            trainingReminders = [.. buttons.Select(Reminder)],
+            trainingPanels = [.. pages.Select(page => page.Page)],
+            remainingTexts = [.. pages.Select(page => page.Remaining)],
+            exitButton = BackButton(),
+            dailyTrainingSlider = Bar(Theme.Green, 2140).At(70, TopRow),
+            todayCompletedText = Text("").At(70, TopRow),
+        };
+        var column = Column(buttons).At(-956, -65);
+        var layout = column.Get<Layout>()!;
+        (layout.Gap, layout.Align) = (new(18), new(0, 0.5f));
+
+        var layer = view.Put(Layer(selection.exitButton, selection.dailyTrainingSlider, selection.todayCompletedText, column))
+            .Named("TrainingSelection").With(new ClosesOnBack());
+        foreach (var (page, _) in pages) layer.Put(page);
+        layer.Hide();
+        layer.Add(new TrPanelMaskController { trainingPanels = TrainingCategory.All.Zip(pages).ToDictionary(one => one.First.PanelKey, one => one.Second.Page) });
+        return layer.Add(selection);
+    }
+
+    static Button CategoryButton(TrainingCategory category)
+    {
+        var button = Button(Art.Icon(category.Icon), category.Label, category.Color).Sized(0, 104);
+        var layout = button.Node.Get<Layout>()!;
+        (layout.Padding, layout.Align) = (new(30, 12), new(0, 0.5f));
+        return button;
+    }
+
+    /// <summary>A red point on a button: there is time left.</summary>
+    static Node Reminder(Button button) =>
+        Drawing(new Plate { Color = Theme.Red }, 36, 36).Over(button, Vector2.One, new(-14)).Node;
+
+    /// <summary>The games of a category, and how long they can be played today.</summary>
+    (Node Page, Label Remaining) BuildPage(TrainingCategory category)
+    {
+        const int columns = 6;
+        var icons = scenes.Where(scene => scene.Category == category.Title).Select(GameIcon).ToList();
+        var title = Left(Title(category.Title), 60, 0);
+        var remaining = Text("");
+        remaining.Tint = Theme.Edge(Theme.Amber);
+        var games = List(PageWidth - 100, PageHeight - 150, Grid(columns, [.. icons])).At(0, -60);
+        games.Content.Node.Get<Layout>()!.Align = new(0, 1);
+        var page = Sheet(205, -65, PageWidth, PageHeight, games, title, remaining).Named(category.PanelName);
+        (title.Node.Get<Box>()!.Anchor, title.Node.Get<Box>()!.Offset) = (new(0, 1), new(60, -70));
+        (remaining.Node.Get<Box>()!.Anchor, remaining.Node.Get<Box>()!.Pivot, remaining.Node.Get<Box>()!.Offset) = (Vector2.One, new(1, 0.5f), new(-60, -70));
+        page.Add(new TrPanelSceneController { panelKey = category.PanelKey, allSceneIcons = icons.ConvertAll(icon => icon.Node) });
+        return (page, remaining);
+    }
+
+    static Button GameIcon(ListedScene game, int index)
+    {
+        var icon = Tile(Art.Icon(game.Icon), game.Title, Pastels[index % Pastels.Length]).Sized(262, 300).Named(game.Name);
+        var title = icon.Node.GetBelow<Label>()!;
+        (title.FontSize, title.MaxWidth, title.Shrinks) = (38, 230, true);
+        return icon.With(new TrGameButton { sceneName = game.Name, trainingType = game.Category, projectName = game.Title });
+    }
+}

@@ -1,0 +1,18 @@
+namespace Whale.Frame;
+
+/// <summary>
+/// Where the app begins and where each game leads back to. It has a view to sign in and one for the signed-in child;
+/// <see cref="TrGameManager"/> shows one of them.
+/// </summary>
+public sealed partial class MainScene(IReadOnlyCollection<ListedScene> scenes) : GameScene
+{
+    protected override void Build()
+    {
+        Add<TrGameManager>();
+        Add<OvWeakVisionTypeManager>();
+        BuildLogin(View(TrGameManager.LoginView));
+        BuildMain(View(TrGameManager.MainView));
+    }
+
+    Node View(string name) => Root.AddChild(name).Add(new Canvas()).Node;
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Whale.Frame;
+
+/// <summary>What several screens of the frame have.</summary>
+static class ScreenParts
+{
+    /// <summary>The height at which the way back stands, and what is beside it.</summary>
+    public const float TopRow = 430;
+
+    /// <summary>The way back, in the upper left corner.</summary>
+    public static Button BackButton()
+    {
+        var button = Button(Signs.Left, Theme.White).At(-1090, TopRow);
+        button.Node.GetBelow<Picture>()!.Tint = Theme.Blue;
+        return button;
+    }
+
+    /// <summary>A white card of a fixed size, whose things stand at places of their own.</summary>
+    public static Node Sheet(float x, float y, float width, float height, params ReadOnlySpan<Entity> items)
+    {
+        var sheet = Drawing(new Plate { HasShadow = true }, width, height).At(x, y).Node;
+        foreach (var item in items) sheet.Put(item);
+        return sheet;
+    }
+
+    /// <summary>Lays a thing over a card or a button, which keeps its size.</summary>
+    /// <param name="corner">Where its middle is, from (0, 0) at the bottom left to (1, 1).</param>
+    public static T Over<T>(this T thing, Entity card, Vector2 corner, Vector2 offset = default) where T : Component
+    {
+        var node = card as Node ?? ((Component)card).Node;
+        Layer(thing).SetParent(node, keepPlace: false);
+        var box = thing.Node.Get<Box>()!;
+        (box.Anchor, box.Offset) = (corner, offset);
+        return thing;
+    }
+
+    /// <summary>A hidden popup with a cross to close it.</summary>
+    public static Node Notice(string title, params ReadOnlySpan<Entity> items)
+    {
+        var notice = Popup(title, items).With(new ClosesOnBack());
+        notice.Hide();
+        Button(Signs.Cross, Theme.Grey, notice.Hide).Over(notice.GetBelow<Plate>()!, Vector2.One, new(-110));
+        return notice;
+    }
+
+    /// <summary>A hidden popup with something to read.</summary>
+    public static Node Document(string title, string text)
+    {
+        const float width = 1360, height = 640;
+        var words = Text(text);
+        (words.FontSize, words.Width, words.Align) = (Theme.NoteSize, width - Theme.Gap, 0);
+        return Notice(title, List(width, height, words));
+    }
+}

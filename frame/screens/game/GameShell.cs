@@ -1,0 +1,52 @@
+namespace Whale.Frame;
+
+/// <summary>What every game gets from the frame without asking: the way back, the category's time and their messages.</summary>
+public static class GameShell
+{
+    /// <summary>Above all that a game shows.</summary>
+    const int Order = 950;
+
+    /// <summary>Puts the shell around the games of the catalogue, with the further scenes that they open.</summary>
+    public static void Surround(World world, IReadOnlyCollection<ListedScene> scenes)
+    {
+        var games = scenes.Where(scene => scene.Category != "-").Select(scene => scene.Game).ToHashSet();
+        var inGames = scenes.Where(scene => games.Contains(scene.Game)).Select(scene => scene.Name).ToHashSet();
+        world.SceneLaid += scene =>
+        {
+            if (inGames.Contains(world.SceneName) && world.Find<TrReturnButton>() is null) Build(scene);
+        };
+    }
+
+    static void Build(Scene scene)
+    {
+        var shell = scene.Root.AddChild("Game shell").Add(new Canvas { Order = Order, KeepsPresses = true }).Node;
+        var game = new TrReturnButton
+        {
+            returnButton = shell.Put(ScreenParts.BackButton()),
+            countdownText = Clock(),
+            timeUpMessage = shell.Put(Banner(TrReturnButton.TimeUpText).At(0, 250)).Node,
+            confirmMessageText = Text(""),
+            cancelButton = Button("继续训练", Theme.Teal),
+            confirmButton = Button("退出", Theme.Grey),
+        };
+        game.countdownPlate = shell.Put(game.countdownText.Node.Parent!);
+        game.countdownPlate.Hide();
+        game.timeUpMessage.Hide();
+        game.exitConfirmPanel = shell.Put(
+            Popup("", Picture(Art.Icon("stopwatch"), 150), game.confirmMessageText, Row(game.cancelButton, game.confirmButton)));
+        game.exitConfirmPanel.Hide();
+        shell.Add(game);
+        shell.KeepInGame();
+    }
+
+    /// <summary>The time, on a plate that is always as wide.</summary>
+    static Label Clock()
+    {
+        const float height = 104, textWidth = 170;
+        var time = Text("");
+        (time.Width, time.Tint) = (textWidth, Theme.White);
+        var plate = Drawing(new Plate { Color = Theme.Night.WithAlpha(0.75f) }, Theme.ClockWidth, height).At(1002, ScreenParts.TopRow);
+        plate.Put(Picture(Art.Icon("stopwatch"), 64).At(-94, 0));
+        return plate.Put(time.At(42, 0));
+    }
+}

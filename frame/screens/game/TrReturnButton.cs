@@ -1,0 +1,104 @@
+namespace Whale.Frame;
+
+/// <summary>
+/// The way out of a game, and the time of its category. It lives as long as the game, through all scenes of it, and however the
+/// game is left, the main screen knows what to open.
+/// </summary>
+public sealed class TrReturnButton : Component
+{
+    /// <summary>Settings that a game button leaves here: the panel it is on, and whether the game spends none of its time.</summary>
+    public const string PanelSetting = "CurrentPanel", SkipSetting = "SkipCountdown";
+
+    /// <summary>Settings that are left for the main screen and for the next start of the app.</summary>
+    public const string LastPanelSetting = "LastPanel", ReturningSetting = "IsReturningFlag";
+
+    public const string TimeUpText = "今日训练已完成";
+
+    const float TimeUpSeconds = 3;
+
+    string panelKey = "";
+    double startTime;
+
+    public Button? returnButton, cancelButton, confirmButton;
+    public Node? countdownPlate, timeUpMessage, exitConfirmPanel;
+    public Label? countdownText, confirmMessageText;
+
+    /// <summary>Who leaves earlier is asked whether that is meant.</summary>
+    public int minGameTimeMinutes = 5;
+
+    protected override void OnStart()
+    {
+        startTime = Time.RealNow;
+        returnButton.OnClick(OnReturnClick);
+        cancelButton.OnClick(HideConfirmation);
+        confirmButton.OnClick(() => World.Leave());
+        StartCountdown();
+    }
+
+    // ---- The category's time ----
+
+    void StartCountdown()
+    {
+        panelKey = Settings.GetInt(SkipSetting) == 1 ? "" : PanelKeyMapping.GetPanelKey(Settings.GetText(PanelSetting)) ?? "";
+        Settings.Delete(SkipSetting);
+        if (!TrPanelTrainingManager.Instance || Panels.GetPanelSetting(panelKey) == null) return;
+        if (countdownPlate) countdownPlate.Show();
+        Panels.StartPanelTraining(panelKey);
+        ShowTime();
+        Every(1, CountDown);
+    }
+
+    void CountDown()
+    {
+        Panels.UpdateRemainingSeconds(panelKey, Panels.GetRemainingSeconds(panelKey) - 1);
+        ShowTime();
+        if (Panels.GetRemainingSeconds(panelKey) > 0) return;
+        Cancel(CountDown);
+        if (!timeUpMessage) return;
+        timeUpMessage.Show();
+        After(TimeUpSeconds, timeUpMessage.Hide);
+    }
+
+    /// <summary>Counts up what was trained today.</summary>
+    void ShowTime()
+    {
+        var left = Panels.GetRemainingSeconds(panelKey);
+        var used = TimeSpan.FromSeconds(Math.Max(0, Panels.GetPanelSetting(panelKey)!.DailyMinutes * 60 - left));
+        if (!countdownText) return;
+        countdownText.Text = left <= 0 ? TimeUpText : used.ToString(used.TotalHours < 1 ? @"mm\:ss" : @"hh\:mm\:ss");
+        countdownText.FontSize = countdownText.Text.Length > "00:00".Length ? Theme.NoteSize : Theme.TextSize;
+    }
+
+    // ---- The way out ----
+
+    protected override bool OnBack()
+    {
+        if (exitConfirmPanel && exitConfirmPanel.IsActive) HideConfirmation();
+        else OnReturnClick();
+        return true;
+    }
+
+    void OnReturnClick()
+    {
+        var played = TimeSpan.FromSeconds(Time.RealNow - startTime);
+        if (played.TotalMinutes >= minGameTimeMinutes || !exitConfirmPanel)
+        {
+            World.Leave();
+            return;
+        }
+        confirmMessageText.SetText(
+            $"您已训练 {(int)played.TotalMinutes}分{played.Seconds}秒\n建议至少训练{minGameTimeMinutes}分钟以获得更好效果\n\n确定要现在退出吗？");
+        exitConfirmPanel.Show();
+    }
+
+    void HideConfirmation()
+    {
+        if (exitConfirmPanel) exitConfirmPanel.Hide();
+    }
+
+    protected override void OnDestroy()
+    {
+        Settings.Set(LastPanelSetting, Settings.GetText(PanelSetting));
+        Settings.Set(ReturningSetting, 1);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Whale.Frame;
+
+/// <summary>Lets a new child, or who helps it, confirm the kind of weak vision.</summary>
+public sealed class OvWeakVisionSwitchPanel : Component
+{
+    public Node switchPanel = null!;
+    public Button? hyperopiaButton, closeButton;
+
+    protected override void OnCreate()
+    {
+        hyperopiaButton.OnClick(OnHyperopiaSelected);
+        closeButton.OnClick(switchPanel.Hide);
+    }
+
+    public void ShowPanel() => switchPanel.Show();
+
+    void OnHyperopiaSelected()
+    {
+        OvWeakVisionTypeManager.Instance!.SetVisionType(WeakVisionType.Hyperopia);
+        switchPanel.Hide();
+    }
+}

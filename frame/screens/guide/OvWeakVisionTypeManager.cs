@@ -1,0 +1,20 @@
+namespace Whale.Frame;
+
+public enum WeakVisionType { None, Hyperopia }
+
+/// <summary>The kind of weak vision that the training is set up for. There is one, so it counts as chosen from the first start.</summary>
+public sealed class OvWeakVisionTypeManager : Single<OvWeakVisionTypeManager>
+{
+    protected override void OnAwake()
+    {
+        Node.KeepForever();
+        SetVisionType(WeakVisionType.Hyperopia);
+    }
+
+    public void SetVisionType(WeakVisionType type)
+    {
+        Settings.Set("OvWeakVisionType", (int)type);
+        Settings.Set("OvFirstSelectVisionType", 1);
+        Settings.Save();
+    }
+}

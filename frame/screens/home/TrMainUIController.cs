@@ -1,0 +1,97 @@
+namespace Whale.Frame;
+
+/// <summary>The child's main view: who it is, what was trained, and the way to the training.</summary>
+public sealed class TrMainUIController : Component
+{
+    const int RecordDays = 15;
+    const float RewardDelay = 1;
+
+    public Button? personalButton, refreshButton, serviceButton, exitButton, startTrainingButton;
+    public Node? personalPanel, servicePanel;
+    public Label? usernameText, phoneText;
+    public Label? todayTrainingText, dailyTargetText, monthlyTrainingDaysText, consecutiveDaysText, totalTrainingTimeText, avgDailyTimeText;
+    public Bar? trainingProgressSlider;
+    public ScrollList recordContent = null!;
+    public TrTrainingSelectionController trainingSelectionController = null!;
+    public TrNewUserGuidePanel? newUserGuidePanel;
+
+    protected override void OnStart()
+    {
+        personalButton.OnClick(OnPersonalButtonClick);
+        refreshButton.OnClick(UpdateUserInfo);
+        serviceButton.OnClick(() => servicePanel.ShowInsteadOf());
+        startTrainingButton.OnClick(trainingSelectionController.ShowTrainingSelection);
+        exitButton.OnClick(OnExitButtonClick);
+
+        UpdateUserInfo();
+        After(RewardDelay, Growth.CheckAndAddLoginReward);
+
+        var lastPanel = Settings.GetText(TrReturnButton.LastPanelSetting);
+        Settings.Delete(TrReturnButton.LastPanelSetting);
+        if (lastPanel == "")
+        {
+            if (newUserGuidePanel) newUserGuidePanel.OfferGuide();
+            return;
+        }
+        trainingSelectionController.ShowTrainingSelection();
+        trainingSelectionController.OpenPanel(lastPanel);
+    }
+
+    /// <summary>Shows what this device knows at once, and then what the server adds.</summary>
+    void UpdateUserInfo()
+    {
+        if (Users.CurrentUser is not { } user) return;
+        usernameText.SetText(user.Username == "" ? "未知用户" : user.Username);
+        phoneText.SetText("手机号：" + (user.Phone == "" ? "未设置" : user.Phone));
+        Show(Training.GetRecentRecords());
+        Training.GetMergedTrainingRecords(Show);
+    }
+
+    void Show(List<TrainingRecord> records)
+    {
+        UpdateTrainingRecords(records);
+        UpdatePersonalStatistics();
+    }
+
+    void UpdatePersonalStatistics()
+    {
+        todayTrainingText.SetText($"已完成{Training.GetTodayTrainingTime()}分钟");
+        dailyTargetText.SetText($"今日目标{TrTrainingSelectionController.GetDailyTargetMinutes()}分钟");
+        if (trainingProgressSlider) trainingProgressSlider.Share = TrTrainingSelectionController.GetDailyProgress();
+        monthlyTrainingDaysText.SetText($"本月已训练{Training.GetMonthlyTrainingDays()}天");
+        consecutiveDaysText.SetText($"连续训练已{Training.GetConsecutiveTrainingDays()}天");
+        totalTrainingTimeText.SetText("累计训练时长" + TrTrainingManager.FormatTrainingTime(Training.GetTotalTrainingTime()));
+        avgDailyTimeText.SetText($"每日平均训练{MathF.Round(Training.GetAverageDailyTrainingTime())}分钟");
+        if (trainingSelectionController.IsRunning) trainingSelectionController.Refresh();
+    }
+
+    /// <summary>A row for each day, today first.</summary>
+    void UpdateTrainingRecords(List<TrainingRecord> records)
+    {
+        foreach (var row in recordContent.Content.Node.Children) row.Destroy();
+        var today = TrTimeUtil.GetBeijingDate();
+        for (var back = 0; back < RecordDays; back++)
+        {
+            var day = today.AddDays(-back);
+            var ofDay = records.FindAll(record => record.TrainingDate == day);
+            var row = recordContent.Put(TrTrainingRecordItem.Make());
+            if (ofDay.Count == 0) row.SetData(TrTimeUtil.Day(day), "", "");
+            else
+                row.SetData(TrTimeUtil.Day(day),
+                    string.Join('、', ofDay.Select(record => record.ProjectName).Distinct()),
+                    $"{ofDay.Sum(record => record.Duration)}分钟");
+        }
+    }
+
+    void OnPersonalButtonClick()
+    {
+        if (personalPanel) personalPanel.Show();
+        UpdateUserInfo();
+    }
+
+    void OnExitButtonClick()
+    {
+        TrOfflineManager.Instance!.SaveOfflineUserData();
+        World.Exit();
+    }
+}

@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Whale.Frame;
+
+/// <summary>The one box for the texts of all <see cref="TooltipTrigger"/>s. It follows the pointer and stays on the screen.</summary>
+public sealed class TrTooltipController : Single<TrTooltipController>
+{
+    public Label tooltipText = null!;
+    public Vector2 offset = new(10);
+
+    public void Show(string text)
+    {
+        tooltipText.Text = text;
+        tooltipText.Node.Show();
+        FollowPointer();
+    }
+
+    public void Hide() => tooltipText.Node.Hide();
+
+    protected override void OnUpdate()
+    {
+        if (tooltipText.Node.IsActive) FollowPointer();
+    }
+
+    void FollowPointer()
+    {
+        var corner = Vector2.Clamp(Input.Pointer + offset, default, Vector2.Max(default, Screen.Size - tooltipText.Size));
+        tooltipText.Node.LocalPosition2D = corner - Screen.Size / 2;
+    }
+}

@@ -1,0 +1,106 @@
+namespace Whale.Frame;
+
+/// <summary>Lets a child in: asks for the consent once, then for a name and a password.</summary>
+public sealed class TrLoginUIController : Component
+{
+    const string AgreementSetting = "HasAgreedToTerms";
+
+    bool isLoggingIn;
+
+    public TextInput accountInput = null!, passwordInput = null!;
+    public Toggle agreementToggle = null!;
+    public Button loginButton = null!;
+    public Button? exitButton, serviceButton, agreementButton, privacyButton;
+    public Node? servicePanel, agreementPanel, privacyPanel;
+    public Label? errorText;
+
+    /// <summary>Read where the first sign-in under a new name opens an account.</summary>
+    public Label? newcomerText;
+
+    // What is asked at the first start.
+    public Node? privacyConsentPanel;
+    public Button? privacyAgreeButton, privacyDenyButton, startupPrivacyButton, startupAgreementButton;
+
+    public float errorShowTime = 3;
+
+    protected override void OnStart()
+    {
+        agreementToggle.IsOn = Settings.GetInt(AgreementSetting) == 1;
+        agreementToggle.Changed.Add(OnAgreementToggleChanged);
+        accountInput.Submitted.Add(_ => passwordInput.Focus());
+        passwordInput.Submitted.Add(_ => OnLoginClick());
+        loginButton.OnClick(OnLoginClick);
+        exitButton.OnClick(World.Exit);
+
+        serviceButton.OnClick(() => ShowPanel(servicePanel));
+        foreach (var button in (Button?[])[agreementButton, startupAgreementButton]) button.OnClick(() => ShowPanel(agreementPanel));
+        foreach (var button in (Button?[])[privacyButton, startupPrivacyButton]) button.OnClick(() => ShowPanel(privacyPanel));
+        privacyAgreeButton.OnClick(OnStartupPrivacyAgree);
+        privacyDenyButton.OnClick(World.Exit);
+
+        if (newcomerText) newcomerText.Node.IsActive = TrAPIConfig.Instance!.IsEmbedded;
+        if (privacyConsentPanel) privacyConsentPanel.IsActive = !Game.HasUserConsentedPrivacy;
+        if (TrUserPrefs.GetLoginInfo() is not { } saved) return;
+        (accountInput.Text, passwordInput.Text) = (saved.username, saved.password);
+    }
+
+    void ShowPanel(Node? panel) => panel.ShowInsteadOf(servicePanel, agreementPanel, privacyPanel);
+
+    void OnStartupPrivacyAgree()
+    {
+        if (newcomerText) newcomerText.Node.IsActive = TrAPIConfig.Instance!.IsEmbedded;
+        if (privacyConsentPanel) privacyConsentPanel.Hide();
+        agreementToggle.IsOn = true;
+        GrantConsent();
+    }
+
+    void OnAgreementToggleChanged(bool hasAgreed)
+    {
+        Settings.Set(AgreementSetting, hasAgreed ? 1 : 0);
+        Settings.Save();
+        if (hasAgreed) GrantConsent();
+    }
+
+    static void GrantConsent()
+    {
+        if (!Game.HasUserConsentedPrivacy) Game.OnPrivacyConsentGranted();
+    }
+
+    void OnLoginClick()
+    {
+        if (isLoggingIn) return;
+        if (accountInput.Text == "") ShowError("请输入账号");
+        else if (passwordInput.Text == "") ShowError("请输入密码");
+        else if (!agreementToggle.IsOn) ShowError("请先阅读并同意用户协议和隐私政策");
+        else
+        {
+            isLoggingIn = true;
+            loginButton.IsInteractable = false;
+            var (name, password) = (accountInput.Text, passwordInput.Text);
+            TrNetworkManager.Instance!.Login(name, password, (hasWorked, message) =>
+            {
+                isLoggingIn = false;
+                loginButton.IsInteractable = true;
+                if (hasWorked) Enter(name, password);
+                else ShowError(message);
+            });
+        }
+    }
+
+    static void Enter(string name, string password)
+    {
+        TrUserPrefs.SaveLoginInfo(name, password);
+        GrantConsent();
+        Game.OnLoginSuccess();
+    }
+
+    void ShowError(string message)
+    {
+        if (!errorText) return;
+        errorText.Text = message;
+        errorText.Node.Show();
+        errorText.Shake(12);
+        Cancel(errorText.Node.Hide);
+        After(errorShowTime, errorText.Node.Hide);
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Whale.Frame;
+
+/// <summary>A part of the whale that moves by itself, on a joint.</summary>
+/// <param name="Joint">Where it hangs, in the shapes' square of 200 by 200.</param>
+/// <param name="Move">Puts it where it is at a time.</param>
+sealed record Limb(Shape[] Shapes, Vector2 Joint = default, Action<Node, float>? Move = null)
+{
+    public const float Side = 200;
+
+    /// <summary>What stands still under the whale's feet when it is smaller.</summary>
+    static readonly Vector2 Ground = new(Side / 2, 170);
+
+    public Art Art { get; private init; } = Painted(Shapes, 1, default);
+
+    /// <summary>The same limb of a smaller whale that stands somewhere else.</summary>
+    public Limb Sized(float zoom, Vector2 shift = default) => this with
+    {
+        Art = Painted(Shapes, zoom, shift),
+        Joint = Ground + shift + (Joint - Ground) * zoom,
+    };
+
+    static Art Painted(Shape[] shapes, float zoom, Vector2 shift) => Art.Draw(Side, Side, canvas =>
+    {
+        canvas.Translate(Ground.X + shift.X, Ground.Y + shift.Y);
+        canvas.Scale(zoom);
+        canvas.Translate(-Ground.X, -Ground.Y);
+        foreach (var shape in shapes) shape.Paint(canvas);
+    });
+
+    // ---- Ways to move ----
+
+    public static Action<Node, float> Swing(float degrees, float seconds) =>
+        (node, time) => node.Angle = degrees * MathF.Sin(time * MathF.Tau / seconds);
+
+    public static void Blink(Node node, float time)
+    {
+        const float every = 3.7f, length = 0.16f;
+        var share = time % every / length;
+        node.LocalScale = new(1, share < 1 ? MathF.Max(0.1f, MathF.Abs(share * 2 - 1)) : 1, 1);
+    }
+}

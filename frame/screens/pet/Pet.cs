@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace Whale.Frame;
+
+/// <summary>The whale that grows with the child's training. It breathes, blinks, and jumps when it is tapped.</summary>
+public sealed class Pet : Component
+{
+    static readonly Vector2 Feet = new(0.5f, 0.12f);
+
+    readonly List<(Node Node, Action<Node, float> Move)> moving = [];
+    Node? body;
+
+    /// <summary>From the egg (1) to the golden whale (10).</summary>
+    public int Level
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Build();
+        }
+    }
+
+    public Signal Tapped { get; } = new();
+
+    public static Pet Make(int level, float size)
+    {
+        var pet = Layer().Named("Pet").Add(new Pet());
+        var box = pet.Node.Get<Box>()!;
+        (box.Anchor, box.Size) = (new(0.5f), new(size));
+        pet.Level = level;
+        return pet;
+    }
+
+    void Build()
+    {
+        if (body) body.Destroy();
+        moving.Clear();
+        body = Layer().Named("Body");
+        Hang(body, Feet, Node);
+        foreach (var limb in PetLook.Of(Level))
+        {
+            var picture = Picture(limb.Art, Node.Get<Box>()!.Size.Y);
+            Hang(picture.Node, new(limb.Joint.X / Limb.Side, 1 - limb.Joint.Y / Limb.Side), body);
+            if (limb.Move is { } move) moving.Add((picture.Node, move));
+        }
+    }
+
+    /// <summary>Lays a node over the whole of another one, so that it turns and grows around a point of it.</summary>
+    static void Hang(Node node, Vector2 joint, Node on)
+    {
+        node.SetParent(on, keepPlace: false);
+        var box = node.Get<Box>()!;
+        (box.Anchor, box.Pivot, box.Size, box.Offset) = (joint, joint, on.Get<Box>()!.Size, default);
+    }
+
+    protected override void OnUpdate()
+    {
+        var time = (float)Time.RealNow;
+        var breath = MathF.Sin(time * 2.2f);
+        if (body) body.LocalScale = new(1 + 0.008f * breath, 1 - 0.014f * breath, 1);
+        foreach (var (node, move) in moving) move(node, time);
+    }
+
+    protected override void OnPointerClick()
+    {
+        if (!body) return;
+        Sound.Play(Sounds.Splash);
+        body.StopTweens();
+        Hang(body, Feet, Node);
+        body.MoveBy(new(0, Node.Get<Box>()!.Size.Y * 0.08f), 0.18f).Swing();
+        Tapped.Raise();
+    }
+}

@@ -1,0 +1,113 @@
+using static Whale.Frame.Shape;
+
+namespace Whale.Frame;
+
+/// <summary>How the whale looks on each of its ten levels, from the egg to the golden whale.</summary>
+static class PetLook
+{
+    const string Cream = "#FFF3D6", Shade = "#F6E0B0", Spot = "#6CCBFA", Ink = "#22385C", Red = "#FF5A5F", Light = "#FFE58A";
+
+    const string Egg = "M 100 26 C 138 26 162 82 162 118 C 162 154 136 178 100 178 C 64 178 38 154 38 118 C 38 82 62 26 100 26 Z";
+
+    const string UpperShell =
+        "M 100 14 C 138 14 158 64 160 96 L 142 84 L 126 98 L 108 84 L 92 98 L 74 84 L 58 98 L 40 86 C 44 56 66 14 100 14 Z";
+
+    const string LowerShell =
+        "M 39 120 L 56 108 L 74 122 L 92 108 L 110 122 L 128 108 L 146 122 L 161 110 C 164 152 136 178 100 178 C 64 178 36 152 39 120 Z";
+
+    const string ShellHat = "M 34 74 C 38 44 56 30 76 32 C 96 34 110 50 108 78 L 96 68 L 84 80 L 72 68 L 60 78 L 48 66 Z";
+    const string Body = "M 10 118 C 10 82 36 60 72 60 C 110 60 138 88 138 124 C 138 152 116 170 80 170 C 38 170 10 152 10 118 Z";
+
+    static readonly Skin Blue = new("#1FA8F0", "#C3E8FF", "#0B8ED6"), Gold = new("#FFC02E", "#FFF3C4", "#F09A12");
+
+    sealed record Skin(string Back, string Belly, string Fin);
+
+    /// <summary>The limbs of a level, from the hindmost to the foremost.</summary>
+    public static Limb[] Of(int level) => level switch
+    {
+        1 => [Shell(Egg)],
+        2 => [Glow, Shell(Egg), Crack],
+        3 => [Face, PeepingEyes, Shell(LowerShell), Shell(UpperShell)],
+        4 => [.. Whale(Blue, Shell(ShellHat)).Select(limb => limb.Sized(0.84f, new(10, -22))), Shell(LowerShell)],
+        5 => [.. Whale(Blue).Select(limb => limb.Sized(0.86f))],
+        6 => Whale(Blue, Headband),
+        7 => Whale(Blue, Glasses("#FF7A58")),
+        8 => [Shoes, .. Whale(Blue, Hat)],
+        9 => [Glow, .. Whale(Blue, Crown, Sparkles)],
+        _ => [Glow, .. Whale(Gold, Cape, Glasses("#E8455A"), Crown, Sparkles)],
+    };
+
+    // ---- The egg ----
+
+    static Limb Shell(string outline) => new(
+    [
+        new(Cream, outline),
+        new(Shade, "M 128 20 C 150 60 158 132 56 168 L 60 190 H 180 V 20 Z", Frame: outline),
+        new(Spot, Discs((70, 76, 12), (122, 98, 14), (62, 132, 15), (112, 152, 11), (108, 54, 8), (154, 140, 9)), Frame: outline),
+    ]);
+
+    static Limb Crack => new([new("#8A6A3A", "M 40 104 L 60 96 L 72 110 L 90 92 L 106 112 L 124 96 L 138 108 L 161 98", 5)]);
+    static Limb Face => new([new(Blue.Back, "M 50 84 H 149 V 130 H 50 Z")]);
+
+    static Limb PeepingEyes => new(
+        [new(Ink, Discs((82, 104, 9), (116, 104, 9))), new("#FFFFFF", Discs((79, 100, 3), (113, 100, 3)))], new(100, 104), Limb.Blink);
+
+    // ---- The whale ----
+
+    /// <param name="worn">What it wears, over its face.</param>
+    static Limb[] Whale(Skin skin, params Limb[] worn) =>
+    [
+        new([
+            new(skin.Back, "M 96 168 C 146 172 172 140 168 94 L 152 92 C 152 116 140 128 110 128 Z"),
+            new(skin.Back, "M 160 102 C 140 102 126 88 122 68 C 140 64 154 70 160 82 C 164 68 178 56 198 58 C 198 80 184 100 160 102 Z"),
+        ], new(112, 148), Limb.Swing(4, 2.6f)),
+        new([
+            new(skin.Back, Body),
+            new(skin.Belly, "M 0 120 C 34 134 56 122 72 128 C 92 136 98 152 98 180 H 0 Z", Frame: Body),
+            new("#FF9EBB", Discs((66, 117, 7))),
+        ]),
+        new([new(skin.Fin, "M 88 140 C 104 134 118 142 120 158 C 120 172 104 178 92 172 C 84 166 82 148 88 140 Z")], new(94, 146), Limb.Swing(9, 1.9f)),
+        new([new(Ink, Discs((44, 104, 9))), new("#FFFFFF", Discs((41, 100, 3)))], new(44, 104), Limb.Blink),
+        .. worn,
+    ];
+
+    // ---- What it wears ----
+
+    static Limb Headband => new([new(Red, "M 30 76 C 52 64 92 64 118 82", 10), new(Red, "M 118 82 L 134 70 M 118 82 L 138 86", 8)]);
+
+    static Limb Glasses(string color) => new(
+    [
+        new("#40FFFFFF", Discs((44, 104, 17))),
+        new(color, Discs((44, 104, 18)), 6),
+        new(color, "M 62 100 C 76 94 90 94 104 98 M 26 102 C 22 100 18 100 14 102", 6),
+    ]);
+
+    static Limb Hat => new(
+    [
+        new("#FFD23F", "M 30 70 C 50 48 104 50 118 76 C 96 68 54 64 30 70 Z"),
+        new("#FFD23F", "M 50 62 C 48 36 62 26 78 28 C 96 30 104 44 100 66 C 84 60 66 58 50 62 Z"),
+        new(Red, "M 50 60 C 68 55 86 57 100 63", 8),
+    ]);
+
+    static Limb Shoes => new(
+    [
+        new(Red, "M 34 162 C 34 156 52 156 54 162 L 56 172 C 58 182 54 184 50 184 L 22 184 C 16 184 18 174 26 172 C 32 170 34 168 34 162 Z"),
+        new(Red, "M 78 164 C 78 158 96 158 98 164 L 100 174 C 102 184 98 186 94 186 L 66 186 C 60 186 62 176 70 174 C 76 172 78 170 78 164 Z"),
+        new("#FFFFFF", "M 20 182 H 53 M 64 184 H 97", 6),
+    ]);
+
+    static Limb Crown => new(
+    [
+        new("#FFB02E", "M 46 64 L 40 34 L 56 46 L 70 26 L 84 46 L 100 34 L 96 64 C 80 58 62 58 46 64 Z"),
+        new(Red, Discs((70, 50, 5))),
+        new(Light, Discs((40, 33, 5), (70, 25, 5), (100, 33, 5))),
+    ]);
+
+    static Limb Cape => new(
+        [new("#E8455A", "M 84 62 C 122 62 150 92 160 142 C 140 132 122 134 104 142 C 108 112 102 82 84 62 Z"), new(Light, Discs((90, 68, 7)))]);
+
+    static Limb Sparkles => new(
+        [new("#FFD23F", Stars((18, 50, 14), (134, 38, 16), (186, 142, 13), (14, 176, 10)))], new(100, 100), Limb.Swing(3, 3.1f));
+
+    static Limb Glow => new([new("#FFF6D2", Discs((100, 106, 94))), new("#FFECAE", Discs((100, 106, 78)))]);
+}

@@ -1,0 +1,11 @@
+namespace Whale.Frame;
+
+/// <summary>All levels of the whale side by side.</summary>
+public sealed class PetScene : GameScene
+{
+    protected override void Build()
+    {
+        var pets = Grid(5);
+        for (var level = 1; level <= GrowthData.MaxLevel; level++) pets.Put(Card(Pet.Make(level, 260), Text($"{level}")));
+    }
+}

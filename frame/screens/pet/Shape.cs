@@ -1,0 +1,49 @@
+using SkiaSharp;
+
+namespace Whale.Frame;
+
+/// <summary>A path of one colour in a square of 200 by 200, y down.</summary>
+/// <param name="Line">How thick it is drawn; 0 fills it.</param>
+/// <param name="Frame">Another path, beyond which nothing of it is seen.</param>
+readonly record struct Shape(string Color, string Path, float Line = 0, string Frame = "")
+{
+    public void Paint(SKCanvas canvas)
+    {
+        using var path = SKPath.ParseSvgPathData(Path);
+        using var paint = new SKPaint
+        {
+            Color = SKColor.Parse(Color),
+            IsAntialias = true,
+            IsStroke = Line > 0,
+            StrokeWidth = Line,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
+        using var restore = new SKAutoCanvasRestore(canvas);
+        if (Frame != "")
+        {
+            using var frame = SKPath.ParseSvgPathData(Frame);
+            canvas.ClipPath(frame, antialias: true);
+        }
+        canvas.DrawPath(path, paint);
+    }
+
+    /// <summary>The path of discs, each given by its middle and its radius.</summary>
+    public static string Discs(params ReadOnlySpan<(float X, float Y, float Radius)> discs)
+    {
+        var path = "";
+        foreach (var (x, y, radius) in discs)
+            path += FormattableString.Invariant($"M {x - radius} {y} a {radius} {radius} 0 1 0 {radius * 2} 0 a {radius} {radius} 0 1 0 {-radius * 2} 0 Z ");
+        return path;
+    }
+
+    /// <summary>The path of stars with four points, which sparkle.</summary>
+    public static string Stars(params ReadOnlySpan<(float X, float Y, float Radius)> stars)
+    {
+        var path = "";
+        foreach (var (x, y, radius) in stars)
+            path += FormattableString.Invariant(
+                $"M {x} {y - radius} Q {x} {y} {x + radius} {y} Q {x} {y} {x} {y + radius} Q {x} {y} {x - radius} {y} Q {x} {y} {x} {y - radius} Z ");
+        return path;
+    }
+}

@@ -1,0 +1,44 @@
+namespace Whale.Frame;
+
+/// <summary>Opens a game, if its panel has time left today.</summary>
+public sealed class TrGameButton : Component
+{
+    double lastClickTime = double.MinValue;
+
+    public string sceneName = "";
+    public string trainingType = "";
+    public string projectName = "";
+
+    /// <summary>For a game that spends no panel's time.</summary>
+    public bool skipPanelTimeCheck;
+
+    public float clickCooldown = 0.3f;
+
+    protected override void OnStart()
+    {
+        if (sceneName != "" && trainingType != "" && projectName != "") Node.Get<Button>().OnClick(OnClick);
+    }
+
+    protected override void OnDisable() => lastClickTime = double.MinValue;
+
+    void OnClick()
+    {
+        if (Time.Now - lastClickTime < clickCooldown) return;
+        lastClickTime = Time.Now;
+
+        var panelName = FindPanelName();
+        if (!skipPanelTimeCheck && PanelKeyMapping.GetPanelKey(panelName) is { } key && !Panels.IsPanelAvailable(key)) return;
+        Settings.Set(TrReturnButton.PanelSetting, panelName);
+        Settings.Set(TrReturnButton.SkipSetting, skipPanelTimeCheck ? 1 : 0);
+        Training.PrepareTraining(trainingType, projectName, sceneName);
+        World.Load(sceneName);
+    }
+
+    /// <summary>The page on which the button is.</summary>
+    string FindPanelName()
+    {
+        for (var node = Node.Parent; node; node = node.Parent)
+            if (node.Name.EndsWith("Panel", StringComparison.OrdinalIgnoreCase)) return node.Name;
+        return "";
+    }
+}

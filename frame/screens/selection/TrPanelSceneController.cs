@@ -1,0 +1,64 @@
+namespace Whale.Frame;
+
+/// <summary>Chooses which games of a page are shown: all, or as many as the server says, others every week.</summary>
+public sealed class TrPanelSceneController : Component
+{
+    public string panelKey = "";
+
+    /// <summary>The games' buttons, under names of their own.</summary>
+    public List<Node> allSceneIcons = [];
+
+    string WeekSetting => "PanelWeekStart_" + panelKey;
+    string VisibleSetting => "PanelVisibleScenes_" + panelKey;
+    string LastSetting => "PanelLastWeekScenes_" + panelKey;
+
+    /// <summary>The Sunday on which this week began.</summary>
+    string WeekStart
+    {
+        get
+        {
+            var today = TrTimeUtil.GetLocalTime().Date;
+            return TrTimeUtil.Day(today.AddDays(-(int)today.DayOfWeek));
+        }
+    }
+
+    protected override void OnEnable() => ApplySceneVisibility();
+
+    void ApplySceneVisibility()
+    {
+        var setting = Panels.GetPanelSetting(panelKey);
+        if (setting is { IsWeeklyRandomMode: true }) Show(ScenesOfThisWeek(setting.SceneCount));
+        else if (setting is null or { SceneMode: "all" }) Show([.. allSceneIcons.Select(icon => icon.Name)]);
+    }
+
+    void Show(ICollection<string> names)
+    {
+        foreach (var icon in allSceneIcons) icon.IsActive = names.Contains(icon.Name);
+    }
+
+    string[] ScenesOfThisWeek(int count)
+    {
+        var current = Split(VisibleSetting);
+        if (Settings.GetText(WeekSetting) == WeekStart && current.Length > 0) return current;
+
+        var drawn = Draw(count, Split(LastSetting));
+        if (current.Length > 0) Settings.Set(LastSetting, string.Join(',', current));
+        Settings.Set(VisibleSetting, string.Join(',', drawn));
+        Settings.Set(WeekSetting, WeekStart);
+        Settings.Save();
+        return drawn;
+    }
+
+    /// <summary>Takes others than those to avoid, where there are enough.</summary>
+    string[] Draw(int count, string[] avoided)
+    {
+        var all = allSceneIcons.ConvertAll(icon => icon.Name);
+        if (count >= all.Count) return [.. all];
+        var fresh = all.Except(avoided).ToList();
+        var candidates = fresh.Count < count ? all : fresh;
+        Random.Shuffle(candidates);
+        return [.. candidates.Take(count)];
+    }
+
+    string[] Split(string setting) => Settings.GetText(setting).Split(',', StringSplitOptions.RemoveEmptyEntries);
+}

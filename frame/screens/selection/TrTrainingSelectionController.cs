@@ -1,0 +1,104 @@
+namespace Whale.Frame;
+
+/// <summary>The pages of the seven categories, one open at a time, and how much of today's training is done.</summary>
+public sealed class TrTrainingSelectionController : Component
+{
+    const float ButtonWidth = 340, ChosenWidth = 392;
+
+    // One for each category, in their order.
+    public Button[] trainingButtons = [];
+    public Node[] trainingReminders = [];
+    public Node[] trainingPanels = [];
+    public Label[] remainingTexts = [];
+
+    /// <summary>What it takes the place of.</summary>
+    public Node? mainPanel;
+
+    public Button? exitButton;
+    public Bar? dailyTrainingSlider;
+    public Label? todayCompletedText;
+
+    protected override void OnCreate()
+    {
+        for (var i = 0; i < trainingButtons.Length; i++)
+        {
+            var index = i;
+            trainingButtons[i].OnClick(() => OnTrainingButtonClick(index));
+        }
+        exitButton.OnClick(Node.Hide);
+        ShowPanel(0);
+    }
+
+    protected override void OnEnable()
+    {
+        if (mainPanel) mainPanel.Hide();
+        Panels.OnPanelTimeExhausted += OnPanelTimeExhausted;
+        Panels.OnPanelSettingsUpdated += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDisable()
+    {
+        if (mainPanel) mainPanel.Show();
+        Panels.OnPanelTimeExhausted -= OnPanelTimeExhausted;
+        Panels.OnPanelSettingsUpdated -= Refresh;
+    }
+
+    void OnPanelTimeExhausted(string panelKey) => Refresh();
+
+    public void ShowTrainingSelection()
+    {
+        Node.Show();
+        ShowPanel(0);
+    }
+
+    /// <summary>Opens the page of this name, as a click on its button does.</summary>
+    public void OpenPanel(string panelName)
+    {
+        var index = Array.FindIndex(trainingPanels, panel => panel.Name.Equals(panelName, StringComparison.OrdinalIgnoreCase));
+        if (index >= 0) OnTrainingButtonClick(index);
+    }
+
+    void OnTrainingButtonClick(int index)
+    {
+        ShowPanel(index);
+        Sound.Play(Sounds.Combo(index + 1));
+        Log.Info($"[TrTrainingSelectionController] 切换到训练面板: {TrainingCategory.All[index].Title}");
+    }
+
+    void ShowPanel(int index)
+    {
+        trainingPanels[index].ShowInsteadOf(trainingPanels);
+        for (var i = 0; i < trainingButtons.Length; i++)
+        {
+            var layout = trainingButtons[i].Node.Get<Layout>()!;
+            layout.MinSize = layout.MinSize with { X = i == index ? ChosenWidth : ButtonWidth };
+        }
+        Refresh();
+    }
+
+    /// <summary>Shows today's progress, and which categories have time left.</summary>
+    public void Refresh()
+    {
+        var share = GetDailyProgress();
+        if (dailyTrainingSlider) dailyTrainingSlider.Share = share;
+        todayCompletedText.SetText($"完成{MathF.Round(share * 100)}%");
+        for (var i = 0; i < trainingPanels.Length; i++)
+        {
+            var key = TrainingCategory.All[i].PanelKey;
+            var seconds = Panels.GetRemainingSeconds(key);
+            trainingReminders[i].IsActive = Panels.GetPanelSetting(key) is { IsEnabled: true } && seconds > 0;
+            remainingTexts[i].Text = seconds > 0 ? $"今天还剩 {(seconds + 59) / 60} 分钟" : "";
+        }
+    }
+
+    /// <summary>Today's minutes as a share of the target.</summary>
+    public static float GetDailyProgress() => Math.Clamp(Training.GetTodayTrainingTime() / (float)GetDailyTargetMinutes(), 0, 1);
+
+    /// <summary>The minutes of all categories that are open.</summary>
+    public static int GetDailyTargetMinutes()
+    {
+        var minutes = PanelKeyMapping.Keys.Sum(key => Math.Max(0, Panels.GetPanelSetting(key)?.DailyMinutes ?? 0));
+        return minutes > 0 ? minutes : 30;
+    }
+}

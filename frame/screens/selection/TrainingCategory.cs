@@ -1,0 +1,20 @@
+namespace Whale.Frame;
+
+/// <summary>One of the seven categories of training, as the player sees it.</summary>
+/// <param name="Title">The training type in the records.</param>
+/// <param name="Label">What its button says.</param>
+/// <param name="PanelName">The name of the page with its games.</param>
+/// <param name="PanelKey">Whose minutes it spends.</param>
+sealed record TrainingCategory(string Title, string Label, string PanelName, string PanelKey, string Icon, Color Color)
+{
+    public static IReadOnlyList<TrainingCategory> All { get; } =
+    [
+        new("精细刺激训练", "精细刺激", "CijijingxiPanel", "jingxiciji", "bullseye", Theme.Coral),
+        new("脱抑制训练", "脱抑制", "TuoyizhiPanel", "tuoyizhi", "glasses", Theme.Amber),
+        new("同时视训练", "同时视", "TongshiPanel", "tongshishi", "eyes", Theme.Green),
+        new("融合视训练", "融合视", "RonghePanel", "rongheshi", "puzzle-piece", Theme.Teal),
+        new("立体视训练", "立体视", "LitiPanel", "litishi", "ice", Theme.Blue),
+        new("斜视训练", "斜视训练", "XiePanel", "tiaojie", "compass", Theme.Purple),
+        new("协同训练", "协同训练", "xietongPanel", "naoshijue", "brain", Theme.Pink),
+    ];
+}
