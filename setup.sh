@@ -46,7 +46,7 @@ build() {
         -o -type f -printf '%p %T@\n' | sort | sha256sum)
     ! grep -qsx "$files" "$built" "$root/.build/Whale.slnx" || return 0
     install_what_is_missing
-    say "Building"
+    say "Building$([ -e "$built" ] || echo ". The first time takes a minute.")"
     dotnet msbuild "$root/$1" -restore -verbosity:quiet -nologo >&2
     mkdir -p "${built%/*}"
     echo "$files" > "$built"

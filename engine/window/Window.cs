@@ -10,6 +10,9 @@ public sealed class Window : IDisposable
     /// <summary>After a longer stall the world goes on from where it was, instead of running after the clock.</summary>
     const int MostStepsAtOnce = 6;
 
+    /// <summary>A click that begins and ends between two looks at the mouse is lost, so the window looks often.</summary>
+    const double LongestNap = 0.002;
+
     readonly Stage stage = new();
     readonly Painter painter;
     readonly Action show;
@@ -40,20 +43,15 @@ public sealed class Window : IDisposable
             var step = 1.0 / world.UpdateRate;
             behind += clock.Elapsed.TotalSeconds;
             clock.Restart();
-            if (behind < step)
-            {
-                Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, step - behind - 0.0005)));
-                continue;
-            }
-            if (behind > step * MostStepsAtOnce) behind = step;
             Attend(world);
-            if (isMinimised)
+            if (behind < step || isMinimised)
             {
-                behind = 0;
-                Thread.Sleep(50);
+                if (isMinimised) behind = 0;
+                Thread.Sleep(TimeSpan.FromSeconds(Math.Clamp(step - behind - 0.0005, 0, LongestNap)));
                 Raylib.PollInputEvents();
                 continue;
             }
+            if (behind > step * MostStepsAtOnce) behind = step;
             for (; behind >= step * 2; behind -= step) world.Step(step);
             world.Step(step, show);
             behind -= step;
