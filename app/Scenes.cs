@@ -4,6 +4,7 @@ using Whale.Runners.ColourBall;
 using Whale.TapGames.StopWatch;
 using Whale.Vision.CiliarySweep;
 using Whale.Vision.EyeMusclePath;
+using Whale.Vision.GaborTraining;
 using Whale.Vision.Gratings;
 using Whale.Vision.PursuitSquare;
 using Whale.Vision.ZongheJirouXunlian;
@@ -36,7 +37,8 @@ static class Scenes
             Scene<CiliarySweepDebugScene>("CiliarySweepDebug", "小球左右走（调试）")),
 
         // Small things to look at closely, and one among many.
-        .. Category("精细刺激训练"),
+        .. Category("精细刺激训练",
+            Scene<GaborTrainingScene>("GaborTraining", "小小的条纹", "magnifying-glass-tilted-left")),
 
         // What the weaker eye alone can see.
         .. Category("脱抑制训练"),

@@ -13,6 +13,10 @@ public sealed class Dice(int seed)
     /// <summary>A number from the lower to the upper bound, both included.</summary>
     public float Range(float from, float to) => from + (to - from) * (random.Next(1 << 24) / (float)((1 << 24) - 1));
 
+    /// <summary>A number around 0: two of three lie within the deviation, and few are far off.</summary>
+    public float Normal(float deviation) =>
+        deviation * MathF.Sqrt(-2 * MathF.Log(Range(0.0001f, 1))) * MathF.Sin(MathF.Tau * Range(0f, 1));
+
     public bool Chance(float likelihood) => random.NextSingle() < likelihood;
 
     public T Pick<T>(IReadOnlyList<T> items) => items[Range(0, items.Count)];

@@ -1,0 +1,30 @@
+namespace Whale.Vision.GaborTraining;
+
+/// <summary>Marks an answer as right or wrong, with a frame that flashes three times. Until then nothing of it can be seen.</summary>
+public sealed class FeedbackBorder : Drawable
+{
+    const float Flash = 0.2f;
+
+    Color color = Color.Clear;
+
+    protected override void Draw(Painter painter)
+    {
+        if (color.A == 0) return;
+        painter.Plate(Area, Theme.Radius, color.WithAlpha(0.3f));
+        painter.Rim(Area, Theme.Radius, 14, color);
+    }
+
+    public void Show(Color mark)
+    {
+        this.StopTweens();
+        this.Animate(0.3f, 1, Flash, Set).Ease(Ease.Linear).Swing().Repeat(3).Then(() => Set(0.5f));
+
+        void Set(float alpha) => color = mark.WithAlpha(alpha);
+    }
+
+    public void Clear()
+    {
+        this.StopTweens();
+        color = Color.Clear;
+    }
+}

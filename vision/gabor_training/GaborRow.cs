@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Whale.Vision.GaborTraining;
+
+/// <summary>Gabor patches side by side.</summary>
+public sealed class GaborRow : Drawable
+{
+    public const int Length = 6;
+
+    readonly float[] heights = new float[Length];
+    Art? patch;
+    float patchSize;
+
+    /// <summary>How much higher than the middle of the row each patch is.</summary>
+    public IReadOnlyList<float> Heights => heights;
+
+    /// <summary>Shows other patches, and makes room for them.</summary>
+    /// <param name="distance">From the middle of a patch to that of the next.</param>
+    public void Show(Art patch, float patchSize, float distance, float height)
+    {
+        (this.patch, this.patchSize) = (patch, patchSize);
+        Size = new(distance * Length, patchSize);
+        Array.Fill(heights, height);
+    }
+
+    public void Scatter(float deviation)
+    {
+        for (var i = 0; i < Length; i++) heights[i] += Random.Normal(deviation);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (patch == null) return;
+        for (var i = 0; i < Length; i++)
+        {
+            var place = new Vector2((i - (Length - 1) / 2f) * Size.X / Length, heights[i]);
+            painter.Draw(patch, Rect.Around(Area.Middle + place, new(patchSize)));
+        }
+    }
+}

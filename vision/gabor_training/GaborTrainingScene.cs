@@ -1,0 +1,66 @@
+using Whale.Vision.Optotypes;
+
+namespace Whale.Vision.GaborTraining;
+
+/// <summary>A test of how small an E the child can read, and then a training with Gabor patches of the size that suits it.</summary>
+public sealed class GaborTrainingScene : GameScene
+{
+    /// <summary>The mean of a patch's bars, so that they fade into the ground.</summary>
+    internal static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
+
+    const float ArrowDistance = 425;
+
+    protected override void Build()
+    {
+        Add<zyzzGameManager>();
+        Add<zyzzVisionTest>();
+        var sounds = Add<zyzzAudioFeedback>();
+        (sounds.correctSound, sounds.incorrectSound) = (Sounds.Right, Sounds.Wrong);
+
+        var screens = Add<zyzzUIManager>();
+        screens.mainMenuPanel = Panel("E 朝哪边？",
+            Drawing(new DirectionExample { Sizes = [0.55f, 0.4f, 0.25f], Places = [new(0, 0.7f), new(0.7f, 0), new(0, -0.7f), new(-0.7f, 0)] }, 560, 500),
+            screens.startTestButton = Button(Signs.Play, "开始", Theme.Teal));
+
+        screens.visionTestPanel = Layer(
+            screens.eOptotypeImage = Drawing(new Picture(), 0, 0),
+            screens.upButton = Button(Signs.Up).At(0, ArrowDistance),
+            screens.downButton = Button(Signs.Down).At(0, -ArrowDistance),
+            screens.leftButton = Button(Signs.Left).At(-ArrowDistance, 0),
+            screens.rightButton = Button(Signs.Right).At(ArrowDistance, 0),
+            Column(screens.visionLevelText = Note(""), screens.questionCountText = Note("")).At(Place.BottomLeft),
+            screens.feedbackText = Title("").At(Place.BottomRight)).With(Ground(Color.White));
+
+        screens.difficultySelectionPanel = Panel("",
+            Row(screens.testResultText = Text(""), Drawing(new LineExample(), 720, 420)),
+            Row(screens.easyButton = Button("低级", Theme.Green), screens.mediumButton = Button("中级", Theme.Amber), screens.hardButton = Button("高级", Theme.Coral)));
+
+        var level = Add<zyzzTrainingLevel>();
+        level.gaborPairs = [Pair(230), Pair(-40), Pair(-310)];
+        screens.trainingPanel = Layer(
+            [.. level.gaborPairs,
+            Row(screens.difficultyText = Text(""), screens.statsText = Text("")).At(Place.TopLeft),
+            screens.trainingFeedbackText = Banner("").At(150, 440),
+            screens.returnToMenuButton = Button(Signs.Again, Theme.Grey).At(Place.BottomLeft),
+            screens.newQuestionButton = Button(Signs.Right, Theme.Grey).At(Place.BottomRight)]).With(Ground(Grey));
+    }
+
+    static zyzzGaborPair Pair(float height)
+    {
+        var frame = Drawing(new FeedbackBorder(), 1800, 260).At(0, height);
+        var (left, right) = (Drawing(new GaborRow(), 0, 0), Drawing(new GaborRow(), 0, 0));
+        var rows = Row(left, right);
+        rows.Get<Layout>()!.Gap = default;
+        frame.Put(rows);
+        return frame.Node.Add(new zyzzGaborPair
+        {
+            leftColumn = left,
+            rightColumn = right,
+            feedbackBorder = frame,
+            clickButton = frame.Node.Add<Button>(),
+        });
+    }
+
+    /// <summary>Covers all behind a panel evenly.</summary>
+    static Backdrop Ground(Color color) => new() { Scenery = Scenery.Calm with { High = color, Low = color } };
+}

@@ -1,0 +1,60 @@
+namespace Whale.Vision.GaborTraining;
+
+/// <summary>An answer to choose: two rows of Gabor patches, the second of which is out of line with the first.</summary>
+public sealed class zyzzGaborPair : Component
+{
+    /// <summary>Between two patches, in sizes of one.</summary>
+    const float Gap = 0.3f;
+
+    const float MAX_CONTAINER_WIDTH = 800;
+    const float MIN_GABOR_SIZE_PX = 20;
+    const float MAX_GABOR_SIZE_PX = 100;
+
+    static readonly Color Right = new(0.2f, 1, 0.2f);
+    static readonly Color Wrong = new(1, 0.2f, 0.2f);
+
+    public GaborRow? leftColumn, rightColumn;
+    public Button? clickButton;
+    public FeedbackBorder? feedbackBorder;
+
+    int pairIndex;
+
+    /// <summary>Points of the screen for a millimetre.</summary>
+    float scale;
+
+    protected override void OnStart() => clickButton.OnClick(() => World.Find<zyzzTrainingLevel>()?.OnPairSelected(pairIndex));
+
+    /// <summary>Shows new patches.</summary>
+    /// <param name="offset">How much higher the second row is, in millimetres.</param>
+    public void Initialize(int index, float diameterMM, float offset)
+    {
+        pairIndex = index;
+        var size = diameterMM * zyzzGaborGenerator.MM_TO_PIXEL;
+        var width = size * (GaborRow.Length + (GaborRow.Length - 1) * Gap);
+        var shownSize = width > MAX_CONTAINER_WIDTH
+            ? size * MAX_CONTAINER_WIDTH / width
+            : Math.Clamp(size, MIN_GABOR_SIZE_PX, MAX_GABOR_SIZE_PX);
+        scale = shownSize / diameterMM;
+
+        // Made for the size at which it is shown: a larger one, scaled down, would blur its bars into an even grey.
+        var patch = zyzzGaborGenerator.GenerateGaborTexture(shownSize / zyzzGaborGenerator.MM_TO_PIXEL);
+        if (leftColumn) leftColumn.Show(patch, shownSize, shownSize * (1 + Gap), 0);
+        if (rightColumn) rightColumn.Show(patch, shownSize, shownSize * (1 + Gap), offset * scale);
+    }
+
+    /// <summary>Moves each patch of the second row up or down by chance.</summary>
+    public void ApplyRandomNoise(float noiseStdDevMM)
+    {
+        if (rightColumn) rightColumn.Scatter(noiseStdDevMM * scale);
+    }
+
+    public void SetHighlight(bool isCorrect)
+    {
+        if (feedbackBorder) feedbackBorder.Show(isCorrect ? Right : Wrong);
+    }
+
+    public void ResetHighlight()
+    {
+        if (feedbackBorder) feedbackBorder.Clear();
+    }
+}

@@ -1,0 +1,23 @@
+namespace Whale.Vision.GaborTraining;
+
+/// <summary>Leads from the acuity test to the training: the less a child sees, the larger are the patches.</summary>
+public sealed class zyzzGameManager : Component
+{
+    const float MIN_GABOR_DIAMETER_MM = 10;
+    const float MAX_GABOR_DIAMETER_MM = 49;
+    const float VISION_THRESHOLD = 1;
+    const float LowestVision = 0.1f;
+
+    public void StartTraining(zyzzTrainingLevel.Difficulty difficulty)
+    {
+        var vision = World.Find<zyzzVisionTest>()?.testedVisionValue ?? VISION_THRESHOLD;
+        World.Find<zyzzTrainingLevel>()?.Initialize(difficulty, CalculateGaborDiameter(vision));
+    }
+
+    /// <summary>In millimetres.</summary>
+    public static float CalculateGaborDiameter(float visionValue)
+    {
+        var share = Math.Clamp((visionValue - LowestVision) / (VISION_THRESHOLD - LowestVision), 0, 1);
+        return float.Lerp(MAX_GABOR_DIAMETER_MM, MIN_GABOR_DIAMETER_MM, share);
+    }
+}

@@ -1,0 +1,112 @@
+using static Whale.Vision.GaborTraining.zyzzTrainingLevel;
+using static Whale.Vision.GaborTraining.zyzzVisionTest;
+
+namespace Whale.Vision.GaborTraining;
+
+/// <summary>The four panels, and what is written on them.</summary>
+public sealed class zyzzUIManager : Component
+{
+    public Node? mainMenuPanel, visionTestPanel, difficultySelectionPanel, trainingPanel;
+    public Button? startTestButton, upButton, downButton, leftButton, rightButton;
+    public Button? easyButton, mediumButton, hardButton, returnToMenuButton, newQuestionButton;
+    public Picture? eOptotypeImage;
+    public Label? visionLevelText, questionCountText, feedbackText, testResultText, difficultyText, statsText, trainingFeedbackText;
+    public Color correctColor = Theme.Green, incorrectColor = Theme.Red;
+
+    protected override void OnStart()
+    {
+        startTestButton.OnClick(StartTest);
+        upButton.OnClick(() => Answer(EDirection.Up));
+        downButton.OnClick(() => Answer(EDirection.Down));
+        leftButton.OnClick(() => Answer(EDirection.Left));
+        rightButton.OnClick(() => Answer(EDirection.Right));
+        easyButton.OnClick(() => StartTraining(Difficulty.Easy));
+        mediumButton.OnClick(() => StartTraining(Difficulty.Medium));
+        hardButton.OnClick(() => StartTraining(Difficulty.Hard));
+        returnToMenuButton.OnClick(ShowMainMenu);
+        newQuestionButton.OnClick(() => World.Find<zyzzTrainingLevel>()?.GenerateNewQuestion());
+        ShowMainMenu();
+    }
+
+    void StartTest()
+    {
+        Show(visionTestPanel);
+        World.Find<zyzzVisionTest>()?.StartTest();
+    }
+
+    void Answer(EDirection direction) => World.Find<zyzzVisionTest>()?.AnswerDirection(direction);
+
+    void StartTraining(Difficulty difficulty)
+    {
+        Show(trainingPanel);
+        World.Find<zyzzGameManager>()?.StartTraining(difficulty);
+    }
+
+    void ShowMainMenu() => Show(mainMenuPanel);
+
+    void Show(Node? panel)
+    {
+        ClearFeedback();
+        panel.ShowInsteadOf(mainMenuPanel, visionTestPanel, difficultySelectionPanel, trainingPanel);
+    }
+
+    // ---- The test ----
+
+    /// <summary>Shows the picture with a point of the screen for each of its pixels.</summary>
+    public void DisplayEOptotype(Art picture)
+    {
+        if (eOptotypeImage) (eOptotypeImage.Art, eOptotypeImage.Size) = (picture, picture.Size);
+    }
+
+    public void UpdateVisionTestInfo(float visionValue, int currentQ, int totalQ)
+    {
+        visionLevelText.SetText($"当前测试视力: {visionValue}");
+        questionCountText.SetText($"题目: {currentQ}/{totalQ}");
+    }
+
+    public void ShowAnswerFeedback(bool isCorrect)
+    {
+        Write(feedbackText, isCorrect, "✓ 正确", "✗ 错误");
+        Cancel(ClearFeedback);
+        After(1, ClearFeedback);
+    }
+
+    public void ShowDifficultySelection(float visionValue)
+    {
+        Show(difficultySelectionPanel);
+        var diameter = zyzzGameManager.CalculateGaborDiameter(visionValue);
+        testResultText.SetText($"视力测试完成！\n视力值: {visionValue}\nGabor斑直径: {diameter:F2}mm\n\n请选择训练难度：");
+    }
+
+    // ---- The training ----
+
+    public void UpdateTrainingStats(Difficulty difficulty, int totalQuestions, float accuracy)
+    {
+        difficultyText.SetText("训练难度: " + difficulty switch { Difficulty.Easy => "低级", Difficulty.Medium => "中级", _ => "高级" });
+        statsText.SetText($"已完成题数: {totalQuestions}\n正确率: {accuracy:F1}%");
+    }
+
+    /// <summary>Lets a line jump up, and then bounce or shake. It is gone when the next question comes.</summary>
+    public void ShowTrainingFeedback(bool isCorrect)
+    {
+        Write(trainingFeedbackText, isCorrect, "✓ 回答正确！", "✗ 回答错误");
+        if (!trainingFeedbackText) return;
+        var line = trainingFeedbackText.Node;
+        line.StopTweens();
+        (line.Zoom, line.GetOrAdd<Group>().Alpha) = (0, 1);
+        line.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Then(isCorrect ? line.Pop(1.1f) : line.Shake(10, 0.3f));
+        line.FadeTo(0, 0.3f).Delay(0.7f);
+    }
+
+    void Write(Label? line, bool isCorrect, string correct, string incorrect)
+    {
+        line.SetText(isCorrect ? correct : incorrect);
+        if (line) line.Tint = isCorrect ? correctColor : incorrectColor;
+    }
+
+    void ClearFeedback()
+    {
+        feedbackText.SetText("");
+        trainingFeedbackText.SetText("");
+    }
+}
