@@ -10,9 +10,6 @@ static class CommandLine
     const int SceneFailed = 1;
     const int NotUnderstood = 2;
 
-    /// <summary>Drawing is what takes time, so that an unseen scene is drawn in some frames only.</summary>
-    const int DrawnFrames = 12;
-
     public static int Run(string[] words, IReadOnlyList<ListedScene> scenes)
     {
         try
@@ -51,27 +48,14 @@ static class CommandLine
         return Done;
     }
 
-    /// <summary>Plays a scene by itself, as fast as it can, and saves the picture at the end. It finds and leaves nothing on the disk.</summary>
     static int Shoot(IReadOnlyList<ListedScene> scenes, string scene, Options options, string file)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        var world = new World(scenes, seed: options.Seed ?? 1) { Folder = Directory.CreateTempSubdirectory("whale-").FullName };
-        world.Clock = new SteadyClock(world.Time);
-        world.Log.Written += Report;
-        GameShell.Surround(world, scenes);
-        world.Load(scene);
+        using var rehearsal = new Rehearsal(scenes, scene, options.Seed ?? 1);
         using var window = new Window("Whale", 1600, 720);
-        window.Frame(world);
-        var opened = world.Time.RealNow;
-        for (var now = 0.0; now < options.Seconds; now = world.Time.RealNow - opened)
-        {
-            options.Gestures.Play(world.Input, now);
-            if (world.Time.Frame % DrawnFrames == 0) window.Frame(world);
-            else world.Step(1.0 / world.UpdateRate);
-        }
-        window.Photograph(world).Save(file);
-        Directory.Delete(world.Folder, recursive: true);
-        return world.Log.Entries.Any(entry => entry.Level == LogLevel.Error) ? SceneFailed : Done;
+        rehearsal.Play(window, options.Gestures, options.Seconds).Save(file);
+        foreach (var error in rehearsal.Errors) Console.Error.WriteLine(error);
+        return rehearsal.Errors.Count > 0 ? SceneFailed : Done;
     }
 
     static void Report(LogEntry entry)
