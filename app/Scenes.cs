@@ -4,6 +4,7 @@ using Whale.Runners.ColourBall;
 using Whale.TapGames.StopWatch;
 using Whale.Vision.CiliarySweep;
 using Whale.Vision.EyeMusclePath;
+using Whale.Vision.FlipperLens;
 using Whale.Vision.GaborTraining;
 using Whale.Vision.Gratings;
 using Whale.Vision.PursuitSquare;
@@ -58,7 +59,8 @@ static class Scenes
             Scene<PursuitSquareScene>("PursuitSquare", "小球绕方块", "tennis"),
             Scene<EyeMusclePathScene>("EyeMusclePath", "小球走四方", "compass"),
             Scene<ZongheJirouXunlianScene>("ZongheJirouXunlian", "小球转圈圈", "ferris-wheel"),
-            Scene<CiliarySweepScene>("CiliarySweep", "小球左右走", "ping-pong")),
+            Scene<CiliarySweepScene>("CiliarySweep", "小球左右走", "ping-pong"),
+            Scene<FlipperLensScene>("FlipperLens", "翻转拍", "glasses")),
 
         // The hand does what the eye sees.
         .. Category("协同训练",

@@ -34,4 +34,7 @@ public sealed record Scenery(Color High, Color Low, Color Far, Color Near, Fleck
     /// <summary>Still and even, for exercises in which nothing else may catch the eye.</summary>
     public static Scenery Calm { get; } = new(
         Color.Hex("#2E6FB5"), Color.Hex("#1D4F8E"), Color.Clear, Color.Clear, Flecks.None, 0, default);
+
+    /// <summary>One colour everywhere, for what the eyes are tested with.</summary>
+    public static Scenery Even(Color color) => Calm with { High = color, Low = color };
 }

@@ -29,7 +29,7 @@ public sealed class GaborTrainingScene : GameScene
             screens.leftButton = Button(Signs.Left).At(-ArrowDistance, 0),
             screens.rightButton = Button(Signs.Right).At(ArrowDistance, 0),
             Column(screens.visionLevelText = Note(""), screens.questionCountText = Note("")).At(Place.BottomLeft),
-            screens.feedbackText = Title("").At(Place.BottomRight)).With(Ground(Color.White));
+            screens.feedbackText = Title("").At(Place.BottomRight)).With(new Backdrop { Scenery = Scenery.Even(Color.White) });
 
         screens.difficultySelectionPanel = Panel("",
             Row(screens.testResultText = Text(""), Drawing(new LineExample(), 720, 420)),
@@ -42,7 +42,7 @@ public sealed class GaborTrainingScene : GameScene
             Row(screens.difficultyText = Text(""), screens.statsText = Text("")).At(Place.TopLeft),
             screens.trainingFeedbackText = Banner("").At(150, 440),
             screens.returnToMenuButton = Button(Signs.Again, Theme.Grey).At(Place.BottomLeft),
-            screens.newQuestionButton = Button(Signs.Right, Theme.Grey).At(Place.BottomRight)]).With(Ground(Grey));
+            screens.newQuestionButton = Button(Signs.Right, Theme.Grey).At(Place.BottomRight)]).With(new Backdrop { Scenery = Scenery.Even(Grey) });
     }
 
     static zyzzGaborPair Pair(float height)
@@ -60,7 +60,4 @@ public sealed class GaborTrainingScene : GameScene
             clickButton = frame.Node.Add<Button>(),
         });
     }
-
-    /// <summary>Covers all behind a panel evenly.</summary>
-    static Backdrop Ground(Color color) => new() { Scenery = Scenery.Calm with { High = color, Low = color } };
 }

@@ -5,7 +5,8 @@ namespace Whale.Vision.Optotypes;
 /// <summary>Shows in small what to do: a hand taps the arrow that points to where the E is open.</summary>
 sealed class DirectionExample : Drawable
 {
-    const float Seconds = 2.2f;
+    /// <summary>How long one E is shown.</summary>
+    public const float Seconds = 2.2f;
 
     static readonly int[] Sides = [1, 0, 3, 2];
     static readonly Art[] Arrows = [Signs.Up, Signs.Right, Signs.Down, Signs.Left];

@@ -12,6 +12,6 @@ static class TumblingE
     {
         var (x, y) = (column - 2, row - 2);
         for (var turn = 0; turn < side; turn++) (x, y) = (y, -x);
-        return Math.Abs(x) == 2 || y == 2 || x == 0 && y >= 0 ? Color.Black : Color.White;
+        return Math.Abs(x) == 2 || y == 2 || x == 0 && y >= 0 ? Color.Black : Color.Clear;
     });
 }
