@@ -2,40 +2,37 @@ using System.Numerics;
 
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>Shows in small what to do: a hand taps the line that has a step.</summary>
-sealed class LineExample : Drawable
+/// <summary>The line to tap is the one that is out of line.</summary>
+sealed class LineExample : Example
 {
-    const float Seconds = 2.2f;
-    const int Patches = 6;
     const float PatchSize = 100;
-    const float Step = 30;
 
     static readonly Art Patch = zyzzGaborGenerator.GenerateGaborTexture(PatchSize / zyzzGaborGenerator.MM_TO_PIXEL);
-    static readonly int[] Steps = [1, 0, 2];
+    static readonly float[] Straight = [0, 0, 0, 0, 0, 0];
+    static readonly float[] Step = [-15, -15, -15, 15, 15, 15];
+    static readonly float[] Scattered = [0, 0, 0, 34, -26, 18];
 
-    float time;
-
-    protected override void OnEnable() => time = 0;
-    protected override void OnUpdate() => time += Time.Delta;
+    /// <summary>Which line is the one to tap, and how it looks.</summary>
+    static readonly (int Line, float[] Heights)[] Rounds = [(1, Step), (0, Step), (2, Scattered)];
 
     protected override void Draw(Painter painter)
     {
-        var (round, moment) = ((int)(time / Seconds), time % Seconds / Seconds);
-        var odd = Steps[round % Steps.Length];
+        var (odd, heights) = Rounds[Round % Rounds.Length];
         painter.Plate(Area, Theme.Radius, GaborTrainingScene.Grey);
-        for (var line = 0; line < Steps.Length; line++)
-        {
-            var middle = LineAt(line);
-            if (line == odd && Hand.Touches(moment))
-                painter.Plate(Rect.Around(middle, new(Area.Size.X * 0.94f, Area.Size.Y * 0.3f)), Theme.Radius / 2, Theme.Green);
-            for (var i = 0; i < Patches; i++)
-            {
-                var height = line != odd ? 0 : i < Patches / 2 ? -Step / 2 : Step / 2;
-                painter.Draw(Patch, Rect.Around(middle + new Vector2((i - (Patches - 1) / 2f) * PatchSize, height), new(PatchSize)));
-            }
-        }
-        Hand.Tap(painter, new(Area.Max.X, Area.Min.Y), LineAt(odd), moment, 130);
+        if (IsTapping)
+            painter.Plate(Rect.Around(MiddleOf(odd), new(Area.Size.X * 0.94f, Area.Size.Y * 0.3f)), Theme.Radius / 2, Theme.Green);
+        for (var line = 0; line < 3; line++) DrawLine(painter, MiddleOf(line), line == odd ? heights : Straight);
+        DrawHand(painter, MiddleOf(odd));
     }
 
-    Vector2 LineAt(int line) => Area.Middle + new Vector2(0, (1 - line) * Area.Size.Y * 0.31f);
+    static void DrawLine(Painter painter, Vector2 middle, float[] heights)
+    {
+        for (var i = 0; i < heights.Length; i++)
+        {
+            var place = new Vector2((i - (heights.Length - 1) / 2f) * PatchSize, heights[i]);
+            painter.Draw(Patch, Rect.Around(middle + place, new(PatchSize)));
+        }
+    }
+
+    Vector2 MiddleOf(int line) => Area.Middle + new Vector2(0, (1 - line) * Area.Size.Y * 0.31f);
 }

@@ -66,8 +66,8 @@ public sealed class zyzzUIManager : Component
 
     public void ShowAnswerFeedback(bool isCorrect)
     {
+        ClearFeedback();
         Write(feedbackText, isCorrect, "✓ 正确", "✗ 错误");
-        Cancel(ClearFeedback);
         After(1, ClearFeedback);
     }
 
@@ -106,6 +106,7 @@ public sealed class zyzzUIManager : Component
 
     void ClearFeedback()
     {
+        Cancel(ClearFeedback);
         feedbackText.SetText("");
         trainingFeedbackText.SetText("");
     }

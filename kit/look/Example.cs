@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Whale.Kit;
+
+/// <summary>
+/// Shows in small, again and again, what to do, for children who can't read yet: things as they will be in the game, and a hand
+/// that taps the right one.
+/// </summary>
+public abstract class Example : Drawable
+{
+    const float Seconds = 2.2f;
+
+    static readonly Art Hand = Art.Icon("backhand-index-pointing-up");
+
+    /// <summary>From the middle of the hand to the tip of its finger, in sizes of the hand.</summary>
+    static readonly Vector2 Tip = new(-0.1f, 0.46f);
+
+    float time;
+
+    /// <summary>Counts the taps, so that each can be another one.</summary>
+    protected int Round => (int)(time / Seconds);
+
+    /// <summary>How much of the round is over, from 0 to 1.</summary>
+    protected float Moment => time % Seconds / Seconds;
+
+    protected bool IsTapping => Moment is > 0.45f and < 0.65f;
+
+    protected override void OnEnable() => time = 0;
+    protected override void OnUpdate() => time += Time.Delta;
+
+    /// <summary>The hand comes from the lower right corner, taps a point and goes back.</summary>
+    protected void DrawHand(Painter painter, Vector2 target)
+    {
+        const float size = 140;
+        var way = Ease.Smooth(Math.Clamp(Moment < 0.6f ? Moment / 0.4f : (1 - Moment) / 0.3f, 0, 1));
+        var shown = IsTapping ? size * 0.9f : size;
+        var tip = Vector2.Lerp(new(Area.Max.X, Area.Min.Y), target, way);
+        painter.Draw(Hand, Rect.Around(tip - Tip * shown, new(shown)));
+    }
+}
