@@ -30,10 +30,10 @@ libXinerama.so.1 libxinerama1
 libasound.so.2   libasound2
 END
     [ ${#missing[@]} = 0 ] || install "${missing[@]}" || {
-        say "Please install what these Debian packages hold: ${missing[*]}"
+        say "Please install these (the names are Debian's): ${missing[*]}"
         exit 1
     }
-    dotnet --list-sdks 2> /dev/null | grep -q '^10\.' || install dotnet-sdk-10.0 || {
+    dotnet --list-sdks 2> /dev/null | grep -q '^10\.' || install dotnet-sdk-10.0 2> /dev/null || {
         say "Please install the .NET 10 SDK: https://dotnet.microsoft.com/download"
         exit 1
     }

@@ -43,7 +43,7 @@ static class CommandLine
         var world = new World(scenes, settings, options.Seed ?? Environment.TickCount) { Log = log, Folder = folder };
         GameShell.Surround(world, scenes);
         world.Load(first);
-        using var window = new Window("Whale", 1600, 720);
+        using var window = new Window(scenes[0].Title, 1600, 720);
         window.Run(world);
         return Done;
     }

@@ -11,19 +11,19 @@ sealed class Rehearsal : IDisposable
     /// <summary>Drawing takes the most time, so that only some frames are drawn.</summary>
     const int DrawnFrames = 12;
 
-    readonly World world;
-
     public Rehearsal(IReadOnlyList<ListedScene> scenes, string scene, int seed = 1)
     {
-        world = new World(scenes, seed: seed) { Folder = Directory.CreateTempSubdirectory("whale-").FullName };
-        world.Clock = new SteadyClock(world.Time);
-        world.Log.Written += entry =>
+        World = new World(scenes, seed: seed) { Folder = Directory.CreateTempSubdirectory("whale-").FullName };
+        World.Clock = new SteadyClock(World.Time);
+        World.Log.Written += entry =>
         {
             if (entry.Level == LogLevel.Error) Errors.Add(entry.Text);
         };
-        GameShell.Surround(world, scenes);
-        world.Load(scene);
+        GameShell.Surround(World, scenes);
+        World.Load(scene);
     }
+
+    public World World { get; }
 
     /// <summary>What the scene logged as an error.</summary>
     public List<string> Errors { get; } = [];
@@ -31,18 +31,18 @@ sealed class Rehearsal : IDisposable
     /// <summary>Plays to the end, and returns what is seen there.</summary>
     public Photo Play(Window window, Gestures gestures, float seconds)
     {
-        window.Frame(world);
-        var opened = world.Time.RealNow;
-        for (var now = 0.0; now < seconds; now = world.Time.RealNow - opened)
+        window.Frame(World);
+        var opened = World.Time.RealNow;
+        for (var now = 0.0; now < seconds; now = World.Time.RealNow - opened)
         {
-            gestures.Play(world.Input, now);
-            if (world.Time.Frame % DrawnFrames == 0) window.Frame(world);
-            else world.Step(1.0 / world.UpdateRate);
+            gestures.Play(World.Input, now);
+            if (World.Time.Frame % DrawnFrames == 0) window.Frame(World);
+            else World.Step(1.0 / World.UpdateRate);
         }
-        var photo = window.Photograph(world);
-        world.Quit();
+        var photo = window.Photograph(World);
+        World.Quit();
         return photo;
     }
 
-    public void Dispose() => Directory.Delete(world.Folder, recursive: true);
+    public void Dispose() => Directory.Delete(World.Folder, recursive: true);
 }

@@ -8,9 +8,9 @@ static class Openings
 {
     public static Figure Slowest(Window window)
     {
-        var world = new World(Scenes.All);
-        Open(window, world, Scenes.All[0]);
-        var slowest = Scenes.All.Select(scene => (scene.Name, Time: Open(window, world, scene))).MaxBy(opening => opening.Time);
+        using var rehearsal = new Rehearsal(Scenes.All, Scenes.All[0].Name);
+        window.Frame(rehearsal.World);
+        var slowest = Scenes.All.Select(scene => (scene.Name, Time: Open(window, rehearsal.World, scene))).MaxBy(opening => opening.Time);
         return new($"Slowest opening ({slowest.Name}), ms", slowest.Time, 300);
     }
 
