@@ -33,7 +33,7 @@ public static class PanelKeyMapping
     public static string? GetPanelKey(string panelName)
     {
         var key = Marks.FirstOrDefault(mark => panelName.Contains(mark.Part, StringComparison.OrdinalIgnoreCase)).Key;
-        if (key == null && panelName != "") TrErrorHandler.LogWarning("PanelKeyMapping", $"无法识别的面板名称: {panelName}");
+        if (key == null && panelName != "") World.Current?.Log.Warning($"[PanelKeyMapping] 无法识别的面板名称: {panelName}");
         return key;
     }
 

@@ -6,7 +6,7 @@ public sealed class PendingSync
     /// <summary>Goes along with every try, so that the server takes it once however often it arrives.</summary>
     public string Id = "";
 
-    /// <summary>"training", "growth" or "panel".</summary>
+    /// <summary>"training", "panel", "reward" or "growth".</summary>
     public string Type = "";
 
     /// <summary>The record as JSON text.</summary>

@@ -1,6 +1,6 @@
 using System.Security.Cryptography;
 
-namespace Whale.Frame.Server;
+namespace Whale.Frame;
 
 /// <summary>Passwords as they are kept: hashed with a salt of their own, and slowly, so that a stolen file doesn't tell them.</summary>
 static class Password

@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Microsoft.Data.Sqlite;
 
-namespace Whale.Frame.Server;
+namespace Whale.Frame;
 
 /// <summary>The embedded server's accounts and what it was told about them.</summary>
 sealed class TrainingDatabase(string file) : IDisposable

@@ -3,7 +3,7 @@ using System.Globalization;
 using System.Net;
 using System.Web;
 
-namespace Whale.Frame.Server;
+namespace Whale.Frame;
 
 /// <summary>
 /// A training server for homes without one. It stands where the network would and answers the same requests, but nothing leaves

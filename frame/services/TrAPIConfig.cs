@@ -3,7 +3,7 @@ using System.Net.NetworkInformation;
 namespace Whale.Frame;
 
 /// <summary>Where the training server is, whether there is a way to it, and how often it may be asked.</summary>
-public sealed class TrAPIConfig : FrameService<TrAPIConfig>
+public sealed class TrAPIConfig : Single<TrAPIConfig>
 {
     /// <summary>The setting with a server's address. It is https and ends with "/admin/api/".</summary>
     public const string AddressSetting = "ServerAddress";

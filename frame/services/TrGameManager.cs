@@ -4,7 +4,7 @@ namespace Whale.Frame;
 /// Where the app enters the training frame. It is the first thing in "MainScene" and stays when the scene goes: the first time
 /// it makes the services, and each time it shows the login view or the main view.
 /// </summary>
-public sealed class TrGameManager : FrameService<TrGameManager>
+public sealed class TrGameManager : Single<TrGameManager>
 {
     /// <summary>The names of the two views at the top of "MainScene".</summary>
     public const string LoginView = "LoginView", MainView = "MainView";
@@ -47,7 +47,7 @@ public sealed class TrGameManager : FrameService<TrGameManager>
         Make<TrObjectPoolManager>();
     }
 
-    void Make<T>() where T : FrameService<T>, new()
+    void Make<T>() where T : Single<T>, new()
     {
         if (Single<T>.Instance is null) Node.AddChild(typeof(T).Name).Add<T>();
     }
@@ -62,18 +62,20 @@ public sealed class TrGameManager : FrameService<TrGameManager>
         if (CurrentState == GameState.Login) return;
         Panels.InitializePanelSettings(Users.CurrentUser!.PanelSettings ?? []);
         Panels.RefreshPanelSettingsFromServer();
+        Welcome();
     }
 
     static IEnumerator<Wait> SendWaitingUploads()
     {
         yield return Wait.RealSeconds(ReconnectDelay);
-        Uploads.SyncPendingRecords();
+        Uploads.StartSmartSync();
     }
 
     static IEnumerator<Wait> Maintain()
     {
         while (true)
         {
+            Uploads.CleanOldRecords();
             yield return Wait.RealSeconds(MaintenancePeriod);
             Uploads.StartSmartSync();
         }
@@ -106,15 +108,22 @@ public sealed class TrGameManager : FrameService<TrGameManager>
         CurrentState = GameState.Main;
         ShowView();
         Uploads.SaveOfflineUserData();
-        Whale.OnUserLogin();
+        Welcome();
         OnUserDataInitialized?.Invoke();
-        Uploads.SyncPendingRecords();
-        Run(RewardLogin());
     }
 
-    static IEnumerator<Wait> RewardLogin()
+    /// <summary>The child is there: the whale, what still has to be sent, and the day's rewards.</summary>
+    void Welcome()
+    {
+        Growth.OnUserLogin();
+        Uploads.StartSmartSync();
+        Run(GiveRewards());
+    }
+
+    static IEnumerator<Wait> GiveRewards()
     {
         yield return Wait.RealSeconds(RewardDelay);
-        Whale.CheckAndAddLoginReward();
+        Growth.CheckAndAddLoginReward();
+        Growth.CheckAndGiveTrainingReward(); // the last run may have ended before it could
     }
 }

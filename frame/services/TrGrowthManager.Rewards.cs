@@ -4,7 +4,7 @@ namespace Whale.Frame;
 public sealed partial class TrGrowthManager
 {
     const int UsualTarget = 30;
-    const float CheckTimeout = 5, ReportTimeout = 10;
+    const float CheckTimeout = 5;
 
     static readonly DailyReward LoginReward = new("login", 10, "LastLoginRewardDate");
     static readonly DailyReward TrainingReward = new("training", 20, "DailyTrainingRewardDate");
@@ -34,19 +34,23 @@ public sealed partial class TrGrowthManager
             Run(GiveOnce(reward));
     }
 
-    /// <summary>The server is asked first, since the child may have got the reward on another device. If it can't say, this device decides.</summary>
+    /// <summary>
+    /// The child may have got it on another device, which the server knows, or on this one before another child signed in. A server
+    /// that doesn't answer takes it from nobody.
+    /// </summary>
     IEnumerator<Wait> GiveOnce(DailyReward reward)
     {
-        var (user, today) = (Users.CurrentUser, TrTimeUtil.GetBeijingDay());
+        var (user, today) = (Users.CurrentUser!, TrTimeUtil.GetBeijingDay());
         var request = Server.Post("update_growth.php", CheckTimeout, ("check_date", today), ("reward_type", reward.Type));
         yield return request;
         checking.Remove(reward);
         if (Users.CurrentUser != user) yield break;
 
         Settings.Set(reward.DateSetting, today);
+        var report = Json.Write(new RewardReport { reward_date = today, reward_type = reward.Type, exp_amount = reward.Experience });
         if (request.Read<RewardCheckResponse>() is { success: true, data.hasReceived: true }) yield break;
+        if (Uploads.GetPendingSyncs().Exists(item => item.Data == report)) yield break;
+        Uploads.SavePendingSync("reward", report, user.id);
         AddExperience(reward.Experience);
-        Server.Post("update_growth.php", ReportTimeout,
-            ("reward_date", today), ("reward_type", reward.Type), ("exp_amount", reward.Experience), ("timestamp", TrTimeUtil.GetTimestamp()));
     }
 }

@@ -1,7 +1,7 @@
 namespace Whale.Frame;
 
 /// <summary>The whale grows with what the child earns: once a day for coming, once a day for reaching the day's training.</summary>
-public sealed partial class TrGrowthManager : FrameService<TrGrowthManager>
+public sealed partial class TrGrowthManager : Single<TrGrowthManager>
 {
     const string ExperienceSetting = "LocalExperience";
     const float FetchTimeout = 30;
@@ -26,10 +26,10 @@ public sealed partial class TrGrowthManager : FrameService<TrGrowthManager>
     public void AddExperience(int earned)
     {
         var before = Growth;
-        SetExperience(before.experience + earned);
-        var upload = Uploads.SavePendingSync("growth", Json.Write(Growth), Users.CurrentUser!.id);
-        Settings.Save();
-        Uploads.Send(upload);
+        var after = GrowthData.Of(before.experience + earned);
+        Uploads.SavePendingSync("growth", Json.Write(after), Users.CurrentUser!.id);
+        SetGrowth(after);
+        Uploads.StartSmartSync();
 
         if (Growth.level > before.level) OnLevelChanged?.Invoke(before.level, Growth.level);
         OnExperienceGained?.Invoke(earned, Growth.experience);
@@ -39,8 +39,7 @@ public sealed partial class TrGrowthManager : FrameService<TrGrowthManager>
     {
         if (Users.CurrentUser is not { } user) return;
         var known = Json.Read<GrowthData>(Settings.GetText(ExperienceSetting))?.experience ?? user.Experience;
-        SetExperience(Math.Max(known, OwedExperience));
-        Settings.Save();
+        SetGrowth(GrowthData.Of(Math.Max(known, OwedExperience)));
     }
 
     IEnumerator<Wait> FetchGrowth()
@@ -48,22 +47,22 @@ public sealed partial class TrGrowthManager : FrameService<TrGrowthManager>
         var (user, before) = (Users.CurrentUser, Growth);
         var request = Server.Post("get_user_growth.php", FetchTimeout);
         yield return request;
-        var isOutdated = Users.CurrentUser != user || Growth != before;
-        if (isOutdated || request.Read<GrowthResponse>() is not { success: true, data: { } growth }) yield break;
-        SetExperience(Math.Max(growth.experience, OwedExperience));
-        Settings.Save();
+        if (request.Read<GrowthResponse>() is not { success: true, data: { } growth } || Users.CurrentUser != user) yield break;
+        var owed = Growth == before ? OwedExperience : Growth.experience;
+        SetGrowth(GrowthData.Of(Math.Max(growth.experience, owed)));
     }
 
     /// <summary>What the child has earned and the server hasn't been told yet: it may not fall behind that.</summary>
     static int OwedExperience => Uploads.GetPendingSyncs().Where(item => item.Type == "growth")
         .Select(item => Json.Read<GrowthData>(item.Data)?.experience ?? 0).FirstOrDefault();
 
-    void SetExperience(int experience)
+    void SetGrowth(GrowthData growth)
     {
-        Growth = GrowthData.Of(experience);
-        Settings.Set(ExperienceSetting, Json.Write(Growth));
+        Growth = growth;
+        Settings.Set(ExperienceSetting, Json.Write(growth));
+        Settings.Save();
         if (Users.CurrentUser is not { } user) return;
-        (user.Level, user.Experience) = (Growth.level, Growth.experience);
+        (user.Level, user.Experience) = (growth.level, growth.experience);
         Users.SaveUserInfo();
     }
 

@@ -1,11 +1,10 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using Whale.Frame.Server;
 
 namespace Whale.Frame;
 
 /// <summary>All that is sent to the training server goes through here. Without a server address the app answers itself.</summary>
-public sealed class TrNetworkManager(HttpMessageHandler? handler) : FrameService<TrNetworkManager>
+public sealed class TrNetworkManager(HttpMessageHandler? handler) : Single<TrNetworkManager>
 {
     const float LoginTimeout = 30, RecordsTimeout = 45;
 

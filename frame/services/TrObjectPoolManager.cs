@@ -10,7 +10,7 @@ public interface IPoolable
 }
 
 /// <summary>Keeps things that come and go often, and hands them out again.</summary>
-public sealed class TrObjectPoolManager : FrameService<TrObjectPoolManager>
+public sealed class TrObjectPoolManager : Single<TrObjectPoolManager>
 {
     const int DefaultPoolSize = 10;
 

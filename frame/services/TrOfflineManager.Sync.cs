@@ -3,88 +3,50 @@ namespace Whale.Frame;
 /// <summary>Sending what waits in the queue.</summary>
 public sealed partial class TrOfflineManager
 {
-    const int MaxRetryCount = 3, BatchSize = 5;
-    const float UploadTimeout = 30;
+    /// <summary>So many failures in a row end a run; the next one goes on.</summary>
+    const int MaxRetryCount = 3;
+
+    const float RetryDelay = 1, UploadTimeout = 30;
 
     Routine? run;
 
-    /// <summary>Whether something waits that hasn't failed too often.</summary>
-    public bool ShouldPerformSync => GetPendingSyncs().Exists(item => item.RetryCount < MaxRetryCount);
-
-    /// <summary>Sends one item now, in up to three tries. If all fail it waits for the next run.</summary>
-    public void Send(PendingSync item) => Run(SendWithRetries(item));
-
-    /// <summary>Sends all that waits for the signed-in user, unless that is going on already.</summary>
+    /// <summary>Sends all that waits for the signed-in user, one after the other.</summary>
     public void StartSmartSync()
     {
         if (run is not { IsDone: false }) run = Run(SendAll());
     }
 
-    /// <summary>Sends all that waits, also what was given up: the app has just started, somebody signed in or the network is back.</summary>
-    public void SyncPendingRecords()
-    {
-        foreach (var item in GetPendingSyncs()) item.RetryCount = 0;
-        StartSmartSync();
-    }
-
-    IEnumerator<Wait> SendWithRetries(PendingSync item)
-    {
-        for (var attempt = 1; attempt <= MaxRetryCount && queue.Contains(item); attempt++)
-        {
-            if (attempt > 1) yield return Wait.RealSeconds(1);
-            yield return Wait.For(Upload(item));
-        }
-    }
-
-    /// <summary>The whale first, then the rest; a few at a time, with pauses that spare the server.</summary>
     IEnumerator<Wait> SendAll()
     {
-        var waiting = GetPendingSyncs().Where(item => item.RetryCount < MaxRetryCount).OrderBy(item => item.Type != "growth");
-        foreach (var kind in waiting.GroupBy(item => item.Type).ToList())
+        for (var failures = 0; failures < MaxRetryCount && NextToSend() is { } item;)
         {
-            if (!Api.CanMakeRequest(Path(kind.Key))) continue;
-            foreach (var batch in kind.Chunk(BatchSize))
+            if (!Api.CanMakeRequest(Path(item)))
             {
-                foreach (var item in batch)
-                {
-                    yield return Wait.For(Upload(item));
-                    if (queue.Contains(item))
-                    {
-                        item.RetryCount++;
-                        break;
-                    }
-                    yield return Wait.RealSeconds(0.5f);
-                }
-                yield return Wait.RealSeconds(2);
+                yield return Wait.RealSeconds(RetryDelay);
+                continue;
             }
+            Api.RecordRequest(Path(item));
+            item.IsSyncing = true;
+            var request = Fields(item) is { } fields ? Server.Post(Path(item), UploadTimeout, fields) : null;
+            if (request != null) yield return request;
+            else Log.Warning($"[TrOfflineManager] 未知的同步类型: {item.Type} {item.Data}");
+
+            item.IsSyncing = false;
+            var isAccepted = request?.Read<ApiResponse>() is { success: true };
+            failures = isAccepted ? 0 : failures + 1;
+            if (isAccepted) Remove(item);
+            else item.RetryCount++;
         }
-        CleanOldRecords();
     }
 
-    /// <summary>One try. The item leaves the queue when the server has accepted it as it is now.</summary>
-    IEnumerator<Wait> Upload(PendingSync item)
-    {
-        if (item.IsSyncing || !GetPendingSyncs().Contains(item)) yield break;
-        if (Fields(item) is not { } fields)
-        {
-            Log.Warning($"[TrOfflineManager] 未知的同步类型: {item.Type} {item.Data}");
-            yield break;
-        }
-        var sent = item.Data;
-        item.IsSyncing = true;
-        Api.RecordRequest(Path(item.Type));
-        var request = Server.Post(Path(item.Type), UploadTimeout, fields);
-        yield return request;
+    /// <summary>What has failed lets the others go first. For the rest the whale comes first, then the oldest.</summary>
+    PendingSync? NextToSend() => GetPendingSyncs().OrderBy(item => item.RetryCount).ThenBy(item => item.Type != "growth").FirstOrDefault();
 
-        item.IsSyncing = false;
-        if (request.Read<ApiResponse>() is { success: true } && item.Data == sent) RemovePendingSync(item);
-    }
-
-    static string Path(string type) => type switch
+    static string Path(PendingSync item) => item.Type switch
     {
         "training" => "update_training.php",
-        "growth" => "update_growth.php",
-        _ => "api/update_panel_usage.php",
+        "panel" => "api/update_panel_usage.php",
+        _ => "update_growth.php",
     };
 
     static (string, object)[]? Fields(PendingSync item) => item.Type switch
@@ -98,10 +60,17 @@ public sealed partial class TrOfflineManager
             ("total_minutes", record.Duration),
             ("timestamp", TrTimeUtil.GetTimestamp()),
         ],
-        "growth" when Json.Read<GrowthData>(item.Data) is { } growth =>
-            [("experience", growth.experience), ("level", growth.level), ("timestamp", TrTimeUtil.GetTimestamp())],
         "panel" when Json.Read<PanelUsage>(item.Data) is { } usage =>
             [("panel_key", usage.panel_key), ("add_minutes", usage.add_minutes), ("request_id", item.Id)],
+        "growth" when Json.Read<GrowthData>(item.Data) is { } growth =>
+            [("experience", growth.experience), ("level", growth.level), ("timestamp", TrTimeUtil.GetTimestamp())],
+        "reward" when Json.Read<RewardReport>(item.Data) is { } reward =>
+        [
+            ("reward_date", reward.reward_date),
+            ("reward_type", reward.reward_type),
+            ("exp_amount", reward.exp_amount),
+            ("timestamp", TrTimeUtil.GetTimestamp()),
+        ],
         _ => null,
     };
 }

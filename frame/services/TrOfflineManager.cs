@@ -4,9 +4,12 @@ namespace Whale.Frame;
 /// The queue of all that the server must be told. An upload is in it before it is sent and leaves it when the server has
 /// accepted it, so neither a missing network nor the end of the app can lose one.
 /// </summary>
-public sealed partial class TrOfflineManager : FrameService<TrOfflineManager>
+public sealed partial class TrOfflineManager : Single<TrOfflineManager>
 {
-    const string QueueSetting = "pending_syncs", UserSetting = "OfflineUserData";
+    /// <summary>The secret with the copy of the user.</summary>
+    internal const string UserSetting = "OfflineUserData";
+
+    const string QueueSetting = "pending_syncs";
     const int LongestQueue = 1000, OldestDays = 60;
 
     List<PendingSync> queue = [];
@@ -20,30 +23,34 @@ public sealed partial class TrOfflineManager : FrameService<TrOfflineManager>
     /// <summary>What waits for the signed-in user, oldest first.</summary>
     public List<PendingSync> GetPendingSyncs() => queue.FindAll(item => item.UserId == Users.CurrentUser?.id);
 
-    /// <summary>Puts something into the queue. It lasts from the next save of the settings on, together with what else that saves.</summary>
-    public PendingSync SavePendingSync(string type, string data, int userId)
+    /// <summary>
+    /// Puts something into the queue. It lasts from the next save of the settings on, together with all else that this saves;
+    /// then <see cref="StartSmartSync"/> sends it.
+    /// </summary>
+    public void SavePendingSync(string type, string data, int userId)
     {
         // The whale's growth is a total, so a newer one takes the place of one that waits.
-        var item = type == "growth" ? queue.Find(one => one.Type == type && one.UserId == userId) : null;
-        if (item == null)
+        if (type == "growth") queue.RemoveAll(item => item.Type == type && item.UserId == userId && !item.IsSyncing);
+        if (queue.Count >= LongestQueue) queue.RemoveAt(0);
+        queue.Add(new PendingSync
         {
-            item = new PendingSync { Id = Guid.NewGuid().ToString(), Type = type, UserId = userId };
-            if (queue.Count >= LongestQueue) queue.RemoveAt(0);
-            queue.Add(item);
-        }
-        item.Data = data;
-        item.Timestamp = TrTimeUtil.GetTimestamp();
-        item.RetryCount = 0;
+            Id = Guid.NewGuid().ToString(),
+            Type = type,
+            Data = data,
+            Timestamp = TrTimeUtil.GetTimestamp(),
+            UserId = userId,
+        });
         StoreQueue();
-        return item;
     }
 
-    public void RemovePendingSync(PendingSync item)
+    void Remove(PendingSync item)
     {
         queue.Remove(item);
         StoreQueue();
         Settings.Save();
     }
+
+    void StoreQueue() => Settings.Set(QueueSetting, Json.Write(new PendingSyncList { syncs = queue }));
 
     /// <summary>Gives up what is too old to matter.</summary>
     public void CleanOldRecords()
@@ -54,14 +61,10 @@ public sealed partial class TrOfflineManager : FrameService<TrOfflineManager>
         Settings.Save();
     }
 
-    /// <summary>A copy of the signed-in user, among the secrets.</summary>
+    /// <summary>Another copy of the signed-in user, for when the first one can't be read.</summary>
     public void SaveOfflineUserData()
     {
         Users.Secrets.Set(UserSetting, Json.Write(Users.CurrentUser));
         Users.Secrets.Save();
     }
-
-    public UserData? GetOfflineUserData() => Json.Read<UserData>(Users.Secrets.GetText(UserSetting)) is { id: > 0 } user ? user : null;
-
-    void StoreQueue() => Settings.Set(QueueSetting, Json.Write(new PendingSyncList { syncs = queue }));
 }

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Whale.Frame;
 
 /// <summary>How long each of the seven panels may still be played today. A game's countdown tells it every second that goes by.</summary>
-public sealed class TrPanelTrainingManager : FrameService<TrPanelTrainingManager>
+public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
 {
     const string ResetSetting = "LastPanelResetDate";
     const float MidnightPeriod = 60, SettingsTimeout = 30;
@@ -112,16 +112,18 @@ public sealed class TrPanelTrainingManager : FrameService<TrPanelTrainingManager
     public void EndPanelTraining()
     {
         if (CurrentPanelKey == "") return;
-        var usage = QueueUsage(CurrentPanelKey, PlayedSeconds, Users.CurrentUser?.id ?? 0);
+        QueueUsage(CurrentPanelKey, PlayedSeconds, Users.CurrentUser?.id ?? 0);
         CurrentPanelKey = "";
         Training.NoteSession();
-        if (usage != null) Uploads.Send(usage);
+        Uploads.StartSmartSync();
     }
 
     /// <summary>Under a minute is nothing to tell.</summary>
-    internal static PendingSync? QueueUsage(string panelKey, double seconds, int userId) => seconds < 60
-        ? null
-        : Uploads.SavePendingSync("panel", Json.Write(new PanelUsage { panel_key = panelKey, add_minutes = (int)(seconds / 60) }), userId);
+    internal static void QueueUsage(string panelKey, double seconds, int userId)
+    {
+        var minutes = (int)(seconds / 60);
+        if (minutes > 0) Uploads.SavePendingSync("panel", Json.Write(new PanelUsage { panel_key = panelKey, add_minutes = minutes }), userId);
+    }
 
     public void UpdateRemainingSeconds(string panelKey, int seconds)
     {

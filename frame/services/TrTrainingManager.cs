@@ -4,7 +4,7 @@ namespace Whale.Frame;
 /// Turns the time in a game into a training. A game button says which game comes; the session begins when the game's scene has
 /// loaded and ends when "MainScene" has, whoever opened it. Then the training is in the day's record and on its way to the server.
 /// </summary>
-public sealed partial class TrTrainingManager : FrameService<TrTrainingManager>
+public sealed partial class TrTrainingManager : Single<TrTrainingManager>
 {
     const string SessionSetting = "OpenTrainingSession";
     const float NotePeriod = 5;
@@ -29,8 +29,16 @@ public sealed partial class TrTrainingManager : FrameService<TrTrainingManager>
 
     protected override void OnSceneLoaded(string scene)
     {
-        if (scene == "MainScene") EndTraining();
-        else if (scene == preparedSceneName) StartTraining();
+        if (scene == "MainScene")
+        {
+            if (currentSession != null) Log.Info($"[TrTrainingManager] 检测到场景切换回主场景，结束当前训练会话: {currentSession.ProjectName}");
+            EndTraining();
+        }
+        else if (scene == preparedSceneName)
+        {
+            Log.Info($"[TrTrainingManager] 场景加载完成，开始训练: {preparedProjectName}，场景: {scene}");
+            StartTraining();
+        }
     }
 
     void StartTraining()
@@ -87,7 +95,6 @@ public sealed partial class TrTrainingManager : FrameService<TrTrainingManager>
     void Finish(TrainingSession session)
     {
         Settings.Delete(SessionSetting);
-        PendingSync? upload = null;
         var minutes = (int)(session.Seconds / 60);
         if (session.Seconds < ShortestSession) Log.Info($"[TrTrainingManager] 训练时间过短({session.Seconds:F1}秒)，不记录此次训练");
         else Log.Info($"[TrTrainingManager] 结束训练会话: {session.ProjectName}，时长: {minutes}分钟");
@@ -102,14 +109,12 @@ public sealed partial class TrTrainingManager : FrameService<TrTrainingManager>
                 UserId = session.UserId,
             };
             AddToDay(record);
-            upload = Uploads.SavePendingSync("training", Json.Write(record), session.UserId);
+            Uploads.SavePendingSync("training", Json.Write(record), session.UserId);
         }
         TrPanelTrainingManager.QueueUsage(session.PanelKey, session.PanelSeconds, session.UserId);
         Settings.Save();
-
-        if (upload == null) return;
-        Uploads.Send(upload);
-        Whale.CheckAndGiveTrainingReward();
+        Uploads.StartSmartSync();
+        Growth.CheckAndGiveTrainingReward();
     }
 
     protected override void OnPause(bool paused) => NoteSession();

@@ -3,7 +3,7 @@ using Whale.Engine.Storage;
 namespace Whale.Frame;
 
 /// <summary>Who is signed in. The user and the server's cookie are kept, so that the next start knows them too.</summary>
-public sealed class TrUserManager : FrameService<TrUserManager>
+public sealed class TrUserManager : Single<TrUserManager>
 {
     public UserData? CurrentUser { get; private set; }
 
@@ -16,16 +16,16 @@ public sealed class TrUserManager : FrameService<TrUserManager>
     protected override void OnAwake()
     {
         Secrets = new Settings(new SecretFile(Path.Combine(World.Folder, "secrets"), Log));
-        CurrentUser = Json.Read<UserData>(Secrets.GetText("UserInfo"));
+        CurrentUser = Json.Read<UserData>(Secrets.GetText("UserInfo")) ?? Json.Read<UserData>(Secrets.GetText(TrOfflineManager.UserSetting));
     }
 
-    /// <summary>A new sign-in. The device forgets what it knew about another child.</summary>
+    /// <summary>A new sign-in. The device forgets what it counted for another child, whose uploads wait for their next sign-in.</summary>
     public void SetCurrentUser(UserData user, string cookie)
     {
         if (user.id != CurrentUser?.id)
         {
             Panels.ForgetUser();
-            Whale.ForgetUser();
+            Growth.ForgetUser();
             Settings.Save();
         }
         CurrentUser = user;

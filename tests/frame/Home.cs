@@ -1,6 +1,5 @@
 using Whale.Engine.Storage;
 using Whale.Frame;
-using Whale.Frame.Server;
 
 namespace Whale.Tests.Frame;
 
@@ -15,6 +14,10 @@ sealed class Home : IDisposable
         Network = new Network(new TrainingServer(Path.Combine(folder, "server.db"), calendar));
         Start();
     }
+
+    /// <summary>The frame's scene without its screens, and a game of two scenes.</summary>
+    public static IEnumerable<SceneEntry> Scenes =>
+        [new("MainScene", "", () => new MainScene()), new("Game", "Game", () => new EmptyScene()), new("Level2", "Game", () => new EmptyScene())];
 
     public World World { get; private set; } = null!;
     public Network Network { get; }
@@ -37,10 +40,7 @@ sealed class Home : IDisposable
     {
         var log = new Log();
         calendar.Now = calendar.GetUtcNow();
-        World = new World(
-            [new("MainScene", "", () => new MainScene()), new("Game", "Game", () => new EmptyScene()), new("Level2", "Game", () => new EmptyScene())],
-            new Settings(new SettingsFile(Path.Combine(folder, "settings"), log)))
-        { Log = log, Folder = folder, Clock = calendar };
+        World = new World(Scenes, new Settings(new SettingsFile(Path.Combine(folder, "settings"), log))) { Log = log, Folder = folder, Clock = calendar };
         calendar.Time = World.Time;
         World.Root.AddChild("Network").Add(new TrNetworkManager(Network));
         World.Load("MainScene");

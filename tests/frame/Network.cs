@@ -1,4 +1,5 @@
-using Whale.Frame.Server;
+using Whale.Frame;
+
 
 namespace Whale.Tests.Frame;
 
@@ -16,6 +17,9 @@ sealed class Network(TrainingServer server) : DelegatingHandler(server)
     /// <summary>Requests arrive, and their answers are lost.</summary>
     public bool LosesAnswers { get; set; }
 
+    /// <summary>No answer ever comes.</summary>
+    public bool IsSilent { get; set; }
+
     /// <summary>Answers in the server's place, if it says something.</summary>
     public Func<string, string?> Answer { get; set; } = _ => null;
 
@@ -24,6 +28,7 @@ sealed class Network(TrainingServer server) : DelegatingHandler(server)
         var path = request.RequestUri!.AbsolutePath.Replace("/admin/api/", "");
         Sent.Add((path, request.Content?.ReadAsStringAsync(cancelled).Result ?? request.RequestUri.Query));
         if (IsDown) throw new HttpRequestException(HttpRequestError.ConnectionError);
+        if (IsSilent) return new TaskCompletionSource<HttpResponseMessage>().Task;
         if (Answer(path) is { } answer) return Task.FromResult(new HttpResponseMessage { Content = new StringContent(answer) });
         var response = Send(request, cancelled);
         return LosesAnswers ? throw new HttpRequestException(HttpRequestError.ResponseEnded) : Task.FromResult(response);

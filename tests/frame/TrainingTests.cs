@@ -1,25 +1,148 @@
+using System.Web;
+
 namespace Whale.Tests.Frame;
 
-/// <summary>From the game button to the record on this device and on the server.</summary>
+/// <summary>From the game button to the record on this device and on the server, whatever comes in between.</summary>
 public sealed class TrainingTests : IDisposable
 {
     readonly Home home = new();
 
+    public TrainingTests() => home.SignIn();
+
     public void Dispose() => home.Dispose();
+
+    IEnumerable<(string, int)> Recorded => home.Training.GetRecentRecords().Select(record => (record.ProjectName, record.Duration));
+
+    IEnumerable<string?> Ids(string path) =>
+        home.Network.Sent.Where(request => request.Path == path).Select(request => HttpUtility.ParseQueryString(request.Form)["request_id"]);
 
     [Fact]
     public void A_training_is_recorded_here_and_on_the_server()
     {
-        Assert.Equal("登录成功", home.SignIn());
         home.Train(3.5);
         home.Train(2);
         home.Train(1.9, "数一数");
+        home.Train(0.9, "太短了");
         home.Wait(5);
 
-        Assert.Equal([("接苹果", 5), ("数一数", 1)], home.Training.GetRecentRecords().Select(record => (record.ProjectName, record.Duration)));
+        Assert.Equal([("接苹果", 5), ("数一数", 1)], Recorded);
         Assert.Equal([("接苹果", 5), ("数一数", 1)], home.OnServer);
         Assert.Equal(6, home.Training.GetTodayTrainingTime());
         Assert.Empty(home.Uploads.GetPendingSyncs());
         Assert.Empty(home.Errors);
+    }
+
+    [Fact]
+    public void Only_the_prepared_scene_begins_a_training_and_other_scenes_of_the_game_go_on_with_it()
+    {
+        home.Training.PrepareTraining("精细刺激训练", "选角色", "Game");
+        home.Open("Level2");
+        home.Wait(300);
+        home.Open("Game");
+        home.Wait(70);
+        home.Open("Level2");
+        home.Wait(60);
+        home.Open("Game");
+        home.Open("MainScene");
+        Assert.Equal([("选角色", 2)], Recorded);
+    }
+
+    [Fact]
+    public void A_game_that_was_killed_or_closed_counts_as_far_as_it_was_played()
+    {
+        home.Enter("被杀掉");
+        home.Wait(185);
+        home.Start();
+        home.Start();
+        Assert.Equal([("被杀掉", 3)], Recorded);
+
+        home.Enter("关窗口");
+        home.Wait(61);
+        home.World.Quit();
+        home.Start();
+        home.Wait(10);
+        Assert.Equal([("被杀掉", 3), ("关窗口", 1)], Recorded);
+        Assert.Equal([("关窗口", 1), ("被杀掉", 3)], home.OnServer);
+    }
+
+    [Theory]
+    [InlineData("the network is down")]
+    [InlineData("answers get lost")]
+    [InlineData("the server refuses")]
+    public void What_couldnt_be_uploaded_arrives_later_and_once(string trouble)
+    {
+        home.Network.IsDown = trouble == "the network is down";
+        home.Network.LosesAnswers = trouble == "answers get lost";
+        home.Network.Answer = path => trouble == "the server refuses" ? """{"success":false}""" : null;
+        home.Train(3);
+        home.Wait(20);
+        home.Start();
+        home.Wait(20);
+        Assert.Contains(home.Uploads.GetPendingSyncs(), item => item.Type == "training");
+        Assert.InRange(Ids("update_training.php").Count(), 2, 6);
+
+        home.Network.IsDown = home.Network.LosesAnswers = false;
+        home.Network.Answer = _ => null;
+        home.Start();
+        home.Wait(20);
+        Assert.Equal([("接苹果", 3)], home.OnServer);
+        Assert.Empty(home.Uploads.GetPendingSyncs());
+        Assert.Single(Ids("update_training.php").Distinct());
+    }
+
+    [Fact]
+    public void Many_waiting_uploads_spare_the_server_and_a_bad_one_holds_up_nothing()
+    {
+        home.Uploads.SavePendingSync("training", "no record", home.Users.CurrentUser!.id);
+        home.Network.IsDown = true;
+        for (var i = 10; i < 22; i++) home.Train(1.1, $"第{i}个");
+        home.Network.IsDown = false;
+        home.Start();
+        home.Wait(20);
+        Assert.InRange(home.OnServer.Count, 3, 6);
+        home.Wait(40);
+        Assert.Equal(12, home.OnServer.Count);
+        Assert.Equal("no record", Assert.Single(home.Uploads.GetPendingSyncs()).Data);
+    }
+
+    [Fact]
+    public void Children_who_share_the_computer_keep_their_own_records()
+    {
+        home.Network.IsDown = true;
+        home.Train(2, "哥哥的");
+        home.Network.IsDown = false;
+        home.SignIn("妹妹");
+        home.Train(1, "妹妹的");
+        home.Wait(20);
+        Assert.Equal([("妹妹的", 1)], Recorded);
+        Assert.Equal([("妹妹的", 1)], home.OnServer);
+
+        home.SignIn();
+        home.Wait(20);
+        Assert.Equal([("哥哥的", 2)], Recorded);
+        Assert.Equal([("哥哥的", 2)], home.OnServer);
+    }
+
+    [Fact]
+    public void The_personal_page_counts_days_in_Beijing_and_merges_what_was_trained_elsewhere()
+    {
+        home.MoveTo(new(2026, 6, 29, 17, 0, 0, TimeSpan.Zero)); // the 30th in Beijing
+        home.Train(5);
+        home.MoveTo(new(2026, 6, 30, 17, 0, 0, TimeSpan.Zero));
+        home.Train(7);
+        home.Network.Answer = path => path != "get_training_records.php" ? null : """
+            {"success":true,"data":[
+                {"training_date":"2026-07-01 10:15:00","project_name":"接苹果","total_minutes":"4"},
+                {"training_date":"2026-06-29","project_name":"平板上","total_minutes":50}]}
+            """;
+        var shown = new List<(string, int)>();
+        home.Training.GetMergedTrainingRecords(records =>
+            shown = [.. records.Select(record => (record.TrainingDateStr, record.Duration))]);
+        home.Wait(1);
+
+        Assert.Equal([("2026-07-01", 7), ("2026-06-30", 5), ("2026-06-29", 50)], shown);
+        Assert.Equal((7, 1, 3, 62), (home.Training.GetTodayTrainingTime(), home.Training.GetMonthlyTrainingDays(),
+            home.Training.GetConsecutiveTrainingDays(), home.Training.GetTotalTrainingTime()));
+        Assert.Equal(62 / 30f, home.Training.GetAverageDailyTrainingTime(), 0.1f);
     }
 }

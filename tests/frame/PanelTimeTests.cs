@@ -1,0 +1,92 @@
+using Whale.Frame;
+
+namespace Whale.Tests.Frame;
+
+/// <summary>What each panel may still be played today, and what the server hears of it.</summary>
+public sealed class PanelTimeTests : IDisposable
+{
+    readonly Home home = new();
+
+    public PanelTimeTests() => home.SignIn();
+
+    public void Dispose() => home.Dispose();
+
+    int UsedOnServer(string panelKey) => home.Network.Database.GetPanelUsage(home.Users.CurrentUser!.id, panelKey, TrTimeUtil.GetBeijingDay());
+
+    void Budget(int dailyMinutes, int remainingMinutes) => home.Panels.InitializePanelSettings(
+        [new PanelSetting { PanelKey = "litishi", DailyMinutes = dailyMinutes, RemainingMinutes = remainingMinutes }]);
+
+    [Fact]
+    public void The_devices_count_goes_on_until_the_day_or_the_budget_changes()
+    {
+        home.Panels.UpdateRemainingSeconds("litishi", 1230);
+        Budget(30, 25);
+        Assert.Equal(1230, home.Panels.GetRemainingSeconds("litishi"));
+        Budget(40, 25);
+        Assert.Equal(1500, home.Panels.GetRemainingSeconds("litishi"));
+        home.Panels.UpdateRemainingSeconds("litishi", 0);
+        Assert.False(home.Panels.IsPanelAvailable("litishi"));
+
+        home.MoveTo(new(2026, 6, 1, 16, 0, 0, TimeSpan.Zero)); // midnight in Beijing, with the app open
+        home.Wait(61);
+        Assert.Equal(1800, home.Panels.GetRemainingSeconds("litishi"));
+        Budget(0, 0);
+        Assert.True(home.Panels.IsPanelDisabled("litishi"));
+        Assert.True(home.Panels.IsPanelAvailable("tiaojie"));
+    }
+
+    [Fact]
+    public void Time_that_was_used_up_is_told_once_like_any_other()
+    {
+        var exhausted = new List<string>();
+        home.Panels.OnPanelTimeExhausted += exhausted.Add;
+        home.Enter();
+        home.Panels.StartPanelTraining("litishi");
+        home.Wait(130);
+        home.Panels.UpdateRemainingSeconds("litishi", 0);
+        home.Panels.UpdateRemainingSeconds("litishi", 0);
+        home.Wait(70);
+        home.Open("MainScene");
+        home.Wait(5);
+        Assert.Equal(["litishi"], exhausted);
+        Assert.Equal(2, UsedOnServer("litishi"));
+        Assert.Equal([("接苹果", 3)], home.OnServer);
+    }
+
+    [Fact]
+    public void A_kill_in_a_game_loses_neither_the_time_left_nor_the_time_played()
+    {
+        home.Enter();
+        home.Panels.StartPanelTraining("tuoyizhi");
+        home.Wait(125);
+        home.Panels.UpdateRemainingSeconds("tuoyizhi", 1680);
+        home.Start();
+        home.Wait(10);
+        home.SignIn();
+        Assert.Equal(2, UsedOnServer("tuoyizhi"));
+        Assert.Equal(1680, home.Panels.GetRemainingSeconds("tuoyizhi"));
+    }
+
+    [Fact]
+    public void Another_child_gets_the_time_that_the_server_has_for_it()
+    {
+        home.Enter();
+        home.Panels.StartPanelTraining("tuoyizhi");
+        home.Wait(600);
+        home.Panels.UpdateRemainingSeconds("tuoyizhi", 1200);
+        home.Open("MainScene");
+        home.SignIn("妹妹");
+        Assert.Equal(1800, home.Panels.GetRemainingSeconds("tuoyizhi"));
+        home.SignIn();
+        Assert.Equal(1200, home.Panels.GetRemainingSeconds("tuoyizhi"));
+    }
+
+    [Theory]
+    [InlineData("XiePanel", "tiaojie")]
+    [InlineData("xietongPanel", "naoshijue")]
+    [InlineData("LITISHIPANEL", "litishi")]
+    [InlineData("LitiPanel", "litishi")]
+    [InlineData("CijijingxiPanel", "jingxiciji")]
+    [InlineData("MainPanel", null)]
+    public void A_panel_is_known_by_its_objects_name(string name, string? key) => Assert.Equal(key, PanelKeyMapping.GetPanelKey(name));
+}

@@ -1,0 +1,60 @@
+using Whale.Engine.Storage;
+using Whale.Frame;
+
+namespace Whale.Tests.Frame;
+
+/// <summary>The whole app but for its screens, with a tireless child before it. Its minutes go by in an instant.</summary>
+sealed class Trainee
+{
+    readonly World world;
+
+    public Trainee(string folder)
+    {
+        var log = new Log();
+        world = new World(Home.Scenes, new Settings(new SettingsFile(Path.Combine(folder, "settings"), log))) { Log = log, Folder = folder };
+        world.Load("MainScene");
+        world.Step();
+        world.Step();
+        if (Users.CurrentUser == null) world.Find<TrNetworkManager>()!.Login("小明", "secret", (_, _) => { });
+        while (Users.CurrentUser == null) PassTime();
+    }
+
+    public TrTrainingManager Training => world.Find<TrTrainingManager>()!;
+    public TrOfflineManager Uploads => world.Find<TrOfflineManager>()!;
+    TrUserManager Users => world.Find<TrUserManager>()!;
+
+    public static string Project(int number) => $"第{number}次";
+    public static int Minutes(int number) => 1 + number % 3;
+
+    /// <summary>Trains until the process is killed, and prints the number of each training that is over.</summary>
+    public static int Run(string folder, int first)
+    {
+        var trainee = new Trainee(folder);
+        for (var number = first; ; number++)
+        {
+            trainee.Train(number);
+            Console.WriteLine(number);
+        }
+    }
+
+    void Train(int number)
+    {
+        Training.PrepareTraining("精细刺激训练", Project(number), "Game");
+        world.Load("Game");
+        world.Step();
+        for (var second = 0; second < Minutes(number) * 60; second++) world.Step(1);
+        world.Load("MainScene");
+        world.Step();
+        PassTime();
+    }
+
+    /// <summary>Lets the server, which knows no hurry, get some work done.</summary>
+    public void PassTime()
+    {
+        for (var frame = 0; frame < 10; frame++)
+        {
+            Thread.Sleep(1);
+            world.Step();
+        }
+    }
+}

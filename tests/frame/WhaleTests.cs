@@ -1,0 +1,107 @@
+using Whale.Frame;
+
+namespace Whale.Tests.Frame;
+
+/// <summary>How the whale grows, and that no gain is lost or given twice.</summary>
+public sealed class WhaleTests : IDisposable
+{
+    readonly Home home = new();
+
+    public void Dispose() => home.Dispose();
+
+    int Experience => home.Whale.Growth.experience;
+    int OnServer => home.Network.Database.GetExperience(home.Users.CurrentUser!.id);
+
+    [Theory]
+    [InlineData(0, 1, 210, 0)]
+    [InlineData(209, 1, 1, 209 / 210f)]
+    [InlineData(210, 2, 630, 0)]
+    [InlineData(525, 2, 315, 0.5f)]
+    [InlineData(28439, 9, 1, 10799 / 10800f)]
+    [InlineData(28440, 10, 0, 1)]
+    public void Experience_makes_the_level(int experience, int level, int required, float progress)
+    {
+        var growth = GrowthData.Of(experience);
+        Assert.Equal((level, required), (growth.level, growth.RequiredExp));
+        Assert.Equal(progress, growth.Progress, 1e-5f);
+    }
+
+    [Fact]
+    public void Each_reward_comes_once_a_day()
+    {
+        home.SignIn();
+        home.Wait(3);
+        home.Game.OnLoginSuccess();
+        home.Wait(3);
+        Assert.Equal(10, Experience);
+
+        home.Train(20);
+        Assert.Equal(10, Experience);
+        home.Train(15);
+        home.Train(31);
+        home.Wait(3);
+        Assert.Equal((30, 30), (Experience, OnServer));
+
+        home.Start();
+        home.SignIn();
+        home.Wait(3);
+        Assert.Equal(30, Experience);
+        home.MoveTo(new(2026, 6, 2, 8, 0, 0, TimeSpan.Zero));
+        home.Whale.CheckAndAddLoginReward();
+        home.Wait(1);
+        Assert.Equal(40, Experience);
+    }
+
+    [Fact]
+    public void The_reward_for_a_game_that_ended_with_the_app_is_given_at_the_next_sign_in()
+    {
+        home.SignIn();
+        home.Wait(3);
+        home.Enter();
+        home.Wait(31 * 60);
+        home.Network.IsSilent = true;
+        home.World.Quit();
+        home.Network.IsSilent = false;
+        home.Start();
+        home.SignIn();
+        home.Wait(3);
+        Assert.Equal(30, Experience);
+    }
+
+    [Fact]
+    public void Gains_that_the_server_wasnt_told_survive_a_sign_in_and_another_child()
+    {
+        home.SignIn();
+        home.Wait(3);
+        home.Network.Answer = path => path == "update_growth.php" ? "" : null;
+        var levels = new List<(int, int)>();
+        home.Whale.OnLevelChanged += (before, now) => levels.Add((before, now));
+        home.Whale.AddExperience(200);
+        home.Whale.AddExperience(5);
+        Assert.Equal([(1, 2)], levels);
+        home.Wait(5);
+        home.SignIn("妹妹");
+        Assert.Equal(0, Experience);
+
+        home.SignIn();
+        Assert.Equal(215, Experience);
+        home.Network.Answer = _ => null;
+        home.Uploads.StartSmartSync();
+        home.Wait(10);
+        Assert.Equal((215, 215), (Experience, OnServer));
+        Assert.Empty(home.Uploads.GetPendingSyncs());
+    }
+
+    [Fact]
+    public void The_server_tells_what_was_earned_elsewhere_and_an_answer_without_a_number_changes_nothing()
+    {
+        home.SignIn();
+        home.Wait(3);
+        home.Network.Database.SetExperience(1, 900);
+        home.SignIn();
+        Assert.Equal((900, 3), (Experience, home.Whale.Growth.level));
+        home.Network.Answer = path => path == "get_user_growth.php" ? """{"success":true}""" : null;
+        home.SignIn();
+        Assert.Equal(900, Experience);
+    }
+}
