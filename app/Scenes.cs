@@ -1,6 +1,7 @@
 using Whale.Frame;
 using Whale.Kit.Showcase;
 using Whale.Runners.ColourBall;
+using Whale.TapGames.BrickBreaker;
 using Whale.TapGames.StopWatch;
 using Whale.Vision.CiliarySweep;
 using Whale.Vision.EyeMusclePath;
@@ -64,7 +65,8 @@ static class Scenes
 
         // The hand does what the eye sees.
         .. Category("协同训练",
-            Scene<StopWatchScene>("StopWatch", "十秒挑战", "stopwatch")),
+            Scene<StopWatchScene>("StopWatch", "十秒挑战", "stopwatch"),
+            Scene<BrickBreakerScene>("BrickBreaker", "打砖块", "brick")),
     ];
 
     static IEnumerable<ListedScene> Category(string category, params ListedScene[] scenes) =>

@@ -1,0 +1,85 @@
+using System.Numerics;
+
+namespace Whale.TapGames.BrickBreaker;
+
+/// <summary>A court under the stars: bricks above, the paddle below, walls on three sides and nothing at the bottom.</summary>
+public sealed class BrickBreakerScene : GameScene
+{
+    const float HalfHeight = 7;
+    const float HalfWidth = 6.6f;
+    const float Top = 6.5f;
+    const float PaddleWidth = 3.4f;
+
+    /// <summary>Degrees by which the walls stand askew, so that no ball flies to and fro on the same line for ever.</summary>
+    const float SideTilt = 1.5f;
+
+    const float TopTilt = 1;
+
+    protected override Scenery Scenery => Scenery.Space;
+
+    protected override void Build()
+    {
+        Add<Camera>().HalfHeight = HalfHeight;
+        Court();
+        var game = Add<dzkGameManager_script>();
+        game.brickManager = Add<dzkBrickManager_script>();
+        game.brickManager.brickPrefabs = [Brick(100), Brick(200), Brick(300)];
+        var paddle = Paddle();
+        game.paddle = paddle.Node;
+        game.paddleStartPosition = new(0, 1.4f - HalfHeight, 0);
+        game.ballStartPosition = game.paddleStartPosition + new Vector3(0, 0.55f, 0);
+
+        game.startPanel = Panel("打砖块",
+            Row([.. BrickPicture.All.Take(3).Select(picture => Picture(Props.Preview(picture), 230))]),
+            Text("按住左右按钮接住小球，打掉所有的砖块！"),
+            Row(game.exitButton = Button("退出", Theme.Blue), game.startButton = Button("开始")));
+        var score = Counter(Art.Icon("star"), "000000");
+        game.gamePanel = Layer(
+            game.gallery = Grid(3).At(Place.Left),
+            score.At(Place.Right),
+            paddle.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
+            paddle.rightButton = HoldButton(Signs.Right).At(Place.BottomRight));
+        game.gameOverPanel = Popup("游戏结束", game.resultText = Text(""), game.restartButton = Button("再玩一次"));
+
+        game.ballPrefab = new Template("Ball", node =>
+        {
+            node.Sprite(Props.Ball, 0.56f).With(new CircleCollider { Bounce = 1, Friction = 0 });
+            node.Add(new Trail { Width = 0.46f, Seconds = 0.25f });
+            node.Add(new dzkBall_script { txtScore = score, sfxBrickHit = Sounds.Place, sfxPaddleBorderHit = Sounds.Hit });
+        });
+    }
+
+    void Court()
+    {
+        const float height = Top + HalfHeight * 2; // down beyond the edge of any window
+        var court = Root.AddChild("Court").Add(new Court { Size = new(HalfWidth * 2, height), Order = -2 });
+        court.Node.Position2D = new(0, Top - height / 2);
+        Wall(new(-HalfWidth - 1, 0), new(2, 20)).Angle = -SideTilt;
+        Wall(new(HalfWidth + 1, 0), new(2, 20)).Angle = SideTilt;
+        Wall(new(0, Top + 1), new(20, 2)).Angle = TopTilt;
+        Add<dzkGameOverDetector_script>().At(0, -HalfHeight - 1.5f).With(new BoxCollider { Size = new(20, 2) });
+    }
+
+    Node Wall(Vector2 place, Vector2 size)
+    {
+        var wall = Root.AddChild("Wall").At(place.X, place.Y).With(new BoxCollider { Size = size, Friction = 0 });
+        wall.Tag = "qiang";
+        return wall;
+    }
+
+    static Template Brick(int score) => new("Brick", node =>
+    {
+        node.Sprite(Props.Brick, 0.68f).With(new BoxCollider { Size = new(0.68f, 0.4f), Friction = 0 });
+        node.Add(new dzkBrick_script { score = score });
+    });
+
+    dzkPaddle_script Paddle()
+    {
+        var paddle = Add<dzkPaddle_script>();
+        paddle.Node.Tag = "Player";
+        paddle.With(new BoxCollider { Size = new(PaddleWidth, 0.5f), Friction = 0 });
+        paddle.look = paddle.Node.AddChild("Look").Sprite(Props.Paddle, PaddleWidth).Node;
+        paddle.boundary = new(PaddleWidth / 2 - HalfWidth, HalfWidth - PaddleWidth / 2);
+        return paddle;
+    }
+}

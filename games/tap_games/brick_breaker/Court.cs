@@ -1,0 +1,14 @@
+namespace Whale.TapGames.BrickBreaker;
+
+/// <summary>The field with its frame.</summary>
+public sealed class Court : Drawable
+{
+    const float Radius = 0.5f;
+    const float FrameWidth = 0.25f;
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Plate(Area, Radius, Theme.Night.WithAlpha(0.7f));
+        painter.Rim(Area.Grown(FrameWidth), Radius + FrameWidth, FrameWidth, Theme.Purple);
+    }
+}

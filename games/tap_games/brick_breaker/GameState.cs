@@ -1,0 +1,8 @@
+namespace Whale.TapGames.BrickBreaker;
+
+public enum GameState
+{
+    Start,
+    Playing,
+    GameOver,
+}

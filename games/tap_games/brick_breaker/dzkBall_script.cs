@@ -1,0 +1,112 @@
+using System.Numerics;
+
+namespace Whale.TapGames.BrickBreaker;
+
+/// <summary>The ball: rides on the paddle, flies, and breaks the bricks that it hits.</summary>
+public sealed class dzkBall_script : Component
+{
+    const float LaunchDelay = 0.1f;
+    const float SlowestOffWalls = 5;
+
+    /// <summary>Degrees from straight up, for a ball that hits the end of the paddle.</summary>
+    const float WidestAngle = 60;
+
+    /// <summary>Semitones of a scale in which any notes go together.</summary>
+    static readonly int[] Scale = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21, 24];
+
+    public float ballInitialVelocity = 10;
+    public float speedIncrement = 0.1f;
+    public float maxSpeed = 15;
+    public Label? txtScore;
+    public SoundClip? sfxBrickHit, sfxPaddleBorderHit;
+
+    SoundSource audioSource = null!;
+    Body2D rb2D = null!;
+    bool ballInPlay;
+
+    /// <summary>Bricks hit since the paddle: each one sounds higher.</summary>
+    int streak;
+
+    public int totalScore { get; private set; }
+
+    protected override void OnCreate()
+    {
+        audioSource = Node.GetOrAdd<SoundSource>();
+        rb2D = Node.GetOrAdd<Body2D>();
+        (rb2D.Moves, rb2D.GravityScale, rb2D.IsFast) = (Moves.ByHand, 0, true);
+        UpdateScoreUI();
+    }
+
+    protected override void OnStart()
+    {
+        if (World.Find<dzkGameManager_script>() is { gameState: GameState.Playing }) After(LaunchDelay, LaunchBall);
+    }
+
+    void LaunchBall()
+    {
+        Node.SetParent(null);
+        ballInPlay = true;
+        (rb2D.Moves, rb2D.Velocity) = (Moves.Freely, new(0, ballInitialVelocity));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (ballInPlay && rb2D.Velocity.Length() > maxSpeed) SetSpeed(maxSpeed);
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (!ballInPlay) return;
+        switch (contact.Node.Tag)
+        {
+            case "Brick": HitBrick(contact.Node); break;
+            case "Player": HitPaddle(contact.Mine.Bounds, contact.Other.Bounds); break;
+            case "qiang": HitWall(); break;
+        }
+    }
+
+    void HitBrick(Node brick)
+    {
+        PlayCollisionSound(sfxBrickHit, Scale[Math.Min(streak++, Scale.Length - 1)]);
+        totalScore += brick.Get<dzkBrick_script>()?.score ?? 0;
+        UpdateScoreUI();
+        Burst.At(World.SceneRoot, brick.Position, BurstLook.Sparkle, brick.Get<Picture>()?.Tint);
+        brick.Destroy();
+        IncreaseSpeed();
+        World.Find<dzkGameManager_script>()?.CheckWinCondition();
+    }
+
+    /// <summary>Where the ball meets the paddle decides which way it leaves. One that was met from the side is lifted onto it.</summary>
+    void HitPaddle(Bounds ball, Bounds paddle)
+    {
+        streak = 0;
+        PlayCollisionSound(sfxPaddleBorderHit);
+        var aside = Math.Clamp((ball.Middle.X - paddle.Middle.X) / (paddle.Size.X / 2), -1, 1);
+        Node.Position2D = new(ball.Middle.X, MathF.Max(ball.Middle.Y, paddle.Max.Y + ball.Size.Y / 2));
+        rb2D.Velocity = Angles.Direction(90 - aside * WidestAngle) * rb2D.Velocity.Length();
+        IncreaseSpeed();
+    }
+
+    void HitWall()
+    {
+        PlayCollisionSound(sfxPaddleBorderHit);
+        if (rb2D.Velocity.Length() < SlowestOffWalls) SetSpeed(SlowestOffWalls);
+    }
+
+    void IncreaseSpeed() => SetSpeed(MathF.Min(rb2D.Velocity.Length() + speedIncrement, maxSpeed));
+
+    void SetSpeed(float speed)
+    {
+        if (rb2D.Velocity != Vector2.Zero) rb2D.Velocity = Vector2.Normalize(rb2D.Velocity) * speed;
+    }
+
+    /// <summary>One sound at a time: a hit while another one is heard is silent.</summary>
+    void PlayCollisionSound(SoundClip? clip, int semitones = 0)
+    {
+        if (audioSource.IsPlaying) return;
+        (audioSource.Clip, audioSource.Pitch) = (clip, MathF.Pow(2, semitones / 12f));
+        audioSource.Play();
+    }
+
+    void UpdateScoreUI() => txtScore.SetText($"{totalScore:000000}");
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace Whale.TapGames.BrickBreaker;
+
+/// <summary>Builds the pictures: measures how much room there is, places the bricks, and knows which of them still stand.</summary>
+public sealed class dzkBrickLayout : Component
+{
+    const int INITIAL_POOL_SIZE = 50;
+    const int BlockRows = 6;
+    const float BrickScale = 1.2f;
+
+    readonly List<(Pool Pool, Node Brick)> activeBricks = [];
+    Pool[] brickPool = [];
+
+    public float brickSpacingX { get; private set; }
+    public float brickSpacingY { get; private set; }
+
+    /// <summary>How wide the plain block is.</summary>
+    public int maxCols { get; private set; }
+
+    public BrickPicture? Picture { get; private set; }
+
+    public int GetActiveBrickCount() => activeBricks.Count(one => one.Brick);
+
+    public void InitializeBrickPool(Template[] brickPrefabs)
+    {
+        brickPool = [.. brickPrefabs.Select(template => new Pool(template, Node))];
+        foreach (var pool in brickPool) pool.Fill(INITIAL_POOL_SIZE / brickPool.Length);
+    }
+
+    public void ClearAllBricks()
+    {
+        foreach (var (pool, brick) in activeBricks)
+            if (brick) pool.PutBack(brick);
+        activeBricks.Clear();
+    }
+
+    /// <summary>Builds the picture that the name speaks of, or else a plain block.</summary>
+    public void CreateLayoutByName(string name)
+    {
+        ClearAllBricks();
+        var height = (World.Find<Camera>()?.HalfHeight ?? 5) * 2;
+        var width = height * Screen.Size.X / Screen.Size.Y;
+        AdjustBrickSpacing(width);
+        Log.Info($"屏幕适配 - 宽度:{width:F2}, 高度:{height:F2}, 列数:{maxCols}, X间距:{brickSpacingX:F2}, Y间距:{brickSpacingY:F2}");
+        var picture = Picture = BrickPicture.All.FirstOrDefault(picture => name.Contains(picture.Word)) ?? BrickPicture.Block(maxCols, BlockRows, RandomKind);
+        for (var row = 0; row < picture.Rows; row++)
+            for (var column = 0; column < picture.Columns; column++)
+                if (picture.KindAt(row, column) is > 0 and var kind)
+                {
+                    var place = new Vector2((column - (picture.Columns - 1) / 2f) * brickSpacingX, 0.35f * height - row * brickSpacingY);
+                    CreateBrick(brickPool[(kind - 1) % brickPool.Length], place, picture.ColorAt(row, column));
+                }
+    }
+
+    public void AdjustBrickSpacing(float screenWidth)
+    {
+        maxCols = screenWidth < 12 ? 8 : screenWidth < 16 ? 10 : 12;
+        brickSpacingX = Math.Clamp(screenWidth * 0.72f / maxCols, 0.55f, 0.85f);
+        brickSpacingY = Math.Clamp(brickSpacingX * 0.6f, 0.35f, 0.55f);
+    }
+
+    int RandomKind() => Random.Range(1, brickPool.Length + 1);
+
+    void CreateBrick(Pool pool, Vector2 place, Color color)
+    {
+        var brick = pool.Take(new Vector3(place, 0));
+        (brick.Tag, brick.Zoom) = ("Brick", BrickScale);
+        activeBricks.Add((pool, brick));
+        if (brick.Get<Engine.Picture>() is { } look) look.Tint = color;
+    }
+}

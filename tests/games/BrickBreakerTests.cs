@@ -1,0 +1,117 @@
+using System.Numerics;
+using Whale.TapGames.BrickBreaker;
+
+namespace Whale.Tests.Games;
+
+public class BrickBreakerTests
+{
+    readonly Play play = Play.Open(new BrickBreakerScene());
+
+    dzkGameManager_script Game => play.The<dzkGameManager_script>();
+    dzkPaddle_script Paddle => play.The<dzkPaddle_script>();
+    Body2D Ball => play.The<dzkBall_script>().Node.Get<Body2D>()!;
+
+    /// <summary>Keeps the paddle under the ball with the arrow keys, a little aside so that the ball doesn't fly the same way again.</summary>
+    [Fact]
+    public void Whoever_keeps_the_ball_in_play_clears_a_picture_and_gets_the_next_one()
+    {
+        play.Tap("开始").Wait(0.2f);
+        var bricks = play.World.FindAllTagged("Brick").Count;
+        Assert.Equal(10, Ball.Velocity.Length(), 0.01f);
+        while (Game.gallery!.Children.Count() == 1)
+        {
+            var off = Ball.Node.Position2D.X - Paddle.Node.Position2D.X + MathF.Sin((float)play.World.Time.Now);
+            Hold(Key.Left, off < -0.6f);
+            Hold(Key.Right, off > 0.6f);
+            play.Frames(1);
+            Assert.Equal(GameState.Playing, Game.gameState);
+            Assert.InRange(Ball.Velocity.Length(), 0, 15.01f);
+        }
+        Assert.Contains("000000", play.Texts);
+        Assert.Equal(Game.paddleStartPosition, Paddle.Node.Position);
+        Assert.Equal(Game.ballStartPosition, Ball.Node.Position);
+        Assert.True(play.World.FindAllTagged("Brick").Count > 40);
+
+        play.Tap(Key.Escape);
+        Assert.Contains($"你打掉了 {bricks} 块砖！", play.Texts);
+        Assert.Empty(play.Errors);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0.5f, 30)]
+    [InlineData(-0.5f, -30)]
+    [InlineData(1, 60)]
+    [InlineData(1.1f, 60)]
+    public void Where_the_ball_hits_the_paddle_decides_its_way(float aside, float angle)
+    {
+        play.Tap("开始").Wait(0.2f);
+        Ball.Node.Position2D = Paddle.Node.Position2D + new Vector2(aside * Paddle.Node.Get<BoxCollider>()!.Size.X / 2, 1.5f);
+        Ball.Velocity = new(0, -12);
+        while (Ball.Velocity.Y < 0) play.Frames(1);
+        Assert.Equal(angle, MathF.Atan2(Ball.Velocity.X, Ball.Velocity.Y) * Angles.Degrees, 0.5f);
+        Assert.Equal(12.1f, Ball.Velocity.Length(), 0.01f);
+    }
+
+    [Fact]
+    public void A_held_button_moves_the_paddle_step_by_step_up_to_the_wall()
+    {
+        play.Tap("开始").Down(Paddle.leftButton!).Wait(0.35f);
+        Assert.Equal(-4, Paddle.Node.Position2D.X);
+        play.MoveTo(Screen.Size / 2).Wait(0.5f);
+        Assert.Equal(-4, Paddle.Node.Position2D.X);
+        play.Up().Down(Paddle.leftButton!).Wait(1);
+        Assert.Equal(Paddle.boundary.xMin, Paddle.Node.Position2D.X);
+    }
+
+    [Fact]
+    public void A_ball_that_falls_ends_the_round()
+    {
+        play.Tap("开始").Wait(0.2f);
+        Ball.Node.Position2D = new(6, 0);
+        Ball.Velocity = new(0, -10);
+        play.Wait(1);
+        Assert.Contains("游戏结束", play.Texts);
+        Assert.Null(play.World.FindTagged("Pin"));
+        play.Tap("再玩一次").Wait(0.5f);
+        Assert.DoesNotContain("游戏结束", play.Texts);
+        Assert.True(Ball.Velocity.Y > 0);
+    }
+
+    [Fact]
+    public void The_back_key_goes_back_step_by_step_and_leaves_from_the_start()
+    {
+        var hasLeft = false;
+        play.World.Leave = () => hasLeft = true;
+        play.Tap("开始").Wait(0.5f).Tap(Key.Escape);
+        Assert.Equal(GameState.GameOver, Game.gameState);
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.Equal(GameState.GameOver, Game.gameState);
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.Equal((GameState.Start, 0), (Game.gameState, play.World.FindAllTagged("Brick").Count));
+
+        play.World.HasBackKey = false;
+        play.Tap(Key.Escape).Tap("退出");
+        Assert.False(hasLeft);
+        play.World.HasBackKey = true;
+        play.Tap(Key.Escape);
+        Assert.True(hasLeft);
+    }
+
+    [Theory]
+    [InlineData(6, 8, 0.55f, 0.35f)]
+    [InlineData(10.8f, 8, 0.85f, 0.51f)]
+    [InlineData(24, 12, 0.85f, 0.51f)]
+    public void Bricks_stand_closer_on_a_narrow_screen(float width, int columns, float x, float y)
+    {
+        var layout = new dzkBrickLayout();
+        layout.AdjustBrickSpacing(width);
+        Assert.Equal((columns, x, y), (layout.maxCols, layout.brickSpacingX, MathF.Round(layout.brickSpacingY, 3)));
+    }
+
+    void Hold(Key key, bool isHeld)
+    {
+        if (isHeld) play.World.Input.Press(key);
+        else play.World.Input.Release(key);
+    }
+}
