@@ -6,10 +6,14 @@ public abstract class GameScene : Scene
     /// <summary>What lies behind it all.</summary>
     protected virtual Scenery Scenery => Scenery.Sea;
 
+    /// <summary>What is heard behind it all, such as one of the <see cref="Tunes"/>.</summary>
+    protected virtual SoundClip? Music => null;
+
     protected override void Lay()
     {
         var behind = Root.AddChild("Backdrop").Add(new Canvas { Order = -100 });
         behind.Node.Add(new Backdrop { Scenery = Scenery });
+        World.Sound.PlayMusic(Music);
         base.Lay();
     }
 }

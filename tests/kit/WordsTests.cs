@@ -22,6 +22,21 @@ public class WordsTests
     }
 
     [Fact]
+    public void The_music_of_a_scene_is_heard_when_it_opens()
+    {
+        var play = Play.Open(new Humming()).Wait(0.1f);
+        var heard = new float[1000];
+        play.World.Sound.Mix(heard);
+        Assert.True(heard.Max() > 0);
+    }
+
+    sealed class Humming : GameScene
+    {
+        protected override SoundClip Music { get; } = new("Hum", [.. Enumerable.Repeat(0.5f, SoundClip.Rate)]);
+        protected override void Build() { }
+    }
+
+    [Fact]
     public void A_game_can_add_to_a_list_while_it_runs_and_only_what_is_in_its_window_can_be_touched()
     {
         var list = default(ScrollList)!;
