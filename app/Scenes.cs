@@ -8,6 +8,7 @@ using Whale.Vision.EyeMusclePath;
 using Whale.Vision.FlipperLens;
 using Whale.Vision.GaborTraining;
 using Whale.Vision.Gratings;
+using Whale.Vision.Looming;
 using Whale.Vision.PursuitSquare;
 using Whale.Vision.ZongheJirouXunlian;
 
@@ -46,7 +47,8 @@ static class Scenes
         .. Category("脱抑制训练"),
 
         // Things for the left eye and things for the right, side by side.
-        .. Category("同时视训练"),
+        .. Category("同时视训练",
+            Scene<LoomingScene>("Looming", "小球飞过来", "comet")),
 
         // Red and blue pictures that become one.
         .. Category("融合视训练"),

@@ -171,6 +171,9 @@ public static class Words
         return tile;
     }
 
+    /// <summary>For the choice of the eye that is to be trained.</summary>
+    public static Button EyeButton(Eye eye) => Tile(Glasses.For(eye), eye == Eye.Left ? "左眼" : "右眼");
+
     public static Toggle Toggle(string text, bool isOn = false)
     {
         var look = Make("Switch").Sized(150, 84);

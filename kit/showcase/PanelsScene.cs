@@ -7,6 +7,6 @@ public sealed class PanelsScene : GameScene
     {
         Panel("选择训练眼",
             Text("戴上眼镜，选择要训练的那只眼睛。"),
-            Row(Button("左眼", Theme.Blue), Button("右眼", Theme.Red)));
+            Row(EyeButton(Eye.Left), EyeButton(Eye.Right)));
     }
 }

@@ -1,0 +1,59 @@
+using SkiaSharp;
+
+namespace Whale.Kit;
+
+/// <summary>The red and blue glasses as the child wears them: blue before the left eye, red before the right one.</summary>
+public static class Glasses
+{
+    const float Width = 200;
+    const float Height = 84;
+    const float LensMiddle = 47;
+
+    static readonly SKColor Frame = new(0xFF22385C);
+    static readonly SKColor Blue = new(0xFF2F6BFF);
+    static readonly SKColor Red = new(0xFFFF3348);
+    static readonly SKColor Idle = new(0xFFB9C8DA);
+
+    /// <summary>With clear lenses, to be laid on a face.</summary>
+    public static Art Worn { get; } = Draw((canvas, middle, color) => Lens(canvas, middle, color.WithAlpha(150)));
+
+    /// <summary>One eye looks through its lens, and the other is closed.</summary>
+    public static Art For(Eye eye) => eye == Eye.Left ? LeftEye : RightEye;
+
+    static readonly Art LeftEye = Draw((canvas, middle, color) => LensWithEye(canvas, middle, color, isOpen: color == Blue));
+    static readonly Art RightEye = Draw((canvas, middle, color) => LensWithEye(canvas, middle, color, isOpen: color == Red));
+
+    static Art Draw(Action<SKCanvas, float, SKColor> drawLens) => Art.Draw(Width, Height, canvas =>
+    {
+        using var line = new SKPaint { Color = Frame, IsAntialias = true, IsStroke = true, StrokeWidth = 9, StrokeCap = SKStrokeCap.Round };
+        canvas.DrawLine(Width / 2 - 8, 30, Width / 2 + 8, 30, line);
+        drawLens(canvas, LensMiddle, Blue);
+        drawLens(canvas, Width - LensMiddle, Red);
+    });
+
+    static void LensWithEye(SKCanvas canvas, float middle, SKColor color, bool isOpen)
+    {
+        Lens(canvas, middle, isOpen ? color : Idle);
+        using var paint = new SKPaint { Color = isOpen ? SKColors.White : Frame, IsAntialias = true, StrokeWidth = 7, StrokeCap = SKStrokeCap.Round };
+        if (!isOpen)
+        {
+            paint.IsStroke = true;
+            canvas.DrawArc(SKRect.Create(middle - 19, 24, 38, 26), 20, 140, useCenter: false, paint);
+            return;
+        }
+        canvas.DrawCircle(middle, Height / 2, 24, paint);
+        paint.Color = Frame;
+        canvas.DrawCircle(middle, Height / 2, 13, paint);
+        paint.Color = SKColors.White;
+        canvas.DrawCircle(middle + 5, Height / 2 - 5, 4.5f, paint);
+    }
+
+    static void Lens(SKCanvas canvas, float middle, SKColor color)
+    {
+        var place = SKRect.Create(middle - 40, 5, 80, Height - 10);
+        using var paint = new SKPaint { Color = color, IsAntialias = true, StrokeWidth = 9 };
+        canvas.DrawRoundRect(place, 30, 30, paint);
+        (paint.IsStroke, paint.Color) = (true, Frame);
+        canvas.DrawRoundRect(place, 30, 30, paint);
+    }
+}

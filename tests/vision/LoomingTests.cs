@@ -1,0 +1,68 @@
+using Whale.Vision.Looming;
+
+namespace Whale.Tests.Vision;
+
+public class LoomingTests
+{
+    [Fact]
+    public void Balls_set_out_in_bursts_and_go_when_the_child_steps_back()
+    {
+        var play = Play.Open(new LoomingScene()).Tap("左眼").Tap("开始");
+        var game = play.The<YcGameManager>();
+        Assert.Equal(16, game.GetActiveObjectCount());
+        play.Wait(0.2f);
+        Assert.Equal(18, game.GetActiveObjectCount());
+
+        for (var second = 0; second < 20; second++)
+        {
+            play.Wait(1);
+            Assert.InRange(game.GetActiveObjectCount(), 3, 33);
+            Assert.All(play.World.FindAll<YcUFOController>(), ufo => Assert.Equal(Eye.Left, ufo.imageComponent!.Eye));
+        }
+
+        var left = false;
+        play.World.Leave = () => left = true;
+        play.Tap(Key.Escape);
+        Assert.Equal((0, false), (game.GetActiveObjectCount(), game.IsGameRunning));
+        play.Tap("右眼").Tap("开始").Wait(6);
+        Assert.Equal(Eye.Right, play.The<YcUFOController>().imageComponent!.Eye);
+        play.Tap(Key.Escape);
+        Assert.False(left);
+        play.Tap(Key.Escape);
+        Assert.True(left);
+    }
+
+    [Fact]
+    public void The_two_balls_of_a_pair_part_and_come_together_while_they_grow()
+    {
+        var play = Play.Open(new LoomingScene()).Tap("左眼").Tap("开始");
+        var pair = play.The<YcGameManager>().Node.GetBelow<YcCircleController>()!;
+        var (apart, sizes) = (new List<float>(), new List<float>());
+        for (; pair; play.Wait(0.1f))
+        {
+            apart.Add(pair.redDot!.Node.LocalPosition.X - pair.blueDot!.Node.LocalPosition.X);
+            sizes.Add(pair.Node.Zoom);
+        }
+        Assert.Equal(500, apart.Max(), 2f);
+        Assert.True(apart.Max() > apart[0] + 400);
+        Assert.Equal(sizes.Order(), sizes);
+    }
+
+    [Fact]
+    public void The_stars_tremble_now_and_then_and_come_to_rest_when_the_stimulus_ends()
+    {
+        var play = Play.Open(new LoomingScene()).Tap("左眼").Tap("开始");
+        var stars = play.The<YcBackgroundShaker>();
+        var jolts = 0;
+        for (var second = 0; second < 30; second++)
+        {
+            play.Wait(0.5f);
+            if (stars.IsShaking) jolts++;
+            Assert.InRange(stars.Node.LocalPosition2D.Length(), 0, 12.5f);
+        }
+        Assert.InRange(jolts, 1, 10);
+        while (!stars.IsShaking) play.Frames(5);
+        play.Tap(Key.Escape);
+        Assert.Equal(default, stars.Node.LocalPosition2D);
+    }
+}

@@ -1,0 +1,54 @@
+using Whale.Vision.Looming;
+
+namespace Whale.Tests.Vision;
+
+/// <summary>The exercises for red and blue glasses: what each eye sees of them, pixel by pixel.</summary>
+public class RedBlueTests
+{
+    /// <summary>A fourteenth of the full light, as the screen shows it.</summary>
+    const float Dark = 0.3f;
+
+    static readonly Dictionary<string, Func<Play>> Exercises = new()
+    {
+        ["Looming"] = () => Play.Open(new LoomingScene()).Tap("左眼").Tap("开始").Wait(9),
+    };
+
+    public static TheoryData<string> Names => [.. Exercises.Keys];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void What_one_eye_sees_leaves_no_trace_for_the_other_and_stands_on_dark_ground(string name)
+    {
+        var play = Exercises[name]();
+        play.World.Focus(false); // The exercise stands still, so that the pictures can be compared.
+        play.Look(); // Art is painted for the largest size at which it was shown yet.
+        var (all, left, right, ground) = (Look(play), Look(play, Eye.Left), Look(play, Eye.Right), Look(play, Eye.Both));
+
+        var (seenByLeft, seenByRight, seenTwice) = (0, 0, 0);
+        for (var y = 0; y < all.Height; y++)
+        {
+            for (var x = 0; x < all.Width; x++)
+            {
+                var (here, beneath) = (all[x, y], ground[x, y]);
+                Assert.True(left[x, y] == beneath with { B = here.B } && right[x, y] == beneath with { R = here.R }, $"A trace at {x}, {y}");
+                var (isLeft, isRight) = (here.B > beneath.B + 0.3f, here.R > beneath.R + 0.3f);
+                if (isLeft) seenByLeft++;
+                if (isRight) seenByRight++;
+                if (isLeft && isRight) seenTwice++;
+                if (isLeft) Assert.True(beneath.B < Dark, $"Too bright for the left eye at {x}, {y}");
+                if (isRight) Assert.True(beneath.R < Dark, $"Too bright for the right eye at {x}, {y}");
+            }
+        }
+        Assert.True(seenByLeft > 1000 && seenByRight > 1000 && seenTwice > 0, $"Left {seenByLeft}, right {seenByRight}, both {seenTwice}");
+    }
+
+    /// <summary>Leaves out what belongs to another eye than this one; for both eyes, what belongs to one alone.</summary>
+    static Photo Look(Play play, Eye? eye = null)
+    {
+        var others = play.World.FindAll<Drawable>().Where(thing => eye != null && thing.Eye != Eye.Both && thing.Eye != eye).ToList();
+        foreach (var thing in others) thing.IsEnabled = false;
+        var photo = play.Look();
+        foreach (var thing in others) thing.IsEnabled = true;
+        return photo;
+    }
+}

@@ -1,0 +1,34 @@
+using SkiaSharp;
+
+namespace Whale.Vision.Looming;
+
+/// <summary>What flies by, bright enough for one colour of the screen alone.</summary>
+static class Pictures
+{
+    static readonly SKColor Light = SKColors.White;
+    static readonly SKColor Middle = new(0xFFC4C4C4);
+    static readonly SKColor Dark = new(0xFF2A2A2A);
+
+    public static Art Ball { get; } = Art.Draw(100, 100, canvas =>
+    {
+        using var shader = SKShader.CreateRadialGradient(
+            new(42, 38), 62, [Light, new(0xFFD8D8D8), new(0xFF8A8A8A)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
+        canvas.DrawCircle(50, 50, 49, paint);
+    });
+
+    public static Art UFO { get; } = Art.Draw(200, 130, canvas =>
+    {
+        Oval(canvas, 100, 50, 48, 46, Middle);
+        Oval(canvas, 84, 32, 12, 9, Light);
+        Oval(canvas, 100, 92, 60, 32, Middle);
+        Oval(canvas, 100, 74, 98, 30, Light);
+        for (var x = 36; x <= 164; x += 32) Oval(canvas, x, 84 - MathF.Abs(x - 100) / 8, 9, 8, Dark);
+    });
+
+    static void Oval(SKCanvas canvas, float x, float y, float width, float height, SKColor color)
+    {
+        using var paint = new SKPaint { Color = color, IsAntialias = true };
+        canvas.DrawOval(x, y, width, height, paint);
+    }
+}

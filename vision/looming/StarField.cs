@@ -1,0 +1,20 @@
+using System.Numerics;
+
+namespace Whale.Vision.Looming;
+
+/// <summary>Faint stars for both eyes, some way beyond the edges of the window too.</summary>
+sealed class StarField : Drawable
+{
+    const int Stars = 90;
+    const float Margin = 40;
+
+    protected override void Draw(Painter painter)
+    {
+        var sky = painter.Window.Grown(Margin);
+        for (var i = 0; i < Stars; i++)
+        {
+            var at = sky.Min + new Vector2(i * 0.618f % 1, i * 0.367f % 1) * sky.Size;
+            painter.Plate(Rect.Around(at, new(4 + i % 4 * 2)), 10, Theme.White.WithAlpha(0.08f + i % 3 * 0.03f));
+        }
+    }
+}

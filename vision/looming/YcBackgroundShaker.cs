@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Whale.Vision.Looming;
+
+/// <summary>Gives its node a short jolt every few seconds.</summary>
+public sealed class YcBackgroundShaker : Component
+{
+    /// <summary>The farthest that it goes aside, on a screen of the reference width.</summary>
+    public float shakeIntensity = 10;
+
+    /// <summary>Seconds of one jolt, and of the pauses between them.</summary>
+    public float shakeDuration = 0.5f, minShakeInterval = 3, maxShakeInterval = 8;
+
+    /// <summary>How strong it is at each share of its time.</summary>
+    public Func<float, float> shakeCurve = share => 1 - Ease.Smooth(share);
+
+    Routine? scheduler;
+    Vector2 originalPosition;
+
+    public bool IsShaking { get; private set; }
+    public bool IsShakeEnabled => scheduler is { IsDone: false };
+
+    public void StartShaking()
+    {
+        if (IsShakeEnabled) return;
+        originalPosition = Node.LocalPosition2D;
+        scheduler = Run(ShakeNowAndThen());
+    }
+
+    public void StopShaking()
+    {
+        if (!IsShakeEnabled) return;
+        scheduler?.Stop();
+        ResetPosition();
+    }
+
+    IEnumerator<Wait> ShakeNowAndThen()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Random.Range(minShakeInterval, maxShakeInterval));
+            IsShaking = true;
+            for (var elapsed = 0f; elapsed < shakeDuration; elapsed += Time.Delta)
+            {
+                if (Time.Delta > 0) Node.LocalPosition2D = originalPosition + Random.InCircle() * shakeCurve(elapsed / shakeDuration) * Intensity;
+                yield return Wait.NextFrame;
+            }
+            ResetPosition();
+        }
+    }
+
+    float Intensity => shakeIntensity * Flight.ScreenSize.X / YcCircleController.ReferenceWidth;
+
+    void ResetPosition() => (Node.LocalPosition2D, IsShaking) = (originalPosition, false);
+}

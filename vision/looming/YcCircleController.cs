@@ -1,0 +1,42 @@
+namespace Whale.Vision.Looming;
+
+/// <summary>Carries a dot for each eye. They part sideways and come together again while they fly.</summary>
+public sealed class YcCircleController : Flight
+{
+    /// <summary>The width of the screen for which <see cref="dotMoveRange"/> is meant.</summary>
+    internal const float ReferenceWidth = 1920;
+
+    public Picture? redDot, blueDot;
+
+    /// <summary>How far each dot goes from the middle between them.</summary>
+    public float dotMoveRange = 200;
+
+    /// <summary>Radians a second of their swing.</summary>
+    public float dotMoveSpeed = 1;
+
+    public float dotScaleMultiplier = 4;
+
+    float dotMoveTime;
+
+    public YcCircleController() => (expansionDuration, maxScale) = (3, 5);
+
+    protected override float FirstScale => 1.2f;
+    protected override float Distance => 0.8f;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (redDot) redDot.Node.Zoom = dotScaleMultiplier;
+        if (blueDot) blueDot.Node.Zoom = dotScaleMultiplier;
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (!IsExpanding) return;
+        dotMoveTime += Time.Delta * dotMoveSpeed;
+        var aside = MathF.Sin(dotMoveTime) * dotMoveRange * ScreenSize.X / ReferenceWidth;
+        if (redDot) redDot.Node.LocalPosition2D = new(aside, 0);
+        if (blueDot) blueDot.Node.LocalPosition2D = new(-aside, 0);
+    }
+}

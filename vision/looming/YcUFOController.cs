@@ -1,0 +1,29 @@
+namespace Whale.Vision.Looming;
+
+/// <summary>Flies by for the chosen eye alone, and blinks to be noticed.</summary>
+public sealed class YcUFOController : Flight
+{
+    public Picture? imageComponent;
+
+    /// <summary>Blinks a second.</summary>
+    public float blinkFrequency = 3;
+
+    public float blinkMinAlpha = 0.6f;
+    public float blinkMaxAlpha = 1;
+
+    float blinkTime;
+
+    public YcUFOController() => (expansionDuration, maxScale) = (4, 6);
+
+    protected override float FirstScale => 1.3f;
+    protected override float Distance => 0.6f;
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (!IsExpanding || !imageComponent) return;
+        blinkTime += Time.Delta * blinkFrequency;
+        var share = (MathF.Sin(MathF.Tau * blinkTime) + 1) / 2;
+        imageComponent.Tint = imageComponent.Tint.WithAlpha(float.Lerp(blinkMinAlpha, blinkMaxAlpha, share));
+    }
+}
