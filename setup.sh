@@ -16,7 +16,7 @@ install() {
 
 install_what_is_missing() {
     local libraries thing package missing=()
-    libraries=$(PATH=$PATH:/sbin ldconfig -p)
+    libraries=$(PATH=$PATH:/sbin ldconfig -p 2> /dev/null || true)
     while read -r thing package; do
         [[ $libraries == *"$thing "* ]] || command -v "$thing" > /dev/null || missing+=("$package")
     done <<END
@@ -42,7 +42,7 @@ END
 # Builds a project or the solution, unless all files are as they were the last time.
 build() {
     local files built="$root/.build/${1##*/}"
-    files=$(find "$root"/*/ "$root"/{Directory.*,.editorconfig} \( -name bin -o -name obj -o -name node_modules \) -prune \
+    files=$(find "$root"/*/ "$root"/{Directory.*,*.json,*.slnx,.editorconfig} \( -name bin -o -name obj -o -name node_modules \) -prune \
         -o -type f -printf '%p %T@\n' | sort | sha256sum)
     ! grep -qsx "$files" "$built" "$root/.build/Whale.slnx" || return 0
     install_what_is_missing

@@ -7,7 +7,7 @@ namespace Whale.App;
 static class CommandLine
 {
     const int Done = 0;
-    const int SceneFailed = 1;
+    const int Failed = 1;
     const int NotUnderstood = 2;
 
     public static int Run(string[] words, IReadOnlyList<ListedScene> scenes)
@@ -21,10 +21,10 @@ static class CommandLine
             if (scenes.All(scene => scene.Name != first)) throw new UsageException($"There is no scene {first}; --list shows those that there are.");
             return options.Shot is { } file ? Shoot(scenes, first, options, file) : Play(scenes, first, options);
         }
-        catch (Exception error) when (error is UsageException or IOException)
+        catch (Exception error) when (error is UsageException or IOException or UnauthorizedAccessException)
         {
             Console.Error.WriteLine(error.Message);
-            return NotUnderstood;
+            return error is UsageException ? NotUnderstood : Failed;
         }
     }
 
@@ -55,7 +55,7 @@ static class CommandLine
         using var window = new Window("Whale", 1600, 720);
         rehearsal.Play(window, options.Gestures, options.Seconds).Save(file);
         foreach (var error in rehearsal.Errors) Console.Error.WriteLine(error);
-        return rehearsal.Errors.Count > 0 ? SceneFailed : Done;
+        return rehearsal.Errors.Count > 0 ? Failed : Done;
     }
 
     static void Report(LogEntry entry)

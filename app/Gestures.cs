@@ -44,12 +44,11 @@ sealed class Gestures
         steps.RemoveAll(step => step.Time <= now);
     }
 
-    void Hold(Vector2 point, float time) => steps.Add((time, input =>
+    void Hold(Vector2 point, float time)
     {
-        input.MovePointer(OnScreen(point));
-        input.Press();
+        steps.Add((time, input => input.MovePointer(OnScreen(point))));
+        steps.Add((time, input => input.Press()));
     }
-    ));
 
     static Vector2 OnScreen(Vector2 point) => point with { Y = Screen.Size.Y - point.Y };
 }

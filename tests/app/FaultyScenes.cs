@@ -10,7 +10,7 @@ static class FaultyScenes
         new("Throws", "", "", "-", "", () => new Faulty<Thrower>()),
         new("Logs", "", "", "-", "", () => new Faulty<Complainer>()),
         new("Breaks", "", "", "-", "", () => new Broken()),
-        new("Bare", "", "", "-", "", () => new Faulty<Nothing>()),
+        new("Bare", "", "", "脱抑制训练", "Bare", () => new Faulty<Nothing>()),
     ];
 
     sealed class Faulty<T> : GameScene where T : Component, new()

@@ -19,11 +19,19 @@ static class Tour
         {
             Console.Error.Write($"{name}: ");
             using var rehearsal = new Rehearsal(scenes, name);
+            ComeBack(rehearsal.World, name);
             var photo = rehearsal.Play(window, TapAbout(), (Taps + 1) * Pause);
             Console.Error.WriteLine(rehearsal.Errors is [var error, ..] ? error : IsBare(photo) ? "There is nothing to see." : Fine);
         }
         return 0;
     }
+
+    /// <summary>Opens a game again when a tap has left it.</summary>
+    static void ComeBack(World world, string game) => world.SceneLaid += _ =>
+    {
+        var home = Scenes.All[0].Name;
+        if (world.SceneName == home && game != home) world.Load(game);
+    };
 
     static Gestures TapAbout()
     {
@@ -33,14 +41,17 @@ static class Tour
         return gestures;
     }
 
-    /// <summary>Whether next to nothing stands out from what lies beside it: one colour, or a background and no more.</summary>
+    /// <summary>
+    /// Whether next to nothing stands out from what lies beside it: one colour, or a background and no more. The top doesn't count,
+    /// since every game has its way back and its clock there.
+    /// </summary>
     static bool IsBare(Photo photo)
     {
         var edges = 0;
-        for (var y = 0; y < photo.Height; y++)
+        for (var y = photo.Height / 6; y < photo.Height; y++)
             for (var x = 1; x < photo.Width; x++)
                 if (Difference(photo[x, y], photo[x - 1, y]) > 0.1f) edges++;
-        return edges < photo.Width * photo.Height / 2000;
+        return edges < photo.Width * photo.Height / 800;
     }
 
     static float Difference(Color a, Color b) => Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B);
