@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -11,9 +12,8 @@ static class Json
     {
         IncludeFields = true,
         IgnoreReadOnlyProperties = true,
-        NumberHandling = JsonNumberHandling.AllowReadingFromString,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        Converters = { new TextOrNull() },
+        Converters = { new TextOrNull(), new NumberOrNull() },
     };
 
     public static string Write<T>(T record) => JsonSerializer.Serialize(record, Form);
@@ -37,5 +37,20 @@ static class Json
         public override bool HandleNull => true;
         public override string Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.GetString() ?? "";
         public override void Write(Utf8JsonWriter writer, string value, JsonSerializerOptions options) => writer.WriteStringValue(value);
+    }
+
+    /// <summary>A server's null reads as 0, and its "30" as 30.</summary>
+    sealed class NumberOrNull : JsonConverter<int>
+    {
+        public override bool HandleNull => true;
+
+        public override int Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.TokenType switch
+        {
+            JsonTokenType.Null => 0,
+            JsonTokenType.String => int.TryParse(reader.GetString(), CultureInfo.InvariantCulture, out var number) ? number : 0,
+            _ => reader.GetInt32(),
+        };
+
+        public override void Write(Utf8JsonWriter writer, int value, JsonSerializerOptions options) => writer.WriteNumberValue(value);
     }
 }

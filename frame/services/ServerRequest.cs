@@ -55,14 +55,20 @@ public sealed class ServerRequest
             if (cookie != "") message.Headers.TryAddWithoutValidation("Cookie", cookie);
             using var response = await network.SendAsync(message, cancelled);
             if (!response.IsSuccessStatusCode) return new Answer("", Error: $"HTTP/1.1 {(int)response.StatusCode} {response.ReasonPhrase}");
-            var cookies = response.Headers.TryGetValues("Set-Cookie", out var values) ? string.Join("; ", values) : "";
-            return new Answer(await response.Content.ReadAsStringAsync(cancelled), cookies);
+            return new Answer(await response.Content.ReadAsStringAsync(cancelled), CookieOf(response));
         }
         catch (Exception error)
         {
             return new Answer("", Error: Describe(error));
         }
     }
+
+    /// <summary>Some servers send it in a header of their own.</summary>
+    static string CookieOf(HttpResponseMessage response) => response.Headers
+        .Where(header => header.Key.Contains("cookie", StringComparison.OrdinalIgnoreCase))
+        .OrderByDescending(header => header.Key.Equals("Set-Cookie", StringComparison.OrdinalIgnoreCase))
+        .Select(header => string.Join("; ", header.Value))
+        .FirstOrDefault(value => value != "", "");
 
     static string Describe(Exception error) => error switch
     {

@@ -33,7 +33,7 @@ public sealed class TrAPIConfig : Single<TrAPIConfig>
         }
     }
 
-    protected override void OnAwake() => address = Settings.GetText(AddressSetting, EmbeddedAddress);
+    protected override void OnAwake() => address = Settings.GetText(AddressSetting, EmbeddedAddress).TrimEnd('/') + '/';
 
     protected override void OnStart() => Run(WatchNetwork());
 

@@ -61,8 +61,17 @@ public sealed class TrGameManager : Single<TrGameManager>
         Run(Maintain());
         if (CurrentState == GameState.Login) return;
         Panels.InitializePanelSettings(Users.CurrentUser!.PanelSettings ?? []);
-        Panels.RefreshPanelSettingsFromServer();
-        Welcome();
+        RenewSignIn();
+    }
+
+    /// <summary>
+    /// A child who plays each day would never sign in again, until the server forgets them and takes no uploads any more.
+    /// Without a server they go on with what is known.
+    /// </summary>
+    void RenewSignIn()
+    {
+        if (TrUserPrefs.GetLoginInfo() is { } login) Server.Login(login.username, login.password, (_, _) => Welcome());
+        else Welcome();
     }
 
     static IEnumerator<Wait> SendWaitingUploads()

@@ -29,13 +29,18 @@ public sealed partial class TrOfflineManager
             item.IsSyncing = true;
             var request = Fields(item) is { } fields ? Server.Post(Path(item), UploadTimeout, fields) : null;
             if (request != null) yield return request;
-            else Log.Warning($"[TrOfflineManager] 未知的同步类型: {item.Type} {item.Data}");
 
             item.IsSyncing = false;
-            var isAccepted = request?.Read<ApiResponse>() is { success: true };
-            failures = isAccepted ? 0 : failures + 1;
-            if (isAccepted) Remove(item);
-            else item.RetryCount++;
+            var answer = request?.Read<ApiResponse>();
+            if (answer is { success: true })
+            {
+                Remove(item);
+                failures = 0;
+                continue;
+            }
+            item.RetryCount++;
+            failures++;
+            Log.Warning($"[TrOfflineManager] 同步失败: {item.Type} {item.Data} {request?.Error}{answer?.message}");
         }
     }
 

@@ -5,8 +5,6 @@ public static class TrUserPrefs
 {
     public readonly record struct LoginInfo(string username, string password);
 
-    static TrUserManager Users => TrUserManager.Instance!;
-
     public static void SaveLoginInfo(string username, string password)
     {
         Users.World.Settings.Set("SavedUsername", username);

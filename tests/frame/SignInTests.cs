@@ -38,7 +38,7 @@ public sealed class SignInTests : IDisposable
         Assert.Equal("服务器响应格式错误", home.SignIn("小红"));
         Assert.Equal(("小明", cookie), (home.Users.CurrentUser!.Username, home.Users.SessionCookie));
 
-        home.Network.Answer = path => path == "login.php" ? """{"success":true,"data":{"id":9}}""" : null;
+        home.Network.Answer = path => path == "login.php" ? """{"success":true,"data":{"id":"9","age":null}}""" : null;
         home.SignIn("小红");
         Assert.Equal((9, ""), (home.Users.CurrentUser!.id, home.Users.SessionCookie));
     }
@@ -58,6 +58,19 @@ public sealed class SignInTests : IDisposable
         home.Start();
         Assert.Equal(TrGameManager.GameState.Login, home.Game.CurrentState);
         Assert.False(home.World.SceneRoot.Child(TrGameManager.MainView)!.IsShown);
+    }
+
+    [Fact]
+    public void Who_goes_on_after_a_game_is_signed_in_anew_if_the_server_has_forgotten_them()
+    {
+        home.SignIn("小明", "secret");
+        home.World.Settings.Set("IsReturningFlag", 1);
+        TrUserPrefs.SaveLoginInfo("小明", "secret");
+        home.Network.Database.OpenSession(1);
+        home.Start();
+        home.Train(2);
+        home.Wait(5);
+        Assert.Equal([("接苹果", 2)], home.OnServer);
     }
 
     [Fact]
