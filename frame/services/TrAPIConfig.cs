@@ -14,7 +14,6 @@ public sealed class TrAPIConfig : Single<TrAPIConfig>
 
     readonly List<(string Path, double Time)> requests = [];
     string address = "";
-    bool isConnected;
 
     /// <summary>Raised when the network comes and goes.</summary>
     public event Action<bool>? OnNetworkStatusChanged;
@@ -22,33 +21,22 @@ public sealed class TrAPIConfig : Single<TrAPIConfig>
     /// <summary>Whether the app is its own server.</summary>
     public bool IsEmbedded => address == EmbeddedAddress;
 
-    public bool IsConnected
-    {
-        get => isConnected;
-        private set
-        {
-            if (isConnected == value) return;
-            isConnected = value;
-            OnNetworkStatusChanged?.Invoke(value);
-        }
-    }
-
     protected override void OnAwake() => address = Settings.GetText(AddressSetting, EmbeddedAddress).TrimEnd('/') + '/';
 
     protected override void OnStart() => Run(WatchNetwork());
 
     IEnumerator<Wait> WatchNetwork()
     {
-        while (true)
+        for (var wasConnected = false; ;)
         {
-            CheckConnection();
+            var isConnected = IsEmbedded || NetworkInterface.GetIsNetworkAvailable();
+            if (isConnected != wasConnected) OnNetworkStatusChanged?.Invoke(isConnected);
+            wasConnected = isConnected;
             yield return Wait.RealSeconds(PollPeriod);
         }
     }
 
-    public bool CheckConnection() => IsConnected = IsEmbedded || NetworkInterface.GetIsNetworkAvailable();
-
-    public string GetApiUrl(string path) => address + (path.StartsWith('/') ? path[1..] : path);
+    public string GetApiUrl(string path) => address + path;
 
     /// <summary>Whether this path may be asked again already; for uploads that can wait.</summary>
     public bool CanMakeRequest(string path)
@@ -63,10 +51,5 @@ public sealed class TrAPIConfig : Single<TrAPIConfig>
 
     double Age((string Path, double Time) request) => Time.RealNow - request.Time;
 
-    static int GetMinIntervalForApi(string path) => path switch
-    {
-        "login.php" => 5,
-        "get_training_records.php" or "update_growth.php" or "update_training.php" => 3,
-        _ => 1,
-    };
+    static int GetMinIntervalForApi(string path) => path is "update_growth.php" or "update_training.php" ? 3 : 1;
 }

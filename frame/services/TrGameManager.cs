@@ -16,9 +16,6 @@ public sealed class TrGameManager : Single<TrGameManager>
 
     public GameState CurrentState { get; private set; }
 
-    /// <summary>A child has signed in, and all services know.</summary>
-    public event Action? OnUserDataInitialized;
-
     public bool HasUserConsentedPrivacy => Settings.GetInt(ConsentSetting) == 1;
 
     // ---- Start ----
@@ -118,7 +115,6 @@ public sealed class TrGameManager : Single<TrGameManager>
         ShowView();
         Uploads.SaveOfflineUserData();
         Welcome();
-        OnUserDataInitialized?.Invoke();
     }
 
     /// <summary>The child is there: the whale, what still has to be sent, and the day's rewards.</summary>

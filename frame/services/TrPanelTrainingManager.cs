@@ -81,6 +81,8 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
     /// <summary>Another child signs in: what is left today is the server's to say.</summary>
     internal void ForgetUser()
     {
+        panelSettings.Clear();
+        localRemainingSeconds.Clear();
         foreach (var key in PanelKeyMapping.Keys)
         {
             Settings.Delete(RemainingSetting(key));

@@ -15,9 +15,14 @@ sealed class Trainee
         world.Load("MainScene");
         world.Step();
         world.Step();
-        if (Users.CurrentUser == null) world.Find<TrNetworkManager>()!.Login("小明", "secret", (_, _) => { });
+        if (Users.CurrentUser == null) SignIn();
         while (Users.CurrentUser == null) PassTime();
     }
+
+    void SignIn() => world.Find<TrNetworkManager>()!.Login("小明", "secret", (hasWorked, _) =>
+    {
+        if (!hasWorked) SignIn();
+    });
 
     public TrTrainingManager Training => world.Find<TrTrainingManager>()!;
     public TrOfflineManager Uploads => world.Find<TrOfflineManager>()!;
@@ -26,15 +31,16 @@ sealed class Trainee
     public static string Project(int number) => $"第{number}次";
     public static int Minutes(int number) => 1 + number % 3;
 
-    /// <summary>Trains until the process is killed, and prints the number of each training that is over.</summary>
+    /// <summary>Trains until the process is killed, or a thousand times, and prints the number of each training that is over.</summary>
     public static int Run(string folder, int first)
     {
         var trainee = new Trainee(folder);
-        for (var number = first; ; number++)
+        for (var number = first; number < first + 1000; number++)
         {
             trainee.Train(number);
             Console.WriteLine(number);
         }
+        return 0;
     }
 
     void Train(int number)
