@@ -33,7 +33,8 @@ public static class GameShell
         game.countdownPlate.Hide();
         game.timeUpMessage.Hide();
         game.exitConfirmPanel = shell.Put(
-            Popup("", Picture(Art.Icon("stopwatch"), 150), game.confirmMessageText, Row(game.cancelButton, game.confirmButton)));
+            Popup("", Picture(Art.Icon("stopwatch"), 150), game.confirmMessageText, Row(game.cancelButton, game.confirmButton)))
+            .With(new ClosesOnBack());
         game.exitConfirmPanel.Hide();
         shell.Add(game);
         shell.KeepInGame();

@@ -73,8 +73,7 @@ public sealed class TrReturnButton : Component
 
     protected override bool OnBack()
     {
-        if (exitConfirmPanel && exitConfirmPanel.IsActive) HideConfirmation();
-        else OnReturnClick();
+        OnReturnClick();
         return true;
     }
 

@@ -76,7 +76,7 @@ public sealed class dzkBall_script : Component
         World.Find<dzkGameManager_script>()?.CheckWinCondition();
     }
 
-    /// <summary>Where the ball meets the paddle decides which way it leaves. One that was met from the side is lifted onto it.</summary>
+    /// <summary>Where the ball meets the paddle decides which way it leaves. From the side it is lifted on top.</summary>
     void HitPaddle(Bounds ball, Bounds paddle)
     {
         streak = 0;

@@ -9,6 +9,9 @@ public sealed class dzkBrickLayout : Component
     const int BlockRows = 6;
     const float BrickScale = 1.2f;
 
+    /// <summary>How far above the middle of the screen, as a share of its height.</summary>
+    const float HighestRow = 0.35f;
+
     readonly List<(Pool Pool, Node Brick)> activeBricks = [];
     Pool[] brickPool = [];
 
@@ -43,13 +46,16 @@ public sealed class dzkBrickLayout : Component
         var width = height * Screen.Size.X / Screen.Size.Y;
         AdjustBrickSpacing(width);
         Log.Info($"屏幕适配 - 宽度:{width:F2}, 高度:{height:F2}, 列数:{maxCols}, X间距:{brickSpacingX:F2}, Y间距:{brickSpacingY:F2}");
-        var picture = Picture = BrickPicture.All.FirstOrDefault(picture => name.Contains(picture.Word)) ?? BrickPicture.Block(maxCols, BlockRows, RandomKind);
+        var picture = BrickPicture.All.FirstOrDefault(picture => name.Contains(picture.Word))
+            ?? BrickPicture.Block(maxCols, BlockRows, RandomKind);
+        Picture = picture;
         for (var row = 0; row < picture.Rows; row++)
             for (var column = 0; column < picture.Columns; column++)
                 if (picture.KindAt(row, column) is > 0 and var kind)
                 {
-                    var place = new Vector2((column - (picture.Columns - 1) / 2f) * brickSpacingX, 0.35f * height - row * brickSpacingY);
-                    CreateBrick(brickPool[(kind - 1) % brickPool.Length], place, picture.ColorAt(row, column));
+                    var x = (column - (picture.Columns - 1) / 2f) * brickSpacingX;
+                    var y = height * HighestRow - row * brickSpacingY;
+                    CreateBrick(brickPool[(kind - 1) % brickPool.Length], new(x, y, 0), picture.ColorAt(row, column));
                 }
     }
 
@@ -62,9 +68,9 @@ public sealed class dzkBrickLayout : Component
 
     int RandomKind() => Random.Range(1, brickPool.Length + 1);
 
-    void CreateBrick(Pool pool, Vector2 place, Color color)
+    void CreateBrick(Pool pool, Vector3 place, Color color)
     {
-        var brick = pool.Take(new Vector3(place, 0));
+        var brick = pool.Take(place);
         (brick.Tag, brick.Zoom) = ("Brick", BrickScale);
         activeBricks.Add((pool, brick));
         if (brick.Get<Engine.Picture>() is { } look) look.Tint = color;

@@ -45,6 +45,7 @@ public sealed class ShiMiaoTiaoZhan : Component
 
     public void OnClickStartGame() => GetReady();
     public void OnClickContinue() => GetReady();
+    public void OnClickExit() => World.Leave();
 
     public void OnClickStartTimer()
     {
@@ -63,13 +64,6 @@ public sealed class ShiMiaoTiaoZhan : Component
         tickAudioSource.Stop();
         Offer(null);
         Run(IsTen(elapsedTime) ? Win() : Lose());
-    }
-
-    public void OnClickExit()
-    {
-        isTiming = false;
-        StopRoutines();
-        World.Leave();
     }
 
     // ---- A try ----
