@@ -17,6 +17,5 @@ public sealed class PanelSetting
     public int SceneCount;
 
     public bool IsEnabled => DailyMinutes > 0;
-    public bool HasRemainingTime => RemainingMinutes > 0;
     public bool IsWeeklyRandomMode => SceneMode == "weekly_random";
 }

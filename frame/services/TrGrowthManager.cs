@@ -54,7 +54,7 @@ public sealed partial class TrGrowthManager : Single<TrGrowthManager>
 
     /// <summary>What the child has earned and the server hasn't been told yet: it may not fall behind that.</summary>
     static int OwedExperience => Uploads.GetPendingSyncs().Where(item => item.Type == "growth")
-        .Select(item => Json.Read<GrowthData>(item.Data)?.experience ?? 0).FirstOrDefault();
+        .Select(item => Json.Read<GrowthData>(item.Data)?.experience ?? 0).DefaultIfEmpty().Max();
 
     void SetGrowth(GrowthData growth)
     {
