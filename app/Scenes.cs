@@ -9,6 +9,7 @@ using Whale.Vision.FlipperLens;
 using Whale.Vision.GaborTraining;
 using Whale.Vision.Gratings;
 using Whale.Vision.Looming;
+using Whale.Vision.PicturePairs;
 using Whale.Vision.PursuitSquare;
 using Whale.Vision.ZongheJirouXunlian;
 
@@ -51,7 +52,8 @@ static class Scenes
             Scene<LoomingScene>("Looming", "小球飞过来", "comet")),
 
         // Red and blue pictures that become one.
-        .. Category("融合视训练"),
+        .. Category("融合视训练",
+            Scene<PicturePairsScene>("PicturePairs", "两张变一张", "butterfly")),
 
         // Near and far.
         .. Category("立体视训练",

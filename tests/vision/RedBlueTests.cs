@@ -1,4 +1,5 @@
 using Whale.Vision.Looming;
+using Whale.Vision.PicturePairs;
 
 namespace Whale.Tests.Vision;
 
@@ -11,6 +12,7 @@ public class RedBlueTests
     static readonly Dictionary<string, Func<Play>> Exercises = new()
     {
         ["Looming"] = () => Play.Open(new LoomingScene()).Tap("左眼").Tap("开始").Wait(9),
+        ["PicturePairs"] = () => Play.Open(new PicturePairsScene()).Tap("开始").Wait(1),
     };
 
     public static TheoryData<string> Names => [.. Exercises.Keys];

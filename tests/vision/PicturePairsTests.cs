@@ -1,0 +1,58 @@
+using Whale.Vision.PicturePairs;
+
+namespace Whale.Tests.Vision;
+
+public class PicturePairsTests
+{
+    [Fact]
+    public void The_pictures_part_and_meet_by_themselves_as_fast_as_the_slider_says()
+    {
+        var play = Play.Open(new PicturePairsScene()).Tap("开始");
+        var images = play.The<skImageController>();
+        play.Wait(2.1f);
+        Assert.Equal((-400, 400), Places(images));
+        play.Wait(2.2f);
+        Assert.Equal((0, 0), Places(images));
+
+        play.The<Slider>().Value = 2;
+        play.Wait(0.45f);
+        Assert.InRange(images.CurrentSeparation, 0.4f, 0.9f);
+        play.Wait(0.3f);
+        Assert.Equal((-400, 400), Places(images));
+    }
+
+    [Theory]
+    [InlineData(60)]
+    [InlineData(20)]
+    public void By_hand_they_part_and_meet_in_twelve_steps(int updateRate)
+    {
+        var play = Play.Open(new PicturePairsScene()).Tap("开始");
+        play.World.UpdateRate = updateRate;
+        var images = play.The<skImageController>();
+        play.Tap(Key.Down).Tap("手动").Tap(Key.Down).Tap(Key.Left).Tap(Key.Left).Tap(Key.Left);
+        Assert.Equal(0.25f, images.CurrentSeparation, 0.001f);
+        play.Tap(play.The<skUIManager>().mergeButton!);
+        Assert.Equal(1 / 6f, images.CurrentSeparation, 0.001f);
+        for (var i = 0; i < 12; i++) play.Tap(Key.Left);
+        Assert.Equal((-400, 400), Places(images));
+        play.Wait(1).Tap(Key.Down);
+        Assert.Equal((0, 0), Places(images));
+    }
+
+    [Fact]
+    public void The_five_pictures_go_round()
+    {
+        var play = Play.Open(new PicturePairsScene()).Tap("开始");
+        var red = play.The<skImageController>().redImage!;
+        var first = red.Art;
+        var seen = new HashSet<Art?>();
+        for (var i = 0; i < 5; i++)
+        {
+            play.Tap(Key.Up);
+            seen.Add(red.Art);
+        }
+        Assert.Equal((5, first), (seen.Count, red.Art));
+    }
+
+    static (float, float) Places(skImageController images) => (images.redImage!.Node.LocalPosition.X, images.blueImage!.Node.LocalPosition.X);
+}

@@ -1,0 +1,49 @@
+using Whale.Vision.RedBlue;
+
+namespace Whale.Vision.PicturePairs;
+
+/// <summary>A red and a blue picture part and become one again, and the eyes go with them.</summary>
+public sealed class PicturePairsScene : RedBlueScene
+{
+    const float PictureHeight = 620;
+
+    static readonly Art[] Pictures = [.. new[] { "butterfly", "peacock", "carousel-horse", "ferris-wheel", "japanese-castle" }.Select(Art.Icon)];
+    static readonly Art Apart = Arrows(Signs.Left, Signs.Right);
+    static readonly Art Together = Arrows(Signs.Right, Signs.Left);
+
+    protected override void Build()
+    {
+        var pictures = Layer();
+        var images = pictures.Add(new skImageController { redSprites = Pictures, blueSprites = Pictures });
+        (images.redImage, images.blueImage) = Pair.Of(Pictures[0], PictureHeight, pictures);
+
+        var screens = Add<skUIManager>();
+        var game = Add<skGameManager>();
+        (game.uiManager, game.imageController) = (screens, images);
+
+        screens.speedSlider = Slider(460);
+        (screens.speedSlider.Min, screens.speedSlider.Max) = (0.5f, 3);
+        screens.gamePanel = Layer(
+            pictures.At(0, 90),
+            Column(screens.previousImageButton = Button(Signs.Up, Theme.Night), screens.nextImageButton = Button(Signs.Down, Theme.Night)).At(Place.BottomRight),
+            Row(screens.autoModeButton = Button("自动", Theme.Night), screens.manualModeButton = Button("手动", Theme.Night)).At(Place.BottomLeft),
+            screens.autoModeControlPanel = Row(Picture(Art.Icon("turtle"), 90), screens.speedSlider, Picture(Art.Icon("rabbit"), 90)).At(Place.Bottom),
+            screens.manualModeControlPanel = Row(
+                screens.separateButton = Button(Apart, "", Theme.Night), screens.mergeButton = Button(Together, "", Theme.Night)).At(Place.Bottom));
+
+        var preview = Layer();
+        var (red, blue) = Pair.Of(Pictures[0], PictureHeight, preview);
+        red.MoveBy(new(-400, 0), 2).Swing().Repeat();
+        blue.MoveBy(new(400, 0), 2).Swing().Repeat();
+        screens.startPanel = Panel("两张变一张",
+            Preview.Of(preview),
+            Text("戴上红蓝眼镜，让两张图合成一张。"),
+            screens.startGameButton = Button(Signs.Play, "开始", Theme.Teal));
+    }
+
+    static Art Arrows(Art left, Art right) => Art.Draw(150, 100, canvas =>
+    {
+        left.Paint(canvas, -10, 0, 100);
+        right.Paint(canvas, 60, 0, 100);
+    });
+}
