@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Whale.Frame.ScreenParts;
 
 namespace Whale.Frame;
@@ -5,7 +6,10 @@ namespace Whale.Frame;
 /// <summary>The signed-in child's view: the whale, what was trained, and the way to the training.</summary>
 public sealed partial class MainScene
 {
+    /// <summary>Of the cards beside the whale.</summary>
     const float Middle = 480, Wide = 1300;
+
+    static readonly Vector2 LeftSide = new(0, 0.5f);
 
     void BuildMain(Node view)
     {
@@ -50,8 +54,8 @@ public sealed partial class MainScene
     /// <summary>Who is signed in, and the buttons that are needed now and then.</summary>
     static Node BuildChild(TrMainUIController main) => Sheet(Middle, 405, Wide, 150,
         Picture(Art.Icon("child"), 100).At(-570, 0),
-        Left(main.usernameText = Text(""), 150, 28),
-        Left(main.totalTrainingTimeText = Note(""), 150, -32),
+        (main.usernameText = Text("")).Pinned(LeftSide, 150, 28),
+        (main.totalTrainingTimeText = Note("")).Pinned(LeftSide, 150, -32),
         main.personalButton = Flat(Button("个人记录", Theme.Purple).Sized(300, 100)).At(170, 6),
         main.serviceButton = Flat(Button(Art.Sign("chat-bubble"), Theme.Teal).Sized(100, 100)).At(410, 6),
         main.exitButton = Flat(Button(Signs.Cross, Theme.Grey).Sized(100, 100)).At(550, 6));
@@ -63,19 +67,12 @@ public sealed partial class MainScene
         return button;
     }
 
-    static Label Left(Label label, float x, float y)
-    {
-        var box = label.Node.Get<Box>()!;
-        (box.Anchor, box.Pivot, box.Offset) = (new(0, 0.5f), new(0, 0.5f), new(x, y));
-        return label;
-    }
-
     static Node BuildToday(TrMainUIController main) => Layer(
         Figure(0, "stopwatch", main.todayTrainingText = Text("")),
         Figure(1, "calendar", main.monthlyTrainingDaysText = Text("")),
         Figure(2, "trophy", main.consecutiveDaysText = Text("")),
         Sheet(Middle, -135, Wide, 170,
-            Left(main.dailyTargetText = Text(""), 50, 36),
+            (main.dailyTargetText = Text("")).Pinned(LeftSide, 50, 36),
             main.trainingProgressSlider = Bar(Theme.Green, Wide - 100).At(0, -36)));
 
     /// <summary>A card with a text whose number stands out.</summary>
@@ -113,7 +110,7 @@ public sealed partial class MainScene
         return view.Add(guide);
     }
 
-    static void BuildTooltip(Node view)
+    internal static void BuildTooltip(Node view)
     {
         var text = view.Put(Tag("", Theme.Night));
         text.Node.Get<Box>()!.Pivot = default;

@@ -35,7 +35,7 @@ public sealed partial class MainScene
             .Named("TrainingSelection").With(new ClosesOnBack());
         foreach (var (page, _) in pages) layer.Put(page);
         layer.Hide();
-        layer.Add(new TrPanelMaskController { trainingPanels = TrainingCategory.All.Zip(pages).ToDictionary(one => one.First.PanelKey, one => one.Second.Page) });
+        layer.Add(new TrPanelMaskController { trainingPanels = selection.trainingPanels });
         return layer.Add(selection);
     }
 
@@ -56,14 +56,12 @@ public sealed partial class MainScene
     {
         const int columns = 6;
         var icons = scenes.Where(scene => scene.Category == category.Title).Select(GameIcon).ToList();
-        var title = Left(Title(category.Title), 60, 0);
-        var remaining = Text("");
+        var title = Title(category.Title).Pinned(new(0, 1), 60, -70);
+        var remaining = Text("").Pinned(Vector2.One, -60, -70);
         remaining.Tint = Theme.Edge(Theme.Amber);
         var games = List(PageWidth - 100, PageHeight - 150, Grid(columns, [.. icons])).At(0, -60);
         games.Content.Node.Get<Layout>()!.Align = new(0, 1);
         var page = Sheet(205, -65, PageWidth, PageHeight, games, title, remaining).Named(category.PanelName);
-        (title.Node.Get<Box>()!.Anchor, title.Node.Get<Box>()!.Offset) = (new(0, 1), new(60, -70));
-        (remaining.Node.Get<Box>()!.Anchor, remaining.Node.Get<Box>()!.Pivot, remaining.Node.Get<Box>()!.Offset) = (Vector2.One, new(1, 0.5f), new(-60, -70));
         page.Add(new TrPanelSceneController { panelKey = category.PanelKey, allSceneIcons = icons.ConvertAll(icon => icon.Node) });
         return (page, remaining);
     }
@@ -71,6 +69,7 @@ public sealed partial class MainScene
     static Button GameIcon(ListedScene game, int index)
     {
         var icon = Tile(Art.Icon(game.Icon), game.Title, Pastels[index % Pastels.Length]).Sized(262, 300).Named(game.Name);
+        icon.Node.Get<Layout>()!.Padding = new(16, 24);
         var title = icon.Node.GetBelow<Label>()!;
         (title.FontSize, title.MaxWidth, title.Shrinks) = (38, 230, true);
         return icon.With(new TrGameButton { sceneName = game.Name, trainingType = game.Category, projectName = game.Title });

@@ -6,12 +6,12 @@ namespace Whale.Frame;
 static class ScreenParts
 {
     /// <summary>The height at which the way back stands, and what is beside it.</summary>
-    public const float TopRow = 430;
+    public static readonly float TopRow = Screen.Size.Y / 2 - Theme.Margin - Theme.ControlHeight / 2;
 
     /// <summary>The way back, in the upper left corner.</summary>
     public static Button BackButton()
     {
-        var button = Button(Signs.Left, Theme.White).At(-1090, TopRow);
+        var button = Button(Signs.Left, Theme.White).At(Theme.Margin + Theme.ControlHeight / 2 - Screen.Size.X / 2, TopRow);
         button.Node.GetBelow<Picture>()!.Tint = Theme.Blue;
         return button;
     }
@@ -22,6 +22,15 @@ static class ScreenParts
         var sheet = Drawing(new Plate { HasShadow = true }, width, height).At(x, y).Node;
         foreach (var item in items) sheet.Put(item);
         return sheet;
+    }
+
+    /// <summary>Hangs a text on a side of a card, so that it begins or ends there.</summary>
+    /// <param name="x">How far from the side; below 0 at the right.</param>
+    public static Label Pinned(this Label text, Vector2 side, float x, float y = 0)
+    {
+        var box = text.Node.Get<Box>()!;
+        (box.Anchor, box.Pivot, box.Offset) = (side, side with { Y = 0.5f }, new(x, y));
+        return text;
     }
 
     /// <summary>Lays a thing over a card or a button, which keeps its size.</summary>

@@ -46,7 +46,8 @@ public static class GameShell
         const float height = 104, textWidth = 170;
         var time = Text("");
         (time.Width, time.Tint) = (textWidth, Theme.White);
-        var plate = Drawing(new Plate { Color = Theme.Night.WithAlpha(0.75f) }, Theme.ClockWidth, height).At(1002, ScreenParts.TopRow);
+        var plate = Drawing(new Plate { Color = Theme.Night.WithAlpha(0.75f) }, Theme.ClockWidth, height)
+            .At(Screen.Size.X / 2 - Theme.Margin - Theme.ClockWidth / 2, ScreenParts.TopRow);
         plate.Put(Picture(Art.Icon("stopwatch"), 64).At(-94, 0));
         return plate.Put(time.At(42, 0));
     }

@@ -4,13 +4,9 @@ namespace Whale.Frame;
 public sealed class OvWeakVisionSwitchPanel : Component
 {
     public Node switchPanel = null!;
-    public Button? hyperopiaButton, closeButton;
+    public required Button hyperopiaButton;
 
-    protected override void OnCreate()
-    {
-        hyperopiaButton.OnClick(OnHyperopiaSelected);
-        closeButton.OnClick(switchPanel.Hide);
-    }
+    protected override void OnCreate() => hyperopiaButton.OnClick(OnHyperopiaSelected);
 
     public void ShowPanel() => switchPanel.Show();
 

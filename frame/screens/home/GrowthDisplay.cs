@@ -32,10 +32,9 @@ public sealed class GrowthDisplay : Component
     int earned;
     int reachedLevel;
 
-    public Pet characterImage = null!;
-    public Label levelText = null!, nameText = null!, descriptionText = null!, requiredExpText = null!;
-    public Bar expSlider = null!;
-    public Label tipsText = null!;
+    public required Pet characterImage;
+    public required Label levelText, nameText, descriptionText, requiredExpText, tipsText;
+    public required Bar expSlider;
 
     public float tipShowTime = 3;
 

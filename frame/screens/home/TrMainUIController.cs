@@ -4,22 +4,22 @@ namespace Whale.Frame;
 public sealed class TrMainUIController : Component
 {
     const int RecordDays = 15;
-    const float RewardDelay = 1;
+    const float RewardDelay = 1, GuideDelay = 1.6f;
 
     public Button? personalButton, refreshButton, serviceButton, exitButton, startTrainingButton;
-    public Node? personalPanel, servicePanel;
+    public Node personalPanel = null!, servicePanel = null!;
     public Label? usernameText, phoneText;
     public Label? todayTrainingText, dailyTargetText, monthlyTrainingDaysText, consecutiveDaysText, totalTrainingTimeText, avgDailyTimeText;
-    public Bar? trainingProgressSlider;
+    public Bar trainingProgressSlider = null!;
     public ScrollList recordContent = null!;
     public TrTrainingSelectionController trainingSelectionController = null!;
-    public TrNewUserGuidePanel? newUserGuidePanel;
+    public TrNewUserGuidePanel newUserGuidePanel = null!;
 
     protected override void OnStart()
     {
         personalButton.OnClick(OnPersonalButtonClick);
         refreshButton.OnClick(UpdateUserInfo);
-        serviceButton.OnClick(() => servicePanel.ShowInsteadOf());
+        serviceButton.OnClick(servicePanel.Show);
         startTrainingButton.OnClick(trainingSelectionController.ShowTrainingSelection);
         exitButton.OnClick(OnExitButtonClick);
 
@@ -28,13 +28,14 @@ public sealed class TrMainUIController : Component
 
         var lastPanel = Settings.GetText(TrReturnButton.LastPanelSetting);
         Settings.Delete(TrReturnButton.LastPanelSetting);
-        if (lastPanel == "")
-        {
-            if (newUserGuidePanel) newUserGuidePanel.OfferGuide();
-            return;
-        }
-        trainingSelectionController.ShowTrainingSelection();
-        trainingSelectionController.OpenPanel(lastPanel);
+        if (lastPanel == "") After(GuideDelay, OfferGuide);
+        else trainingSelectionController.OpenPanel(lastPanel);
+    }
+
+    /// <summary>Who has gone on to the games by now isn't called back.</summary>
+    void OfferGuide()
+    {
+        if (!trainingSelectionController.IsRunning && newUserGuidePanel.ShouldShowGuide) newUserGuidePanel.ShowGuide();
     }
 
     /// <summary>Shows what this device knows at once, and then what the server adds.</summary>
@@ -57,7 +58,7 @@ public sealed class TrMainUIController : Component
     {
         todayTrainingText.SetText($"已完成{Training.GetTodayTrainingTime()}分钟");
         dailyTargetText.SetText($"今日目标{TrTrainingSelectionController.GetDailyTargetMinutes()}分钟");
-        if (trainingProgressSlider) trainingProgressSlider.Share = TrTrainingSelectionController.GetDailyProgress();
+        trainingProgressSlider.Share = TrTrainingSelectionController.GetDailyProgress();
         monthlyTrainingDaysText.SetText($"本月已训练{Training.GetMonthlyTrainingDays()}天");
         consecutiveDaysText.SetText($"连续训练已{Training.GetConsecutiveTrainingDays()}天");
         totalTrainingTimeText.SetText("累计训练时长" + TrTrainingManager.FormatTrainingTime(Training.GetTotalTrainingTime()));
@@ -85,7 +86,7 @@ public sealed class TrMainUIController : Component
 
     void OnPersonalButtonClick()
     {
-        if (personalPanel) personalPanel.Show();
+        personalPanel.Show();
         UpdateUserInfo();
     }
 

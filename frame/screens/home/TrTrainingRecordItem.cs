@@ -8,27 +8,24 @@ public sealed class TrTrainingRecordItem : Component
     const float Height = 76;
     const int LongestText = 20;
 
-    public Label dateText = null!, projectText = null!, durationText = null!;
+    public required Label dateText, projectText, durationText;
 
     public static TrTrainingRecordItem Make()
     {
         var row = Drawing(new Plate { Color = Theme.Mist.WithAlpha(0.35f), Radius = 24 }, Width, Height);
-        var item = new TrTrainingRecordItem
+        return row.Node.Add(new TrTrainingRecordItem
         {
-            dateText = row.Put(Column(0, 0)),
-            projectText = row.Put(Column(330, 0)),
-            durationText = row.Put(Column(0, 1)),
-        };
-        return row.Node.Add(item);
+            dateText = row.Put(SmallText().Pinned(new(0, 0.5f), 30)),
+            projectText = row.Put(SmallText().Pinned(new(0, 0.5f), 360)),
+            durationText = row.Put(SmallText().Pinned(new(1, 0.5f), -30)),
+        });
+    }
 
-        static Label Column(float x, float side)
-        {
-            var text = Text("");
-            text.FontSize = Theme.NoteSize;
-            var box = text.Node.Get<Box>()!;
-            (box.Anchor, box.Pivot, box.Offset) = (new(side, 0.5f), new(side, 0.5f), new(side == 0 ? x + 30 : -30, 0));
-            return text;
-        }
+    static Label SmallText()
+    {
+        var text = Text("");
+        text.FontSize = Theme.NoteSize;
+        return text;
     }
 
     /// <summary>Projects that need more room than there is are cut short, and shown whole under the pointer.</summary>

@@ -68,7 +68,7 @@ public sealed class Pet : Component
         if (!body) return;
         Sound.Play(Sounds.Splash);
         body.StopTweens();
-        Hang(body, Feet, Node);
+        body.Get<Box>()!.Offset = default;
         body.MoveBy(new(0, Node.Get<Box>()!.Size.Y * 0.08f), 0.18f).Swing();
         Tapped.Raise();
     }

@@ -25,8 +25,8 @@ static class PetLook
     /// <summary>The limbs of a level, from the hindmost to the foremost.</summary>
     public static Limb[] Of(int level) => level switch
     {
-        1 => [Shell(Egg)],
-        2 => [Glow, Shell(Egg), Crack],
+        1 => [Rocking(Shell(Egg))],
+        2 => [Glow, Rocking(Shell(Egg)), Rocking(Crack)],
         3 => [Face, PeepingEyes, Shell(LowerShell), Shell(UpperShell)],
         4 => [.. Whale(Blue, Shell(ShellHat)).Select(limb => limb.Sized(0.84f, new(10, -22))), Shell(LowerShell)],
         5 => [.. Whale(Blue).Select(limb => limb.Sized(0.86f))],
@@ -45,6 +45,8 @@ static class PetLook
         new(Shade, "M 128 20 C 150 60 158 132 56 168 L 60 190 H 180 V 20 Z", Frame: outline),
         new(Spot, Discs((70, 76, 12), (122, 98, 14), (62, 132, 15), (112, 152, 11), (108, 54, 8), (154, 140, 9)), Frame: outline),
     ]);
+
+    static Limb Rocking(Limb egg) => egg with { Joint = new(100, 176), Move = Limb.Swing(3, 3.4f) };
 
     static Limb Crack => new([new("#8A6A3A", "M 40 104 L 60 96 L 72 110 L 90 92 L 106 112 L 124 96 L 138 108 L 161 98", 5)]);
     static Limb Face => new([new(Blue.Back, "M 50 84 H 149 V 130 H 50 Z")]);

@@ -3,29 +3,17 @@ namespace Whale.Frame;
 /// <summary>Opens a game, if its panel has time left today.</summary>
 public sealed class TrGameButton : Component
 {
-    double lastClickTime = double.MinValue;
-
-    public string sceneName = "";
-    public string trainingType = "";
-    public string projectName = "";
+    public required string sceneName;
+    public required string trainingType;
+    public required string projectName;
 
     /// <summary>For a game that spends no panel's time.</summary>
     public bool skipPanelTimeCheck;
 
-    public float clickCooldown = 0.3f;
-
-    protected override void OnStart()
-    {
-        if (sceneName != "" && trainingType != "" && projectName != "") Node.Get<Button>().OnClick(OnClick);
-    }
-
-    protected override void OnDisable() => lastClickTime = double.MinValue;
+    protected override void OnCreate() => Node.Get<Button>().OnClick(OnClick);
 
     void OnClick()
     {
-        if (Time.Now - lastClickTime < clickCooldown) return;
-        lastClickTime = Time.Now;
-
         var panelName = FindPanelName();
         if (!skipPanelTimeCheck && PanelKeyMapping.GetPanelKey(panelName) is { } key && !Panels.IsPanelAvailable(key)) return;
         Settings.Set(TrReturnButton.PanelSetting, panelName);

@@ -3,60 +3,42 @@ namespace Whale.Frame;
 /// <summary>Lays a mask over each page that can't be trained today, so that its games are out of reach.</summary>
 public sealed class TrPanelMaskController : Component
 {
-    readonly Dictionary<string, (MaskType Type, Node Mask)> masks = [];
+    readonly List<Node> masks = [];
 
-    public enum MaskType { TimeExhausted, PanelDisabled }
-
-    /// <summary>The pages, by the keys of their panels.</summary>
-    public Dictionary<string, Node> trainingPanels = [];
+    /// <summary>One for each category, in their order.</summary>
+    public required Node[] trainingPanels;
 
     protected override void OnEnable()
     {
-        Panels.OnPanelTimeExhausted += CheckPanelStatus;
+        Panels.OnPanelTimeExhausted += OnPanelTimeExhausted;
         Panels.OnPanelSettingsUpdated += CheckAllPanelsStatus;
         CheckAllPanelsStatus();
     }
 
     protected override void OnDisable()
     {
-        Panels.OnPanelTimeExhausted -= CheckPanelStatus;
+        Panels.OnPanelTimeExhausted -= OnPanelTimeExhausted;
         Panels.OnPanelSettingsUpdated -= CheckAllPanelsStatus;
     }
 
-    public void CheckAllPanelsStatus()
-    {
-        foreach (var key in trainingPanels.Keys) CheckPanelStatus(key);
-    }
+    void OnPanelTimeExhausted(string panelKey) => CheckAllPanelsStatus();
 
-    public void CheckPanelStatus(string panelKey)
+    void CheckAllPanelsStatus()
     {
-        if (Panels.IsPanelAvailable(panelKey)) HideMask(panelKey);
-        else ShowMask(panelKey, Panels.IsPanelDisabled(panelKey) ? MaskType.PanelDisabled : MaskType.TimeExhausted);
-    }
-
-    void HideMask(string panelKey)
-    {
-        if (masks.TryGetValue(panelKey, out var known)) known.Mask.Hide();
-    }
-
-    void ShowMask(string panelKey, MaskType type)
-    {
-        if (masks.TryGetValue(panelKey, out var known) && known.Type != type)
+        foreach (var mask in masks) mask.Destroy();
+        masks.Clear();
+        foreach (var (category, page) in TrainingCategory.All.Zip(trainingPanels))
         {
-            known.Mask.Destroy();
-            known = default;
+            if (Panels.IsPanelDisabled(category.PanelKey)) masks.Add(Mask(page, "locked", "该训练项目暂未开放"));
+            else if (!Panels.IsPanelAvailable(category.PanelKey)) masks.Add(Mask(page, "crescent-moon", "今日训练时间已用完\n请明天再来"));
         }
-        if (!known.Mask) masks[panelKey] = known = (type, MakeMask(type, trainingPanels[panelKey]));
-        known.Mask.Show();
-        known.Mask.BringToFront();
     }
 
-    static Node MakeMask(MaskType type, Node page)
+    static Node Mask(Node page, string icon, string text)
     {
-        var (icon, text) = type == MaskType.TimeExhausted ? ("crescent-moon", "今日训练时间已用完\n请明天再来") : ("locked", "该训练项目暂未开放");
         var message = Text(text);
         message.Tint = Theme.White;
-        var mask = Layer(Column(Picture(Art.Icon(icon), 180), message)).Named("PanelMask").With(new Plate { Color = Theme.Night.WithAlpha(0.85f) });
+        var mask = Layer(Column(Picture(Art.Icon(icon), 180), message)).With(new Plate { Color = Theme.Night.WithAlpha(0.85f) });
         mask.SetParent(page, keepPlace: false);
         mask.Get<Box>()!.BlocksPointer = true;
         return mask;

@@ -6,17 +6,17 @@ public sealed class TrTrainingSelectionController : Component
     const float ButtonWidth = 340, ChosenWidth = 392;
 
     // One for each category, in their order.
-    public Button[] trainingButtons = [];
-    public Node[] trainingReminders = [];
-    public Node[] trainingPanels = [];
-    public Label[] remainingTexts = [];
+    public required Button[] trainingButtons;
+    public required Node[] trainingReminders;
+    public required Node[] trainingPanels;
+    public required Label[] remainingTexts;
+
+    public required Button exitButton;
+    public required Bar dailyTrainingSlider;
+    public required Label todayCompletedText;
 
     /// <summary>What it takes the place of.</summary>
-    public Node? mainPanel;
-
-    public Button? exitButton;
-    public Bar? dailyTrainingSlider;
-    public Label? todayCompletedText;
+    public required Node mainPanel;
 
     protected override void OnCreate()
     {
@@ -31,7 +31,7 @@ public sealed class TrTrainingSelectionController : Component
 
     protected override void OnEnable()
     {
-        if (mainPanel) mainPanel.Hide();
+        mainPanel.Hide();
         Panels.OnPanelTimeExhausted += OnPanelTimeExhausted;
         Panels.OnPanelSettingsUpdated += Refresh;
         Refresh();
@@ -39,7 +39,7 @@ public sealed class TrTrainingSelectionController : Component
 
     protected override void OnDisable()
     {
-        if (mainPanel) mainPanel.Show();
+        mainPanel.Show();
         Panels.OnPanelTimeExhausted -= OnPanelTimeExhausted;
         Panels.OnPanelSettingsUpdated -= Refresh;
     }
@@ -52,9 +52,10 @@ public sealed class TrTrainingSelectionController : Component
         ShowPanel(0);
     }
 
-    /// <summary>Opens the page of this name, as a click on its button does.</summary>
+    /// <summary>Shows the page of this name, as a click on its button does.</summary>
     public void OpenPanel(string panelName)
     {
+        ShowTrainingSelection();
         var index = Array.FindIndex(trainingPanels, panel => panel.Name.Equals(panelName, StringComparison.OrdinalIgnoreCase));
         if (index >= 0) OnTrainingButtonClick(index);
     }
@@ -81,8 +82,8 @@ public sealed class TrTrainingSelectionController : Component
     public void Refresh()
     {
         var share = GetDailyProgress();
-        if (dailyTrainingSlider) dailyTrainingSlider.Share = share;
-        todayCompletedText.SetText($"完成{MathF.Round(share * 100)}%");
+        dailyTrainingSlider.Share = share;
+        todayCompletedText.Text = $"完成{MathF.Round(share * 100)}%";
         for (var i = 0; i < trainingPanels.Length; i++)
         {
             var key = TrainingCategory.All[i].PanelKey;

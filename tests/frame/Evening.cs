@@ -1,0 +1,97 @@
+using Whale.App;
+using Whale.Engine.Storage;
+using Whale.Frame;
+
+namespace Whale.Tests.Frame;
+
+/// <summary>A child's evening with the app as it is, on a computer of its own. The app may be closed and opened again.</summary>
+sealed class Evening : IDisposable
+{
+    const int Patience = 60 * 10;
+
+    readonly string folder = Directory.CreateTempSubdirectory("whale-evening-").FullName;
+    readonly IReadOnlyList<ListedScene> scenes;
+
+    public Evening(params ListedScene[] further)
+    {
+        scenes = [.. Scenes.All.Select(scene => scene.Name == "MainScene" ? scene with { Make = () => new MainScene(scenes!) } : scene), .. further];
+        Play = Start();
+    }
+
+    public Play Play { get; private set; }
+
+    /// <summary>How many days later it is than on the first evening, a Monday.</summary>
+    public int Day { get; set; }
+
+    Play Start()
+    {
+        var log = new Log();
+        var world = new World(scenes, new Settings(new SettingsFile(Path.Combine(folder, "settings"), log))) { Log = log, Folder = folder };
+        world.Clock = new Calendar(this, world.Time);
+        // The app's own server, but for its threads: it answers within the frame.
+        world.Root.AddChild("Network").Add(new TrNetworkManager(new Network(new TrainingServer(Path.Combine(folder, "server.db"), world.Clock))));
+        GameShell.Surround(world, scenes);
+        world.Load("MainScene");
+        return new Play(world);
+    }
+
+    void Close()
+    {
+        Play.World.Quit();
+        Play.The<TrNetworkManager>().Destroy();
+    }
+
+    public void CloseAndOpen()
+    {
+        Close();
+        Play = Start();
+    }
+
+    /// <summary>Accepts the policy, types a name and a password, and signs in.</summary>
+    public Evening SignIn(string name = "小明", string password = "secret")
+    {
+        if (Play.Texts.Contains("同意")) Play.Tap("同意");
+        var login = Play.The<TrLoginUIController>();
+        Type(login.accountInput, name);
+        Type(login.passwordInput, password);
+        Play.Tap("登录");
+        return this;
+    }
+
+    void Type(TextInput field, string text)
+    {
+        field.Text = "";
+        Play.Tap(field);
+        Play.World.Input.Type(text);
+        Play.Frames(1);
+    }
+
+    /// <summary>Plays on until a text is there.</summary>
+    public Evening Until(string text)
+    {
+        for (var patience = Patience; !Play.Texts.Contains(text) && patience > 0; patience--) Play.Frames(1);
+        Play.The(text);
+        return this;
+    }
+
+    /// <summary>Lets time go by faster than it is shown.</summary>
+    public Evening Minutes(double minutes)
+    {
+        for (var left = minutes * 60; left > 0; left -= 0.25) Play.World.Step(0.25);
+        return this;
+    }
+
+    public void Dispose()
+    {
+        Close();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    sealed class Calendar(Evening evening, GameTime time) : TimeProvider
+    {
+        static readonly DateTimeOffset Start = new(2026, 6, 1, 9, 0, 0, TimeSpan.Zero);
+
+        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+        public override DateTimeOffset GetUtcNow() => Start.AddDays(evening.Day).AddSeconds(time.RealNow);
+    }
+}

@@ -1,0 +1,116 @@
+using Whale.Frame;
+
+namespace Whale.Tests.Frame;
+
+/// <summary>What every game gets: the way back, its category's time, and the question when it is left early.</summary>
+public sealed class GameShellTests : IDisposable
+{
+    readonly Evening evening = new(
+        new("Menu", "画画", "artist-palette", "协同训练", "Drawing", () => new DrawingGame()),
+        new("Album", "", "", "-", "Drawing", () => new DrawingGame()));
+
+    Play Play => evening.Play;
+
+    public GameShellTests()
+    {
+        evening.SignIn().Until("知道了");
+        Play.Tap("知道了").Tap("开始训练").Tap("协同训练").Tap("画画").Wait(0.5f);
+    }
+
+    public void Dispose() => evening.Dispose();
+
+    [Fact]
+    public void The_time_goes_on_through_all_scenes_of_a_game()
+    {
+        evening.Minutes(2);
+        Play.World.Load("Album");
+        evening.Minutes(2);
+        Play.World.Reload();
+        evening.Minutes(0.5);
+        Play.Tap(Key.Escape);
+        Assert.Contains("您已训练 4分30秒\n建议至少训练5分钟以获得更好效果\n\n确定要现在退出吗？", Play.Texts);
+
+        Play.Tap("继续训练");
+        evening.Minutes(1);
+        Assert.Contains("05:30", Play.Texts);
+        Play.Tap(Key.Escape).Wait(0.2f);
+        Assert.Equal("MainScene", Play.World.SceneName);
+        Assert.Contains("今天还剩 25 分钟", Play.Texts);
+        Assert.Equal([("画画", 5)], TrTrainingManager.Instance!.GetRecentRecords().Select(record => (record.ProjectName, record.Duration)));
+    }
+
+    [Fact]
+    public void A_game_that_leaves_by_itself_leads_back_to_its_category()
+    {
+        Play.World.Leave();
+        Play.Wait(0.2f);
+        Assert.Equal(2, Play.Texts.Count(text => text == "协同训练"));
+        Assert.False(Play.World.Find<TrReturnButton>(hidden: true));
+    }
+
+    [Fact]
+    public void A_game_can_be_free_of_its_categorys_time()
+    {
+        Play.World.Leave();
+        Play.Wait(0.2f);
+        Play.World.FindAll<TrGameButton>().Find(game => game.sceneName == "Menu")!.skipPanelTimeCheck = true;
+        Play.Tap("画画");
+        evening.Minutes(6);
+        Assert.DoesNotContain("06:00", Play.Texts);
+        Play.Tap(Key.Escape).Wait(0.2f);
+        Assert.Contains("今天还剩 30 分钟", Play.Texts);
+        Assert.Equal(6, TrTrainingManager.Instance!.GetTodayTrainingTime());
+    }
+
+    [Fact]
+    public void The_back_key_belongs_to_the_game_first_and_presses_on_the_shell_to_the_shell()
+    {
+        var game = Play.The<Easel>();
+        game.HasOpenPage = true;
+        Play.Tap(Key.Escape);
+        Assert.False(game.HasOpenPage);
+        Assert.DoesNotContain("退出", Play.Texts);
+
+        Play.Tap(Play.The<TrReturnButton>().returnButton!).Tap("继续训练");
+        Assert.Equal(0, game.Strokes);
+        Play.Tap(Screen.Size / 2);
+        Assert.Equal(1, game.Strokes);
+    }
+
+    [Fact]
+    public void A_scene_without_a_shell_can_show_its_time_and_lead_back_too()
+    {
+        var play = Play.Scene(root =>
+        {
+            var timer = Text("");
+            root.AddChild("Frame").Add(new TrGameSceneBase { timerText = timer });
+        });
+        play.Wait(75.5f);
+        Assert.Contains("训练时间：01:15", play.Texts);
+        play.Tap(Key.Escape);
+        Assert.Equal("MainScene", play.World.SceneName);
+    }
+
+    sealed class DrawingGame : GameScene
+    {
+        protected override void Build() => Add<Easel>();
+    }
+
+    sealed class Easel : Component
+    {
+        public bool HasOpenPage { get; set; }
+        public int Strokes { get; private set; }
+
+        protected override void OnUpdate()
+        {
+            if (Input.WasPointerPressed) Strokes++;
+        }
+
+        protected override bool OnBack()
+        {
+            var hadOpenPage = HasOpenPage;
+            HasOpenPage = false;
+            return hadOpenPage;
+        }
+    }
+}

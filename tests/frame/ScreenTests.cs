@@ -1,0 +1,160 @@
+using Whale.App;
+using Whale.Frame;
+
+namespace Whale.Tests.Frame;
+
+/// <summary>What the child does and sees from the first start to the next day's.</summary>
+public sealed class ScreenTests : IDisposable
+{
+    readonly Evening evening = new();
+
+    Play Play => evening.Play;
+
+    public void Dispose() => evening.Dispose();
+
+    [Fact]
+    public void A_newcomer_plays_and_finds_the_minutes_and_a_grown_whale_also_after_a_restart()
+    {
+        evening.SignIn().Until("知道了");
+        Play.Tap("知道了").Tap("开始训练").Tap("斜视训练").Tap("小球绕方块").Wait(0.5f).Tap("开始训练");
+        evening.Minutes(30.5);
+        Play.Tap(Play.The<TrReturnButton>().returnButton!).Wait(0.2f);
+        Assert.Equal(["斜视训练", "斜视训练"], Play.Texts.Where(text => text == "斜视训练"));
+
+        Play.Tap(Key.Escape);
+        evening.Until("再得 180 经验就能升级");
+        Assert.Contains("+20", Play.Texts);
+        AssertRecorded();
+
+        evening.CloseAndOpen();
+        evening.Until("再得 180 经验就能升级");
+        AssertRecorded();
+        Assert.Empty(Play.Errors);
+
+        void AssertRecorded()
+        {
+            Assert.Contains("已完成30分钟", Play.Texts);
+            Play.Tap("个人记录");
+            Assert.Equal(["2026-06-01", "小球绕方块", "30分钟"], Play.Texts.SkipWhile(text => text != "2026-06-01").Take(3));
+            Play.Tap(Key.Escape);
+            Assert.DoesNotContain("2026-06-01", Play.Texts);
+        }
+    }
+
+    [Fact]
+    public void The_login_screen_says_what_is_missing_and_asks_once()
+    {
+        evening.SignIn("", "");
+        Assert.Contains("请输入账号", Play.Texts);
+        evening.SignIn("小明", "");
+        Assert.Contains("请输入密码", Play.Texts);
+        var login = Play.The<TrLoginUIController>();
+        Play.Tap(login.agreementToggle);
+        evening.SignIn();
+        Assert.Contains("请先阅读并同意用户协议和隐私政策", Play.Texts);
+        Play.Tap(login.agreementToggle);
+        evening.SignIn().Until("开始训练");
+
+        evening.CloseAndOpen();
+        login = Play.The<TrLoginUIController>();
+        Assert.Equal(("小明", "secret"), (login.accountInput.Text, login.passwordInput.Text));
+        Assert.DoesNotContain("同意", Play.Texts);
+        evening.SignIn(password: "guess").Until("登录失败");
+        Assert.DoesNotContain("开始训练", Play.Texts);
+        Play.Wait(login.errorShowTime);
+        Assert.DoesNotContain("登录失败", Play.Texts);
+    }
+
+    [Fact]
+    public void A_category_whose_time_is_up_is_closed_until_the_next_day()
+    {
+        evening.SignIn().Until("知道了");
+        Play.Tap("知道了").Tap("开始训练").Tap("斜视训练").Tap("小球走四方").Wait(0.5f);
+        Assert.Contains("00:00", Play.Texts);
+        evening.Minutes(29.9);
+        Assert.DoesNotContain(TrReturnButton.TimeUpText, Play.Texts);
+        evening.Minutes(0.12);
+        Assert.Equal(2, Play.Texts.Count(text => text == TrReturnButton.TimeUpText));
+        Play.Wait(4);
+        Assert.Single(Play.Texts, TrReturnButton.TimeUpText);
+
+        Play.Tap(Play.The<TrReturnButton>().returnButton!).Wait(0.2f);
+        Assert.Contains("今日训练时间已用完\n请明天再来", Play.Texts);
+        Play.Tap("小球绕方块").Wait(0.2f);
+        Assert.Equal("MainScene", Play.World.SceneName);
+        evening.Day++;
+        evening.Minutes(1.1);
+        Play.Tap("小球绕方块").Wait(0.2f);
+        Assert.Equal("PursuitSquare", Play.World.SceneName);
+    }
+
+    [Fact]
+    public void A_category_can_show_a_few_games_and_others_each_week()
+    {
+        evening.SignIn().Until("知道了");
+        Play.Tap("知道了").Tap("开始训练");
+        TrPanelTrainingManager.Instance!.InitializePanelSettings(
+            [new PanelSetting { PanelKey = "tiaojie", DailyMinutes = 30, SceneMode = "weekly_random", SceneCount = 2 }]);
+
+        var first = Choice();
+        evening.Day = 5;
+        Assert.Equal(first, Choice());
+        evening.Day = 6;
+        Choice();
+        evening.Day = 13;
+        var third = Choice();
+        Assert.Equal((2, 2, 4), (first.Count, third.Count, first.Union(third).Count()));
+
+        List<string> Choice()
+        {
+            Play.Tap("协同训练").Tap("斜视训练");
+            return Play.World.FindAll<TrGameButton>().ConvertAll(game => game.projectName);
+        }
+    }
+
+    [Fact]
+    public void A_day_with_many_games_is_cut_short_and_read_in_full_under_the_pointer()
+    {
+        const string games = "小球绕方块、小球走四方、小球转圈圈、小球左右走";
+        var play = Play.Scene(root =>
+        {
+            var view = root.AddChild("View").Add(new Canvas()).Node;
+            view.Put(TrTrainingRecordItem.Make()).At(580, 0).SetData("2026-06-01", games, "12分钟");
+            MainScene.BuildTooltip(view);
+        });
+        Assert.Equal(["2026-06-01", "小球绕方块、小球走四方、小球转圈圈...", "12分钟"], play.Texts);
+
+        play.MoveTo(new(2390, 540));
+        var tooltip = play.The(games).Get<Box>()!;
+        Assert.True(tooltip.ToScreen(tooltip.Corner + tooltip.Size).X <= Screen.Size.X + 1);
+        play.MoveTo(new(2390, 900));
+        Assert.DoesNotContain(games, play.Texts);
+    }
+
+    [Fact]
+    public void A_new_child_gets_a_guide_that_it_can_keep()
+    {
+        evening.SignIn().Until("保存图片");
+        Play.Tap("保存图片");
+        Assert.Contains("已保存", Play.Texts);
+        Assert.Single(Directory.GetFiles(Path.Combine(Play.World.Folder, "Pictures"), "新用户引导图_*.png"));
+        Play.Tap("知道了");
+        evening.Minutes(0.1);
+        Assert.DoesNotContain("保存图片", Play.Texts);
+    }
+
+    [Fact]
+    public void Every_game_has_a_picture_in_its_category()
+    {
+        evening.SignIn().Until("知道了");
+        Play.Tap("知道了").Tap("开始训练");
+        var shown = 0;
+        foreach (var category in TrainingCategory.All)
+        {
+            Play.Tap(category.Label).Look();
+            shown += Play.World.FindAll<TrGameButton>().Count;
+        }
+        Assert.Equal(Scenes.All.Count(scene => scene.Category != "-"), shown);
+        Assert.Empty(Play.Errors);
+    }
+}
