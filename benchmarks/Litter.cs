@@ -23,7 +23,8 @@ static class Litter
 
     static void Lay(Node root)
     {
-        for (var i = 0; i < 20; i++) Ball(root, new(i * 0.8f - 8, i % 5 - 2)).Add(new Swing { Period = 20 + i });
+        for (var i = 0; i < 20; i++) Ball(root, new(i * 0.8f - 8, i % 5 - 2)).Add(new Swing { Period = 20 + i }).Node.Add<Trail>();
+        root.AddChild("Bubbles").Add(new Burst { Look = BurstLook.Bubbles, IsEndless = true });
         root.AddChild("Canvas").Add<Canvas>().Node.AddChild("Button").Add<Button>().Node.Add(new Label { Text = "Whale" });
     }
 

@@ -5,6 +5,7 @@ Func<Figure>[] measurements =
 [
     () => Sprites.BesideTheLibrary(window),
     () => Litter.InAFrame(window),
+    () => Gratings.OverAPlainGround(window),
     Updates.Cost,
     () => Openings.Slowest(window),
 ];
