@@ -57,4 +57,6 @@ public sealed class Burst : Drawable
             if (own >= 0) Look.Draw(painter, i, own % 1, Size.X / 2, Color);
         }
     }
+
+    protected internal override void Prepare(Painter painter) => Look.Draw(painter, 0, 0.3f, Size.X / 2, Color);
 }

@@ -38,4 +38,7 @@ public abstract class Drawable : Component
     Box? Box => box ? box : box = Node ? Node.Get<Box>() : null;
 
     protected internal abstract void Draw(Painter painter);
+
+    /// <summary>Draws, where nobody sees it, what it will show later. It may not have been created yet.</summary>
+    protected internal virtual void Prepare(Painter painter) { }
 }

@@ -69,4 +69,9 @@ public sealed class Grating : Drawable
         var toStripes = Matrix3x2.CreateTranslation(-Area.Middle) * Matrix3x2.CreateScale(painter.Points / StripeWidth / 2);
         painter.Draw(material, painter.WithMargins(Area), toStripes * move);
     }
+
+    protected internal override void Prepare(Painter painter)
+    {
+        foreach (var material in Materials.Values) painter.Draw(material, Area);
+    }
 }

@@ -106,6 +106,7 @@ public sealed class Label : Drawable
     }
 
     protected internal override void Draw(Painter painter) => painter.Draw(this);
+    protected internal override void Prepare(Painter painter) => Draw(painter);
 
     void Set<T>(ref T field, T value)
     {

@@ -275,6 +275,9 @@ public sealed class Painter
         SetClip(clip ?? Everything);
     }
 
+    /// <summary>Frees what was painted and is no longer shown.</summary>
+    internal void LetGo() => textures.LetGo();
+
     internal void End()
     {
         SetEye(Eye.Both);

@@ -10,4 +10,6 @@ public sealed class Picture : Drawable
     {
         if (Art != null) painter.Draw(Art, Area, IsMirrored);
     }
+
+    protected internal override void Prepare(Painter painter) => Draw(painter);
 }

@@ -9,8 +9,13 @@ namespace Whale.Engine;
 /// </summary>
 sealed class Stage
 {
+    /// <summary>About ten seconds.</summary>
+    const int FramesToLookAhead = 600;
+
     readonly List<Item> items = [];
     World? world;
+    Node? scene;
+    int frame;
     int orderVersion;
     Camera? camera;
     Sky? sky;
@@ -44,23 +49,37 @@ sealed class Stage
         items.Sort(InOrder);
 
         painter.Begin(window, world.Log, sky, background);
-        foreach (var item in items)
-        {
-            ref readonly var view = ref item.Layer == 0 ? ref ofWorld : ref ofScreen;
-            painter.Turn(item.Drawable, item.Drawable.Node.ToWorld * item.ToEye, view, item.Alpha, item.Clip);
-            world.Guard(item.Drawable, static (drawable, painter) => drawable.Draw(painter), painter);
-        }
+        foreach (var item in items) Draw(item, painter, static (drawable, painter) => drawable.Draw(painter));
+        if (world.SceneRoot != scene || ++frame % FramesToLookAhead == 0) LookAhead(world, painter);
+        scene = world.SceneRoot;
         painter.End();
     }
 
-    void Collect(Node node, int layer, in Matrix4x4 toEye, float alpha, Rect? clip)
+    void Draw(in Item item, Painter painter, Action<Drawable, Painter> how)
     {
-        if (!node.IsShown) return;
+        ref readonly var view = ref item.Layer == 0 ? ref ofWorld : ref ofScreen;
+        painter.Turn(item.Drawable, item.Drawable.Node.ToWorld * item.ToEye, view, item.Alpha, item.Clip);
+        item.Drawable.World.Guard(item.Drawable, how, painter);
+    }
+
+    /// <summary>Paints what the world holds and doesn't show yet, so that nothing falters when it comes, and lets go of the rest.</summary>
+    void LookAhead(World world, Painter painter)
+    {
+        items.Clear();
+        Collect(world.Root, layer: 0, ofWorld.FromWorld, alpha: 1, clip: null, isAhead: true);
+        foreach (var item in items) Draw(item with { Clip = default(Rect) }, painter, static (drawable, painter) => drawable.Prepare(painter));
+        painter.LetGo();
+    }
+
+    /// <param name="isAhead">Whether hidden things are wanted too.</param>
+    void Collect(Node node, int layer, in Matrix4x4 toEye, float alpha, Rect? clip, bool isAhead = false)
+    {
+        if (!node.IsShown && !isAhead) return;
         var here = toEye;
         var firstItem = items.Count;
         foreach (var component in node.Components)
         {
-            if (!component.IsRunning) continue;
+            if (!component.IsRunning && !(isAhead && component)) continue;
             switch (component)
             {
                 case Drawable drawable:
@@ -78,7 +97,7 @@ sealed class Stage
                     break;
             }
         }
-        if (alpha <= 0)
+        if (alpha <= 0 && !isAhead)
         {
             items.RemoveRange(firstItem, items.Count - firstItem);
             return;
@@ -92,7 +111,7 @@ sealed class Stage
                 ? (model.Mesh.Number, model.Surface.Number)
                 : (item.Drawable.Order, Vector3.Transform(node.Position, here).Z);
         }
-        foreach (var child in node.Children) Collect(child, layer, here, alpha, clip);
+        foreach (var child in node.Children) Collect(child, layer, here, alpha, clip, isAhead);
     }
 
     static Rect PixelsOf(Box box, in Matrix4x4 toPixels)

@@ -5,11 +5,9 @@ using Whale.Engine.Storage;
 
 namespace Whale.Engine;
 
-/// <summary>Art painted into textures, each let go some time after it was last shown.</summary>
+/// <summary>Art painted into textures.</summary>
 sealed class Textures
 {
-    const int FramesKept = 60 * 30;
-
     readonly Dictionary<(Art Art, bool IsGrey), Painted> painted = [];
     readonly List<Texture2D> outgrown = [];
     int frame;
@@ -35,16 +33,21 @@ sealed class Textures
         return known.Texture.Id;
     }
 
-    /// <summary>Counts a frame, and now and then lets go of what has not been shown for long.</summary>
+    /// <summary>Begins a frame.</summary>
     public void Advance()
     {
+        frame++;
         foreach (var texture in outgrown) Raylib.UnloadTexture(texture);
         outgrown.Clear();
-        if (++frame % FramesKept != 0) return;
+    }
+
+    /// <summary>Frees what was not shown in the last second.</summary>
+    public void LetGo()
+    {
         foreach (var (key, old) in painted)
         {
-            if (frame - old.LastShown <= FramesKept) continue;
-            Raylib.UnloadTexture(old.Texture);
+            if (frame - old.LastShown < 60) continue;
+            outgrown.Add(old.Texture);
             painted.Remove(key);
         }
     }
