@@ -1,3 +1,4 @@
+using Whale.Dichoptic.FallingFruit;
 using Whale.Frame;
 using Whale.Kit.Showcase;
 using Whale.Runners.ColourBall;
@@ -45,7 +46,8 @@ static class Scenes
             Scene<GaborTrainingScene>("GaborTraining", "小小的条纹", "magnifying-glass-tilted-left")),
 
         // What the weaker eye alone can see.
-        .. Category("脱抑制训练"),
+        .. Category("脱抑制训练",
+            Scene<FallingFruitScene>("FallingFruit", "水果掉下来", "watermelon")),
 
         // Things for the left eye and things for the right, side by side.
         .. Category("同时视训练",

@@ -50,7 +50,7 @@ public sealed class Cushion : Drawable
         if (IsChosen) painter.Plate(new Rect(body.Min, top.Max).Grown(10), Radius + 10, Theme.Yellow);
         painter.Plate(body, Radius, Theme.Edge(color));
         painter.Plate(top, Radius, color);
-        if (Theme.IsDark(color)) painter.Rim(top, Radius, 5, Theme.DarkRim);
+        if (Theme.IsDark(color)) painter.Rim(top, Radius, 5, isHovered ? Theme.Grey : Theme.DarkRim);
         else Shine(painter, top, Radius);
     }
 
@@ -63,9 +63,10 @@ public sealed class Cushion : Drawable
         painter.Plate(new Rect(new(top.Min.X + inset, high - height), new(top.Max.X - inset, high)), radius, Theme.White.WithAlpha(0.3f));
     }
 
+    /// <summary>A dark one stays as it is, for the sake of the eye that sees what is on it.</summary>
     Color Shade()
     {
         if (control && !control.IsUsable) return Color.Lerp(Color, Theme.Mist, 0.65f);
-        return isHovered ? Color.Lerp(Color, Theme.White, 0.12f) : Color;
+        return isHovered && !Theme.IsDark(Color) ? Color.Lerp(Color, Theme.White, 0.12f) : Color;
     }
 }

@@ -1,7 +1,7 @@
-namespace Whale.Vision.RedBlue;
+namespace Whale.Kit;
 
 /// <summary>Holds the game's time and its sounds while another window is in front.</summary>
-sealed class StillWhileAway : Component
+public sealed class StillWhileAway : Component
 {
     protected override void OnEnable() => Hold(!World.IsInFront);
     protected override void OnFocus(bool focused) => Hold(!focused);

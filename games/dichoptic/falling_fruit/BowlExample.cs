@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Whale.Dichoptic.FallingFruit;
+
+/// <summary>The hand taps the fruit that falls, and then the bowl takes it.</summary>
+sealed class BowlExample : Example
+{
+    const float Caught = 0.85f;
+
+    static readonly Rect Place = Rect.Around(new(0, 20), new(190));
+
+    protected override void Draw(Painter painter)
+    {
+        var wanted = Round % Fruit.Kinds.Length;
+        painter.Plate(Area, Theme.Radius, Color.Hex("#233D66"));
+        Bowl.DrawInside(painter, Place, Area.Max.Y);
+        for (var i = 0; i < Fruit.Kinds.Length; i++)
+        {
+            var tile = Rect.Around(TileOf(i), new(150, 116));
+            if (i == wanted && Moment > 0.5f) painter.Plate(tile.Grown(8), 38, Theme.Yellow);
+            painter.Plate(tile, 30, Theme.Night);
+            painter.Draw(Fruit.Kinds[i], Rect.Around(TileOf(i), new(84)));
+        }
+        if (Moment > 0.5f) painter.Draw(Fruit.Kinds[wanted], Rect.Around(Place.Middle, new(Moment < Caught ? 110 : 140)));
+        if (Moment < Caught) painter.Draw(Fruit.Kinds[wanted], Rect.Around(Place.Middle + new Vector2(0, (1 - Moment / Caught) * 200), new(84)));
+        painter.Draw(Bowl.Rim, Place);
+        DrawHand(painter, TileOf(wanted));
+    }
+
+    static Vector2 TileOf(int fruit) => new((fruit - 1.5f) * 180, -145);
+}

@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace Whale.Dichoptic.FallingFruit;
+
+/// <summary>Falls, ever faster for a while, until it meets the bowl.</summary>
+public sealed class DuFruitController : Component
+{
+    const float ACCELERATION_TIME = 3;
+    const float SPEED_CURVE_POWER = 1.5f;
+    const float MAX_SPEED_MULTIPLIER = 2.5f;
+
+    /// <summary>Points a second at a speed of 1.</summary>
+    const float SPEED_MULTIPLIER = 100;
+
+    public int fruitIndex;
+    public float initialSpeed;
+
+    float lifeTime;
+
+    protected override void OnUpdate()
+    {
+        lifeTime += Time.Delta;
+        var progress = MathF.Pow(MathF.Min(lifeTime / ACCELERATION_TIME, 1), SPEED_CURVE_POWER);
+        var speed = initialSpeed * float.Lerp(1, MAX_SPEED_MULTIPLIER, progress);
+        Node.LocalPosition2D -= new Vector2(0, speed * SPEED_MULTIPLIER * Time.Delta);
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Node.Get<DuCenterArea>() is { } center) Node.GetAbove<DuFruitSpawner>()?.Judge(this, center);
+    }
+}

@@ -1,0 +1,100 @@
+namespace Whale.Dichoptic.FallingFruit;
+
+/// <summary>Lets one fruit after another fall from its place, and counts how many in a row were right.</summary>
+public sealed class DuFruitSpawner : Component
+{
+    /// <summary>After so many seconds it doesn't get harder any more.</summary>
+    const float HardestTime = 60;
+
+    const int PraisedCombo = 10;
+
+    public required Template fruitPrefab;
+    public required Label comboText;
+
+    public float initialSpawnInterval = 2;
+    public float minSpawnInterval = 1.2f;
+    public float initialFallingSpeed = 0.8f;
+    public float maxFallingSpeed = 3;
+
+    /// <summary>Seconds until the fruit begins to fall faster.</summary>
+    public float speedStabilityTime = 10;
+
+    public float comboBounceScale = 1.3f;
+
+    /// <summary>The one that sees the fruit.</summary>
+    public Eye eye;
+
+    int comboCount;
+
+    public void StartSpawning()
+    {
+        StopSpawning();
+        comboCount = 0;
+        UpdateComboDisplay();
+        Run(Spawn());
+    }
+
+    public void StopSpawning()
+    {
+        StopRoutines();
+        foreach (var fruit in Node.Children) fruit.Destroy();
+    }
+
+    IEnumerator<Wait> Spawn()
+    {
+        for (var start = Time.Now; ;)
+        {
+            var (speed, interval) = DifficultyAfter((float)(Time.Now - start));
+            SpawnFruit(Random.Range(0, Fruit.Kinds.Length), speed);
+            yield return Wait.Seconds(interval);
+        }
+    }
+
+    /// <summary>How fast the fruit falls after some seconds of play, and how long it is until the next one.</summary>
+    public (float Speed, float Interval) DifficultyAfter(float seconds) => (
+        float.Lerp(initialFallingSpeed, maxFallingSpeed, Math.Clamp((seconds - speedStabilityTime) / (HardestTime - speedStabilityTime), 0, 1)),
+        float.Lerp(initialSpawnInterval, minSpawnInterval, MathF.Min(seconds / HardestTime, 1)));
+
+    void SpawnFruit(int fruitIndex, float speed)
+    {
+        var fruit = fruitPrefab.Make(Node).Get<DuFruitController>()!;
+        (fruit.fruitIndex, fruit.initialSpeed) = (fruitIndex, speed);
+        fruit.SetPicture(Fruit.Kinds[fruitIndex]);
+        fruit.SeenBy(eye);
+    }
+
+    /// <summary>A fruit fell into the bowl.</summary>
+    public void Judge(DuFruitController fruit, DuCenterArea center)
+    {
+        var isMatch = fruit.fruitIndex == center.currentFruitIndex;
+        comboCount = isMatch ? comboCount + 1 : 0;
+        UpdateComboDisplay();
+        ShowMatchEffect(isMatch, center);
+        fruit.Node.Destroy();
+    }
+
+    void ShowMatchEffect(bool isMatch, DuCenterArea center)
+    {
+        Sound.Play(isMatch ? Sounds.Combo(comboCount) : Sounds.Wrong);
+        if (isMatch)
+        {
+            center.centerImage.Pop(comboBounceScale);
+            center.centerImage.Burst();
+            if (comboCount % PraisedCombo == 0) Celebrate();
+        }
+        else
+        {
+            center.Shake(24);
+            center.centerImage.Burst(look: BurstLook.Puff);
+        }
+    }
+
+    void UpdateComboDisplay()
+    {
+        comboText.Text = $"×{comboCount}";
+        comboText.Node.IsActive = comboCount > 0;
+        comboText.StopTweens();
+        comboText.Node.Zoom = 1;
+        comboText.Pop(comboBounceScale);
+    }
+}

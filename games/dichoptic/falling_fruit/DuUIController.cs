@@ -1,0 +1,29 @@
+namespace Whale.Dichoptic.FallingFruit;
+
+/// <summary>Says what each button does.</summary>
+public sealed class DuUIController : Component
+{
+    public Button? leftEyeButton, rightEyeButton, startGameButton, exitGameButton;
+
+    /// <summary>One for each kind of fruit.</summary>
+    public Button[] fruitButtons = [];
+
+    public DuCenterArea? centerArea;
+
+    protected override void OnStart()
+    {
+        if (World.Find<DuGameManager>() is not { } game) return;
+        leftEyeButton.OnClick(() => game.SelectEye(Eye.Left));
+        rightEyeButton.OnClick(() => game.SelectEye(Eye.Right));
+        startGameButton.OnClick(game.StartGame);
+        exitGameButton.OnClick(game.ExitGame);
+        for (var i = 0; i < fruitButtons.Length; i++) RegisterFruitButton(fruitButtons[i], i);
+    }
+
+    /// <summary>Answers on the press, since a fruit may be about to fall in.</summary>
+    void RegisterFruitButton(Button button, int fruitIndex) => button.Pressed.Add(() =>
+    {
+        if (centerArea) centerArea.SetFruit(fruitIndex);
+        button.ChooseInsteadOf(fruitButtons);
+    });
+}

@@ -1,0 +1,38 @@
+namespace Whale.Dichoptic.FallingFruit;
+
+/// <summary>Fruit falls into a bowl, and the child says which kind the bowl takes. All fruit is seen by one eye alone.</summary>
+public sealed class FallingFruitScene : GameScene
+{
+    static readonly Template FallingFruit = new("Fruit", node =>
+    {
+        node.Sprite(Fruit.Kinds[0], 160).With(new CircleCollider { Radius = 60 }).With(new Body2D { Moves = Moves.ByHand });
+        node.Add<DuFruitController>();
+    });
+
+    protected override Scenery Scenery => Scenery.Night;
+    protected override SoundClip Music => Tunes.Playful;
+
+    protected override void Build()
+    {
+        Add<StillWhileAway>();
+        var game = Add<DuGameManager>();
+        var buttons = Add<DuUIController>();
+        game.field = Layer().Add<Field>();
+
+        game.selectPanel = Panel("选择训练眼",
+            Row(buttons.leftEyeButton = EyeButton(Eye.Left), buttons.rightEyeButton = EyeButton(Eye.Right)));
+        game.startPanel = Panel("水果掉下来",
+            Drawing(new BowlExample(), 900, 440),
+            Text("戴上红蓝眼镜。什么掉下来，就点什么！"),
+            buttons.startGameButton = Button(Signs.Play, "开始"));
+
+        var combo = Banner("").At(330, Bowl.Place.Y);
+        game.spawner = Layer().At(0, 640).Add(new DuFruitSpawner { fruitPrefab = FallingFruit, comboText = combo });
+        var bowl = Drawing(new Bowl(), Bowl.Width, Bowl.Width).At(Bowl.Place.X, Bowl.Place.Y).With(new CircleCollider { Radius = 70, IsTrigger = true });
+        buttons.centerArea = bowl.Node.Add(new DuCenterArea { centerImage = bowl.Put(Picture(Fruit.Kinds[0], 200)) });
+        buttons.fruitButtons = [.. Fruit.Kinds.Select(fruit => Tile(fruit, "", Theme.Night))];
+        buttons.exitGameButton = Button(Glasses.Worn, Theme.White).At(Place.BottomLeft);
+        game.fruitLayer = Layer(game.spawner, bowl, Row(buttons.fruitButtons).At(Place.Bottom));
+        game.gamePanel = Layer(game.fruitLayer, combo, buttons.exitGameButton);
+    }
+}

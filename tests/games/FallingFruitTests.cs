@@ -1,0 +1,75 @@
+using Whale.Dichoptic.FallingFruit;
+
+namespace Whale.Tests.Games;
+
+public class FallingFruitTests
+{
+    readonly Play play = Play.Open(new FallingFruitScene());
+
+    DuUIController Buttons => play.The<DuUIController>();
+    DuFruitController? Lowest => play.World.FindAll<DuFruitController>().MinBy(fruit => fruit.Node.Position2D.Y);
+
+    [Fact]
+    public void Right_fruit_in_a_row_is_counted_until_a_wrong_one_comes()
+    {
+        play.Tap("右眼").Tap("开始");
+        while (!play.Texts.Contains("×12")) TapUnderLowest(aside: 0);
+        Assert.InRange(play.World.Time.Now, 15, 25);
+        while (play.Texts.Any(text => text.StartsWith('×'))) TapUnderLowest(aside: 1);
+        while (!play.Texts.Contains("×1")) TapUnderLowest(aside: 0);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Nothing_is_right_before_the_child_has_chosen()
+    {
+        play.Tap("左眼").Tap("开始").Wait(10);
+        Assert.DoesNotContain(play.Texts, text => text.StartsWith('×'));
+    }
+
+    [Theory]
+    [InlineData(0, 0.8f, 2)]
+    [InlineData(10, 0.8f, 1.867f)]
+    [InlineData(30, 1.68f, 1.6f)]
+    [InlineData(50, 2.56f, 1.333f)]
+    [InlineData(100, 3, 1.2f)]
+    public void Fruit_falls_faster_and_comes_more_often_during_the_first_minute(float seconds, float speed, float interval)
+    {
+        var (fallingSpeed, spawnInterval) = play.The<DuFruitSpawner>().DifficultyAfter(seconds);
+        Assert.Equal(speed, fallingSpeed, 0.001f);
+        Assert.Equal(interval, spawnInterval, 0.001f);
+    }
+
+    /// <summary>Also what the bowl held before.</summary>
+    [Fact]
+    public void Another_eye_sees_all_the_fruit()
+    {
+        foreach (var (name, eye) in new[] { ("右眼", Eye.Right), ("左眼", Eye.Left) })
+        {
+            play.Tap(name).Tap("开始").Tap(Buttons.fruitButtons[2]).Wait(1);
+            var fruit = play.The<DuGameManager>().fruitLayer!.GetAll<Picture>();
+            Assert.Equal(6, fruit.Count);
+            Assert.All(fruit, picture => Assert.Equal(eye, picture.Eye));
+            play.Tap(Buttons.exitGameButton!);
+        }
+    }
+
+    [Fact]
+    public void The_game_waits_while_another_window_is_in_front()
+    {
+        play.Tap("左眼").Tap("开始").Wait(1);
+        var height = Lowest!.Node.Position2D.Y;
+        play.World.Focus(false);
+        play.Wait(5);
+        Assert.Equal(height, Lowest!.Node.Position2D.Y);
+        play.World.Focus(true);
+        play.Wait(0.5f);
+        Assert.True(Lowest!.Node.Position2D.Y < height);
+    }
+
+    void TapUnderLowest(int aside)
+    {
+        if (Lowest) play.Tap(Buttons.fruitButtons[(Lowest.fruitIndex + aside) % 4]);
+        play.Frames(5);
+    }
+}
