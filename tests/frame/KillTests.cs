@@ -27,6 +27,7 @@ public sealed class KillTests : IDisposable
 
         var here = trainee.Training.GetRecentRecords().ToDictionary(record => record.ProjectName, record => record.Duration);
         foreach (var number in finished) Assert.Equal(Trainee.Minutes(number), here[Trainee.Project(number)]);
+        foreach (var (project, minutes) in here) Assert.InRange(minutes, 1, Trainee.Minutes(Trainee.Number(project)));
         Assert.InRange(here.Count, finished.Count, finished.Count + Kills);
         using var server = new TrainingDatabase(Path.Combine(folder, "server.db"));
         Assert.Equal(here, server.GetTrainings(1, "", "9999").ToDictionary(row => row.project_name, row => row.total_minutes));

@@ -29,6 +29,7 @@ sealed class Trainee
     TrUserManager Users => world.Find<TrUserManager>()!;
 
     public static string Project(int number) => $"第{number}次";
+    public static int Number(string project) => int.Parse(project[1..^1]);
     public static int Minutes(int number) => 1 + number % 3;
 
     /// <summary>Trains until the process is killed, or a thousand times, and prints the number of each training that is over.</summary>
