@@ -11,6 +11,7 @@ public sealed partial class MainScene
     {
         var login = new TrLoginUIController
         {
+            newcomerText = Note("第一次来？取个名字，定个密码，就能开始。"),
             accountInput = TextInput("账号", InputWidth),
             passwordInput = TextInput("密码", InputWidth),
             agreementToggle = Toggle("我已阅读并同意"),
@@ -20,6 +21,13 @@ public sealed partial class MainScene
             serviceButton = Button("联系客服", Theme.Blue),
             exitButton = Button("退出", Theme.Grey),
             errorText = Note(""),
+            startupAgreementButton = Link("《用户协议》"),
+            startupPrivacyButton = Link("《隐私政策》"),
+            privacyAgreeButton = Button("同意", Theme.Teal),
+            privacyDenyButton = Button("不同意", Theme.Grey),
+            servicePanel = Document("联系客服", Documents.Service),
+            agreementPanel = Document("用户协议", Documents.Agreement),
+            privacyPanel = Document("隐私政策", Documents.Privacy),
         };
         login.passwordInput.IsMasked = true;
         login.errorText.Tint = Theme.Red;
@@ -30,7 +38,7 @@ public sealed partial class MainScene
         view.Put(Row(login.serviceButton, login.exitButton).At(-620, -440));
         var card = view.Put(Card(
             Title("你好！"),
-            login.newcomerText = Note("第一次来？取个名字，定个密码，就能开始。"),
+            login.newcomerText,
             login.accountInput,
             login.passwordInput,
             Row(login.agreementToggle, login.agreementButton, login.privacyButton),
@@ -40,11 +48,9 @@ public sealed partial class MainScene
         login.privacyConsentPanel = view.Put(Popup("欢迎",
             Pet.Make(1, 260),
             Text(Documents.Consent),
-            Row(login.startupAgreementButton = Link("《用户协议》"), login.startupPrivacyButton = Link("《隐私政策》")),
-            Row(login.privacyAgreeButton = Button("同意", Theme.Teal), login.privacyDenyButton = Button("不同意", Theme.Grey))));
-        login.servicePanel = view.Put(Document("联系客服", Documents.Service));
-        login.agreementPanel = view.Put(Document("用户协议", Documents.Agreement));
-        login.privacyPanel = view.Put(Document("隐私政策", Documents.Privacy));
+            Row(login.startupAgreementButton, login.startupPrivacyButton),
+            Row(login.privacyAgreeButton, login.privacyDenyButton)));
+        foreach (var document in (Node[])[login.servicePanel, login.agreementPanel, login.privacyPanel]) view.Put(document);
         view.Add(login);
     }
 }

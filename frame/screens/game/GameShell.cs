@@ -20,22 +20,20 @@ public static class GameShell
     static void Build(Scene scene)
     {
         var shell = scene.Root.AddChild("Game shell").Add(new Canvas { Order = Order, KeepsPresses = true }).Node;
+        var (time, message) = (Clock(), Text(""));
+        var (goOn, leave) = (Button("继续训练", Theme.Teal), Button("退出", Theme.Grey));
         var game = new TrReturnButton
         {
             returnButton = shell.Put(ScreenParts.BackButton()),
-            countdownText = Clock(),
+            countdownPlate = shell.Put(time.Node.Parent!),
+            countdownText = time,
             timeUpMessage = shell.Put(Banner(TrReturnButton.TimeUpText).At(0, 250)).Node,
-            confirmMessageText = Text(""),
-            cancelButton = Button("继续训练", Theme.Teal),
-            confirmButton = Button("退出", Theme.Grey),
+            exitConfirmPanel = shell.Put(Popup("", Picture(Art.Icon("stopwatch"), 150), message, Row(goOn, leave)).With(new ClosesOnBack())),
+            confirmMessageText = message,
+            cancelButton = goOn,
+            confirmButton = leave,
         };
-        game.countdownPlate = shell.Put(game.countdownText.Node.Parent!);
-        game.countdownPlate.Hide();
-        game.timeUpMessage.Hide();
-        game.exitConfirmPanel = shell.Put(
-            Popup("", Picture(Art.Icon("stopwatch"), 150), game.confirmMessageText, Row(game.cancelButton, game.confirmButton)))
-            .With(new ClosesOnBack());
-        game.exitConfirmPanel.Hide();
+        foreach (var node in (Node[])[game.countdownPlate, game.timeUpMessage, game.exitConfirmPanel]) node.Hide();
         shell.Add(game);
         shell.KeepInGame();
     }

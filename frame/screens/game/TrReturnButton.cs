@@ -16,21 +16,21 @@ public sealed class TrReturnButton : Component
 
     const float TimeUpSeconds = 3;
 
+    /// <summary>Who leaves earlier is asked whether that is meant.</summary>
+    const int MinGameTimeMinutes = 5;
+
     string panelKey = "";
     double startTime;
 
-    public Button? returnButton, cancelButton, confirmButton;
-    public Node? countdownPlate, timeUpMessage, exitConfirmPanel;
-    public Label? countdownText, confirmMessageText;
-
-    /// <summary>Who leaves earlier is asked whether that is meant.</summary>
-    public int minGameTimeMinutes = 5;
+    public required Button returnButton, cancelButton, confirmButton;
+    public required Node countdownPlate, timeUpMessage, exitConfirmPanel;
+    public required Label countdownText, confirmMessageText;
 
     protected override void OnStart()
     {
         startTime = Time.RealNow;
         returnButton.OnClick(OnReturnClick);
-        cancelButton.OnClick(HideConfirmation);
+        cancelButton.OnClick(exitConfirmPanel.Hide);
         confirmButton.OnClick(() => World.Leave());
         StartCountdown();
     }
@@ -42,7 +42,7 @@ public sealed class TrReturnButton : Component
         panelKey = Settings.GetInt(SkipSetting) == 1 ? "" : PanelKeyMapping.GetPanelKey(Settings.GetText(PanelSetting)) ?? "";
         Settings.Delete(SkipSetting);
         if (!TrPanelTrainingManager.Instance || Panels.GetPanelSetting(panelKey) == null) return;
-        if (countdownPlate) countdownPlate.Show();
+        countdownPlate.Show();
         Panels.StartPanelTraining(panelKey);
         ShowTime();
         Every(1, CountDown);
@@ -54,7 +54,6 @@ public sealed class TrReturnButton : Component
         ShowTime();
         if (Panels.GetRemainingSeconds(panelKey) > 0) return;
         Cancel(CountDown);
-        if (!timeUpMessage) return;
         timeUpMessage.Show();
         After(TimeUpSeconds, timeUpMessage.Hide);
     }
@@ -64,7 +63,6 @@ public sealed class TrReturnButton : Component
     {
         var left = Panels.GetRemainingSeconds(panelKey);
         var used = TimeSpan.FromSeconds(Math.Max(0, Panels.GetPanelSetting(panelKey)!.DailyMinutes * 60 - left));
-        if (!countdownText) return;
         countdownText.Text = left <= 0 ? TimeUpText : used.ToString(used.TotalHours < 1 ? @"mm\:ss" : @"hh\:mm\:ss");
         countdownText.FontSize = countdownText.Text.Length > "00:00".Length ? Theme.NoteSize : Theme.TextSize;
     }
@@ -80,19 +78,14 @@ public sealed class TrReturnButton : Component
     void OnReturnClick()
     {
         var played = TimeSpan.FromSeconds(Time.RealNow - startTime);
-        if (played.TotalMinutes >= minGameTimeMinutes || !exitConfirmPanel)
+        if (played.TotalMinutes >= MinGameTimeMinutes)
         {
             World.Leave();
             return;
         }
-        confirmMessageText.SetText(
-            $"您已训练 {(int)played.TotalMinutes}分{played.Seconds}秒\n建议至少训练{minGameTimeMinutes}分钟以获得更好效果\n\n确定要现在退出吗？");
+        confirmMessageText.Text =
+            $"您已训练 {(int)played.TotalMinutes}分{played.Seconds}秒\n建议至少训练{MinGameTimeMinutes}分钟以获得更好效果\n\n确定要现在退出吗？";
         exitConfirmPanel.Show();
-    }
-
-    void HideConfirmation()
-    {
-        if (exitConfirmPanel) exitConfirmPanel.Hide();
     }
 
     protected override void OnDestroy()

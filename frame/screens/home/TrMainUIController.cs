@@ -92,7 +92,7 @@ public sealed class TrMainUIController : Component
 
     void OnExitButtonClick()
     {
-        TrOfflineManager.Instance!.SaveOfflineUserData();
+        Uploads.SaveOfflineUserData();
         World.Exit();
     }
 }

@@ -7,19 +7,18 @@ public sealed class TrLoginUIController : Component
 
     bool isLoggingIn;
 
-    public TextInput accountInput = null!, passwordInput = null!;
-    public Toggle agreementToggle = null!;
-    public Button loginButton = null!;
-    public Button? exitButton, serviceButton, agreementButton, privacyButton;
-    public Node? servicePanel, agreementPanel, privacyPanel;
-    public Label? errorText;
+    public required TextInput accountInput, passwordInput;
+    public required Toggle agreementToggle;
+    public required Button loginButton, exitButton, serviceButton, agreementButton, privacyButton;
+    public required Node servicePanel, agreementPanel, privacyPanel;
+    public required Label errorText;
 
     /// <summary>Read where the first sign-in under a new name opens an account.</summary>
-    public Label? newcomerText;
+    public required Label newcomerText;
 
     // What is asked at the first start.
-    public Node? privacyConsentPanel;
-    public Button? privacyAgreeButton, privacyDenyButton, startupPrivacyButton, startupAgreementButton;
+    public Node privacyConsentPanel = null!;
+    public required Button privacyAgreeButton, privacyDenyButton, startupPrivacyButton, startupAgreementButton;
 
     public float errorShowTime = 3;
 
@@ -33,23 +32,22 @@ public sealed class TrLoginUIController : Component
         exitButton.OnClick(World.Exit);
 
         serviceButton.OnClick(() => ShowPanel(servicePanel));
-        foreach (var button in (Button?[])[agreementButton, startupAgreementButton]) button.OnClick(() => ShowPanel(agreementPanel));
-        foreach (var button in (Button?[])[privacyButton, startupPrivacyButton]) button.OnClick(() => ShowPanel(privacyPanel));
+        foreach (var button in (Button[])[agreementButton, startupAgreementButton]) button.OnClick(() => ShowPanel(agreementPanel));
+        foreach (var button in (Button[])[privacyButton, startupPrivacyButton]) button.OnClick(() => ShowPanel(privacyPanel));
         privacyAgreeButton.OnClick(OnStartupPrivacyAgree);
         privacyDenyButton.OnClick(World.Exit);
 
-        if (newcomerText) newcomerText.Node.IsActive = TrAPIConfig.Instance!.IsEmbedded;
-        if (privacyConsentPanel) privacyConsentPanel.IsActive = !Game.HasUserConsentedPrivacy;
+        newcomerText.Node.IsActive = Api.IsEmbedded;
+        privacyConsentPanel.IsActive = !Game.HasUserConsentedPrivacy;
         if (TrUserPrefs.GetLoginInfo() is not { } saved) return;
         (accountInput.Text, passwordInput.Text) = (saved.username, saved.password);
     }
 
-    void ShowPanel(Node? panel) => panel.ShowInsteadOf(servicePanel, agreementPanel, privacyPanel);
+    void ShowPanel(Node panel) => panel.ShowInsteadOf(servicePanel, agreementPanel, privacyPanel);
 
     void OnStartupPrivacyAgree()
     {
-        if (newcomerText) newcomerText.Node.IsActive = TrAPIConfig.Instance!.IsEmbedded;
-        if (privacyConsentPanel) privacyConsentPanel.Hide();
+        privacyConsentPanel.Hide();
         agreementToggle.IsOn = true;
         GrantConsent();
     }
@@ -77,7 +75,7 @@ public sealed class TrLoginUIController : Component
             isLoggingIn = true;
             loginButton.IsInteractable = false;
             var (name, password) = (accountInput.Text, passwordInput.Text);
-            TrNetworkManager.Instance!.Login(name, password, (hasWorked, message) =>
+            Server.Login(name, password, (hasWorked, message) =>
             {
                 isLoggingIn = false;
                 loginButton.IsInteractable = true;
@@ -96,7 +94,6 @@ public sealed class TrLoginUIController : Component
 
     void ShowError(string message)
     {
-        if (!errorText) return;
         errorText.Text = message;
         errorText.Node.Show();
         errorText.Shake(12);

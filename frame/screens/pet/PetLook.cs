@@ -22,20 +22,22 @@ static class PetLook
 
     sealed record Skin(string Back, string Belly, string Fin);
 
-    /// <summary>The limbs of a level, from the hindmost to the foremost.</summary>
-    public static Limb[] Of(int level) => level switch
-    {
-        1 => [Rocking(Shell(Egg))],
-        2 => [Glow, Rocking(Shell(Egg)), Rocking(Crack)],
-        3 => [Face, PeepingEyes, Shell(LowerShell), Shell(UpperShell)],
-        4 => [.. Whale(Blue, Shell(ShellHat)).Select(limb => limb.Sized(0.84f, new(10, -22))), Shell(LowerShell)],
-        5 => [.. Whale(Blue).Select(limb => limb.Sized(0.86f))],
-        6 => Whale(Blue, Headband),
-        7 => Whale(Blue, Glasses("#FF7A58")),
-        8 => [Shoes, .. Whale(Blue, Hat)],
-        9 => [Glow, .. Whale(Blue, Crown, Sparkles)],
-        _ => [Glow, .. Whale(Gold, Cape, Glasses("#E8455A"), Crown, Sparkles)],
-    };
+    /// <summary>The limbs of each level, from the hindmost to the foremost.</summary>
+    static readonly Limb[][] Levels =
+    [
+        [Rocking(Shell(Egg))],
+        [Glow, Rocking(Shell(Egg)), Rocking(Crack)],
+        [Face, PeepingEyes, Shell(LowerShell), Shell(UpperShell)],
+        [.. Whale(Blue, Shell(ShellHat)).Select(limb => limb.Sized(0.84f, new(10, -22))), Shell(LowerShell)],
+        [.. Whale(Blue).Select(limb => limb.Sized(0.86f))],
+        Whale(Blue, Headband),
+        Whale(Blue, Glasses("#FF7A58")),
+        [Shoes, .. Whale(Blue, Hat)],
+        [Glow, .. Whale(Blue, Crown, Sparkles)],
+        [Glow, .. Whale(Gold, Cape, Glasses("#E8455A"), Crown, Sparkles)],
+    ];
+
+    public static Limb[] Of(int level) => Levels[level - 1];
 
     // ---- The egg ----
 
