@@ -196,12 +196,10 @@ public static class Words
         var window = Make("Window").Sized(width - InputLook.Inset * 2, Theme.ControlHeight).Add<Clip>();
         var text = Text("").At(new Place(0, 0.5f));
         text.Node.Get<Box>()!.Offset = default;
-        var ruler = Text("");
-        ruler.Node.Hide();
+        text.HasMarks = false;
         window.Put(text);
         field.Put(window);
-        field.Put(ruler);
-        field.Node.Add(new InputLook { Field = field, Hint = hint, Text = text, Ruler = ruler });
+        field.Node.Add(new InputLook { Field = field, Hint = hint, Text = text });
         return field;
     }
 

@@ -9,9 +9,11 @@ public sealed class Label : Drawable
     /// <summary>Signs that fill the left half of their square only. At the end of a line that half is what counts.</summary>
     const string HalfEmpty = "！？，。、；：";
 
+    readonly List<MarkedText.Letter> read = [];
     readonly List<Placed> letters = [];
-    readonly List<float> lineWidths = [];
+    readonly List<TextLine> lines = [];
     string text = "";
+    bool hasMarks = true;
     float fontSize = 44;
     float digitScale = 1;
     Weight weight = Weight.Bold;
@@ -22,7 +24,11 @@ public sealed class Label : Drawable
     Rect padding;
 
     /// <summary>One letter and where it stands: from the left of the label and the baseline, y up.</summary>
-    internal readonly record struct Placed(ushort Glyph, Vector2 At, float Scale);
+    /// <param name="Place">Of the letter in the text.</param>
+    internal readonly record struct Placed(int Place, Weight Weight, ushort Glyph, Vector2 At, float Width, float Scale, Color? Color);
+
+    /// <param name="Scale">Of its largest letters.</param>
+    readonly record struct TextLine(float Width, float Scale);
 
     public string Text
     {
@@ -33,6 +39,16 @@ public sealed class Label : Drawable
             text = value;
             Set();
         }
+    }
+
+    /// <summary>
+    /// Whether marks in the text change its look: <c>&lt;b&gt;</c>, <c>&lt;size=60&gt;</c> and <c>&lt;color=#FF7A59&gt;</c>, each up to
+    /// its end such as <c>&lt;/b&gt;</c>. If not, they are read like the rest.
+    /// </summary>
+    public bool HasMarks
+    {
+        get => hasMarks;
+        set => Set(ref hasMarks, value);
     }
 
     public float FontSize
@@ -115,70 +131,91 @@ public sealed class Label : Drawable
         Set();
     }
 
+    /// <summary>Where a caret stands that comes before a letter of the text: on the baseline, in the node's own units.</summary>
+    public Vector2 CaretBefore(int place)
+    {
+        var next = letters.FindIndex(letter => letter.Place >= place);
+        var last = next < 0 ? letters.Count - 1 : next - 1;
+        var isFirstOfLine = last < 0 || text[place - 1] == '\n';
+        var at = isFirstOfLine && next >= 0 ? letters[next].At
+            : last >= 0 ? letters[last].At + new Vector2(letters[last].Width, 0)
+            : padding.Min + new Vector2(width * align, ShownSize * (Typeface.LineHeight - Typeface.Baseline));
+        return at - Pivot * Size;
+    }
+
     /// <summary>Puts every letter in its place.</summary>
     void Set()
     {
         if (!Node) return;
-        var face = Typeface.Of(weight);
-        ShownSize = shrinks && Room > 0 ? MathF.Min(fontSize, Room / MathF.Max(0.01f, Measure(face))) : fontSize;
-        BreakLines(face);
+        MarkedText.Read(text, hasMarks, read);
+        ShownSize = fontSize;
+        if (shrinks && Room > 0) ShownSize *= MathF.Min(1, Room / MathF.Max(0.01f, Measure()));
+        BreakLines();
 
-        var full = MathF.Max(width, lineWidths.Max());
-        var lineHeight = ShownSize * Typeface.LineHeight * digitScale;
-        Size = padding.Min + new Vector2(full, lineWidths.Count * lineHeight) + padding.Max;
+        var full = MathF.Max(width, lines.Max(line => line.Width));
+        var height = lines.Sum(line => line.Scale) * ShownSize * Typeface.LineHeight;
+        Size = padding.Min + new Vector2(full, height) + padding.Max;
+
+        var (top, shown) = (height, 0);
         for (var i = 0; i < letters.Count; i++)
         {
-            var (x, line) = (letters[i].At.X, (int)letters[i].At.Y);
-            x += (full - lineWidths[line]) * align;
-            var y = (lineWidths.Count - line) * lineHeight - ShownSize * Typeface.Baseline * digitScale;
-            letters[i] = letters[i] with { At = padding.Min + new Vector2(x, y) };
+            var line = (int)letters[i].At.Y;
+            for (; shown < line; shown++) top -= lines[shown].Scale * ShownSize * Typeface.LineHeight;
+            var place = new Vector2(letters[i].At.X + (full - lines[line].Width) * align, top - lines[line].Scale * ShownSize * Typeface.Baseline);
+            letters[i] = letters[i] with { At = padding.Min + place };
         }
     }
 
     /// <summary>Gives every letter its distance from the start of its line, and as y the number of the line.</summary>
-    void BreakLines(Typeface face)
+    void BreakLines()
     {
         letters.Clear();
-        lineWidths.Clear();
+        lines.Clear();
         var (pen, lastBreak, emptyEnd) = (0f, 0, 0f);
-        foreach (var rune in text.EnumerateRunes())
+        foreach (var letter in read)
         {
-            var letter = face[rune];
-            var scale = ScaleOf(rune);
-            var advance = letter.Width * ShownSize * scale;
-            if (rune.Value == '\n') EndLine(letters.Count);
-            else
+            if (letter.Rune.Value == '\n')
             {
-                if (Room > 0 && pen > 0 && pen + advance > Room + 0.01f && rune.Value != ' ')
-                    EndLine(lastBreak > 0 ? lastBreak : letters.Count);
-                letters.Add(new Placed(letter.Glyph, new Vector2(pen, lineWidths.Count), scale));
-                pen += advance;
-                emptyEnd = rune.IsBmp && HalfEmpty.Contains((char)rune.Value) ? advance / 2 : 0;
-                if (rune.Value is ' ' or '-' or > 0x2E80) lastBreak = letters.Count;
+                EndLine(letters.Count);
+                continue;
             }
+            var next = Place(letter);
+            if (Room > 0 && pen > 0 && pen + next.Width > Room + 0.01f && letter.Rune.Value != ' ')
+                EndLine(lastBreak > 0 ? lastBreak : letters.Count);
+            letters.Add(next with { At = new(pen, lines.Count) });
+            pen += next.Width;
+            emptyEnd = letter.Rune.IsBmp && HalfEmpty.Contains((char)letter.Rune.Value) ? next.Width / 2 : 0;
+            if (letter.Rune.Value is ' ' or '-' or > 0x2E80) lastBreak = letters.Count;
         }
         EndLine(letters.Count);
 
         void EndLine(int end)
         {
-            var lineWidth = end < letters.Count ? letters[end].At.X : pen;
-            lineWidths.Add(end < letters.Count ? lineWidth : lineWidth - emptyEnd);
+            var (lineWidth, scale) = (end < letters.Count ? letters[end].At.X : pen, 0f);
+            for (var i = end - 1; i >= 0 && (int)letters[i].At.Y == lines.Count; i--) scale = MathF.Max(scale, letters[i].Scale);
+            lines.Add(new(end < letters.Count ? lineWidth : lineWidth - emptyEnd, scale > 0 ? scale : 1));
             for (var i = end; i < letters.Count; i++)
-                letters[i] = letters[i] with { At = new(letters[i].At.X - lineWidth, lineWidths.Count) };
+                letters[i] = letters[i] with { At = new(letters[i].At.X - lineWidth, lines.Count) };
             pen -= lineWidth;
             lastBreak = 0;
         }
     }
 
-    float ScaleOf(Rune rune) => Rune.IsDigit(rune) ? digitScale : 1;
+    Placed Place(MarkedText.Letter letter)
+    {
+        var shape = letter.IsBold && weight != Weight.Black ? weight + 1 : weight;
+        var known = Typeface.Of(shape)[letter.Rune];
+        var scale = (letter.Size > 0 ? letter.Size / fontSize : 1) * (Rune.IsDigit(letter.Rune) ? digitScale : 1);
+        return new(letter.Place, shape, known.Glyph, default, known.Width * scale * ShownSize, scale, letter.Color);
+    }
 
-    /// <summary>The width of the longest line of the text as written, for letters of size 1.</summary>
-    float Measure(Typeface face)
+    /// <summary>The width of the longest line of the text as written.</summary>
+    float Measure()
     {
         var (widest, pen) = (0f, 0f);
-        foreach (var rune in text.EnumerateRunes())
+        foreach (var letter in read)
         {
-            pen = rune.Value == '\n' ? 0 : pen + face[rune].Width * ScaleOf(rune);
+            pen = letter.Rune.Value == '\n' ? 0 : pen + Place(letter).Width;
             widest = MathF.Max(widest, pen);
         }
         return widest;

@@ -193,17 +193,18 @@ public sealed class Painter
         if (label.OutlineWidth > 0 && label.Outline.A > 0)
         {
             var outline = Math.Max(1, (int)MathF.Round(label.OutlineWidth * Scale));
-            Letters(label, corner, size, outline, Mixed(label.Outline with { A = label.Outline.A * tint.A }));
+            Letters(label, corner, size, outline);
         }
-        Letters(label, corner, size, 0, Tinted(Color.White));
+        Letters(label, corner, size, 0);
     }
 
-    void Letters(Label label, Vector2 corner, int size, int outline, Color color)
+    void Letters(Label label, Vector2 corner, int size, int outline)
     {
         var unit = label.ShownSize / size;
         foreach (var letter in label.Letters)
         {
-            var region = atlas.Letter(label.Weight, letter.Glyph, (int)MathF.Round(size * letter.Scale), outline);
+            var color = (outline > 0 ? label.Outline : letter.Color) is { } own ? Mixed(own with { A = own.A * tint.A }) : Tinted(Color.White);
+            var region = atlas.Letter(letter.Weight, letter.Glyph, (int)MathF.Round(size * letter.Scale), outline);
             var from = Snap(corner + letter.At) - region.Origin * unit;
             Quad(atlas.Texture, new Rect(from, from + region.Pixels * unit), region.From, region.To, color);
         }

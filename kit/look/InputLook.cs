@@ -14,9 +14,6 @@ sealed class InputLook : Drawable
     /// <summary>What is read, at the left of a window that cuts off what is too long.</summary>
     public required Label Text { get; init; }
 
-    /// <summary>Never shown: measures what stands before the caret.</summary>
-    public required Label Ruler { get; init; }
-
     protected override void OnCreate() => Field.Pressed.Bind(() => Sound.Play(Sounds.Click));
 
     protected override void OnUpdate()
@@ -24,10 +21,9 @@ sealed class InputLook : Drawable
         var isEmpty = Field.Text == "";
         Text.Text = isEmpty ? Hint : Field.Shown;
         Text.Tint = isEmpty ? Theme.Grey : Theme.Ink;
-        Ruler.Text = Field.Shown[..Field.Caret];
 
         var room = Area.Size.X - Inset * 2 - CaretWidth;
-        var length = isEmpty ? 0 : Ruler.Size.X;
+        var length = isEmpty ? 0 : Text.CaretBefore(Field.Caret).X;
         var shift = Field.IsFocused ? MathF.Min(0, room - length) : 0;
         Text.Node.Get<Box>()!.Offset = new(shift, 0);
         caret = Area.Min.X + Inset + length + shift;

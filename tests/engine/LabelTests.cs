@@ -1,0 +1,58 @@
+using System.Numerics;
+
+namespace Whale.Tests;
+
+public class LabelTests
+{
+    [Fact]
+    public void Marks_change_the_look_of_what_stands_between_them()
+    {
+        var plain = Show(new Label { Text = "用时\n12" });
+        var marked = Show(new Label { Text = "<b>用时</b>\n<size=88><color=#FF0000>12</color></size>" });
+
+        Assert.Equal(plain.Size.Y * 1.5f, marked.Size.Y, 0.1f);
+        Assert.True(marked.Size.X > plain.Size.X);
+        Assert.Equal(plain.Size, Show(new Label { Text = "<size=44><size=88></size>用时</size>\n12" }).Size);
+    }
+
+    [Fact]
+    public void What_is_no_mark_is_read_like_the_rest()
+    {
+        var literal = Show(new Label { Text = "1 <2 </c> <size=x>" });
+        Assert.Equal(Show(new Label { Text = "1 <2 </c> <size=x>", HasMarks = false }).Size, literal.Size);
+        Assert.True(Show(new Label { Text = "<b>你</b>", HasMarks = false }).Size.X > Show(new Label { Text = "<b>你</b>" }).Size.X);
+    }
+
+    [Fact]
+    public void Marked_letters_are_drawn_in_their_colour_and_size()
+    {
+        var photo = Play.Scene(root =>
+        {
+            root.Add(new Camera { Background = Color.Black });
+            root.AddChild("Front").Add(new Canvas()).Node.AddChild("Text").Add(new Label { Text = "一<size=200><color=#FF0000>一</color></size>", FontSize = 100 });
+        }).Look();
+        var lit = Enumerable.Range(0, photo.Width).Select(x => Enumerable.Range(400, 280).Select(y => photo[x, y]).MaxBy(color => color.R)).ToList();
+        Assert.Equal(180, lit.Count(color => color.R > 0.9f && color.G < 0.1f), 15f);
+        Assert.Equal(90, lit.Count(color => color.G > 0.9f), 10f);
+    }
+
+    [Fact]
+    public void A_caret_stands_before_its_letter()
+    {
+        var label = Show(new Label { Text = "你好\n世界啊", FontSize = 100, Align = 0 });
+        var start = label.CaretBefore(0);
+        Assert.Equal(-label.Size.X / 2, start.X, 0.1f);
+        Assert.Equal(start + new Vector2(200, 0), label.CaretBefore(2), new Near());
+        Assert.Equal(start + new Vector2(100, -130), label.CaretBefore(4), new Near());
+        Assert.Equal(start + new Vector2(300, -130), label.CaretBefore(6), new Near());
+        Assert.Equal(0, Show(new Label()).CaretBefore(0).X, 0.1f);
+    }
+
+    static Label Show(Label label) => Play.Scene(root => root.AddChild("Text").Add(label)).The<Label>();
+
+    sealed class Near : IEqualityComparer<Vector2>
+    {
+        public bool Equals(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 0.5f;
+        public int GetHashCode(Vector2 point) => 0;
+    }
+}
