@@ -1,3 +1,4 @@
+using Whale.Dichoptic.CrowdedFruit;
 using Whale.Dichoptic.FallingFruit;
 using Whale.Frame;
 using Whale.Kit.Showcase;
@@ -43,7 +44,8 @@ static class Scenes
 
         // Small things to look at closely, and one among many.
         .. Category("精细刺激训练",
-            Scene<GaborTrainingScene>("GaborTraining", "小小的条纹", "magnifying-glass-tilted-left")),
+            Scene<GaborTrainingScene>("GaborTraining", "小小的条纹", "magnifying-glass-tilted-left"),
+            Scene<CrowdedFruitScene>("05yongjizhaoshuiguo", "找水果", "grapes")),
 
         // What the weaker eye alone can see.
         .. Category("脱抑制训练",

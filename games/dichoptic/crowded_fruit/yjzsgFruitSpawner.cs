@@ -1,0 +1,37 @@
+namespace Whale.Dichoptic.CrowdedFruit;
+
+/// <summary>Fills the crate, row by row.</summary>
+public sealed class yjzsgFruitSpawner : Single<yjzsgFruitSpawner>
+{
+    public int columns = 20;
+    public int rows = 10;
+    public float fruitSize = 82;
+    public float spacing = 6;
+
+    /// <param name="target">The kind to be found.</param>
+    /// <param name="count">How many of them there are.</param>
+    /// <param name="kinds">How many kinds there are in all.</param>
+    public void SpawnFruits(int target, int count, int kinds)
+    {
+        ClearAllFruits();
+        int[] fruit = [.. Enumerable.Repeat(target, count), .. Enumerable.Range(0, columns * rows - count).Select(_ => AnyBut(target, kinds))];
+        Random.Shuffle(fruit);
+        for (var i = 0; i < fruit.Length; i++) SpawnFruit(fruit[i], i % columns, i / columns);
+    }
+
+    public void ClearAllFruits()
+    {
+        foreach (var fruit in Node.Children) fruit.Destroy();
+    }
+
+    int AnyBut(int target, int kinds) => (target + Random.Range(1, kinds)) % kinds;
+
+    void SpawnFruit(int kind, int column, int row)
+    {
+        var step = fruitSize + spacing;
+        var fruit = this.Put(Picture(Fruit.Kinds[kind], fruitSize)).At((column - (columns - 1) / 2f) * step, ((rows - 1) / 2f - row) * step);
+        fruit.With(new yjzsgFruit { fruitType = kind });
+        fruit.Node.Zoom = 0;
+        fruit.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay((column + row) * 0.02f);
+    }
+}

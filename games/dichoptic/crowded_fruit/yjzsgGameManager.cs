@@ -1,0 +1,84 @@
+namespace Whale.Dichoptic.CrowdedFruit;
+
+/// <summary>Leads through the levels: in each the child finds all fruit of one kind before the time is up.</summary>
+public sealed class yjzsgGameManager : Single<yjzsgGameManager>
+{
+    /// <summary>Seconds for a level.</summary>
+    public float gameTime = 180;
+
+    public int initialTargetCount = 5;
+    public int targetCountIncrement = 2;
+    public int maxTargetCount = 15;
+
+    public required yjzsgUIManager screens;
+    public required yjzsgFruitSpawner spawner;
+
+    int currentLevel = 1;
+    int targetFruitType;
+    int fruitLeft;
+    float remainingTime;
+
+    /// <summary>Taps count and the clock runs.</summary>
+    bool isGameActive;
+
+    public void StartGame() => StartNewLevel(1);
+    public void ContinueToNextLevel() => StartNewLevel(currentLevel + 1);
+    public void RestartLevel() => StartNewLevel(currentLevel);
+
+    void StartNewLevel(int level)
+    {
+        (currentLevel, remainingTime, isGameActive) = (level, gameTime, true);
+        targetFruitType = Random.Range(0, GetAvailableFruitTypes(level));
+        fruitLeft = Math.Min(initialTargetCount + targetCountIncrement * (level - 1), maxTargetCount);
+        screens.ShowGamePanel(level);
+        screens.UpdateTargetInfo(targetFruitType, fruitLeft);
+        screens.UpdateTimer(remainingTime);
+        spawner.SpawnFruits(targetFruitType, fruitLeft, GetAvailableFruitTypes(level));
+        Sound.PlayMusic(Tunes.Thinking);
+    }
+
+    public static int GetAvailableFruitTypes(int level) => level <= 2 ? 4 : level <= 4 ? 6 : 8;
+
+    /// <summary>The clock shows zero for a moment before the level is lost.</summary>
+    protected override void OnUpdate()
+    {
+        if (!isGameActive) return;
+        if (remainingTime <= 0)
+        {
+            GameOver(isWon: false);
+            return;
+        }
+        remainingTime -= Time.Delta;
+        screens.UpdateTimer(remainingTime);
+    }
+
+    public void OnFruitClicked(yjzsgFruit fruit)
+    {
+        if (!isGameActive) return;
+        if (fruit.fruitType != targetFruitType)
+        {
+            Sound.Play(Sounds.Wrong);
+            fruit.Shake(10);
+            return;
+        }
+        fruitLeft--;
+        Sound.Play(Sounds.Right);
+        screens.Collect(fruit);
+        screens.UpdateTargetInfo(targetFruitType, fruitLeft);
+        if (fruitLeft == 0) GameOver(isWon: true);
+    }
+
+    void GameOver(bool isWon)
+    {
+        isGameActive = false;
+        Sound.StopMusic();
+        Sound.Play(isWon ? Sounds.Win : Sounds.Lose);
+        screens.ShowResult(isWon);
+    }
+
+    public void CleanupBeforeSceneChange()
+    {
+        isGameActive = false;
+        Sound.StopMusic();
+    }
+}

@@ -1,0 +1,79 @@
+using Whale.Dichoptic.CrowdedFruit;
+
+namespace Whale.Tests.Games;
+
+public class CrowdedFruitTests
+{
+    readonly Play play = Play.Open(new CrowdedFruitScene());
+
+    List<yjzsgFruit> Crate => play.World.FindAll<yjzsgFruit>();
+
+    /// <summary>What the child looks for: the fruit in the crate that looks like the one above it.</summary>
+    List<yjzsgFruit> Wanted => [.. Crate.Where(fruit => fruit.Node.Get<Picture>()!.Art == play.The<yjzsgUIManager>().targetFruitImage!.Art)];
+
+    [Fact]
+    public void Each_level_has_more_to_find_among_more_kinds()
+    {
+        play.Tap("开始");
+        foreach (var (level, targets, kinds) in new[] { (1, 5, 4), (2, 7, 4), (3, 9, 6), (4, 11, 6), (5, 13, 8), (6, 15, 8), (7, 15, 8) })
+        {
+            play.Wait(1);
+            Assert.Contains($"第 {level} 关", play.Texts);
+            Assert.Equal((200, targets, kinds), (Crate.Count, Wanted.Count, Crate.Select(fruit => fruit.fruitType).Distinct().Count()));
+            for (var left = targets; left > 0; left--)
+            {
+                Assert.Contains($"剩余: {left}", play.Texts);
+                play.Tap(Wanted[0]);
+            }
+            play.Tap("下一关");
+        }
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void When_the_time_is_up_the_same_level_can_be_tried_again()
+    {
+        play.Tap("开始").Wait(1);
+        while (Wanted.Count > 0) play.Tap(Wanted[0]);
+        play.Tap("下一关").Wait(149);
+        var clock = play.The<yjzsgUIManager>().timerText!;
+        Assert.Equal(("00:30", Theme.White), (clock.Text, clock.Tint));
+        play.Tap(Crate.Except(Wanted).First()).Wait(1.5f);
+        Assert.Equal(("00:29", Theme.Red), (clock.Text, clock.Tint));
+        Assert.Contains("剩余: 7", play.Texts);
+        Assert.Equal(200, Crate.Count);
+        play.Wait(30);
+        Assert.Equal("00:00", clock.Text);
+        play.Tap("再试一次").Wait(1);
+        Assert.Contains("第 2 关", play.Texts);
+        Assert.Equal(7, Wanted.Count);
+    }
+
+    [Fact]
+    public void Leaving_the_scene_cleans_it_up()
+    {
+        play.Tap("开始").Wait(1).World.Leave();
+        play.Frames(2);
+        Assert.Single(CleanUps);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Cleaned_up_the_game_stands_still_and_its_buttons_are_dead()
+    {
+        yjzsgSceneCleanup.CleanupAll();
+        play.Tap("开始");
+        Assert.Empty(Crate);
+
+        var next = Play.Open(new CrowdedFruitScene());
+        next.Tap("开始").Wait(1);
+        yjzsgSceneCleanup.CleanupAll();
+        yjzsgSceneCleanup.CleanupAll();
+        next.Wait(200);
+        Assert.Contains("02:58", next.Texts);
+        Assert.Empty(next.World.FindAll<yjzsgFruit>());
+        Assert.Empty(next.Errors);
+    }
+
+    IEnumerable<string> CleanUps => play.World.Log.Entries.Select(entry => entry.Text).Where(text => text == "yjzsgSceneCleanup: 静态清理完成");
+}
