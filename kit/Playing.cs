@@ -8,6 +8,12 @@ public static class Playing
         if (button) button.Clicked.Add(call);
     }
 
+    /// <summary>For what has to happen on the spot, and not when the finger is lifted.</summary>
+    public static void OnPress(this Button? button, Action call)
+    {
+        if (button) button.Pressed.Add(call);
+    }
+
     /// <summary>Changes a text, or the text of a button or of whatever else has one.</summary>
     public static void SetText(this Entity? thing, string text)
     {

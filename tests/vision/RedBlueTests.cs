@@ -1,5 +1,6 @@
 using Whale.Vision.Looming;
 using Whale.Vision.PicturePairs;
+using Whale.Vision.WhaleClimb;
 
 namespace Whale.Tests.Vision;
 
@@ -13,6 +14,8 @@ public class RedBlueTests
     {
         ["Looming"] = () => Play.Open(new LoomingScene()).Tap("左眼").Tap("开始").Wait(9),
         ["PicturePairs"] = () => Play.Open(new PicturePairsScene()).Tap("开始").Wait(1),
+        ["Measurement"] = () => WhaleClimbTests.Part(Play.Open(new WhaleClimbScene())).Wait(2),
+        ["WhaleClimb"] = () => WhaleClimbTests.Begin(3, 1).Wait(2),
     };
 
     public static TheoryData<string> Names => [.. Exercises.Keys];

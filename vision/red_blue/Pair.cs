@@ -1,16 +1,23 @@
 namespace Whale.Vision.RedBlue;
 
-/// <summary>Two pictures, one for each eye, which the child sees as one while they lie close enough to each other.</summary>
+/// <summary>The same picture for each eye alone, which the child sees as one while the two lie close enough to each other.</summary>
 static class Pair
 {
-    /// <summary>Puts the same picture for both eyes at one place.</summary>
-    public static (Picture Red, Picture Blue) Of(Art art, float height, Entity holder) =>
-        (holder.Put(Picture(art, height).SeenBy(Eye.Right)), holder.Put(Picture(art, height).SeenBy(Eye.Left)));
+    /// <summary>Puts both at the place of a node, in its units.</summary>
+    public static (Picture Red, Picture Blue) Of(Art art, float height, Node holder) =>
+        (AddHalf(art, height, holder, Eye.Right), AddHalf(art, height, holder, Eye.Left));
 
-    /// <summary>Moves the red one so far to the right and the blue one as far to the left.</summary>
-    public static void Part(Entity? red, Entity? blue, float distance)
+    /// <summary>Moves the red one so far to the right, and the blue one as far to the left.</summary>
+    public static void Part(Picture? red, Picture? blue, float distance)
     {
-        if (red) red.At(distance, 0);
-        if (blue) blue.At(-distance, 0);
+        if (red) red.Node.LocalPosition2D = new(distance, 0);
+        if (blue) blue.Node.LocalPosition2D = new(-distance, 0);
+    }
+
+    static Picture AddHalf(Art art, float height, Node holder, Eye eye)
+    {
+        var half = holder.AddChild($"For the {eye} eye").Add(new Picture { Art = art, Eye = eye });
+        half.Size = new(height * art.Size.X / art.Size.Y, height);
+        return half;
     }
 }

@@ -4,14 +4,18 @@ namespace Whale.Vision.RedBlue;
 static class Preview
 {
     const float Height = 300;
+    const float Width = Height * 20 / 9;
 
     /// <param name="scene">Plays on a small dark screen, laid out for one of the usual size.</param>
-    public static Node Of(Node scene)
+    /// <param name="example">Lies over the small screen.</param>
+    public static Node Of(Node scene, Example? example = null)
     {
         var face = Drawing(new Following.Face(), Height, Height);
         face.Put(Picture(Glasses.Worn, 104).At(0, 22));
-        var screen = Drawing(new Plate { Color = Color.Hex("#0A112A"), Radius = 30 }, Height * Screen.Size.X / Screen.Size.Y, Height).With(new Clip());
-        screen.Put(scene).Zoom = Height / Screen.Size.Y;
+        var screen = Drawing(new Plate { Color = Color.Hex("#0A112A"), Radius = 30 }, Width, Height);
+        screen.Put(Layer(scene)).With(new Clip());
+        scene.Zoom = Height / Screen.Size.Y;
+        if (example) screen.Put(Drawing(example, Width, Height));
         return Row(face, screen);
     }
 }

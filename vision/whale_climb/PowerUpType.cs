@@ -1,0 +1,3 @@
+namespace Whale.Vision.WhaleClimb;
+
+public enum PowerUpType { Big, Small }

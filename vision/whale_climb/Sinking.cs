@@ -1,0 +1,23 @@
+using System.Numerics;
+
+namespace Whale.Vision.WhaleClimb;
+
+/// <summary>Sinks past the whale, so that it seems to climb, and goes when it is out of sight.</summary>
+public abstract class Sinking : Component
+{
+    /// <summary>Units a second.</summary>
+    public float moveSpeed = 2;
+
+    public float destroyY = -10;
+
+    bool isMoving = true;
+
+    public void StopMoving() => isMoving = false;
+
+    protected override void OnUpdate()
+    {
+        if (!isMoving) return;
+        Node.Position2D -= new Vector2(0, moveSpeed * Time.Delta);
+        if (Node.Position.Y < destroyY) Node.Destroy();
+    }
+}

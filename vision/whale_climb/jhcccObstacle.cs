@@ -1,0 +1,11 @@
+namespace Whale.Vision.WhaleClimb;
+
+/// <summary>A floor that sinks towards the whale, with a gap to swim through.</summary>
+public sealed class jhcccObstacle : Sinking
+{
+    public required Label floorText;
+
+    public void SetFloor(int floor) => floorText.Text = $"{floor}F";
+
+    public bool HasPassedWhale(float whaleY) => Node.Position.Y < whaleY - 2;
+}

@@ -1,0 +1,15 @@
+namespace Whale.Vision.WhaleClimb;
+
+/// <summary>Makes the whale that touches it larger or smaller.</summary>
+public sealed class jhcccPowerUp : Sinking
+{
+    public required PowerUpType powerUpType;
+
+    public void ApplyEffect(jhcccWhale whale)
+    {
+        Log.Info(powerUpType == PowerUpType.Big ? "获得变大技能!" : "获得变小技能!");
+        whale.ApplyPowerUp(powerUpType == PowerUpType.Big ? 2 : 0.5f);
+        Sound.Play(Sounds.LevelUp);
+        Node.Destroy();
+    }
+}
