@@ -13,6 +13,7 @@ using Whale.Vision.Gratings;
 using Whale.Vision.Looming;
 using Whale.Vision.PicturePairs;
 using Whale.Vision.PursuitSquare;
+using Whale.Vision.SupplyDrop;
 using Whale.Vision.WhaleClimb;
 using Whale.Vision.ZongheJirouXunlian;
 
@@ -59,7 +60,8 @@ static class Scenes
         // Red and blue pictures that become one.
         .. Category("融合视训练",
             Scene<PicturePairsScene>("PicturePairs", "两张变一张", "butterfly"),
-            Scene<WhaleClimbScene>("WhaleClimb", "鲸鱼往上游", "spouting-whale")),
+            Scene<WhaleClimbScene>("WhaleClimb", "鲸鱼往上游", "spouting-whale"),
+            Scene<SupplyDropScene>("SupplyDrop", "空投包裹", "small-airplane")),
 
         // Near and far.
         .. Category("立体视训练",

@@ -1,5 +1,6 @@
 using Whale.Vision.Looming;
 using Whale.Vision.PicturePairs;
+using Whale.Vision.SupplyDrop;
 using Whale.Vision.WhaleClimb;
 
 namespace Whale.Tests.Vision;
@@ -16,6 +17,7 @@ public class RedBlueTests
         ["PicturePairs"] = () => Play.Open(new PicturePairsScene()).Tap("开始").Wait(1),
         ["Measurement"] = () => WhaleClimbTests.Part(Play.Open(new WhaleClimbScene())).Wait(2),
         ["WhaleClimb"] = () => WhaleClimbTests.Begin(3, 1).Wait(2),
+        ["SupplyDrop"] = () => Play.Open(new SupplyDropScene()).Tap("开始").Wait(7),
     };
 
     public static TheoryData<string> Names => [.. Exercises.Keys];

@@ -1,0 +1,65 @@
+using Whale.Vision.RedBlue;
+
+namespace Whale.Vision.SupplyDrop;
+
+/// <summary>A red and a blue plane swing apart and together, and boxes have to land on the ships that pass below.</summary>
+public sealed class SupplyDropScene : RedBlueScene
+{
+    const float ShipWidth = 6;
+    const float ShipHeight = ShipWidth * 160 / 600;
+    const float DeckHeight = ShipHeight / 2 - 0.15f;
+    const float BoxSize = 0.9f;
+
+    const float PlaneHeight = 3;
+    const float SeaLevel = -3;
+    const float GravityScale = 2;
+
+    static readonly Template Box = new("Supply box", node =>
+    {
+        Pair.Of(Art.Icon("package"), BoxSize, node);
+        node.Add(new Body2D { GravityScale = GravityScale, CanTurn = false });
+        node.Add(new BoxCollider { Size = new(BoxSize * 0.8f) });
+        node.Add(new jhfkSupplyBox());
+    });
+
+    static readonly Template Ship = new("Ship", node =>
+    {
+        Pair.Of(Pictures.Ship, ShipHeight, node);
+        node.AddChild(jhfkRunway.Zone).At(0, DeckHeight - 0.05f).Add(new BoxCollider { IsTrigger = true, Size = new(ShipWidth * 0.95f, 0.2f) });
+        node.AddChild(jhfkRunway.Body).At(0, -0.15f).Add(new BoxCollider { Size = new(ShipWidth * 0.9f, ShipHeight - 0.4f) });
+        node.Add(new jhfkRunway());
+    });
+
+    protected override void Build()
+    {
+        Root.AddChild("Water").At(0, SeaLevel - 0.4f).Add(new Water { Order = 1 });
+        var planes = Root.AddChild("Planes").At(0, PlaneHeight);
+        var (red, blue) = Pair.Of(Pictures.Plane, 2, planes);
+        var trajectory = planes.AddChild("Trajectory").Add(new Trajectory
+        {
+            Velocity = new(5, 0),
+            Gravity = World.Physics2D.Gravity * GravityScale,
+            Height = PlaneHeight - SeaLevel - DeckHeight,
+        });
+
+        var screens = Add<jhfkUIManager>();
+        var example = Layer();
+        screens.instructionPanel = Panel("空投包裹",
+            Preview.Of(example, new DropExample(example)),
+            Text("戴上红蓝眼镜，点一下，让包裹落到船上。"),
+            screens.startButton = Button(Signs.Play, "开始", Theme.Teal));
+        screens.gamePanel = Layer(screens.scoreText = Counter(Art.Icon("package"), "").At(Place.TopRight));
+        screens.failPanel = Popup("包裹送完了", Picture(Art.Icon("package"), 220), screens.restartButton = Button(Signs.Again, "再玩一次", Theme.Teal));
+
+        var game = Root.AddChild("Game");
+        game.Add(new jhfkGameManager
+        {
+            uiManager = screens,
+            planeController = game.Add(new jhfkPlaneController { redPlane = red, bluePlane = blue, supplyBoxTemplate = Box, spawnPoint = planes }),
+            runwaySpawner = game.Add(new jhfkRunwaySpawner { runwayTemplate = Ship, spawnPosition = new(15, SeaLevel, 0) }),
+            trajectoryLine = trajectory,
+            correctSound = Sounds.Right,
+            wrongSound = Sounds.Wrong,
+        });
+    }
+}

@@ -1,0 +1,21 @@
+using System.Numerics;
+
+namespace Whale.Vision.SupplyDrop;
+
+/// <summary>Comes from the right and leaves to the left.</summary>
+public sealed class jhfkRunway : Component
+{
+    /// <summary>The names of its parts: where a box may land, and what it must not hit.</summary>
+    public const string Zone = "jhfkRunwayZone", Body = "jhfkRunwayBody";
+
+    /// <summary>Units a second.</summary>
+    public float moveSpeed = 3;
+
+    public float leftBoundary = -15;
+
+    protected override void OnUpdate()
+    {
+        Node.Position2D -= new Vector2(moveSpeed * Time.Delta, 0);
+        if (Node.Position.X < leftBoundary) Node.Destroy();
+    }
+}
