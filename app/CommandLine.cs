@@ -38,7 +38,9 @@ static class CommandLine
     {
         var log = new Log();
         log.Written += Report;
-        var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "whale");
+        // Without the option there would be no folder on a computer that has never had one.
+        var data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        var folder = Path.Combine(data, "whale");
         var settings = new Settings(new SettingsFile(Path.Combine(folder, "settings"), log));
         var world = new World(scenes, settings, options.Seed ?? Environment.TickCount) { Log = log, Folder = folder };
         GameShell.Surround(world, scenes);

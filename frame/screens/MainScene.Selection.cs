@@ -55,14 +55,18 @@ public sealed partial class MainScene
     (Node Page, Label Remaining) BuildPage(TrainingCategory category)
     {
         const int columns = 6;
-        var icons = scenes.Where(scene => scene.Category == category.Title).Select(GameIcon).ToList();
+        var grid = Grid(columns);
         var title = Title(category.Title).Pinned(new(0, 1), 60, -70);
         var remaining = Text("").Pinned(Vector2.One, -60, -70);
         remaining.Tint = Theme.Edge(Theme.Amber);
-        var games = List(PageWidth - 100, PageHeight - 150, Grid(columns, [.. icons])).At(0, -60);
+        var games = List(PageWidth - 100, PageHeight - 150, grid).At(0, -60);
         games.Content.Node.Get<Layout>()!.Align = new(0, 1);
         var page = Sheet(205, -65, PageWidth, PageHeight, games, title, remaining).Named(category.PanelName);
-        page.Add(new TrPanelSceneController { panelKey = category.PanelKey, allSceneIcons = icons.ConvertAll(icon => icon.Node) });
+        page.Add(new TrPanelSceneController
+        {
+            panelKey = category.PanelKey,
+            makeIcons = () => scenes.Where(scene => scene.Category == category.Title).Select(GameIcon).Select(icon => grid.Put(icon).Node),
+        });
         return (page, remaining);
     }
 

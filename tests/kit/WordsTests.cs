@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Whale.Tests.Kit;
 
 /// <summary>Scenes laid out in the kit's words, and played.</summary>
@@ -66,5 +68,24 @@ public class WordsTests
         Assert.Equal(before, Height(), 0.1f);
 
         float Height() => play.The<Label>().Node.Position2D.Y;
+    }
+
+    [Fact]
+    public void Digits_can_stand_out_from_the_words_around_them()
+    {
+        Vector2 Size(string text, float digitScale)
+        {
+            var size = default(Vector2);
+            Play.Scene(_ =>
+            {
+                var label = Text(text);
+                label.DigitScale = digitScale;
+                size = label.Size;
+            });
+            return size;
+        }
+
+        Assert.Equal(Size("分钟", 1).X + Size("18", 1).X * 2, Size("18分钟", 2).X, 0.1f);
+        Assert.Equal(Size("18分钟", 1).Y * 2, Size("18分钟", 2).Y, 0.1f);
     }
 }

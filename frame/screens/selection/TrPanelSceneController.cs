@@ -3,10 +3,12 @@ namespace Whale.Frame;
 /// <summary>Chooses which games of a page are shown: all, or as many as the server says, others every week.</summary>
 public sealed class TrPanelSceneController : Component
 {
-    public string panelKey = "";
+    List<Node> allSceneIcons = [];
 
-    /// <summary>The games' buttons, under names of their own.</summary>
-    public List<Node> allSceneIcons = [];
+    public required string panelKey;
+
+    /// <summary>Makes the games' buttons, under names of their own, when the page is opened for the first time.</summary>
+    public required Func<IEnumerable<Node>> makeIcons;
 
     string WeekSetting => "PanelWeekStart_" + panelKey;
     string VisibleSetting => "PanelVisibleScenes_" + panelKey;
@@ -21,6 +23,8 @@ public sealed class TrPanelSceneController : Component
             return TrTimeUtil.Day(today.AddDays(-(int)today.DayOfWeek));
         }
     }
+
+    protected override void OnCreate() => allSceneIcons = [.. makeIcons()];
 
     protected override void OnEnable() => ApplySceneVisibility();
 
