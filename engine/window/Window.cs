@@ -23,13 +23,29 @@ public sealed class Window : IDisposable
     public Window(string title, int width, int height)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint;
+        Raylib.SetConfigFlags(OperatingSystem.IsMacOS() ? flags | ConfigFlags.HighDpiWindow : flags);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady()) throw new IOException("A window can't be opened: there is no display, or it has no OpenGL 3.3.");
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(800, 360);
+        if (!OperatingSystem.IsMacOS()) Enlarge(width, height);
         painter = new Painter();
         show = () => Show(shown!);
+    }
+
+    /// <summary>Makes the window as large on a dense display as it is on others, as far as there is room. A Mac does so itself.</summary>
+    static void Enlarge(int width, int height)
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var display = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var room = display * 0.9f / new Vector2(width, height);
+        var scale = MathF.Min(Raylib.GetWindowScaleDPI().X, MathF.Min(room.X, room.Y));
+        if (scale <= 1) return;
+        var size = new Vector2(width, height) * scale;
+        var corner = Raylib.GetMonitorPosition(monitor) + (display - size) / 2;
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
     }
 
     /// <summary>Plays the world in real time until it is over or the window is closed.</summary>
