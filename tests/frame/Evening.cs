@@ -58,6 +58,14 @@ sealed class Evening : IDisposable
         return this;
     }
 
+    /// <summary>Signs in for the first time and goes to the categories.</summary>
+    public Evening Begin()
+    {
+        SignIn().Until("知道了");
+        Play.Tap("知道了").Tap("远视性").Tap("开始训练");
+        return this;
+    }
+
     void Type(TextInput field, string text)
     {
         field.Text = "";

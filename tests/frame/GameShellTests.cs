@@ -13,8 +13,8 @@ public sealed class GameShellTests : IDisposable
 
     public GameShellTests()
     {
-        evening.SignIn().Until("知道了");
-        Play.Tap("知道了").Tap("开始训练").Tap("协同训练").Tap("画画").Wait(0.5f);
+        evening.Begin();
+        Play.Tap("协同训练").Tap("画画").Wait(0.5f);
     }
 
     public void Dispose() => evening.Dispose();

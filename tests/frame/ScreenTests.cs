@@ -15,8 +15,8 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void A_newcomer_plays_and_finds_the_minutes_and_a_grown_whale_also_after_a_restart()
     {
-        evening.SignIn().Until("知道了");
-        Play.Tap("知道了").Tap("开始训练").Tap("斜视训练").Tap("小球绕方块").Wait(0.5f).Tap("开始训练");
+        evening.Begin();
+        Play.Tap("斜视训练").Tap("小球绕方块").Wait(0.5f).Tap("开始训练");
         evening.Minutes(30.5);
         Play.Tap(Play.The<TrReturnButton>().returnButton!).Wait(0.2f);
         Assert.Equal(["斜视训练", "斜视训练"], Play.Texts.Where(text => text == "斜视训练"));
@@ -68,8 +68,8 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void A_category_whose_time_is_up_is_closed_until_the_next_day()
     {
-        evening.SignIn().Until("知道了");
-        Play.Tap("知道了").Tap("开始训练").Tap("斜视训练").Tap("小球走四方").Wait(0.5f);
+        evening.Begin();
+        Play.Tap("斜视训练").Tap("小球走四方").Wait(0.5f);
         Assert.Contains("00:00", Play.Texts);
         evening.Minutes(29.9);
         Assert.DoesNotContain(TrReturnButton.TimeUpText, Play.Texts);
@@ -91,8 +91,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void A_category_can_show_a_few_games_and_others_each_week()
     {
-        evening.SignIn().Until("知道了");
-        Play.Tap("知道了").Tap("开始训练");
+        evening.Begin();
         TrPanelTrainingManager.Instance!.InitializePanelSettings(
             [new PanelSetting { PanelKey = "tiaojie", DailyMinutes = 30, SceneMode = "weekly_random", SceneCount = 2 }]);
 
@@ -138,16 +137,15 @@ public sealed class ScreenTests : IDisposable
         Play.Tap("保存图片");
         Assert.Contains("已保存", Play.Texts);
         Assert.Single(Directory.GetFiles(Path.Combine(Play.World.Folder, "Pictures"), "新用户引导图_*.png"));
-        Play.Tap("知道了");
-        evening.Minutes(0.1);
+        Play.Tap("知道了").Tap("远视性");
         Assert.DoesNotContain("保存图片", Play.Texts);
+        Assert.DoesNotContain("远视性", Play.Texts);
     }
 
     [Fact]
     public void Every_game_has_a_picture_in_its_category()
     {
-        evening.SignIn().Until("知道了");
-        Play.Tap("知道了").Tap("开始训练");
+        evening.Begin();
         var shown = 0;
         foreach (var category in TrainingCategory.All)
         {

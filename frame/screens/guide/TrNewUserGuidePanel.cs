@@ -3,15 +3,15 @@ namespace Whale.Frame;
 /// <summary>Shows a new child, or who helps it, how the training goes. The picture can be kept.</summary>
 public sealed class TrNewUserGuidePanel : Component
 {
-    const float VisionTypeDelay = 0.2f;
+    /// <summary>Who has less experience is new.</summary>
+    const int ExperienceThreshold = 50;
+
+    bool isFirstDay;
 
     public Node guidePanel = null!;
     public required Picture guideImage;
     public required Button closeButton, saveButton;
     public required OvWeakVisionSwitchPanel visionTypePanel;
-
-    /// <summary>Who has less experience is new.</summary>
-    public int experienceThreshold = 50;
 
     protected override void OnCreate()
     {
@@ -19,14 +19,19 @@ public sealed class TrNewUserGuidePanel : Component
         saveButton.OnClick(OnSaveButtonClick);
     }
 
-    public bool ShouldShowGuide => Users.CurrentUser is { } user && user.Experience < experienceThreshold;
+    public bool ShouldShowGuide => Users.CurrentUser is { } user && user.Experience < ExperienceThreshold;
 
-    public void ShowGuide() => guidePanel.Show();
+    /// <summary>Who has no experience at all is asked for the kind of weak vision afterwards. The day's reward may come while the guide is read.</summary>
+    public void ShowGuide()
+    {
+        isFirstDay = Users.CurrentUser is { Experience: 0 };
+        guidePanel.Show();
+    }
 
     void HideGuide()
     {
         guidePanel.Hide();
-        if (Users.CurrentUser is { Experience: 0 }) After(VisionTypeDelay, visionTypePanel.ShowPanel);
+        if (isFirstDay) visionTypePanel.ShowPanel();
     }
 
     void OnSaveButtonClick()

@@ -4,7 +4,7 @@ namespace Whale.Frame;
 public sealed class TrMainUIController : Component
 {
     const int RecordDays = 15;
-    const float RewardDelay = 1, GuideDelay = 1.6f;
+    const float GuideDelay = 1.6f, RewardDelay = 2;
 
     public Button? personalButton, refreshButton, serviceButton, exitButton, startTrainingButton;
     public Node personalPanel = null!, servicePanel = null!;
