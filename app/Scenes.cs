@@ -13,6 +13,7 @@ using Whale.Vision.Gratings;
 using Whale.Vision.Looming;
 using Whale.Vision.PicturePairs;
 using Whale.Vision.PursuitSquare;
+using Whale.Vision.RingAndFish;
 using Whale.Vision.SupplyDrop;
 using Whale.Vision.WhaleClimb;
 using Whale.Vision.ZongheJirouXunlian;
@@ -61,7 +62,8 @@ static class Scenes
         .. Category("融合视训练",
             Scene<PicturePairsScene>("PicturePairs", "两张变一张", "butterfly"),
             Scene<WhaleClimbScene>("WhaleClimb", "鲸鱼往上游", "spouting-whale"),
-            Scene<SupplyDropScene>("SupplyDrop", "空投包裹", "small-airplane")),
+            Scene<SupplyDropScene>("SupplyDrop", "空投包裹", "small-airplane"),
+            Scene<RingAndFishScene>("RingAndFish", "套小鱼", "ring-buoy")),
 
         // Near and far.
         .. Category("立体视训练",

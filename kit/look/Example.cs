@@ -32,9 +32,14 @@ public abstract class Example : Drawable
     protected void DrawHand(Painter painter, Vector2 target)
     {
         const float size = 140;
-        var way = Ease.Smooth(Math.Clamp(Moment < 0.6f ? Moment / 0.4f : (1 - Moment) / 0.3f, 0, 1));
         var shown = IsTapping ? size * 0.9f : size;
-        var tip = Vector2.Lerp(new(Area.Max.X, Area.Min.Y), target, way);
-        painter.Draw(Hand, Rect.Around(tip - Tip * shown, new(shown)));
+        painter.Draw(Hand, Rect.Around(Finger(target) - Tip * shown, new(shown)));
+    }
+
+    /// <summary>Where the tip of the finger is on its way to a point and back.</summary>
+    protected Vector2 Finger(Vector2 target)
+    {
+        var way = Ease.Smooth(Math.Clamp(Moment < 0.6f ? Moment / 0.4f : (1 - Moment) / 0.3f, 0, 1));
+        return Vector2.Lerp(new(Area.Max.X, Area.Min.Y), target, way);
     }
 }

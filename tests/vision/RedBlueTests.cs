@@ -18,6 +18,7 @@ public class RedBlueTests
         ["Measurement"] = () => WhaleClimbTests.Part(Play.Open(new WhaleClimbScene())).Wait(2),
         ["WhaleClimb"] = () => WhaleClimbTests.Begin(3, 1).Wait(2),
         ["SupplyDrop"] = () => Play.Open(new SupplyDropScene()).Tap("开始").Wait(7),
+        ["RingAndFish"] = () => RingAndFishTests.Begin().Wait(5),
     };
 
     public static TheoryData<string> Names => [.. Exercises.Keys];

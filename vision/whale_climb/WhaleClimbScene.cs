@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.WhaleClimb;
@@ -19,6 +20,7 @@ public sealed class WhaleClimbScene : RedBlueScene
     const float Top = 9, Wide = 20;
 
     static readonly Art Whale = Art.Icon("spouting-whale");
+    static readonly Art Plus = InBubble(Signs.Plus), Minus = InBubble(Signs.Minus);
 
     protected override void Build()
     {
@@ -41,8 +43,8 @@ public sealed class WhaleClimbScene : RedBlueScene
         {
             whale = whale,
             obstacleTemplates = [.. Gaps.Select(steps => Floor(steps * Step))],
-            powerUpBigTemplate = PowerUp(PowerUpType.Big, Signs.Plus),
-            powerUpSmallTemplate = PowerUp(PowerUpType.Small, Signs.Minus),
+            powerUpBigTemplate = PowerUp(PowerUpType.Big, Plus),
+            powerUpSmallTemplate = PowerUp(PowerUpType.Small, Minus),
             spawnY = Top,
             spawnInterval = 4.7f,
         });
@@ -96,10 +98,19 @@ public sealed class WhaleClimbScene : RedBlueScene
         });
     });
 
-    static Template PowerUp(PowerUpType type, Art sign) => new($"{type}", node =>
+    static Template PowerUp(PowerUpType type, Art picture) => new($"{type}", node =>
     {
-        node.Sprite(Bubbles.With(sign), 1.2f);
+        node.Sprite(picture, 1.2f);
         node.Add(new CircleCollider { IsTrigger = true });
         node.Add(new jhcccPowerUp { powerUpType = type, moveSpeed = SinkingSpeed, destroyY = -Top });
+    });
+
+    static Art InBubble(Art sign) => Art.Draw(100, 100, canvas =>
+    {
+        using var paint = new SKPaint { Color = new(0xFFD9B4D9), IsAntialias = true };
+        canvas.DrawCircle(50, 50, 48, paint);
+        paint.Color = new(0xFF5A2F5A);
+        canvas.DrawCircle(50, 50, 40, paint);
+        sign.Paint(canvas, 20, 20, 60);
     });
 }

@@ -1,22 +1,12 @@
 using System.Numerics;
 
-namespace Whale.Vision.WhaleClimb;
+namespace Whale.Vision.RedBlue;
 
-/// <summary>Faint bubbles all over the window. They look the same again twenty units further up.</summary>
+/// <summary>A sea of faint bubbles, over all of the window. It looks the same again twenty units further up.</summary>
 sealed class Bubbles : Drawable
 {
     const int Count = 26;
     const float Period = 20;
-
-    /// <summary>Something to pick up, in a bubble.</summary>
-    public static Art With(Art sign) => Art.Draw(100, 100, canvas =>
-    {
-        using var paint = new SkiaSharp.SKPaint { Color = new(0xFFD9B4D9), IsAntialias = true };
-        canvas.DrawCircle(50, 50, 48, paint);
-        paint.Color = new(0xFF5A2F5A);
-        canvas.DrawCircle(50, 50, 40, paint);
-        sign.Paint(canvas, 20, 20, 60);
-    });
 
     protected override void Draw(Painter painter)
     {
