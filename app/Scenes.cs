@@ -1,5 +1,6 @@
 using Whale.Dichoptic.CrowdedFruit;
 using Whale.Dichoptic.FallingFruit;
+using Whale.Dichoptic.SpaceShooter;
 using Whale.Frame;
 using Whale.Kit.Showcase;
 using Whale.Runners.ColourBall;
@@ -52,7 +53,8 @@ static class Scenes
 
         // What the weaker eye alone can see.
         .. Category("脱抑制训练",
-            Scene<FallingFruitScene>("FallingFruit", "水果掉下来", "watermelon")),
+            Scene<FallingFruitScene>("FallingFruit", "水果掉下来", "watermelon"),
+            Scene<SpaceShooterScene>("yuzhoudazhan", "宇宙大战", "rocket")),
 
         // Things for the left eye and things for the right, side by side.
         .. Category("同时视训练",

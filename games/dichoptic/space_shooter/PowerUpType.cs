@@ -1,0 +1,10 @@
+namespace Whale.Dichoptic.SpaceShooter;
+
+/// <summary>What the ship can do for a while.</summary>
+public enum PowerUpType
+{
+    DoubleBullet,
+    TripleBullet,
+    DamageBoost,
+    FireRateBoost,
+}

@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Whale.Dichoptic.SpaceShooter;
+
+/// <summary>The hand holds the button that brings the ship below the enemy, and the ship shoots it down.</summary>
+sealed class SteeringExample : Example
+{
+    const float Hit = 0.8f;
+
+    static readonly Vector2 Button = new(350, -100);
+
+    protected override void Draw(Painter painter)
+    {
+        var side = Round % 2 == 0 ? 1 : -1;
+        var x = side * 300 * Ease.Smooth(Math.Clamp((Moment - 0.4f) / 0.2f, 0, 1)) - side * 150;
+        painter.Plate(Area, Theme.Radius, Theme.Night);
+        painter.Draw(Art.Icon(Moment < Hit ? "octopus" : "collision"), Rect.Around(new(side * 150, 95), new(130)));
+        if (Moment is > 0.62f and < Hit) painter.Draw(Pictures.Bullet, Rect.Around(new(side * 150, float.Lerp(-20, 90, (Moment - 0.62f) / (Hit - 0.62f))), new(26, 60)));
+        foreach (var (sign, way) in (ReadOnlySpan<(Art, int)>)[(Signs.Left, -1), (Signs.Right, 1)])
+        {
+            var place = Rect.Around(Button with { X = Button.X * way }, new(way == side && IsTapping ? 120 : 130));
+            painter.Plate(place, 65, Theme.Blue);
+            painter.Draw(sign, place.Grown(-25));
+        }
+        painter.MoveTo(new(x, -100), 45);
+        painter.Draw(Art.Icon("rocket"), Rect.Around(default, new(140)));
+        painter.MoveTo(default);
+        DrawHand(painter, Button with { X = Button.X * side });
+    }
+}

@@ -1,0 +1,31 @@
+namespace Whale.Dichoptic.SpaceShooter;
+
+/// <summary>Lets the player set how loud the music and the effects are, and remembers it.</summary>
+public sealed class YzAudioManager : Component
+{
+    public Toggle? musicToggle, sfxToggle;
+    public Slider? musicSlider, sfxSlider;
+
+    protected override void OnStart()
+    {
+        Bind(Sound.Music, musicToggle, "YZ_MusicMuted", musicSlider, "YZ_MusicVolume", 0.7f);
+        Bind(Sound.Effects, sfxToggle, "YZ_SFXMuted", sfxSlider, "YZ_SFXVolume", 0.8f);
+    }
+
+    void Bind(SoundGroup group, Toggle? toggle, string mutedSetting, Slider? slider, string volumeSetting, float usualVolume)
+    {
+        if (!toggle || !slider) return;
+        toggle.IsOn = Settings.GetInt(mutedSetting) != 1;
+        slider.Value = Settings.GetFloat(volumeSetting, usualVolume);
+        toggle.Changed.Add(_ => Apply());
+        slider.Changed.Add(_ => Apply());
+        Apply();
+
+        void Apply()
+        {
+            Settings.Set(mutedSetting, toggle.IsOn ? 0 : 1);
+            Settings.Set(volumeSetting, slider.Value);
+            group.FadeTo(toggle.IsOn ? slider.Value : 0);
+        }
+    }
+}

@@ -1,0 +1,24 @@
+namespace Whale.Dichoptic.SpaceShooter;
+
+/// <summary>A bullet of the ship. It stops the bullets of the others.</summary>
+public sealed class YzBulletController : Component
+{
+    public int damage = 1;
+
+    protected override void OnCreate() => Node.Tag = "jinbi";
+
+    protected override void OnTouch(Contact contact)
+    {
+        switch (contact.Node.Tag)
+        {
+            case "AI":
+                contact.Node.Get<YzEnemyController>()?.TakeDamage(damage);
+                Node.Destroy();
+                break;
+            case "qiang":
+                contact.Node.Destroy();
+                Node.Destroy();
+                break;
+        }
+    }
+}

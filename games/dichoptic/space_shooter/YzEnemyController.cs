@@ -1,0 +1,43 @@
+namespace Whale.Dichoptic.SpaceShooter;
+
+/// <summary>Comes down, and shoots if its type does.</summary>
+public sealed class YzEnemyController : Component
+{
+    /// <summary>Between the two shots of a pair.</summary>
+    const float SecondShot = 0.15f;
+
+    public required EnemyTypeData type;
+    public required Template bulletPrefab;
+    public float bulletSpeed = 5;
+
+    int currentHealth;
+
+    protected override void OnCreate()
+    {
+        Node.Tag = "AI";
+        Node.Add(new Flight { Velocity = new(0, -type.speed) });
+        currentHealth = type.health;
+        if (type.fireRate == 0) return;
+        Every(type.fireRate, Shoot);
+        Every(type.fireRate, Shoot, first: type.fireRate + SecondShot);
+    }
+
+    void Shoot() => bulletPrefab.Make(Node.Parent!, Node.Position).Add(new Flight { Velocity = new(0, -bulletSpeed) });
+
+    public void TakeDamage(int damage)
+    {
+        currentHealth -= damage;
+        Sound.Play(Sounds.Hit);
+        this.Pop(1.15f);
+        if (currentHealth <= 0) DestroyEnemy();
+    }
+
+    void DestroyEnemy()
+    {
+        Sound.Play(Sounds.Explosion);
+        Node.GetAbove<YzGameManager>()?.AddScore(type.score);
+        this.Say($"+{type.score}");
+        Burst.At(Node.Parent!, Node.Position, BurstLook.Sparkle);
+        Node.Destroy();
+    }
+}

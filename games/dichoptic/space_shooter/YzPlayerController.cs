@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace Whale.Dichoptic.SpaceShooter;
+
+/// <summary>The ship. It moves to the left and to the right and shoots by itself, for as long as it is switched on.</summary>
+public sealed class YzPlayerController : Component
+{
+    const float DoubleBulletGap = 0.3f;
+    const float TripleBulletAngle = 15;
+
+    public float moveSpeed = 5;
+    public float leftBoundary = -8;
+    public float rightBoundary = 8;
+    public float fireRate = 0.5f;
+    public float bulletSpeed = 10;
+    public float powerUpDuration = 10;
+
+    public required Template bulletPrefab;
+
+    /// <summary>Holds all that flies.</summary>
+    public required YzGameManager gameManager;
+
+    /// <summary>The one that sees the bullets.</summary>
+    public Eye eye;
+
+    /// <summary>From -1, to the left, to 1.</summary>
+    public float mobileInput;
+
+    readonly double[] boostEnds = new double[Enum.GetValues<PowerUpType>().Length];
+    double nextFireTime;
+
+    public void ResetPlayer()
+    {
+        Array.Clear(boostEnds);
+        Node.Position2D = Node.Position2D with { X = 0 };
+    }
+
+    /// <summary>The same power again begins anew. Three bullets take the place of two, and two never that of three.</summary>
+    public void Activate(PowerUpType boost)
+    {
+        if (boost == PowerUpType.DoubleBullet && Has(PowerUpType.TripleBullet)) return;
+        if (boost == PowerUpType.TripleBullet) boostEnds[(int)PowerUpType.DoubleBullet] = 0;
+        boostEnds[(int)boost] = Time.Now + powerUpDuration;
+    }
+
+    bool Has(PowerUpType boost) => Time.Now < boostEnds[(int)boost];
+
+    protected override void OnUpdate()
+    {
+        var x = Node.Position2D.X + mobileInput * moveSpeed * Time.Delta;
+        Node.Position2D = Node.Position2D with { X = Math.Clamp(x, leftBoundary, rightBoundary) };
+        if (Time.Now < nextFireTime) return;
+        nextFireTime = Time.Now + (Has(PowerUpType.FireRateBoost) ? fireRate / 2 : fireRate);
+        Fire();
+    }
+
+    void Fire()
+    {
+        Sound.Play(Sounds.Shot, 0.4f);
+        if (Has(PowerUpType.TripleBullet))
+        {
+            foreach (var angle in (ReadOnlySpan<float>)[0, TripleBulletAngle, -TripleBulletAngle]) CreateBullet(0, angle);
+        }
+        else if (Has(PowerUpType.DoubleBullet))
+        {
+            CreateBullet(-DoubleBulletGap);
+            CreateBullet(DoubleBulletGap);
+        }
+        else CreateBullet();
+    }
+
+    void CreateBullet(float aside = 0, float angle = 0)
+    {
+        var bullet = bulletPrefab.Make(gameManager.Node, Node.Position + new Vector3(aside, 0.7f, 0));
+        bullet.Add(new Flight { Velocity = Angles.Direction(90 + angle) * bulletSpeed });
+        bullet.Angle = angle;
+        bullet.SeenBy(eye);
+        if (!Has(PowerUpType.DamageBoost)) return;
+        bullet.Get<YzBulletController>()!.damage *= 2;
+        bullet.Zoom = 1.5f;
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        switch (contact.Node.Tag)
+        {
+            case "AI" or "qiang": gameManager.GameOver(); break;
+            case "jiasu": contact.Node.Get<YzPowerUpController>()?.ApplyEffect(this); break;
+        }
+    }
+}

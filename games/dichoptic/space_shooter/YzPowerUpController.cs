@@ -1,0 +1,23 @@
+namespace Whale.Dichoptic.SpaceShooter;
+
+/// <summary>Comes down, and gives the ship that catches it more power for a while.</summary>
+public sealed class YzPowerUpController : Component
+{
+    const float moveSpeed = 3;
+
+    public required PowerUpType powerUpType;
+
+    protected override void OnCreate()
+    {
+        Node.Tag = "jiasu";
+        Node.Add(new Flight { Velocity = new(0, -moveSpeed) });
+    }
+
+    public void ApplyEffect(YzPlayerController player)
+    {
+        player.Activate(powerUpType);
+        Sound.Play(Sounds.LevelUp);
+        player.Say(Node.Name);
+        Node.Destroy();
+    }
+}

@@ -1,0 +1,58 @@
+namespace Whale.Dichoptic.SpaceShooter;
+
+/// <summary>Leads from the choice of the eye to the game and its result, and steers the ship.</summary>
+public sealed class YzUIManager : Component
+{
+    public Node? selectPanel, startPanel, gamePanel, gameOverPanel;
+    public Button? leftEyeButton, rightEyeButton, startGameButton, restartButton, backToMenuButton, leftMoveButton, rightMoveButton;
+    public Label? currentScoreText, finalScoreText, highScoreText;
+    public required YzPlayerController playerController;
+    public required YzGameManager gameManager;
+
+    protected override void OnStart()
+    {
+        leftEyeButton.OnClick(() => SelectEye(Eye.Left));
+        rightEyeButton.OnClick(() => SelectEye(Eye.Right));
+        startGameButton.OnClick(StartGame);
+        restartButton.OnClick(StartGame);
+        backToMenuButton.OnClick(() => Show(selectPanel));
+        BindSingleMoveButton(leftMoveButton, -1);
+        BindSingleMoveButton(rightMoveButton, 1);
+        Show(selectPanel);
+    }
+
+    void SelectEye(Eye eye)
+    {
+        playerController.eye = eye;
+        Show(startPanel);
+    }
+
+    void StartGame()
+    {
+        Show(gamePanel);
+        gameManager.StartGame();
+    }
+
+    /// <summary>The button that was pressed last steers, even if the other one is let go only now.</summary>
+    void BindSingleMoveButton(Button? button, float moveValue)
+    {
+        if (!button) return;
+        button.Pressed.Add(() => playerController.mobileInput = moveValue);
+        button.Released.Add(() =>
+        {
+            if (playerController.mobileInput == moveValue) playerController.mobileInput = 0;
+        });
+    }
+
+    public void UpdateScoreDisplay(int score) => currentScoreText.SetText($"{score}");
+
+    /// <summary>Over the empty field.</summary>
+    public void ShowGameOverPanel(int finalScore, int highScore)
+    {
+        finalScoreText.SetText($"本次分数: {finalScore}");
+        highScoreText.SetText($"最高分数: {highScore}");
+        if (gameOverPanel) gameOverPanel.Show();
+    }
+
+    void Show(Node? panel) => panel.ShowInsteadOf(selectPanel, startPanel, gamePanel, gameOverPanel);
+}

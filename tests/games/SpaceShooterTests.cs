@@ -1,0 +1,153 @@
+using Whale.Dichoptic.SpaceShooter;
+using Whale.Engine.Storage;
+
+namespace Whale.Tests.Games;
+
+public class SpaceShooterTests
+{
+    readonly Settings settings = new(new MemorySettings());
+    readonly Play play;
+
+    public SpaceShooterTests() => play = Play.Open(new SpaceShooterScene(), settings);
+
+    YzGameManager Game => play.The<YzGameManager>();
+    YzPlayerController Ship => play.The<YzPlayerController>();
+    List<YzBulletController> Bullets => play.World.FindAll<YzBulletController>();
+    int Score => int.Parse(play.The<YzUIManager>().currentScoreText!.Text);
+
+    [Theory]
+    [InlineData(0, 1, 10)]
+    [InlineData(1, 1, 15)]
+    [InlineData(2, 3, 30)]
+    [InlineData(3, 2, 25)]
+    [InlineData(4, 2, 35)]
+    [InlineData(5, 5, 50)]
+    public void Each_enemy_takes_its_hits_and_gives_its_points(int type, int hits, int points)
+    {
+        BeginAlone();
+        Assert.Equal(hits, CountHits());
+        Assert.Equal(points, Score);
+        Ship.Activate(PowerUpType.DamageBoost);
+        play.Wait(1);
+        Assert.Equal((hits + 1) / 2, CountHits());
+        Assert.Equal(points * 2, Score);
+
+        int CountHits()
+        {
+            var enemy = Send(Game.enemyPrefabs[type], height: 4);
+            enemy.Get<Flight>()!.Velocity = default;
+            var count = 0;
+            while (enemy)
+            {
+                var flying = Bullets;
+                play.Frames(1);
+                count += flying.Count(bullet => !bullet);
+                foreach (var shot in play.World.FindAllTagged("qiang")) shot.Destroy();
+            }
+            return count;
+        }
+    }
+
+    [Fact]
+    public void Caught_power_lasts_ten_seconds_and_three_bullets_beat_two()
+    {
+        BeginAlone();
+        Assert.Equal(1, BulletsAtOnce());
+        Catch(PowerUpType.DoubleBullet);
+        Assert.Equal(2, BulletsAtOnce());
+        Catch(PowerUpType.TripleBullet);
+        play.Wait(6);
+        Catch(PowerUpType.DoubleBullet);
+        Assert.Equal(3, BulletsAtOnce());
+        play.Wait(4);
+        Assert.Equal(1, BulletsAtOnce());
+        Assert.Empty(play.Errors);
+
+        void Catch(PowerUpType type)
+        {
+            var powerUp = Send(Game.powerUpPrefabs[(int)type], height: -3);
+            while (powerUp) play.Frames(1);
+        }
+
+        int BulletsAtOnce() => play.Wait(1).World.FindAll<YzBulletController>().GroupBy(bullet => MathF.Round(bullet.Node.Position2D.Y)).Max(volley => volley.Count());
+    }
+
+    [Fact]
+    public void One_touch_ends_the_game_and_the_best_score_stays()
+    {
+        settings.Set("YZ_HighScore", 12);
+        BeginAlone();
+        Game.AddScore(40);
+        play.Wait(5);
+        Send(Game.enemyPrefabs[3], height: -3);
+        play.Wait(0.5f);
+        Assert.Contains("本次分数: 40", play.Texts);
+        Assert.Contains("最高分数: 40", play.Texts);
+        Assert.Empty(Game.Node.Children);
+
+        play.Tap("再玩一次").Wait(1);
+        Assert.Equal(0, Score);
+        Send(Game.enemyPrefabs[0], height: -3);
+        play.Wait(0.5f);
+        Assert.Contains("最高分数: 40", play.Texts);
+        Assert.Equal(40, settings.GetInt("YZ_HighScore"));
+    }
+
+    [Fact]
+    public void Only_the_chosen_eye_sees_the_bullets()
+    {
+        foreach (var (name, eye) in new[] { ("左眼", Eye.Left), ("右眼", Eye.Right) })
+        {
+            play.Tap(name).Tap("开始").Wait(1);
+            Assert.NotEmpty(Bullets);
+            Assert.All(Bullets, bullet => Assert.Equal(eye, bullet.Node.Get<Picture>()!.Eye));
+            Game.GameOver();
+            play.Frames(2).Tap("换眼睛");
+        }
+    }
+
+    [Fact]
+    public void The_ship_moves_while_a_button_or_its_key_is_held()
+    {
+        BeginAlone();
+        play.Down(play.The<YzUIManager>().leftMoveButton!).Wait(1);
+        Assert.Equal(-5, Ship.Node.Position2D.X, 0.2f);
+        play.MoveTo(Screen.Size / 2).Wait(1);
+        Assert.Equal(-5, Ship.Node.Position2D.X, 0.2f);
+        play.Up().World.Input.Press(Key.Right);
+        play.Wait(5);
+        Assert.Equal(8, Ship.Node.Position2D.X);
+    }
+
+    [Fact]
+    public void The_first_enemy_comes_after_two_seconds()
+    {
+        play.Tap("左眼").Tap("开始").Wait(1);
+        Assert.Empty(play.World.FindAllTagged("AI"));
+        play.Wait(1);
+        Assert.Single(play.World.FindAllTagged("AI"));
+    }
+
+    [Fact]
+    public void The_loudness_is_kept()
+    {
+        play.Tap("左眼").Tap("音乐");
+        play.The<YzAudioManager>().sfxSlider!.Value = 0.3f;
+        play.Wait(0.1f);
+        Assert.Equal((0, 0.3f), (play.World.Sound.Music.Volume, play.World.Sound.Effects.Volume));
+
+        var next = Play.Open(new SpaceShooterScene(), settings);
+        Assert.Equal((0, 0.3f), (next.World.Sound.Music.Volume, next.World.Sound.Effects.Volume));
+        next.Tap("左眼").Tap("音乐").Wait(0.1f);
+        Assert.Equal(0.7f, next.World.Sound.Music.Volume);
+    }
+
+    /// <summary>A game in which nothing comes down by itself.</summary>
+    void BeginAlone()
+    {
+        (Game.enemySpawnInterval, Game.powerUpSpawnInterval) = (1000, 1000);
+        play.Tap("右眼").Tap("开始");
+    }
+
+    Node Send(Template thing, float height) => thing.Make(Game.Node, new(Ship.Node.Position2D.X, height, 0));
+}
