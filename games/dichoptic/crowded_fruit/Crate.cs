@@ -7,9 +7,8 @@ public sealed class Crate : Drawable
 
     public static void Draw(Painter painter, Rect place)
     {
-        painter.Shadow(place, 44, 24, Theme.Ink.WithAlpha(0.3f));
-        painter.Plate(place, 44, Color.Hex("#B87840"));
-        painter.Plate(place.Grown(-9), 36, Color.Hex("#D99B5E"));
-        painter.Plate(place.Grown(-18), 28, Color.Hex("#FFF6E2"));
+        painter.Plate(place.Grown(-12), 32, Color.Hex("#FFF6E2"));
+        painter.Rim(place, 44, 12, Color.Hex("#B87840"));
+        painter.Rim(place.Grown(-10), 34, 12, Color.Hex("#D99B5E"));
     }
 }

@@ -16,7 +16,8 @@ public sealed class yjzsgFruitSpawner : Single<yjzsgFruitSpawner>
         ClearAllFruits();
         int[] fruit = [.. Enumerable.Repeat(target, count), .. Enumerable.Range(0, columns * rows - count).Select(_ => AnyBut(target, kinds))];
         Random.Shuffle(fruit);
-        for (var i = 0; i < fruit.Length; i++) SpawnFruit(fruit[i], i % columns, i / columns);
+        // One kind after the other, since pictures that are alike are drawn in one go.
+        foreach (var place in Enumerable.Range(0, fruit.Length).OrderBy(place => fruit[place])) SpawnFruit(fruit[place], place % columns, place / columns);
     }
 
     public void ClearAllFruits()

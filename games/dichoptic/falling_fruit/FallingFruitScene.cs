@@ -9,7 +9,7 @@ public sealed class FallingFruitScene : GameScene
         node.Add<DuFruitController>();
     });
 
-    protected override Scenery Scenery => Scenery.Night;
+    protected override Scenery Scenery { get; } = Scenery.Even(Theme.Night);
     protected override SoundClip Music => Tunes.Playful;
 
     protected override void Build()

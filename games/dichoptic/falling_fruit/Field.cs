@@ -17,9 +17,8 @@ public sealed class Field : Drawable
     {
         var window = painter.Window;
         var (light, dark) = TrainedEye == Eye.Left ? Red : Blue;
-        painter.Fill(window, dark);
-        for (var x = MathF.Floor(window.Min.X / StripeWidth / 2) * StripeWidth * 2; x < window.Max.X; x += StripeWidth * 2)
-            painter.Fill(new Rect(new(x, window.Min.Y), new(x + StripeWidth, window.Max.Y)), light);
+        for (var i = (int)MathF.Floor(window.Min.X / StripeWidth); i * StripeWidth < window.Max.X; i++)
+            painter.Fill(new Rect(new(i * StripeWidth, window.Min.Y), new((i + 1) * StripeWidth, window.Max.Y)), i % 2 == 0 ? light : dark);
         Bowl.DrawInside(painter, Rect.Around(Bowl.Place, new Vector2(Bowl.Width)), window.Max.Y);
     }
 }
