@@ -47,6 +47,14 @@ public class LineTests
     }
 
     [Fact]
+    public void A_straight_line_shows_all_its_colours_and_goes_as_far_as_its_points()
+    {
+        var photo = Show(new Line { Width = 20, Colors = [new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)] }, new(-300, 0), new(400, 0), new(300, 0));
+        Assert.Equal(1, photo[1300, 540].G, 0.02f);
+        Assert.True(photo[1200 + 400, 540].B > 0.5f);
+    }
+
+    [Fact]
     public void A_trail_follows_its_thing_and_passes_away()
     {
         var trail = new Trail { Width = 1, Seconds = 0.5f };
