@@ -55,6 +55,14 @@ public class FallingFruitTests
     }
 
     [Fact]
+    public void The_back_key_leads_to_the_choice_of_the_eye()
+    {
+        play.Tap("左眼").Tap(Key.Escape).Tap("右眼").Tap("开始").Wait(1).Tap(Key.Escape);
+        Assert.Contains("选择训练眼", play.Texts);
+        Assert.Empty(play.World.FindAll<DuFruitController>(hidden: true));
+    }
+
+    [Fact]
     public void The_game_waits_while_another_window_is_in_front()
     {
         play.Tap("左眼").Tap("开始").Wait(1);

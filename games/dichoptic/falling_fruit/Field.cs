@@ -8,7 +8,7 @@ public sealed class Field : Drawable
     const float StripeWidth = 40;
 
     static readonly (Color Light, Color Dark) Blue = (Color.Hex("#2C4D7E"), Color.Hex("#233D66"));
-    static readonly (Color Light, Color Dark) Red = (Color.Hex("#7E3A44"), Color.Hex("#662E38"));
+    static readonly (Color Light, Color Dark) Red = (Color.Hex("#7E3038"), Color.Hex("#662830"));
 
     /// <summary>The one that sees the fruit.</summary>
     public Eye TrainedEye { get; set; }

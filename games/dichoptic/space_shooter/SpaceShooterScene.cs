@@ -26,7 +26,7 @@ public sealed class SpaceShooterScene : GameScene
         screens.selectPanel = Panel("选择训练眼", Row(screens.leftEyeButton = EyeButton(Eye.Left), screens.rightEyeButton = EyeButton(Eye.Right)));
         screens.startPanel = Panel("宇宙大战",
             Drawing(new SteeringExample(), 900, 380),
-            Text("按住左右按钮开飞船，别碰到敌人！"),
+            Text("戴上红蓝眼镜开飞船。打中敌人，别被碰到！"),
             screens.startGameButton = Button(Signs.Play, "开始"),
             Row(sounds.musicToggle = Toggle("音乐"), sounds.musicSlider = Slider(260), sounds.sfxToggle = Toggle("音效"), sounds.sfxSlider = Slider(260)));
         screens.gamePanel = Layer(

@@ -84,8 +84,13 @@ public sealed class YzPlayerController : Component
     {
         switch (contact.Node.Tag)
         {
-            case "AI" or "qiang": gameManager.GameOver(); break;
-            case "jiasu": contact.Node.Get<YzPowerUpController>()?.ApplyEffect(this); break;
+            case "AI" or "qiang":
+                this.Burst();
+                gameManager.GameOver();
+                break;
+            case "jiasu":
+                contact.Node.Get<YzPowerUpController>()?.ApplyEffect(this);
+                break;
         }
     }
 }
