@@ -5,6 +5,7 @@ using Whale.Frame;
 using Whale.Kit.Showcase;
 using Whale.Runners.ColourBall;
 using Whale.TapGames.BrickBreaker;
+using Whale.TapGames.FrogTongue;
 using Whale.TapGames.StopWatch;
 using Whale.Vision.CiliarySweep;
 using Whale.Vision.EyeMusclePath;
@@ -82,7 +83,8 @@ static class Scenes
         // The hand does what the eye sees.
         .. Category("协同训练",
             Scene<StopWatchScene>("StopWatch", "十秒挑战", "stopwatch"),
-            Scene<BrickBreakerScene>("BrickBreaker", "打砖块", "brick")),
+            Scene<BrickBreakerScene>("BrickBreaker", "打砖块", "brick"),
+            Scene<FrogTongueScene>("zhcMainGame", "青蛙吐舌头", "frog")),
     ];
 
     static IEnumerable<ListedScene> Category(string category, params ListedScene[] scenes) =>

@@ -40,6 +40,20 @@ public abstract class Art
     /// <summary>Art drawn in code, from (0, 0) at the top left to the size.</summary>
     public static Art Draw(float width, float height, Action<SKCanvas> paint) => new DrawnArt(new(width, height), paint);
 
+    /// <summary>Art written in the elements of SVG, such as <c>&lt;circle cx="50" cy="50" r="40" fill="#FFD23F"/&gt;</c>.</summary>
+    public static Art Svg(float width, float height, string elements)
+    {
+        var svg = new SKSvg();
+        var picture = svg.FromSvg($"""
+            <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" color="white"
+                width="{width}" height="{height}" viewBox="0 0 {width} {height}">{elements}</svg>
+            """)!;
+        return new DrawnArt(new(width, height), canvas =>
+        {
+            lock (svg) canvas.DrawPicture(picture);
+        });
+    }
+
     /// <summary>Art of so many pixels, counted from the top left, that keep their colours at any size.</summary>
     /// <param name="isSmooth">Whether they blend into each other where the picture is enlarged.</param>
     public static Art Pixels(int width, int height, Func<int, int, Color> color, bool isSmooth = false) =>
@@ -96,15 +110,7 @@ public abstract class Art
     {
         if (IconSet.Named(set).Find(name) is not { } icon)
             return new DrawnArt(Vector2.One, PaintQuestionMark) { Fault = $"There is no picture \"{name}\" among the {set}." };
-        var svg = new SKSvg();
-        var picture = svg.FromSvg($"""
-            <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" color="white"
-                width="{icon.Width}" height="{icon.Height}" viewBox="0 0 {icon.Width} {icon.Height}">{icon.Body}</svg>
-            """)!;
-        return new DrawnArt(new(icon.Width, icon.Height), canvas =>
-        {
-            lock (svg) canvas.DrawPicture(picture);
-        });
+        return Svg(icon.Width, icon.Height, icon.Body);
     }
 
     static void PaintQuestionMark(SKCanvas canvas) => Write(canvas, "?", 0.5f, 0.83f, 0.9f, Weight.Black, new Color(1, 0, 1));

@@ -1,0 +1,93 @@
+using System.Numerics;
+
+namespace Whale.TapGames.FrogTongue;
+
+/// <summary>A pond from above: the frog on its leaf in the middle, and a ring of insects around it.</summary>
+public sealed class FrogTongueScene : GameScene
+{
+    static readonly Scenery Pond = new(
+        Color.Hex("#7ADCD3"), Color.Hex("#2A9DB5"), Color.Clear, Color.Clear, Flecks.Bubbles, 120, new Vector2(7, 3));
+
+    static readonly (float X, float Y, float Size, bool HasFlower)[] Plants =
+    [
+        (-7.6f, -3.7f, 2.9f, true), (-6, 4.2f, 1.9f, false), (-10.3f, 1.1f, 2.2f, false),
+        (10.2f, -3.7f, 2.7f, false), (7.6f, -4.6f, 1.7f, true), (6.3f, 4.2f, 1.8f, false), (10.4f, 1.4f, 2.4f, true),
+    ];
+
+    static readonly Template Tongue = new("Tongue", node =>
+    {
+        node.Add(new Line { Width = 0.3f, Colors = [Theme.Pink], Order = 2 }).Points.AddRange([new(0, -0.5f), new(0, 0.5f)]);
+        node.Add(new Body2D { Moves = Moves.ByHand });
+        node.Add(new BoxCollider { Size = new(0.3f, 1), IsTrigger = true });
+        node.Add<zhcTongue>();
+    });
+
+    protected override Scenery Scenery => Pond;
+    protected override SoundClip Music => Tunes.Farm;
+
+    protected override void Build()
+    {
+        Water();
+        var screens = Add<zhcUIManager>();
+        Root.AddChild("Game").Add(new zhcGameManager
+        {
+            screens = screens,
+            insects = [Insect("butterfly"), Insect("lady-beetle"), Insect("beetle", turns: true), Insect("fly"), Insect("honeybee")],
+            bomb = new Template("Bomb", node => Prey(node, "bomb").Add(new zhcInsect { IsBomb = true })),
+        });
+        Frog();
+
+        screens.startPanel = Panel("青蛙吐舌头",
+            Drawing(new FrogExample(), 900, 400),
+            Text("青蛙对准小虫时，点一下屏幕！"),
+            screens.startButton = Button(Signs.Play, "开始"));
+        screens.gamePanel = Layer(
+            screens.scoreText = Counter(Art.Icon("lady-beetle"), "0").At(Place.TopLeft),
+            screens.endButton = Button(Signs.Again).At(Place.BottomLeft));
+    }
+
+    void Water()
+    {
+        foreach (var radius in (ReadOnlySpan<float>)[4, 6.5f, 9.5f]) Ripple(radius);
+        Swim(new(-8, -1.6f), 1.5f, 17);
+        Swim(new(8, 1.4f), 1.7f, 21);
+        foreach (var (x, y, size, hasFlower) in Plants)
+        {
+            var leaf = Sprite(Props.Leaf, size).At(x, y);
+            leaf.Node.Angle = x * 50;
+            if (hasFlower) Sprite(Art.Icon("lotus"), size * 0.62f).At(x + size * 0.1f, y);
+        }
+    }
+
+    void Ripple(float radius)
+    {
+        var ring = Root.AddChild("Ripple").Add(new Line { Width = 0.09f, Colors = [Theme.White.WithAlpha(0.28f)], IsRound = false });
+        for (var angle = 0; angle <= 360; angle += 5) ring.Points.Add(Angles.Direction(angle) * radius);
+        ring.ScaleTo(1.04f, 2).Ease(Ease.InOut).Swing().Repeat();
+    }
+
+    /// <summary>A carp that swims in circles.</summary>
+    void Swim(Vector2 middle, float radius, float seconds)
+    {
+        var round = Root.AddChild("Way of the carp").At(middle.X, middle.Y);
+        round.AddChild("Carp").At(radius, 0).Sprite(Props.Carp, 0.75f);
+        round.TurnBy(360, seconds).Ease(Ease.Linear).Repeat();
+    }
+
+    void Frog()
+    {
+        Sprite(Props.Leaf, 3.4f).Node.Angle = 160;
+        var look = Sprite(Props.Frog, 2.4f);
+        look.Order = 3;
+        look.Node.Add(new zhcFrog { tongue = Tongue, tongueSpawnPoint = look.Node.AddChild("Mouth").At(0, 0.5f) });
+    }
+
+    static Template Insect(string icon, bool turns = false) =>
+        new(icon, node => Prey(node, icon).Add(new zhcInsect { shouldRotate = turns }));
+
+    static Node Prey(Node node, string icon)
+    {
+        node.Sprite(Art.Icon(icon), 1.3f).Order = 1;
+        return node.With(new CircleCollider { IsTrigger = true });
+    }
+}

@@ -1,0 +1,22 @@
+namespace Whale.TapGames.FrogTongue;
+
+/// <summary>What a tongue can catch: an insect, or the bomb among them.</summary>
+public sealed class zhcInsect : Component
+{
+    /// <summary>Degrees a second.</summary>
+    const float rotationSpeed = 50;
+
+    public bool IsBomb { get; init; }
+    public bool shouldRotate { get; init; }
+
+    protected override void OnEnable()
+    {
+        Node.Zoom = 0.2f;
+        Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (shouldRotate) Node.Angle += rotationSpeed * Time.Delta;
+    }
+}

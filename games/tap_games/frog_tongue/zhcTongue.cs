@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Whale.TapGames.FrogTongue;
+
+/// <summary>Flies out straight and comes back, with the first thing that it touched. Its node is one unit long, and stretched.</summary>
+public sealed class zhcTongue : Component
+{
+    float extendSpeed, maxLength, currentLength;
+    Vector2 tongueRoot, extendDirection;
+    bool isExtending = true;
+    zhcInsect? caughtInsect;
+
+    public void Initialize(float speed, float length, Vector2 root, Vector2 direction)
+    {
+        (extendSpeed, maxLength, tongueRoot, extendDirection) = (speed, length, root, direction);
+        Stretch();
+    }
+
+    protected override void OnUpdate()
+    {
+        currentLength = MathF.Max(0, currentLength + extendSpeed * Time.Delta * (isExtending ? 1 : -1));
+        Stretch();
+        if (caughtInsect) caughtInsect.Node.Position2D = tongueRoot + extendDirection * currentLength;
+        if (isExtending) isExtending = currentLength < maxLength;
+        else if (currentLength == 0) ComeHome();
+    }
+
+    void Stretch()
+    {
+        Node.LocalScale = Node.LocalScale with { Y = currentLength };
+        Node.Position2D = tongueRoot + extendDirection * currentLength / 2;
+    }
+
+    void ComeHome()
+    {
+        if (caughtInsect) zhcGameManager.Instance?.CatchInsect(caughtInsect);
+        Node.Destroy();
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (!isExtending || contact.Node.Get<zhcInsect>() is not { } insect) return;
+        (caughtInsect, isExtending) = (insect, false);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Whale.TapGames.FrogTongue;
+
+/// <summary>The start panel, and what the child reads and presses around the pond.</summary>
+public sealed class zhcUIManager : Component
+{
+    public Node? startPanel, gamePanel;
+    public Label? scoreText;
+    public Button? startButton, endButton;
+
+    protected override void OnStart()
+    {
+        startButton.OnClick(() => zhcGameManager.Instance?.StartGame());
+        endButton.OnClick(() => zhcGameManager.Instance?.BackToMain());
+        ShowStartPanel();
+    }
+
+    public void ShowStartPanel() => startPanel.ShowInsteadOf(gamePanel);
+    public void ShowGamePanel() => gamePanel.ShowInsteadOf(startPanel);
+
+    public void UpdateScore(int score)
+    {
+        scoreText.SetText($"{score}");
+        if (scoreText) scoreText.Pop();
+    }
+}
