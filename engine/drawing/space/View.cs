@@ -5,8 +5,8 @@ namespace Whale.Engine;
 /// <summary>How what is drawn gets to the window: flat, measured in pixels, or in perspective, measured from the eye.</summary>
 /// <param name="FromWorld">Brings the world before the eye, without changing its angles.</param>
 /// <param name="ToWindow">Brings what lies before the eye to the window, whose edges lie at -1 and 1.</param>
-/// <param name="Width">Of the window in pixels.</param>
-readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, float Width)
+/// <param name="Window">Its size in pixels.</param>
+readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Window)
 {
     public bool IsDeep => ToWindow.M34 != 0;
 
@@ -29,7 +29,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, float Width
             nearness.X, 0, 0, 0,
             0, nearness.Y, 0, 0,
             shift.X * scale.X, shift.Y * scale.Y, (far + near) / (far - near), 1,
-            0, 0, -2 * far * near / (far - near), 0), window.X);
+            0, 0, -2 * far * near / (far - near), 0), window);
     }
 
     /// <summary>Of the screen's own points, whose (0, 0) is in the middle.</summary>
@@ -43,7 +43,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, float Width
             2 / window.X, 0, 0, 0,
             0, -2 / window.Y, 0, 0,
             0, 0, 1e-6f, 0,
-            -1, 1, 0, 1), window.X);
+            -1, 1, 0, 1), window);
     }
 
     /// <summary>Window pixels for a point of the logical screen.</summary>
@@ -66,7 +66,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, float Width
     }
 
     /// <summary>Window pixels for one unit at some depth before the eye.</summary>
-    public float PixelsAt(float depth) => IsDeep ? ToWindow.M11 * Width / 2 / MathF.Max(depth, 0.1f) : 1;
+    public float PixelsAt(float depth) => IsDeep ? ToWindow.M11 * Window.X / 2 / MathF.Max(depth, 0.1f) : 1;
 
     /// <summary>A direction of the world, as it is seen.</summary>
     public Vector3 Direction(Vector3 inWorld) => Vector3.Normalize(Vector3.TransformNormal(inWorld, FromWorld));

@@ -48,7 +48,7 @@ sealed class Stage
         Collect(world.Root, layer: 0, ofWorld.FromWorld, alpha: 1, clip: null);
         items.Sort(InOrder);
 
-        painter.Begin(window, world.Log, sky, background);
+        painter.Begin(world.Log, sky, background);
         foreach (var item in items) Draw(item, painter, static (drawable, painter) => drawable.Draw(painter));
         if (world.SceneRoot != scene || ++frame % FramesToLookAhead == 0) LookAhead(world, painter);
         scene = world.SceneRoot;

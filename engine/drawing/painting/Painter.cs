@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Raylib_cs;
 using Whale.Engine.Storage;
 
 namespace Whale.Engine;
@@ -11,8 +10,6 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class Painter
 {
-    static readonly Rect Everything = new(new(float.MinValue), new(float.MaxValue));
-
     /// <summary>Larger letters are painted in some sizes only, so that a growing number doesn't need a new one each frame.</summary>
     const int FineLetters = 80;
 
@@ -23,19 +20,13 @@ public sealed class Painter
 
     readonly Atlas atlas = new();
     readonly Textures textures = new();
-    readonly MeshBatch meshes = new();
-    readonly QuadBatch quads = new();
+    readonly Output output = new();
     readonly Pen pen = new();
     readonly List<LinePoint> seen = [];
-    readonly Dictionary<string, ShaderProgram> programs = [];
-    View view;
     Matrix4x4 nodeToEye;
     Matrix4x4 toEye;
     float stretch;
     Color tint;
-    Eye eye;
-    Rect clip = Everything;
-    Vector2 window;
     Log log = new();
 
     internal Painter() { }
@@ -54,7 +45,7 @@ public sealed class Painter
         get
         {
             Matrix4x4.Invert(toEye, out var fromEye);
-            var (one, other) = view.WindowAt(toEye.M43);
+            var (one, other) = View.WindowAt(toEye.M43);
             (one, other) = (Vector3.Transform(one, fromEye), Vector3.Transform(other, fromEye));
             return new Rect(Vector2.Min(one.XY(), other.XY()), Vector2.Max(one.XY(), other.XY()));
         }
@@ -73,7 +64,7 @@ public sealed class Painter
     /// <summary>Turns the node's plane to the viewer.</summary>
     internal void Face()
     {
-        if (!view.IsDeep) return;
+        if (!View.IsDeep) return;
         toEye = nodeToEye = Matrix4x4.CreateScale(stretch) * Matrix4x4.CreateTranslation(nodeToEye.Translation);
     }
 
@@ -85,7 +76,10 @@ public sealed class Painter
         return new Rect(Vector2.Min(place.Min, Window.Min), Vector2.Max(place.Max, Window.Max));
     }
 
-    bool IsUpright => toEye.M12 == 0 && toEye.M21 == 0 && toEye.M13 == 0 && !view.IsDeep;
+    bool IsUpright => toEye.M12 == 0 && toEye.M21 == 0 && toEye.M13 == 0 && !View.IsDeep;
+
+    View View => output.View;
+    bool IsForOneEye => output.Eye != Eye.Both;
 
     // ---- What is drawn ----
 
@@ -95,7 +89,7 @@ public sealed class Painter
         if (art.IsExact && IsUpright) place = OnPixels(place);
         var pixels = MathF.Max(place.Size.X, place.Size.Y) * Scale;
         var (from, to) = isMirrored ? (Vector2.UnitX, Vector2.UnitY) : (Vector2.Zero, Vector2.One);
-        Quad(textures.Of(art, pixels, eye != Eye.Both, log), place, from, to, Tinted(color ?? Color.White));
+        Quad(textures.Of(art, pixels, IsForOneEye, log), place, from, to, Tinted(color ?? Color.White));
     }
 
     public void Fill(Rect place, Color color) => Quad(atlas.Texture, place, atlas.White, atlas.White, Tinted(color));
@@ -128,12 +122,11 @@ public sealed class Painter
     public void Draw(Mesh mesh, Surface surface, Matrix4x4? place = null, Color? color = null)
     {
         var before = place is { } own ? own * toEye : toEye;
-        if (meshes.Fit(mesh, surface, before) is not { } shape) return;
-        quads.Flush();
+        if (output.Fit(mesh, surface, before) is not { } shape) return;
         var seen = (color ?? Color.White) * surface.Color * tint;
-        if (eye != Eye.Both) seen = seen.Grey;
-        var picture = surface.Art is { } art ? textures.Of(art, SurfaceDetail, eye != Eye.Both, log) : 0;
-        meshes.Add(shape, surface, picture, before, seen, isSolid: seen.A >= 1 && mesh.IsSolid && eye == Eye.Both);
+        if (IsForOneEye) seen = seen.Grey;
+        var picture = surface.Art is { } art ? textures.Of(art, SurfaceDetail, IsForOneEye, log) : 0;
+        output.Add(shape, surface, picture, before, seen);
     }
 
     /// <summary>A line through some points.</summary>
@@ -145,22 +138,21 @@ public sealed class Painter
         foreach (var point in points)
         {
             var place = Vector3.Transform(point.Place, toEye);
-            var softEdge = 1 / view.PixelsAt(place.Z);
+            var softEdge = 1 / View.PixelsAt(place.Z);
             seen.Add(new(place, point.Width * stretch + softEdge, point.Color));
         }
-        var plane = view.IsDeep ? new Vector3(toEye.M31, toEye.M32, toEye.M33) : Vector3.UnitZ;
-        var band = pen.Outline(CollectionsMarshal.AsSpan(seen), isFlat || !view.IsDeep ? plane : null, isRound);
-        meshes.Flush();
+        var plane = View.IsDeep ? new Vector3(toEye.M31, toEye.M32, toEye.M33) : Vector3.UnitZ;
+        var band = pen.Outline(CollectionsMarshal.AsSpan(seen), isFlat || !View.IsDeep ? plane : null, isRound);
         for (var i = 1; i < band.Count; i++) Piece(band[i - 1], band[i]);
     }
 
     void Piece(in Crossing near, in Crossing far)
     {
-        var width = Vector3.Distance(far.Left, far.Right) * view.PixelsAt(far.Left.Z);
+        var width = Vector3.Distance(far.Left, far.Right) * View.PixelsAt(far.Left.Z);
         var disc = atlas.Disc(1 << Math.Clamp(BitOperations.Log2((uint)width), 0, 7));
         var half = (disc.To - disc.From) / 2 + new Vector2(0.5f / Atlas.Side);
         var (nearColor, farColor) = (Tinted(near.Color).Bytes, Tinted(far.Color).Bytes);
-        var spots = quads.Add(atlas.Texture);
+        var spots = output.Add(atlas.Texture);
         spots[0] = new(near.Left, disc.Middle + near.LeftShade * half, nearColor);
         spots[1] = new(near.Right, disc.Middle + near.RightShade * half, nearColor);
         spots[2] = new(far.Right, disc.Middle + far.RightShade * half, farColor);
@@ -170,9 +162,7 @@ public sealed class Painter
     /// <param name="toMaterial">From the node's own units to the points that the material's code gets; without one these are the same.</param>
     public void Draw(Material material, Rect place, Matrix3x2? toMaterial = null)
     {
-        Flush();
-        var program = ProgramOf(material);
-        program.Use();
+        var program = output.StartMaterial(material, log);
         foreach (var (name, number) in material.Numbers) program.Set(name, number);
         foreach (var (name, color) in material.Colors) program.Set(name, Tinted(color));
 
@@ -180,15 +170,13 @@ public sealed class Painter
         var map = toMaterial ?? Matrix3x2.Identity;
         (spots[0].Point, spots[2].Point) = (Vector2.Transform(new(place.Min.X, place.Max.Y), map), Vector2.Transform(new(place.Max.X, place.Min.Y), map));
         (spots[1].Point, spots[3].Point) = (Vector2.Transform(place.Min, map), Vector2.Transform(place.Max, map));
-        if (material.IsSolid && tint.A >= 1) Rlgl.DisableColorBlend();
-        quads.Flush(program);
-        Rlgl.EnableColorBlend();
+        output.FinishMaterial(program, material.IsSolid && tint.A >= 1);
     }
 
     internal void Draw(Label label)
     {
         var size = Math.Clamp((int)MathF.Round(label.ShownSize * Scale), 4, 400);
-        if (size > FineLetters || view.IsDeep) size = (size + LetterStep - 1) / LetterStep * LetterStep;
+        if (size > FineLetters || View.IsDeep) size = (size + LetterStep - 1) / LetterStep * LetterStep;
         var corner = -label.Pivot * label.Size;
         if (label.OutlineWidth > 0 && label.Outline.A > 0)
         {
@@ -250,98 +238,36 @@ public sealed class Painter
 
     // ---- How it gets to the window ----
 
-    /// <summary>Begins a frame in a window of so many pixels.</summary>
-    internal void Begin(Vector2 window, Log log, Sky? sky, Color haze)
+    internal void Begin(Log log, Sky? sky, Color haze)
     {
-        (this.window, this.log) = (window, log);
+        this.log = log;
         atlas.MakeRoom();
         textures.Advance();
-        meshes.Begin(sky ? sky : Sky.Plain, haze);
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.DisableDepthMask();
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        output.Begin(sky ? sky : Sky.Plain, haze);
     }
 
     /// <summary>Turns to the next thing to draw.</summary>
     internal void Turn(Drawable drawable, in Matrix4x4 toEye, in View view, float alpha, Rect? clip)
     {
-        SetView(view);
+        (output.View, output.Eye, output.Clip) = (view, drawable.Eye, clip);
         this.toEye = nodeToEye = toEye;
         stretch = new Vector3(toEye.M11, toEye.M12, toEye.M13).Length();
         Scale = stretch * view.PixelsAt(toEye.M43);
-        Points = view.IsDeep ? stretch * Screen.Size.Y / 10 : stretch / View.ScreenScale(window);
+        Points = view.IsDeep ? stretch * Screen.Size.Y / 10 : stretch / View.ScreenScale(view.Window);
         Glow = 0;
         tint = drawable.Tint with { A = drawable.Tint.A * alpha };
-        SetEye(drawable.Eye);
-        SetClip(clip ?? Everything);
     }
 
     /// <summary>Frees what was painted and is no longer shown.</summary>
     internal void LetGo() => textures.LetGo();
 
-    internal void End()
-    {
-        SetEye(Eye.Both);
-        SetClip(Everything);
-        Flush();
-        Rlgl.DisableDepthTest();
-        Rlgl.EnableDepthMask();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
-    }
-
-    void SetView(in View wanted)
-    {
-        if (view == wanted) return;
-        Flush();
-        view = wanted;
-        meshes.View = view;
-        quads.ToWindow = view.ToWindow;
-        if (view.IsDeep) Rlgl.EnableDepthTest();
-        else Rlgl.DisableDepthTest();
-    }
-
-    void SetEye(Eye wanted)
-    {
-        if (eye == wanted) return;
-        Flush();
-        eye = wanted;
-        Rlgl.ColorMask(eye != Eye.Left, eye == Eye.Both, eye != Eye.Right, eye == Eye.Both);
-    }
-
-    void SetClip(Rect wanted)
-    {
-        if (clip == wanted) return;
-        Flush();
-        clip = wanted;
-        if (clip == Everything) Rlgl.DisableScissorTest();
-        else
-        {
-            var size = Vector2.Max(Vector2.Zero, clip.Size);
-            Rlgl.EnableScissorTest();
-            Rlgl.Scissor((int)clip.Min.X, (int)(window.Y - clip.Max.Y), (int)size.X, (int)size.Y);
-        }
-    }
-
-    /// <summary>Sends what was collected to the window, before something changes for what follows.</summary>
-    void Flush()
-    {
-        quads.Flush();
-        meshes.Flush();
-    }
-
-    ShaderProgram ProgramOf(Material material)
-    {
-        if (programs.TryGetValue(material.Code, out var known)) return known;
-        programs[material.Code] = known = new(QuadBatch.Corners, material.Code);
-        if (known.IsFaulty) log.Error($"[Material] The graphics card can't make sense of:\n{material.Code}");
-        return known;
-    }
+    internal void End() => output.End();
 
     Color Tinted(Color color) => Mixed(color * tint);
 
     Color Mixed(Color color)
     {
-        var mixed = (eye == Eye.Both ? color : color.Grey).Mixed;
+        var mixed = (IsForOneEye ? color.Grey : color).Mixed;
         return mixed with { A = mixed.A * (1 - Glow) };
     }
 
@@ -361,8 +287,7 @@ public sealed class Painter
     /// <summary>The next rectangle to draw: its corners from the top left to the bottom left and on around it.</summary>
     Span<QuadBatch.Spot> Corners(uint texture, Rect place)
     {
-        meshes.Flush();
-        var spots = quads.Add(texture);
+        var spots = output.Add(texture);
         var (corner, right, up) = (Before(place.Min, 1), Before(new(place.Size.X, 0), 0), Before(new(0, place.Size.Y), 0));
         (spots[0].Place, spots[1].Place, spots[2].Place, spots[3].Place) = (corner + up, corner, corner + right, corner + right + up);
         return spots;

@@ -1,0 +1,122 @@
+using System.Numerics;
+using Raylib_cs;
+using Whale.Engine.Storage;
+
+namespace Whale.Engine;
+
+/// <summary>
+/// Sends flat and solid shapes to the window in the order in which they come, as many at once as have the same view, eye, clip
+/// and texture.
+/// </summary>
+sealed class Output
+{
+    readonly QuadBatch quads = new();
+    readonly MeshBatch meshes = new();
+    readonly Dictionary<string, ShaderProgram> programs = [];
+
+    public View View
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            Flush();
+            field = meshes.View = value;
+            quads.ToWindow = value.ToWindow;
+            if (value.IsDeep) Rlgl.EnableDepthTest();
+            else Rlgl.DisableDepthTest();
+        }
+    }
+
+    /// <summary>Whose channels of the window are drawn on.</summary>
+    public Eye Eye
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            Flush();
+            field = value;
+            Rlgl.ColorMask(value != Eye.Left, value == Eye.Both, value != Eye.Right, value == Eye.Both);
+        }
+    }
+
+    /// <summary>In pixels from the top left: where anything shows.</summary>
+    public Rect? Clip
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            Flush();
+            field = value;
+            if (value is not { } clip)
+            {
+                Rlgl.DisableScissorTest();
+                return;
+            }
+            var size = Vector2.Max(Vector2.Zero, clip.Size);
+            Rlgl.EnableScissorTest();
+            Rlgl.Scissor((int)clip.Min.X, (int)(View.Window.Y - clip.Max.Y), (int)size.X, (int)size.Y);
+        }
+    }
+
+    public void Begin(Sky sky, Color haze)
+    {
+        meshes.Begin(sky, haze);
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthMask();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+    }
+
+    public void End()
+    {
+        (Eye, Clip) = (Eye.Both, null);
+        Flush();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    /// <summary>Room for a flat shape: its corners, which go round it.</summary>
+    public Span<QuadBatch.Spot> Add(uint texture)
+    {
+        meshes.Flush();
+        return quads.Add(texture);
+    }
+
+    /// <summary>The mesh in as much detail as can be seen, or nothing where it can't be seen at all.</summary>
+    public Mesh? Fit(Mesh mesh, Surface surface, in Matrix4x4 toEye) => meshes.Fit(mesh, surface, toEye);
+
+    public void Add(Mesh mesh, Surface surface, uint picture, in Matrix4x4 toEye, Color color)
+    {
+        quads.Flush();
+        meshes.Add(mesh, surface, picture, toEye, color, isSolid: color.A >= 1 && mesh.IsSolid && Eye == Eye.Both);
+    }
+
+    /// <summary>Gets a material's program ready for the shape that is added next and drawn by <see cref="FinishMaterial"/>.</summary>
+    public ShaderProgram StartMaterial(Material material, Log log)
+    {
+        Flush();
+        if (!programs.TryGetValue(material.Code, out var program))
+        {
+            programs[material.Code] = program = new(QuadBatch.Corners, material.Code);
+            if (program.IsFaulty) log.Error($"[Material] The graphics card can't make sense of:\n{material.Code}");
+        }
+        program.Use();
+        return program;
+    }
+
+    public void FinishMaterial(ShaderProgram program, bool isSolid)
+    {
+        if (isSolid) Rlgl.DisableColorBlend();
+        quads.Flush(program);
+        Rlgl.EnableColorBlend();
+    }
+
+    void Flush()
+    {
+        quads.Flush();
+        meshes.Flush();
+    }
+}
