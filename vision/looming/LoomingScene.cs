@@ -10,21 +10,24 @@ public sealed class LoomingScene : RedBlueScene
     static readonly Template Circle = new("Circle", node =>
     {
         node.Zoom = TemplateScale;
-        node.Add(new YcCircleController { redDot = node.Put(Dot(Eye.Right)), blueDot = node.Put(Dot(Eye.Left)) });
+        var (red, blue) = Pair.Of(Pictures.Ball, 60, node);
+        node.Add(new YcCircleController { redDot = red, blueDot = blue });
     });
-
-    static Picture Dot(Eye eye) => Picture(Pictures.Ball, 60).SeenBy(eye);
 
     protected override void Build()
     {
-        var sky = Layer().Named("Stars").With(new StarField()).Add<YcBackgroundShaker>();
-        var game = Layer().Named("Game").Add(new YcGameManager { backgroundShaker = sky, circle = Circle, blueUFO = UFO(Eye.Left), redUFO = UFO(Eye.Right) });
+        var game = Layer().Named("Game").Add(new YcGameManager
+        {
+            backgroundShaker = Layer().Named("Stars").With(new StarField()).Add<YcBackgroundShaker>(),
+            circle = Circle,
+            blueUFO = UFO(Eye.Left),
+            redUFO = UFO(Eye.Right),
+        });
 
-        var screens = Add<YcUIManager>();
-        screens.gameManager = game;
+        var screens = Root.AddChild("Screens").Add(new YcUIManager { gameManager = game });
         screens.selectPanel = Panel("选择训练眼", Row(screens.leftEyeButton = EyeButton(Eye.Left), screens.rightEyeButton = EyeButton(Eye.Right)));
         screens.startPanel = Panel("看着中间",
-            Preview.Of(Layer().Add(new Shower { Circle = Circle }).Node),
+            Preview.Of(Layer().With(new Shower { Circle = Circle })),
             Text("戴上红蓝眼镜，看小球飞过来。"),
             screens.startGameButton = Button(Signs.Play, "开始", Theme.Teal));
         screens.gamePanel = Layer();

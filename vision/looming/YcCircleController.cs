@@ -1,3 +1,5 @@
+using Whale.Vision.RedBlue;
+
 namespace Whale.Vision.Looming;
 
 /// <summary>Carries a dot for each eye. They part sideways and come together again while they fly.</summary>
@@ -6,7 +8,7 @@ public sealed class YcCircleController : Flight
     /// <summary>The width of the screen for which <see cref="dotMoveRange"/> is meant.</summary>
     internal const float ReferenceWidth = 1920;
 
-    public Picture? redDot, blueDot;
+    public required Picture redDot, blueDot;
 
     /// <summary>How far each dot goes from the middle between them.</summary>
     public float dotMoveRange = 200;
@@ -26,8 +28,7 @@ public sealed class YcCircleController : Flight
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (redDot) redDot.Node.Zoom = dotScaleMultiplier;
-        if (blueDot) blueDot.Node.Zoom = dotScaleMultiplier;
+        redDot.Node.Zoom = blueDot.Node.Zoom = dotScaleMultiplier;
     }
 
     protected override void OnUpdate()
@@ -35,8 +36,6 @@ public sealed class YcCircleController : Flight
         base.OnUpdate();
         if (!IsExpanding) return;
         dotMoveTime += Time.Delta * dotMoveSpeed;
-        var aside = MathF.Sin(dotMoveTime) * dotMoveRange * ScreenSize.X / ReferenceWidth;
-        if (redDot) redDot.Node.LocalPosition2D = new(aside, 0);
-        if (blueDot) blueDot.Node.LocalPosition2D = new(-aside, 0);
+        Pair.Part(redDot, blueDot, MathF.Sin(dotMoveTime) * dotMoveRange * ScreenSize.X / ReferenceWidth);
     }
 }

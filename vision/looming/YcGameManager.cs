@@ -22,8 +22,8 @@ public sealed class YcGameManager : Single<YcGameManager>
     /// <summary>While so many are in the air, no burst begins.</summary>
     public int maxActiveObjects = 30;
 
-    public Template? circle, blueUFO, redUFO;
-    public YcBackgroundShaker? backgroundShaker;
+    public required Template circle, blueUFO, redUFO;
+    public required YcBackgroundShaker backgroundShaker;
 
     readonly List<Flight> active = [];
     Routine? circles, ufos;
@@ -45,7 +45,7 @@ public sealed class YcGameManager : Single<YcGameManager>
         for (var i = 0; i < initialCircleCount; i++) Spawn(circle);
         circles = Run(SpawnCircles());
         ufos = Run(SpawnUFOs());
-        if (backgroundShaker) backgroundShaker.StartShaking();
+        backgroundShaker.StartShaking();
     }
 
     /// <summary>Clears the sky at once.</summary>
@@ -55,7 +55,7 @@ public sealed class YcGameManager : Single<YcGameManager>
         IsGameRunning = false;
         circles?.Stop();
         ufos?.Stop();
-        if (backgroundShaker) backgroundShaker.StopShaking();
+        backgroundShaker.StopShaking();
         foreach (var one in active) one.Node.Destroy();
         active.Clear();
     }
@@ -82,12 +82,13 @@ public sealed class YcGameManager : Single<YcGameManager>
         }
     }
 
-    void Spawn(Template? template)
+    /// <summary>Behind all that are nearer already.</summary>
+    void Spawn(Template template)
     {
-        active.RemoveAll(one => !one);
-        if (template?.Make(Node).Get<Flight>() is not { } flight) return;
+        var flight = template.Make(Node).Get<Flight>()!;
         flight.Node.SendToBack();
-        active.Add(flight);
         flight.StartExpansion();
+        active.RemoveAll(one => !one);
+        active.Add(flight);
     }
 }

@@ -3,7 +3,7 @@ namespace Whale.Vision.Looming;
 /// <summary>Flies by for the chosen eye alone, and blinks to be noticed.</summary>
 public sealed class YcUFOController : Flight
 {
-    public Picture? imageComponent;
+    public required Picture imageComponent;
 
     /// <summary>Blinks a second.</summary>
     public float blinkFrequency = 3;
@@ -21,7 +21,7 @@ public sealed class YcUFOController : Flight
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (!IsExpanding || !imageComponent) return;
+        if (!IsExpanding) return;
         blinkTime += Time.Delta * blinkFrequency;
         var share = (MathF.Sin(MathF.Tau * blinkTime) + 1) / 2;
         imageComponent.Tint = imageComponent.Tint.WithAlpha(float.Lerp(blinkMinAlpha, blinkMaxAlpha, share));

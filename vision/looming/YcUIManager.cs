@@ -3,21 +3,15 @@ namespace Whale.Vision.Looming;
 /// <summary>Leads from the choice of the eye to the start, and from there to the stimulus.</summary>
 public sealed class YcUIManager : Component
 {
+    public required YcGameManager gameManager;
     public Node? selectPanel, startPanel, gamePanel;
     public Button? leftEyeButton, rightEyeButton, startGameButton;
-    public YcGameManager? gameManager;
 
     protected override void OnStart()
     {
         leftEyeButton.OnClick(() => SelectEye(isLeft: true));
         rightEyeButton.OnClick(() => SelectEye(isLeft: false));
         startGameButton.OnClick(StartGame);
-        Show(selectPanel);
-    }
-
-    public void BackToSelectPanel()
-    {
-        if (gameManager) gameManager.StopGame();
         Show(selectPanel);
     }
 
@@ -29,16 +23,22 @@ public sealed class YcUIManager : Component
         return true;
     }
 
+    void BackToSelectPanel()
+    {
+        gameManager.StopGame();
+        Show(selectPanel);
+    }
+
     void SelectEye(bool isLeft)
     {
-        if (gameManager) gameManager.SetEyeSelection(isLeft);
+        gameManager.SetEyeSelection(isLeft);
         Show(startPanel);
     }
 
     void StartGame()
     {
         Show(gamePanel);
-        if (gameManager) gameManager.StartGame();
+        gameManager.StartGame();
     }
 
     void Show(Node? panel) => panel.ShowInsteadOf(selectPanel, startPanel, gamePanel);

@@ -7,38 +7,54 @@ public sealed class PicturePairsScene : RedBlueScene
 {
     const float PictureHeight = 620;
 
+    /// <summary>The ends of the slider, in ways a second. The pictures begin slowly, so that the eyes can go with them.</summary>
+    const float SlowestSpeed = 0.5f, FastestSpeed = 3;
+
     static readonly Art[] Pictures = [.. new[] { "butterfly", "peacock", "carousel-horse", "ferris-wheel", "japanese-castle" }.Select(Art.Icon)];
     static readonly Art Apart = Arrows(Signs.Left, Signs.Right);
     static readonly Art Together = Arrows(Signs.Right, Signs.Left);
 
     protected override void Build()
     {
-        var pictures = Layer();
-        var images = pictures.Add(new skImageController { redSprites = Pictures, blueSprites = Pictures });
-        (images.redImage, images.blueImage) = Pair.Of(Pictures[0], PictureHeight, pictures);
+        var pictures = Layer().At(0, 90);
+        var (red, blue) = Pair.Of(Pictures[0], PictureHeight, pictures);
+        var images = pictures.Add(new skImageController
+        {
+            redImage = red,
+            blueImage = blue,
+            redSprites = Pictures,
+            blueSprites = Pictures,
+            autoMoveSpeed = SlowestSpeed,
+        });
+
+        var speed = Slider(460);
+        (speed.Min, speed.Max) = (SlowestSpeed, FastestSpeed);
+        speed.Changed.Bind(images.SetAutoSpeed);
 
         var screens = Add<skUIManager>();
-        var game = Add<skGameManager>();
-        (game.uiManager, game.imageController) = (screens, images);
-
-        screens.speedSlider = Slider(460);
-        (screens.speedSlider.Min, screens.speedSlider.Max) = (0.5f, 3);
         screens.gamePanel = Layer(
-            pictures.At(0, 90),
+            pictures,
             Column(screens.previousImageButton = Button(Signs.Up, Theme.Night), screens.nextImageButton = Button(Signs.Down, Theme.Night)).At(Place.BottomRight),
             Row(screens.autoModeButton = Button("自动", Theme.Night), screens.manualModeButton = Button("手动", Theme.Night)).At(Place.BottomLeft),
-            screens.autoModeControlPanel = Row(Picture(Art.Icon("turtle"), 90), screens.speedSlider, Picture(Art.Icon("rabbit"), 90)).At(Place.Bottom),
-            screens.manualModeControlPanel = Row(
-                screens.separateButton = Button(Apart, "", Theme.Night), screens.mergeButton = Button(Together, "", Theme.Night)).At(Place.Bottom));
+            screens.autoModeControlPanel = Row(Picture(Art.Icon("turtle"), 90), speed, Picture(Art.Icon("rabbit"), 90)).At(Place.Bottom),
+            screens.manualModeControlPanel =
+                Row(screens.separateButton = Button(Apart, Theme.Night), screens.mergeButton = Button(Together, Theme.Night)).At(Place.Bottom));
 
-        var preview = Layer();
-        var (red, blue) = Pair.Of(Pictures[0], PictureHeight, preview);
-        red.MoveBy(new(-400, 0), 2).Swing().Repeat();
-        blue.MoveBy(new(400, 0), 2).Swing().Repeat();
         screens.startPanel = Panel("两张变一张",
-            Preview.Of(preview),
+            Preview.Of(PartingPictures()),
             Text("戴上红蓝眼镜，让两张图合成一张。"),
             screens.startGameButton = Button(Signs.Play, "开始", Theme.Teal));
+
+        Root.AddChild("Game").Add(new skGameManager { uiManager = screens, imageController = images });
+    }
+
+    static Node PartingPictures()
+    {
+        var pictures = Layer();
+        var (red, blue) = Pair.Of(Pictures[0], PictureHeight, pictures);
+        red.MoveBy(new(-400, 0), 2).Swing().Repeat();
+        blue.MoveBy(new(400, 0), 2).Swing().Repeat();
+        return pictures;
     }
 
     static Art Arrows(Art left, Art right) => Art.Draw(150, 100, canvas =>

@@ -5,51 +5,47 @@ namespace Whale.Vision.PicturePairs;
 /// <summary>Moves a red picture to the left and a blue one to the right, and back together.</summary>
 public sealed class skImageController : Component
 {
+    /// <summary>Seconds for which they rest together and apart.</summary>
     const float Pause = 0.2f;
 
-    /// <summary>A step by hand lasts one of these, whatever the frame rate.</summary>
-    const float StepsPerSecond = 60;
+    /// <summary>How long a step by hand lasts, whatever the frame rate.</summary>
+    const float Step = 1 / 60f;
 
-    public Picture? redImage, blueImage;
-    public Art?[] redSprites = [], blueSprites = [];
+    public required Picture redImage, blueImage;
+
+    /// <summary>As many for the one eye as for the other.</summary>
+    public required Art[] redSprites, blueSprites;
 
     /// <summary>How far each picture is from the middle when they are wholly apart.</summary>
     public float maxSeparateDistance = 400;
 
-    /// <summary>Of the whole way, in a second of steps by hand.</summary>
-    public float manualMoveSpeed = 5;
+    /// <summary>How often in a second they could go the whole way, by hand and by themselves.</summary>
+    public float manualMoveSpeed = 5, autoMoveSpeed = 2;
 
-    float autoMoveSpeed = 2;
-    float currentSeparation;
     Routine? autoMode;
+
+    public int ImageCount => redSprites.Length;
 
     /// <summary>From 0, where they are one, to 1.</summary>
     public float CurrentSeparation
     {
-        get => currentSeparation;
+        get;
         private set
         {
-            currentSeparation = Math.Clamp(value, 0, 1);
-            Pair.Part(redImage, blueImage, -maxSeparateDistance * currentSeparation);
+            field = Math.Clamp(value, 0, 1);
+            Pair.Part(redImage, blueImage, -maxSeparateDistance * field);
         }
     }
 
     public void LoadImagePair(int index)
     {
-        if (index < 0 || index >= redSprites.Length || index >= blueSprites.Length)
-        {
-            Log.Error($"图片索引超出范围: {index}");
-            return;
-        }
-        if (redImage) redImage.Art = redSprites[index];
-        if (blueImage) blueImage.Art = blueSprites[index];
+        (redImage.Art, blueImage.Art) = (redSprites[index], blueSprites[index]);
         CurrentSeparation = 0;
     }
 
-    public void ManualSeparate() => CurrentSeparation += manualMoveSpeed / StepsPerSecond;
-    public void ManualMerge() => CurrentSeparation -= manualMoveSpeed / StepsPerSecond;
+    public void ManualSeparate() => CurrentSeparation += Step * manualMoveSpeed;
+    public void ManualMerge() => CurrentSeparation -= Step * manualMoveSpeed;
 
-    /// <summary>How often in a second they could go the whole way.</summary>
     public void SetAutoSpeed(float speed) => autoMoveSpeed = Math.Clamp(speed, 0.5f, 10);
 
     public void StartAutoMode()

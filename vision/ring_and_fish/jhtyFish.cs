@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Whale.Vision.RingAndFish;
 
 /// <summary>Swims to and fro until the ring catches it.</summary>
@@ -15,7 +17,7 @@ public sealed class jhtyFish : Component
 
     protected override void OnUpdate()
     {
-        Node.LocalPosition2D += new System.Numerics.Vector2(velocity * Time.Delta, 0);
+        Node.LocalPosition2D += new Vector2(velocity * Time.Delta, 0);
         var x = Node.LocalPosition.X;
         if (velocity < 0 && x <= leftBoundary || velocity > 0 && x >= rightBoundary) Swim(-velocity);
     }

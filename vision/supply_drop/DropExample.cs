@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.SupplyDrop;
 
@@ -18,20 +19,22 @@ sealed class DropExample : Example
     {
         (planes, ship, box) = (scene.AddChild("Planes"), scene.AddChild("Ship"), scene.AddChild("Box"));
         planes.LocalPosition2D = Plane;
-        (red, blue) = RedBlue.Pair.Of(Pictures.Plane, 360, planes);
-        RedBlue.Pair.Of(Pictures.Ship, 250, ship);
-        RedBlue.Pair.Of(Art.Icon("package"), 210, box);
+        (red, blue) = Pair.Of(Pictures.Plane, 360, planes);
+        Pair.Of(Pictures.Ship, 250, ship);
+        Pair.Of(Art.Icon("package"), 210, box);
     }
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        RedBlue.Pair.Part(red, blue, 180 * MathF.Sin(Moment * MathF.Tau));
+        Pair.Part(red, blue, 180 * MathF.Sin(Moment * MathF.Tau));
         var sinceLanding = Moment - Landing;
         ship.LocalPosition2D = Deck - new Vector2(0, 190) + ShipWay * sinceLanding;
         var fallen = Math.Clamp((Moment - Drop) / (Landing - Drop), 0, 1);
-        box.LocalPosition2D = sinceLanding > 0 ? Deck + ShipWay * sinceLanding : Vector2.Lerp(Plane, Deck, fallen) with { Y = float.Lerp(Plane.Y, Deck.Y, fallen * fallen) };
         box.IsActive = fallen > 0;
+        box.LocalPosition2D = sinceLanding > 0
+            ? Deck + ShipWay * sinceLanding
+            : new(float.Lerp(Plane.X, Deck.X, fallen), float.Lerp(Plane.Y, Deck.Y, fallen * fallen));
     }
 
     protected override void Draw(Painter painter) => DrawHand(painter, Area.Middle - new Vector2(160, 20));

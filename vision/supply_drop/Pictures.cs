@@ -13,12 +13,12 @@ static class Pictures
     /// <summary>A toy plane that flies to the right.</summary>
     public static Art Plane { get; } = Art.Draw(200, 120, canvas =>
     {
-        Shape(canvas, "M 8 14 L 34 14 L 62 52 L 22 58 Z", Dark);
+        Shape(canvas, "M 8 14 L 34 14 L 62 52 L 22 58 Z", Middle);
         Shape(canvas, "M 12 52 Q 90 26 150 32 Q 186 38 186 62 Q 184 86 140 90 Q 70 92 12 60 Z", Light);
-        Shape(canvas, "M 30 66 Q 90 72 184 68 Q 178 86 140 90 Q 80 92 30 66 Z", Middle);
+        Shape(canvas, "M 30 66 Q 90 72 184 68 Q 178 86 140 90 Q 80 92 30 66 Z", Dark);
         Shape(canvas, "M 124 33 Q 164 30 170 52 L 128 54 Z", Darkest);
         for (var x = 58; x <= 106; x += 24) Shape(canvas, $"M {x - 8} 50 a 8 8 0 1 0 16 0 a 8 8 0 1 0 -16 0", Darkest);
-        Shape(canvas, "M 66 74 L 116 74 L 92 112 L 58 112 Z", Dark);
+        Shape(canvas, "M 66 72 L 118 72 L 92 112 L 58 112 Z", Middle);
         Shape(canvas, "M 186 30 h 8 v 64 h -8 Z", Middle);
     });
 
@@ -26,10 +26,10 @@ static class Pictures
     public static Art Ship { get; } = Art.Draw(600, 160, canvas =>
     {
         Shape(canvas, "M 14 34 H 586 L 540 140 Q 536 152 520 152 H 80 Q 64 152 60 140 Z", Dark);
-        Shape(canvas, "M 34 80 H 566 L 558 98 H 42 Z", Middle);
+        Shape(canvas, "M 36 84 H 564 L 560 94 H 40 Z", Middle);
         Shape(canvas, "M 6 14 H 594 Q 600 14 600 20 V 36 Q 600 42 594 42 H 6 Q 0 42 0 36 V 20 Q 0 14 6 14 Z", Light);
         for (var x = 60; x <= 500; x += 88) Shape(canvas, $"M {x} 24 h 44 v 8 h -44 Z", Dark);
-        for (var x = 110; x <= 490; x += 76) Shape(canvas, $"M {x - 9} 120 a 9 9 0 1 0 18 0 a 9 9 0 1 0 -18 0", Light);
+        for (var x = 110; x <= 490; x += 76) Shape(canvas, $"M {x - 8} 64 a 8 8 0 1 0 16 0 a 8 8 0 1 0 -16 0", Light);
     });
 
     static void Shape(SKCanvas canvas, string outline, SKColor color)

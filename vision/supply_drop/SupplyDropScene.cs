@@ -33,11 +33,12 @@ public sealed class SupplyDropScene : RedBlueScene
     protected override void Build()
     {
         Root.AddChild("Water").At(0, SeaLevel - 0.4f).Add(new Water { Order = 1 });
-        var planes = Root.AddChild("Planes").At(0, PlaneHeight);
-        var (red, blue) = Pair.Of(Pictures.Plane, 2, planes);
-        var trajectory = planes.AddChild("Trajectory").Add(new Trajectory
+        var sky = Root.AddChild("Sky").At(0, PlaneHeight);
+        var (red, blue) = Pair.Of(Pictures.Plane, 2, sky);
+        var planes = sky.Add(new jhfkPlaneController { redPlane = red, bluePlane = blue, supplyBoxTemplate = Box, spawnPoint = sky });
+        var trajectory = sky.AddChild("Trajectory").Add(new Trajectory
         {
-            Velocity = new(5, 0),
+            Velocity = planes.throwVelocity,
             Gravity = World.Physics2D.Gravity * GravityScale,
             Height = PlaneHeight - SeaLevel - DeckHeight,
         });
@@ -49,13 +50,15 @@ public sealed class SupplyDropScene : RedBlueScene
             Text("戴上红蓝眼镜，点一下，让包裹落到船上。"),
             screens.startButton = Button(Signs.Play, "开始", Theme.Teal));
         screens.gamePanel = Layer(screens.scoreText = Counter(Art.Icon("package"), "").At(Place.TopRight));
-        screens.failPanel = Popup("包裹送完了", Picture(Art.Icon("package"), 220), screens.restartButton = Button(Signs.Again, "再玩一次", Theme.Teal));
+        screens.failPanel = Popup("包裹送完了",
+            Picture(Art.Icon("package"), 220),
+            screens.restartButton = Button(Signs.Again, "再玩一次", Theme.Teal));
 
         var game = Root.AddChild("Game");
         game.Add(new jhfkGameManager
         {
             uiManager = screens,
-            planeController = game.Add(new jhfkPlaneController { redPlane = red, bluePlane = blue, supplyBoxTemplate = Box, spawnPoint = planes }),
+            planeController = planes,
             runwaySpawner = game.Add(new jhfkRunwaySpawner { runwayTemplate = Ship, spawnPosition = new(15, SeaLevel, 0) }),
             trajectoryLine = trajectory,
             correctSound = Sounds.Right,

@@ -3,7 +3,7 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Lets a red and a blue plane swing apart and together, and drops a box wherever the child taps.</summary>
+/// <summary>Lets a red and a blue plane swing apart and together, and drops a box each time the child taps.</summary>
 public sealed class jhfkPlaneController : Component
 {
     public required Picture redPlane, bluePlane;

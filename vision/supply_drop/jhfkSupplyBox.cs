@@ -33,7 +33,7 @@ public sealed class jhfkSupplyBox : Component
     {
         var body = Node.Get<Body2D>()!;
         (body.GravityScale, body.Velocity) = (0, new(-runway.moveSpeed, 0));
-        Node.Burst(look: BurstLook.Sparkle);
+        Burst.At(World.SceneRoot, Node.Position, BurstLook.Sparkle, width: 2.2f);
         jhfkGameManager.Instance?.OnHitRunway();
         Finish();
     }

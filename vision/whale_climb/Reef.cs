@@ -2,20 +2,24 @@ using System.Numerics;
 
 namespace Whale.Vision.WhaleClimb;
 
-/// <summary>A long piece of reef. Its colours are as bright for one eye as for the other.</summary>
+/// <summary>A long piece of reef with corals on it. Its colours are as bright for one eye as for the other.</summary>
 sealed class Reef : Drawable
 {
-    const float Knob = 0.42f;
+    const float Radius = 0.4f;
+    const float Gap = 0.55f;
 
-    static readonly Color Light = Color.Hex("#D9B4D9");
-    static readonly Color Body = Color.Hex("#B98FB9");
+    static readonly Color Coral = Color.Hex("#E3C2E3");
+    static readonly Color Rock = Color.Hex("#B98FB9");
     static readonly Color Shade = Color.Hex("#7D5A7D");
 
     protected override void Draw(Painter painter)
     {
-        painter.Plate(Area.Moved(new(0, -0.1f)), 0.4f, Shade);
-        painter.Plate(Area, 0.4f, Body);
-        for (var x = Area.Min.X + 0.5f; x < Area.Max.X - 0.4f; x += 0.9f)
-            painter.Plate(Rect.Around(new Vector2(x, Area.Max.Y - 0.22f), new(Knob, Knob * 0.5f)), Knob, Light);
+        painter.Plate(Area.Moved(new(0, -0.1f)), Radius, Shade);
+        for (var i = 0; Area.Min.X + Radius + i * Gap < Area.Max.X - Radius; i++)
+        {
+            var size = 0.4f + i * 0.618f % 1 * 0.25f;
+            painter.Plate(Rect.Around(new Vector2(Area.Min.X + Radius + i * Gap, Area.Max.Y - 0.08f), new(size)), size, Coral);
+        }
+        painter.Plate(new Rect(Area.Min, Area.Max - new Vector2(0, 0.1f)), Radius, Rock);
     }
 }

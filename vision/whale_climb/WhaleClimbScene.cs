@@ -14,7 +14,8 @@ public sealed class WhaleClimbScene : RedBlueScene
     /// <summary>Lets the whale through when it is large, too.</summary>
     const float GapWidth = 4.4f;
 
-    const float SinkingSpeed = 3;
+    /// <summary>Units a second, and the seconds between two floors: one is past the whale before the next one comes.</summary>
+    const float SinkingSpeed = 3, Interval = 4.7f;
 
     /// <summary>Beyond the upper edge of the tallest window, and the side edges of the widest.</summary>
     const float Top = 9, Wide = 20;
@@ -46,7 +47,7 @@ public sealed class WhaleClimbScene : RedBlueScene
             powerUpBigTemplate = PowerUp(PowerUpType.Big, Plus),
             powerUpSmallTemplate = PowerUp(PowerUpType.Small, Minus),
             spawnY = Top,
-            spawnInterval = 4.7f,
+            spawnInterval = Interval,
         });
         game.Add(new jhcccGameManager
         {
@@ -64,13 +65,8 @@ public sealed class WhaleClimbScene : RedBlueScene
         var node = Root.AddChild("Whale").At(0, -2.5f);
         node.Add(new Body2D { Moves = Moves.ByHand });
         node.Add(new CircleCollider { IsTrigger = true, Radius = 0.65f });
-        return node.Add(new jhcccWhale
-        {
-            redWhale = node.AddChild("Red half").Sprite(Whale, 1.8f).SeenBy(Eye.Right),
-            blueWhale = node.AddChild("Blue half").Sprite(Whale, 1.8f).SeenBy(Eye.Left),
-            moveDistance = Step,
-            moveSpeed = 8,
-        });
+        var (red, blue) = Pair.Of(Whale, 1.8f, node);
+        return node.Add(new jhcccWhale { redWhale = red, blueWhale = blue, moveDistance = Step, moveSpeed = 8 });
     }
 
     static Node MeasuringPage()
@@ -86,8 +82,8 @@ public sealed class WhaleClimbScene : RedBlueScene
     static Template Floor(float gap) => new($"Floor with a gap at {gap}", node =>
     {
         var (left, right) = (gap - GapWidth / 2, gap + GapWidth / 2);
-        node.AddChild("Reef").At((left - Wide) / 2, 0).With(new Reef { Size = new(left + Wide, 0.9f) }).With(new BoxCollider { IsTrigger = true });
-        node.AddChild("Reef").At((right + Wide) / 2, 0).With(new Reef { Size = new(Wide - right, 0.9f) }).With(new BoxCollider { IsTrigger = true });
+        AddReef(node, -Wide, left);
+        AddReef(node, right, Wide);
         var number = node.AddChild("Number").At(gap > 0 ? left - 1.2f : right + 1.2f, 0);
         number.Zoom = 0.01f;
         node.Add(new jhcccObstacle
@@ -97,6 +93,10 @@ public sealed class WhaleClimbScene : RedBlueScene
             floorText = number.Add(new Label { FontSize = 60, Weight = Weight.Black, Tint = Theme.Ink }),
         });
     });
+
+    static void AddReef(Node floor, float from, float to) => floor.AddChild("Reef").At((from + to) / 2, 0)
+        .With(new Reef { Size = new(to - from, 0.9f) })
+        .With(new BoxCollider { IsTrigger = true });
 
     static Template PowerUp(PowerUpType type, Art picture) => new($"{type}", node =>
     {
