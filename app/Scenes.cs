@@ -3,6 +3,7 @@ using Whale.Dichoptic.FallingFruit;
 using Whale.Dichoptic.SpaceShooter;
 using Whale.Frame;
 using Whale.Kit.Showcase;
+using Whale.PlacementPuzzles.Seesaw;
 using Whale.Runners.ColourBall;
 using Whale.TapGames.BrickBreaker;
 using Whale.TapGames.FrogTongue;
@@ -82,6 +83,7 @@ static class Scenes
 
         // The hand does what the eye sees.
         .. Category("协同训练",
+            Scene<SeesawScene>("Seesaw", "跷跷板", "balance-scale"),
             Scene<StopWatchScene>("StopWatch", "十秒挑战", "stopwatch"),
             Scene<BrickBreakerScene>("BrickBreaker", "打砖块", "brick"),
             Scene<FrogTongueScene>("zhcMainGame", "青蛙吐舌头", "frog")),

@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Whale.PlacementPuzzles.Seesaw;
+
+/// <summary>Lets an animal bob up and down a little.</summary>
+public sealed class KsAnimalController : Component
+{
+    /// <summary>Radians of the bob in a second.</summary>
+    public float idleAnimationSpeed = 0.5f;
+
+    public float idleAnimationAmount = 0.08f;
+
+    Vector2 initialPosition;
+    float animationTime;
+
+    protected override void OnStart()
+    {
+        initialPosition = Node.LocalPosition2D;
+        animationTime = Random.Range(0, MathF.Tau);
+    }
+
+    protected override void OnUpdate()
+    {
+        animationTime += Time.Delta * idleAnimationSpeed;
+        Node.LocalPosition2D = initialPosition + new Vector2(0, MathF.Sin(animationTime) * idleAnimationAmount);
+    }
+}

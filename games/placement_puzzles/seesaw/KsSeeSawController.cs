@@ -1,0 +1,31 @@
+namespace Whale.PlacementPuzzles.Seesaw;
+
+/// <summary>Turns the beam, with the two platforms on which the animals sit.</summary>
+public sealed class KsSeeSawController : Component
+{
+    public float maxTiltAngle = 12;
+
+    /// <summary>The share of the remaining way that the beam makes in a second.</summary>
+    public float tiltSpeed = 2.5f;
+
+    public required Node beam, leftPlatform, rightPlatform;
+
+    float targetRotation, currentRotation;
+
+    /// <param name="direction">1 brings the left side down, -1 the right one.</param>
+    public void TiltSeeSaw(int direction) => targetRotation = maxTiltAngle * direction;
+
+    /// <summary>Lets the animals go, and the beam come back to rest.</summary>
+    public void ResetSeeSaw()
+    {
+        targetRotation = 0;
+        foreach (var platform in (ReadOnlySpan<Node>)[leftPlatform, rightPlatform])
+            foreach (var animal in platform.Children) animal.ScaleTo(0, 0.2f).Then(animal.Destroy);
+    }
+
+    protected override void OnUpdate()
+    {
+        currentRotation += (targetRotation - currentRotation) * MathF.Min(1, Time.Delta * tiltSpeed);
+        beam.Angle = currentRotation;
+    }
+}

@@ -1,0 +1,39 @@
+namespace Whale.PlacementPuzzles.Seesaw;
+
+/// <summary>The start page, the two animals to choose from, and the picture that answers the choice.</summary>
+public sealed class KsUIManager : Component
+{
+    /// <summary>Seconds before the answer fades.</summary>
+    public float resultDisplayTime = 1.5f;
+
+    /// <summary>A picture for each kind of animal.</summary>
+    public required Art[] animalSprites;
+
+    public required Art successImage, failImage;
+    public required Node startPanel, gamePanel;
+    public required Button startButton, leftAnimalButton, rightAnimalButton;
+
+    public void ShowStartPanel() => startPanel.ShowInsteadOf(gamePanel);
+    public void ShowGamePanel() => gamePanel.ShowInsteadOf(startPanel);
+
+    public void UpdateAnimalIcons(int leftAnimalIndex, int rightAnimalIndex)
+    {
+        Switch(leftAnimalButton, animalSprites[leftAnimalIndex]);
+        Switch(rightAnimalButton, animalSprites[rightAnimalIndex]);
+    }
+
+    static void Switch(Button button, Art sprite)
+    {
+        button.SetPicture(sprite);
+        button.Pop();
+    }
+
+    public void ShowResult(bool isRight)
+    {
+        var answer = gamePanel.Put(Picture(isRight ? successImage : failImage, 300)).At(0, 190).Node;
+        answer.Zoom = 0;
+        answer.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
+        answer.FadeTo(0, 0.25f).Delay(resultDisplayTime).Then(answer.Destroy);
+        if (isRight) answer.Burst();
+    }
+}

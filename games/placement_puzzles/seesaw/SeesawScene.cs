@@ -1,0 +1,74 @@
+namespace Whale.PlacementPuzzles.Seesaw;
+
+/// <summary>Animals on a seesaw in the park. The child taps the kind of which there are more.</summary>
+public sealed class SeesawScene : GameScene
+{
+    const float AnimalSize = 0.95f;
+    const float BeamLength = 7.8f;
+
+    static readonly Art[] Animals =
+    [
+        Art.Icon("rabbit"), Art.Icon("monkey"), Art.Icon("penguin"), Art.Icon("owl"),
+        Art.Icon("pig"), Art.Icon("front-facing-baby-chick"), Art.Icon("chipmunk"), Art.Icon("black-cat"),
+    ];
+
+    protected override Scenery Scenery => Scenery.Meadow;
+    protected override SoundClip Music => Tunes.Playful;
+
+    protected override void Build()
+    {
+        Add<Camera>().HalfHeight = 2.5f;
+        Park();
+        var (start, left, right) = (Button(Signs.Play, "开始"), Tile(Animals[0]), Tile(Animals[1]));
+        var screens = Root.AddChild("Screens").Add(new KsUIManager
+        {
+            animalSprites = Animals,
+            successImage = Art.Icon("star-struck"),
+            failImage = Art.Icon("thinking-face"),
+            startPanel = Panel("跷跷板", Drawing(new SeesawExample(Animals), 900, 430), Text("哪种小动物更多？点一点它！"), start),
+            gamePanel = Layer(left.At(Place.BottomLeft), right.At(Place.BottomRight)),
+            startButton = start,
+            leftAnimalButton = left,
+            rightAnimalButton = right,
+        });
+        Root.AddChild("Game").Add(new KsGameManager
+        {
+            uiManager = screens,
+            seeSawController = Seesaw(),
+            animalPrefabs = [.. Animals.Select(Animal)],
+        });
+    }
+
+    void Park()
+    {
+        Sprite(Art.Icon("sun-with-face"), 0.9f).At(-2, 1.8f);
+        Sprite(Props.Lawn, 26).At(0, -3.2f);
+        Sprite(Art.Icon("deciduous-tree"), 2.6f).At(-4.3f, -0.3f);
+        Sprite(Art.Icon("deciduous-tree"), 1.6f).At(-2.8f, -0.8f);
+        Sprite(Art.Icon("playground-slide"), 2.2f).At(4, -0.5f);
+        foreach (var x in (ReadOnlySpan<float>)[-2.9f, -2.4f, -1.6f, 1.5f, 2.1f, 2.8f]) Sprite(Art.Icon("tulip"), 0.5f).At(x, -1.9f);
+    }
+
+    KsSeeSawController Seesaw()
+    {
+        var seesaw = Root.AddChild("Seesaw").At(0, -0.7f);
+        seesaw.AddChild("Stand").At(0, -0.6f).Sprite(Props.Stand, 1.9f);
+        var beam = seesaw.AddChild("Beam");
+        beam.Sprite(Props.Beam, BeamLength).Order = 1;
+        return seesaw.Add(new KsSeeSawController
+        {
+            tiltSpeed = 4,
+            beam = beam,
+            leftPlatform = beam.AddChild("Left seats").At(-1.75f, 0.15f),
+            rightPlatform = beam.AddChild("Right seats").At(1.75f, 0.15f),
+        });
+    }
+
+    static Template Animal(Art look) => new("Animal", node =>
+    {
+        node.Sprite(look, AnimalSize);
+        node.Add(new KsAnimalController { idleAnimationSpeed = 4, idleAnimationAmount = 0.04f });
+        node.Zoom = 0;
+        node.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
+    });
+}

@@ -1,0 +1,63 @@
+using Whale.PlacementPuzzles.Seesaw;
+
+namespace Whale.Tests.Games;
+
+public class SeesawTests
+{
+    /// <summary>From an answer to the moment when the next animals stand.</summary>
+    const float NextTurn = 2.6f;
+
+    readonly Play play = Play.Open(new SeesawScene());
+
+    KsGameManager Game => play.The<KsGameManager>();
+    KsUIManager Screens => play.The<KsUIManager>();
+    int Left => Game.seeSawController.leftPlatform.Children.Count();
+    int Right => Game.seeSawController.rightPlatform.Children.Count();
+
+    [Fact]
+    public void The_side_with_more_animals_goes_down_and_is_the_right_answer()
+    {
+        play.Tap("开始").Wait(0.6f);
+        for (var turn = 0; turn < 30; turn++)
+        {
+            Assert.InRange(Left, 1, 4);
+            Assert.InRange(Right, 1, 4);
+            Assert.NotEqual(Left, Right);
+            Assert.Equal(PictureOn(Screens.leftAnimalButton.Node), PictureOn(Game.seeSawController.leftPlatform));
+            Assert.Equal(PictureOn(Screens.rightAnimalButton.Node), PictureOn(Game.seeSawController.rightPlatform));
+            Assert.NotEqual(PictureOn(Screens.leftAnimalButton.Node), PictureOn(Screens.rightAnimalButton.Node));
+            var (heavy, light) = Left > Right ? (Screens.leftAnimalButton, Screens.rightAnimalButton) : (Screens.rightAnimalButton, Screens.leftAnimalButton);
+            var isRight = turn % 3 > 0;
+
+            play.Tap(isRight ? heavy : light).Tap(isRight ? light : heavy).Wait(1);
+            Assert.Equal((isRight, !isRight), (Sees(Screens.successImage), Sees(Screens.failImage)));
+            Assert.Equal(Left > Right ? 12 : 348, Game.seeSawController.beam.Angle, 1f);
+            play.Wait(NextTurn - 1);
+        }
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void A_tap_before_the_animals_stand_is_no_answer()
+    {
+        play.Tap("开始").Tap(Screens.leftAnimalButton).Tap(Screens.rightAnimalButton).Wait(0.6f);
+        Assert.True(Left > 0);
+        Assert.False(Sees(Screens.successImage) || Sees(Screens.failImage));
+    }
+
+    [Fact]
+    public void The_back_key_ends_the_turn_and_the_next_one_is_new()
+    {
+        play.Tap("开始").Wait(1).Tap(Screens.leftAnimalButton).Tap(Key.Escape).Wait(NextTurn);
+        Assert.Contains("开始", play.Texts);
+        Assert.Equal((0, 0), (Left, Right));
+        Assert.Equal(0, Game.seeSawController.beam.Rotation.Z, 0.01f);
+
+        play.Tap("开始").Wait(0.6f);
+        Assert.True(Left > 0);
+    }
+
+    bool Sees(Art art) => play.World.FindAll<Picture>().Any(picture => picture.Art == art);
+
+    static Art? PictureOn(Node holder) => holder.GetBelow<Picture>()?.Art;
+}
