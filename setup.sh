@@ -33,6 +33,8 @@ END
         say "Please install these (the names are Debian's): ${missing[*]}"
         exit 1
     }
+    [[ $libraries == *"libvlc.so.5 "* ]] || install libvlc5 vlc-plugin-base ||
+        say "Films can't be played before these are installed (the names are Debian's): libvlc5 vlc-plugin-base"
     dotnet --list-sdks 2> /dev/null | grep -q '^10\.' || install dotnet-sdk-10.0 2> /dev/null || {
         say "Please install the .NET 10 SDK: https://dotnet.microsoft.com/download"
         exit 1

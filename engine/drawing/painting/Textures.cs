@@ -15,6 +15,9 @@ sealed class Textures
     sealed record Painted(Texture2D Texture, int Length)
     {
         public int LastShown { get; set; }
+
+        /// <summary>Of the pixels that it shows, where they change.</summary>
+        public int Version { get; set; }
     }
 
     /// <summary>The texture of a picture that is so many pixels long.</summary>
@@ -29,8 +32,15 @@ sealed class Textures
             if (art.Fault != null && known == null) log.Error($"[Art] {art.Fault}");
             painted[(art, isGrey)] = known = new Painted(Paint(art, length, isGrey), length);
         }
+        if (art is LiveArt live && known.Version != live.Version) Renew(known, live);
         known.LastShown = frame;
         return known.Texture.Id;
+    }
+
+    static unsafe void Renew(Painted old, LiveArt art)
+    {
+        fixed (uint* pixels = art.Frame.Span) Raylib.UpdateTexture(old.Texture, pixels);
+        old.Version = art.Version;
     }
 
     /// <summary>Begins a frame.</summary>

@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Whale.Engine;
+
+/// <summary>Art whose pixels change many times a second, such as that of a film.</summary>
+public sealed class LiveArt(int width, int height) : Art(new Vector2(width, height))
+{
+    /// <summary>The pixels by rows from the top, red in the lowest byte. They stay unchanged until others take their place.</summary>
+    public ReadOnlyMemory<uint> Frame
+    {
+        get;
+        set
+        {
+            if (value.Length < width * height) throw new ArgumentException($"{width} x {height} pixels are more than {value.Length}.");
+            field = value;
+            Version++;
+        }
+    } = new uint[width * height];
+
+    internal int Version { get; private set; }
+
+    internal override bool IsExact => true;
+
+    internal override int LengthFor(float pixels, int known) => Math.Max(width, height);
+
+    internal override void Paint(Span<uint> pixels, int wide, int high, bool isGrey)
+    {
+        var own = Frame.Span;
+        for (var i = 0; i < pixels.Length; i++) pixels[i] = own[i / wide * height / high * width + i % wide * width / wide];
+    }
+}

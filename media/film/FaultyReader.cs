@@ -1,0 +1,16 @@
+namespace Whale.Media.Film;
+
+/// <summary>Stands for a film that can't even be opened.</summary>
+sealed class FaultyReader(string fault) : IFilmReader
+{
+    public FilmState State => FilmState.Failed;
+    public string Fault => fault;
+    public LiveArt? Picture => null;
+    public double Length => 0;
+    public double Time { get; set; }
+
+    public void Play() { }
+    public void Pause() { }
+    public void Advance(float seconds, float volume) { }
+    public void Dispose() { }
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+
+namespace Whale.Media.Film;
+
+/// <summary>
+/// Plays a film file. <see cref="Prepare"/> opens it; when <see cref="Prepared"/> is told, <see cref="Play"/> may begin. A
+/// <see cref="FilmScreen"/> shows it.
+/// </summary>
+public sealed class FilmPlayer : Component
+{
+    /// <summary>What to do where films can't be played.</summary>
+    public const string MissingDecoder = "看影片要先安装 libvlc5 和 vlc-plugin-base";
+
+    IFilmReader? reader;
+    FilmState known;
+    bool playsAfterPause;
+
+    /// <summary>Whether this machine has what plays films.</summary>
+    public static bool HasDecoder => VlcReader.IsInstalled;
+
+    /// <summary>How a file is opened.</summary>
+    public Func<string, IFilmReader> Open { get; set; } = VlcReader.Open;
+
+    public Signal Prepared { get; } = new();
+    public Signal Started { get; } = new();
+    public Signal Ended { get; } = new();
+
+    /// <summary>Tells what is wrong with the film.</summary>
+    public Signal<string> Failed { get; } = new();
+
+    public bool IsPrepared => reader is { State: not (FilmState.Loading or FilmState.Failed) };
+    public bool IsPlaying => reader is { State: FilmState.Playing };
+    public LiveArt? Picture => reader?.Picture;
+
+    /// <summary>In pixels; nothing before the film is prepared.</summary>
+    public Vector2 Size => Picture?.Size ?? default;
+
+    /// <summary>In seconds.</summary>
+    public double Length => reader?.Length ?? 0;
+
+    /// <summary>In seconds from the start; setting it moves there.</summary>
+    public double Position
+    {
+        get => reader?.Time ?? 0;
+        set
+        {
+            if (reader != null && IsPrepared) reader.Time = Math.Clamp(value, 0, Length);
+        }
+    }
+
+    /// <summary>Opens a file in place of the one that was there.</summary>
+    public void Prepare(string path)
+    {
+        Stop();
+        reader = Open(path);
+    }
+
+    public void Play()
+    {
+        if (IsPrepared) reader!.Play();
+    }
+
+    public void Pause() => reader?.Pause();
+
+    /// <summary>Closes the film.</summary>
+    public void Stop()
+    {
+        reader?.Dispose();
+        (reader, known, playsAfterPause) = (null, FilmState.Loading, false);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (reader == null) return;
+        reader.Advance(Time.Delta, Sound.Volume);
+        var (before, now) = (known, reader.State);
+        if (now == before) return;
+        known = now;
+        if (now == FilmState.Failed)
+        {
+            Failed.Raise(reader.Fault);
+            return;
+        }
+        if (before == FilmState.Loading) Prepared.Raise();
+        if (now == FilmState.Playing) Started.Raise();
+        if (now == FilmState.Over) Ended.Raise();
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (paused)
+        {
+            playsAfterPause = IsPlaying;
+            Pause();
+        }
+        else if (playsAfterPause) Play();
+    }
+
+    protected override void OnDestroy() => Stop();
+}

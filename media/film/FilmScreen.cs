@@ -1,0 +1,22 @@
+using System.Numerics;
+
+namespace Whale.Media.Film;
+
+/// <summary>Shows a film as large as it fits into the box, on black.</summary>
+public sealed class FilmScreen : Drawable
+{
+    public FilmPlayer? Film { get; set; }
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Fill(Area, Color.Black);
+        if (Film && Film.Picture is { } picture) painter.Draw(picture, Fit(picture.Size, Area));
+    }
+
+    /// <summary>The largest place in the middle of another one that has the proportions of a picture.</summary>
+    public static Rect Fit(Vector2 picture, Rect place)
+    {
+        var half = picture * MathF.Min(place.Size.X / picture.X, place.Size.Y / picture.Y) / 2;
+        return new Rect(place.Middle - half, place.Middle + half);
+    }
+}

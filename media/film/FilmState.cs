@@ -1,0 +1,3 @@
+namespace Whale.Media.Film;
+
+public enum FilmState { Loading, Paused, Playing, Over, Failed }

@@ -1,0 +1,167 @@
+using System.Runtime.InteropServices;
+using LibVLCSharp.Shared;
+
+namespace Whale.Media.Film;
+
+/// <summary>Reads every film that the VLC library knows. It decodes on threads of its own and keeps sound and pictures together.</summary>
+sealed class VlcReader : IFilmReader
+{
+    /// <summary>Larger films are made smaller while they are decoded.</summary>
+    const float MostWidth = 1280, MostHeight = 720;
+
+    /// <summary>Decoders write rows of so many bytes at a time, and so many rows.</summary>
+    const int Block = 32;
+
+    static readonly Lazy<LibVLC?> Library = new(Load);
+
+    readonly LibVLCSharp.Shared.Media media;
+    readonly MediaPlayer player;
+
+    // The decoder writes one picture while another one is shown. They change places through the third.
+    readonly Lock exchange = new();
+    uint[] written = [], finished = [], shown = [];
+    (int Width, int Height) size;
+    bool hasNews;
+
+    volatile bool isOver;
+    volatile bool hasFailed;
+    bool isPaused = true;
+    double? wantedTime = 0;
+    float loudness = -1;
+
+    VlcReader(LibVLC library, string file)
+    {
+        media = new(library, file, FromType.FromPath, ":start-paused");
+        player = new MediaPlayer(media);
+        player.SetVideoFormatCallbacks(MakeRoom, null);
+        player.SetVideoCallbacks(GiveRoom, null, Finish);
+        player.EndReached += (_, _) => isOver = true;
+        player.EncounteredError += (_, _) => hasFailed = true;
+        player.Play();
+    }
+
+    /// <summary>Whether this machine has what reads films.</summary>
+    public static bool IsInstalled => Library.Value != null;
+
+    public FilmState State =>
+        hasFailed || isOver && Picture == null ? FilmState.Failed
+        : Picture == null ? FilmState.Loading
+        : isOver ? FilmState.Over
+        : isPaused ? FilmState.Paused : FilmState.Playing;
+
+    public string Fault => "Unsupported film";
+    public LiveArt? Picture { get; private set; }
+    public double Length { get; private set; }
+
+    public double Time
+    {
+        get => wantedTime ?? (isOver ? Length : Math.Max(0, player.Time / 1000.0));
+        set
+        {
+            wantedTime = value;
+            if (isOver) Restart();
+        }
+    }
+
+    public static IFilmReader Open(string file) =>
+        !File.Exists(file) ? new FaultyReader("Can't open: file not found")
+        : Library.Value is { } library ? new VlcReader(library, file)
+        : new FaultyReader(FilmPlayer.MissingDecoder);
+
+    public void Play()
+    {
+        isPaused = false;
+        if (isOver) Time = 0;
+    }
+
+    public void Pause() => isPaused = true;
+
+    /// <summary>The player does what it is told only once it runs, so it is told whenever it does something else.</summary>
+    public void Advance(float seconds, float volume)
+    {
+        if (player.State is VLCState.Playing or VLCState.Paused)
+        {
+            Length = Math.Max(0, player.Length / 1000.0);
+            if (wantedTime is { } time) player.Time = (long)(time * 1000);
+            wantedTime = null;
+            if (player.State == VLCState.Playing == isPaused) player.SetPause(isPaused);
+            if (volume != loudness) player.Volume = (int)((loudness = volume) * 100);
+        }
+        lock (exchange)
+        {
+            if (!hasNews) return;
+            hasNews = false;
+            (shown, finished) = (finished, shown.Length == finished.Length ? shown : Room(finished.Length));
+            if (Picture?.Size != new System.Numerics.Vector2(size.Width, size.Height)) Picture = new(size.Width, size.Height);
+            Picture.Frame = shown;
+        }
+    }
+
+    public void Dispose()
+    {
+        player.Dispose();
+        media.Dispose();
+    }
+
+    void Restart()
+    {
+        player.Stop();
+        isOver = false;
+        player.Play();
+    }
+
+    // ---- On the decoder's thread ----
+
+    uint MakeRoom(ref nint reader, nint format, ref uint width, ref uint height, ref uint rowLength, ref uint rows)
+    {
+        Marshal.Copy("RGBA"u8.ToArray(), 0, format, 4);
+        // The size that is offered may have rows below the picture.
+        player.Size(0, ref width, ref height);
+        var scale = MathF.Min(1, MathF.Min(MostWidth / width, MostHeight / height));
+        width = Math.Max(1, (uint)(width * scale) * 4 / Block) * Block / 4;
+        height = Math.Max(1, (uint)(height * scale));
+        (rowLength, rows) = (width * 4, (height + Block - 1) / Block * Block);
+        lock (exchange)
+        {
+            size = ((int)width, (int)height);
+            (written, finished) = (Room((int)(width * rows)), Room((int)(width * rows)));
+            hasNews = false;
+        }
+        return 1;
+    }
+
+    static uint[] Room(int pixels) => GC.AllocateArray<uint>(pixels, pinned: true);
+
+    nint GiveRoom(nint reader, nint places)
+    {
+        Marshal.WriteIntPtr(places, Marshal.UnsafeAddrOfPinnedArrayElement(written, 0));
+        return 0;
+    }
+
+    void Finish(nint reader, nint picture)
+    {
+        lock (exchange)
+        {
+            (written, finished) = (finished, written);
+            hasNews = true;
+        }
+    }
+
+    // ---- The library ----
+
+    static LibVLC? Load()
+    {
+        // Debian has the library without the short name that is looked for.
+        NativeLibrary.SetDllImportResolver(typeof(LibVLC).Assembly, (name, _, _) =>
+            name == "libvlc" && NativeLibrary.TryLoad("libvlc.so.5", out var library) ? library : 0);
+        var hasSound = !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("PULSE_SERVER") != null;
+        try
+        {
+            return hasSound ? new LibVLC("--quiet") : new LibVLC("--quiet", "--no-audio");
+        }
+        catch (Exception error) when (error is DllNotFoundException or VLCException or TypeInitializationException)
+        {
+            return null;
+        }
+    }
+}

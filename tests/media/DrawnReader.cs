@@ -1,0 +1,58 @@
+using Whale.Media.Film;
+
+namespace Whale.Tests.Media;
+
+/// <summary>A film without a file, on the world's clock: it is ready after a moment, and each second has a colour.</summary>
+sealed class DrawnReader(double length, string fault = "") : IFilmReader
+{
+    const float Preparation = 0.1f;
+
+    static readonly uint[] Colors = [0xFF0000FF, 0xFF00FF00, 0xFFFF0000];
+
+    float age;
+
+    public FilmState State { get; private set; } = FilmState.Loading;
+    public string Fault => fault;
+    public LiveArt? Picture { get; private set; }
+    public double Length => length;
+    public List<double> Jumps { get; } = [];
+    public bool IsClosed { get; private set; }
+
+    public double Time
+    {
+        get;
+        set
+        {
+            Jumps.Add(value);
+            field = value;
+            if (State == FilmState.Over) State = FilmState.Paused;
+        }
+    }
+
+    public void Play()
+    {
+        if (State == FilmState.Over) Time = 0;
+        State = FilmState.Playing;
+    }
+
+    public void Pause() => State = State == FilmState.Playing ? FilmState.Paused : State;
+
+    public void Advance(float seconds, float volume)
+    {
+        age += seconds;
+        if (State == FilmState.Loading && age > Preparation) State = fault != "" ? FilmState.Failed : FilmState.Paused;
+        if (State is FilmState.Loading or FilmState.Failed) return;
+        if (State == FilmState.Playing) Show(Math.Min(length, Time + seconds));
+        if (Time >= length) State = FilmState.Over;
+        Picture ??= new LiveArt(16, 9);
+        Picture.Frame = Enumerable.Repeat(Colors[(int)Time % Colors.Length], 16 * 9).ToArray();
+    }
+
+    void Show(double time)
+    {
+        Time = time;
+        Jumps.RemoveAt(Jumps.Count - 1);
+    }
+
+    public void Dispose() => IsClosed = true;
+}

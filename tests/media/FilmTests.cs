@@ -1,0 +1,79 @@
+using System.Diagnostics;
+using SkiaSharp;
+using Whale.Media.Film;
+
+namespace Whale.Tests.Media;
+
+/// <summary>Plays real files with the real decoder, in real time.</summary>
+public sealed class FilmTests : IDisposable
+{
+    readonly string file = Path.GetTempFileName();
+
+    public void Dispose() => File.Delete(file);
+
+    [FactWithDecoder]
+    public void PlaysAFileToItsEnd()
+    {
+        File.WriteAllBytes(file, DrawnFilm.Make(320, 180, 25, 2, Paint, time => 0.1f * MathF.Sin(time * 2000)));
+        var (play, film) = Open();
+        var told = new List<string>();
+        film.Prepared.Add(() => told.Add("prepared"));
+        film.Started.Add(() => told.Add("started"));
+        film.Ended.Add(() => told.Add("ended"));
+
+        film.Prepare(file);
+        Until(play, () => film.IsPrepared);
+        Assert.Equal((2, 0), (film.Length, Math.Round(film.Position, 1)));
+        Assert.True(play.Look()[1200, 540].R > 0.8f);
+
+        film.Position = 1.2;
+        Until(play, () => play.Look()[1200, 540].B > 0.8f);
+
+        film.Play();
+        Until(play, () => told.Contains("ended"));
+        Assert.Equal(["prepared", "started", "ended"], told);
+
+        film.Play();
+        Until(play, () => film.IsPlaying && play.Look()[1200, 540].R > 0.8f);
+        film.Pause();
+        play.Frames(5);
+        Assert.False(film.IsPlaying);
+
+        static void Paint(SKCanvas canvas, float time) => canvas.Clear(time < 1 ? SKColors.Red : SKColors.Blue);
+    }
+
+    [FactWithDecoder]
+    public void SaysWhatCannotBePlayed()
+    {
+        var (play, film) = Open();
+        var fault = "";
+        film.Failed.Add(text => fault = text);
+
+        File.WriteAllText(file, "no film");
+        film.Prepare(file);
+        Until(play, () => fault == "Unsupported film");
+
+        film.Prepare(file + ".gone");
+        Until(play, () => fault.Contains("not found"));
+    }
+
+    static (Play, FilmPlayer) Open()
+    {
+        FilmPlayer film = null!;
+        var play = Play.Scene(root =>
+        {
+            film = root.Add<FilmPlayer>();
+            Drawing(new FilmScreen { Film = film }, 1600, 900);
+        });
+        return (play, film);
+    }
+
+    static void Until(Play play, Func<bool> isSo)
+    {
+        for (var clock = Stopwatch.StartNew(); !isSo(); Thread.Sleep(5))
+        {
+            Assert.True(clock.Elapsed.TotalSeconds < 20, "It doesn't come.");
+            play.Frames(1);
+        }
+    }
+}
