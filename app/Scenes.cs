@@ -3,6 +3,7 @@ using Whale.Dichoptic.FallingFruit;
 using Whale.Dichoptic.SpaceShooter;
 using Whale.Frame;
 using Whale.Kit.Showcase;
+using Whale.LinePuzzles.DotLines;
 using Whale.PlacementPuzzles.Seesaw;
 using Whale.Runners.ColourBall;
 using Whale.TapGames.BrickBreaker;
@@ -83,6 +84,7 @@ static class Scenes
 
         // The hand does what the eye sees.
         .. Category("协同训练",
+            Scene<DotLinesScene>("DotLines", "连线", "thread"),
             Scene<SeesawScene>("Seesaw", "跷跷板", "balance-scale"),
             Scene<StopWatchScene>("StopWatch", "十秒挑战", "stopwatch"),
             Scene<BrickBreakerScene>("BrickBreaker", "打砖块", "brick"),

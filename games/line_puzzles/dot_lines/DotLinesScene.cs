@@ -1,0 +1,60 @@
+namespace Whale.LinePuzzles.DotLines;
+
+/// <summary>A board among the stars, with pairs of coloured dots to be joined.</summary>
+public sealed class DotLinesScene : GameScene
+{
+    const float BoardSize = 9.3f;
+
+    /// <summary>So that a finger beside the board still reaches the dots at its edge.</summary>
+    const float Reach = 2;
+
+    static readonly Template Cell = new("Cell", node => node.Add(new LiGridNode { sprite = node.Sprite(Props.Cell, 1) }));
+
+    static readonly Template Stroke = new("Line", node => node.Add(new LiLine { stroke = node.Add(new Line { Width = 0.34f, Order = 1 }) }));
+
+    static readonly Template Dot = new("Dot", node =>
+    {
+        var sprite = node.Sprite(Props.Dot, 0.84f);
+        sprite.Order = 2;
+        node.AddChild("Face").Sprite(Props.Face, 0.84f).Order = 3;
+        node.Add(new LiDot { sprite = sprite });
+    });
+
+    protected override Scenery Scenery => Scenery.Space;
+    protected override SoundClip Music => Tunes.Thinking;
+
+    protected override void Build()
+    {
+        Add<StillWhileAway>();
+        Sprite(Art.Icon("ringed-planet"), 2.6f).At(-7.6f, 0.6f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).Swing().Repeat();
+        Sprite(Art.Icon("rocket"), 1.9f).At(7.6f, 0.5f).MoveBy(new(0.4f, 0.4f), 2).Ease(Ease.InOut).Swing().Repeat();
+        var board = Root.AddChild("Board");
+        board.Add(new Plate { Size = new(BoardSize), Radius = 0.4f, Color = Theme.Night.WithAlpha(0.75f), Order = -1 });
+        board.Add(new BoxCollider { Size = new(BoardSize + Reach), IsTrigger = true });
+        board.Add(new LiGameManager
+        {
+            uiManager = Screens(),
+            gridManager = board.AddChild("Cells").Add(new LiGridManager { nodePrefab = Cell }),
+            dotPrefab = Dot,
+            linePrefab = Stroke,
+        });
+    }
+
+    LiUIManager Screens()
+    {
+        var (start, again, restart) = (Button(Signs.Play, "开始"), Button(Signs.Again, "再试一次"), Button(Signs.Again, Theme.Purple));
+        var (level, time) = (Tag("", Theme.Purple), Counter(Art.Icon("hourglass-not-done"), ""));
+        return Root.AddChild("Screens").Add(new LiUIManager
+        {
+            startPanel = Panel("连线", Drawing(new LineExample(), 760, 400), Text("把颜色一样的小圆点连起来，线不能交叉！"), start),
+            gamePanel = Layer(level.At(Place.TopLeft), time.At(Place.TopRight), restart.At(Place.BottomRight)),
+            levelCompleteImage = Layer(Picture(Art.Icon("glowing-star"), 360).At(0, 60), Banner("连好了！").At(0, -190)),
+            gameOverPanel = Popup("时间到了", Text("没关系，再连一次吧！"), again),
+            levelText = level,
+            timeText = time,
+            startGameButton = start,
+            restartGameButton = again,
+            restartLevelButton = restart,
+        });
+    }
+}

@@ -1,0 +1,20 @@
+namespace Whale.LinePuzzles.DotLines;
+
+/// <summary>One of the two dots of a colour.</summary>
+public sealed class LiDot : Component
+{
+    public required Picture sprite;
+    public Color dotColor;
+    public LiGridNode gridNode = null!;
+
+    /// <summary>The line that begins or ends here.</summary>
+    public LiLine? connectedLine => gridNode.line;
+
+    protected override void OnCreate()
+    {
+        gridNode.dot = this;
+        sprite.Tint = dotColor;
+        Node.Zoom = 0;
+        Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+    }
+}

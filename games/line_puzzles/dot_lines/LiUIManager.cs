@@ -1,0 +1,32 @@
+namespace Whale.LinePuzzles.DotLines;
+
+/// <summary>What is read and pressed around the board.</summary>
+public sealed class LiUIManager : Component
+{
+    public required Node startPanel, gamePanel, gameOverPanel, levelCompleteImage;
+    public required Label levelText, timeText;
+
+    /// <summary>Two lead to the level that was played last: one from the end of the time, one at any moment.</summary>
+    public required Button startGameButton, restartGameButton, restartLevelButton;
+
+    public void ShowStartPanel() => Show(startPanel);
+    public void ShowGameOverPanel() => Show(gameOverPanel);
+
+    public void ShowGamePanel(int level)
+    {
+        Show(gamePanel);
+        levelText.Text = $"第{level}关";
+    }
+
+    public void ShowLevelCompleteImage()
+    {
+        levelCompleteImage.Show();
+        levelCompleteImage.Pop();
+        Sound.Play(Sounds.Win);
+        Celebrate();
+    }
+
+    public void UpdateTimeText(float seconds) => timeText.Text = seconds.ToClock();
+
+    void Show(Node panel) => panel.ShowInsteadOf(startPanel, gamePanel, gameOverPanel, levelCompleteImage);
+}

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Whale.LinePuzzles.DotLines;
+
+namespace Whale.Tests.Games;
+
+public class DotLinesTests
+{
+    readonly Play play = Play.Open(new DotLinesScene());
+
+    IEnumerable<LiDot> Dots => play.World.FindAll<LiDot>();
+
+    /// <summary>Looks for ways that don't cross, and draws them with the finger.</summary>
+    [Fact]
+    public void Every_level_can_be_won_and_the_first_follows_the_last()
+    {
+        play.Tap("开始").Wait(0.5f);
+        for (var level = 1; level <= 11; level++)
+        {
+            Assert.Contains($"第{level}关", play.Texts);
+            foreach (var way in Solve()) Draw(way);
+            Assert.All(Dots, dot => Assert.True(dot.connectedLine));
+            Assert.Contains("连好了！", play.Texts);
+            play.Wait(2);
+            Assert.DoesNotContain("连好了！", play.Texts);
+        }
+        Assert.Contains("第1关", play.Texts);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void A_line_neither_crosses_another_nor_jumps_over_it()
+    {
+        play.Tap("开始").Wait(0.5f);
+        Draw([new(-2, -1), new(-3, -1), new(-3, 3), new(-1, 3), new(-1, -2), new(2, -2), new(2, -1)]);
+        Assert.Equal(2, Dots.Count(dot => dot.connectedLine));
+
+        Draw([new(-2, 2), new(0, 2)]);
+        Assert.Equal(2, Dots.Count(dot => dot.connectedLine));
+        Assert.Single(play.World.FindAll<LiLine>());
+    }
+
+    [Fact]
+    public void A_finger_that_stops_beside_the_other_dot_has_joined_it_and_a_tap_on_a_dot_takes_the_line_away()
+    {
+        play.Tap("开始").Wait(0.5f);
+        Draw([new(-2.8f, -1.6f), new(0.8f, -1)]);
+        Assert.Equal(2, Dots.Count(dot => dot.connectedLine));
+
+        play.Tap(Spot(new(2, -1)));
+        Assert.DoesNotContain(Dots, dot => dot.connectedLine);
+
+        Draw([new(-2, -1), new(0, -1)]);
+        Assert.DoesNotContain(Dots, dot => dot.connectedLine);
+        Assert.Empty(play.World.FindAll<LiLine>());
+    }
+
+    [Fact]
+    public void When_the_time_is_over_the_same_level_begins_again()
+    {
+        play.Tap("开始").Wait(0.5f);
+        foreach (var way in Solve()) Draw(way);
+        play.Wait(2).Down(Spot(new(-2, 2))).MoveTo(Spot(new(0, 2))).Wait(180);
+        Assert.Contains("时间到了", play.Texts);
+        Assert.Empty(play.World.FindAll<LiLine>());
+        play.Up().Tap("再试一次").Wait(0.5f);
+        Assert.Contains("第2关", play.Texts);
+        Assert.Equal(6, Dots.Count());
+    }
+
+    void Draw(IReadOnlyList<Vector2> way)
+    {
+        play.Down(Spot(way[0]));
+        foreach (var place in way.Skip(1)) play.MoveTo(Spot(place));
+        play.Up();
+    }
+
+    Vector2 Spot(Vector2 cell) => play.World.Pointer.ToScreen(new(cell, 0));
+
+    /// <summary>Leads the shortest free way for one pair after the other, and in another order if one finds none.</summary>
+    List<List<Vector2>> Solve()
+    {
+        var pairs = Dots.GroupBy(dot => dot.dotColor).Select(pair => pair.Select(dot => dot.Node.Position2D).ToArray()).ToArray();
+        var dice = new Dice(1);
+        while (true)
+        {
+            var taken = pairs.SelectMany(pair => pair).ToHashSet();
+            var ways = new List<List<Vector2>>();
+            dice.Shuffle(pairs);
+            foreach (var pair in pairs)
+            {
+                if (FindWay(pair[0], pair[1], taken, dice) is not { } way) break;
+                taken.UnionWith(way);
+                ways.Add(way);
+            }
+            if (ways.Count == pairs.Length) return ways;
+        }
+    }
+
+    static List<Vector2>? FindWay(Vector2 from, Vector2 to, HashSet<Vector2> taken, Dice dice)
+    {
+        Vector2[] steps = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
+        var ways = new Queue<List<Vector2>>([[from]]);
+        var seen = new HashSet<Vector2> { from };
+        while (ways.TryDequeue(out var way))
+        {
+            dice.Shuffle(steps);
+            foreach (var next in steps.Select(step => way[^1] + step))
+            {
+                if (next == to) return [.. way, next];
+                if (MathF.Max(MathF.Abs(next.X), MathF.Abs(next.Y)) <= 4 && !taken.Contains(next) && seen.Add(next)) ways.Enqueue([.. way, next]);
+            }
+        }
+        return null;
+    }
+}
