@@ -4,6 +4,7 @@ using Whale.Dichoptic.SpaceShooter;
 using Whale.Frame;
 using Whale.Kit.Showcase;
 using Whale.LinePuzzles.DotLines;
+using Whale.PlacementPuzzles.CountingHouse;
 using Whale.PlacementPuzzles.Seesaw;
 using Whale.Runners.ColourBall;
 using Whale.TapGames.BrickBreaker;
@@ -85,6 +86,7 @@ static class Scenes
         // The hand does what the eye sees.
         .. Category("协同训练",
             Scene<DotLinesScene>("DotLines", "连线", "thread"),
+            Scene<CountingHouseScene>("CountingHouse", "数数小房子", "house-with-garden"),
             Scene<SeesawScene>("Seesaw", "跷跷板", "balance-scale"),
             Scene<StopWatchScene>("StopWatch", "十秒挑战", "stopwatch"),
             Scene<BrickBreakerScene>("BrickBreaker", "打砖块", "brick"),

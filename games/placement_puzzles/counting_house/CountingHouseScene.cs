@@ -1,0 +1,74 @@
+namespace Whale.PlacementPuzzles.CountingHouse;
+
+/// <summary>A house where paths cross. Little people come and go, and the child keeps count of who is inside.</summary>
+public sealed class CountingHouseScene : GameScene
+{
+    const float FigureWidth = 1.05f;
+
+    /// <summary>How high on the screen the paths cross.</summary>
+    const float Crossing = -0.1f;
+
+    static readonly Template Figure = new("Figure", node =>
+    {
+        var look = node.AddChild("Look").With(new Waddle());
+        look.Sprite(Props.Body, FigureWidth);
+        look.AddChild("Face").Sprite(Props.Face, FigureWidth);
+    });
+
+    protected override SoundClip Music => Tunes.Farm;
+
+    protected override void Build()
+    {
+        Add<StillWhileAway>();
+        Root.AddChild("Meadow").At(0, Crossing - 0.5f).Add(new Meadow { Order = -2 });
+        Garden();
+        var house = Root.AddChild("House").At(0, Crossing);
+        house.AddChild("Look").At(0, 1.9f).Sprite(Props.House, 5.6f).Order = 1;
+
+        Root.AddChild("Game").Add(new Y_GameManager
+        {
+            uiManager = Screens(),
+            characterController = Root.AddChild("Figures").Add(new Y_CharacterController
+            {
+                characterPrefab = Figure,
+                characterColors = [Theme.Coral, Theme.Yellow, Theme.Blue, Theme.Pink, Theme.Purple, Theme.Teal],
+                house = house,
+                spawnPoint = new(-13, Crossing),
+            }),
+        });
+    }
+
+    void Garden()
+    {
+        foreach (var (icon, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
+        [
+            ("deciduous-tree", 2.6f, -8.6f, 2.2f), ("evergreen-tree", 2, -6, 3.2f), ("deciduous-tree", 2.2f, 7, 2.9f),
+            ("evergreen-tree", 2.2f, 9.4f, 2.3f), ("tulip", 0.7f, -4.4f, 1.4f), ("tulip", 0.7f, -3.7f, 1.7f), ("sunflower", 0.9f, 4.6f, 1.6f),
+            ("mushroom", 0.9f, -9.6f, -3.4f), ("blossom", 0.7f, -7.6f, -2.6f), ("snail", 1, 8.6f, -3.4f), ("tulip", 0.7f, 7.4f, -2.4f),
+            ("tulip", 0.7f, 3, -2.6f), ("hibiscus", 0.7f, -3, -3.2f), ("deciduous-tree", 2, -5.4f, -3.4f), ("evergreen-tree", 2, 5.2f, -3.4f),
+        ])
+            Sprite(Art.Icon(icon), width).At(x, y).Order = -1;
+    }
+
+    Y_UIManager Screens()
+    {
+        var (start, restart) = (Button(Signs.Play, "开始"), Button(Signs.Again, "再玩一次"));
+        var (countdown, level, result, answers) = (Banner(""), Tag("", Theme.Green), Text(""), Row());
+        countdown.FontSize = 260;
+        var question = Card(Text("房子里有几个？"), answers);
+        return Root.AddChild("Screens").Add(new Y_UIManager
+        {
+            startPanel = Panel("数数小房子", Drawing(new HouseExample(), 900, 420), Text("看谁进去，看谁出来，房子里有几个？"), start),
+            gamePanel = Layer(level.At(Place.TopLeft), countdown.At(0, 330), question.At(Place.Bottom)),
+            victoryPanel = Popup("", Picture(Art.Icon("party-popper"), 200), Text("恭喜你答对了！\n自动进入下一关...")),
+            gameOverPanel = Popup("", Picture(Props.House, 220), result, restart),
+            startButton = start,
+            restartButton = restart,
+            countdownText = countdown,
+            levelText = level,
+            resultText = result,
+            question = question,
+            answerOptionsContainer = answers,
+        });
+    }
+}

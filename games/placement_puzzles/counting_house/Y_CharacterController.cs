@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Whale.PlacementPuzzles.CountingHouse;
+
+/// <summary>Leads the figures to the house and away from it, and knows how many are inside.</summary>
+public sealed class Y_CharacterController : Component
+{
+    /// <summary>So far away a figure that leaves is out of sight.</summary>
+    const float Away = 15;
+
+    /// <summary>Nobody leaves the way they came.</summary>
+    static readonly Vector2[] WaysOut = [Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
+
+    /// <summary>In units a second: at first, more with each level, and at most.</summary>
+    public float moveSpeed = 5, moveSpeedIncrement = 0.5f, maxMoveSpeed = 10;
+
+    /// <summary>From one figure of a group to the next.</summary>
+    public float characterSpacing = 1.2f;
+
+    public required Template characterPrefab;
+    public required Color[] characterColors;
+    public required Node house;
+    public required Vector2 spawnPoint;
+
+    Pool characterPool = null!;
+    float speed;
+
+    public int peopleCount { get; private set; }
+
+    protected override void OnCreate()
+    {
+        characterPool = new Pool(characterPrefab, Node);
+        characterPool.Fill(10);
+    }
+
+    /// <summary>Lets the first figures of a level stand where the house will be.</summary>
+    public void SpawnInitialCharacters(int count, int level)
+    {
+        ResetCount();
+        speed = MathF.Min(moveSpeed + moveSpeedIncrement * (level - 1), maxMoveSpeed);
+        peopleCount = count;
+        for (var i = 0; i < count; i++) Take(house.Position2D + PlaceInGroup(i, count));
+    }
+
+    /// <summary>The house comes over those who stand there.</summary>
+    public IEnumerator<Wait> ShowHouse()
+    {
+        house.Show();
+        house.Zoom = 0;
+        yield return house.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
+        PutAllBack();
+    }
+
+    public IEnumerator<Wait> MoveCharactersIn(int count)
+    {
+        peopleCount += count;
+        var seconds = Vector2.Distance(spawnPoint, house.Position2D) / speed;
+        for (var i = 0; i < count; i++)
+        {
+            var place = PlaceInGroup(i, count);
+            Walk(Take(spawnPoint + place), house.Position2D + place, seconds);
+        }
+        yield return Wait.Seconds(seconds);
+        house.Pop(1.05f);
+    }
+
+    public IEnumerator<Wait> MoveCharactersOut(int count)
+    {
+        peopleCount -= count;
+        for (var i = 0; i < count; i++)
+        {
+            if (i > 0) yield return Wait.Seconds(0.4f);
+            house.Pop(1.05f);
+            Walk(Take(house.Position2D), house.Position2D + Random.Pick(WaysOut) * Away, Away / speed);
+        }
+        yield return Wait.Seconds(Away / speed);
+    }
+
+    public void ResetCount()
+    {
+        peopleCount = 0;
+        house.Hide();
+        PutAllBack();
+    }
+
+    Vector2 PlaceInGroup(int i, int count) => new((i - (count - 1) / 2f) * characterSpacing, 0);
+
+    Node Take(Vector2 place)
+    {
+        var figure = characterPool.Take(new(place, 0));
+        figure.GetBelow<Picture>()!.Tint = Random.Pick(characterColors);
+        return figure;
+    }
+
+    void Walk(Node figure, Vector2 goal, float seconds) =>
+        figure.MoveTo(goal, seconds).Ease(Ease.Linear).Then(() => characterPool.PutBack(figure));
+
+    void PutAllBack()
+    {
+        foreach (var figure in Node.Children)
+        {
+            if (!figure.IsActive) continue;
+            figure.StopTweens();
+            characterPool.PutBack(figure);
+        }
+    }
+}

@@ -1,0 +1,101 @@
+namespace Whale.PlacementPuzzles.CountingHouse;
+
+/// <summary>Leads through the levels: some figures stand there, a house hides them, others come and go, and the child says how many are inside.</summary>
+public sealed class Y_GameManager : Component
+{
+    const int FirstFigures = 5;
+    const int GroupSize = 3;
+
+    /// <summary>Seconds to count the first figures.</summary>
+    public int countdownTime = 5;
+
+    /// <summary>Seconds from a right answer to the next level.</summary>
+    public float victoryDisplayTime = 1.5f;
+
+    public required Y_UIManager uiManager;
+    public required Y_CharacterController characterController;
+
+    int currentLevel = 1;
+
+    protected override void OnStart()
+    {
+        uiManager.startButton.OnClick(BeginLevel);
+        uiManager.restartButton.OnClick(RestartGame);
+        uiManager.ShowStartPanel();
+    }
+
+    void RestartGame()
+    {
+        currentLevel = 1;
+        BeginLevel();
+    }
+
+    void BeginLevel()
+    {
+        uiManager.ShowGamePanel(currentLevel);
+        Run(Level());
+    }
+
+    IEnumerator<Wait> Level()
+    {
+        characterController.SpawnInitialCharacters(Random.Range(1, FirstFigures + 1), currentLevel);
+        for (var left = countdownTime; left > 0; left--)
+        {
+            uiManager.UpdateCountdown(left);
+            Sound.Play(Sounds.Tick);
+            yield return Wait.Seconds(1);
+        }
+        uiManager.HideCountdown();
+        Sound.Play(Sounds.Place);
+        yield return Wait.For(characterController.ShowHouse());
+
+        var (groupsIn, groupsOut) = Y_LevelManager.GetCurrentLevelMoves(currentLevel);
+        for (; groupsIn > 0; groupsIn--)
+        {
+            Sound.Play(Sounds.Jump);
+            yield return Wait.For(characterController.MoveCharactersIn(Random.Range(1, GroupSize + 1)));
+        }
+        for (; groupsOut > 0 && characterController.peopleCount > 0; groupsOut--)
+        {
+            Sound.Play(Sounds.Jump);
+            yield return Wait.For(characterController.MoveCharactersOut(Random.Range(1, Math.Min(GroupSize, characterController.peopleCount) + 1)));
+        }
+        uiManager.ShowAnswerOptions(AnswerOptions(), CheckAnswer);
+    }
+
+    /// <summary>The right number among others close to it.</summary>
+    List<int> AnswerOptions()
+    {
+        var correctAnswer = characterController.peopleCount;
+        var count = correctAnswer == 0 ? 3 : 4; // only 1 and 2 are close to an empty house
+        List<int> options = [correctAnswer];
+        while (options.Count < count)
+        {
+            var option = correctAnswer + Random.Range(-2, 3);
+            if (option >= 0 && !options.Contains(option)) options.Add(option);
+        }
+        Random.Shuffle(options);
+        return options;
+    }
+
+    void CheckAnswer(int selectedAnswer)
+    {
+        if (selectedAnswer == characterController.peopleCount)
+        {
+            currentLevel++;
+            uiManager.ShowVictoryPanel();
+            After(victoryDisplayTime, BeginLevel);
+        }
+        else uiManager.ShowGameOverPanel(characterController.peopleCount);
+    }
+
+    protected override bool OnBack()
+    {
+        if (uiManager.startPanel.IsShown) return false;
+        StopRoutines();
+        CancelAll();
+        characterController.ResetCount();
+        uiManager.ShowStartPanel();
+        return true;
+    }
+}

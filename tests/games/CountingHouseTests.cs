@@ -1,0 +1,74 @@
+using Whale.PlacementPuzzles.CountingHouse;
+
+namespace Whale.Tests.Games;
+
+public class CountingHouseTests
+{
+    readonly Play play = Play.Open(new CountingHouseScene());
+    readonly HashSet<Node> seen = [];
+
+    [Fact]
+    public void Whoever_keeps_count_of_the_figures_gets_from_level_to_level()
+    {
+        play.Tap("开始");
+        for (var level = 1; level <= 9; level++)
+        {
+            Assert.Contains($"关卡: {level}", play.Texts);
+            play.Tap($"{CountFigures()}");
+            Assert.Contains("恭喜你答对了！\n自动进入下一关...", play.Texts);
+            play.Wait(1.5f);
+        }
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void After_a_wrong_answer_the_right_one_is_shown_and_the_first_level_comes_again()
+    {
+        play.Tap("开始");
+        play.Tap($"{CountFigures()}").Wait(1.5f);
+        var inside = CountFigures();
+        play.Tap(Answers.First(answer => answer != $"{inside}"));
+        Assert.Contains($"很遗憾，答错了\n正确答案是：{inside}", play.Texts);
+        play.Tap("再玩一次");
+        Assert.Contains("关卡: 1", play.Texts);
+    }
+
+    [Fact]
+    public void An_empty_house_leaves_three_answers_to_choose_from()
+    {
+        play.Tap("开始");
+        while (CountFigures() is var inside && inside > 0) play.Tap($"{inside}").Wait(1.5f);
+        Assert.Equal(["0", "1", "2"], Answers.Order());
+    }
+
+    [Fact]
+    public void The_back_key_ends_the_level()
+    {
+        play.Tap("开始").Wait(7).Tap(Key.Escape).Wait(20);
+        Assert.Contains("开始", play.Texts);
+        Assert.DoesNotContain("房子里有几个？", play.Texts);
+        play.Tap("开始");
+        Assert.InRange(CountFigures(), 1, 8);
+    }
+
+    IEnumerable<string> Answers => play.Texts.Where(text => int.TryParse(text, out _));
+
+    /// <summary>Watches until the question comes: who stands there first or comes from the left is inside, who comes out of the house isn't.</summary>
+    int CountFigures()
+    {
+        var count = 0;
+        var isFirst = true;
+        seen.Clear();
+        while (!play.Texts.Contains("房子里有几个？"))
+        {
+            foreach (var figure in play.The<Y_CharacterController>().Node.Children)
+            {
+                if (!figure.IsActive) seen.Remove(figure);
+                else if (seen.Add(figure)) count += isFirst || figure.Position2D.X < -8 ? 1 : -1;
+            }
+            isFirst = false;
+            play.Frames(1);
+        }
+        return count;
+    }
+}
