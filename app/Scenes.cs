@@ -7,6 +7,7 @@ using Whale.LinePuzzles.DotLines;
 using Whale.PlacementPuzzles.CountingHouse;
 using Whale.PlacementPuzzles.Seesaw;
 using Whale.Runners.ColourBall;
+using Whale.Shooters.Turntable;
 using Whale.TapGames.BrickBreaker;
 using Whale.TapGames.FrogTongue;
 using Whale.TapGames.StopWatch;
@@ -90,7 +91,8 @@ static class Scenes
             Scene<SeesawScene>("Seesaw", "跷跷板", "balance-scale"),
             Scene<StopWatchScene>("StopWatch", "十秒挑战", "stopwatch"),
             Scene<BrickBreakerScene>("BrickBreaker", "打砖块", "brick"),
-            Scene<FrogTongueScene>("zhcMainGame", "青蛙吐舌头", "frog")),
+            Scene<FrogTongueScene>("zhcMainGame", "青蛙吐舌头", "frog"),
+            Scene<TurntableScene>("Turntable", "转盘打气球", "balloon")),
     ];
 
     static IEnumerable<ListedScene> Category(string category, params ListedScene[] scenes) =>

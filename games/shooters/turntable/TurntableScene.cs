@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Whale.Shooters.Turntable;
+
+/// <summary>A fairground: balloons on a turning wheel, and a toy gun beside it.</summary>
+public sealed class TurntableScene : GameScene
+{
+    static readonly Vector2 Wheel = new(-2.4f, 0);
+    static readonly Vector2 Gun = new(6.9f, 0);
+
+    static readonly Template Bullet = new("Bullet", node =>
+    {
+        node.Sprite(Props.Ball, 0.4f).With(new CircleCollider { IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        node.Add(new Trail { Width = 0.3f, Seconds = 0.15f });
+        node.Add<sqs1Bullet>();
+    });
+
+    static readonly Template[] Balloons = [.. Props.Balloons.Select(look => new Template("Balloon", node =>
+    {
+        node.AddChild("Look").At(0, 0.8f).Sprite(look, 1.4f);
+        node.Add(new CircleCollider { Radius = 0.7f, Offset = new(0, 0.95f), IsTrigger = true });
+        node.Add<sqs1Target>();
+    }))];
+
+    protected override Scenery Scenery => Scenery.Meadow;
+    protected override SoundClip Music => Tunes.Carousel;
+
+    protected override void Build()
+    {
+        Add<Camera>().HalfHeight = 5.3f;
+        Fairground();
+        var game = Root.AddChild("Game").Add(new sqs1GameManager { sqsTurntable = Turntable(), sqsGun = Blaster() });
+        game.sqsGun.sqsGame = game;
+
+        game.sqsStartPanel = Panel("转盘打气球",
+            Drawing(new BalloonExample(), 900, 400),
+            Text("气球快转到前面时，点一下屏幕！"),
+            game.sqsStartButton = Button(Signs.Play, "开始"));
+        game.sqsGamePanel = Layer(
+            game.sqsLevelText = Tag("第1关", Theme.Purple).At(Place.TopLeft),
+            game.sqsBulletCountText = Counter(Props.Ball, "").At(Place.TopRight),
+            game.sqsGun.sqsFireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Place.BottomRight));
+        game.sqsWinPanel = Popup("全部打中了！", Picture(Art.Icon("party-popper"), 200), game.sqsNextLevelButton = Button("下一关", Theme.Green));
+        game.sqsFailPanel = Popup("子弹用完了", Text("没关系，再玩一次吧！"), game.sqsRestartButton = Button(Signs.Again, "重新开始"));
+    }
+
+    void Fairground()
+    {
+        Sprite(Art.Icon("ferris-wheel"), 3).At(-9.4f, -2.2f);
+        Sprite(Art.Icon("circus-tent"), 3.4f).At(3.2f, -3);
+        Sprite(Art.Icon("deciduous-tree"), 2.6f).At(-7.4f, -3.4f);
+        Sprite(Props.Stand, 4).At(Wheel.X, -2.9f);
+        Sprite(Props.Stand, 3).At(Gun.X, -2.3f);
+    }
+
+    sqs1TurntableController Turntable()
+    {
+        var look = Sprite(Props.Wheel, 6.2f).At(Wheel.X, Wheel.Y).With(new CircleCollider { Radius = 3, IsTrigger = true });
+        return look.Node.Add(new sqs1TurntableController { sqsTargets = Balloons });
+    }
+
+    sqs1GunController Blaster()
+    {
+        var gun = Root.AddChild("Gun").At(Gun.X, Gun.Y);
+        var look = gun.AddChild("Look").Sprite(Props.Gun, 2.9f).Node;
+        var muzzle = gun.AddChild("Muzzle").At(-1.45f, 0.15f);
+        return gun.Add(new sqs1GunController { sqsBullet = Bullet, sqsFirePoint = muzzle, sqsLook = look });
+    }
+}

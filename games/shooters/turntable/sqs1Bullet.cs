@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Whale.Shooters.Turntable;
+
+/// <summary>Flies straight to the left until it hits a target or the wheel.</summary>
+public sealed class sqs1Bullet : Component
+{
+    public float sqsSpeed = 10;
+
+    /// <summary>Seconds until one that meets nothing goes.</summary>
+    public float sqsLifeTime = 5;
+
+    protected override void OnStart() => Node.DestroyAfter(sqsLifeTime);
+    protected override void OnUpdate() => Node.Position2D -= new Vector2(sqsSpeed * Time.Delta, 0);
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Node.Get<sqs1Target>() is { } target) target.sqsOnHit();
+        else if (contact.Node.Get<sqs1TurntableController>() != null) Bump();
+        else return;
+        Node.Destroy();
+    }
+
+    void Bump()
+    {
+        Burst.At(World.SceneRoot, Node.Position, BurstLook.Puff, width: 2);
+        Sound.Play(Sounds.Place);
+    }
+}

@@ -1,0 +1,29 @@
+namespace Whale.Shooters.Turntable;
+
+/// <summary>The wheel that turns with the targets on its rim. A bullet that hits it is lost.</summary>
+public sealed class sqs1TurntableController : Component
+{
+    /// <summary>How far from the middle the targets stand.</summary>
+    public float sqsRadius = 3;
+
+    public required Template[] sqsTargets;
+
+    /// <summary>Degrees a second.</summary>
+    float sqsCurrentRotationSpeed;
+
+    public void sqsStartLevel(int targetCount, float rotationSpeed)
+    {
+        sqsStopLevel();
+        sqsCurrentRotationSpeed = rotationSpeed;
+        for (var i = 0; i < targetCount; i++)
+            Random.Pick(sqsTargets).Make(Node).Get<sqs1Target>()!.sqsInitialAngle = i * 360f / targetCount;
+    }
+
+    public void sqsStopLevel()
+    {
+        sqsCurrentRotationSpeed = 0;
+        foreach (var target in Node.Children) target.Destroy();
+    }
+
+    protected override void OnUpdate() => Node.Angle += sqsCurrentRotationSpeed * Time.Delta;
+}

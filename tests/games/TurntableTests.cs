@@ -1,0 +1,64 @@
+using System.Numerics;
+using Whale.Shooters.Turntable;
+
+namespace Whale.Tests.Games;
+
+public class TurntableTests
+{
+    const float FlightSeconds = 0.31f;
+
+    static readonly Vector2 Sky = new(1500, 900);
+
+    readonly Play play = Play.Open(new TurntableScene());
+
+    List<sqs1Target> Targets => play.World.FindAll<sqs1Target>();
+    List<sqs1Bullet> Bullets => play.World.FindAll<sqs1Bullet>();
+
+    /// <summary>The eleventh level has eleven targets, and so a bullet more than those before.</summary>
+    [Fact]
+    public void Who_hits_them_all_gets_one_target_more_on_a_faster_wheel()
+    {
+        play.Tap("开始");
+        for (var level = 1; level <= 11; level++)
+        {
+            var speed = 60 * MathF.Pow(1.2f, level - 1);
+            Assert.Contains($"第{level}关", play.Texts);
+            Assert.Contains($"剩余子弹：{Math.Max(10, level)}", play.Texts);
+            Assert.Equal(level, Targets.Count);
+            for (var shots = 1; Targets.Count > 0; shots++)
+            {
+                while (!Targets.Exists(target => IsComing(target, speed))) play.Frames(1);
+                play.Tap(Key.Space).Wait(shots % 6 == 0 ? 2.1f : 0.4f);
+                Assert.Equal(level - shots, Targets.Count);
+            }
+            play.Tap("下一关");
+        }
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void The_gun_loads_after_six_shots_and_the_last_bullet_has_half_a_second_to_win()
+    {
+        play.Tap("开始").Wait(1.5f);
+        for (var shot = 1; shot <= 6; shot++) play.Tap(Sky);
+        Assert.Equal(6, Bullets.Count);
+        play.Tap(Sky).Wait(1.8f).Tap(Sky);
+        Assert.Contains("剩余子弹：4", play.Texts);
+        play.Wait(0.2f);
+        for (var shot = 7; shot <= 10; shot++) play.Tap(Sky);
+        play.Wait(0.4f);
+        Assert.Single(Targets);
+        play.Wait(0.2f);
+        Assert.Contains("子弹用完了", play.Texts);
+        play.Tap("重新开始").Tap(Sky);
+        Assert.Contains("剩余子弹：9", play.Texts);
+    }
+
+    /// <summary>Whether it will be before the gun when a bullet gets there.</summary>
+    static bool IsComing(sqs1Target target, float speed)
+    {
+        var up = Vector3.Transform(Vector3.UnitY, target.Node.Rotation);
+        var angle = MathF.Atan2(up.Y, up.X) * Angles.Degrees;
+        return MathF.Abs(angle + speed * FlightSeconds) < MathF.Max(3, speed / 120);
+    }
+}
