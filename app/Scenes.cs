@@ -8,6 +8,7 @@ using Whale.PlacementPuzzles.CountingHouse;
 using Whale.PlacementPuzzles.Seesaw;
 using Whale.Runners.ColourBall;
 using Whale.Shooters.Turntable;
+using Whale.SportsBoard.FiveInARow;
 using Whale.TapGames.BrickBreaker;
 using Whale.TapGames.FrogTongue;
 using Whale.TapGames.StopWatch;
@@ -54,7 +55,8 @@ static class Scenes
         // Small things to look at closely, and one among many.
         .. Category("精细刺激训练",
             Scene<GaborTrainingScene>("GaborTraining", "小小的条纹", "magnifying-glass-tilted-left"),
-            Scene<CrowdedFruitScene>("05yongjizhaoshuiguo", "找水果", "grapes")),
+            Scene<CrowdedFruitScene>("05yongjizhaoshuiguo", "找水果", "grapes"),
+            Scene<FiveInARowScene>("FiveInARow", "五子棋", "chess-pawn")),
 
         // What the weaker eye alone can see.
         .. Category("脱抑制训练",

@@ -1,0 +1,150 @@
+using System.Numerics;
+
+namespace Whale.SportsBoard.FiveInARow;
+
+/// <summary>
+/// The stones on the board, and what the rows of each side are worth. A crossing is a number: the one to its right is 1 more,
+/// the one above it <see cref="Up"/> more. Around the board lie two lines without stones, so that nobody has to mind its edge.
+/// </summary>
+public sealed class Position
+{
+    public const int BOARD_SIZE = 13;
+    public const int WIN_COUNT = 5;
+    const int Rim = 2;
+    const int Up = BOARD_SIZE + Rim * 2;
+
+    /// <summary>What five in a row are worth, and more.</summary>
+    const int FiveWorth = 1_000_000;
+
+    /// <summary>What shorter rows are worth when none, one or both of their ends are free.</summary>
+    static readonly int[][] RowWorth = [[0, 0, 0], [0, 10, 10], [0, 200, 1000], [0, 1500, 8000], [0, 30_000, 100_000]];
+
+    /// <summary>To the right, up, and along both diagonals.</summary>
+    static readonly int[] Ways = [1, Up, Up + 1, 1 - Up];
+
+    static readonly bool[] IsOnBoard = [.. Enumerable.Range(0, Up * Up).Select(spot => IsInside(spot % Up - Rim, spot / Up - Rim))];
+    static readonly int[] FromCentre = [.. Enumerable.Range(0, Up * Up).Where(spot => IsOnBoard[spot]).OrderBy(DistanceToCentre)];
+
+    readonly Player[] stones = new Player[Up * Up];
+
+    /// <summary>How many stones lie at most two lines away.</summary>
+    readonly int[] stonesNearby = new int[Up * Up];
+
+    int blackWorth, whiteWorth;
+
+    public Position() { }
+
+    public Position(Position other)
+    {
+        (blackWorth, whiteWorth) = (other.blackWorth, other.whiteWorth);
+        other.stones.CopyTo(stones, 0);
+        other.stonesNearby.CopyTo(stonesNearby, 0);
+    }
+
+    // ---- Crossings ----
+
+    /// <summary>Counted from the lower left corner.</summary>
+    public static int SpotAt(int x, int y) => (y + Rim) * Up + x + Rim;
+
+    /// <summary>The crossing nearest to a place, which is counted in lines from the middle of the board.</summary>
+    public static int? SpotNear(Vector2 place)
+    {
+        var (x, y) = ((int)MathF.Round(place.X) + BOARD_SIZE / 2, (int)MathF.Round(place.Y) + BOARD_SIZE / 2);
+        return IsInside(x, y) ? SpotAt(x, y) : null;
+    }
+
+    public static Vector2 PlaceOf(int spot) => new(spot % Up - Up / 2, spot / Up - Up / 2);
+    public static int DistanceToCentre(int spot) => Math.Abs(spot % Up - Up / 2) + Math.Abs(spot / Up - Up / 2);
+    static bool IsInside(int x, int y) => x is >= 0 and < BOARD_SIZE && y is >= 0 and < BOARD_SIZE;
+
+    // ---- Stones ----
+
+    public bool IsFree(int spot) => IsOnBoard[spot] && stones[spot] == Player.None;
+    public bool IsFull => !FromCentre.Any(IsFree);
+
+    /// <summary>The free crossings near a stone, from the middle of the board outwards.</summary>
+    public IEnumerable<int> Candidates => FromCentre.Where(spot => stonesNearby[spot] > 0 && IsFree(spot));
+
+    public void Place(int spot, Player player)
+    {
+        Count(spot, player, 1);
+        stones[spot] = player;
+    }
+
+    public void Remove(int spot)
+    {
+        var player = stones[spot];
+        stones[spot] = Player.None;
+        Count(spot, player, -1);
+    }
+
+    /// <summary>Keeps up what depends on a stone that comes (1) to a free crossing or has gone from it (-1).</summary>
+    void Count(int spot, Player player, int change)
+    {
+        for (var up = -Rim; up <= Rim; up++)
+            for (var right = -Rim; right <= Rim; right++) stonesNearby[spot + up * Up + right] += change;
+        WorthOf(player) += change * Gain(spot, player);
+        WorthOf(Other(player)) -= change * Harm(spot, Other(player));
+    }
+
+    // ---- Rows ----
+
+    public static Player Other(Player player) => (Player)(-(int)player);
+
+    /// <summary>What all rows of a side are worth together.</summary>
+    public int Worth(Player player) => WorthOf(player);
+
+    ref int WorthOf(Player player) => ref player == Player.Black ? ref blackWorth : ref whiteWorth;
+
+    public bool CompletesFive(int spot, Player player)
+    {
+        foreach (var way in Ways)
+            if (Row(spot, -way, player).Length + 1 + Row(spot, way, player).Length >= WIN_COUNT) return true;
+        return false;
+    }
+
+    /// <summary>The stones of a row of five or more through a stone, or none.</summary>
+    public IEnumerable<int> FiveThrough(int spot)
+    {
+        var player = stones[spot];
+        foreach (var way in Ways)
+        {
+            var (before, after) = (Row(spot, -way, player).Length, Row(spot, way, player).Length);
+            if (before + 1 + after >= WIN_COUNT) return Enumerable.Range(-before, before + 1 + after).Select(step => spot + step * way);
+        }
+        return [];
+    }
+
+    /// <summary>How much more the rows of a side would be worth with a stone on a free crossing.</summary>
+    public int Gain(int spot, Player player)
+    {
+        var gain = 0;
+        foreach (var way in Ways)
+        {
+            var (before, after) = (Row(spot, -way, player), Row(spot, way, player));
+            gain += WorthOfRow(before.Length + 1 + after.Length, before.FreeEnds + after.FreeEnds)
+                - WorthOfRow(before.Length, before.FreeEnds + 1) - WorthOfRow(after.Length, after.FreeEnds + 1);
+        }
+        return gain;
+    }
+
+    /// <summary>How much less they would be worth with a stone of the other side there.</summary>
+    int Harm(int spot, Player player)
+    {
+        var harm = 0;
+        foreach (var way in Ways)
+            foreach (var row in (ReadOnlySpan<(int Length, int FreeEnds)>)[Row(spot, -way, player), Row(spot, way, player)])
+                harm += WorthOfRow(row.Length, row.FreeEnds + 1) - WorthOfRow(row.Length, row.FreeEnds);
+        return harm;
+    }
+
+    static int WorthOfRow(int length, int freeEnds) => length < WIN_COUNT ? RowWorth[length][freeEnds] : FiveWorth;
+
+    /// <summary>The row of a side that begins beside a crossing, and whether (1) or not (0) it can go on at its far end.</summary>
+    (int Length, int FreeEnds) Row(int spot, int way, Player player)
+    {
+        var length = 0;
+        for (spot += way; stones[spot] == player; spot += way) length++;
+        return (length, IsFree(spot) ? 1 : 0);
+    }
+}

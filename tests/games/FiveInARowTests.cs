@@ -1,0 +1,150 @@
+using Whale.SportsBoard.FiveInARow;
+
+namespace Whale.Tests.Games;
+
+public class FiveInARowTests
+{
+    static readonly int[] Spots =
+        [.. from x in Enumerable.Range(0, 13) from y in Enumerable.Range(0, 13) select Position.SpotAt(x, y)];
+
+    readonly Play play = Play.Open(new FiveInARowScene());
+
+    GoGameManager Game => play.The<GoGameManager>();
+    GoUIManager Screens => play.The<GoUIManager>();
+
+    // ---- The game ----
+
+    [Fact]
+    public void Whoever_wins_meets_a_better_opponent_on_an_empty_board()
+    {
+        play.Tap("点击开始游戏");
+        for (var level = 1; level <= 3; level++)
+        {
+            Assert.Contains($"挑战：{level}", play.Texts);
+            var mirror = new Position();
+            while (!Screens.winImage!.IsRunning)
+            {
+                foreach (var answer in Spots.Where(spot => mirror.IsFree(spot) && !Game.Position.IsFree(spot))) mirror.Place(answer, Player.Black);
+                var move = mirror.Candidates.Any() ? new Strategy(mirror, 16, new Dice(1)).BestMove() : Position.SpotAt(6, 6);
+                mirror.Place(move, Player.White);
+                Touch(move);
+                play.Wait(1.1f);
+            }
+            play.Wait(2);
+            Assert.True(Spots.All(Game.Position.IsFree));
+        }
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Whoever_never_makes_a_row_loses_and_plays_the_same_level_again()
+    {
+        play.Tap("点击开始游戏");
+        foreach (var move in Spots.Where((_, i) => (i / 13 + i % 13 * 2) % 5 == 0))
+        {
+            if (play.Texts.Contains("你输了！")) break;
+            if (Game.Position.IsFree(move)) Touch(move);
+            play.Wait(1.1f);
+        }
+        play.Tap("再来一局");
+        Assert.Contains("挑战：1", play.Texts);
+        Assert.True(Spots.All(Game.Position.IsFree));
+    }
+
+    /// <summary>Two black stones and two white ones by turns, shifted by two in each line.</summary>
+    [Fact]
+    public void A_full_board_without_a_five_is_a_draw()
+    {
+        play.Tap("点击开始游戏");
+        var black = Spots.Where((_, i) => (i / 13 + i % 13 * 2) % 4 < 2).ToArray();
+        var white = Spots.Except(black).ToArray();
+        for (var i = 0; i < Spots.Length; i++) Game.TryPlacePiece(i % 2 == 0 ? black[i / 2] : white[i / 2]);
+        play.Wait(0.5f);
+        Assert.Contains("平局！", play.Texts);
+    }
+
+    [Fact]
+    public void The_computer_answers_after_a_second_and_the_same_seed_gives_the_same_game()
+    {
+        var other = Play.Open(new FiveInARowScene());
+        foreach (var one in (ReadOnlySpan<Play>)[play, other])
+        {
+            one.Tap("点击开始游戏");
+            Touch(Position.SpotAt(6, 6), one);
+            Touch(Position.SpotAt(6, 5), one); // while the computer thinks
+            one.Wait(0.9f);
+            Assert.Single(Taken(one));
+            one.Wait(0.1f);
+            Assert.Equal(2, Taken(one).Count());
+            Touch(Position.SpotAt(6, 6), one); // where there is a stone already
+            Touch(Position.SpotAt(0, 0), one);
+            one.Wait(1);
+            Assert.Equal(4, Taken(one).Count());
+        }
+        Assert.Equal(Taken(play), Taken(other));
+    }
+
+    static IEnumerable<int> Taken(Play play) => Spots.Where(spot => !play.The<GoGameManager>().Position.IsFree(spot));
+
+    void Touch(int spot) => Touch(spot, play);
+    static void Touch(int spot, Play play) => play.Tap(play.World.Pointer.ToScreen(new(Position.PlaceOf(spot), 0)));
+
+    // ---- The opponent ----
+
+    /// <summary>The child's stones are "x", the computer's "o".</summary>
+    [Theory]
+    [InlineData(1, ".xxxx..oooo.", 6, 11)]
+    [InlineData(16, ".xxxx..oooo.", 6, 11)]
+    [InlineData(6, "oxxxx.......", 5)]
+    [InlineData(11, "....xxx.....", 3, 7)]
+    [InlineData(16, "....xxx.....", 3, 7)]
+    public void It_wins_when_it_can_and_else_stops_the_child(int level, string row, params int[] moves)
+    {
+        var position = new Position();
+        for (var x = 0; x < row.Length; x++)
+            if (row[x] != '.') position.Place(Position.SpotAt(x, 6), row[x] == 'x' ? Player.Black : Player.White);
+        Assert.Contains(new Strategy(position, level, new Dice(1)).BestMove(), moves.Select(x => Position.SpotAt(x, 6)));
+    }
+
+    /// <summary>Stones come and go, and the position is worth as much as when all its rows are counted anew.</summary>
+    [Fact]
+    public void The_worth_of_all_rows_is_right_after_every_move()
+    {
+        var (position, dice, stones) = (new Position(), new Dice(1), new Dictionary<(int X, int Y), Player>());
+        for (var move = 0; move < 500; move++)
+        {
+            var (x, y) = (dice.Range(0, 13), dice.Range(0, 13));
+            if (stones.Remove((x, y))) position.Remove(Position.SpotAt(x, y));
+            else position.Place(Position.SpotAt(x, y), stones[(x, y)] = dice.Chance(0.6f) ? Player.Black : Player.White);
+            Assert.Equal((Worth(stones, Player.Black), Worth(stones, Player.White)), (position.Worth(Player.Black), position.Worth(Player.White)));
+        }
+    }
+
+    static int Worth(Dictionary<(int X, int Y), Player> stones, Player player)
+    {
+        var worth = 0;
+        foreach (var (x, y) in stones.Keys)
+            foreach (var (dx, dy) in (ReadOnlySpan<(int, int)>)[(1, 0), (0, 1), (1, 1), (1, -1)])
+            {
+                if (At(x, y) != player || At(x - dx, y - dy) == player) continue;
+                var length = 1;
+                while (At(x + dx * length, y + dy * length) == player) length++;
+                var freeEnds = (At(x - dx, y - dy) == Player.None ? 1 : 0) + (At(x + dx * length, y + dy * length) == Player.None ? 1 : 0);
+                worth += (length, freeEnds) switch
+                {
+                    ( >= 5, _) => 1_000_000,
+                    (_, 0) => 0,
+                    (4, 1) => 30_000,
+                    (4, 2) => 100_000,
+                    (3, 1) => 1500,
+                    (3, 2) => 8000,
+                    (2, 1) => 200,
+                    (2, 2) => 1000,
+                    _ => 10,
+                };
+            }
+        return worth;
+
+        Player? At(int x, int y) => x is < 0 or > 12 || y is < 0 or > 12 ? null : stones.GetValueOrDefault((x, y));
+    }
+}
