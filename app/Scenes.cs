@@ -5,6 +5,7 @@ using Whale.Frame;
 using Whale.Kit.Showcase;
 using Whale.LinePuzzles.DotLines;
 using Whale.PlacementPuzzles.CountingHouse;
+using Whale.PlacementPuzzles.MemoryCards;
 using Whale.PlacementPuzzles.Seesaw;
 using Whale.Runners.ColourBall;
 using Whale.Shooters.Turntable;
@@ -90,6 +91,7 @@ static class Scenes
         .. Category("协同训练",
             Scene<DotLinesScene>("DotLines", "连线", "thread"),
             Scene<CountingHouseScene>("CountingHouse", "数数小房子", "house-with-garden"),
+            Scene<MemoryCardsScene>("MemoryCards", "动物翻牌", "panda"),
             Scene<SeesawScene>("Seesaw", "跷跷板", "balance-scale"),
             Scene<StopWatchScene>("StopWatch", "十秒挑战", "stopwatch"),
             Scene<BrickBreakerScene>("BrickBreaker", "打砖块", "brick"),

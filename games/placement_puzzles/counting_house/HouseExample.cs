@@ -8,7 +8,7 @@ sealed class HouseExample : Example
 {
     static readonly Vector2 House = new(-40, -90);
 
-    static readonly Art[] Answers = [Answer(2, "#4D96FF"), Answer(3, "#7CC94F"), Answer(4, "#FFB02E")];
+    static readonly Art[] Answers = [Answer(2, "#4D96FF"), Answer(3, "#9B6DFF"), Answer(4, "#FFB02E")];
 
     protected override void Draw(Painter painter)
     {

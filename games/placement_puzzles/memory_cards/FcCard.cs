@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Whale.PlacementPuzzles.MemoryCards;
+
+/// <summary>A card with an animal on its front.</summary>
+public sealed class FcCard : Drawable
+{
+    static readonly Art Paw = Art.Sign("flat-paw-print");
+
+    /// <summary>The half in which the card turns away is as long as the one in which the other face appears.</summary>
+    public float flipDuration = 0.3f;
+
+    public required Art frontImage;
+    public required FcGameManager gameManager;
+
+    bool showsFront = true;
+
+    /// <summary>Whether its front is up, or will be when it has turned.</summary>
+    public bool isFlipped { get; private set; } = true;
+
+    protected override void OnPointerClick() => gameManager.OnCardClicked(this);
+
+    public Routine FlipCard(bool toFront)
+    {
+        isFlipped = toFront;
+        return Run(FlipAnimation());
+    }
+
+    IEnumerator<Wait> FlipAnimation()
+    {
+        yield return this.ScaleTo(new Vector3(0, 1, 1), flipDuration / 2).Ease(Ease.Linear);
+        showsFront = isFlipped;
+        yield return this.ScaleTo(Vector3.One, flipDuration / 2).Ease(Ease.Linear);
+    }
+
+    protected override void Draw(Painter painter) => Draw(painter, Area, showsFront ? frontImage : null);
+
+    /// <param name="front">What is seen, or nothing for the back.</param>
+    public static void Draw(Painter painter, Rect place, Art? front)
+    {
+        var size = place.Size.X;
+        var (radius, color) = (size * 0.16f, front == null ? Theme.Purple : Theme.White);
+        painter.Shadow(place.Moved(new Vector2(0, -size * 0.04f)), radius, size * 0.06f, Theme.Ink.WithAlpha(0.25f));
+        painter.Plate(place.Moved(new Vector2(0, -size * 0.04f)), radius, Theme.Edge(color));
+        painter.Plate(place, radius, color);
+        if (front != null)
+        {
+            painter.Draw(front, place.Grown(-size * 0.12f));
+            return;
+        }
+        painter.Rim(place.Grown(-size * 0.06f), radius * 0.7f, size * 0.02f, Theme.White.WithAlpha(0.5f));
+        painter.Draw(Paw, place.Grown(-size * 0.24f), color: Theme.White.WithAlpha(0.8f));
+    }
+}

@@ -1,0 +1,158 @@
+using System.Numerics;
+
+namespace Whale.PlacementPuzzles.MemoryCards;
+
+/// <summary>Deals pairs of cards, shows them for a while, and lets the child find the pairs again. Each level has one pair more.</summary>
+public sealed class FcGameManager : Component
+{
+    public int initialPairs = 3;
+    public int maxPairs = 10;
+
+    /// <summary>A card is at most so large, in points of the screen, and has so much room around it.</summary>
+    public float maxCardSize = 300, touchAreaPadding = 24;
+
+    public required Art[] animalSprites;
+    public required FcUiManager uiManager;
+
+    /// <summary>The table on which the cards lie.</summary>
+    public required Node cardContainer;
+
+    readonly List<FcCard> cards = [];
+    int currentLevel;
+    int matchedPairs;
+
+    /// <summary>The first of the two cards that are uncovered in a turn.</summary>
+    FcCard? firstCard;
+
+    bool canFlip;
+
+    /// <summary>Seconds to look at the cards.</summary>
+    float memorizeTime => MathF.Max(2, 5 - 0.3f * (currentLevel - 1));
+
+    /// <summary>Seconds to look at two cards that are no pair.</summary>
+    float flipBackDelay => MathF.Max(0.3f, 0.8f - 0.05f * (currentLevel - 1));
+
+    protected override void OnStart()
+    {
+        uiManager.startButton.OnClick(StartGame);
+        uiManager.ShowTitlePanel();
+    }
+
+    void StartGame()
+    {
+        uiManager.ShowGamePanel();
+        SetupGame(1);
+    }
+
+    void SetupGame(int level)
+    {
+        currentLevel = level;
+        uiManager.ShowLevel(level);
+        ClearCards();
+        CreateCards(Math.Min(level - 1 + initialPairs, maxPairs));
+        Run(StartMemorizePhase());
+    }
+
+    void ClearCards()
+    {
+        StopRoutines();
+        Cancel(StartNextLevel);
+        (canFlip, matchedPairs, firstCard) = (false, 0, null);
+        foreach (var card in cards) card.Node.Destroy();
+        cards.Clear();
+    }
+
+    // ---- Dealing ----
+
+    void CreateCards(int pairs)
+    {
+        Random.Shuffle(animalSprites);
+        Art[] pictures = [.. animalSprites.Take(pairs), .. animalSprites.Take(pairs)];
+        Random.Shuffle(pictures);
+        var (columns, rows) = CalculateOptimalGrid(pictures.Length);
+        var room = cardContainer.Get<Box>()!.Size / new Vector2(columns, rows);
+        var size = MathF.Min(maxCardSize, MathF.Min(room.X, room.Y) - touchAreaPadding);
+        for (var i = 0; i < pictures.Length; i++)
+        {
+            var (column, row) = (i % columns, i / columns);
+            var inRow = Math.Min(columns, pictures.Length - row * columns);
+            var place = new Vector2(column - (inRow - 1) / 2f, (rows - 1) / 2f - row) * (size + touchAreaPadding);
+            var card = cardContainer.Put(Drawing(new FcCard { frontImage = pictures[i], gameManager = this }, size, size)).At(place.X, place.Y);
+            card.Node.Zoom = 0;
+            card.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(i * 0.03f);
+            cards.Add(card);
+        }
+    }
+
+    /// <summary>About as wide for its height as the table, and with rows as even as can be.</summary>
+    (int Columns, int Rows) CalculateOptimalGrid(int count)
+    {
+        var table = cardContainer.Get<Box>()!.Size;
+        var rows = Split(count, MathF.Ceiling(MathF.Sqrt(table.X / table.Y * count)));
+        return (Split(count, rows), rows);
+
+        static int Split(int count, float parts) => (int)MathF.Ceiling(count / parts);
+    }
+
+    // ---- Playing ----
+
+    IEnumerator<Wait> StartMemorizePhase()
+    {
+        yield return Wait.Seconds(memorizeTime);
+        Sound.Play(Sounds.Turn);
+        foreach (var card in cards) card.FlipCard(toFront: false);
+        yield return Wait.Seconds(0.3f);
+        canFlip = true;
+    }
+
+    public void OnCardClicked(FcCard card)
+    {
+        if (!canFlip || card.isFlipped) return;
+        Sound.Play(Sounds.Turn);
+        var turning = card.FlipCard(toFront: true);
+        if (firstCard) Run(CheckForMatch(firstCard, card, turning));
+        else firstCard = card;
+    }
+
+    IEnumerator<Wait> CheckForMatch(FcCard first, FcCard second, Routine turning)
+    {
+        (canFlip, firstCard) = (false, null);
+        yield return turning;
+        if (first.frontImage == second.frontImage)
+        {
+            Sound.Play(Sounds.Right);
+            first.Burst();
+            second.Burst();
+            if (++matchedPairs * 2 == cards.Count)
+            {
+                EndGame();
+                yield break;
+            }
+        }
+        else
+        {
+            yield return Wait.Seconds(flipBackDelay);
+            Sound.Play(Sounds.Turn);
+            first.FlipCard(toFront: false);
+            yield return second.FlipCard(toFront: false);
+        }
+        canFlip = true;
+    }
+
+    void EndGame()
+    {
+        Sound.Play(Sounds.Win);
+        Celebrate();
+        After(1.2f, StartNextLevel);
+    }
+
+    void StartNextLevel() => SetupGame(currentLevel + 1);
+
+    protected override bool OnBack()
+    {
+        if (!uiManager.gamePanel.IsShown) return false;
+        ClearCards();
+        uiManager.ShowTitlePanel();
+        return true;
+    }
+}

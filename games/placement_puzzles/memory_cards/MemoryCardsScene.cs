@@ -1,0 +1,37 @@
+namespace Whale.PlacementPuzzles.MemoryCards;
+
+/// <summary>Cards with animals on a beach. The child looks at them, and then finds the pairs again.</summary>
+public sealed class MemoryCardsScene : GameScene
+{
+    static readonly string[] Animals =
+    [
+        "cat-face", "dog-face", "rabbit-face", "panda", "koala", "tiger-face", "lion", "cow-face", "pig-face", "frog",
+        "monkey-face", "fox", "bear", "penguin", "owl", "chicken", "mouse-face", "octopus", "turtle", "elephant",
+    ];
+
+    protected override Scenery Scenery => Scenery.Beach;
+    protected override SoundClip Music => Tunes.CalmSea;
+
+    protected override void Build()
+    {
+        Add<StillWhileAway>();
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Picture(Art.Icon("palm-tree"), 520).At(side * 980, -285);
+        Picture(Art.Icon("spiral-shell"), 110).At(-760, -470);
+        Picture(Art.Icon("crab"), 150).At(770, -455);
+
+        var (table, start, level) = (Layer().Sized(1200, 960), Button(Signs.Play, "开始"), Tag("", Theme.Purple));
+        var screens = Root.AddChild("Screens").Add(new FcUiManager
+        {
+            titlePanel = Panel("动物翻牌", Drawing(new PairExample(), 900, 300), Text("记住小动物在哪里，把一样的翻出来！"), start),
+            gamePanel = Layer(table, level.At(Place.TopLeft)),
+            startButton = start,
+            levelText = level,
+        });
+        Root.AddChild("Game").Add(new FcGameManager
+        {
+            animalSprites = [.. Animals.Select(Art.Icon)],
+            uiManager = screens,
+            cardContainer = table,
+        });
+    }
+}

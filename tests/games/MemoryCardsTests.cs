@@ -1,0 +1,48 @@
+using Whale.PlacementPuzzles.MemoryCards;
+
+namespace Whale.Tests.Games;
+
+public class MemoryCardsTests
+{
+    readonly Play play = Play.Open(new MemoryCardsScene());
+
+    List<FcCard> Cards => play.World.FindAll<FcCard>().ToList();
+
+    /// <summary>Uncovers two cards that are no pair first, in each level.</summary>
+    [Fact]
+    public void Each_level_has_a_pair_more_and_two_different_cards_turn_back()
+    {
+        play.Tap("开始");
+        for (var level = 1; level <= 12; level++)
+        {
+            Assert.Contains($"关卡 {level}", play.Texts);
+            var pairs = Cards.GroupBy(card => card.frontImage).Select(pair => pair.ToArray()).ToList();
+            Assert.Equal(Math.Min(level + 2, 10), pairs.Count);
+            Assert.All(pairs, pair => Assert.Equal(2, pair.Length));
+            Assert.All(Cards, card => Assert.True(card.isFlipped));
+            play.Wait(5.5f);
+            Assert.DoesNotContain(Cards, card => card.isFlipped);
+
+            play.Tap(pairs[0][0]).Tap(pairs[1][0]).Tap(pairs[2][0]);
+            Assert.Equal(2, Cards.Count(card => card.isFlipped));
+            play.Wait(2);
+            Assert.DoesNotContain(Cards, card => card.isFlipped);
+
+            foreach (var pair in pairs) play.Tap(pair[0]).Tap(pair[0]).Tap(pair[1]).Wait(0.5f);
+            Assert.All(Cards, card => Assert.True(card.isFlipped));
+            play.Wait(1);
+        }
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void No_card_can_be_turned_while_all_are_seen_and_the_back_key_leads_to_the_first_level_again()
+    {
+        play.Tap("开始").Wait(1).Tap(Cards[0]).Tap(Cards[1]).Wait(4.5f);
+        Assert.DoesNotContain(Cards, card => card.isFlipped);
+        play.Tap(Key.Escape).Wait(8);
+        Assert.Empty(Cards);
+        play.Tap("开始").Wait(1);
+        Assert.Equal(6, Cards.Count);
+    }
+}
