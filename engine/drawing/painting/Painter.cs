@@ -31,6 +31,15 @@ public sealed class Painter
 
     internal Painter() { }
 
+    /// <summary>How many frames there were.</summary>
+    internal int Frame => textures.Frame;
+
+    /// <summary>Whether what is drawn doesn't show yet, and is only painted for later.</summary>
+    internal bool IsAhead
+    {
+        set => textures.IsAhead = value;
+    }
+
     /// <summary>Window pixels for one unit.</summary>
     public float Scale { get; private set; }
 
@@ -258,8 +267,8 @@ public sealed class Painter
         tint = drawable.Tint with { A = drawable.Tint.A * alpha };
     }
 
-    /// <summary>Frees what was painted and is no longer shown.</summary>
-    internal void LetGo() => textures.LetGo();
+    /// <summary>Frees the art that was last shown before some frame.</summary>
+    internal void LetGo(int frame) => textures.LetGo(frame);
 
     internal void End() => output.End();
 

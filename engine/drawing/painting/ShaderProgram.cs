@@ -7,6 +7,9 @@ namespace Whale.Engine;
 /// <summary>A program that the graphics card runs, and the numbers that it reads by name.</summary>
 unsafe class ShaderProgram
 {
+    // What OpenGL calls a vertex shader and a fragment shader.
+    const int CornerCode = 0x8B31, PixelCode = 0x8B30;
+
     readonly uint id;
     readonly Dictionary<string, int> places = [];
 
@@ -14,13 +17,14 @@ unsafe class ShaderProgram
     /// <param name="pixels">Runs for each pixel of the window that it covers.</param>
     public ShaderProgram(string corners, string pixels)
     {
-        fixed (byte* ofCorners = Encoding.UTF8.GetBytes("#version 330\n" + corners + "\0"))
-        fixed (byte* ofPixels = Encoding.UTF8.GetBytes("#version 330\n" + pixels + "\0"))
-            id = Rlgl.LoadShaderCode((sbyte*)ofCorners, (sbyte*)ofPixels);
+        var (ofCorners, ofPixels) = (Compile(corners, CornerCode), Compile(pixels, PixelCode));
+        id = ofCorners > 0 && ofPixels > 0 ? Rlgl.LoadShaderProgram(ofCorners, ofPixels) : 0;
+        IsFaulty = id == 0;
+        if (IsFaulty) id = Rlgl.GetShaderIdDefault();
     }
 
-    /// <summary>Whether the card can't make sense of it; it then draws all in plain colours.</summary>
-    public bool IsFaulty => id == Rlgl.GetShaderIdDefault();
+    /// <summary>Whether the card can't make sense of it; it then draws in plain colours.</summary>
+    public bool IsFaulty { get; }
 
     public void Use() => Rlgl.EnableShader(id);
 
@@ -31,6 +35,11 @@ unsafe class ShaderProgram
     public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Place(name), Matrix4x4.Transpose(value));
 
     void Set(string name, void* value, ShaderUniformDataType type) => Rlgl.SetUniform(Place(name), value, (int)type, 1);
+
+    static uint Compile(string code, int kind)
+    {
+        fixed (byte* text = Encoding.UTF8.GetBytes("#version 330\n" + code + "\0")) return Rlgl.CompileShader((sbyte*)text, kind);
+    }
 
     int Place(string name)
     {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Raylib_cs;
 
@@ -9,13 +10,21 @@ namespace Whale.Engine;
 /// </summary>
 sealed class Stage
 {
-    /// <summary>About ten seconds.</summary>
-    const int FramesToLookAhead = 600;
+    /// <summary>How often it is seen to what is painted: about every ten seconds.</summary>
+    const int FramesBetweenLooks = 600;
+
+    /// <summary>For how long art is kept that was drawn by a thing which doesn't tell of it before.</summary>
+    const int FramesKept = 60;
+
+    /// <summary>How long a frame may paint ahead: the one that opens a scene, and the others.</summary>
+    static readonly TimeSpan AtOpening = TimeSpan.FromMilliseconds(60), InPlay = TimeSpan.FromMilliseconds(2);
 
     readonly List<Item> items = [];
+    readonly Queue<Item> ahead = [];
+    bool isPaintingAhead;
     World? world;
     Node? scene;
-    int frame;
+    int lookedAhead;
     int orderVersion;
     Camera? camera;
     Sky? sky;
@@ -50,8 +59,10 @@ sealed class Stage
 
         painter.Begin(world.Log, sky, background);
         foreach (var item in items) Draw(item, painter, static (drawable, painter) => drawable.Draw(painter));
-        if (world.SceneRoot != scene || ++frame % FramesToLookAhead == 0) LookAhead(world, painter);
+        var isOpening = world.SceneRoot != scene;
         scene = world.SceneRoot;
+        if (isOpening || painter.Frame % FramesBetweenLooks == 0) LookAhead(world, painter.Frame);
+        if (isPaintingAhead) PaintAhead(painter, isOpening ? AtOpening : InPlay);
         painter.End();
     }
 
@@ -62,13 +73,26 @@ sealed class Stage
         item.Drawable.World.Guard(item.Drawable, how, painter);
     }
 
-    /// <summary>Paints what the world holds and doesn't show yet, so that nothing falters when it comes, and lets go of the rest.</summary>
-    void LookAhead(World world, Painter painter)
+    /// <summary>Finds all that the world holds, so that what it doesn't show yet is painted before it comes.</summary>
+    void LookAhead(World world, int frame)
     {
+        ahead.Clear();
         items.Clear();
         Collect(world.Root, layer: 0, ofWorld.FromWorld, alpha: 1, clip: null, isAhead: true);
-        foreach (var item in items) Draw(item with { Clip = default(Rect) }, painter, static (drawable, painter) => drawable.Prepare(painter));
-        painter.LetGo();
+        foreach (var item in items) ahead.Enqueue(item with { Clip = default(Rect) });
+        (isPaintingAhead, lookedAhead) = (true, frame);
+    }
+
+    void PaintAhead(Painter painter, TimeSpan time)
+    {
+        var start = Stopwatch.GetTimestamp();
+        painter.IsAhead = true;
+        while (ahead.Count > 0 && Stopwatch.GetElapsedTime(start) < time)
+            if (ahead.Dequeue() is var item && item.Drawable) Draw(item, painter, static (drawable, painter) => drawable.Prepare(painter));
+        painter.IsAhead = false;
+        if (ahead.Count > 0) return;
+        isPaintingAhead = false;
+        painter.LetGo(lookedAhead - FramesKept);
     }
 
     /// <param name="isAhead">Whether hidden things are wanted too.</param>

@@ -10,7 +10,11 @@ sealed class Textures
 {
     readonly Dictionary<(Art Art, bool IsGrey), Painted> painted = [];
     readonly List<Texture2D> outgrown = [];
-    int frame;
+
+    public int Frame { get; private set; }
+
+    /// <summary>Whether what is asked for doesn't show yet. Then what does show stays as it is.</summary>
+    public bool IsAhead { get; set; }
 
     sealed record Painted(Texture2D Texture, int Length)
     {
@@ -25,7 +29,7 @@ sealed class Textures
     public uint Of(Art art, float pixels, bool isGrey, Log log)
     {
         var known = painted.GetValueOrDefault((art, isGrey));
-        var length = art.LengthFor(pixels, known?.Length ?? 0);
+        var length = IsAhead && known != null ? known.Length : art.LengthFor(pixels, known?.Length ?? 0);
         if (known?.Length != length)
         {
             if (known != null) outgrown.Add(known.Texture);
@@ -33,7 +37,7 @@ sealed class Textures
             painted[(art, isGrey)] = known = new Painted(Paint(art, length, isGrey), length);
         }
         if (art is LiveArt live && known.Version != live.Version) Renew(known, live);
-        known.LastShown = frame;
+        known.LastShown = Frame;
         return known.Texture.Id;
     }
 
@@ -46,17 +50,17 @@ sealed class Textures
     /// <summary>Begins a frame.</summary>
     public void Advance()
     {
-        frame++;
+        Frame++;
         foreach (var texture in outgrown) Raylib.UnloadTexture(texture);
         outgrown.Clear();
     }
 
-    /// <summary>Frees what was not shown in the last second.</summary>
-    public void LetGo()
+    /// <summary>Frees what was last shown before some frame.</summary>
+    public void LetGo(int before)
     {
         foreach (var (key, old) in painted)
         {
-            if (frame - old.LastShown < 60) continue;
+            if (old.LastShown >= before) continue;
             outgrown.Add(old.Texture);
             painted.Remove(key);
         }

@@ -1,0 +1,47 @@
+namespace Whale.Tests;
+
+public class MaterialTests
+{
+    [Fact]
+    public void A_material_paints_with_the_numbers_and_colours_that_it_is_given()
+    {
+        var play = Play.Scene(root => root.AddChild("Front").Add(new Canvas()).Node.AddChild("Water").Add(new Water { Size = new(400) }));
+        var photo = play.Look();
+        Assert.Equal(new Color(0, 0, 1), photo[1250, 540]);
+        Assert.Equal(new Color(0, 0, 1), photo[1001, 341]);
+        Assert.NotEqual(new Color(0, 0, 1), photo[1350, 540]);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Code_that_is_no_program_is_told_of()
+    {
+        var play = Play.Scene(root => root.AddChild("Broken").Add(new Broken()));
+        play.Look();
+        Assert.Contains("colour(", Assert.Single(play.Errors));
+    }
+
+    /// <summary>Shows its colour left of a tide, and is clear beyond.</summary>
+    sealed class Water : Drawable
+    {
+        static readonly Material Tide = new("""
+            uniform vec4 water;
+            uniform float tide;
+            vec4 color(vec2 at) { return at.x < tide ? water : vec4(0); }
+            """);
+
+        protected override void Draw(Painter painter)
+        {
+            Tide.Set("water", new Color(0, 0, 1));
+            Tide.Set("tide", 100);
+            painter.Draw(Tide, Area);
+        }
+    }
+
+    sealed class Broken : Drawable
+    {
+        static readonly Material Typo = new("vec4 colour(vec2 at) { return vec4(1); }");
+
+        protected override void Draw(Painter painter) => painter.Draw(Typo, Area);
+    }
+}
