@@ -4,6 +4,7 @@ using Whale.Dichoptic.SpaceShooter;
 using Whale.Frame;
 using Whale.Kit.Showcase;
 using Whale.LinePuzzles.DotLines;
+using Whale.Media.VideoPlayer;
 using Whale.PlacementPuzzles.CountingHouse;
 using Whale.PlacementPuzzles.MemoryCards;
 using Whale.PlacementPuzzles.Seesaw;
@@ -56,6 +57,7 @@ static class Scenes
         // Small things to look at closely, and one among many.
         .. Category("精细刺激训练",
             Scene<GaborTrainingScene>("GaborTraining", "小小的条纹", "magnifying-glass-tilted-left"),
+            Scene<VideoPlayerScene>("VideoPlayer", "看视频", "film-frames"),
             Scene<CrowdedFruitScene>("05yongjizhaoshuiguo", "找水果", "grapes"),
             Scene<FiveInARowScene>("FiveInARow", "五子棋", "chess-pawn")),
 

@@ -6,6 +6,7 @@ Func<Figure>[] measurements =
     () => Sprites.BesideTheLibrary(window),
     () => Litter.InAFrame(window),
     () => Gratings.OverAPlainGround(window),
+    () => Films.BehindAGrating(window),
     Updates.Cost,
     () => Openings.Slowest(window),
 ];

@@ -5,12 +5,11 @@ namespace Whale.Tests.Media;
 /// <summary>A film without a file, on the world's clock: it is ready after a moment, and each second has a colour.</summary>
 sealed class DrawnReader(double length, string fault = "") : IFilmReader
 {
-    const float Preparation = 0.1f;
-
     static readonly uint[] Colors = [0xFF0000FF, 0xFF00FF00, 0xFFFF0000];
 
     float age;
 
+    public float Preparation { get; init; } = 0.1f;
     public FilmState State { get; private set; } = FilmState.Loading;
     public string Fault => fault;
     public LiveArt? Picture { get; private set; }

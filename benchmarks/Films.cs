@@ -1,0 +1,50 @@
+using System.Diagnostics;
+using SkiaSharp;
+using Whale.Media.Film;
+using Whale.Media.VideoPlayer;
+
+namespace Whale.Benchmarks;
+
+/// <summary>What a frame costs while a film plays behind a grating.</summary>
+static class Films
+{
+    const int Frames = 300;
+    const double Limit = 12;
+
+    public static Figure BehindAGrating(Window window)
+    {
+        const string name = "Film behind a grating, ms";
+        if (!FilmPlayer.HasDecoder) return new($"{name} (not measured: no decoder)", 0, Limit);
+        var file = Path.GetTempFileName();
+        File.WriteAllBytes(file, DrawnFilm.Make(1280, 720, rate: 30, seconds: 12, Paint, _ => 0));
+        var world = new World([new("Film", "Film", () => new VideoPlayerScene())]);
+        world.Load("Film");
+        window.Frame(world);
+        window.Frame(world);
+        var manager = world.Find<BfGameManager>()!;
+        manager.currentVideoPath = file;
+        manager.StartPlayVideo();
+        while (!manager.videoPlayer!.IsPlaying) Play(window, world);
+        var time = Enumerable.Range(0, Frames).Average(_ => Play(window, world));
+        manager.videoPlayer.Stop();
+        File.Delete(file);
+        return new(name, time, Limit);
+    }
+
+    /// <summary>Plays a frame and waits for the next one, as the film does.</summary>
+    static double Play(Window window, World world)
+    {
+        var watch = Stopwatch.StartNew();
+        window.Frame(world);
+        var time = watch.Elapsed.TotalMilliseconds;
+        Thread.Sleep((int)Math.Max(0, 1000 / 60.0 - time));
+        return time;
+    }
+
+    static void Paint(SKCanvas canvas, float time)
+    {
+        using var paint = new SKPaint { Color = SKColors.Gold };
+        canvas.Clear(SKColors.SteelBlue);
+        for (var i = 0; i < 40; i++) canvas.DrawCircle((i * 97 + time * 200) % 1280, i * 61 % 720, 30, paint);
+    }
+}

@@ -1,0 +1,53 @@
+namespace Whale.Media.VideoPlayer;
+
+/// <summary>A line of the list of films that were chosen before: it plays its film again, or leaves the list.</summary>
+public sealed class BfHistoryItem : Component
+{
+    const int LongestName = 25;
+
+    static readonly Color NormalColor = Theme.Mist;
+    static readonly Color SelectedColor = Theme.Yellow;
+
+    public required VideoHistory historyData { get; init; }
+    public required BfSelectPanel selectPanel { get; init; }
+    public required Button playButton { get; init; }
+    public required Button deleteButton { get; init; }
+    public required Plate background { get; init; }
+
+    /// <summary>A new line, which the list takes.</summary>
+    public static Node Make(VideoHistory history, BfSelectPanel panel)
+    {
+        var (play, delete) = (Button(Signs.Play, Theme.Green), Button(Signs.Cross, Theme.Grey));
+        var name = Text(Shorten(history.videoName));
+        name.HasMarks = false;
+        var words = Column(name, Note(history.playTime)).Sized(780, 110);
+        words.Get<Layout>()!.Gap = new(8);
+        var row = Row(play, words, delete);
+        row.Get<Layout>()!.Padding = new(20);
+        var plate = row.Add(new Plate { Color = NormalColor });
+        row.Add(new BfHistoryItem { historyData = history, selectPanel = panel, playButton = play, deleteButton = delete, background = plate });
+        return row;
+    }
+
+    public static string Shorten(string name) => name.Length > LongestName ? name[..(LongestName - 3)] + "..." : name;
+
+    protected override void OnCreate()
+    {
+        playButton.OnClick(OnPlayButtonClick);
+        deleteButton.OnClick(OnDeleteButtonClick);
+    }
+
+    public void ResetToNormalColor() => background.Color = NormalColor;
+
+    void OnPlayButtonClick()
+    {
+        selectPanel.PlayHistoryVideo(historyData.videoPath);
+        background.Color = SelectedColor;
+    }
+
+    void OnDeleteButtonClick()
+    {
+        BfHistoryManager.Instance?.RemoveHistory(historyData.videoPath);
+        selectPanel.RefreshHistoryList();
+    }
+}

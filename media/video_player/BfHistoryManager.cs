@@ -1,0 +1,62 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Whale.Media.VideoPlayer;
+
+/// <summary>Remembers the films that were chosen last, the newest first.</summary>
+public sealed class BfHistoryManager : Single<BfHistoryManager>
+{
+    public const int MAX_HISTORY_COUNT = 20;
+    public const string HISTORY_KEY = "BfVideoHistory";
+
+    /// <summary>Where a text that can't be read is kept, since the next film would overwrite it.</summary>
+    public const string UnreadableKey = "BfVideoHistory.Unreadable";
+
+    static readonly JsonSerializerOptions Strictly = new() { RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true };
+
+    readonly List<VideoHistory> videoHistories = [];
+
+    sealed record HistoryData(VideoHistory?[]? histories);
+
+    protected override void OnAwake()
+    {
+        var stored = Settings.GetText(HISTORY_KEY);
+        if (stored == "") return;
+        try
+        {
+            videoHistories.AddRange(JsonSerializer.Deserialize<HistoryData>(stored, Strictly)?.histories?.OfType<VideoHistory>() ?? []);
+        }
+        catch (JsonException error)
+        {
+            Log.Warning($"加载历史记录失败: {error.Message}");
+            Settings.Set(UnreadableKey, stored);
+        }
+    }
+
+    public IReadOnlyList<VideoHistory> GetVideoHistories() => [.. videoHistories];
+
+    /// <summary>Puts a film at the top, wherever it was before.</summary>
+    public void AddVideoToHistory(string videoPath)
+    {
+        var now = World.Clock.GetLocalNow().ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
+        videoHistories.RemoveAll(history => history.videoPath == videoPath);
+        videoHistories.Insert(0, new(videoPath, ExtractAndDecodeFileName(videoPath), now));
+        if (videoHistories.Count > MAX_HISTORY_COUNT) videoHistories.RemoveRange(MAX_HISTORY_COUNT, videoHistories.Count - MAX_HISTORY_COUNT);
+        Save();
+    }
+
+    public void RemoveHistory(string videoPath)
+    {
+        if (videoHistories.RemoveAll(history => history.videoPath == videoPath) > 0) Save();
+    }
+
+    /// <summary>The name by which a person knows the film.</summary>
+    public static string ExtractAndDecodeFileName(string filePath) =>
+        filePath == "" ? "未知文件" : Uri.UnescapeDataString(filePath[(filePath.LastIndexOfAny(['/', '\\']) + 1)..]);
+
+    void Save()
+    {
+        Settings.Set(HISTORY_KEY, JsonSerializer.Serialize(new HistoryData([.. videoHistories])));
+        Settings.Save();
+    }
+}

@@ -1,0 +1,30 @@
+namespace Whale.Media.VideoPlayer;
+
+/// <summary>Shows pictures one after another, each for some seconds while it turns.</summary>
+public sealed class BfRasterPanel : Component
+{
+    public required Picture displayImage { get; init; }
+    public required Art[] rasterImages { get; init; }
+    public float displayDuration = 6;
+
+    /// <summary>In degrees a second, counter-clockwise.</summary>
+    public float rotationSpeed = 60;
+
+    int currentImageIndex;
+    float shownFor;
+
+    protected override void OnEnable() => Show(0);
+
+    protected override void OnUpdate()
+    {
+        shownFor += Time.Delta;
+        if (shownFor >= displayDuration) Show((currentImageIndex + 1) % rasterImages.Length);
+        displayImage.Node.Angle = shownFor * rotationSpeed;
+    }
+
+    void Show(int index)
+    {
+        (currentImageIndex, shownFor) = (index, 0);
+        displayImage.Art = rasterImages[index];
+    }
+}

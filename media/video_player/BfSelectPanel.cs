@@ -1,0 +1,124 @@
+using Whale.Media.Film;
+
+namespace Whale.Media.VideoPlayer;
+
+/// <summary>The choice of a film: from the user's folders, from those that were seen last, or whatever there is.</summary>
+public sealed class BfSelectPanel : Component
+{
+    const long LargeFile = 104857600;
+    const long RatherLargeFile = 52428800;
+
+    public string[] defaultVideoPaths = OwnFilms.Folders;
+    public Button? openVideoButton, useDefaultVideoButton, backToModeSelectButton;
+    public FilmChoice? choice;
+    public Label? statusText;
+    public ScrollList? historyContainer;
+
+    protected override void OnCreate()
+    {
+        openVideoButton.OnClick(OnOpenVideoButtonClick);
+        useDefaultVideoButton.OnClick(OnUseDefaultVideoButtonClick);
+        backToModeSelectButton.OnClick(GoBack);
+        if (choice)
+        {
+            choice.Chosen.Add(ProcessSelectedVideo);
+            choice.Cancelled.Add(() => ShowErrorMessage("您取消了文件选择"));
+        }
+        ShowHint();
+    }
+
+    protected override void OnEnable() => RefreshHistoryList();
+
+    protected override bool OnBack()
+    {
+        GoBack();
+        return true;
+    }
+
+    static void GoBack() => BfGameManager.Instance?.ShowStartPanel();
+
+    public void ShowErrorMessage(string text) => statusText.SetText(text);
+
+    void ShowHint() =>
+        ShowErrorMessage(FilmPlayer.HasDecoder ? "请选择要播放的视频文件，或使用默认视频进行测试" : FilmPlayer.MissingDecoder);
+
+    void OnOpenVideoButtonClick()
+    {
+        ShowErrorMessage("请选择视频文件");
+        if (choice) choice.Node.Show();
+    }
+
+    // ---- On the way to the player ----
+
+    void ProcessSelectedVideo(string videoPath)
+    {
+        StopRoutines();
+        Run(CheckFileSizeAndProcess(videoPath.StartsWith('/') ? "file://" + videoPath : videoPath));
+    }
+
+    IEnumerator<Wait> CheckFileSizeAndProcess(string videoPath)
+    {
+        var file = new FileInfo(BfGameManager.PathOf(videoPath));
+        var size = file.Exists ? file.Length : 0;
+        if (size > LargeFile)
+        {
+            ShowErrorMessage($"检测到大文件 ({OwnFilms.SizeText(size)})，预计需要较长加载时间，请耐心等候...");
+            yield return Wait.Seconds(2);
+        }
+        ShowErrorMessage(size > RatherLargeFile ? "正在加载大视频文件，请稍候片刻..." : "正在加载视频，请稍候...");
+        BfHistoryManager.Instance?.AddVideoToHistory(videoPath);
+        if (BfGameManager.Instance is not { } manager) yield break;
+        manager.currentVideoPath = videoPath;
+        manager.StartPlayVideo();
+        ShowHint();
+    }
+
+    // ---- Whatever there is ----
+
+    void OnUseDefaultVideoButtonClick()
+    {
+        StopRoutines();
+        Run(FindAndUseDefaultVideo());
+    }
+
+    /// <summary>Looks into a folder each frame. Where none has a film, the app draws one.</summary>
+    IEnumerator<Wait> FindAndUseDefaultVideo()
+    {
+        ShowErrorMessage("正在查找默认视频文件...");
+        foreach (var folder in defaultVideoPaths)
+        {
+            if (OwnFilms.In(folder, depth: 0).FirstOrDefault() is { } film)
+            {
+                ShowErrorMessage($"找到视频文件: {film.Name}");
+                yield return Wait.Seconds(1);
+                ProcessSelectedVideo(film.FullName);
+                yield break;
+            }
+            yield return Wait.NextFrame;
+        }
+        ShowErrorMessage("未找到本地视频，使用自带的短片");
+        var drawing = Task.Run(() => SampleFilm.In(World.Folder));
+        yield return Wait.Seconds(1);
+        while (!drawing.IsCompleted) yield return Wait.NextFrame;
+        if (drawing.IsCompletedSuccessfully) ProcessSelectedVideo(drawing.Result);
+        else ShowErrorMessage("视频播放失败，请选择其他文件");
+    }
+
+    // ---- What was seen last ----
+
+    public void RefreshHistoryList()
+    {
+        if (!historyContainer || BfHistoryManager.Instance is not { } store) return;
+        foreach (var row in historyContainer.Content.Node.Children) row.Destroy();
+        var histories = store.GetVideoHistories();
+        if (histories.Count == 0) historyContainer.Put(Column(Picture(Art.Icon("clapper-board"), 260), Note("看过的视频会出现在这里")));
+        foreach (var history in histories) historyContainer.Put(BfHistoryItem.Make(history, this));
+    }
+
+    public void PlayHistoryVideo(string videoPath)
+    {
+        if (historyContainer)
+            foreach (var row in historyContainer.Content.Node.GetAll<BfHistoryItem>()) row.ResetToNormalColor();
+        ProcessSelectedVideo(videoPath);
+    }
+}

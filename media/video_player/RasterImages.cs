@@ -1,0 +1,33 @@
+using SkiaSharp;
+
+namespace Whale.Media.VideoPlayer;
+
+/// <summary>Discs of two colours that are strong to the eye while they turn.</summary>
+static class RasterImages
+{
+    const float Radius = 500;
+
+    static readonly SKColor[] Colors = [SKColors.Black, SKColors.White, SKColors.Red, SKColors.Yellow];
+
+    public static Art[] All { get; } =
+    [
+        Disc(0, (angle, _) => angle * 12), Disc(2, (angle, _) => angle * 6),
+        Disc(0, (angle, far) => angle * 4 + far * 5), Disc(2, (angle, far) => angle * 3 - far * 4),
+        Disc(0, (angle, far) => angle * 8 + MathF.Floor(far * 5)), Disc(2, (angle, far) => angle * 10 + MathF.Floor(far * 4)),
+    ];
+
+    /// <summary>Has one colour or the other, by a number for each direction (a share of the whole turn) and each share of the radius.</summary>
+    static Art Disc(int color, Func<float, float, float> rule) => Art.Draw(Radius * 2, Radius * 2, canvas =>
+    {
+        const int rings = 80, parts = 240;
+        using var paint = new SKPaint { IsAntialias = false };
+        for (var ring = rings; ring > 0; ring--)
+            for (var part = 0; part < parts; part++)
+            {
+                var number = rule((part + 0.5f) / parts, (ring - 0.5f) / rings);
+                paint.Color = Colors[color + (number - MathF.Floor(number) < 0.5f ? 0 : 1)];
+                var reach = Radius * ring / rings;
+                canvas.DrawArc(SKRect.Create(Radius - reach, Radius - reach, reach * 2, reach * 2), part * 360f / parts, 361f / parts, true, paint);
+            }
+    });
+}

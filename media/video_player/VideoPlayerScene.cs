@@ -1,0 +1,108 @@
+using Whale.Media.Film;
+
+namespace Whale.Media.VideoPlayer;
+
+/// <summary>Films from the computer and episodes from the web, behind a pattern that trains the eye.</summary>
+public sealed class VideoPlayerScene : GameScene
+{
+    /// <summary>How much of the film the pattern hides.</summary>
+    const float Cover = 0.3f;
+
+    const float ButtonWidth = 400;
+    const float FilmWidth = 1520;
+    const float FilmHeight = 855;
+
+    protected override void Build()
+    {
+        Add<BfHistoryManager>();
+        var game = Add<BfGameManager>();
+        game.videoPlayer = Add<FilmPlayer>();
+
+        game.startPanel = Panel("视频播放器",
+            Text("想看什么？"),
+            Row(
+                Tile(Art.Icon("film-frames"), "本地视频", click: game.ShowSelectPanel),
+                Tile(Art.Icon("television"), "在线视频", click: game.ShowZaixianPanel)));
+        game.selectPanel = Selection();
+        game.playPanel = Cinema(game.videoPlayer);
+        game.selectPanel.Hide();
+        game.playPanel.Hide();
+    }
+
+    static Node Selection()
+    {
+        var panel = new BfSelectPanel { choice = Choice() };
+        return Panel("选一个视频",
+            panel.statusText = Note(""),
+            Row(
+                Column(
+                    panel.openVideoButton = Button(Art.Icon("open-file-folder"), "打开视频").Sized(ButtonWidth, Theme.ControlHeight),
+                    panel.useDefaultVideoButton = Button(Art.Icon("popcorn"), "默认视频", Theme.Green).Sized(ButtonWidth, Theme.ControlHeight),
+                    panel.backToModeSelectButton = Button("返回", Theme.Blue).Sized(ButtonWidth, Theme.ControlHeight)),
+                panel.historyContainer = List(1180, 540))).With(panel);
+    }
+
+    static FilmChoice Choice()
+    {
+        var choice = new FilmChoice();
+        var popup = Popup("打开视频",
+            choice.hintText = Note(""),
+            choice.list = List(1480, 480),
+            Row(
+                choice.pathInput = TextInput("或者输入视频的路径", 800),
+                choice.openButton = Button("打开"),
+                choice.cancelButton = Button("取消", Theme.Blue)));
+        popup.With(new Canvas { Order = 10 }).Hide();
+        return popup.Add(choice);
+    }
+
+    /// <summary>The film in the dark, what can lie over it at its right, and what moves it on below.</summary>
+    static Node Cinema(FilmPlayer film)
+    {
+        var panel = new BfPlayPanel { videoPlayer = film };
+        var (grating, discs) = (Grating(), Discs());
+        panel.rasterPanel = Layer(grating, discs).With(new Clip());
+        panel.timeText = Text("");
+        panel.timeText.Tint = Theme.White;
+        var screen = Drawing(new FilmScreen { Film = film }, FilmWidth, FilmHeight).At(0, 70);
+        screen.Put(panel.rasterPanel);
+        screen.Put(panel.statusText = Tag("", Theme.Night));
+
+        Button stripes = Button("条纹", Theme.Blue), turning = Button("转盘", Theme.Blue), none = Button("不用", Theme.Blue);
+        Offer(stripes, grating);
+        Offer(turning, discs);
+        Offer(none, null);
+        Choose(stripes, grating);
+
+        return Layer(
+            Drawing(new Backdrop { Scenery = Scenery.Night }, Screen.Size.X, Screen.Size.Y),
+            screen,
+            Column(stripes, turning, none).At(1000, 0),
+            Row(
+                panel.backButton = Button(Signs.Left),
+                panel.playPauseButton = Button(Signs.Play, Theme.Green),
+                panel.progressSlider = Slider(1000),
+                panel.timeText).At(0, -450)).With(panel);
+
+        void Offer(Button button, Node? overlay) => button.OnClick(() => Choose(button, overlay));
+
+        void Choose(Button button, Node? overlay)
+        {
+            button.ChooseInsteadOf(stripes, turning, none);
+            overlay.ShowInsteadOf(grating, discs);
+        }
+    }
+
+    static Node Grating()
+    {
+        var grating = Drawing(new Grating { Tint = Color.White.WithAlpha(Cover) }, FilmWidth, FilmHeight);
+        return grating.Node.With(new BfGratingController { grating = grating });
+    }
+
+    static Node Discs()
+    {
+        var disc = Picture(RasterImages.All[0], FilmHeight);
+        disc.Tint = Color.White.WithAlpha(Cover);
+        return Layer(disc).With(new BfRasterPanel { displayImage = disc, rasterImages = RasterImages.All });
+    }
+}

@@ -1,0 +1,128 @@
+using Whale.Engine.Storage;
+using Whale.Media.Film;
+using Whale.Media.VideoPlayer;
+
+namespace Whale.Tests.Media;
+
+public sealed class VideoPlayerTests : IDisposable
+{
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("films");
+    readonly Settings settings = new(new MemorySettings());
+    readonly List<DrawnReader> films = [];
+    readonly Play play;
+    string fault = "";
+
+    public VideoPlayerTests()
+    {
+        play = Play.Open(new VideoPlayerScene(), settings);
+        play.The<FilmPlayer>().Open = _ =>
+        {
+            films.Add(new DrawnReader(length: 100, fault));
+            return films[^1];
+        };
+        play.World.Find<FilmChoice>(hidden: true)!.folders = [folder.FullName];
+    }
+
+    public void Dispose() => folder.Delete(recursive: true);
+
+    [Fact]
+    public void PlaysAChosenFilmAndFindsItAgain()
+    {
+        Choose("100% 鲸鱼 #1.mp4");
+        Assert.Contains("00:00 / 01:40", play.Texts);
+        Assert.True(play.The<BfGratingController>().IsRunning);
+
+        play.Wait(12);
+        Assert.Contains("00:12 / 01:40", play.Texts);
+        play.Tap(play.The<BfPlayPanel>().playPauseButton!).Wait(5);
+        Assert.Contains("已暂停", play.Texts);
+        Assert.InRange(films[0].Time, 12, 13);
+
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.True(films[0].IsClosed);
+        Assert.Contains("100% 鲸鱼 #1.mp4", play.Texts);
+
+        var row = play.The<BfHistoryItem>();
+        play.Tap(row.playButton).Wait(1);
+        Assert.Equal((2, FilmState.Playing), (films.Count, films[1].State));
+        play.Tap(Key.Escape).Wait(0.5f).Tap(play.The<BfHistoryItem>().deleteButton).Wait(0.1f);
+        Assert.Contains("看过的视频会出现在这里", play.Texts);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void MovesInTheFilmOnlyWhileTheSliderIsDragged()
+    {
+        Choose("film.mp4");
+        var slider = play.The<BfPlayPanel>().progressSlider!;
+        var middle = slider.Node.Get<Box>()!.ToScreen(default);
+
+        play.Tap(middle).Wait(2);
+        Assert.Empty(films[0].Jumps);
+
+        play.Down(middle with { X = middle.X - 300 }).MoveTo(middle with { X = middle.X - 100 }).MoveTo(middle with { X = middle.X - 50 }).MoveTo(middle).Up();
+        Assert.Equal(2, films[0].Jumps.Count);
+        Assert.Equal(50, films[0].Jumps[^1], precision: 0);
+        Assert.Contains("00:50 / 01:40", play.Texts);
+    }
+
+    [Theory]
+    [InlineData("Unsupported film", "视频格式不支持，请选择MP4或其他常见格式", "视频格式不支持，建议选择MP4格式")]
+    [InlineData("Can't open: file not found", "文件不存在或无法访问，请重新选择", "无法打开视频文件，它可能已被移动或删除")]
+    public void SaysWhyAFilmDoesNotPlayAndLeadsBack(string fault, string told, string toldLater)
+    {
+        this.fault = fault;
+        Choose("film.mp4");
+        Assert.Contains(told, play.Texts);
+        play.Wait(10);
+        Assert.Contains(toldLater, play.Texts);
+    }
+
+    [Fact]
+    public void WaitsForEachFilmAnew()
+    {
+        Assert.Equal([15, 25, 120], new long[] { 0, 52428800, 2L << 30 }.Select(BfGameManager.TimeoutFor));
+
+        play.The<FilmPlayer>().Open = _ => new DrawnReader(length: 100) { Preparation = 1000 };
+        Choose("slow.mp4");
+        play.Wait(10).Tap(Key.Escape).Wait(0.5f).Tap(play.The<BfHistoryItem>().playButton).Wait(14);
+        Assert.Contains("正在加载视频...", play.Texts);
+        play.Wait(2);
+        Assert.Contains("视频加载超时（15秒）", play.Texts);
+    }
+
+    [Fact]
+    public void RemembersTheLastTwentyFilms()
+    {
+        var store = play.The<BfHistoryManager>();
+        for (var i = 0; i <= 20; i++) store.AddVideoToHistory($"file:///films/{i}.mp4");
+        store.AddVideoToHistory("file:///films/7.mp4");
+        store.AddVideoToHistory(@"C:\films\%E8%A7%86%E9%A2%91.mp4");
+
+        var again = Play.Scene(root => root.Add<BfHistoryManager>(), settings).The<BfHistoryManager>().GetVideoHistories();
+        Assert.Equal(["视频.mp4", "7.mp4", "20.mp4"], again.Take(3).Select(film => film.videoName));
+        Assert.Equal(20, again.Count);
+    }
+
+    [Theory]
+    [InlineData("{\"histories\":[{\"videoPath\"")]
+    [InlineData("[1]")]
+    [InlineData("{\"histories\":[null,{}]}")]
+    public void KeepsAHistoryThatItCannotRead(string stored)
+    {
+        settings.Set(BfHistoryManager.HISTORY_KEY, stored);
+        var store = Play.Scene(root => root.Add<BfHistoryManager>(), settings).The<BfHistoryManager>();
+        Assert.Empty(store.GetVideoHistories());
+        store.AddVideoToHistory("file:///new.mp4");
+        Assert.Equal(stored, settings.GetText(BfHistoryManager.UnreadableKey));
+    }
+
+    /// <summary>Takes a film from the list, and waits until it plays.</summary>
+    void Choose(string name)
+    {
+        File.WriteAllText(Path.Combine(folder.FullName, name), "");
+        play.Tap("本地视频").Wait(0.5f).Tap("打开视频").Wait(0.5f);
+        for (; play.Texts.All(text => !text.StartsWith(name)); play.Frames(1)) Thread.Sleep(1);
+        play.Tap(play.The($"{name}  (0 B)")).Wait(0.5f);
+    }
+}
