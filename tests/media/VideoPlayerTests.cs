@@ -60,7 +60,7 @@ public sealed class VideoPlayerTests : IDisposable
         play.Tap(middle).Wait(2);
         Assert.Empty(films[0].Jumps);
 
-        play.Down(middle with { X = middle.X - 300 }).MoveTo(middle with { X = middle.X - 100 }).MoveTo(middle with { X = middle.X - 50 }).MoveTo(middle).Up();
+        play.Down(middle with { X = middle.X - 300 }).MoveTo(middle with { X = middle.X - 100 }).MoveTo(middle with { X = middle.X - 50 }).MoveTo(middle with { X = middle.X + 4 }).Up();
         Assert.Equal(2, films[0].Jumps.Count);
         Assert.Equal(50, films[0].Jumps[^1], precision: 0);
         Assert.Contains("00:50 / 01:40", play.Texts);
