@@ -15,6 +15,9 @@ public sealed class BfGameManager : Single<BfGameManager>
     /// <summary>The film to play, as "file://" and its path.</summary>
     public string currentVideoPath = "";
 
+    /// <summary>What there is on the web.</summary>
+    public BfOnlineVideoData onlineVideos = new([]);
+
     float timeout;
 
     public PlayMode currentPlayMode { get; private set; }
@@ -31,6 +34,18 @@ public sealed class BfGameManager : Single<BfGameManager>
     public void ShowStartPanel() => Show(startPanel, PlayMode.None);
     public void ShowSelectPanel() => Show(selectPanel, PlayMode.Local);
     public void ShowZaixianPanel() => Show(zaixianPanel, PlayMode.Online);
+
+    public void ShowJishuPanel(BfVideoData video)
+    {
+        Show(jishuPanel, PlayMode.Online);
+        if (jishuPanel) jishuPanel.Get<BfJishuPanel>()?.ShowEpisodeSelection(video);
+    }
+
+    public void ShowOnlinePlayPanel(BfVideoData video, int episodeIndex)
+    {
+        Show(onlinePlayPanel, PlayMode.Online);
+        if (onlinePlayPanel) onlinePlayPanel.Get<BfOnlinePlayPanel>()?.SetEpisodeInfo(onlineVideos, video, episodeIndex);
+    }
 
     void Show(Node? panel, PlayMode mode)
     {

@@ -1,4 +1,5 @@
 using Whale.Media.Film;
+using Whale.Media.Web;
 
 namespace Whale.Media.VideoPlayer;
 
@@ -25,8 +26,10 @@ public sealed class VideoPlayerScene : GameScene
                 Tile(Art.Icon("television"), "在线视频", click: game.ShowZaixianPanel)));
         game.selectPanel = Selection();
         game.playPanel = Cinema(game.videoPlayer);
-        game.selectPanel.Hide();
-        game.playPanel.Hide();
+        game.zaixianPanel = Catalogue();
+        game.jishuPanel = Episodes();
+        game.onlinePlayPanel = Web();
+        foreach (var panel in (Node[])[game.selectPanel, game.playPanel, game.zaixianPanel, game.jishuPanel, game.onlinePlayPanel]) panel.Hide();
     }
 
     static Node Selection()
@@ -60,10 +63,9 @@ public sealed class VideoPlayerScene : GameScene
     static Node Cinema(FilmPlayer film)
     {
         var panel = new BfPlayPanel { videoPlayer = film };
-        var (grating, discs) = (Grating(), Discs());
+        var (grating, discs) = (Grating(Cover), Discs());
         panel.rasterPanel = Layer(grating, discs).With(new Clip());
-        panel.timeText = Text("");
-        panel.timeText.Tint = Theme.White;
+        panel.timeText = White(Text(""));
         var screen = Drawing(new FilmScreen { Film = film }, FilmWidth, FilmHeight).At(0, 70);
         screen.Put(panel.rasterPanel);
         screen.Put(panel.statusText = Tag("", Theme.Night));
@@ -93,9 +95,68 @@ public sealed class VideoPlayerScene : GameScene
         }
     }
 
-    static Node Grating()
+    static Node Catalogue()
     {
-        var grating = Drawing(new Grating { Tint = Color.White.WithAlpha(Cover) }, FilmWidth, FilmHeight);
+        var panel = new BfZaixianPanel();
+        panel.copyrightPanel = Popup("版权说明",
+            Text("视频来自您自己写在目录里的网站，版权归原作者和网站所有。"),
+            panel.copyrightCloseButton = Button("知道了"));
+        panel.copyrightPanel.With(new Canvas { Order = 10 }).Hide();
+        return Panel("在线视频",
+            panel.list = List(1480, 580),
+            Row(panel.backButton = Button("返回", Theme.Blue), panel.copyrightButton = Button("版权说明", Theme.Purple))).With(panel);
+    }
+
+    static Node Episodes()
+    {
+        var panel = new BfJishuPanel();
+        return Panel("",
+            panel.titleText = Title(""),
+            panel.episodeButtonsContainer = List(1480, 580),
+            panel.backButton = Button("返回", Theme.Blue)).With(panel);
+    }
+
+    /// <summary>The page with a grating behind it, and beside it what moves it on.</summary>
+    static Node Web()
+    {
+        var panel = new BfOnlinePlayPanel();
+        panel.webViewContainer = Drawing(new WebScreen(), FilmWidth, FilmHeight);
+        panel.episodeInfoText = White(Text(""));
+        panel.transparencyValueText = White(Text(""));
+        panel.noticeText = White(Note(""));
+        panel.noticeText.MaxWidth = 340;
+        var screen = Drawing(new Plate { Color = Color.Black, Radius = 0 }, FilmWidth, FilmHeight).At(0, 70);
+        screen.Put(Layer(Grating(cover: 1)).With(new Clip()));
+        screen.Put(panel.webViewContainer);
+        screen.Put(Column(
+            panel.statusText = Tag("", Theme.Night),
+            panel.openOutsideButton = Button(Art.Icon("globe-with-meridians"), "在外面打开")));
+        return Layer(
+            Drawing(new Backdrop { Scenery = Scenery.Night }, Screen.Size.X, Screen.Size.Y),
+            screen,
+            panel.noticeText.At(-1000, 0),
+            Column(
+                panel.refreshButton = Button("刷新", Theme.Green),
+                panel.previousEpisodeButton = Button("上一集", Theme.Blue),
+                panel.nextEpisodeButton = Button("下一集", Theme.Blue)).At(1000, 0),
+            Row(
+                panel.backButton = Button(Signs.Left),
+                panel.episodeInfoText,
+                White(Text("画面浓淡")),
+                panel.transparencySlider = Slider(560),
+                panel.transparencyValueText).At(0, -450)).With(panel);
+    }
+
+    static Label White(Label label)
+    {
+        label.Tint = Theme.White;
+        return label;
+    }
+
+    /// <param name="cover">How much it hides of what lies behind it.</param>
+    static Node Grating(float cover)
+    {
+        var grating = Drawing(new Grating { Tint = Color.White.WithAlpha(cover) }, FilmWidth, FilmHeight);
         return grating.Node.With(new BfGratingController { grating = grating });
     }
 

@@ -1,0 +1,194 @@
+using System.Diagnostics;
+using Whale.Media.Web;
+
+namespace Whale.Media.VideoPlayer;
+
+/// <summary>Plays an episode on its own page of the web, which lets the pattern behind it shine through.</summary>
+public sealed class BfOnlinePlayPanel : Component
+{
+    const float noticeSwitchInterval = 3;
+
+    static readonly string[] NOTICE_TEXTS =
+    [
+        "【温馨提示】显示错误？请点击右上角刷新按钮重试",
+        "【温馨提示】没有播放？点击屏幕中间或左下角开始播放按键试试",
+        "【温馨提示】请勿全屏播放，以免影响正常使用",
+        "【温馨提示】屏幕中出现的广告属于第三方，请勿相信或点击",
+    ];
+
+    public Button? backButton, refreshButton, previousEpisodeButton, nextEpisodeButton, openOutsideButton;
+    public Slider? transparencySlider;
+    public Label? statusText, transparencyValueText, episodeInfoText, noticeText;
+    public WebScreen? webViewContainer;
+
+    /// <summary>Opens the view in which pages are shown; there is none where no browser is installed.</summary>
+    public Func<Func<Uri, bool>, IWebView?> openWebView = isAllowed => Browser.Program is { } program ? new ChromeView(program, isAllowed) : null;
+
+    /// <summary>Tests have their pages on this very machine.</summary>
+    internal bool opensOwnPages;
+
+    IWebView? webView;
+    BfOnlineVideoData? catalogue;
+    BfVideoData? video;
+    int currentEpisodeIndex;
+    Uri? address;
+
+    protected override void OnCreate()
+    {
+        backButton.OnClick(GoBack);
+        refreshButton.OnClick(Refresh);
+        previousEpisodeButton.OnClick(() => PlayEpisode(currentEpisodeIndex - 1));
+        nextEpisodeButton.OnClick(() => PlayEpisode(currentEpisodeIndex + 1));
+        openOutsideButton.OnClick(OpenOutside);
+        if (!transparencySlider) return;
+        transparencySlider.Changed.Add(ShowTransparency);
+        transparencySlider.Value = 1;
+        ShowTransparency(1);
+    }
+
+    protected override void OnEnable() => Run(SwitchNotices());
+
+    protected override void OnUpdate() => webView?.Advance();
+
+    /// <summary>Closes the page, so that nothing of it is heard any more.</summary>
+    protected override void OnDisable()
+    {
+        webView?.Dispose();
+        webView = null;
+        if (webViewContainer) webViewContainer.View = null;
+    }
+
+    protected override bool OnBack()
+    {
+        GoBack();
+        return true;
+    }
+
+    void GoBack() => BfGameManager.Instance?.ShowJishuPanel(video!);
+
+    public void SetEpisodeInfo(BfOnlineVideoData catalogue, BfVideoData video, int episodeIndex)
+    {
+        (this.catalogue, this.video) = (catalogue, video);
+        PlayEpisode(episodeIndex);
+    }
+
+    void PlayEpisode(int index)
+    {
+        currentEpisodeIndex = index;
+        var episode = video!.episodes[index];
+        episodeInfoText.SetText($"{episode.episodeName} ({index + 1}/{video.episodes.Length})");
+        if (previousEpisodeButton) previousEpisodeButton.IsInteractable = index > 0;
+        if (nextEpisodeButton) nextEpisodeButton.IsInteractable = index < video.episodes.Length - 1;
+        Load(BfOnlineVideoData.ExtractLoadableUrl(episode.embedCode));
+    }
+
+    // ---- The page ----
+
+    void Load(Uri? page)
+    {
+        StopScripts();
+        address = page != null && IsAllowed(page) ? SiteOf(page)?.Enhance(page) ?? page : null;
+        if (openOutsideButton) openOutsideButton.Node.Hide();
+        if (address == null)
+        {
+            Say(page == null ? "视频地址格式错误，无法加载" : $"目录里没有允许打开 {page.Host}");
+            return;
+        }
+        if (webView == null && !SetupWebView())
+        {
+            Say("没有找到浏览器。可以安装 Chromium，或者在外面的浏览器里打开");
+            if (openOutsideButton) openOutsideButton.Node.Show();
+            return;
+        }
+        Say("正在加载视频...");
+        webView!.Load(address);
+    }
+
+    bool SetupWebView()
+    {
+        webView = openWebView(IsAllowed);
+        if (webView == null) return false;
+        webView.Finished.Add(OnPageFinished);
+        webView.Failed.Add(fault =>
+        {
+            Log.Warning($"[在线播放面板] {fault}");
+            Say("加载失败，请检查网络后点刷新");
+        });
+        if (webViewContainer) webViewContainer.View = webView;
+        return true;
+    }
+
+    /// <summary>Called from the browser's threads too.</summary>
+    bool IsAllowed(Uri page) => opensOwnPages && page.IsLoopback || SiteOf(page) != null;
+
+    OnlineSite? SiteOf(Uri page) => catalogue!.SiteOf(page);
+
+    void OnPageFinished(int status)
+    {
+        StopScripts();
+        if (status >= 400)
+        {
+            Say(status switch { 404 => "加载失败：页面不存在", >= 500 => "加载失败：服务器内部错误", _ => $"加载失败（状态码: {status}）" });
+            return;
+        }
+        Say("");
+        After(2, PlayAloud);
+        After(3, HideComments);
+    }
+
+    void StopScripts()
+    {
+        Cancel(PlayAloud);
+        Cancel(HideComments);
+    }
+
+    void PlayAloud() => webView?.Run(PageScripts.PlayAloud);
+
+    void HideComments()
+    {
+        if (SiteOf(address!) is { } site) webView?.Run(PageScripts.HideComments(site));
+    }
+
+    void Refresh()
+    {
+        Say("正在刷新...");
+        if (webView != null && address != null) webView.Reload();
+        else PlayEpisode(currentEpisodeIndex);
+    }
+
+    void OpenOutside()
+    {
+        try
+        {
+            Process.Start(new ProcessStartInfo(address!.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+        }
+        catch (Exception error) when (error is System.ComponentModel.Win32Exception or PlatformNotSupportedException)
+        {
+            Say("这台电脑上没有能打开网页的程序");
+        }
+    }
+
+    // ---- What is seen ----
+
+    void ShowTransparency(float value)
+    {
+        if (webViewContainer) webViewContainer.Tint = Color.White.WithAlpha(value);
+        transparencyValueText.SetText($"{MathF.Round(value * 100)}%");
+    }
+
+    /// <summary>Stands before the page, so it is there only while there is something to say.</summary>
+    void Say(string text)
+    {
+        statusText.SetText(text);
+        if (statusText) statusText.Node.IsActive = text != "";
+    }
+
+    IEnumerator<Wait> SwitchNotices()
+    {
+        for (var i = 0; ; i++)
+        {
+            noticeText.SetText(NOTICE_TEXTS[i % NOTICE_TEXTS.Length]);
+            yield return Wait.Seconds(noticeSwitchInterval);
+        }
+    }
+}

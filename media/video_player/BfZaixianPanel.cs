@@ -1,0 +1,64 @@
+namespace Whale.Media.VideoPlayer;
+
+/// <summary>All films of the catalogue by category. Without any it says how to write the catalogue.</summary>
+public sealed class BfZaixianPanel : Component
+{
+    public ScrollList? list;
+    public Node? copyrightPanel;
+    public Button? backButton, copyrightButton, copyrightCloseButton;
+
+    protected override void OnCreate()
+    {
+        backButton.OnClick(GoBack);
+        copyrightButton.OnClick(() => copyrightPanel.ShowInsteadOf());
+        copyrightCloseButton.OnClick(() => copyrightPanel!.Hide());
+    }
+
+    /// <summary>The file is read anew each time, so that a parent sees at once what was written.</summary>
+    protected override void OnEnable()
+    {
+        if (!list || BfGameManager.Instance is not { } manager) return;
+        foreach (var item in list.Content.Node.Children) item.Destroy();
+        try
+        {
+            manager.onlineVideos = BfOnlineVideoData.Read(World.Folder);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[在线视频列表面板] {error.Message}");
+        }
+        if (manager.onlineVideos.videos.Length == 0) list.Put(HowToFill());
+        foreach (var category in manager.onlineVideos.videos.GroupBy(video => video.categoryName))
+        {
+            list.Put(Text(category.Key));
+            list.Put(Grid(3, [.. category.Select(video => Wide(video.videoName, () => manager.ShowJishuPanel(video)))]));
+        }
+    }
+
+    protected override bool OnBack()
+    {
+        if (copyrightPanel && copyrightPanel.IsShown) copyrightPanel.Hide();
+        else GoBack();
+        return true;
+    }
+
+    internal static Button Wide(string text, Action click) =>
+        Button(BfHistoryItem.Shorten(text), Theme.Teal, click).Sized(440, Theme.ControlHeight);
+
+    static void GoBack() => BfGameManager.Instance?.ShowStartPanel();
+
+    Node HowToFill() => Column(
+        Picture(Art.Icon("television"), 200),
+        Text("目录里还没有视频"),
+        Note("请爸爸妈妈打开这个文件，写上想看的视频："),
+        Plain(BfOnlineVideoData.PathIn(World.Folder)),
+        Note("每行一集，像这样："),
+        Plain(BfOnlineVideoData.Example));
+
+    static Label Plain(string text)
+    {
+        var label = Note(text);
+        (label.HasMarks, label.Tint) = (false, Theme.Ink);
+        return label;
+    }
+}

@@ -1,0 +1,133 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text.Json;
+using PuppeteerSharp;
+using SkiaSharp;
+
+namespace Whale.Media.Web;
+
+/// <summary>
+/// Shows pages through a Chrome or Chromium without a window, which sends a picture whenever something has changed. It opens
+/// only what it is allowed to, whatever a page asks for.
+/// </summary>
+sealed class ChromeView : IWebView
+{
+    const int Width = 1280;
+    const int Height = 720;
+    const string ReplacedByAnother = "ERR_ABORTED";
+
+    /// <summary>Some sites send no films to a browser that says it has no window.</summary>
+    const string DesktopUserAgent =
+        "Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/119.0.0.0 Safari/537.36";
+
+    readonly ConcurrentQueue<Action> news = new();
+    readonly Func<Uri, bool> isAllowed;
+    readonly Task<(IBrowser Browser, IPage Page)> opening;
+    Task last;
+    uint[]? newest;
+
+    public ChromeView(string program, Func<Uri, bool> isAllowed)
+    {
+        this.isAllowed = isAllowed;
+        last = opening = Task.Run(() => Open(program));
+    }
+
+    public LiveArt? Picture { get; private set; }
+    public Signal<int> Finished { get; } = new();
+    public Signal<string> Failed { get; } = new();
+
+    public void Load(Uri address) => Ask(page => Begin(page.GoToAsync(address.AbsoluteUri, WaitUntilNavigation.DOMContentLoaded)));
+    public void Reload() => Ask(page => Begin(page.ReloadAsync(timeout: null, [WaitUntilNavigation.DOMContentLoaded])));
+    public void Run(string script) => Ask(async page => await page.EvaluateExpressionAsync(script));
+    public void MovePointer(Vector2 share) => Ask(page => page.Mouse.MoveAsync((decimal)(share.X * Width), (decimal)(share.Y * Height)));
+    public void Press() => Ask(page => page.Mouse.DownAsync());
+    public void Release() => Ask(page => page.Mouse.UpAsync());
+
+    public void Advance()
+    {
+        while (news.TryDequeue(out var tell)) tell();
+        if (Interlocked.Exchange(ref newest, null) is not { } pixels) return;
+        Picture ??= new LiveArt(Width, Height);
+        Picture.Frame = pixels;
+    }
+
+    public void Dispose() => opening.ContinueWith(opened => opened.Result.Browser.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+
+    /// <summary>Does one thing after another, beside the game.</summary>
+    void Ask(Func<IPage, Task> wish) => last = last.ContinueWith(_ => Watch(async () => await wish((await opening).Page))).Unwrap();
+
+    /// <summary>A page may take long to come, and the next wish doesn't wait for it.</summary>
+    Task Begin(Task loading)
+    {
+        _ = Watch(() => loading);
+        return Task.CompletedTask;
+    }
+
+    async Task Watch(Func<Task> wish)
+    {
+        try
+        {
+            await wish();
+        }
+        catch (Exception error) when (error is PuppeteerException or JsonException or ObjectDisposedException or IOException)
+        {
+            if (!error.Message.Contains(ReplacedByAnother)) news.Enqueue(() => Failed.Raise(error.Message));
+        }
+    }
+
+    async Task<(IBrowser, IPage)> Open(string program)
+    {
+        var browser = await Puppeteer.LaunchAsync(new LaunchOptions
+        {
+            ExecutablePath = program,
+            Headless = true,
+            IgnoredDefaultArgs = ["--mute-audio"],
+            Args = ["--autoplay-policy=no-user-gesture-required", .. Environment.UserName == "root" ? ["--no-sandbox"] : Array.Empty<string>()],
+            DefaultViewport = new ViewPortOptions { Width = Width, Height = Height },
+        });
+        var page = (await browser.PagesAsync())[0];
+        await page.SetUserAgentAsync(DesktopUserAgent);
+        await page.SetRequestInterceptionAsync(true);
+        page.Request += (_, asked) => Decide(asked.Request);
+        page.Response += (_, answered) => Tell(page, answered.Response);
+        page.Popup += (_, popup) => popup.PopupPage.CloseAsync();
+
+        var wire = await page.CreateCDPSessionAsync();
+        wire.MessageReceived += (_, message) =>
+        {
+            if (message.MessageID != "Page.screencastFrame") return;
+            wire.SendAsync("Page.screencastFrameAck", new { sessionId = message.MessageData.GetProperty("sessionId").GetInt32() });
+            newest = Decode(message.MessageData.GetProperty("data").GetBytesFromBase64());
+        };
+        await wire.SendAsync("Page.startScreencast", new { format = "jpeg", quality = 85, maxWidth = Width, maxHeight = Height });
+        return (browser, page);
+    }
+
+    async void Decide(IRequest request)
+    {
+        try
+        {
+            var isPage = request.IsNavigationRequest;
+            if (isPage && request.Url != "about:blank" && !isAllowed(new Uri(request.Url))) await request.AbortAsync(RequestAbortErrorCode.BlockedByClient);
+            else await request.ContinueAsync();
+        }
+        catch (PuppeteerException)
+        {
+            // The page was left before it had an answer.
+        }
+    }
+
+    void Tell(IPage page, IResponse response)
+    {
+        var isRedirect = (int)response.Status is >= 300 and < 400;
+        if (response.Request.IsNavigationRequest && response.Frame == page.MainFrame && !isRedirect)
+            news.Enqueue(() => Finished.Raise((int)response.Status));
+    }
+
+    static uint[] Decode(byte[] file)
+    {
+        using var bitmap = SKBitmap.Decode(file, new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        return MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).ToArray();
+    }
+}

@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Whale.Media.Web;
+
+/// <summary>A page of the web inside the app's own window. What it tells, it tells in <see cref="Advance"/>.</summary>
+public interface IWebView : IDisposable
+{
+    /// <summary>What the page looks like now; nothing before it has been seen.</summary>
+    LiveArt? Picture { get; }
+
+    /// <summary>A page is there, with the status that its server gave it, such as 200.</summary>
+    Signal<int> Finished { get; }
+
+    /// <summary>A page can't be had, and why.</summary>
+    Signal<string> Failed { get; }
+
+    void Load(Uri address);
+    void Reload();
+    void Run(string script);
+
+    /// <summary>Moves the pointer to a share of the page's width and height, from its upper left corner.</summary>
+    void MovePointer(Vector2 share);
+
+    void Press();
+    void Release();
+
+    /// <summary>Once a frame.</summary>
+    void Advance();
+}

@@ -1,0 +1,10 @@
+using Whale.Media.Web;
+
+namespace Whale.Tests.Media;
+
+/// <summary>A test that needs a browser; without one the test is reported as skipped.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+sealed class FactWithBrowserAttribute : FactAttribute
+{
+    public FactWithBrowserAttribute() => Skip = Browser.Program != null ? null : "No Chrome or Chromium is installed.";
+}

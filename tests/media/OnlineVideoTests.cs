@@ -1,0 +1,154 @@
+using System.Diagnostics;
+using System.Net;
+using System.Numerics;
+using System.Text;
+using Whale.Media.VideoPlayer;
+using Whale.Media.Web;
+
+namespace Whale.Tests.Media;
+
+public sealed class OnlineVideoTests : IDisposable
+{
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("whale");
+    readonly Play play;
+
+    public OnlineVideoTests()
+    {
+        var world = new World([new("Test", "Test", () => new VideoPlayerScene())]) { Folder = folder.FullName };
+        world.Load("Test");
+        play = new Play(world);
+    }
+
+    public void Dispose() => folder.Delete(recursive: true);
+
+    [Theory]
+    [InlineData("https://a.example/1?muted=1", "https://a.example/1?muted=0&autoplay=1&quality=80")]
+    [InlineData("//www.a.example/1?autoplay=0", "https://www.a.example/1?autoplay=0&quality=80")]
+    [InlineData("<iframe data-src=\"https://b.example\" title='a src=x' SRC='https://a.example/1?x=1&amp;y=2'>", "https://a.example/1?x=1&y=2&autoplay=1&quality=80")]
+    [InlineData("<iframe src=https://a.example/1 width=1>", "https://a.example/1?autoplay=1&quality=80")]
+    [InlineData("https://b.example/1?muted=1", "https://b.example/1?muted=0")]
+    [InlineData("http://a.example/1", null)]
+    [InlineData("https://nota.example/1", null)]
+    [InlineData("https://a.example@evil.example/1", null)]
+    [InlineData("<iframe width=1>", null)]
+    [InlineData("file:///etc/passwd", null)]
+    public void OpensOnlyPagesOfTheListedSites(string embedCode, string? address)
+    {
+        var catalogue = new BfOnlineVideoData(["网站 | a.example | autoplay=1 quality=80", "网站 | b.example"]);
+        var page = BfOnlineVideoData.ExtractLoadableUrl(embedCode);
+        Assert.Equal(address, page == null ? null : catalogue.SiteOf(page)?.Enhance(page).AbsoluteUri);
+    }
+
+    [Fact]
+    public void LeadsFromTheCatalogueToAnEpisode()
+    {
+        var view = new NoView();
+        play.World.Find<BfOnlinePlayPanel>(hidden: true)!.openWebView = _ => view;
+
+        play.Tap("在线视频").Wait(0.5f);
+        var file = play.Texts.Single(text => text.StartsWith(folder.FullName));
+        File.AppendAllLines(file, ["网站 | a.example", "视频 | 动画片 | 小鲸鱼 | 第 1 集 | https://a.example/1", "视频 | 动画片 | 小鲸鱼 | 第 2 集 | https://a.example/2"]);
+        play.Tap("返回").Wait(0.5f).Tap("在线视频").Wait(0.5f);
+
+        play.Tap("小鲸鱼").Wait(0.5f).Tap("第 2 集").Wait(0.5f);
+        Assert.Contains("第 2 集 (2/2)", play.Texts);
+        play.Tap("下一集").Wait(0.2f).Tap("上一集").Wait(0.2f);
+        Assert.Equal(["https://a.example/2", "https://a.example/1"], view.Loaded);
+
+        view.Finished.Raise(404);
+        play.Frames(1);
+        Assert.Contains("加载失败：页面不存在", play.Texts);
+        view.Finished.Raise(200);
+        play.Wait(4);
+        Assert.Contains("video.muted = false", view.Scripts[0]);
+
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.True(view.IsClosed);
+        Assert.Contains("第 1 集", play.Texts);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void OffersToOpenThePageOutsideWhereThereIsNoBrowser()
+    {
+        play.World.Find<BfOnlinePlayPanel>(hidden: true)!.openWebView = _ => null;
+        Open("https://a.example/1");
+        Assert.Contains("在外面打开", play.Texts);
+        Open("https://b.example/1");
+        Assert.Contains("目录里没有允许打开 b.example", play.Texts);
+        Assert.DoesNotContain("在外面打开", play.Texts);
+    }
+
+    [FactWithBrowser]
+    public async Task ShowsAPageThatCanBeTapped()
+    {
+        using var server = new HttpListener();
+        var address = $"http://localhost:{Random.Shared.Next(20000, 60000)}/";
+        server.Prefixes.Add(address);
+        server.Start();
+        var serving = Serve(server);
+
+        play.World.Find<BfOnlinePlayPanel>(hidden: true)!.opensOwnPages = true;
+        Open(address);
+        Until(color => color is { R: > 0.8f, B: < 0.2f });
+        play.Tap(play.The<WebScreen>());
+        Until(color => color is { R: < 0.2f, B: > 0.8f });
+
+        play.The<BfOnlinePlayPanel>().transparencySlider!.Value = 0;
+        Until(color => color.B - color.R < 0.5f);
+
+        server.Stop();
+        await serving;
+
+        void Until(Func<Color, bool> isSo)
+        {
+            for (var clock = Stopwatch.StartNew(); !isSo(play.Look()[900, 300]); Thread.Sleep(5))
+                Assert.True(clock.Elapsed.TotalSeconds < 40, string.Join(", ", play.Texts));
+        }
+    }
+
+    void Open(string address)
+    {
+        var manager = play.The<BfGameManager>();
+        manager.onlineVideos = new(["网站 | a.example"]);
+        manager.ShowOnlinePlayPanel(new("动画片", "小鲸鱼", [new("第 1 集", address)]), 0);
+        play.Wait(0.2f);
+    }
+
+    static async Task Serve(HttpListener server)
+    {
+        try
+        {
+            while (true)
+            {
+                var asked = await server.GetContextAsync();
+                asked.Response.ContentType = "text/html";
+                asked.Response.Close(Encoding.UTF8.GetBytes("<body style='background:red' onclick=\"document.body.style.background='blue'\">"), willBlock: false);
+            }
+        }
+        catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
+        {
+            // It was stopped.
+        }
+    }
+
+    /// <summary>Notes what it is asked for.</summary>
+    sealed class NoView : IWebView
+    {
+        public List<string> Loaded { get; } = [];
+        public List<string> Scripts { get; } = [];
+        public bool IsClosed { get; private set; }
+        public LiveArt? Picture => null;
+        public Signal<int> Finished { get; } = new();
+        public Signal<string> Failed { get; } = new();
+
+        public void Load(Uri address) => Loaded.Add(address.AbsoluteUri);
+        public void Run(string script) => Scripts.Add(script);
+        public void Dispose() => IsClosed = true;
+        public void Reload() { }
+        public void MovePointer(Vector2 share) { }
+        public void Press() { }
+        public void Release() { }
+        public void Advance() { }
+    }
+}
