@@ -8,7 +8,7 @@ public sealed partial class BfOnlineVideoData
 {
     const string FileName = "在线视频.txt";
 
-    const string Explanation = """
+    const string Explanation = $"""
         # 在线视频目录：每行一条，各部分用 | 隔开。以 # 开头的行只是说明。
         #
         # 一、先写可以打开的网站（只打开 https 网页，没写在这里的网站都不会打开）：
@@ -20,11 +20,12 @@ public sealed partial class BfOnlineVideoData
         # 二、再写视频，一集一行：
         #   视频 | 分类 | 片名 | 集名 | 网址，或者网站给的嵌入代码 <iframe ...>
         # 例如：
-        #   视频 | 动画片 | 小鲸鱼 | 第 1 集 | https://player.example.com/embed/1
+        #   {VideoExample}
 
         """;
 
-    public const string Example = "视频 | 动画片 | 小鲸鱼 | 第 1 集 | https://player.example.com/embed/1";
+    public const string SiteExample = "网站 | player.example.com";
+    public const string VideoExample = "视频 | 动画片 | 小鲸鱼 | 第 1 集 | https://player.example.com/embed/1";
 
     public BfOnlineVideoData(IEnumerable<string> lines)
     {

@@ -48,12 +48,12 @@ public sealed class BfZaixianPanel : Component
     static void GoBack() => BfGameManager.Instance?.ShowStartPanel();
 
     Node HowToFill() => Column(
-        Picture(Art.Icon("television"), 200),
         Text("目录里还没有视频"),
         Note("请爸爸妈妈打开这个文件，写上想看的视频："),
         Plain(BfOnlineVideoData.PathIn(World.Folder)),
-        Note("每行一集，像这样："),
-        Plain(BfOnlineVideoData.Example));
+        Note("先写网站，再每行写一集，像这样："),
+        Plain(BfOnlineVideoData.SiteExample),
+        Plain(BfOnlineVideoData.VideoExample));
 
     static Label Plain(string text)
     {
