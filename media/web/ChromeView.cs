@@ -82,6 +82,8 @@ sealed class ChromeView : IWebView
         {
             ExecutablePath = program,
             Headless = true,
+            // The browser ends when the pipe does, however the app came to its end.
+            Pipe = true,
             IgnoredDefaultArgs = ["--mute-audio"],
             Args = ["--autoplay-policy=no-user-gesture-required", .. Environment.UserName == "root" ? ["--no-sandbox"] : Array.Empty<string>()],
             DefaultViewport = new ViewPortOptions { Width = Width, Height = Height },
