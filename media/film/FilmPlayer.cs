@@ -69,6 +69,9 @@ public sealed class FilmPlayer : Component
         (reader, known, playsAfterPause) = (null, FilmState.Loading, false);
     }
 
+    /// <summary>The decoder takes a moment to load, so this begins before anybody waits for it.</summary>
+    protected override void OnCreate() => Task.Run(() => HasDecoder);
+
     protected override void OnUpdate()
     {
         if (reader == null) return;

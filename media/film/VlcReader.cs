@@ -63,10 +63,22 @@ sealed class VlcReader : IFilmReader
         }
     }
 
-    public static IFilmReader Open(string file) =>
-        !File.Exists(file) ? new FaultyReader("Can't open: file not found")
-        : Library.Value is { } library ? new VlcReader(library, file)
-        : new FaultyReader(FilmPlayer.MissingDecoder);
+    public static IFilmReader Open(string file)
+    {
+        try
+        {
+            File.OpenRead(file).Dispose();
+        }
+        catch (UnauthorizedAccessException)
+        {
+            return new FaultyReader("No permission");
+        }
+        catch (IOException)
+        {
+            return new FaultyReader("Can't open: file not found");
+        }
+        return Library.Value is { } library ? new VlcReader(library, file) : new FaultyReader(FilmPlayer.MissingDecoder);
+    }
 
     public void Play()
     {

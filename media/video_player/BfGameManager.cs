@@ -94,6 +94,7 @@ public sealed class BfGameManager : Single<BfGameManager>
         NotifyVideoError(fault switch
         {
             _ when fault.Contains("Can't open") => "无法打开视频文件，它可能已被移动或删除",
+            _ when fault.Contains("permission") => "没有权限打开这个视频文件",
             _ when fault.Contains("Unsupported") => "视频格式不支持，建议选择MP4格式",
             _ => $"视频加载失败: {fault}",
         });

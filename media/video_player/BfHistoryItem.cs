@@ -18,9 +18,7 @@ public sealed class BfHistoryItem : Component
     public static Node Make(VideoHistory history, BfSelectPanel panel)
     {
         var (play, delete) = (Button(Signs.Play, Theme.Green), Button(Signs.Cross, Theme.Grey));
-        var name = Text(Shorten(history.videoName));
-        name.HasMarks = false;
-        var words = Column(name, Note(history.playTime)).Sized(780, 110);
+        var words = Column(Text(Shorten(history.videoName)), Note(history.playTime)).Sized(780, 110);
         words.Get<Layout>()!.Gap = new(8);
         var row = Row(play, words, delete);
         row.Get<Layout>()!.Padding = new(20);

@@ -58,6 +58,8 @@ public sealed class BfOnlinePlayPanel : Component
         if (webViewContainer) webViewContainer.View = null;
     }
 
+    protected override void OnPause(bool paused) => webView?.Run(paused ? PageScripts.Pause : PageScripts.Resume);
+
     protected override bool OnBack()
     {
         GoBack();

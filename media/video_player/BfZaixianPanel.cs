@@ -50,15 +50,15 @@ public sealed class BfZaixianPanel : Component
     Node HowToFill() => Column(
         Text("目录里还没有视频"),
         Note("请爸爸妈妈打开这个文件，写上想看的视频："),
-        Plain(BfOnlineVideoData.PathIn(World.Folder)),
+        Dark(BfOnlineVideoData.PathIn(World.Folder)),
         Note("先写网站，再每行写一集，像这样："),
-        Plain(BfOnlineVideoData.SiteExample),
-        Plain(BfOnlineVideoData.VideoExample));
+        Dark(BfOnlineVideoData.SiteExample),
+        Dark(BfOnlineVideoData.VideoExample));
 
-    static Label Plain(string text)
+    static Label Dark(string text)
     {
         var label = Note(text);
-        (label.HasMarks, label.Tint) = (false, Theme.Ink);
+        label.Tint = Theme.Ink;
         return label;
     }
 }

@@ -46,8 +46,7 @@ public sealed class FilmChoice : Component
         foreach (var (path, bytes) in films)
         {
             var text = $"{BfHistoryItem.Shorten(Path.GetFileName(path))}  ({OwnFilms.SizeText(bytes)})";
-            var row = list.Put(Button(Art.Icon("film-frames"), text, Theme.White, () => Choose(path))).Sized(1400, Theme.ControlHeight);
-            row.Node.GetBelow<Label>()!.HasMarks = false;
+            list.Put(Button(Art.Icon("film-frames"), text, Theme.White, () => Choose(path))).Sized(1400, Theme.ControlHeight);
         }
     }
 

@@ -24,6 +24,9 @@ static class PageScripts
         }
         """;
 
+    public const string Pause = "for (const video of document.querySelectorAll('video')) video.pause();";
+    public const string Resume = "for (const video of document.querySelectorAll('video')) video.play();";
+
     /// <summary>Hides the comments that fly over the film.</summary>
     public static string HideComments(OnlineSite site) => $$"""
         for (const layer of document.querySelectorAll({{Selector(site.hidden)}})) layer.style.display = 'none';

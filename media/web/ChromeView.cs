@@ -100,7 +100,7 @@ sealed class ChromeView : IWebView
         {
             if (message.MessageID != "Page.screencastFrame") return;
             wire.SendAsync("Page.screencastFrameAck", new { sessionId = message.MessageData.GetProperty("sessionId").GetInt32() });
-            newest = Decode(message.MessageData.GetProperty("data").GetBytesFromBase64());
+            newest = Decode(message.MessageData.GetProperty("data").GetBytesFromBase64()) ?? newest;
         };
         await wire.SendAsync("Page.startScreencast", new { format = "jpeg", quality = 85, maxWidth = Width, maxHeight = Height });
         return (browser, page);
@@ -110,9 +110,9 @@ sealed class ChromeView : IWebView
     {
         try
         {
-            var isPage = request.IsNavigationRequest;
-            if (isPage && request.Url != "about:blank" && !isAllowed(new Uri(request.Url))) await request.AbortAsync(RequestAbortErrorCode.BlockedByClient);
-            else await request.ContinueAsync();
+            var isOpened = !request.IsNavigationRequest || Uri.TryCreate(request.Url, UriKind.Absolute, out var address) && isAllowed(address);
+            if (isOpened) await request.ContinueAsync();
+            else await request.AbortAsync(RequestAbortErrorCode.BlockedByClient);
         }
         catch (PuppeteerException)
         {
@@ -122,14 +122,14 @@ sealed class ChromeView : IWebView
 
     void Tell(IPage page, IResponse response)
     {
-        var isRedirect = (int)response.Status is >= 300 and < 400;
+        var isRedirect = (int)response.Status is >= 300 and < 400 and not 304;
         if (response.Request.IsNavigationRequest && response.Frame == page.MainFrame && !isRedirect)
             news.Enqueue(() => Finished.Raise((int)response.Status));
     }
 
-    static uint[] Decode(byte[] file)
+    static uint[]? Decode(byte[] file)
     {
         using var bitmap = SKBitmap.Decode(file, new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        return MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).ToArray();
+        return bitmap == null ? null : MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).ToArray();
     }
 }
