@@ -30,7 +30,6 @@ public sealed class TurntableScene : GameScene
         Add<Camera>().HalfHeight = 5.3f;
         Fairground();
         var game = Root.AddChild("Game").Add(new sqs1GameManager { sqsTurntable = Turntable(), sqsGun = Blaster() });
-        game.sqsGun.sqsGame = game;
 
         game.sqsStartPanel = Panel("转盘打气球",
             Drawing(new BalloonExample(), 900, 400),

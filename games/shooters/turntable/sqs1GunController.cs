@@ -17,7 +17,6 @@ public sealed class sqs1GunController : Component
     public required Node sqsLook;
 
     public Button? sqsFireButton;
-    public sqs1GameManager? sqsGame;
 
     int sqsFireCount;
     bool sqsIsEnabled;
@@ -42,8 +41,8 @@ public sealed class sqs1GunController : Component
 
     void sqsFire()
     {
-        if (!sqsIsEnabled || sqsIsReloading || !sqsGame || !sqsGame.sqsCanFire) return;
-        sqsGame.sqsOnBulletFired();
+        if (!sqsIsEnabled || sqsIsReloading || World.Find<sqs1GameManager>() is not { sqsCanFire: true } game) return;
+        game.sqsOnBulletFired();
         sqsBullet.Make(World.SceneRoot, sqsFirePoint.Position);
         Sound.Play(Sounds.Shot);
         sqsLook.LocalPosition2D = new(0.25f, 0);
