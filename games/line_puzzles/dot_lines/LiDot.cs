@@ -14,7 +14,6 @@ public sealed class LiDot : Component
     {
         gridNode.dot = this;
         sprite.Tint = dotColor;
-        Node.Zoom = 0;
-        Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+        this.Pop();
     }
 }

@@ -15,6 +15,7 @@ public sealed class CountingHouseScene : GameScene
         look.AddChild("Face").Sprite(Props.Face, FigureWidth);
     });
 
+    protected override Scenery Scenery => Scenery.Even(Meadow.Grass);
     protected override SoundClip Music => Tunes.Farm;
 
     protected override void Build()

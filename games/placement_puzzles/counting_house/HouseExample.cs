@@ -12,8 +12,8 @@ sealed class HouseExample : Example
 
     protected override void Draw(Painter painter)
     {
-        painter.Plate(Area, Theme.Radius, Color.Hex("#8FD36A"));
-        painter.Fill(new Rect(new(Area.Min.X, -140), new(Area.Max.X, -60)), Color.Hex("#F4DFAE"));
+        painter.Plate(Area, Theme.Radius, Meadow.Grass);
+        painter.Fill(new Rect(new(Area.Min.X, -140), new(Area.Max.X, -60)), Meadow.Sand);
         var hasQuestion = Round % 2 == 1;
         var time = hasQuestion ? 1 : Moment;
         if (time < 0.4f)

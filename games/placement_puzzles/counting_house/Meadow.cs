@@ -1,16 +1,17 @@
 namespace Whale.PlacementPuzzles.CountingHouse;
 
-/// <summary>The ground, with the paths that cross at the house.</summary>
+/// <summary>The paths through the grass, which cross at the house.</summary>
 sealed class Meadow : Drawable
 {
     const float PathWidth = 2;
 
-    static readonly Color Grass = Color.Hex("#8FD36A"), Sand = Color.Hex("#F4DFAE"), Edge = Color.Hex("#7CC158");
+    public static readonly Color Grass = Color.Hex("#8FD36A");
+    public static readonly Color Sand = Color.Hex("#F4DFAE");
+    static readonly Color Edge = Color.Hex("#7CC158");
 
     protected override void Draw(Painter painter)
     {
         var window = painter.Window;
-        painter.Fill(window, Grass);
         DrawPaths(painter, window, PathWidth + 0.3f, Edge);
         DrawPaths(painter, window, PathWidth, Sand);
     }

@@ -7,7 +7,7 @@ public sealed class FcCard : Drawable
 {
     static readonly Art Paw = Art.Sign("flat-paw-print");
 
-    /// <summary>The half in which the card turns away is as long as the one in which the other face appears.</summary>
+    /// <summary>Seconds to turn over.</summary>
     public float flipDuration = 0.3f;
 
     public required Art frontImage;

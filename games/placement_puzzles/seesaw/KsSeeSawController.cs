@@ -5,7 +5,7 @@ public sealed class KsSeeSawController : Component
 {
     public float maxTiltAngle = 12;
 
-    /// <summary>The share of the remaining way that the beam makes in a second.</summary>
+    /// <summary>Degrees that the beam makes in a second for each degree that is left.</summary>
     public float tiltSpeed = 2.5f;
 
     public required Node beam, leftPlatform, rightPlatform;
