@@ -4,6 +4,7 @@ using Whale.Dichoptic.SpaceShooter;
 using Whale.Frame;
 using Whale.Kit.Showcase;
 using Whale.LinePuzzles.DotLines;
+using Whale.Media.ColouringBook;
 using Whale.Media.VideoPlayer;
 using Whale.PlacementPuzzles.CountingHouse;
 using Whale.PlacementPuzzles.MemoryCards;
@@ -52,6 +53,7 @@ static class Scenes
             Scene<GratingsScene>("Gratings", "会动的条纹背景"),
             Scene<StripesScene>("Stripes", "不动的条纹背景"),
             Scene<PetScene>("Pet", "鲸鱼长大"),
+            Scene<DrawingScene>("Game", "涂一张画"),
             Scene<CiliarySweepDebugScene>("CiliarySweepDebug", "小球左右走（调试）")),
 
         // Small things to look at closely, and one among many.
@@ -96,6 +98,7 @@ static class Scenes
             Scene<MemoryCardsScene>("MemoryCards", "动物翻牌", "panda"),
             Scene<SeesawScene>("Seesaw", "跷跷板", "balance-scale"),
             Scene<StopWatchScene>("StopWatch", "十秒挑战", "stopwatch"),
+            Scene<AlbumScene>("Album", "涂色本", "artist-palette"),
             Scene<BrickBreakerScene>("BrickBreaker", "打砖块", "brick"),
             Scene<FrogTongueScene>("zhcMainGame", "青蛙吐舌头", "frog"),
             Scene<TurntableScene>("Turntable", "转盘打气球", "balloon")),

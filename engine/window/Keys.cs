@@ -5,7 +5,7 @@ namespace Whale.Engine;
 /// <summary>Which key of the keyboard is which of ours.</summary>
 static class Keys
 {
-    public static readonly (Key Key, KeyboardKey Code)[] All = [.. Enum.GetValues<Key>().Select(key => (key, CodeOf(key)))];
+    public static readonly (Key Key, KeyboardKey Code)[] All = [.. Enum.GetValues<Key>().Where(key => key != Key.RightButton).Select(key => (key, CodeOf(key)))];
 
     static KeyboardKey CodeOf(Key key) => key switch
     {

@@ -114,6 +114,8 @@ public sealed class Window : IDisposable
         input.MovePointer(Screen.Size / 2 + pointer with { Y = -pointer.Y });
         if (Raylib.IsMouseButtonPressed(MouseButton.Left)) input.Press();
         if (Raylib.IsMouseButtonReleased(MouseButton.Left)) input.Release();
+        if (Raylib.IsMouseButtonPressed(MouseButton.Right)) input.Press(Key.RightButton);
+        if (Raylib.IsMouseButtonReleased(MouseButton.Right)) input.Release(Key.RightButton);
         if (Raylib.GetMouseWheelMove() is var notches and not 0) input.TurnWheel(notches);
         foreach (var (key, code) in Keys.All)
         {

@@ -14,6 +14,8 @@ public static class Signs
     public static Art Play { get; } = Line("M 36 26 L 70 50 L 36 74 Z", isFilled: true);
     public static Art Pause { get; } = Line("M 34 26 V 74 M 66 26 V 74");
     public static Art Again { get; } = Line("M 74 34 A 30 30 0 1 0 80 56 M 78 14 V 36 H 56");
+    public static Art Undo { get; } = Line("M 36 18 L 16 38 L 36 58 M 18 38 H 58 A 22 22 0 1 1 58 82 H 40");
+    public static Art Redo { get; } = Line("M 64 18 L 84 38 L 64 58 M 82 38 H 42 A 22 22 0 1 0 42 82 H 60");
     public static Art Check { get; } = Line("M 20 54 L 42 74 L 80 28");
     public static Art Cross { get; } = Line("M 26 26 L 74 74 M 74 26 L 26 74");
     public static Art Plus { get; } = Line("M 50 20 V 80 M 20 50 H 80");

@@ -7,7 +7,7 @@ public sealed class GameShellTests : IDisposable
 {
     readonly Evening evening = new(
         new("Menu", "画画", "artist-palette", "协同训练", "Drawing", () => new DrawingGame()),
-        new("Album", "", "", "-", "Drawing", () => new DrawingGame()));
+        new("Sketches", "", "", "-", "Drawing", () => new DrawingGame()));
 
     Play Play => evening.Play;
 
@@ -23,7 +23,7 @@ public sealed class GameShellTests : IDisposable
     public void The_time_goes_on_through_all_scenes_of_a_game()
     {
         evening.Minutes(2);
-        Play.World.Load("Album");
+        Play.World.Load("Sketches");
         evening.Minutes(2);
         Play.World.Reload();
         evening.Minutes(0.5);

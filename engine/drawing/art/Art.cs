@@ -37,8 +37,13 @@ public abstract class Art
     /// <summary>A country's flag by the country's two letters, 4 wide and 3 high.</summary>
     public static Art Flag(string country) => Find("flags", country + "-4x3");
 
+    /// <summary>The surfaces of a flat colour picture in the order in which they are painted, for drawings that are made of them.</summary>
+    public static SKPath[] ShapesOf(string icon) => IconSet.Named("icons").Find(icon)?.Shapes ?? [];
+
     /// <summary>Art drawn in code, from (0, 0) at the top left to the size.</summary>
-    public static Art Draw(float width, float height, Action<SKCanvas> paint) => new DrawnArt(new(width, height), paint);
+    /// <param name="pixels">How long its texture is at any size, for what is zoomed and must not falter; it fits the size, if not said.</param>
+    public static Art Draw(float width, float height, Action<SKCanvas> paint, int? pixels = null) =>
+        new DrawnArt(new(width, height), paint, pixels);
 
     /// <summary>Art written in the elements of SVG, such as <c>&lt;circle cx="50" cy="50" r="40" fill="#FFD23F"/&gt;</c>.</summary>
     public static Art Svg(float width, float height, string elements)

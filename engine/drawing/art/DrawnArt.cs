@@ -4,14 +4,15 @@ using SkiaSharp;
 
 namespace Whale.Engine;
 
-/// <summary>Art of lines and surfaces. Its texture is as long as it was ever shown.</summary>
-sealed class DrawnArt(Vector2 size, Action<SKCanvas> paint) : Art(size)
+/// <summary>Art of lines and surfaces. Its texture is as long as it was ever shown, unless it has a length of its own.</summary>
+sealed class DrawnArt(Vector2 size, Action<SKCanvas> paint, int? ownLength = null) : Art(size)
 {
     const int Shortest = 32;
     const int Longest = 2048;
 
     internal override int LengthFor(float pixels, int known)
     {
+        if (ownLength is { } own) return own;
         if (known >= MathF.Min(pixels, Longest) * 0.95f) return known;
         var length = Shortest;
         while (length < pixels && length < Longest) length = length * 3 / 2;

@@ -1,6 +1,8 @@
 using System.Collections.Concurrent;
 using System.Text;
 using System.Text.Json;
+using System.Xml.Linq;
+using SkiaSharp;
 
 namespace Whale.Engine;
 
@@ -45,5 +47,17 @@ sealed class IconSet
             : 16;
     }
 
-    public sealed record Icon(string Body, int Width, int Height);
+    public sealed record Icon(string Body, int Width, int Height)
+    {
+        /// <summary>The surfaces of which it consists, in the order in which they are painted.</summary>
+        public SKPath[] Shapes =>
+            [.. XElement.Parse($"<g xmlns:xlink=\"http://www.w3.org/1999/xlink\">{Body}</g>").Descendants("path").Select(ShapeOf)];
+
+        static SKPath ShapeOf(XElement path)
+        {
+            var shape = SKPath.ParseSvgPathData((string)path.Attribute("d")!);
+            shape.FillType = (string?)path.Attribute("fill-rule") == "evenodd" ? SKPathFillType.EvenOdd : SKPathFillType.Winding;
+            return shape;
+        }
+    }
 }

@@ -101,6 +101,7 @@ sealed class Stage
         if (!node.IsShown && !isAhead) return;
         var here = toEye;
         var firstItem = items.Count;
+        var lens = default(Lens);
         foreach (var component in node.Components)
         {
             if (!component.IsRunning && !(isAhead && component)) continue;
@@ -112,6 +113,9 @@ sealed class Stage
                 case Canvas canvas:
                     layer = canvas.Order < 0 ? canvas.Order : canvas.Order + 1;
                     here = Matrix4x4.CreateScale(canvas.ScreenScale) * ofScreen.FromWorld;
+                    break;
+                case Lens found:
+                    lens = found;
                     break;
                 case Group group:
                     alpha *= group.Alpha;
@@ -135,6 +139,7 @@ sealed class Stage
                 ? (model.Mesh.Number, model.Surface.Number)
                 : (item.Drawable.Order, Vector3.Transform(node.Position, here).Z);
         }
+        if (lens) Collect(lens.Shown, layer, lens.Shown.FromWorld * node.ToWorld * here, alpha, clip, isAhead);
         foreach (var child in node.Children) Collect(child, layer, here, alpha, clip, isAhead);
     }
 

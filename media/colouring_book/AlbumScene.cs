@@ -1,0 +1,48 @@
+namespace Whale.Media.ColouringBook;
+
+/// <summary>All pictures of the colouring book. A tap opens one.</summary>
+public sealed class AlbumScene : GameScene
+{
+    const int ShapesPerGroup = 8;
+    const int ColumnsPerGroup = 4;
+    const float PictureHeight = 294;
+
+    protected override SoundClip Music => Tunes.Lullaby;
+
+    protected override void Build()
+    {
+        Add<ShapesManager>();
+        var groups = ShapesManager.shapes.Select(Entry).Chunk(ShapesPerGroup)
+            .Select((entries, group) => Grid(ColumnsPerGroup, [.. entries]).Named($"Group-{group:00}").At(0, -24)).ToArray();
+        foreach (var group in groups) group.Get<Layout>()!.Gap = new(24);
+        Plate[] pointers = [.. groups.Select(_ => Drawing(new Plate(), 40, 40))];
+        var slider = Layer([.. groups, Row([.. pointers]).At(0, -478)]).Add(new ScrollSlider { groups = groups, pointers = pointers });
+        for (var i = 0; i < pointers.Length; i++)
+        {
+            var group = i;
+            pointers[i].Node.Add<Button>().Clicked.Bind(() => slider.GoTo(group));
+        }
+        var album = Layer(
+            Banner("涂色本", Theme.White).At(0, 446),
+            slider,
+            Button(Signs.Left, click: slider.PreviousGroup).WithKey(Key.Left).At(-1090, -24),
+            Button(Signs.Right, click: slider.NextGroup).WithKey(Key.Right).At(1090, -24));
+
+        if (ShapesManager.Instance) return;
+        album.Hide();
+        var startPanel = Panel("涂色本", Drawing(new ColouringExample(), 900, 420), Text("选一张画，涂上你喜欢的颜色！"));
+        startPanel.Put(Button(Signs.Play, "开始", click: () => album.ShowInsteadOf(startPanel)));
+    }
+
+    Button Entry(Shape shape, int index)
+    {
+        var entry = Tile(Thumbnail.Of(shape, new DrawingFile(World, shape).Marks), click: () =>
+        {
+            ShapesManager.Instance!.lastSelectedShape = index;
+            World.Load("Game");
+        });
+        entry.Node.Get<Layout>()!.Padding = new(24);
+        entry.Node.GetBelow<Picture>()!.Sized(PictureHeight * Shape.Size.X / Shape.Size.Y, PictureHeight);
+        return entry.Named($"Shape-{index + 1}");
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Whale.Media.ColouringBook;
+
+/// <summary>Shows the whole page, or a part of it that the child wants to see larger. It is on the area that shows the page.</summary>
+public sealed class CameraZoom : Component
+{
+    /// <summary>How much of the page is seen, at least and at most.</summary>
+    static readonly Vector2 cameraScope = new(2, 5);
+
+    const float speed = 5;
+
+    /// <summary>What a second with a finger on the button changes, and a notch of the wheel.</summary>
+    const float ButtonSpeed = 5, WheelStep = 0.4f;
+
+    public required Node sheet;
+    public required Button zoomInButton, zoomOutButton;
+
+    float currentOrthographicSize = cameraScope.Y;
+    float shownSize = cameraScope.Y;
+
+    /// <summary>Where the pointer was last on the area. What is there stays where it is while all around it grows.</summary>
+    Vector2 focus;
+
+    public bool IsPointerOver { get; private set; }
+
+    Box Area => Node.Get<Box>()!;
+
+    public void ResetZoom() => currentOrthographicSize = cameraScope.Y;
+
+    /// <summary>Moves the page, as far as it covers the area.</summary>
+    public void Move(Vector2 way)
+    {
+        var room = Area.Size / 2 * (cameraScope.Y / shownSize - 1);
+        sheet.LocalPosition2D = Vector2.Clamp(sheet.LocalPosition2D + way, -room, room);
+    }
+
+    protected override void OnPointerEnter() => IsPointerOver = true;
+    protected override void OnPointerLeave() => IsPointerOver = false;
+
+    protected override void OnUpdate()
+    {
+        if (IsPointerOver)
+        {
+            focus = Area.FromScreen(Input.Pointer);
+            currentOrthographicSize -= Input.Wheel * WheelStep;
+        }
+        if (zoomInButton.IsPressed) currentOrthographicSize -= ButtonSpeed * Time.Delta;
+        if (zoomOutButton.IsPressed) currentOrthographicSize += ButtonSpeed * Time.Delta;
+        currentOrthographicSize = Math.Clamp(currentOrthographicSize, cameraScope.X, cameraScope.Y);
+
+        var before = shownSize;
+        shownSize += (currentOrthographicSize - shownSize) * MathF.Min(1, speed * Time.Delta);
+        sheet.Zoom *= before / shownSize;
+        Move((sheet.LocalPosition2D - focus) * (before / shownSize - 1));
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+
+namespace Whale.Media.ColouringBook;
+
+/// <summary>The magnifying glass, which shows what the finger hides while it draws.</summary>
+public sealed class CursorZoomCamera : Component
+{
+    const float speed = 10;
+    const float Magnification = 2.2f;
+
+    /// <summary>Seconds that a stroke lasts before it is shown, so that it doesn't come and go with each short one.</summary>
+    const float Patience = 0.4f;
+
+    public required GameManager game;
+
+    public required Lens lens;
+
+    readonly Group group = new() { Alpha = 0 };
+    Vector2 place;
+    float drawnFor;
+
+    protected override void OnCreate() => Node.Add(group);
+
+    protected override void OnLateUpdate()
+    {
+        drawnFor = game.IsDrawing ? drawnFor + Time.Delta : 0;
+        var share = MathF.Min(1, speed * Time.Delta);
+        group.Alpha += ((drawnFor > Patience ? 1 : 0) - group.Alpha) * share;
+        place = group.Alpha < 0.01f ? game.Point : Vector2.Lerp(place, game.Point, share);
+        lens.Node.Zoom = lens.Shown.Zoom * Magnification;
+        lens.Node.LocalPosition2D = -place * lens.Node.Zoom;
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Whale.Media.ColouringBook;
+
+/// <summary>
+/// Turns the points of a pen into a smooth line. Each new one changes only the end of it, so that a long line costs no more
+/// than a short one.
+/// </summary>
+/// <param name="line">Gets the points of the smooth line.</param>
+public sealed class Curve(List<Vector2> line)
+{
+    /// <summary>Between two points of the pen.</summary>
+    public const float Gap = 0.05f;
+
+    /// <summary>Between two points of the smooth line.</summary>
+    const float Fineness = 0.1f;
+
+    /// <summary>How far the line goes along with a point's direction, as a share of the way to the next one.</summary>
+    const float Pull = 0.3f;
+
+    readonly List<Vector2> points = [];
+
+    /// <summary>How many points the smooth line has up to each point of the pen.</summary>
+    readonly List<int> counts = [];
+
+    public IReadOnlyList<Vector2> Points => points;
+
+    /// <summary>Goes on to a point. The last one was only passed, if it is still close to the one before.</summary>
+    public void Add(Vector2 point)
+    {
+        if (points.Count > 1 && Vector2.Distance(points[^1], points[^2]) < Gap) points.RemoveAt(points.Count - 1);
+        points.Add(point);
+        var first = Math.Max(0, points.Count - 2);
+        var settled = first == 0 ? 0 : counts[first - 1];
+        counts.RemoveRange(first, counts.Count - first);
+        line.RemoveRange(settled, line.Count - settled);
+        for (var i = first; i < points.Count; i++)
+        {
+            if (i == 0) line.Add(points[0]);
+            else Bend(i);
+            counts.Add(line.Count);
+        }
+    }
+
+    /// <summary>Adds the way from the point before to this one.</summary>
+    void Bend(int i)
+    {
+        var (from, to) = (points[i - 1], points[i]);
+        var distance = Vector2.Distance(from, to);
+        var (leaving, arriving) = (from + Direction(i - 1) * Pull * distance, to - Direction(i) * Pull * distance);
+        var steps = Math.Max(1, (int)MathF.Ceiling(distance / Fineness));
+        for (var step = 1; step <= steps; step++)
+        {
+            var (after, before) = (step / (float)steps, 1 - step / (float)steps);
+            line.Add(before * before * before * from + 3 * before * before * after * leaving + 3 * before * after * after * arriving + after * after * after * to);
+        }
+    }
+
+    /// <summary>At a point the line runs as from its neighbour to the other one.</summary>
+    Vector2 Direction(int i)
+    {
+        var way = points[Math.Min(i + 1, points.Count - 1)] - points[Math.Max(i - 1, 0)];
+        return way.Length() < 1e-5f ? Vector2.Zero : Vector2.Normalize(way);
+    }
+}

@@ -1,0 +1,121 @@
+namespace Whale.Media.ColouringBook;
+
+/// <summary>
+/// The page that lies open: a picture, and all that was done to it, which is kept at once. The latest marks are things of their own,
+/// which can be undone on the spot; older ones are dry and make up one picture.
+/// </summary>
+public sealed class DrawingContents : Component
+{
+    const int FewestWet = 10;
+    const int MostWet = 20;
+
+    readonly History history = new();
+    readonly DryPaint paint = new();
+
+    /// <summary>What shows the marks that aren't dry, those that were undone included.</summary>
+    readonly List<Node> wet = [];
+
+    DrawingFile file = null!;
+    int dry;
+
+    /// <summary>Lies beneath the wet marks.</summary>
+    public required Picture DryMarks { get; init; }
+
+    /// <summary>Lies over all marks.</summary>
+    public required Picture Outline { get; init; }
+
+    public Shape Shape { get; private set; } = null!;
+    public bool CanUnDo => history.CanUnDo;
+    public bool CanRedo => history.CanRedo;
+
+    /// <summary>How many marks are to be seen.</summary>
+    public int Count => history.Done;
+
+    /// <summary>What was done last and is still to be seen.</summary>
+    public Mark? Last => history.Last;
+
+    protected override void OnCreate() => DryMarks.Art = paint.Art;
+
+    public void Open(Shape shape)
+    {
+        history.CleanPool();
+        (Shape, Outline.Art, file) = (shape, shape.Outline, new DrawingFile(World, shape));
+        foreach (var mark in file.Marks) history.AddToPool(mark);
+        ShowAll();
+    }
+
+    /// <summary>Puts a mark over all others.</summary>
+    public Node Add(Mark mark)
+    {
+        var node = Show(mark);
+        Add(mark, node);
+        return node;
+    }
+
+    /// <summary>Keeps a mark that its node shows already.</summary>
+    public void Add(Mark mark, Node node)
+    {
+        Remove(history.Done - dry, wet.Count - (history.Done - dry));
+        history.AddToPool(mark);
+        wet.Add(node);
+        file.Add(mark);
+        if (wet.Count <= MostWet) return;
+        Dry(MostWet - FewestWet);
+        Remove(0, MostWet - FewestWet);
+    }
+
+    public void UnDo()
+    {
+        if (!CanUnDo) return;
+        if (history.Done == dry) ShowAll();
+        history.UnDo();
+        wet[history.Done - dry].Hide();
+        file.RemoveLast();
+    }
+
+    public void Redo()
+    {
+        if (!CanRedo) return;
+        wet[history.Done - dry].Show();
+        history.Redo();
+        file.Add(history.Last!);
+    }
+
+    public void Clean()
+    {
+        history.CleanPool();
+        file.Clear();
+        ShowAll();
+    }
+
+    void ShowAll()
+    {
+        Remove(0, wet.Count);
+        paint.Wipe();
+        dry = 0;
+        Dry(Math.Max(0, history.Done - FewestWet));
+        foreach (var mark in history.Pool.Skip(dry)) wet.Add(Show(mark));
+        foreach (var undone in wet.Skip(history.Done - dry)) undone.Hide();
+    }
+
+    /// <summary>Paints the next marks into the picture of the dry ones.</summary>
+    void Dry(int count)
+    {
+        paint.Add(history.Pool.Skip(dry).Take(count), Shape);
+        dry += count;
+        DryMarks.Node.IsActive = dry > 0;
+    }
+
+    void Remove(int from, int count)
+    {
+        foreach (var node in wet.Skip(from).Take(count)) node.Destroy();
+        wet.RemoveRange(from, count);
+    }
+
+    Node Show(Mark mark)
+    {
+        var node = Node.AddChild(mark.GetType().Name);
+        mark.Show(node, Shape);
+        return node;
+    }
+}

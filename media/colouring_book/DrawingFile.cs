@@ -1,0 +1,111 @@
+using System.Text.Json;
+using Whale.Engine.Storage;
+
+namespace Whale.Media.ColouringBook;
+
+/// <summary>
+/// The drawing on one picture as it is kept: each mark is a line of a file, written as soon as it is made, so that nothing is lost
+/// however the app ends.
+/// </summary>
+public sealed class DrawingFile
+{
+    readonly string path;
+    readonly Log log;
+    readonly List<Mark> marks = [];
+
+    /// <summary>Where the line of each mark ends, as far as they are written.</summary>
+    readonly List<long> ends = [];
+
+    public DrawingFile(World world, Shape shape)
+    {
+        (path, log) = (Path.Combine(world.Folder, "drawings", shape.Name + ".jsonl"), world.Log);
+        Try(Read);
+    }
+
+    public IReadOnlyList<Mark> Marks => marks;
+
+    public void Add(Mark mark)
+    {
+        marks.Add(mark);
+        Try(Write);
+    }
+
+    public void RemoveLast()
+    {
+        marks.RemoveAt(marks.Count - 1);
+        Try(Write);
+    }
+
+    public void Clear()
+    {
+        marks.Clear();
+        Try(Write);
+    }
+
+    /// <summary>Cuts off what was taken back, and adds what is new or couldn't be written before.</summary>
+    void Write()
+    {
+        if (ends.Count > marks.Count) ends.RemoveRange(marks.Count, ends.Count - marks.Count);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        using var file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.Read, bufferSize: 0);
+        file.SetLength(ends.LastOrDefault());
+        file.Seek(0, SeekOrigin.End);
+        for (var i = ends.Count; i < marks.Count; i++)
+        {
+            file.Write(Line(marks[i]));
+            ends.Add(file.Position);
+        }
+    }
+
+    /// <summary>If a mark can't be read, the file is kept aside and the others stay.</summary>
+    void Read()
+    {
+        if (!File.Exists(path)) return;
+        var file = File.ReadAllBytes(path);
+        var isTorn = false;
+        for (var start = 0; start < file.Length;)
+        {
+            var length = file.AsSpan(start).IndexOf((byte)'\n');
+            if (length >= 0 && Parse(file.AsSpan(start, length)) is { } mark)
+            {
+                marks.Add(mark);
+                ends.Add(start + length + 1);
+            }
+            else isTorn = true;
+            start = length < 0 ? file.Length : start + length + 1;
+        }
+        if (!isTorn) return;
+        log.Warning($"[DrawingFile] A mark can't be read; the file as it was is kept as {path}.torn.");
+        File.Copy(path, path + ".torn", overwrite: true);
+        WholeFile.Write(path, [.. marks.SelectMany(Line)]);
+        ends.Clear();
+        foreach (var mark in marks) ends.Add(ends.LastOrDefault() + Line(mark).Length);
+    }
+
+    static Mark? Parse(ReadOnlySpan<byte> line)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<Mark>(line);
+        }
+        catch (Exception error) when (error is JsonException or NotSupportedException)
+        {
+            return null;
+        }
+    }
+
+    static byte[] Line(Mark mark) => [.. JsonSerializer.SerializeToUtf8Bytes(mark), (byte)'\n'];
+
+    /// <summary>The child draws on even if the disk is full.</summary>
+    void Try(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            log.Error($"[DrawingFile] {error.Message}");
+        }
+    }
+}

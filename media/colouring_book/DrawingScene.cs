@@ -1,0 +1,133 @@
+using System.Numerics;
+
+namespace Whale.Media.ColouringBook;
+
+/// <summary>A page of the book, with pens and colours beside it.</summary>
+public sealed class DrawingScene : GameScene
+{
+    /// <summary>Points for a unit of the page.</summary>
+    const float Unit = 96;
+
+    /// <summary>From the middle of the screen to that of the things beside the page.</summary>
+    const float Side = 890;
+
+    static readonly Vector2 Tip = new(-0.38f, -0.38f);
+
+    static readonly string[] Colours =
+    [
+        "#F8312F", "#FF822D", "#FFD23F", "#C3EF3C", "#35B84B", "#2EC4B6", "#6FD0FF", "#2F7CF0", "#8D65C5",
+        "#FF70A5", "#FFCFA3", "#8A5A3C", "#22385C", "#FFFFFF",
+    ];
+
+    static readonly string[] Rainbow = ["#F8312F", "#FF822D", "#FFD23F", "#35B84B", "#2F7CF0", "#8D65C5"];
+
+    static readonly string[] Stamps =
+    [
+        "star", "red-heart", "sun", "cloud", "cherry-blossom", "butterfly", "four-leaf-clover", "snowflake", "balloon",
+        "strawberry", "paw-prints", "crown", "fish", "musical-note", "smiling-face-with-sunglasses",
+    ];
+
+    protected override SoundClip Music => Tunes.Lullaby;
+
+    protected override void Build()
+    {
+        Add<ShapesManager>();
+        var paper = Drawing(new Plate { Radius = 44, HasShadow = true }, Shape.Size.X * Unit + 32, Shape.Size.Y * Unit + 32).At(0, -72);
+        var area = paper.Put(Drawing(new Plate { Radius = 0 }, Shape.Size.X * Unit, Shape.Size.Y * Unit));
+        var sheet = area.Node.Add<Clip>().Node.AddChild("Sheet");
+        sheet.Zoom = Unit;
+        var (dry, marks, outline) = (sheet.AddChild("Dry marks"), sheet.AddChild("Marks"), sheet.AddChild("Outline"));
+        var contents = marks.Add(new DrawingContents
+        {
+            DryMarks = dry.Add(new Picture { Size = Shape.Size }),
+            Outline = outline.Add(new Picture { Size = Shape.Size }),
+        });
+
+        var colours = Choice([.. Colours.Select(Colour), Content(Button(Art.Icon("rainbow"), Theme.White), new() { gradientColor = Rainbow })]);
+        var stamps = Choice([.. Stamps.Select(icon => Content(Button(Art.Icon(icon), Theme.White), new() { sprite = icon }))]);
+        Tool[] tools =
+        [
+            Tool(new() { look = content => ToolLooks.Pencil(content!.gradientColor[0]), contents = colours, tip = Tip }),
+            Tool(new() { look = content => ToolLooks.Marker(content!.gradientColor[0]), contents = colours, tip = Tip, lineThicknessFactor = 1.6f, roundedEdges = false }),
+            Tool(new() { look = content => ToolLooks.Brush(content!.gradientColor[0]), contents = colours, tip = Tip, lineThicknessFactor = 2, createPaintLines = true }),
+            Tool(new() { look = content => ToolLooks.Bucket(content!.gradientColor[0]), contents = colours, tip = Tip, feature = ToolFeature.Fill }),
+            Tool(new() { look = content => Art.Icon(content!.sprite), contents = stamps, feature = ToolFeature.Stamp }),
+            Tool(new() { look = _ => Art.Icon("hand-with-fingers-splayed"), feature = ToolFeature.Hand }),
+        ];
+        var widths = new[] { 0.1f, 0.22f, 0.45f }.Select(Width).ToArray();
+        var (smaller, larger) = (Button(Signs.Minus), Button(Signs.Plus));
+        var glass = Picture(Art.Icon("magnifying-glass-tilted-left"), 100);
+        Tight(Column(Tight(Grid(2, [.. tools])), Tight(Row([.. widths])), Tight(Row(smaller, glass, larger)))).At(-Side, -80);
+
+        var (undo, redo) = (Button(Signs.Undo, Theme.Teal), Button(Signs.Redo, Theme.Teal));
+        colours.At(Side, 16);
+        stamps.At(Side, 16);
+        Row(undo, redo).At(Side, -442);
+
+        var (before, number, next) = (Button(Signs.Left).WithKey(Key.Left), Banner("", Theme.White), Button(Signs.Right).WithKey(Key.Right));
+        var (album, bin) = (Button(Art.Icon("open-book"), Theme.White), Button(Art.Icon("wastebasket"), Theme.White));
+        number.FontSize = 80;
+        Row(album, before, number, next, bin).At(0, 462);
+
+        var (yes, no) = (Button(Signs.Check, Theme.Red), Button(Signs.Cross, Theme.Grey));
+        var question = Popup("全部擦掉吗？", Picture(Art.Icon("wastebasket"), 240), Row(yes, no));
+        question.Hide();
+
+        var cursor = Picture(Art.Icon("star"), 150);
+        cursor.Node.Hide();
+        var zoom = area.Node.Add(new CameraZoom { sheet = sheet, zoomInButton = larger, zoomOutButton = smaller });
+        var game = area.Node.Add(new GameManager
+        {
+            zoom = zoom,
+            drag = area.Node.Add(new CameraDrag { zoom = zoom }),
+            contents = contents,
+            tools = tools,
+            thicknessSizes = widths,
+            undoButton = undo,
+            redoButton = redo,
+            shapeOrder = number,
+            cursor = cursor,
+            trashConfirmDialog = question,
+        });
+        Magnifier(sheet, game).At(-Side, 58);
+
+        before.Clicked.Bind(game.PreviousShape);
+        next.Clicked.Bind(game.NextShape);
+        album.Clicked.Bind(() => World.Load("Album"));
+        bin.Clicked.Bind(question.Show);
+        yes.Clicked.Bind(game.CleanCurrentShapeScreen);
+        no.Clicked.Bind(question.Hide);
+    }
+
+    static Tool Tool(Tool tool)
+    {
+        var button = Tile(Art.Icon("star")).Sized(190, 144);
+        button.Node.GetBelow<Picture>()!.Sized(106, 106);
+        return button.Node.Add(tool);
+    }
+
+    /// <summary>Lies over the tools while a line is drawn.</summary>
+    static Node Magnifier(Node sheet, GameManager game)
+    {
+        var frame = Drawing(new Plate { Radius = 60, HasShadow = true }, 490, 550);
+        var glass = frame.Put(Drawing(new Plate { Radius = 0 }, 450, 510)).Node.Add<Clip>().Node;
+        var lens = glass.AddChild("Lens").Add(new Lens { Shown = sheet });
+        return frame.Node.Add(new CursorZoomCamera { game = game, lens = lens }).Node;
+    }
+
+    static ToolContents Choice(params ReadOnlySpan<Entity> buttons) => Tight(Grid(3, buttons)).Add<ToolContents>();
+
+    static Node Tight(Node layout)
+    {
+        layout.Get<Layout>()!.Gap = new(20);
+        return layout;
+    }
+
+    static Button Colour(string color) => Content(Button(Dot(0), Color.Hex(color)), new() { gradientColor = [color] });
+
+    static Button Content(Button button, ToolContent content) => button.With(content);
+
+    static ThicknessSize Width(float value) => Button(Dot(value * 190), Theme.White).Node.Add(new ThicknessSize { value = value });
+
+    static Art Dot(float width) => Art.Svg(100, 100, $"""<circle cx="50" cy="50" r="{width / 2}" fill="#22385C"/>""");
+}

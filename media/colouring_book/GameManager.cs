@@ -1,0 +1,191 @@
+using System.Numerics;
+
+namespace Whale.Media.ColouringBook;
+
+/// <summary>Lets the child work on the open page. It is on the area that shows the page.</summary>
+public sealed class GameManager : Component
+{
+    public required DrawingContents contents;
+    public Tool[] tools = [];
+    public ThicknessSize[] thicknessSizes = [];
+    public required Button undoButton, redoButton;
+    public required Label shapeOrder;
+
+    public required CameraZoom zoom;
+    public required CameraDrag drag;
+
+    /// <summary>The tool in the child's hand.</summary>
+    public required Picture cursor;
+
+    /// <summary>Asks before all is wiped off.</summary>
+    public required Node trashConfirmDialog;
+
+    Tool currentTool = null!;
+    ThicknessSize currentThickness = null!;
+    Line? currentLine;
+
+    public bool IsDrawing => currentLine;
+
+    /// <summary>Where the pointer is on the page.</summary>
+    public Vector2 Point => Vector2.Transform(Node.Get<Box>()!.FromScreen(Input.Pointer), Node.ToWorld * contents.Node.FromWorld);
+
+    protected override void OnStart()
+    {
+        foreach (var tool in tools)
+        {
+            tool.Node.Get<Button>().OnClick(() => SelectTool(tool));
+            if (!tool.contents || tool.contents.Selected) continue;
+            foreach (var content in tool.contents.Node.GetAll<ToolContent>()) content.Node.Get<Button>().OnClick(() => SelectToolContent(content));
+            tool.contents.Selected = tool.contents.Node.GetBelow<ToolContent>()!;
+        }
+        foreach (var thickness in thicknessSizes) thickness.Node.Get<Button>().OnClick(() => SelectThickness(thickness));
+        undoButton.OnClick(contents.UnDo);
+        redoButton.OnClick(contents.Redo);
+        SelectThickness(thicknessSizes[1]);
+        SelectTool(tools[0]);
+        LoadCurrentShape();
+    }
+
+    // ---- Tools ----
+
+    void SelectTool(Tool tool)
+    {
+        currentTool = tool;
+        drag.isRunning = tool.feature == ToolFeature.Hand;
+        tool.Node.Get<Button>().ChooseInsteadOf([.. tools.Select(other => other.Node.Get<Button>())]);
+        foreach (var other in tools)
+            if (other.contents) other.contents.Node.IsActive = other.contents == tool.contents;
+        foreach (var thickness in thicknessSizes) thickness.Node.Get<Button>()!.IsInteractable = tool.feature == ToolFeature.Line;
+        cursor.Tint = Color.White.WithAlpha(tool.feature == ToolFeature.Stamp ? 0.6f : 1);
+        ShowTools();
+    }
+
+    void SelectToolContent(ToolContent content)
+    {
+        currentTool.contents!.Selected = content;
+        ShowTools();
+    }
+
+    void SelectThickness(ThicknessSize thickness)
+    {
+        currentThickness = thickness;
+        thickness.Node.Get<Button>().ChooseInsteadOf([.. thicknessSizes.Select(other => other.Node.Get<Button>())]);
+    }
+
+    /// <summary>Each tool shows the colour or the stamp that it would leave.</summary>
+    void ShowTools()
+    {
+        foreach (var tool in tools) tool.SetPicture(tool.Look);
+        cursor.SetPicture(currentTool.Look);
+    }
+
+    // ---- On the page ----
+
+    protected override void OnPointerEnter() => cursor.Node.Show();
+    protected override void OnPointerLeave() => cursor.Node.Hide();
+
+    protected override void OnPointerPress()
+    {
+        var content = currentTool.contents ? currentTool.contents.Selected : null;
+        if (currentTool.feature == ToolFeature.Line) StartLine(content!);
+        if (currentTool.feature == ToolFeature.Stamp) Stamp(content!.sprite);
+        if (currentTool.feature == ToolFeature.Fill) Fill(content!.gradientColor[0]);
+    }
+
+    protected override void OnPointerRelease() => FinishLine();
+
+    protected override void OnUpdate()
+    {
+        if (currentLine) currentLine.AddPoint(Point);
+        undoButton.IsInteractable = contents.CanUnDo;
+        redoButton.IsInteractable = contents.CanRedo;
+        cursor.Node.Zoom = Input.IsPointerDown ? 1 / 1.2f : 1;
+        cursor.Node.LocalPosition2D = Input.Pointer - Screen.Size / 2 - currentTool.tip * cursor.Size * cursor.Node.Zoom;
+    }
+
+    void StartLine(ToolContent content)
+    {
+        var node = contents.Node.AddChild("Line");
+        var stroke = node.Add(new Engine.Line
+        {
+            Width = currentThickness.value * currentTool.lineThicknessFactor,
+            IsRound = currentTool.roundedEdges,
+            Colors = [.. content.gradientColor.Select(Color.Hex)],
+        });
+        currentLine = node.Add(new Line
+        {
+            lineRenderer = stroke,
+            colors = content.gradientColor,
+            createPaintLines = currentTool.createPaintLines && content.gradientColor.Length == 1,
+        });
+        currentLine.AddPoint(Point);
+    }
+
+    /// <summary>A pen without a round tip leaves nothing where it only touches the page.</summary>
+    void FinishLine()
+    {
+        if (!currentLine) return;
+        var line = currentLine;
+        currentLine = null;
+        if (line.IsDot && !line.lineRenderer.IsRound) line.Node.Destroy();
+        else contents.Add(line.Finish(), line.Node);
+    }
+
+    void Stamp(string icon)
+    {
+        var stamp = contents.Add(new Stamped(icon, Point.X, Point.Y, Random.Range(-15, 15)));
+        stamp.Pop(1.3f);
+        Sound.Play(Sounds.Place);
+    }
+
+    void Fill(string color)
+    {
+        Sound.Play(Sounds.Splash);
+        var part = contents.Shape.PartAt(Point);
+        if (contents.Last is Filled last && last.Color == color && contents.Shape.PartAt(new(last.X, last.Y)) == part) return;
+        var fill = contents.Add(new Filled(color, Point.X, Point.Y));
+        fill.Add(new Group { Alpha = 0 });
+        fill.FadeTo(1, 0.3f);
+    }
+
+    // ---- Pages ----
+
+    public void NextShape() => Turn(1);
+    public void PreviousShape() => Turn(-1);
+
+    void Turn(int step)
+    {
+        FinishLine();
+        var book = ShapesManager.Instance!;
+        book.lastSelectedShape = (book.lastSelectedShape + step + ShapesManager.shapes.Length) % ShapesManager.shapes.Length;
+        Sound.Play(Sounds.Turn);
+        LoadCurrentShape();
+    }
+
+    void LoadCurrentShape()
+    {
+        var index = ShapesManager.Instance!.lastSelectedShape;
+        contents.Open(ShapesManager.shapes[index]);
+        zoom.ResetZoom();
+        shapeOrder.SetText($"{index + 1}/{ShapesManager.shapes.Length}");
+    }
+
+    /// <summary>Empties the page.</summary>
+    public void CleanCurrentShapeScreen()
+    {
+        contents.Clean();
+        Sound.Play(Sounds.Whoosh);
+        trashConfirmDialog.Hide();
+    }
+
+    protected override void OnQuit() => FinishLine();
+
+    /// <summary>Leads back from the question to the page, and from the page to the album.</summary>
+    protected override bool OnBack()
+    {
+        FinishLine();
+        if (trashConfirmDialog.IsShown) trashConfirmDialog.Hide();
+        else World.Load("Album");
+        return true;
+    }
+}

@@ -1,0 +1,19 @@
+using System.Text.Json.Serialization;
+using SkiaSharp;
+
+namespace Whale.Media.ColouringBook;
+
+/// <summary>Something that the child did to a page. It lies over all that was done before.</summary>
+[JsonDerivedType(typeof(Drawn), "line")]
+[JsonDerivedType(typeof(Stamped), "stamp")]
+[JsonDerivedType(typeof(Filled), "fill")]
+public abstract record Mark
+{
+    /// <summary>Lets a new node of the page show it.</summary>
+    public abstract void Show(Node node, Shape shape);
+
+    /// <summary>Paints it around (0, 0) into a picture of the page.</summary>
+    public abstract void Paint(SKCanvas canvas, Shape shape);
+
+    private protected static SKColor Ink(string color) => SKColor.Parse(color);
+}

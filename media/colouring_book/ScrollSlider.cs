@@ -1,0 +1,67 @@
+namespace Whale.Media.ColouringBook;
+
+/// <summary>Shows one of several pages that lie side by side. A swipe, the arrows or the dots turn to another one.</summary>
+public sealed class ScrollSlider : Component
+{
+    /// <summary>Points a second: a swipe that is as quick turns the page however short it is.</summary>
+    const float QuickSwipe = 350;
+
+    const float lerpSpeed = 8;
+
+    public required Node[] groups;
+    public required Plate[] pointers;
+    public int currentGroupIndex;
+
+    float speed;
+    bool isDragged;
+
+    /// <summary>How far the pages are moved.</summary>
+    float Place
+    {
+        get;
+        set
+        {
+            field = value;
+            for (var i = 0; i < groups.Length; i++) groups[i].LocalPosition2D = new(i * Screen.Size.X + value, groups[i].LocalPosition2D.Y);
+        }
+    }
+
+    public void NextGroup() => GoTo(currentGroupIndex + 1);
+    public void PreviousGroup() => GoTo(currentGroupIndex - 1);
+
+    /// <summary>The last page is followed by the first.</summary>
+    public void GoTo(int group)
+    {
+        if (group != currentGroupIndex) Sound.Play(Sounds.Turn);
+        currentGroupIndex = (group + groups.Length) % groups.Length;
+        ShapesManager.Instance!.lastSelectedGroup = currentGroupIndex;
+        for (var i = 0; i < pointers.Length; i++) pointers[i].Color = i == currentGroupIndex ? Theme.Amber : Theme.White;
+    }
+
+    protected override void OnStart()
+    {
+        currentGroupIndex = ShapesManager.Instance!.lastSelectedGroup;
+        GoTo(currentGroupIndex);
+        Place = -currentGroupIndex * Screen.Size.X;
+    }
+
+    protected override void OnPointerDragStart() => (isDragged, speed) = (true, 0);
+
+    protected override void OnPointerDragEnd()
+    {
+        isDragged = false;
+        if (speed < -QuickSwipe) NextGroup();
+        else if (speed > QuickSwipe) PreviousGroup();
+        else GoTo(Math.Clamp((int)MathF.Round(-Place / Screen.Size.X), 0, groups.Length - 1));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isDragged)
+        {
+            Place += Input.PointerMove.X;
+            speed = float.Lerp(speed, Input.PointerMove.X / Time.RealDelta, 0.4f);
+        }
+        else Place += (-currentGroupIndex * Screen.Size.X - Place) * MathF.Min(1, lerpSpeed * Time.RealDelta);
+    }
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Whale.Media.ColouringBook;
+
+/// <summary>A picture to colour: dark outlines on white paper. What they enclose are its parts.</summary>
+/// <param name="icon">The colour picture of whose surfaces it is made; without one the page is blank.</param>
+public sealed class Shape(string icon)
+{
+    /// <summary>Of the page, in its own units. (0, 0) is its middle.</summary>
+    public static readonly Vector2 Size = new(12, 9);
+
+    static readonly Vector2 Margin = new(0.7f, 0.6f);
+
+    const float LineWidth = 0.1f;
+
+    public string Name { get; } = icon == "" ? "FreeArea" : icon;
+
+    /// <summary>The first one is the paper around the others. A later one lies over those before it.</summary>
+    public IReadOnlyList<ShapePart> Parts => field ??= Cut();
+
+    /// <summary>The lines alone. It is as fine as they are seen when the page is zoomed.</summary>
+    public Art Outline => field ??= Art.Draw(Size.X, Size.Y, canvas =>
+    {
+        canvas.Translate(Size.X / 2, Size.Y / 2);
+        PaintOutline(canvas);
+    }, pixels: 2048);
+
+    public ShapePart PartAt(Vector2 point) => Parts.Last(part => part == Parts[0] || part.Contains(point));
+
+    /// <summary>Paints the lines around (0, 0). What lies before a line hides it.</summary>
+    public void PaintOutline(SKCanvas canvas)
+    {
+        using var gap = new SKPaint { BlendMode = SKBlendMode.Clear, IsAntialias = true };
+        using var line = new SKPaint
+        {
+            ColorF = new(Theme.Ink.R, Theme.Ink.G, Theme.Ink.B),
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = LineWidth,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
+        foreach (var part in Parts.Skip(1))
+        {
+            canvas.DrawPath(part.Path, gap);
+            canvas.DrawPath(part.Path, line);
+        }
+    }
+
+    ShapePart[] Cut()
+    {
+        using var paper = new SKPathBuilder();
+        paper.AddRect(SKRect.Create(-Size.X / 2, -Size.Y / 2, Size.X, Size.Y));
+        SKPath[] paths = [paper.Detach(), .. icon == "" ? [] : Fit(Art.ShapesOf(icon)).SelectMany(Pieces)];
+        return [.. paths.Select((path, index) => new ShapePart(path, paths[(index + 1)..]))];
+    }
+
+    /// <summary>Makes the drawing as large as the page allows, and puts it into the middle.</summary>
+    static IEnumerable<SKPath> Fit(SKPath[] surfaces)
+    {
+        var bounds = surfaces.Select(surface => surface.TightBounds).Aggregate(SKRect.Union);
+        var room = Size - Margin * 2;
+        var scale = MathF.Min(room.X / bounds.Width, room.Y / bounds.Height);
+        var matrix = SKMatrix.CreateScaleTranslation(scale, scale, -bounds.MidX * scale, -bounds.MidY * scale);
+        foreach (var surface in surfaces)
+        {
+            using var fitted = new SKPathBuilder();
+            fitted.AddPath(surface, in matrix, SKPathAddMode.Append);
+            var path = fitted.Detach();
+            path.FillType = surface.FillType;
+            yield return path;
+        }
+    }
+
+    /// <summary>Takes apart what has one colour in the picture and lies in several places. A hole stays with what it is in.</summary>
+    static IEnumerable<SKPath> Pieces(SKPath surface)
+    {
+        var rims = Rims(surface);
+        foreach (var outer in rims.Where(rim => !rims.Any(other => other != rim && Encloses(other, rim))))
+        {
+            using var piece = new SKPathBuilder();
+            foreach (var rim in rims)
+                if (rim == outer || Encloses(outer, rim)) piece.AddPath(rim, SKPathAddMode.Append);
+            var path = piece.Detach();
+            path.FillType = surface.FillType;
+            yield return path;
+        }
+
+        static bool Encloses(SKPath outer, SKPath inner) => outer.Contains(inner[0].X, inner[0].Y);
+    }
+
+    static List<SKPath> Rims(SKPath surface)
+    {
+        var rims = new List<SKPath>();
+        using var measure = new SKPathMeasure(surface, forceClosed: true);
+        do rims.Add(measure.GetSegment(0, measure.Length, startWithMoveTo: true));
+        while (measure.NextContour());
+        return rims;
+    }
+}

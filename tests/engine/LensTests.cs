@@ -1,0 +1,22 @@
+namespace Whale.Tests;
+
+public class LensTests
+{
+    [Fact]
+    public void A_lens_shows_something_else_once_more_as_large_as_it_is()
+    {
+        var play = Play.Scene(root =>
+        {
+            var canvas = root.AddChild("Canvas").Add<Canvas>().Node;
+            var thing = canvas.AddChild("Thing").At(-400, 100);
+            thing.AddChild("Dot").At(50, 0).Add(new Line { Width = 20, Colors = [new(1, 0, 0)] }).Points.Add(default);
+            var lens = canvas.AddChild("Lens").At(300, 0).Add(new Lens { Shown = thing });
+            lens.Node.Zoom = 3;
+        });
+        var photo = play.Look();
+
+        Assert.Equal(new Color(1, 0, 0), photo[1200 - 350, 540 - 100]);
+        Assert.Equal(new Color(1, 0, 0), photo[1200 + 450 + 25, 540]);
+        Assert.NotEqual(new Color(1, 0, 0), photo[1200 + 450 + 35, 540]);
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Whale.Media.ColouringBook;
+
+namespace Whale.Tests.Media;
+
+/// <summary>A colouring book of its own, which a test can close and open again.</summary>
+sealed class ColouringBook : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("whale-").FullName;
+
+    public ColouringBook() => Open("Game");
+
+    public Play Play { get; private set; } = null!;
+    public DrawingContents Page => Play.The<DrawingContents>();
+
+    public string FileOf(string shape) => Path.Combine(folder, "drawings", shape + ".jsonl");
+
+    /// <summary>Opens the book as after a new start of the app.</summary>
+    public void Open(string scene)
+    {
+        SceneEntry[] scenes = [new("Album", "Book", () => new AlbumScene()), new("Game", "Book", () => new DrawingScene())];
+        var world = new World(scenes) { Folder = folder };
+        world.Load(scene);
+        Play = new Play(world);
+    }
+
+    /// <summary>Takes a tool, counted from 0: pencil, marker, brush, bucket, stamp, hand.</summary>
+    public ColouringBook Take(int tool)
+    {
+        Play.Tap(Play.The<GameManager>().tools[tool]);
+        return this;
+    }
+
+    /// <summary>Chooses a colour or a stamp.</summary>
+    public ColouringBook Choose(int content)
+    {
+        Play.Tap(Play.World.FindAll<ToolContent>()[content]);
+        return this;
+    }
+
+    public ColouringBook Tap(float x, float y)
+    {
+        Play.Tap(On(x, y));
+        return this;
+    }
+
+    public ColouringBook Draw(params Vector2[] way)
+    {
+        Play.Down(On(way[0].X, way[0].Y));
+        foreach (var point in way) Play.MoveTo(On(point.X, point.Y));
+        Play.Up();
+        return this;
+    }
+
+    /// <summary>Where a point of the page is on the screen.</summary>
+    public Vector2 On(float x, float y) => Screen.Size / 2 + Vector2.Transform(new Vector2(x, y), Page.Node.ToWorld);
+
+    public Color Seen(float x, float y)
+    {
+        var photo = Play.Look();
+        var point = On(x, y);
+        return photo[(int)point.X, (int)(Screen.Size.Y - point.Y)];
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+}

@@ -1,0 +1,175 @@
+using System.Numerics;
+using Whale.Media.ColouringBook;
+
+namespace Whale.Tests.Media;
+
+public sealed class ColouringBookTests : IDisposable
+{
+    const int Pencil = 0, Marker = 1, Brush = 2, Bucket = 3, Stamp = 4;
+
+    /// <summary>Points in the belly of the whale of the first page, in its back and beside it.</summary>
+    static readonly Vector2 Belly = new(-1.5f, -2), Back = new(-0.5f, 0.8f), Sky = new(-5, 0);
+
+    static readonly Color Red = Color.Hex("#F8312F"), Orange = Color.Hex("#FF822D");
+
+    readonly ColouringBook book = new();
+
+    public void Dispose() => book.Dispose();
+
+    [Fact]
+    public void The_bucket_colours_one_part_and_hides_what_was_drawn_there()
+    {
+        book.Take(Pencil).Draw(Sky, Belly).Take(Bucket).Choose(1).Tap(Belly.X, Belly.Y);
+        book.Play.Wait(1);
+        book.Play.MoveTo(default);
+
+        Assert.Equal(Orange, book.Seen(Belly.X, Belly.Y));
+        Assert.Equal(Orange, book.Seen(-2, -0.6f));
+        Assert.Equal(Color.White, book.Seen(Back.X, Back.Y));
+        Assert.Equal(Red, book.Seen(Sky.X, Sky.Y));
+
+        book.Tap(Belly.X, Belly.Y);
+        Assert.Equal(2, book.Page.Count);
+        book.Tap(Back.X, Back.Y).Tap(Belly.X, Belly.Y);
+        Assert.Equal(4, book.Page.Count);
+    }
+
+    [Fact]
+    public void What_is_undone_comes_back_until_something_else_is_done()
+    {
+        var game = book.Play.The<GameManager>();
+        book.Take(Bucket).Tap(Belly.X, Belly.Y).Choose(1).Tap(Belly.X, Belly.Y);
+        book.Play.Wait(1).Tap(game.undoButton).MoveTo(default);
+        Assert.Equal(Red, book.Seen(Belly.X, Belly.Y));
+        book.Play.Tap(game.redoButton).MoveTo(default);
+        Assert.Equal(Orange, book.Seen(Belly.X, Belly.Y));
+
+        book.Play.Tap(game.undoButton).Tap(game.undoButton);
+        Assert.Equal((0, false), (book.Page.Count, game.undoButton.IsUsable));
+        book.Take(Stamp).Tap(0, 0);
+        book.Play.Frames(1).Tap(game.redoButton);
+        Assert.Equal((1, false), (book.Page.Count, game.redoButton.IsUsable));
+    }
+
+    [Fact]
+    public void A_tap_leaves_a_dot_unless_the_pen_is_flat()
+    {
+        book.Take(Marker).Tap(0, 0);
+        Assert.Equal((0, false), (book.Page.Count, book.Page.CanUnDo));
+        book.Take(Pencil).Tap(Belly.X, Belly.Y);
+        book.Play.MoveTo(default);
+        Assert.Equal(Red, book.Seen(Belly.X, Belly.Y));
+    }
+
+    [Fact]
+    public void A_stroke_ends_at_the_pointer_in_the_same_frame_however_long_it_is()
+    {
+        book.Play.Down(book.On(0, 0));
+        var line = book.Play.The<Whale.Media.ColouringBook.Line>().lineRenderer;
+        for (var i = 0; i < 2000; i++)
+        {
+            var at = Angles.Direction(i * 7) * (1 + i / 1000f);
+            book.Play.MoveTo(book.On(at.X, at.Y));
+            Assert.True(Vector2.Distance(at, line.Points[^1]) < 0.001f);
+        }
+        Assert.All(line.Points.Zip(line.Points.Skip(1)), pair => Assert.True(Vector2.Distance(pair.First, pair.Second) < 0.2f));
+    }
+
+    [Fact]
+    public void The_drawing_is_there_the_next_day_and_can_still_be_undone()
+    {
+        book.Take(Bucket).Tap(Belly.X, Belly.Y).Take(Brush).Draw(Sky, Back, Belly).Take(Stamp).Tap(3, 3).Tap(4, 3);
+        book.Play.Tap(book.Play.The<GameManager>().undoButton);
+        book.Play.Tap(Key.Right).Frames(2);
+        Assert.Equal(0, book.Page.Count);
+        book.Take(Stamp).Tap(0, 0);
+
+        book.Open("Game");
+        Assert.Equal(3, book.Page.Count);
+        Assert.True(book.Page.CanUnDo);
+        book.Play.Tap(Key.Right);
+        Assert.Equal(1, book.Page.Count);
+        book.Play.Tap(Key.Left).Tap(Key.Left);
+        Assert.Equal(("32/32", "FreeArea"), (book.Play.The<GameManager>().shapeOrder.Text, book.Page.Shape.Name));
+        book.Take(Bucket).Tap(0, 0);
+        Assert.Empty(book.Play.Errors);
+    }
+
+    /// <summary>Older marks become one picture, which must look as they did, and give them back.</summary>
+    [Fact]
+    public void A_page_of_many_marks_looks_the_same_when_they_dry_and_when_they_are_undone()
+    {
+        var undo = book.Play.The<GameManager>().undoButton;
+        book.Take(Bucket).Tap(Belly.X, Belly.Y).Choose(14).Take(Marker).Draw(Sky, Back).Take(Brush).Choose(1).Draw(Back, Belly);
+        book.Take(Stamp).Tap(4, 3).Tap(4, 3);
+        book.Play.Wait(4).MoveTo(default);
+        var before = book.Play.Look();
+        for (var i = 0; i < 40; i++) book.Tap(5, -3.5f);
+        Assert.Equal(45, book.Page.Count);
+        for (var i = 0; i < 40; i++) book.Play.Tap(undo);
+        Assert.Equal(5, book.Page.Count);
+        AssertAlike();
+
+        for (var i = 0; i < 40; i++) book.Tap(5, -3.5f);
+        AssertAlike();
+
+        void AssertAlike()
+        {
+            book.Play.Wait(1).MoveTo(default);
+            var now = book.Play.Look();
+            var (from, to) = (book.On(-5.9f, 4.4f), book.On(4.9f, -2.5f));
+            var other = 0;
+            for (var y = (int)(Screen.Size.Y - from.Y); y < Screen.Size.Y - to.Y; y++)
+                for (var x = (int)from.X; x < to.X; x++)
+                    if (MathF.Abs(before[x, y].R - now[x, y].R) + MathF.Abs(before[x, y].B - now[x, y].B) > 0.3f) other++;
+            Assert.True(other < 1500, $"{other} pixels changed.");
+        }
+    }
+
+    [Fact]
+    public void The_page_grows_round_the_pointer_and_never_leaves_its_frame()
+    {
+        var pointer = book.On(3, 2);
+        book.Play.MoveTo(pointer).World.Input.TurnWheel(20);
+        book.Play.Wait(2);
+        Assert.True(Vector2.Distance(pointer, book.On(3, 2)) < 1);
+        Assert.Equal(2.5f * 96, book.On(1, 0).X - book.On(0, 0).X, 1f);
+
+        book.Play.World.Input.Press(Key.RightButton);
+        for (var i = 0; i < 40; i++) book.Play.MoveTo(pointer + new Vector2(-i * 5, 0));
+        Assert.Equal(pointer.X - 195, book.On(3, 2).X, 1f);
+        for (var i = 0; i < 40; i++) book.Play.MoveTo(new Vector2(1700 - i * 25, 500));
+        book.Play.World.Input.Release(Key.RightButton);
+        book.Play.Wait(1);
+        Assert.Equal(1200 + 6 * 96, book.On(6, 0).X, 1f);
+        Assert.Equal(0, book.Page.Count);
+    }
+
+    [Fact]
+    public void A_torn_file_costs_only_the_mark_that_was_torn()
+    {
+        book.Take(Stamp).Tap(0, 0).Tap(1, 1).Tap(2, 2);
+        var file = book.FileOf("spouting-whale");
+        File.WriteAllText(file, File.ReadAllText(file)[..^20]);
+
+        book.Open("Game");
+        Assert.Equal(2, book.Page.Count);
+        book.Take(Stamp).Tap(3, 3);
+        book.Open("Game");
+        Assert.Equal(3, book.Page.Count);
+        Assert.Empty(book.Play.Errors);
+    }
+
+    [Fact]
+    public void The_album_opens_the_picture_that_is_tapped()
+    {
+        book.Open("Album");
+        book.Play.Tap("开始").Wait(1);
+        book.Play.Down(new Vector2(1500, 500)).MoveTo(new(1400, 500)).MoveTo(new(1300, 500)).Up().Wait(1);
+        book.Play.Tap("Shape-11").Frames(3);
+
+        Assert.Equal(("Game", "house-with-garden"), (book.Play.World.SceneName, book.Page.Shape.Name));
+        book.Play.Tap(Key.Escape).Frames(3);
+        Assert.Equal(("Album", 1), (book.Play.World.SceneName, book.Play.The<ScrollSlider>().currentGroupIndex));
+    }
+}
