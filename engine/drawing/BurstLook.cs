@@ -7,10 +7,31 @@ namespace Whale.Engine;
 public sealed record BurstLook
 {
     /// <summary>Points of light that twinkle.</summary>
-    public static readonly BurstLook Sparkle = new(DrawTwinkle) { Count = 16, Seconds = 0.8f, Length = 0.36f, Spin = 90, Glow = 0.35f, Colors = [Color.Hex("#FFE58A"), Color.White] };
+    public static readonly BurstLook Sparkle = new(DrawTwinkle)
+    {
+        Count = 16,
+        Seconds = 0.8f,
+        Length = 0.36f,
+        Spin = 90,
+        Glow = 0.35f,
+        Colors = [Color.Hex("#FFE58A"), Color.White],
+    };
 
     /// <summary>Paper in many colours that is thrown up and flutters down.</summary>
-    public static readonly BurstLook Confetti = new(DrawPaper) { Count = 40, Seconds = 1.6f, Length = 0.13f, Fall = 1.2f, Sway = 0.08f, Spin = 300, Colors = [Color.Hex("#FF7A59"), Color.Hex("#FFD23F"), Color.Hex("#6CC644"), Color.Hex("#38C6C6"), Color.Hex("#4C9AFF"), Color.Hex("#B07CFF"), Color.Hex("#FF7EB6")] };
+    public static readonly BurstLook Confetti = new(DrawPaper)
+    {
+        Count = 40,
+        Seconds = 1.6f,
+        Length = 0.13f,
+        Fall = 1.2f,
+        Sway = 0.08f,
+        Spin = 300,
+        Colors =
+        [
+            Color.Hex("#FF7A59"), Color.Hex("#FFD23F"), Color.Hex("#6CC644"), Color.Hex("#38C6C6"),
+            Color.Hex("#4C9AFF"), Color.Hex("#B07CFF"), Color.Hex("#FF7EB6"),
+        ],
+    };
 
     /// <summary>Dust or smoke.</summary>
     public static readonly BurstLook Puff = new(DrawPuff) { Count = 9, Seconds = 0.7f, Length = 0.6f, Growth = 0.7f, Reach = 0.5f };

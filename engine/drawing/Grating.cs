@@ -8,7 +8,9 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class Grating : Drawable
 {
-    /// <summary>The numbers of each pattern, and where it has the second colour. There a stripe is 0.5 wide, and 0 is the middle.</summary>
+    /// <summary>
+    /// The numbers of each pattern, and the places that have the second colour. They are counted from the middle, in pairs of stripes.
+    /// </summary>
     static readonly (int[] Numbers, string Rule)[] Patterns =
     [
         ([0, 2], "false"),

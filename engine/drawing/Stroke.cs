@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Whale.Engine;
 
 /// <summary>Something long and thin that may change its width and its colour from one end to the other.</summary>
@@ -12,7 +14,7 @@ public abstract class Stroke : Drawable
     public Color[] Colors { get; set; } = [Color.White];
 
     /// <summary>How it looks at some share of its length.</summary>
-    private protected LinePoint Point(System.Numerics.Vector3 place, float share)
+    private protected LinePoint Point(Vector3 place, float share)
     {
         var step = share * (Colors.Length - 1);
         var from = Math.Clamp((int)step, 0, Math.Max(0, Colors.Length - 2));

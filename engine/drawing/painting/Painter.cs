@@ -168,7 +168,7 @@ public sealed class Painter
         spots[3] = new(far.Left, disc.Middle + far.LeftShade * half, farColor);
     }
 
-    /// <param name="toMaterial">From the node's own units to the points that the material's code gets; without one these are the same.</param>
+    /// <param name="toMaterial">From the node's own units to the points that the material's code gets, unless these are the same.</param>
     public void Draw(Material material, Rect place, Matrix3x2? toMaterial = null)
     {
         var program = output.StartMaterial(material, log);
@@ -177,8 +177,10 @@ public sealed class Painter
 
         var spots = Corners(atlas.Texture, place);
         var map = toMaterial ?? Matrix3x2.Identity;
-        (spots[0].Point, spots[2].Point) = (Vector2.Transform(new(place.Min.X, place.Max.Y), map), Vector2.Transform(new(place.Max.X, place.Min.Y), map));
-        (spots[1].Point, spots[3].Point) = (Vector2.Transform(place.Min, map), Vector2.Transform(place.Max, map));
+        spots[0].Point = Vector2.Transform(new(place.Min.X, place.Max.Y), map);
+        spots[1].Point = Vector2.Transform(place.Min, map);
+        spots[2].Point = Vector2.Transform(new(place.Max.X, place.Min.Y), map);
+        spots[3].Point = Vector2.Transform(place.Max, map);
         output.FinishMaterial(program, material.IsSolid && tint.A >= 1);
     }
 
@@ -200,10 +202,10 @@ public sealed class Painter
         var unit = label.ShownSize / size;
         foreach (var letter in label.Letters)
         {
-            var color = (outline > 0 ? label.Outline : letter.Color) is { } own ? Mixed(own with { A = own.A * tint.A }) : Tinted(Color.White);
+            var own = outline > 0 ? label.Outline : letter.Color ?? tint with { A = 1 };
             var region = atlas.Letter(letter.Weight, letter.Glyph, (int)MathF.Round(size * letter.Scale), outline);
             var from = Snap(corner + letter.At) - region.Origin * unit;
-            Quad(atlas.Texture, new Rect(from, from + region.Pixels * unit), region.From, region.To, color);
+            Quad(atlas.Texture, new Rect(from, from + region.Pixels * unit), region.From, region.To, Mixed(own with { A = own.A * tint.A }));
         }
     }
 

@@ -22,7 +22,10 @@ sealed class Pen
         line.Clear();
         band.Clear();
         foreach (var point in points)
-            if (line.Count == 0 || Vector3.Distance(point.Place, line[^1].Place) > MathF.Max(point.Width / 20, 0.003f)) line.Add(point);
+        {
+            var isNew = line.Count == 0 || Vector3.Distance(point.Place, line[^1].Place) > MathF.Max(point.Width / 20, 0.003f);
+            if (isNew) line.Add(point);
+        }
         if (line.Count == 0) return band;
 
         var (forward, aside) = (Vector3.UnitX, Vector3.UnitY);

@@ -60,7 +60,8 @@ sealed unsafe class QuadBatch
         Describe(1, 2, Rlgl.FLOAT, 12);
         Describe(2, 4, Rlgl.UNSIGNED_BYTE, 20);
         var triangles = new ushort[Most * 6];
-        for (var i = 0; i < triangles.Length; i++) triangles[i] = (ushort)(i / 6 * 4 + (i % 6) switch { < 3 => i % 6, 3 => 0, var corner => corner - 2 });
+        ReadOnlySpan<int> cornersOfQuad = [0, 1, 2, 0, 2, 3];
+        for (var i = 0; i < triangles.Length; i++) triangles[i] = (ushort)(i / 6 * 4 + cornersOfQuad[i % 6]);
         fixed (ushort* data = triangles) Rlgl.LoadVertexBufferElement(data, triangles.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
 
@@ -87,7 +88,8 @@ sealed unsafe class QuadBatch
     public void Flush(ShaderProgram program)
     {
         if (count == 0) return;
-        fixed (Spot* data = &spots[first * 4]) Rlgl.UpdateVertexBuffer(buffer, data, count * 4 * sizeof(Spot), first * 4 * sizeof(Spot));
+        fixed (Spot* data = &spots[first * 4])
+            Rlgl.UpdateVertexBuffer(buffer, data, count * 4 * sizeof(Spot), first * 4 * sizeof(Spot));
         program.Use();
         program.Set("toWindow", ToWindow);
         Rlgl.ActiveTextureSlot(0);

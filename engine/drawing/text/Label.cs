@@ -161,8 +161,9 @@ public sealed class Label : Drawable
         {
             var line = (int)letters[i].At.Y;
             for (; shown < line; shown++) top -= lines[shown].Scale * ShownSize * Typeface.LineHeight;
-            var place = new Vector2(letters[i].At.X + (full - lines[line].Width) * align, top - lines[line].Scale * ShownSize * Typeface.Baseline);
-            letters[i] = letters[i] with { At = padding.Min + place };
+            var aside = (full - lines[line].Width) * align;
+            var baseline = top - lines[line].Scale * ShownSize * Typeface.Baseline;
+            letters[i] = letters[i] with { At = padding.Min + new Vector2(letters[i].At.X + aside, baseline) };
         }
     }
 
