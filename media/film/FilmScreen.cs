@@ -9,8 +9,10 @@ public sealed class FilmScreen : Drawable
 
     protected override void Draw(Painter painter)
     {
-        painter.Fill(Area, Color.Black);
-        if (Film && Film.Picture is { } picture) painter.Draw(picture, Fit(picture.Size, Area));
+        var picture = Film ? Film.Picture : null;
+        var place = picture == null ? default : Fit(picture.Size, Area);
+        if (Vector2.Distance(place.Size, Area.Size) > 1) painter.Fill(Area, Color.Black);
+        if (picture != null) painter.Draw(picture, place);
     }
 
     /// <summary>The largest place in the middle of another one that has the proportions of a picture.</summary>

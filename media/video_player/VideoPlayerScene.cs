@@ -77,14 +77,13 @@ public sealed class VideoPlayerScene : GameScene
         Choose(stripes, grating);
 
         return Layer(
-            Drawing(new Backdrop { Scenery = Scenery.Night }, Screen.Size.X, Screen.Size.Y),
             screen,
             Column(stripes, turning, none).At(1000, 0),
             Row(
                 panel.backButton = Button(Signs.Left),
                 panel.playPauseButton = Button(Signs.Play, Theme.Green),
                 panel.progressSlider = Slider(1000),
-                panel.timeText).At(0, -450)).With(panel);
+                panel.timeText).At(0, -450)).With(panel).With(new Darkness());
 
         void Offer(Button button, Node? overlay) => button.OnClick(() => Choose(button, overlay));
 
@@ -132,7 +131,6 @@ public sealed class VideoPlayerScene : GameScene
             panel.statusText = Tag("", Theme.Night),
             panel.openOutsideButton = Button(Art.Icon("globe-with-meridians"), "在外面打开")));
         return Layer(
-            Drawing(new Backdrop { Scenery = Scenery.Night }, Screen.Size.X, Screen.Size.Y),
             screen,
             panel.noticeText.At(-1000, 0),
             Column(
@@ -144,7 +142,7 @@ public sealed class VideoPlayerScene : GameScene
                 panel.episodeInfoText,
                 White(Text("画面浓淡")),
                 panel.transparencySlider = Slider(560),
-                panel.transparencyValueText).At(0, -450)).With(panel);
+                panel.transparencyValueText).At(0, -450)).With(panel).With(new Darkness());
     }
 
     static Label White(Label label)
