@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Whale.Media.ColouringBook;
 
@@ -43,6 +42,7 @@ public sealed class Line : Component
     public Drawn Finish()
     {
         Destroy();
-        return new Drawn(lineRenderer.Width, lineRenderer.IsRound, colors, [.. MemoryMarshal.Cast<Vector2, float>(curve.Points.ToArray())], [.. drips]);
+        var points = curve.Points.SelectMany(point => (float[])[MathF.Round(point.X, 3), MathF.Round(point.Y, 3)]);
+        return new Drawn(lineRenderer.Width, lineRenderer.IsRound, colors, [.. points], [.. drips]);
     }
 }
