@@ -4,6 +4,8 @@ using Whale.Dichoptic.SpaceShooter;
 using Whale.Frame;
 using Whale.Kit.Showcase;
 using Whale.LinePuzzles.DotLines;
+using Whale.MatchPuzzles.FruitBoss;
+using Whale.MatchPuzzles.FruitMerge;
 using Whale.Media.ColouringBook;
 using Whale.Media.VideoPlayer;
 using Whale.PlacementPuzzles.CountingHouse;
@@ -59,6 +61,7 @@ static class Scenes
         // Small things to look at closely, and one among many.
         .. Category("精细刺激训练",
             Scene<GaborTrainingScene>("GaborTraining", "小小的条纹", "magnifying-glass-tilted-left"),
+            Scene<FruitBossScene>("FruitBoss", "水果打怪兽", "crab"),
             Scene<VideoPlayerScene>("VideoPlayer", "看视频", "film-frames"),
             Scene<CrowdedFruitScene>("05yongjizhaoshuiguo", "找水果", "grapes"),
             Scene<FiveInARowScene>("FiveInARow", "五子棋", "chess-pawn")),
@@ -94,6 +97,7 @@ static class Scenes
         // The hand does what the eye sees.
         .. Category("协同训练",
             Scene<DotLinesScene>("DotLines", "连线", "thread"),
+            Scene<FruitMergeScene>("FruitMerge", "合成大西瓜", "watermelon"),
             Scene<CountingHouseScene>("CountingHouse", "数数小房子", "house-with-garden"),
             Scene<MemoryCardsScene>("MemoryCards", "动物翻牌", "panda"),
             Scene<SeesawScene>("Seesaw", "跷跷板", "balance-scale"),

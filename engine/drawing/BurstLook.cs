@@ -37,6 +37,10 @@ public sealed record BurstLook
     public static readonly BurstLook Puff = new(DrawPuff) { Count = 9, Seconds = 0.7f, Length = 0.6f, Growth = 0.7f, Reach = 0.5f };
 
     public static readonly BurstLook Bubbles = new(DrawBubble) { Count = 14, Seconds = 1.4f, Length = 0.28f, Growth = 0.2f, Reach = 0.7f, Fall = -0.6f, Sway = 0.06f };
+
+    /// <summary>Of water or juice, thrown up and falling down.</summary>
+    public static readonly BurstLook Drops = new(DrawDrop) { Count = 18, Seconds = 0.8f, Length = 0.2f, Fall = 1.1f };
+
     public static readonly BurstLook Stars = new(DrawStar) { Count = 12, Seconds = 1, Length = 0.36f, Fall = 0.4f, Spin = 240, Colors = [Color.Hex("#FFD23F"), Color.Hex("#FFE98A"), Color.Hex("#FFB52E")] };
 
     /// <summary>A wave that runs outwards.</summary>
@@ -92,6 +96,7 @@ public sealed record BurstLook
     static void DrawTwinkle(Painter painter, float length, Color color) => painter.Draw(Twinkle, Square(length), color: color);
     static void DrawStar(Painter painter, float length, Color color) => painter.Draw(Star, Square(length), color: color);
     static void DrawPaper(Painter painter, float length, Color color) => painter.Plate(Rect.Around(default, new(length, length * 0.6f)), length * 0.15f, color);
+    static void DrawDrop(Painter painter, float length, Color color) => painter.Plate(Square(length), length, color);
     static void DrawPuff(Painter painter, float length, Color color) => painter.Shadow(Square(length * 0.6f), length / 2, length * 0.2f, color with { A = color.A * 0.5f });
 
     static void DrawBubble(Painter painter, float length, Color color)

@@ -7,7 +7,7 @@ public sealed class EffectsScene : GameScene
 
     protected override void Build()
     {
-        var (looks, pressed) = (new[] { BurstLook.Stars, BurstLook.Sparkle, BurstLook.Confetti, BurstLook.Bubbles, BurstLook.Puff, BurstLook.Ring }, 0);
+        var (looks, pressed) = (new[] { BurstLook.Stars, BurstLook.Sparkle, BurstLook.Confetti, BurstLook.Bubbles, BurstLook.Drops, BurstLook.Puff, BurstLook.Ring }, 0);
         var rocket = Sprite(Art.Icon("rocket"), 1.8f).At(-5, 1.5f);
         var star = Sprite(Art.Icon("glowing-star"), 1.8f).At(0, 1.5f);
         var comet = Sprite(Art.Icon("comet"), 1.2f).At(5, 1.5f).With(new Trail { Tint = Theme.Yellow, Width = 0.8f, Seconds = 0.7f });

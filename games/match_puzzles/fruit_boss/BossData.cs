@@ -1,0 +1,3 @@
+namespace Whale.MatchPuzzles.FruitBoss;
+
+public sealed record BossData(Art bossSprite, int maxHealth = 100);

@@ -1,0 +1,87 @@
+namespace Whale.MatchPuzzles.FruitBoss;
+
+/// <summary>The bosses, who come one after another and lose health with each skill that hits them.</summary>
+public sealed class FrBossManager : Single<FrBossManager>
+{
+    public BossData[] bossDataList = [];
+    public Picture? bossImage;
+    public Bar? healthSlider;
+    public Label? healthText;
+    public float hitEffectDuration = 0.3f;
+
+    Tween? flash;
+
+    public int currentBossIndex { get; private set; }
+    public int currentHealth { get; private set; }
+
+    protected override void OnStart() => InitializeFirstBoss();
+
+    public void InitializeFirstBoss()
+    {
+        if (bossDataList.Length == 0) Log.Error("FrBossManager: Boss数据列表为空!");
+        else SetupBoss(0);
+    }
+
+    void SetupBoss(int index)
+    {
+        currentBossIndex = index;
+        ShowHealth(bossDataList[index].maxHealth);
+        Node.Zoom = 0;
+        Node.ScaleTo(1, 0.5f).Ease(Ease.OutBack);
+        if (!bossImage) return;
+        flash?.Stop();
+        (bossImage.Art, bossImage.Tint, bossImage.Node.Angle) = (bossDataList[index].bossSprite, Color.White, 0);
+    }
+
+    void ShowHealth(int health)
+    {
+        var full = bossDataList[currentBossIndex].maxHealth;
+        currentHealth = health;
+        if (healthSlider) healthSlider.Share = (float)health / full;
+        healthText.SetText($"{health}/{full}");
+    }
+
+    public void OnSkillHit(int damage)
+    {
+        if (currentHealth == 0) return;
+        ShowHealth(Math.Max(0, currentHealth - damage));
+        this.Say($"-{damage}", Theme.Coral);
+        this.Shake(0.25f);
+        Sound.Play(Sounds.Hit);
+        Flash();
+        if (currentHealth == 0) Die();
+    }
+
+    void Flash()
+    {
+        if (!bossImage) return;
+        flash?.Stop();
+        flash = bossImage.ColorTo(Color.Black, hitEffectDuration / 2).Then(bossImage.ColorTo(Color.White, hitEffectDuration / 2));
+    }
+
+    /// <summary>The next boss takes the place at once; the last one stays, on its back.</summary>
+    void Die()
+    {
+        this.Burst();
+        if (currentBossIndex < bossDataList.Length - 1)
+        {
+            Sound.Play(Sounds.LevelUp);
+            Tumble();
+            SetupBoss(currentBossIndex + 1);
+            return;
+        }
+        Sound.Play(Sounds.Win);
+        Celebrate();
+        if (bossImage) bossImage.TurnTo(180, 0.6f).Ease(Ease.OutBounce);
+    }
+
+    /// <summary>Throws a picture of the beaten boss off the screen.</summary>
+    void Tumble()
+    {
+        if (!bossImage || bossImage.Art is not { } art) return;
+        var beaten = Sprite(art, bossImage.Size.X).At(Node.Position.X, Node.Position.Y);
+        beaten.Order = 1;
+        beaten.TurnBy(-400, 1);
+        beaten.MoveBy(new(4, -11), 1).Ease(Ease.InBack).Then(beaten.Node.Destroy);
+    }
+}

@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Whale.MatchPuzzles.FruitBoss;
+
+/// <summary>A fruit on the board. It tells the game when it is tapped.</summary>
+public sealed class FrFruit : Component
+{
+    static readonly Color Chosen = new(1, 0.92f, 0.016f);
+
+    public required Picture Look { get; init; }
+
+    public FrFruitType fruitType { get; private set; }
+    public int row { get; private set; }
+    public int column { get; private set; }
+
+    /// <summary>Plain again, whatever it was when it left the board.</summary>
+    protected override void OnEnable()
+    {
+        Node.StopTweens();
+        Look.StopTweens();
+        (Node.Zoom, Look.Node.Zoom, Look.Tint) = (1, 1, Color.White);
+    }
+
+    public void SetFruitType(FrFruitType type, Art sprite) => (fruitType, Look.Art) = (type, sprite);
+    public void SetGridPosition(int newRow, int newColumn) => (row, column) = (newRow, newColumn);
+
+    public void ToggleSelected(bool selected)
+    {
+        Node.StopTweens();
+        Node.ScaleTo(selected ? 1.125f : 1, 0.2f);
+        Look.ColorTo(selected ? Chosen : Color.White, 0.2f);
+    }
+
+    public Tween MoveTo(Vector2 place, float seconds) => Node.MoveTo(place, seconds).Ease(Ease.OutBack);
+
+    protected override void OnPointerPress()
+    {
+        Look.Pop(1.1f);
+        FrGameManager.Instance?.OnFruitSelected(this);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Whale.MatchPuzzles.FruitBoss;
+
+public enum FrFruitType
+{
+    Apple,
+    Orange,
+    Banana,
+    Grape,
+    Pear,
+    Strawberry,
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+
+namespace Whale.MatchPuzzles.FruitBoss;
+
+/// <summary>The board on the left; on the right the whale, who throws at the boss what the fruits give it.</summary>
+public sealed class FruitBossScene : GameScene
+{
+    const float CellSize = 1.08f;
+    const float BossSize = 4.6f;
+    const float WhaleSize = 2.4f;
+
+    static readonly Vector2 BoardPlace = new(-4.35f, 0);
+    static readonly Vector2 BossPlace = new(7.2f, -0.7f);
+    static readonly Vector2 WhalePlace = new(2.2f, -2.9f);
+
+    protected override Scenery Scenery => Scenery.Beach;
+    protected override SoundClip Music => Tunes.Adventure;
+
+    protected override void Build()
+    {
+        var game = Add<FrGameManager>();
+        game.cellSize = CellSize;
+        game.fruitSprites = Props.Fruits;
+        game.fruitPrefab = new("Fruit", Fruit);
+        game.skillPrefab = new("Skill", Star);
+        game.skillPrefab.MakeHidden(Root); // so that its picture is painted before it first flies
+        var tray = Sprite(Props.Tray, CellSize * Props.TrayWidth).At(BoardPlace.X, BoardPlace.Y);
+        tray.Order = -1;
+        game.boardTransform = tray.Node;
+        Shadow(WhalePlace, WhaleSize);
+        var whale = Sprite(Art.Icon("spouting-whale"), WhaleSize).At(WhalePlace.X, WhalePlace.Y);
+        whale.IsMirrored = true;
+        game.skillSpawnPoint = whale.Node;
+        game.scoreText = Counter(Art.Icon("star"), "").At(270, 440);
+        game.restartButton = Button(Signs.Again).At(-1090, 260);
+        Root.AddChild("Guide").Add(new Guide { Game = game, Order = 2 });
+        Banner("").With(new FrComboText());
+        Boss();
+    }
+
+    void Boss()
+    {
+        var boss = Root.AddChild("Boss").At(BossPlace.X, BossPlace.Y).Add<FrBossManager>();
+        Shadow(BossPlace, BossSize);
+        boss.bossImage = boss.Node.AddChild("Look").Sprite(Art.Icon("snail"), BossSize);
+        boss.bossImage.ScaleTo(new Vector3(1.04f, 0.96f, 1), 0.9f).Ease(Ease.InOut).Swing().Repeat();
+        boss.healthSlider = Bar(Theme.Coral).Sized(700, 60).At(720, 320);
+        boss.healthText = Text("").At(720, 320);
+        boss.bossDataList =
+        [
+            new(Art.Icon("snail"), 60),
+            new(Art.Icon("crab"), 100),
+            new(Art.Icon("octopus"), 150),
+            new(Art.Icon("jack-o-lantern"), 200),
+            new(Art.Icon("alien-monster"), 250),
+            new(Art.Icon("t-rex"), 320),
+            new(Art.Icon("ogre"), 400),
+            new(Art.Icon("dragon"), 500),
+        ];
+        foreach (var data in boss.bossDataList) Sprite(data.bossSprite, BossSize).Node.Hide(); // painted before it comes
+    }
+
+    static void Shadow(Vector2 place, float size) => Sprite(Props.Shadow, size * 0.9f).At(place.X, place.Y - size * 0.46f).Order = -1;
+
+    static void Star(Node node) =>
+        node.Sprite(Art.Icon("glowing-star"), 1.1f).With(new Trail { Width = 0.8f, Tint = Theme.Yellow });
+
+    static void Fruit(Node node)
+    {
+        var look = node.AddChild("Look").Sprite(Props.Fruits[0], CellSize * 0.94f);
+        node.Add(new BoxCollider { Size = new(CellSize), IsTrigger = true });
+        node.Add(new FrFruit { Look = look });
+    }
+}

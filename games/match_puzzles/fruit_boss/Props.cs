@@ -1,0 +1,46 @@
+using SkiaSharp;
+
+namespace Whale.MatchPuzzles.FruitBoss;
+
+/// <summary>What the things of the game look like. A cell of the board is 100 wide.</summary>
+static class Props
+{
+    const float Frame = 18;
+
+    /// <summary>How many cells wide the board is with its frame.</summary>
+    public const float TrayWidth = Board.Size + Frame / 50;
+
+    /// <summary>In the order of <see cref="FrFruitType"/>.</summary>
+    public static readonly Art[] Fruits =
+    [
+        Tile("red-apple", "#DDF6C8"), Tile("tangerine", "#FFE9BF"), Tile("banana", "#CDEBFF"),
+        Tile("grapes", "#EBDCFF"), Tile("pear", "#FFF6B8"), Tile("strawberry", "#FFD9E6"),
+    ];
+
+    public static readonly Art Tray = Art.Draw(TrayWidth * 100, TrayWidth * 100, canvas =>
+    {
+        Plate(canvas, SKRect.Create(TrayWidth * 100, TrayWidth * 100), 46, "#D922385C");
+        for (var row = 0; row < Board.Size; row++)
+            for (var column = 0; column < Board.Size; column++)
+                Plate(canvas, SKRect.Create(Frame + column * 100 + 4, Frame + row * 100 + 4, 92, 92), 24, "#1AFFFFFF");
+    });
+
+    public static readonly Art Shadow = Art.Draw(100, 16, canvas =>
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#4022385C") };
+        canvas.DrawOval(50, 8, 50, 8, paint);
+    });
+
+    static Art Tile(string icon, string color) => Art.Draw(100, 100, canvas =>
+    {
+        Plate(canvas, SKRect.Create(3, 7, 94, 92), 24, "#33000000");
+        Plate(canvas, SKRect.Create(3, 2, 94, 92), 24, color);
+        Art.Icon(icon).Paint(canvas, 9, 7, 82);
+    });
+
+    static void Plate(SKCanvas canvas, SKRect place, float radius, string color)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColor.Parse(color) };
+        canvas.DrawRoundRect(place, radius, radius, paint);
+    }
+}

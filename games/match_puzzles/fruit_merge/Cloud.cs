@@ -1,0 +1,39 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Whale.MatchPuzzles.FruitMerge;
+
+/// <summary>Carries the held fruit, and shows with a row of dots where it would land.</summary>
+public sealed class Cloud : Drawable
+{
+    const float DotGap = 0.45f;
+
+    /// <summary>How quickly it comes back for the next fruit.</summary>
+    const float Quickness = 8;
+
+    static readonly Art Look = Art.Draw(200, 110, canvas =>
+    {
+        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
+        canvas.DrawRoundRect(0, 50, 200, 60, 30, 30, paint);
+        canvas.DrawCircle(74, 50, 42, paint);
+        canvas.DrawCircle(128, 56, 34, paint);
+    });
+
+    public required HdGameManager Game { get; init; }
+
+    protected override void OnLateUpdate()
+    {
+        if (Game.GetCurrentFruit() is { } fruit)
+            Node.Position2D = fruit.Node.Position2D + new Vector2(0, FruitKind.Of(fruit.fruitType).Radius);
+        else if (Game.spawnPoint)
+            Node.Position2D = Vector2.Lerp(Node.Position2D, Game.spawnPoint.Position2D + Vector2.UnitY, Quickness * Time.Delta);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (Game.GetCurrentFruit() is { } fruit && World.Physics2D.FirstAlong(fruit.Node.Position2D, -Vector2.UnitY) is { } ground)
+            for (var y = fruit.Node.Position2D.Y - FruitKind.Of(fruit.fruitType).Radius - DotGap; y > ground.Point.Y; y -= DotGap)
+                painter.Plate(Rect.Around(new(0, y - Node.Position2D.Y), new(0.12f)), 0.06f, Theme.White);
+        painter.Draw(Look, Rect.Around(new(0, 0.32f), new(1.7f, 0.93f)));
+    }
+}

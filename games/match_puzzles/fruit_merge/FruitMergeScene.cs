@@ -1,0 +1,102 @@
+using System.Numerics;
+
+namespace Whale.MatchPuzzles.FruitMerge;
+
+/// <summary>A box in the meadow. A cloud carries the fruit along over it.</summary>
+public sealed class FruitMergeScene : GameScene
+{
+    const float HalfHeight = 6;
+    const float Gravity = 20;
+
+    /// <summary>The line that no fruit may cross.</summary>
+    const float Top = 7;
+
+    /// <summary>Where the cloud holds a fruit: low enough for one that lands on a high heap to stay below the line.</summary>
+    const float Hold = Top - 0.8f;
+
+    const float Bottom = -3.4f;
+    const float HalfWidth = 5.4f;
+
+    protected override Scenery Scenery => Scenery.Meadow;
+    protected override SoundClip Music => Tunes.Playful;
+
+    protected override void Build()
+    {
+        World.Physics2D.Gravity = new(0, -Gravity);
+        var camera = Add<Camera>().At(0, Top + 1 - HalfHeight);
+        camera.HalfHeight = HalfHeight;
+        Box();
+
+        var game = Add<HdGameManager>();
+        game.fruitPrefabs = [.. Enum.GetValues<FruitType>().Select(Fruit)];
+        foreach (var fruit in game.fruitPrefabs) fruit.MakeHidden(Root); // so that each picture is painted before it first appears
+        game.spawnPoint = Root.AddChild("Spawn point").At(0, Hold);
+        game.topBoundary = Top;
+        (game.gameOverSound, game.winSound) = (Sounds.Lose, Sounds.Win);
+        game.scoreManager = Add<HdScoreManager>();
+        Root.AddChild("Cloud").At(0, Top).Add(new Cloud { Game = game, Order = 1 });
+
+        var effects = Add<HdEffectsManager>();
+        effects.mergeSounds = [.. Enumerable.Range(1, 10).Select(Sounds.Combo)];
+        effects.dropSound = Sounds.Pop;
+        effects.mainCamera = camera;
+
+        var controls = Add<HdInputController>();
+        controls.gameManager = game;
+        game.uiController = Screens(game, controls);
+    }
+
+    HdUIController Screens(HdGameManager game, HdInputController controls)
+    {
+        var screens = Add<HdUIController>();
+        screens.gameManager = game;
+        screens.startPanel = Panel("合成大西瓜",
+            Row(
+                Picture(FruitPictures.Grape, 150), Text("+"), Picture(FruitPictures.Grape, 150), Text("="),
+                Picture(FruitPictures.Cherry, 190)),
+            Text("两个一样的水果碰在一起，就会变成更大的水果！"),
+            screens.startGameButton = Button("开始"));
+
+        var score = Counter(Art.Icon("star"), "");
+        screens.gamePanel = Layer(
+            screens.restartGameButton = Button(Signs.Again).At(Place.TopLeft),
+            score.At(Place.Left),
+            Row(
+                controls.leftButton = HoldButton(Signs.Left),
+                controls.rightButton = HoldButton(Signs.Right)).At(Place.BottomLeft),
+            Drawing(new FruitRing(), 620, 620).At(860, 60),
+            Column(Note("下一个"), screens.nextFruitImage = Picture(FruitPictures.Grape, 190)).At(860, 60),
+            controls.dropButton = HoldButton(Signs.Down, Theme.Coral).At(Place.BottomRight));
+
+        var (winScore, gameOverScore) = (Text(""), Text(""));
+        screens.winPanel = Popup("你合成了大西瓜！",
+            Picture(FruitPictures.Watermelon, 260), winScore, screens.winRestartButton = Button("再玩一次"));
+        screens.gameOverPanel = Popup("箱子装满了！",
+            Picture(FruitPictures.Peach, 220), gameOverScore, screens.gameOverRestartButton = Button("再玩一次"));
+        screens.scoreTexts = [score, winScore, gameOverScore];
+        return screens;
+    }
+
+    void Box()
+    {
+        Root.AddChild("Box").At(0, (Bottom + Top) / 2).With(new Crate { Size = new(HalfWidth * 2, Top - Bottom), Order = -1 });
+        Wall(new(0, Bottom - 1), new(20, 2));
+        Wall(new(-HalfWidth - 1, 0), new(2, 40));
+        Wall(new(HalfWidth + 1, 0), new(2, 40));
+    }
+
+    void Wall(Vector2 place, Vector2 size) => Root.AddChild("Wall").At(place.X, place.Y).With(new BoxCollider { Size = size });
+
+    static Template Fruit(FruitType type)
+    {
+        var radius = FruitKind.Of(type).Radius;
+        return new($"{type}", node =>
+        {
+            node.Add(new Body2D { Mass = radius * radius, SpinDamping = 1 });
+            node.Add(new CircleCollider { Radius = radius, Bounce = 0.1f });
+            var look = node.AddChild("Look");
+            look.Sprite(FruitKind.Of(type).Picture, radius * 2 * FruitPictures.Margin);
+            node.Add(new HdFruit { fruitType = type, Look = look });
+        });
+    }
+}

@@ -1,0 +1,9 @@
+namespace Whale.MatchPuzzles.FruitMerge;
+
+public enum GameState
+{
+    MainMenu,
+    Playing,
+    GameOver,
+    WinGame,
+}

@@ -1,0 +1,100 @@
+using Whale.MatchPuzzles.FruitBoss;
+
+namespace Whale.Tests.Games;
+
+public class FruitBossTests
+{
+    readonly Play play = Play.Open(new FruitBossScene()).Wait(1);
+
+    FrGameManager Game => play.The<FrGameManager>();
+    FrBossManager Boss => play.The<FrBossManager>();
+    int Score => int.Parse(play.Texts.Single(text => text.StartsWith("分数: "))[4..]);
+
+    FrFruit At(int row, int column) => Game.gameBoard.At(row, column)!;
+
+    /// <summary>Changes the kinds of all fruits, so that there are no lines but for what the test adds.</summary>
+    void Lay(params (int Row, int Column, FrFruitType Type)[] others)
+    {
+        foreach (var fruit in Game.gameBoard.Fruits)
+            fruit.SetFruitType((FrFruitType)((fruit.row * 2 + fruit.column) % 6), Game.fruitSprites[0]);
+        foreach (var (row, column, type) in others) At(row, column).SetFruitType(type, Game.fruitSprites[0]);
+    }
+
+    void Swap(FrFruit one, FrFruit other) => play.Tap(one.Node).Tap(other.Node);
+
+    void Settle()
+    {
+        while (Game.isProcessing) play.Frames(1);
+    }
+
+    [Fact]
+    public void Whoever_swaps_well_beats_all_bosses()
+    {
+        var place = play.World.Pointer.ToScreen(At(4, 4).Node.Position);
+        for (var swaps = 0; swaps < 300 && (Boss.currentHealth > 0 || Boss.currentBossIndex < 7); swaps++)
+        {
+            var (boss, health, score, passes) = (Boss.currentBossIndex, Boss.currentHealth, Score, 0);
+            var (one, other) = Game.gameBoard.FindSwap()!.Value;
+            Swap(one, other);
+            Assert.True(Game.isProcessing);
+            for (; Game.isProcessing; play.Tap(place))
+                if (Score > score) (score, passes) = (Score, passes + 1);
+
+            Assert.Empty(Game.gameBoard.FindLines());
+            Assert.Equal(64, Game.gameBoard.Fruits.Count());
+            var damage = passes == 1 ? 10 : Enumerable.Range(2, passes - 1).Sum(combo => combo * 10) + passes * 10;
+            if (Boss.currentBossIndex == boss && Boss.currentHealth > 0) Assert.Equal(health - damage, Boss.currentHealth);
+        }
+        Assert.Equal((7, 0), (Boss.currentBossIndex, Boss.currentHealth));
+        Assert.Contains("0/500", play.Texts);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void A_line_and_one_across_it_count_each_fruit_once()
+    {
+        Lay((0, 0, FrFruitType.Pear), (0, 1, FrFruitType.Pear), (0, 3, FrFruitType.Pear),
+            (1, 2, FrFruitType.Pear), (2, 2, FrFruitType.Pear), (0, 2, FrFruitType.Apple));
+        Swap(At(0, 3), At(0, 2));
+        play.Wait(0.35f);
+        Assert.Equal(50, Score);
+    }
+
+    [Fact]
+    public void A_swap_without_a_line_is_taken_back()
+    {
+        Lay();
+        var (one, other) = (At(2, 2), At(2, 3));
+        Swap(one, other);
+        Settle();
+        Assert.Equal((one, other, 0), (At(2, 2), At(2, 3), Score));
+        Assert.True(one.Node.Position2D.X < other.Node.Position2D.X);
+    }
+
+    [Fact]
+    public void A_tap_chooses_a_fruit_and_back_lets_go_of_it()
+    {
+        Lay();
+        play.Tap(At(1, 1).Node).Tap(At(5, 5).Node).Wait(0.3f);
+        Assert.Equal((1, 1.125f), (At(1, 1).Node.Zoom, At(5, 5).Node.Zoom));
+        play.Tap(Key.Escape).Wait(0.3f);
+        Assert.Equal(1, At(5, 5).Node.Zoom);
+        Assert.Equal("Test", play.World.SceneName);
+        play.Tap(At(1, 1).Node).Tap(At(1, 1).Node).Tap(At(1, 2).Node);
+        Assert.False(Game.isProcessing);
+    }
+
+    [Fact]
+    public void A_new_game_waits_until_the_fruits_have_settled()
+    {
+        Lay((0, 0, FrFruitType.Pear), (0, 1, FrFruitType.Pear), (1, 2, FrFruitType.Pear));
+        Swap(At(0, 2), At(1, 2));
+        play.Wait(0.5f);
+        play.Tap(Game.restartButton!);
+        Assert.NotEqual(0, Score);
+        Settle();
+        play.Tap(Game.restartButton!);
+        Assert.Equal((0, 60), (Score, Boss.currentHealth));
+        Assert.Empty(Game.gameBoard.FindLines());
+    }
+}

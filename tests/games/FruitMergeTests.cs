@@ -1,0 +1,167 @@
+using System.Numerics;
+using Whale.MatchPuzzles.FruitMerge;
+
+namespace Whale.Tests.Games;
+
+public class FruitMergeTests
+{
+    readonly Play play = Play.Open(new FruitMergeScene());
+
+    HdGameManager Game => play.The<HdGameManager>();
+    IEnumerable<HdFruit> Fruits => play.World.FindAll<HdFruit>().Where(fruit => fruit != Game.GetCurrentFruit());
+
+    HdFruit Put(FruitType type, float x, float y) =>
+        Game.fruitPrefabs[(int)type].Make(play.World.SceneRoot, new(x, y, 0)).Get<HdFruit>()!;
+
+    void StartWith(params FruitType[] kinds)
+    {
+        Game.initialFruitTypes = kinds;
+        play.Tap("开始");
+    }
+
+    [Fact]
+    public void A_fruit_that_is_dropped_on_its_like_becomes_a_larger_one()
+    {
+        StartWith(FruitType.Grape);
+        play.Tap(Key.Down).Wait(1.5f).Tap(Key.Down).Wait(1.5f);
+        Assert.Equal(FruitType.Cherry, Assert.Single(Fruits).fruitType);
+        Assert.Contains("分数: 1", play.Texts);
+        Assert.Equal(1, play.World.Settings.GetInt("HdWatermelonHighScore"));
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Held_buttons_move_the_fruit_as_far_as_the_box_goes()
+    {
+        StartWith(FruitType.Grape);
+        var held = Game.GetCurrentFruit()!.Node;
+        play.Down(play.The<HdInputController>().leftButton!).Wait(1).Up();
+        Assert.Equal(-3, held.Position2D.X, 0.1f);
+        play.Down(play.The<HdInputController>().leftButton!).Wait(1).Up();
+        Assert.Equal(-4.5f, held.Position2D.X, 0.001f);
+    }
+
+    [Fact]
+    public void Two_that_touch_before_they_may_merge_do_it_when_they_may()
+    {
+        StartWith(FruitType.Kiwi);
+        Put(FruitType.Pineapple, 0, -2.1f);
+        Put(FruitType.Tomato, 0, 0.2f);
+        Put(FruitType.Kiwi, 0, 2.1f);
+        play.Wait(0.6f).Tap(Key.Down);
+        play.Wait(0.45f);
+        Assert.Equal(2, Fruits.Count(fruit => fruit.fruitType == FruitType.Kiwi));
+        play.Wait(0.2f);
+        Assert.DoesNotContain(Fruits, fruit => fruit.fruitType == FruitType.Kiwi);
+    }
+
+    [Fact]
+    public void The_first_watermelon_wins_and_ends_the_scoring()
+    {
+        StartWith(FruitType.Grape);
+        Put(FruitType.HalfWatermelon, -1.6f, -1.6f);
+        Put(FruitType.HalfWatermelon, 1.6f, -1.6f);
+        Put(FruitType.Cherry, -4.9f, -2.9f);
+        play.Wait(0.6f);
+        Fruits.First().Node.Get<Body2D>()!.Velocity = new(4, 0);
+        play.Wait(2);
+        Assert.Equal(GameState.WinGame, Game.CurrentState);
+        Assert.Contains("你合成了大西瓜！", play.Texts);
+        Put(FruitType.Cherry, -4.9f, -1.5f);
+        play.Wait(2);
+        Assert.Equal(80, Game.currentScore);
+
+        play.Tap("再玩一次");
+        Assert.Empty(Fruits);
+        Assert.Contains("分数: 0", play.Texts);
+    }
+
+    [Fact]
+    public void A_fruit_above_the_line_ends_the_game()
+    {
+        StartWith(FruitType.Grape);
+        var fruit = Put(FruitType.Peach, 3, 7);
+        fruit.Node.Get<Body2D>()!.GravityScale = 0;
+        play.Wait(0.5f);
+        Assert.Equal(GameState.Playing, Game.CurrentState);
+        fruit.Node.Position2D = new(3, 7.01f);
+        play.Wait(0.25f);
+        Assert.Equal(GameState.GameOver, Game.CurrentState);
+        play.Wait(1.3f).Tap("再玩一次");
+        Assert.Equal(GameState.Playing, Game.CurrentState);
+    }
+
+    [Fact]
+    public void Back_leads_to_the_start_screen_and_nothing_goes_on_behind_it()
+    {
+        StartWith(FruitType.Grape);
+        play.Tap(Key.Down).Tap(Key.Escape).Wait(2);
+        Assert.Equal(GameState.MainMenu, Game.CurrentState);
+        Assert.Empty(play.World.FindAll<HdFruit>());
+        play.Tap("开始");
+        Assert.NotNull(Game.GetCurrentFruit());
+    }
+
+    [Fact]
+    public void No_kind_comes_more_than_four_times_in_a_row_and_larger_ones_wait_for_the_score()
+    {
+        StartWith(FruitType.Grape, FruitType.Cherry);
+        var kinds = new List<FruitType>();
+        for (var i = 0; i < 400; i++)
+        {
+            Game.StartGame();
+            kinds.Add(Game.GetCurrentFruit()!.fruitType);
+        }
+        var row = kinds.Select((kind, i) => kinds.Skip(i).TakeWhile(next => next == kind).Count());
+        Assert.Equal(4, row.Max());
+        Assert.Equal([FruitType.Grape, FruitType.Cherry], kinds.Distinct().Order());
+    }
+
+    /// <summary>Drops each fruit on its like where it can, and else where there is room.</summary>
+    [Fact]
+    public void A_careful_player_comes_as_far_as_half_a_watermelon()
+    {
+        for (var games = 0; games < 5 && !HasHalfWatermelon(); games++)
+        {
+            Game.StartGame();
+            while (Game.CurrentState == GameState.Playing && !HasHalfWatermelon())
+            {
+                if (Game.GetCurrentFruit() is { } held)
+                {
+                    var goal = Enumerable.Range(-9, 19).Select(step => step / 2f).MaxBy(x => Promise(held.fruitType, x));
+                    while (Game.CurrentState == GameState.Playing && MathF.Abs(held.Node.Position2D.X - goal) > 0.06f)
+                        Steer(goal - held.Node.Position2D.X);
+                    Steer(0);
+                    play.Tap(Key.Down);
+                }
+                play.Frames(1);
+            }
+        }
+        Assert.True(HasHalfWatermelon());
+        Assert.Empty(play.Errors);
+
+        bool HasHalfWatermelon() => Fruits.Any(fruit => fruit.fruitType == FruitType.HalfWatermelon);
+    }
+
+    void Steer(float way)
+    {
+        foreach (var (key, isHeld) in new[] { (Key.Left, way < 0), (Key.Right, way > 0) })
+            if (isHeld != play.World.Input.IsHeld(key))
+            {
+                if (isHeld) play.World.Input.Press(key);
+                else play.World.Input.Release(key);
+            }
+        play.Frames(1);
+    }
+
+    float Promise(FruitType type, float x)
+    {
+        var radius = FruitKind.Of(type).Radius * 0.9f;
+        var ground = new[] { x - radius, x, x + radius }
+            .Select(from => play.World.Physics2D.FirstAlong(new(from, 6.9f), -Vector2.UnitY)!.Value).MinBy(hit => hit.Distance);
+        var room = ground.Distance * 0.4f - x * 0.05f;
+        if (ground.Collider.Node.Get<HdFruit>() is not { } below) return room;
+        if (below.fruitType == type) return room + 20 - MathF.Abs(below.Node.Position2D.X - x);
+        return room + (below.fruitType == type + 1 ? 3 : below.fruitType < type ? -2 : 0);
+    }
+}
