@@ -291,26 +291,7 @@ public class Physics2DTests
     [Fact]
     public void A_bike_drives_over_hills_on_its_wheels()
     {
-        var play = Play.Scene(scene =>
-        {
-            scene.AddChild("ground").Add(new EdgeCollider
-            {
-                Points = [.. Enumerable.Range(-10, 200).Select(x => new Vector2(x, MathF.Sin(x * 0.4f)))],
-            });
-            var bike = scene.AddChild("bike");
-            bike.Position2D = new(0, 2);
-            bike.Add(new Body2D { Mass = 2 });
-            bike.Add(new BoxCollider { Size = new(1.6f, 0.4f) });
-            foreach (var x in new[] { -0.8f, 0.8f })
-            {
-                var wheel = bike.AddChild("wheel");
-                wheel.LocalPosition2D = new(x, -0.6f);
-                wheel.Add<Body2D>();
-                wheel.Add(new CircleCollider { Radius = 0.35f, Friction = 1 });
-                wheel.Add(new WheelJoint { IsMotorOn = true, MotorSpeed = -900, SpringRate = 4 });
-            }
-        });
-        play.Wait(10);
+        var play = Play.Scene(AddBike).Wait(10);
         var bike = play.World.FindNode("bike")!;
         Assert.InRange(bike.Position2D.X, 30, 60);
         Assert.All(bike.Children, wheel => Assert.Equal(0.8f, MathF.Abs(wheel.LocalPosition2D.X), 0.01f));
@@ -320,6 +301,34 @@ public class Physics2DTests
         var places = bike.Children.Select(wheel => wheel.Position2D).ToList();
         play.Wait(1);
         Assert.Equal(places, bike.Children.Select(wheel => wheel.Position2D));
+    }
+
+    [Fact]
+    public void Worlds_on_several_threads_dont_disturb_each_other()
+    {
+        var ways = new Vector2[8];
+        Parallel.For(0, ways.Length, i => ways[i] = Play.Scene(AddBike).Wait(10).The("bike").Position2D);
+        Assert.Single(ways.Distinct());
+    }
+
+    static void AddBike(Node scene)
+    {
+        scene.AddChild("ground").Add(new EdgeCollider
+        {
+            Points = [.. Enumerable.Range(-10, 200).Select(x => new Vector2(x, MathF.Sin(x * 0.4f)))],
+        });
+        var bike = scene.AddChild("bike");
+        bike.Position2D = new(0, 2);
+        bike.Add(new Body2D { Mass = 2 });
+        bike.Add(new BoxCollider { Size = new(1.6f, 0.4f) });
+        foreach (var x in new[] { -0.8f, 0.8f })
+        {
+            var wheel = bike.AddChild("wheel");
+            wheel.LocalPosition2D = new(x, -0.6f);
+            wheel.Add<Body2D>();
+            wheel.Add(new CircleCollider { Radius = 0.35f, Friction = 1 });
+            wheel.Add(new WheelJoint { IsMotorOn = true, MotorSpeed = -900, SpringRate = 4 });
+        }
     }
 
     [Fact]

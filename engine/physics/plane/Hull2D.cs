@@ -21,7 +21,7 @@ sealed class Hull2D : Hull
     {
         (this.collider, this.solid) = (collider, solid);
         place = Place;
-        foreach (var shape in outlines is [{ IsLine: true }, ..] ? [Chain(outlines)] : outlines.Where(IsSolid).Select(Piece))
+        foreach (var shape in outlines is [{ IsLine: true }, ..] ? Lines(outlines) : outlines.Where(IsSolid).Select(Piece))
         {
             var fixture = solid.Body.CreateFixture(shape);
             (fixture.Tag, fixture.Restitution, fixture.Friction) = (collider, collider.Bounce, collider.Friction);
@@ -68,13 +68,21 @@ sealed class Hull2D : Hull
         ? new CircleShape(outline.Radius * solid.Scale, density: 1) { Position = Inside(outline.Corners[0]) }
         : new PolygonShape(new Vertices(outline.Corners.Select(Inside)), density: 1);
 
-    /// <summary>Lines that go on from one to the next, so that nothing catches on their ends.</summary>
-    ChainShape Chain(Outline[] lines)
+    /// <summary>
+    /// Each line knows where its neighbours go on, so that nothing catches on its ends. The solver's own chains would do the same,
+    /// but those of worlds on several threads disturb each other.
+    /// </summary>
+    IEnumerable<Shape> Lines(Outline[] lines)
     {
         var isLoop = lines[0].Corners[0] == lines[^1].Corners[1];
-        var corners = new Vertices(lines.Select(line => Inside(line.Corners[0])));
-        if (!isLoop) corners.Add(Inside(lines[^1].Corners[1]));
-        return new ChainShape(corners, isLoop);
+        for (var i = 0; i < lines.Length; i++)
+        {
+            var line = new EdgeShape(Inside(lines[i].Corners[0]), Inside(lines[i].Corners[1]));
+            (line.HasVertex0, line.HasVertex3) = (isLoop || i > 0, isLoop || i + 1 < lines.Length);
+            if (line.HasVertex0) line.Vertex0 = Inside(lines[(i + lines.Length - 1) % lines.Length].Corners[0]);
+            if (line.HasVertex3) line.Vertex3 = Inside(lines[(i + 1) % lines.Length].Corners[1]);
+            yield return line;
+        }
     }
 
     SolverVector Inside(Vector2 corner)
