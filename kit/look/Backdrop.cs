@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Whale.Kit;
 
-/// <summary>Draws a scenery behind everything, out to the edges of the window.</summary>
+/// <summary>
+/// Draws a scenery behind everything, out to the edges of the window. When a camera of the flat world moves on, it passes by: the
+/// farther things are, the slower.
+/// </summary>
 public sealed class Backdrop : Drawable
 {
     const int Count = 18;
@@ -13,15 +16,22 @@ public sealed class Backdrop : Drawable
     static readonly Art Hills = Art.Draw(HillWidth, HillHeight, PaintHills);
     static readonly Art Cloud = Art.Draw(100, 50, PaintCloud);
 
+    Camera? camera;
+
     public Scenery Scenery { get; set; } = Scenery.Sea;
+
+    /// <summary>How far the camera has gone, in screen points.</summary>
+    float Way => camera && camera.IsFlat ? camera.Node.Position.X * Screen.Size.Y / 2 / camera.HalfHeight : 0;
+
+    protected override void OnStart() => camera = World.Find<Camera>();
 
     protected override void Draw(Painter painter)
     {
         var window = painter.Window;
         painter.Fade(window, Scenery.High, Scenery.Low);
         if (Scenery.Flecks != Flecks.None) DrawFlecks(painter, window);
-        DrawHills(painter, window, Scenery.Far, top: -290, speed: 8);
-        DrawHills(painter, window, Scenery.Near, top: -390, speed: -5);
+        DrawHills(painter, window, Scenery.Far, top: Scenery.Rise - 290, speed: 8, nearness: 0.08f);
+        DrawHills(painter, window, Scenery.Near, top: Scenery.Rise - 390, speed: -5, nearness: 0.2f);
     }
 
     /// <summary>Scatters them by fixed numbers, so that a picture of a scene is always the same.</summary>
@@ -31,6 +41,7 @@ public sealed class Backdrop : Drawable
         for (var i = 0; i < Count; i++)
         {
             var at = new Vector2(i * 0.618f % 1, i * 0.367f % 1) * room + Scenery.Drift * (1 + i % 3) * (float)Time.RealNow;
+            at.X -= Way * 0.02f * (1 + i % 3);
             at -= new Vector2(MathF.Floor(at.X / room.X), MathF.Floor(at.Y / room.Y)) * room;
             DrawFleck(painter, window.Min - new Vector2(Scenery.FleckSize) + at, Scenery.FleckSize * (0.25f + i * 0.45f % 0.75f));
         }
@@ -53,10 +64,11 @@ public sealed class Backdrop : Drawable
         }
     }
 
-    void DrawHills(Painter painter, Rect window, Color color, float top, float speed)
+    /// <param name="speed">Of their own: slow waves of the ground.</param>
+    void DrawHills(Painter painter, Rect window, Color color, float top, float speed, float nearness)
     {
         if (color.A == 0) return;
-        var shift = speed * (float)Time.RealNow % HillWidth;
+        var shift = (speed * (float)Time.RealNow - Way * nearness) % HillWidth;
         for (var x = window.Min.X - HillWidth + (shift + HillWidth) % HillWidth; x < window.Max.X; x += HillWidth)
             painter.Draw(Hills, new Rect(new(x, top - HillHeight), new(x + HillWidth + 1, top)), color: color);
         painter.Fill(new Rect(window.Min, new(window.Max.X, top - HillHeight)), color);

@@ -10,6 +10,9 @@ namespace Whale.Kit;
 /// <param name="Drift">Points that they move in a second.</param>
 public sealed record Scenery(Color High, Color Low, Color Far, Color Near, Flecks Flecks, float FleckSize, Vector2 Drift)
 {
+    /// <summary>Points by which the hills stand higher, for a game that has a ground of its own before them.</summary>
+    public float Rise { get; init; }
+
     public static Scenery Sea { get; } = new(
         Color.Hex("#BDEEFF"), Color.Hex("#4FA6E2"), Color.Hex("#3F90D6"), Color.Hex("#276DB8"),
         Flecks.Bubbles, 72, new(0, 14));
