@@ -12,6 +12,7 @@ using Whale.PlacementPuzzles.CountingHouse;
 using Whale.PlacementPuzzles.MemoryCards;
 using Whale.PlacementPuzzles.Seesaw;
 using Whale.Runners.ColourBall;
+using Whale.Runners.HillBike;
 using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FiveInARow;
 using Whale.TapGames.BrickBreaker;
@@ -105,7 +106,8 @@ static class Scenes
             Scene<AlbumScene>("Album", "涂色本", "artist-palette"),
             Scene<BrickBreakerScene>("BrickBreaker", "打砖块", "brick"),
             Scene<FrogTongueScene>("zhcMainGame", "青蛙吐舌头", "frog"),
-            Scene<TurntableScene>("Turntable", "转盘打气球", "balloon")),
+            Scene<TurntableScene>("Turntable", "转盘打气球", "balloon"),
+            Scene<HillBikeScene>("HillBike", "山地自行车", "motorcycle")),
     ];
 
     static IEnumerable<ListedScene> Category(string category, params ListedScene[] scenes) =>

@@ -1,0 +1,138 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Whale.Runners.HillBike;
+
+/// <summary>Hills that run smoothly through a row of points, with one collider from each point to the next.</summary>
+public sealed class Ground : Drawable
+{
+    /// <summary>From one corner to the next, of what carries the wheels and of what is drawn.</summary>
+    const float Step = 0.25f;
+
+    const float PlantRoom = 2.4f;
+
+    static readonly Color Soil = Color.Hex("#B57A48");
+    static readonly Color Clay = Color.Hex("#C58C58");
+    static readonly Color Shade = Color.Hex("#4E9E3C");
+    static readonly Color Grass = Color.Hex("#7CCB4E");
+    static readonly Color Light = Color.Hex("#A8E36F");
+
+    static readonly (Art Art, float Size)[] Plants =
+    [
+        (Art.Icon("deciduous-tree"), 3.4f), (Art.Icon("evergreen-tree"), 3), (Art.Icon("evergreen-tree"), 2.2f),
+        (Art.Icon("sunflower"), 1.3f), (Art.Icon("tulip"), 0.9f), (Art.Icon("blossom"), 0.9f), (Art.Icon("mushroom"), 0.8f),
+        (Art.Icon("rock"), 0.8f), (Art.Icon("sheaf-of-rice"), 1),
+    ];
+
+    readonly List<Vector2> crest = [];
+    readonly List<LinePoint> band = [];
+    readonly List<Vector2> points = [];
+    readonly List<EdgeCollider> pieces = [];
+
+    public IReadOnlyList<Vector2> Points => points;
+
+    /// <summary>Adds points, and colliders between them, at the right end.</summary>
+    public void Add(params ReadOnlySpan<Vector2> more)
+    {
+        points.AddRange(more);
+        Harden();
+    }
+
+    /// <summary>Moves the end to the right and fills in what lies between.</summary>
+    /// <param name="shape">Counted from where the end was.</param>
+    public void Lengthen(float width, Vector2[] shape)
+    {
+        var end = points[^1];
+        points[^1] = end + shape[0];
+        points.AddRange(shape.Skip(1).Select(point => end + point));
+        Add(end + new Vector2(width, 0));
+    }
+
+    public float HeightAt(float x)
+    {
+        var (first, last) = (0, points.Count - 2);
+        while (first < last)
+        {
+            var middle = (first + last + 1) / 2;
+            if (points[middle].X <= x) first = middle;
+            else last = middle - 1;
+        }
+        return HeightAt(x, first);
+    }
+
+    /// <param name="piece">The number of the point before it.</param>
+    float HeightAt(float x, int piece)
+    {
+        var (from, to) = (points[piece], points[piece + 1]);
+        var width = to.X - from.X;
+        var t = Math.Clamp((x - from.X) / width, 0, 1);
+        var (rise, left) = (t * t * (3 - 2 * t), 1 - t);
+        return float.Lerp(from.Y, to.Y, rise) + width * t * left * (left * SlopeAt(piece) - t * SlopeAt(piece + 1));
+    }
+
+    /// <summary>Level on hilltops and in valleys, so that no hill gets higher than its point.</summary>
+    float SlopeAt(int point)
+    {
+        if (point == 0 || point == points.Count - 1) return 0;
+        var (before, after) = (Slope(point - 1), Slope(point));
+        return before * after <= 0 ? 0 : 2 * before * after / (before + after);
+    }
+
+    float Slope(int piece) => (points[piece + 1].Y - points[piece].Y) / (points[piece + 1].X - points[piece].X);
+
+    /// <summary>Another point also changes the slopes of the two pieces before it.</summary>
+    void Harden()
+    {
+        for (var i = Math.Max(0, pieces.Count - 2); i + 1 < points.Count; i++)
+        {
+            if (i == pieces.Count) pieces.Add(Node.Add(new EdgeCollider { Friction = 1 }));
+            var (from, to) = (points[i].X, points[i + 1].X);
+            var steps = (int)MathF.Ceiling((to - from) / Step);
+            var piece = i;
+            pieces[i].Points = [.. Enumerable.Range(0, steps + 1)
+                .Select(step => float.Lerp(from, to, step / (float)steps))
+                .Select(x => new Vector2(x, HeightAt(x, piece)))];
+        }
+    }
+
+    // ---- What is seen of it ----
+
+    protected override void Draw(Painter painter)
+    {
+        var window = painter.Window;
+        var (from, to) = (MathF.Floor(window.Min.X / Step), MathF.Ceiling(window.Max.X / Step));
+        crest.Clear();
+        for (var i = from; i <= to; i++) crest.Add(new(i * Step, HeightAt(i * Step)));
+
+        for (var i = MathF.Floor(window.Min.X / PlantRoom) - 1; i * PlantRoom < window.Max.X + PlantRoom; i++) DrawPlant(painter, (int)i);
+        for (var i = 1; i < crest.Count; i++)
+        {
+            var top = MathF.Min(crest[i - 1].Y, crest[i].Y) - 0.1f;
+            if (top > window.Min.Y) painter.Fill(new Rect(new(crest[i - 1].X, window.Min.Y), new(crest[i].X, top)), Soil);
+        }
+        DrawBand(painter, 1.7f, 0.5f, Clay);
+        DrawBand(painter, 3.1f, 0.3f, Clay);
+        DrawBand(painter, 0.4f, 0.8f, Shade);
+        DrawBand(painter, 0.21f, 0.42f, Grass);
+        DrawBand(painter, 0.06f, 0.12f, Light);
+    }
+
+    /// <param name="depth">How far below the crest its middle runs.</param>
+    void DrawBand(Painter painter, float depth, float width, Color color)
+    {
+        band.Clear();
+        foreach (var point in crest) band.Add(new(new Vector3(point.X, point.Y - depth, 0), width, color));
+        painter.Line(CollectionsMarshal.AsSpan(band), isRound: false);
+    }
+
+    /// <summary>Always the same one at the same place.</summary>
+    void DrawPlant(Painter painter, int number)
+    {
+        var (kind, size) = Plants[(int)(Chance(number, 1) * Plants.Length)];
+        var x = (number + Chance(number, 2) * 0.8f) * PlantRoom;
+        var width = size * (0.8f + 0.4f * Chance(number, 3));
+        painter.Draw(kind, Rect.Around(new(x, HeightAt(x) + width / 2 - 0.15f), new(width)));
+    }
+
+    static float Chance(int number, int kind) => MathF.Abs(MathF.Sin(number * 12.9898f + kind * 78.233f) * 43758.547f) % 1;
+}

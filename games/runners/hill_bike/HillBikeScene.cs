@@ -1,0 +1,98 @@
+namespace Whale.Runners.HillBike;
+
+/// <summary>A panda rides a bike over hills that never end. Who holds the pedal for too long falls on his back.</summary>
+public sealed class HillBikeScene : GameScene
+{
+    const float WheelRadius = 0.42f;
+    const float HalfWheelbase = 0.75f;
+    const float GravityScale = 1.3f;
+
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 270 };
+    protected override SoundClip Music => Tunes.Adventure;
+
+    protected override void Build()
+    {
+        Add<StillWhileAway>();
+        var ground = Root.AddChild("Ground").Add(new Ground { Order = -1 });
+        ground.Node.Tag = "Rideable";
+        ground.Add(
+            new(-40, 9), new(-16, 0), new(14, 0), new(24, 1), new(34, 0.2f), new(46, 1.6f), new(58, 0.2f), new(72, 2.2f), new(84, 0.3f), new(100, 0));
+
+        var screens = Add<phUIManager>();
+        var forwardButton = HoldButton(Signs.Right, Theme.Green).At(Place.BottomRight);
+        var backwardButton = HoldButton(Signs.Left, Theme.Coral).At(Place.BottomLeft);
+
+        var bike = Root.AddChild("Bike").At(0, WheelRadius);
+        var (back, front, rider) = Look(bike);
+        bike.Add(new Body2D { Mass = 2, GravityScale = GravityScale });
+        bike.Add(new BoxCollider { Size = new(1.1f, 0.35f), Offset = new(0, 0.8f), Friction = 0.3f });
+        bike.AddChild("Helmet").At(0.1f, 1.7f).Add(new CircleCollider { Radius = 0.45f, IsTrigger = true });
+        front.AddChild("Sensor").With(new CircleCollider { Radius = WheelRadius + 0.1f, IsTrigger = true }).Add(new phWheelStateTracker { screens = screens });
+        var wheels = bike.Add(new phWheelsController
+        {
+            backWheel = Axle(back),
+            forwardWheel = Axle(front),
+            forwardButton = forwardButton,
+            backwardButton = backwardButton,
+            maxMotorSpeed = 2300,
+            maxTorque = 12.5f,
+            brakingForce = 1,
+        });
+        var score = bike.Add<phScoreTracker>();
+        score.OnReachNewDistanceEvent += screens.UpdateReachedDistanceText;
+
+        var tumbler = Root.AddChild("Tumbler").With(new Body2D { GravityScale = GravityScale }).With(new CircleCollider { Radius = 0.55f, Bounce = 0.6f });
+        tumbler.Hide();
+
+        var camera = Add<Camera>();
+        camera.HalfHeight = 5.5f;
+        var game = Root.AddChild("Game").Add(new phGameManager
+        {
+            bike = wheels,
+            rider = rider,
+            tumbler = tumbler.Add(new Tumbler { Order = 3 }),
+            score = score,
+            generator = Root.AddChild("Generator").Add(new phInfinityLevelGenerator { shapeController = ground, player = bike, edgeWidth = 28, maxShapeHeight = 3, triggerDistance = 60 }),
+            follower = camera.Node.Add(new phCameraFollow { target = bike, offset = new(3.5f, 2.2f, -10), followSpeed = 4 }),
+            bikeEngineSound = Sounds.Engine,
+            gameOverSound = Sounds.Lose,
+        });
+        bike.Add(new phBikeDriver { game = game });
+
+        var example = Drawing(new Plate { Color = Theme.Mist, Radius = 40 }, 900, 320);
+        var small = example.Put(Layer()).AddChild("Small bike");
+        small.Zoom = 95;
+        Look(small);
+        example.Put(Drawing(new RideExample { bike = small }, 900, 320));
+        game.startPanel = Panel("山地自行车",
+            example,
+            Text("按住前进，车头翘起来就松手！"),
+            game.startButton = Button(Signs.Play, "开始"));
+        game.gameplayPanel = Layer(
+            screens.distanceText = Counter(Art.Icon("chequered-flag"), "0").At(Place.Top),
+            screens.gameStateText = Banner("").At(0, 290),
+            game.gameplayRestartButton = Button(Signs.Again).At(Place.TopLeft),
+            forwardButton, backwardButton);
+        game.gameOverPanel = Panel("摔倒啦！",
+            game.finalScoreText = Text(""),
+            game.restartButton = Button(Signs.Again, "再玩一次"));
+        game.gameOverPanel.GetBelow<Layout>()!.At(560, 60);
+    }
+
+    /// <summary>What is seen of a bike, wherever it stands.</summary>
+    static (Node Back, Node Front, Rider Rider) Look(Node bike)
+    {
+        var back = bike.AddChild("BackWheel").At(-HalfWheelbase, 0);
+        var front = bike.AddChild("ForwardWheel").At(HalfWheelbase, 0);
+        foreach (var wheel in new[] { back, front }) wheel.Sprite(Machine.Wheel, WheelRadius * 2);
+        bike.AddChild("Machine").Add(new Machine { backWheel = back, forwardWheel = front, Order = 1 });
+        return (back, front, bike.AddChild("Rider").Add(new Rider { Order = 2 }));
+    }
+
+    static WheelJoint Axle(Node wheel)
+    {
+        wheel.Add(new Body2D { Mass = 0.4f, GravityScale = GravityScale });
+        wheel.Add(new CircleCollider { Radius = WheelRadius, Friction = 1.5f });
+        return wheel.Add(new WheelJoint { SpringRate = 4, SpringDamping = 0.6f });
+    }
+}

@@ -1,0 +1,23 @@
+namespace Whale.Runners.HillBike;
+
+/// <summary>The bike drives off while the hand holds the pedal, rears up, and comes down when it lets go.</summary>
+public sealed class RideExample : Example
+{
+    public required Node bike;
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        var lift = MathF.Sin(Math.Clamp((Moment - 0.45f) / 0.35f, 0, 1) * MathF.PI);
+        (bike.LocalPosition2D, bike.Angle) = (new(-330 + 260 * Ease.Smooth(Math.Clamp((Moment - 0.45f) / 0.5f, 0, 1)), -95 + 25 * lift), 28 * lift);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var pedal = Rect.Around(new(Area.Max.X - 110, Area.Min.Y + 110), new(130));
+        painter.Plate(pedal.Moved(new(0, -8)), 65, Theme.Edge(Theme.Green));
+        painter.Plate(IsTapping ? pedal.Moved(new(0, -8)) : pedal, 65, Theme.Green);
+        painter.Draw(Signs.Right, pedal.Grown(-26));
+        DrawHand(painter, pedal.Middle);
+    }
+}

@@ -1,0 +1,3 @@
+namespace Whale.Runners.HillBike;
+
+public enum TerrainVariationType { Normal, Hill, Flat, Jump }

@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace Whale.Runners.HillBike;
+
+/// <summary>Keeps the camera on the bike, and looks ahead while it drives on.</summary>
+public sealed class phCameraFollow : Component
+{
+    public required Node target;
+    public Vector3 offset = new(-8, 3, -10);
+    public float followSpeed = 2;
+    public float lookAheadDistance = 5;
+    public float minY = -5;
+    public float maxY = 15;
+
+    Vector3 velocity;
+
+    Vector3 Goal
+    {
+        get
+        {
+            var goal = target.Position + offset;
+            return goal with { Y = Math.Clamp(goal.Y, minY, maxY) };
+        }
+    }
+
+    /// <summary>Looks at another thing at once.</summary>
+    public void SetTarget(Node thing)
+    {
+        target = thing;
+        (Node.Position, velocity) = (Goal, Vector3.Zero);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        var isDriving = target.Get<Body2D>() is { Velocity.X: > 0.1f };
+        var goal = isDriving ? Goal + new Vector3(lookAheadDistance, 0, 0) : Goal;
+        Node.Position = Glide.Towards(goal, Node.Position, ref velocity, 1 / followSpeed, Time.Delta);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Whale.Runners.HillBike;
+
+/// <summary>Tells whether the forward wheel is in the air.</summary>
+public sealed class phWheelStateTracker : Component
+{
+    public required phUIManager screens;
+
+    /// <summary>Where two pieces of the ground meet, the wheel touches both.</summary>
+    int touched;
+
+    protected override void OnTouch(Contact contact) => Count(contact, 1);
+    protected override void OnTouchEnd(Contact contact) => Count(contact, -1);
+
+    void Count(Contact contact, int change)
+    {
+        if (contact.IsSolid || contact.Node.Tag != "Rideable") return;
+        touched += change;
+        screens.UpdateTextState(isForwardWheelInAir: touched == 0);
+    }
+}

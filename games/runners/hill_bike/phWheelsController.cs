@@ -1,0 +1,71 @@
+namespace Whale.Runners.HillBike;
+
+/// <summary>Turns the bike's wheels as the two buttons say.</summary>
+public sealed class phWheelsController : Component
+{
+    const float PHYSICS_UPDATE_INTERVAL = 0.025f;
+
+    public required WheelJoint backWheel, forwardWheel;
+    public required Button forwardButton, backwardButton;
+
+    /// <summary>Degrees a second.</summary>
+    public float maxMotorSpeed = 2400;
+
+    /// <summary>How fast the forward wheel turns, beside the back one.</summary>
+    public float forwardWheelMultiplier = 0.92f;
+
+    public float acceleration = 8;
+    public float decelerationRate = 12;
+
+    /// <summary>How strong the motor is at most while it drives, and while nobody holds a button.</summary>
+    public float maxTorque = 16000;
+
+    public float brakingForce = 100000;
+
+    float physicsUpdateTimer;
+
+    /// <summary>Of the back wheel. What is negative drives to the right.</summary>
+    public float currentMotorSpeed { get; private set; }
+
+    /// <summary>A bike that nobody drives rolls on by itself.</summary>
+    protected override void OnDisable() => (currentMotorSpeed, backWheel.IsMotorOn, forwardWheel.IsMotorOn) = (0, false, false);
+
+    protected override void OnFixedUpdate()
+    {
+        physicsUpdateTimer += Time.FixedStep;
+        if (physicsUpdateTimer < PHYSICS_UPDATE_INTERVAL) return;
+        physicsUpdateTimer = 0;
+        if (backwardButton.IsPressed) Turn(0, decelerationRate);
+        else if (forwardButton.IsPressed) Accelerate();
+        else Brake();
+    }
+
+    /// <summary>How near the motor is to its greatest speed, from 0 to 1.</summary>
+    public float SpeedShare => MathF.Abs(currentMotorSpeed) / maxMotorSpeed;
+
+    /// <summary>From the speed at which the wheel rolls already, or the motor would hold it back at first.</summary>
+    void Accelerate()
+    {
+        currentMotorSpeed = MathF.Min(currentMotorSpeed, MathF.Max(backWheel.Node.Get<Body2D>()!.Spin, -maxMotorSpeed));
+        Turn(-maxMotorSpeed, acceleration * (SpeedShare < 0.3f ? 1.4f : SpeedShare > 0.7f ? 0.7f : 1));
+    }
+
+    void Turn(float speed, float rate)
+    {
+        currentMotorSpeed = float.Lerp(currentMotorSpeed, speed, Math.Clamp(rate * Time.FixedStep, 0, 1));
+        Drive(maxTorque * (1 - 0.15f * SpeedShare));
+    }
+
+    void Brake()
+    {
+        currentMotorSpeed = 0;
+        Drive(brakingForce);
+    }
+
+    void Drive(float torque)
+    {
+        (backWheel.MotorSpeed, forwardWheel.MotorSpeed) = (currentMotorSpeed, currentMotorSpeed * forwardWheelMultiplier);
+        backWheel.MotorTorque = forwardWheel.MotorTorque = torque;
+        backWheel.IsMotorOn = forwardWheel.IsMotorOn = true;
+    }
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Whale.Runners.HillBike;
+
+namespace Whale.Tests.Games;
+
+public class HillBikeTests
+{
+    readonly Play play = Play.Open(new HillBikeScene());
+
+    Node Bike => play.The("Bike");
+    float Lean => Bike.Angle > 180 ? Bike.Angle - 360 : Bike.Angle;
+    string Distance => play.The<phUIManager>().distanceText!.Text;
+
+    [Fact]
+    public void Who_lets_go_when_the_bike_rears_up_rides_on_and_on()
+    {
+        play.Tap("开始");
+        var ground = play.The<Ground>();
+        for (var i = 0; i < 600; i++)
+        {
+            Hold(Key.Right, Lean < 35);
+            Hold(Key.Left, Lean > 45);
+            play.Frames(4);
+        }
+        Assert.InRange(int.Parse(Distance), 300, 800);
+        Assert.True(ground.Points[^1].X > Bike.Position2D.X + 50);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void The_bike_rolls_out_when_nobody_drives_and_stops_sooner_when_braked()
+    {
+        Assert.True(WayAfterRide(Key.Left) < WayAfterRide(null) / 2);
+
+        float WayAfterRide(Key? brake)
+        {
+            var play = Play.Open(new HillBikeScene()).Tap("开始");
+            play.World.Input.Press(Key.Right);
+            play.Wait(1);
+            play.World.Input.Release(Key.Right);
+            if (brake is { } key) play.World.Input.Press(key);
+            var from = play.The("Bike").Position2D.X;
+            return play.Wait(1.5f).The("Bike").Position2D.X - from;
+        }
+    }
+
+    [Fact]
+    public void A_fall_ends_the_ride_and_the_next_one_begins_where_the_first_did()
+    {
+        play.Tap("开始").Wait(1);
+        var start = Poses;
+        for (var ride = 0; ride < 2; ride++)
+        {
+            Fall();
+            Assert.Contains("最终距离: 30", play.Texts);
+            play.Tap("再玩一次");
+            Assert.Equal("0", Distance);
+            play.Wait(1);
+            Assert.All(start.Zip(Poses), pair => Assert.Equal(0, Vector2.Distance(pair.First, pair.Second), 0.05f));
+        }
+    }
+
+    [Fact]
+    public void The_back_key_ends_the_ride_and_then_leads_to_the_start_panel()
+    {
+        play.Tap("开始").Wait(1);
+        Fall();
+        play.Tap(Key.Escape).Tap("开始").Wait(1);
+        Assert.Equal(0, Lean, 5f);
+        play.Tap(Key.Escape);
+        Assert.Contains("最终距离: 0", play.Texts);
+        play.Tap(Key.Escape).The("开始");
+    }
+
+    [Theory]
+    [InlineData(50, 0.59f, TerrainVariationType.Normal)]
+    [InlineData(50, 0.6f, TerrainVariationType.Hill)]
+    [InlineData(399, 0.85f, TerrainVariationType.Flat)]
+    [InlineData(400, 0.85f, TerrainVariationType.Jump)]
+    [InlineData(999, 0.45f, TerrainVariationType.Normal)]
+    [InlineData(1000, 0.45f, TerrainVariationType.Hill)]
+    [InlineData(1000, 0.9f, TerrainVariationType.Flat)]
+    public void The_farther_the_ground_goes_the_more_hills_and_ramps_it_has(float distance, float chance, TerrainVariationType variation) =>
+        Assert.Equal(variation, phTerrainGenerator.VariationAt(distance, chance));
+
+    List<Vector2> Poses => [Bike.Position2D, .. Bike.Children.Select(part => part.LocalPosition2D)];
+
+    /// <summary>Thirty units from the start, on the rider's head.</summary>
+    void Fall()
+    {
+        (Bike.Position2D, Bike.Angle) = (new(30, 3), 180);
+        play.Wait(1);
+    }
+
+    void Hold(Key key, bool isHeld)
+    {
+        if (isHeld) play.World.Input.Press(key);
+        else play.World.Input.Release(key);
+    }
+}
