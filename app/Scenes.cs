@@ -13,6 +13,7 @@ using Whale.PlacementPuzzles.MemoryCards;
 using Whale.PlacementPuzzles.Seesaw;
 using Whale.Runners.ColourBall;
 using Whale.Runners.HillBike;
+using Whale.Runners.TortoiseHare;
 using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FiveInARow;
 using Whale.TapGames.BrickBreaker;
@@ -70,6 +71,7 @@ static class Scenes
         // What the weaker eye alone can see.
         .. Category("脱抑制训练",
             Scene<FallingFruitScene>("FallingFruit", "水果掉下来", "watermelon"),
+            Scene<TortoiseHareScene>("TortoiseHare", "龟兔赛跑", "turtle"),
             Scene<SpaceShooterScene>("yuzhoudazhan", "宇宙大战", "rocket")),
 
         // Things for the left eye and things for the right, side by side.

@@ -1,0 +1,3 @@
+namespace Whale.Runners.TortoiseHare;
+
+public enum GameState { Menu, Playing, GameOver }

@@ -1,0 +1,98 @@
+namespace Whale.Runners.TortoiseHare;
+
+/// <summary>Leads from the choice of the eye to the race, and shows all that runs and lies in the way to that eye alone.</summary>
+public sealed class TrGameManager : Single<TrGameManager>
+{
+    const int MostHits = 2;
+
+    public Node? menuPanel, startPanel, gameOverPanel, gamePanel;
+    public Button? leftEyeButton, rightEyeButton, startGameButton, restartButton, moveUpButton, moveDownButton;
+    public Label? scoreText;
+    public SoundClip? scoreSound, hitSound;
+
+    public required TrTurtle currentTurtle;
+    public required TrRabbit currentRabbit;
+    public required TrObstacleSpawner obstacleSpawner;
+    public required TrBackgroundScroller background;
+
+    int score;
+    int hitCount;
+
+    public GameState currentState { get; private set; }
+
+    protected override void OnStart()
+    {
+        leftEyeButton.OnClick(() => SetTheme(Eye.Left));
+        rightEyeButton.OnClick(() => SetTheme(Eye.Right));
+        startGameButton.OnClick(StartGame);
+        restartButton.OnClick(StartGame);
+        moveUpButton.OnPress(currentTurtle.MoveUp);
+        moveDownButton.OnPress(currentTurtle.MoveDown);
+        BackToMenu();
+    }
+
+    void SetTheme(Eye eye)
+    {
+        currentTurtle.SeenBy(eye);
+        currentRabbit.SeenBy(eye);
+        (obstacleSpawner.eye, background.trainedEye) = (eye, eye);
+        Show(startPanel);
+    }
+
+    void StartGame()
+    {
+        (currentState, score, hitCount) = (GameState.Playing, 0, 0);
+        scoreText.SetText("Score: 0");
+        Show(gamePanel);
+        ShowRunners(true);
+        obstacleSpawner.StartSpawning();
+        currentTurtle.ResetTurtle();
+        currentRabbit.ResetRabbit();
+    }
+
+    public void AddScore()
+    {
+        scoreText.SetText($"Score: {++score}");
+        Sound.Play(scoreSound);
+        currentTurtle.Say("+1", new Color(1, 1, 0));
+    }
+
+    public void OnTurtleHitObstacle()
+    {
+        if (currentState != GameState.Playing) return;
+        Sound.Play(hitSound);
+        ShakeScreen();
+        currentTurtle.StartBlinking();
+        currentRabbit.StartCatchup();
+        if (++hitCount > MostHits) GameOver();
+    }
+
+    /// <summary>All stays where it is until the next race.</summary>
+    public void GameOver()
+    {
+        currentState = GameState.GameOver;
+        Sound.Play(Sounds.Lose);
+        Show(gameOverPanel);
+    }
+
+    /// <summary>From the menu the key leads out of the game.</summary>
+    protected override bool OnBack()
+    {
+        if (currentState == GameState.Menu) return false;
+        if (currentState == GameState.Playing) GameOver();
+        else BackToMenu();
+        return true;
+    }
+
+    void BackToMenu()
+    {
+        currentState = GameState.Menu;
+        obstacleSpawner.ReturnObstacles();
+        ShowRunners(false);
+        Show(menuPanel);
+    }
+
+    void ShowRunners(bool areShown) => currentTurtle.Node.IsActive = currentRabbit.Node.IsActive = areShown;
+
+    void Show(Node? panel) => panel.ShowInsteadOf(menuPanel, startPanel, gameOverPanel, gamePanel);
+}

@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Whale.Runners.TortoiseHare;
+
+/// <summary>Comes along its lane. In an upper lane it is worth a point when it has passed the tortoise.</summary>
+public sealed class TrObstacle : Component
+{
+    public float moveSpeed = 5;
+
+    public required TrObstacleSpawner spawner;
+
+    bool hasScored;
+
+    static TrGameManager Game => TrGameManager.Instance!;
+
+    protected override void OnEnable() => hasScored = false;
+
+    protected override void OnUpdate()
+    {
+        if (Game.currentState != GameState.Playing) return;
+        Node.Position2D -= new Vector2(moveSpeed * Time.Delta, 0);
+        if (!hasScored && Node.Position.Y > 0 && Node.Position.X < Game.currentTurtle.Node.Position.X)
+        {
+            hasScored = true;
+            Game.AddScore();
+        }
+        if (Node.Position.X < TrScreenAdapter.AdaptedBoundaryLeft) spawner.ReturnObstacle(Node);
+    }
+}

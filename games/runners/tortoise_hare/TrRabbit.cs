@@ -1,0 +1,40 @@
+namespace Whale.Runners.TortoiseHare;
+
+/// <summary>The hare runs behind the tortoise and comes closer with each hit.</summary>
+public sealed class TrRabbit : Component
+{
+    public required Picture picture;
+    public float catchupDistance = 2;
+    public float moveDuration = 0.5f;
+
+    bool isCatchingUp;
+
+    static TrGameManager Game => TrGameManager.Instance!;
+
+    public void ResetRabbit()
+    {
+        Node.StopTweens();
+        isCatchingUp = false;
+        Node.Position2D = new(-4, TrScreenAdapter.AdaptedLanePositions[1]);
+        picture.StopTweens();
+        picture.Node.LocalPosition2D = default;
+        picture.MoveBy(new(0, 0.35f), 0.16f).Swing().Repeat();
+    }
+
+    public void StartCatchup()
+    {
+        if (isCatchingUp) return;
+        isCatchingUp = true;
+        Node.MoveBy(new(catchupDistance, 0), moveDuration).Then(Arrive);
+        var warning = Node.AddChild("Warning").At(0, 1.3f);
+        warning.Zoom = 0.01f;
+        warning.Add(new Label { Text = "我要追上你了！", FontSize = 60, Weight = Weight.Black, Tint = new(1, 0, 0), Outline = Theme.White, OutlineWidth = 10 });
+        warning.DestroyAfter(2);
+    }
+
+    void Arrive()
+    {
+        isCatchingUp = false;
+        if (Game.currentState == GameState.Playing && Node.Position.X >= Game.currentTurtle.Node.Position.X - 0.01f) Game.GameOver();
+    }
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Whale.Runners.TortoiseHare;
+
+/// <summary>The tortoise changes lanes. It flickers all the time, but for two seconds after each hit.</summary>
+public sealed class TrTurtle : Component
+{
+    const float BlinkSeconds = 0.1f;
+    const float PauseSeconds = 2;
+
+    /// <summary>What is seen of it, which takes a moment to follow into another lane.</summary>
+    public required Picture picture;
+
+    public SoundClip? moveSound;
+
+    static TrGameManager Game => TrGameManager.Instance!;
+
+    /// <summary>From the bottom, counted from 0.</summary>
+    public int currentLane { get; private set; }
+
+    public void ResetTurtle()
+    {
+        currentLane = 1;
+        Node.Position2D = new(0, TrScreenAdapter.AdaptedLanePositions[currentLane]);
+        picture.StopTweens();
+        picture.Node.LocalPosition2D = Vector2.Zero;
+        Blink(0);
+    }
+
+    public void MoveUp() => Move(1);
+    public void MoveDown() => Move(-1);
+
+    /// <summary>The answer to a hit.</summary>
+    public void StartBlinking() => Blink(PauseSeconds);
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Node.Tag == "zhangai") Game.OnTurtleHitObstacle();
+    }
+
+    void Move(int lanes)
+    {
+        var (from, lane) = (picture.Node.Position2D, currentLane + lanes);
+        if (Game.currentState != GameState.Playing || lane < 0 || lane >= TrScreenAdapter.AdaptedLanePositions.Count) return;
+        currentLane = lane;
+        Node.Position2D = new(0, TrScreenAdapter.AdaptedLanePositions[lane]);
+        picture.StopTweens();
+        picture.Node.Position2D = from;
+        picture.MoveTo(Vector2.Zero, 0.12f);
+        Sound.Play(moveSound);
+    }
+
+    void Blink(float pause)
+    {
+        StopRoutines();
+        Run(ContinuousBlinking(pause));
+    }
+
+    IEnumerator<Wait> ContinuousBlinking(float pause)
+    {
+        picture.IsEnabled = true;
+        yield return Wait.Seconds(pause);
+        while (true)
+        {
+            picture.IsEnabled = !picture.IsEnabled;
+            yield return Wait.Seconds(BlinkSeconds);
+        }
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Whale.Runners.TortoiseHare;
+
+namespace Whale.Tests.Games;
+
+public class TortoiseHareTests
+{
+    readonly Play play = Play.Open(new TortoiseHareScene());
+
+    TrTurtle Turtle => play.The<TrTurtle>();
+    TrRabbit Rabbit => play.The<TrRabbit>();
+    GameState State => play.The<TrGameManager>().currentState;
+
+    [Fact]
+    public void A_child_who_takes_the_free_lane_gets_past_everything_for_minutes()
+    {
+        Begin("右眼");
+        for (var i = 0; i < 60 * 12; i++)
+        {
+            var ahead = play.World.FindAll<TrObstacle>().Select(obstacle => obstacle.Node.Position2D).Where(place => place.X > -1.2f).ToList();
+            var next = ahead.Where(place => place.X < ahead.Min(other => other.X) + 0.5f).Select(place => place.Y).ToList();
+            var lane = Enumerable.Range(0, 3).First(lane => !next.Contains(TrScreenAdapter.AdaptedLanePositions[lane]));
+            if (lane != Turtle.currentLane) play.Tap(lane > Turtle.currentLane ? Key.Up : Key.Down);
+            play.Wait(0.2f);
+        }
+        Assert.Equal(GameState.Playing, State);
+        Assert.Equal(-4, Rabbit.Node.Position.X);
+        Assert.Contains(play.Texts, text => text.StartsWith("Score: ") && int.Parse(text[7..]) > 50);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void The_hare_reaches_the_tortoise_after_the_second_hit_and_the_next_race_begins_anew()
+    {
+        Begin("左眼");
+        for (var race = 0; race < 2; race++)
+        {
+            Hit();
+            play.Wait(1);
+            Assert.Equal(-2, Rabbit.Node.Position.X, 0.01f);
+            Assert.Contains("我要追上你了！", play.Texts);
+            Hit();
+            Assert.Equal(GameState.Playing, State);
+            play.Wait(0.6f);
+            Assert.Equal(GameState.GameOver, State);
+            play.Tap("再玩一次");
+            Assert.Equal(-4, Rabbit.Node.Position.X, 0.1f);
+        }
+    }
+
+    [Fact]
+    public void The_tortoise_flickers_but_for_two_seconds_after_a_hit()
+    {
+        Begin("左眼");
+        Assert.Equal(0.5f, ShareSeen(), 0.1f);
+        Hit();
+        Assert.Equal(1, ShareSeen());
+
+        float ShareSeen() => Enumerable.Range(0, 60).Count(_ => play.Frames(1) == play && Turtle.picture.IsRunning) / 60f;
+    }
+
+    /// <summary>On pixels: what runs and lies in the way changes one colour of the screen, and the rest of the ground stays.</summary>
+    [Theory]
+    [InlineData("左眼")]
+    [InlineData("右眼")]
+    public void The_other_eye_sees_nothing_of_the_race(string eye)
+    {
+        Begin(eye);
+        play.Wait(3);
+        while (!Turtle.picture.IsRunning) play.Frames(1);
+        play.World.Time.Scale = 0;
+        var things = play.World.FindAll<Picture>().Where(picture => picture.Node.GetAbove<Canvas>() is null).ToList();
+        Assert.Equal(4, things.Count);
+        var with = play.Look();
+        foreach (var thing in things) thing.IsEnabled = false;
+        var without = play.Look();
+
+        var most = Vector3.Zero;
+        for (var x = 0; x < with.Width; x += 3)
+            for (var y = 0; y < with.Height; y += 3)
+            {
+                var (one, other) = (with[x, y], without[x, y]);
+                most = Vector3.Max(most, Vector3.Abs(new(one.R - other.R, one.G - other.G, one.B - other.B)));
+            }
+        var (seen, unseen) = eye == "左眼" ? (most.Z, most.X) : (most.X, most.Z);
+        Assert.True(seen > 0.6f, $"{most}");
+        Assert.Equal((0, 0), (unseen, most.Y));
+    }
+
+    [Fact]
+    public void The_back_key_ends_the_race_and_then_leads_to_the_choice_of_the_eye()
+    {
+        Begin("左眼");
+        play.Tap(Key.Escape);
+        Assert.Equal(GameState.GameOver, State);
+        play.Tap(Key.Escape).The("右眼");
+    }
+
+    void Begin(string eye) => play.Tap(eye).Tap("开始");
+
+    /// <summary>Puts something before the tortoise.</summary>
+    void Hit()
+    {
+        while (!play.World.FindAll<TrObstacle>().Any(obstacle => obstacle.Node.Position.X > 2)) play.Frames(1);
+        play.World.FindAll<TrObstacle>().First(obstacle => obstacle.Node.Position.X > 2).Node.Position2D = Turtle.Node.Position2D;
+        play.Frames(3);
+    }
+}
