@@ -15,8 +15,18 @@ static class Display
         foreach (var wish in Wishes.GetConsumingEnumerable()) wish(window);
     }
 
+    /// <summary>
+    /// Held by a test that compares photos with each other: another one in between could have a picture that both show painted anew.
+    /// </summary>
+    public static readonly Lock Turn = new();
+
     /// <summary>Plays the next frame of a world and shows it.</summary>
     public static Photo Show(World world)
+    {
+        lock (Turn) return Take(world);
+    }
+
+    static Photo Take(World world)
     {
         var photo = new TaskCompletionSource<Photo>();
         Wishes.Add(window =>

@@ -72,7 +72,7 @@ public sealed class FilmTests : IDisposable
     {
         for (var clock = Stopwatch.StartNew(); !isSo(); Thread.Sleep(5))
         {
-            Assert.True(clock.Elapsed.TotalSeconds < 20, "It doesn't come.");
+            Assert.True(clock.Elapsed.TotalSeconds < 60, "It doesn't come.");
             play.Frames(1);
         }
     }

@@ -29,8 +29,12 @@ public class RedBlueTests
     {
         var play = Exercises[name]();
         play.World.Focus(false); // The exercise stands still, so that the pictures can be compared.
-        play.Look(); // Art is painted for the largest size at which it was shown yet.
-        var (all, left, right, ground) = (Look(play), Look(play, Eye.Left), Look(play, Eye.Right), Look(play, Eye.Both));
+        Photo all, left, right, ground;
+        lock (Display.Turn)
+        {
+            play.Look(); // Art is painted for the largest size at which it was shown yet.
+            (all, left, right, ground) = (Look(play), Look(play, Eye.Left), Look(play, Eye.Right), Look(play, Eye.Both));
+        }
 
         var (seenByLeft, seenByRight, seenTwice) = (0, 0, 0);
         for (var y = 0; y < all.Height; y++)
