@@ -30,6 +30,7 @@ public sealed class GameShellTests : IDisposable
         Play.Tap(Key.Escape);
         Assert.Contains("您已训练 4分30秒\n建议至少训练5分钟以获得更好效果\n\n确定要现在退出吗？", Play.Texts);
 
+        Assert.Equal(0, Play.World.Time.Scale);
         Play.Tap("继续训练");
         evening.Minutes(1);
         Assert.Contains("05:30", Play.Texts);

@@ -28,7 +28,8 @@ public static class GameShell
             countdownPlate = shell.Put(time.Node.Parent!),
             countdownText = time,
             timeUpMessage = shell.Put(Banner(TrReturnButton.TimeUpText).At(0, 250)).Node,
-            exitConfirmPanel = shell.Put(Popup("", Picture(Art.Icon("stopwatch"), 150), message, Row(goOn, leave)).With(new ClosesOnBack())),
+            exitConfirmPanel = shell.Put(Popup("", Picture(Art.Icon("stopwatch"), 150), message, Row(goOn, leave))
+                .With(new ClosesOnBack()).With(new HoldsGame())),
             confirmMessageText = message,
             cancelButton = goOn,
             confirmButton = leave,
