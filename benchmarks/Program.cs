@@ -12,9 +12,8 @@ Func<Figure>[] measurements =
 ];
 
 var isWithin = true;
-foreach (var measure in measurements)
+foreach (var figure in measurements.Select(measure => measure()).Concat(Games.SlowestThree(window)))
 {
-    var figure = measure();
     Console.WriteLine(figure);
     isWithin &= figure.Value <= figure.Bound;
 }

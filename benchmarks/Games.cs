@@ -1,0 +1,42 @@
+using System.Diagnostics;
+using Whale.App;
+
+namespace Whale.Benchmarks;
+
+/// <summary>What a frame costs in each game while somebody plays it.</summary>
+static class Games
+{
+    const int SettlingFrames = 150, MeasuredFrames = 90, FramesBetweenTaps = 12;
+
+    public static IEnumerable<Figure> SlowestThree(Window window) =>
+        Scenes.All.Where(scene => scene.Category != "-")
+            .Select(scene => new Figure($"A frame of {scene.Name}, ms", Play(window, scene.Name), 12))
+            .OrderByDescending(figure => figure.Value)
+            .Take(3);
+
+    /// <summary>The median time of a frame, once the game is under way.</summary>
+    static double Play(Window window, string scene)
+    {
+        using var rehearsal = new Rehearsal(Scenes.All, scene);
+        var (world, dice) = (rehearsal.World, new Dice(1));
+        var times = new List<double>();
+        for (var frame = 0; frame < SettlingFrames + MeasuredFrames; frame++)
+        {
+            if (frame % FramesBetweenTaps == 0) Tap(world, dice);
+            var watch = Stopwatch.StartNew();
+            window.Frame(world);
+            if (frame >= SettlingFrames) times.Add(watch.Elapsed.TotalMilliseconds);
+        }
+        return times.Order().ElementAt(times.Count / 2);
+    }
+
+    /// <summary>Presses one of the game's buttons, the one that begins it included.</summary>
+    static void Tap(World world, Dice dice)
+    {
+        var buttons = world.SceneRoot.GetAll<Button>().FindAll(button => button.IsRunning);
+        if (buttons.Count == 0 || dice.Pick(buttons).Node.Get<Box>() is not { } box) return;
+        world.Input.MovePointer(box.ToScreen(box.Corner + box.Size / 2));
+        world.Input.Press();
+        world.Input.Release();
+    }
+}
