@@ -32,7 +32,7 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.Contains("00:00 / 01:40", play.Texts);
         Assert.True(play.The<BfGratingController>().IsRunning);
 
-        play.Wait(12);
+        play.Wait(12.5f);
         Assert.Contains("00:12 / 01:40", play.Texts);
         play.Tap(play.The<BfPlayPanel>().playPauseButton!).Wait(5);
         Assert.Contains("已暂停", play.Texts);
