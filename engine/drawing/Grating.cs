@@ -3,37 +3,61 @@ using System.Numerics;
 namespace Whale.Engine;
 
 /// <summary>
-/// A pattern in two colours that trains the eyes. Each pixel has exactly one of them. Whoever shows it moves its
-/// <see cref="Clock"/> on; until then it stands still.
+/// A pattern in two colours that trains the eyes. Each pixel has exactly one of them; in perspective, where stripes get narrower
+/// than a pixel, it has its share of both. Whoever shows it moves its <see cref="Clock"/> on; until then it stands still.
 /// </summary>
 public sealed class Grating : Drawable
 {
     /// <summary>
-    /// The numbers of each pattern, and the places that have the second colour. They are counted from the middle, in pairs of stripes.
+    /// The numbers of each pattern, and how much a place has of the second colour. Places are counted from the middle, in pairs of stripes.
     /// </summary>
-    static readonly (int[] Numbers, string Rule)[] Patterns =
+    static readonly (int[] Numbers, string Share)[] Patterns =
     [
-        ([0, 2], "false"),
-        ([1, 3], "true"),
-        ([6, 7], "fract(at.x) >= 0.5"),
+        ([0, 2], "0"),
+        ([1, 3], "1"),
+        ([6, 7], "stripes(at.x)"),
         ([11, 12], "checks(at)"),
-        ([16, 17], "length(fract(at * 1.41421) - 0.5) < 0.39894"),
+        ([16, 17], "inside(0.39894 - length(fract(at * 1.41421) - 0.5))"),
         ([18, 19], "checks(vec2(at.x + at.y / 1.5, at.x - at.y / 1.5))"),
-        ([20, 21], "twice(twice(twice(twice(at)))).y < 0"),
-        ([24, 25], "fract(length(at)) >= 0.5"),
-        ([28], "max(abs(fract(at.x * 1.41421) - 0.5), abs(fract(at.y * 1.41421) - 0.5)) < 0.35355"),
+        ([20, 21], "inside(-twice(twice(twice(twice(at)))).y)"),
+        ([24, 25], "stripes(length(at))"),
+        ([28], "inside(0.35355 - max(abs(fract(at.x * 1.41421) - 0.5), abs(fract(at.y * 1.41421) - 0.5)))"),
     ];
 
-    static readonly Dictionary<int, Material> Materials = Patterns
+    static readonly Dictionary<int, Material> Flat = Materials("""
+        float stripes(float at) { return step(0.5, fract(at)); }
+        float inside(float depth) { return step(0, depth); }
+        """);
+
+    static readonly Dictionary<int, Material> Deep = Materials("""
+        // How much of the way from 0 to here lies on stripes of the second colour.
+        float sum(float at) { return floor(at) / 2 + max(fract(at) - 0.5, 0); }
+
+        float stripes(float at)
+        {
+            float pixel = fwidth(at), from = fract(at - pixel / 2);
+            return (sum(from + pixel) - sum(from)) / pixel;
+        }
+
+        float inside(float depth) { return clamp(depth / fwidth(depth) + 0.5, 0, 1); }
+        """);
+
+    static Dictionary<int, Material> Materials(string edges) => Patterns
         .Select(pattern => (pattern.Numbers, Material: new Material($$"""
             uniform vec4 first, second;
 
-            bool checks(vec2 at) { return (fract(at.x) < 0.5) != (fract(at.y) < 0.5); }
+            {{edges}}
+
+            float checks(vec2 at)
+            {
+                float column = stripes(at.x), row = stripes(at.y);
+                return column + row - 2 * column * row;
+            }
 
             // Twice the angle from the right.
             vec2 twice(vec2 way) { return vec2(way.x * way.x - way.y * way.y, 2 * way.x * way.y); }
 
-            vec4 color(vec2 at) { return {{pattern.Rule}} ? second : first; }
+            vec4 color(vec2 at) { return mix(first, second, {{pattern.Share}}); }
             """)))
         .SelectMany(pattern => pattern.Numbers, (pattern, number) => (number, pattern.Material))
         .ToDictionary();
@@ -54,7 +78,8 @@ public sealed class Grating : Drawable
 
     protected internal override void Draw(Painter painter)
     {
-        var material = Materials.GetValueOrDefault((int)Pattern, Materials[0]);
+        var materials = painter.IsDeep ? Deep : Flat;
+        var material = materials.GetValueOrDefault((int)Pattern, materials[0]);
         var isSwapped = Motion == GratingMotion.Blink && MathF.Floor(Speed * Clock * 2) % 2 != 0;
         material.Set("first", isSwapped ? Second : First);
         material.Set("second", isSwapped ? First : Second);
@@ -74,6 +99,6 @@ public sealed class Grating : Drawable
 
     protected internal override void Prepare(Painter painter)
     {
-        foreach (var material in Materials.Values) painter.Draw(material, Area);
+        foreach (var material in (painter.IsDeep ? Deep : Flat).Values) painter.Draw(material, Area);
     }
 }

@@ -73,6 +73,9 @@ public sealed class World
     /// <summary>Screen points by which all is drawn aside, when the screen shakes.</summary>
     public Vector2 Shift { get; set; }
 
+    /// <summary>Who waits for a photo of the next frame.</summary>
+    internal Action<Photo>? PhotoWish { get; set; }
+
     /// <summary>What leaving a game means; the training frame puts its return here.</summary>
     public Action Leave { get; set; }
 
@@ -208,6 +211,9 @@ public sealed class World
     }
 
     public void Reload() => Load(SceneName);
+
+    /// <summary>Hands over what the window shows of the next frame. Where there is no window, nothing comes.</summary>
+    public void Photograph(Action<Photo> take) => PhotoWish += take;
 
     /// <summary>Ends the app. A game asks for <see cref="Leave"/> instead.</summary>
     public void Exit() => IsOver = true;

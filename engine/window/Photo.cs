@@ -1,4 +1,5 @@
 using Raylib_cs;
+using SkiaSharp;
 
 namespace Whale.Engine;
 
@@ -28,6 +29,13 @@ public sealed unsafe class Photo
             return new Color(pixel[0] / 255f, pixel[1] / 255f, pixel[2] / 255f);
         }
     }
+
+    /// <summary>To be shown in a scene.</summary>
+    public Art Art => Art.Draw(Width, Height, canvas =>
+    {
+        using var image = SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
+        canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    });
 
     public void Save(string path)
     {

@@ -95,8 +95,11 @@ public sealed class Window : IDisposable
         var window = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Raylib.BeginDrawing();
         stage.Draw(world, painter, window);
-        var photo = isPhotographed ? new Photo((int)window.X, (int)window.Y) : null;
+        var wish = world.PhotoWish;
+        var photo = isPhotographed || wish != null ? new Photo((int)window.X, (int)window.Y) : null;
         Raylib.EndDrawing();
+        world.PhotoWish = null;
+        wish?.Invoke(photo!);
         return photo;
     }
 

@@ -1,0 +1,92 @@
+using System.Numerics;
+
+namespace Whale.Runners.SpeedTunnel;
+
+/// <summary>
+/// All kinds of obstacles. Most stand on each side in the same way, so that there is a way past them wherever the runner is;
+/// stars show it.
+/// </summary>
+static class Obstacles
+{
+    const float Depth = 1.2f;
+
+    static readonly float[] All = [0, 90, 180, 270];
+
+    static readonly Kind[] Kinds =
+    [
+        new(0, 0, Color.White) { Stars = [0], StarRows = 5 },
+        new(1, 0, Theme.Coral, new Block(-5, 0.2f, 1.4f)) { Stars = [1.9f], Secuence = [2, 1, 2, 0] },
+        new(2, 0, Theme.Purple, new Block(-0.2f, 5, 1.4f)) { Stars = [-1.9f], Secuence = [1, 2, 1, 0] },
+        new(3, 0, Theme.Teal, new Block(-1.7f, 1.7f, 1.8f)) { Stars = [-3, 3] },
+        new(4, 0, Theme.Pink, new Block(-5, -1.6f, 1.4f), new Block(1.6f, 5, 1.4f)) { Stars = [0] },
+        new(5, 1, Theme.Amber, new Block(-5, 5, 1.5f)) { Sides = [0, 270], Stars = [0], Secuence = [6, 5, 6, 0] },
+        new(6, 1, Theme.Green, new Block(-5, 5, 1.5f)) { Sides = [90, 180], Stars = [0], Secuence = [5, 6, 5, 0] },
+        new(7, 1, Theme.Blue, new Block(-3.6f, -1.2f, 1.4f) { Slide = 4.8f }),
+        new(8, 2, Theme.Coral, new Block(-2.7f, -1.8f, 10), new Block(1.8f, 2.7f, 10)) { Sides = [0, 90], Stars = [0] },
+        new(9, 2, Theme.Purple, new Block(-0.6f, 0.6f, 9.6f)) { Sides = [0], Spin = 25 },
+        new(10, 3, Theme.Teal, new Block(-1.5f, 1.5f, 1) { Growth = 3.5f }) { Stars = [3] },
+    ];
+
+    /// <summary>Stands on the floor of each side.</summary>
+    sealed record Block(float From, float To, float Height)
+    {
+        public float Slide { get; init; }
+        public float Growth { get; init; }
+    }
+
+    sealed record Kind(int ID, int Level, Color Color, params Block[] Blocks)
+    {
+        public float[] Sides { get; init; } = All;
+        public float[] Stars { get; init; } = [];
+        public int StarRows { get; init; } = 1;
+        public int[] Secuence { get; init; } = [];
+        public float Spin { get; init; }
+        public float ExtraSpaceTime { get; init; } = 5;
+    }
+
+    public static Template Template { get; } = new("Obstacle", static node =>
+    {
+        node.Add(new vx_ObstacleRoot { explosion = Props.Crash });
+        foreach (var kind in Kinds) Build(node, kind);
+    });
+
+    static void Build(Node root, Kind kind)
+    {
+        var obstacle = root.AddChild($"Obstacle {kind.ID}");
+        obstacle.Add(new vx_Obstacle { ID = kind.ID, Level = kind.Level, Secuence = kind.Secuence, ExtraSpaceTime = kind.ExtraSpaceTime });
+        if (kind.Spin != 0) obstacle.Add(new vx_AutoRotate { Speed = kind.Spin });
+        foreach (var angle in kind.Sides)
+        {
+            var side = obstacle.Side(angle);
+            foreach (var block in kind.Blocks) Build(side, block, kind.Color);
+        }
+        foreach (var angle in kind.Sides.Length == 2 ? All.Except(kind.Sides) : All)
+            foreach (var x in kind.Stars)
+                for (var row = 0; row < kind.StarRows; row++) AddStar(obstacle.Side(angle), new(x, -Tunnel.Ride, row * 2.5f));
+    }
+
+    static void Build(Node side, Block block, Color color)
+    {
+        var node = side.AddChild("Block");
+        var size = new Vector3(block.To - block.From, block.Height, Depth);
+        node.LocalPosition = new((block.From + block.To) / 2, -Tunnel.Half, 0);
+        var middle = Vector3.UnitY * block.Height / 2;
+        var look = node.AddChild("Look");
+        look.LocalPosition = middle;
+        look.Add(new Model { Mesh = Mesh.Block(size.X, size.Y, size.Z, 0.25f), Surface = Props.Polished, Tint = color });
+        node.Add(new BlockCollider { IsTrigger = true, Size = size - new Vector3(0.2f), Offset = middle });
+        node.Add<vx_ObstacleCollision>();
+        if (block.Slide != 0) node.Add(new vx_PositionDynamic { To = node.LocalPosition + Vector3.UnitX * block.Slide, Lerp = 0.8f, Delay = 0.2f });
+        if (block.Growth != 0) node.Add(new vx_ScaleDynamic { To = new(1, block.Growth, 1), Lerp = 2, Delay = 0.2f });
+    }
+
+    static void AddStar(Node side, Vector3 place)
+    {
+        var star = side.AddChild("Star");
+        star.LocalPosition = place;
+        star.Add(new Picture { Art = Props.Star, Size = new(1.1f) });
+        star.Add(new SphereCollider { IsTrigger = true, Radius = 0.7f });
+        star.Add<vx_ItemPickUp>();
+        star.Add(new vx_AutoRotate { Speed = 90 });
+    }
+}

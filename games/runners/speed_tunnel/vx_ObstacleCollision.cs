@@ -1,0 +1,12 @@
+namespace Whale.Runners.SpeedTunnel;
+
+/// <summary>A solid part of an obstacle. Touching it ends the run.</summary>
+public sealed class vx_ObstacleCollision : Component
+{
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Node.Tag != "Player") return;
+        Node.GetAbove<vx_ObstacleRoot>()?.DoExplosion(contact.Node.Position);
+        vx_GameManager.Instance?.GameOver();
+    }
+}

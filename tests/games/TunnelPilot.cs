@@ -1,0 +1,96 @@
+using System.Numerics;
+using Whale.Runners.SpeedTunnel;
+
+namespace Whale.Tests.Games;
+
+/// <summary>Plays the speed tunnel as a child would: it sees the next obstacle, looks for the nearest gap and steers there.</summary>
+sealed class TunnelPilot(World world)
+{
+    /// <summary>Frames between two decisions.</summary>
+    const int Reaction = 9;
+
+    const float Ride = 4.2f;
+
+    /// <summary>The room that it needs on either side, and what it goes some way for.</summary>
+    static readonly float[] Rooms = [0.75f, 1.3f];
+
+    readonly vx_GameManager game = world.Find<vx_GameManager>()!;
+    readonly vx_PlayerController runner = world.Find<vx_PlayerController>(hidden: true)!;
+    readonly vx_ChangerManager sides = world.Find<vx_ChangerManager>()!;
+    vx_ObstacleRoot? next;
+    Spot goal;
+
+    /// <summary>A place to ride: a side by its angle, and how far right on it.</summary>
+    readonly record struct Spot(float Angle, float X);
+
+    /// <summary>Plays on for some seconds, unless the run ends before.</summary>
+    public bool Fly(float seconds)
+    {
+        for (var frame = 0; frame < seconds * 60 && !game.isGameOver; frame++)
+        {
+            if (runner.CanControll) Steer(isAttentive: frame % Reaction == 0);
+            world.Step(1 / 60.0);
+        }
+        return !game.isGameOver;
+    }
+
+    void Steer(bool isAttentive)
+    {
+        world.Input.Release();
+        var place = runner.Node.Position;
+        var here = new Spot(Angles.Wrap(sides.CurrentSide.Angle), Vector2.Dot(place.XY(), Angles.Direction(sides.CurrentSide.Angle)));
+        if (isAttentive) Look(here);
+        if (!next || next.Node.Position.Z < 2 && IsFree(here, Rooms[0])) return;
+
+        var turn = Angles.Wrap(goal.Angle - here.Angle);
+        if (turn == 180) Press(1200);
+        else if (turn == 90 || turn == 0 && goal.X > here.X + 0.15f) Press(2000);
+        else if (turn == 270 || turn == 0 && goal.X < here.X - 0.15f) Press(400);
+    }
+
+    /// <summary>Chooses where to go.</summary>
+    void Look(Spot here)
+    {
+        var nearest = world.FindAll<vx_ObstacleRoot>().Where(root => root.Node.Position.Z > -1.5f).MinBy(root => root.Node.Position.Z);
+        if (nearest == next && IsFree(goal, Rooms[0])) return;
+        next = nearest;
+        goal = Choose(here);
+    }
+
+    void Press(float x)
+    {
+        world.Input.MovePointer(new(x, 500));
+        world.Input.Press();
+    }
+
+    Spot Choose(Spot here)
+    {
+        var spots =
+            from room in Rooms
+            from angle in new[] { 0, 90, 180, 270 }
+            from step in Enumerable.Range(-14, 29)
+            let spot = new Spot(angle, step * 0.3f)
+            where IsFree(spot, room)
+            orderby Way(here, spot) - room * 10
+            select spot;
+        return spots.FirstOrDefault(here);
+    }
+
+    static float Way(Spot from, Spot to) => Angles.Wrap(to.Angle - from.Angle) switch
+    {
+        0 => MathF.Abs(to.X - from.X),
+        90 => Ride - from.X + Ride + to.X,
+        180 => 3 + MathF.Abs(to.X + from.X),
+        _ => Ride + from.X + Ride - to.X,
+    };
+
+    bool IsFree(Spot spot, float room)
+    {
+        if (!next) return true;
+        var right = Angles.Direction(spot.Angle);
+        var middle = right * spot.X + Angles.Direction(spot.Angle - 90) * Ride;
+        return new[] { 0, -1, -0.5f, 0.5f, 1 }.All(share => world.Physics3D
+            .AllAt(new(middle + right * room * share, next.Node.Position.Z))
+            .All(collider => collider.Node.Get<vx_ObstacleCollision>() is null));
+    }
+}
