@@ -11,12 +11,15 @@ sealed class TunnelPilot(World world)
 
     const float Ride = 4.2f;
 
-    /// <summary>The room that it needs on either side, and what it goes some way for.</summary>
-    static readonly float[] Rooms = [0.75f, 1.3f];
+    /// <summary>On either side of where it wants to ride, and what is enough when it is too late to go elsewhere.</summary>
+    const float Room = 1.1f;
+
+    const float LittleRoom = 0.75f;
 
     readonly vx_GameManager game = world.Find<vx_GameManager>()!;
     readonly vx_PlayerController runner = world.Find<vx_PlayerController>(hidden: true)!;
     readonly vx_ChangerManager sides = world.Find<vx_ChangerManager>()!;
+    readonly vx_ObstaclesManager obstacles = world.Find<vx_ObstaclesManager>()!;
     vx_ObstacleRoot? next;
     Spot goal;
 
@@ -40,7 +43,7 @@ sealed class TunnelPilot(World world)
         var place = runner.Node.Position;
         var here = new Spot(Angles.Wrap(sides.CurrentSide.Angle), Vector2.Dot(place.XY(), Angles.Direction(sides.CurrentSide.Angle)));
         if (isAttentive) Look(here);
-        if (!next || next.Node.Position.Z < 2 && IsFree(here, Rooms[0])) return;
+        if (!next || next.Node.Position.Z < 2 && IsFree(here, LittleRoom)) return;
 
         var turn = Angles.Wrap(goal.Angle - here.Angle);
         if (turn == 180) Press(1200);
@@ -52,7 +55,7 @@ sealed class TunnelPilot(World world)
     void Look(Spot here)
     {
         var nearest = world.FindAll<vx_ObstacleRoot>().Where(root => root.Node.Position.Z > -1.5f).MinBy(root => root.Node.Position.Z);
-        if (nearest == next && IsFree(goal, Rooms[0])) return;
+        if (nearest == next && IsFree(goal, Room)) return;
         next = nearest;
         goal = Choose(here);
     }
@@ -66,7 +69,7 @@ sealed class TunnelPilot(World world)
     Spot Choose(Spot here)
     {
         var spots =
-            from room in Rooms
+            from room in new[] { Room, LittleRoom }
             from angle in new[] { 0, 90, 180, 270 }
             from step in Enumerable.Range(-14, 29)
             let spot = new Spot(angle, step * 0.3f)
@@ -84,13 +87,18 @@ sealed class TunnelPilot(World world)
         _ => Ride + from.X + Ride - to.X,
     };
 
+    /// <summary>Whether there is room when the obstacle arrives.</summary>
     bool IsFree(Spot spot, float room)
     {
         if (!next) return true;
-        var right = Angles.Direction(spot.Angle);
-        var middle = right * spot.X + Angles.Direction(spot.Angle - 90) * Ride;
+        var depth = next.Node.Position.Z;
+        var obstacle = next.Node.GetAll<vx_Obstacle>().First(one => one.Node.IsActive);
+        var spin = obstacle.Node.Get<vx_AutoRotate>()?.Speed ?? 0;
+        var angle = spot.Angle - spin * MathF.Max(0, depth) / (obstacles.SpeedMultiplier * game.ScrollSpeed * 5);
+        var right = Angles.Direction(angle);
+        var middle = right * spot.X + Angles.Direction(angle - 90) * Ride;
         return new[] { 0, -1, -0.5f, 0.5f, 1 }.All(share => world.Physics3D
-            .AllAt(new(middle + right * room * share, next.Node.Position.Z))
+            .AllAt(new(middle + right * room * share, depth))
             .All(collider => collider.Node.Get<vx_ObstacleCollision>() is null));
     }
 }

@@ -23,7 +23,7 @@ static class Obstacles
         new(6, 1, Theme.Green, new Block(-5, 5, 1.5f)) { Sides = [90, 180], Stars = [0], Secuence = [5, 6, 5, 0] },
         new(7, 1, Theme.Blue, new Block(-3.6f, -1.2f, 1.4f) { Slide = 4.8f }),
         new(8, 2, Theme.Coral, new Block(-2.7f, -1.8f, 10), new Block(1.8f, 2.7f, 10)) { Sides = [0, 90], Stars = [0] },
-        new(9, 2, Theme.Purple, new Block(-0.6f, 0.6f, 9.6f)) { Sides = [0], Spin = 25 },
+        new(9, 2, Theme.Purple, new Block(-0.6f, 0.6f, 10)) { Sides = [0], Spin = 30 },
         new(10, 3, Theme.Teal, new Block(-1.5f, 1.5f, 1) { Growth = 3.5f }) { Stars = [3] },
     ];
 
