@@ -74,6 +74,8 @@ static class Obstacles
         var look = node.AddChild("Look");
         look.LocalPosition = middle;
         look.Add(new Model { Mesh = Mesh.Block(size.X, size.Y, size.Z, 0.25f), Surface = Props.Polished, Tint = color });
+        var face = look.AddChild("Face").Sprite(Props.Face, MathF.Min(MathF.Min(size.X * 0.85f, size.Y * 1.3f), 2.4f));
+        face.Node.LocalPosition = new(0, 0, -Depth / 2 - 0.02f);
         node.Add(new BlockCollider { IsTrigger = true, Size = size - new Vector3(0.2f), Offset = middle });
         node.Add<vx_ObstacleCollision>();
         if (block.Slide != 0) node.Add(new vx_PositionDynamic { To = node.LocalPosition + Vector3.UnitX * block.Slide, Lerp = 0.8f, Delay = 0.2f });

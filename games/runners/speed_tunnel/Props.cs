@@ -5,12 +5,29 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>What the game's world is built of.</summary>
 static class Props
 {
-    static readonly Color Blue = Color.Hex("#2B8CF0");
-    static readonly Color Pale = Color.Hex("#BFE4FF");
+    static readonly Color Blue = Color.Hex("#00A6ED");
+    static readonly Color Dark = Color.Hex("#0074BA");
+    static readonly Color Pale = Color.Hex("#D3F0FF");
 
     public static Art Star { get; } = Art.Icon("star");
 
     public static Surface Polished { get; } = new() { Glow = 0.5f };
+
+    /// <summary>The obstacles look grumpy, so that nobody wants to touch them.</summary>
+    public static Art Face { get; } = Art.Draw(100, 62, static canvas =>
+    {
+        using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeWidth = 8 };
+        foreach (var side in new[] { -1, 1 })
+        {
+            paint.Color = SKColors.White;
+            canvas.DrawCircle(50 + side * 24, 26, 16, paint);
+            paint.Color = new SKColor(0xFF22385C);
+            canvas.DrawCircle(50 + side * 21, 28, 8, paint);
+            canvas.DrawLine(50 + side * 10, 14, 50 + side * 40, 5, paint);
+        }
+        paint.IsStroke = true;
+        canvas.DrawArc(SKRect.Create(36, 46, 28, 16), 200, 140, useCenter: false, paint);
+    });
 
     /// <summary>Lights that run along the edges of the tunnel.</summary>
     public static Surface Lights { get; } = new()
@@ -19,7 +36,7 @@ static class Props
         Repeat = new(1, Tunnel.Length / 6),
         Art = Art.Draw(4, 8, static canvas =>
         {
-            using var paint = new SKPaint { Color = SKColors.White };
+            using var paint = new SKPaint { Color = new SKColor(0xFFFFD23F) };
             canvas.DrawRect(0, 0, 4, 4, paint);
         }),
     };
@@ -27,11 +44,16 @@ static class Props
     public static Mesh Edge { get; } = Mesh.Sweep(
         [new(0.2f, -0.2f), new(0.2f, 0.2f), new(-0.2f, 0.2f), new(-0.2f, -0.2f)], new(0, 0, Tunnel.Near), new(0, 0, Tunnel.Far));
 
+    // ---- The whale, without its tail, which beats ----
+
     public static Mesh Whale { get; } = Mesh.Join(
-        Mesh.Sphere.Scaled(1.3f, 1.05f, 1.9f).Painted(Blue),
-        Mesh.Sphere.Scaled(1.2f, 0.9f, 1.8f).At(0, -0.14f, 0.06f).Painted(Pale),
-        Mesh.Lathe(10, new(0.36f, 0), new(0.1f, 0.9f)).Turned(-60, 0, 0).At(0, 0.1f, -0.7f).Painted(Blue),
-        Fluke(1), Fluke(-1), Flipper(1), Flipper(-1));
+        Mesh.Sphere.Scaled(1.5f, 1.2f, 1.9f).Painted(static place => place.Y < -0.2f ? Pale : Blue),
+        Mesh.Bead.Scaled(0.3f).At(0.62f, 0.12f, 0.45f).Painted(Theme.Ink),
+        Mesh.Bead.Scaled(0.3f).At(-0.62f, 0.12f, 0.45f).Painted(Theme.Ink),
+        Flipper(1), Flipper(-1));
+
+    public static Mesh Tail { get; } = Mesh.Join(
+        Mesh.Lathe(12, new(0.42f, -0.2f), new(0.3f, 0.3f), new(0.16f, 0.8f), new(0.14f, 1)).Turned(-50, 0, 0).Painted(Blue), Fluke(1), Fluke(-1));
 
     public static Template Crash { get; } = new("Crash", static node =>
     {
@@ -39,6 +61,9 @@ static class Props
         node.DestroyAfter(Shards.Seconds);
     });
 
-    static Mesh Fluke(int side) => Mesh.Bead.Scaled(0.9f, 0.16f, 0.42f).Turned(0, side * 25, side * 18).At(side * 0.4f, 0.62f, -1.5f).Painted(Blue);
-    static Mesh Flipper(int side) => Mesh.Bead.Scaled(0.8f, 0.14f, 0.42f).Turned(0, side * 30, side * -20).At(side * 0.8f, -0.25f, 0.1f).Painted(Blue);
+    static Mesh Fluke(int side) =>
+        Mesh.Sphere.Scaled(0.95f, 0.5f, 0.2f).Turned(-20, 0, side * 28).At(side * 0.42f, 0.86f, -0.8f).Painted(Blue);
+
+    static Mesh Flipper(int side) =>
+        Mesh.Sphere.Scaled(0.9f, 0.16f, 0.5f).Turned(0, side * 30, side * -25).At(side * 0.95f, -0.3f, 0.1f).Painted(Dark);
 }

@@ -91,6 +91,10 @@ public sealed class SpeedTunnelScene : Scene
         runner.HorizontalClamp = runner.VerticalClamp = new(-Tunnel.Ride, Tunnel.Ride);
         var look = runner.Node.AddChild("Look");
         look.Add(new Model { Mesh = Props.Whale, Surface = Props.Polished });
+        var tail = look.AddChild("Tail");
+        tail.LocalPosition = new(0, 0.1f, -0.75f);
+        tail.Add(new Model { Mesh = Props.Tail, Surface = Props.Polished });
+        tail.Add<Swimming>();
         runner.m_Scale = look.Add(new vx_PlayerScale { OnChangeSide = new(1.25f, 0.75f, 1), FlipScale = new(0.8f, 1.3f, 1), TimeMaintain = 0.25f });
         look.Add(new Clips
         {
@@ -143,6 +147,7 @@ public sealed class SpeedTunnelScene : Scene
         screens.InstructionText.Outline = Theme.White;
 
         screens.BeginAnim = Panel("极速隧道",
+            Drawing(new TouchGuide(), 1100, 260),
             Text("点左边、右边移动，点中间翻到对面！"),
             Row(screens.audioToggle = Toggle("声音"), screens.volumeSlider = Slider(360), screens.qualityToggle = Toggle("精美画面")),
             screens.startButton = Button("开始"));
