@@ -13,6 +13,7 @@ using Whale.PlacementPuzzles.MemoryCards;
 using Whale.PlacementPuzzles.Seesaw;
 using Whale.Runners.ColourBall;
 using Whale.Runners.HillBike;
+using Whale.Runners.SpeedTunnel;
 using Whale.Runners.TortoiseHare;
 using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FiveInARow;
@@ -66,6 +67,7 @@ static class Scenes
             Scene<FruitBossScene>("FruitBoss", "水果打怪兽", "crab"),
             Scene<VideoPlayerScene>("VideoPlayer", "看视频", "film-frames"),
             Scene<CrowdedFruitScene>("05yongjizhaoshuiguo", "找水果", "grapes"),
+            Scene<SpeedTunnelScene>("SpeedTunnel", "极速隧道", "cyclone"),
             Scene<FiveInARowScene>("FiveInARow", "五子棋", "chess-pawn")),
 
         // What the weaker eye alone can see.

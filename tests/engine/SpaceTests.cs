@@ -69,6 +69,21 @@ public class SpaceTests
         Assert.Equal(Color.Lerp(Red, Ground, haze), color, (a, b) => Difference(a, b) < 0.05f);
     }
 
+    [Fact]
+    public void Stripes_are_exact_nearby_and_run_into_each_other_where_they_are_finer_than_pixels()
+    {
+        var play = Open(0, root =>
+        {
+            var floor = root.AddChild("Floor").Add(new Grating { Size = new(1000, 40), StripeWidth = 108 });
+            (floor.Node.Position, floor.Node.Rotation) = (new(0, -2, 0), Angles.Turn(90, 0, -90));
+        });
+        var (camera, photo) = (play.The<Camera>(), play.Look());
+        for (var z = -4; z < 4; z++)
+            Assert.Equal(z % 2 == 0 ? Color.White : Color.Black, At(photo, camera, new(0, -2, z + 0.5f)));
+        for (var z = 150; z < 400; z += 10)
+            Assert.Equal(new Color(0.5f, 0.5f, 0.5f), At(photo, camera, new(0, -2, z)), (a, b) => Difference(a, b) < 0.2f);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(6)]

@@ -54,7 +54,7 @@ public sealed class SpeedTunnelScene : Scene
         {
             var wall = Root.Side(angle).AddChild("Wall").Add(new Grating { Size = new(Tunnel.Length, Tunnel.Half * 2), Order = -1 });
             wall.Node.LocalPosition = new(0, -Tunnel.Half, (Tunnel.Near + Tunnel.Far) / 2);
-            wall.Node.LocalRotation = Angles.Turn(90, 0, 90); // its right is towards the player
+            wall.Node.LocalRotation = Angles.Turn(90, 0, -90); // its right is towards the player
             return wall;
         })];
         foreach (var angle in new[] { 0, 90, 180, 270 })
@@ -155,6 +155,12 @@ public sealed class SpeedTunnelScene : Scene
             screens.FinalScoreText = Number("0"),
             screens.BestScoreText = Note(""),
             Row(screens.homeButton = Button("返回", Theme.Blue), screens.againButton = Button("再玩一次")));
+        game.ScreenShotPanel = Card(
+            game.ScreenShotImage = Picture(Art.Icon("camera"), 100).Sized(480, 216),
+            game.shareButton = Button("保存照片", Theme.Teal)).At(840, 0);
+        game.ScreenShotPanel.SetParent(screens.MenuAnim, keepPlace: false);
+        screens.NewHighScoreAnim = Banner("新纪录！").At(0, 390).Node;
+        screens.NewHighScoreAnim.SetParent(screens.MenuAnim, keepPlace: false);
         game.pausePanel = Popup("暂停", game.resumeButton = Button("继续"));
     }
 }

@@ -17,7 +17,7 @@ sealed class TouchGuide : Example
         for (var i = 0; i < 3; i++)
         {
             var middle = new Vector2(area.Min.X + third * (i + 0.5f), 0);
-            if (i == touched && IsTapping) painter.Plate(Rect.Around(middle, new(third - 24, area.Size.Y - 24)), 30, Theme.Yellow);
+            painter.Plate(Rect.Around(middle, new(third - 24, area.Size.Y - 24)), 30, i == touched && IsTapping ? Theme.Yellow : Theme.White);
             var sign = i switch { 0 => Signs.Left, 2 => Signs.Right, _ => Signs.Up };
             painter.Draw(sign, Rect.Around(middle + new Vector2(0, i == 1 ? 10 : 0), new(90)), color: Theme.Grey);
         }

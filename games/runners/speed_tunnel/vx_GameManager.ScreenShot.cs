@@ -1,33 +1,44 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>The picture of the last run's result.</summary>
+/// <summary>A picture of the result, to be kept.</summary>
 public sealed partial class vx_GameManager
 {
     const string PictureFile = "MyRecordImage.png";
+
+    /// <summary>Holds the picture and its button on the panel at the end of a run.</summary>
+    public Node? ScreenShotPanel;
 
     public Picture? ScreenShotImage;
     public Button? shareButton;
 
     Photo? cacheScreenShot;
 
-    /// <summary>Takes it when all of the result is on the screen, and shows it.</summary>
     IEnumerator<Wait> TakeScreenShot()
     {
         cacheScreenShot = null;
-        if (ScreenShotImage) ScreenShotImage.Node.Hide();
+        if (ScreenShotPanel) ScreenShotPanel.Hide();
         yield return Wait.Seconds(6);
-        World.Photograph(photo => cacheScreenShot = photo);
-        yield return Wait.While(() => cacheScreenShot == null);
-        if (!ScreenShotImage) yield break;
-        ScreenShotImage.Art = cacheScreenShot!.Art;
+        World.Photograph(ShowScreenShot);
+    }
+
+    void ShowScreenShot(Photo photo)
+    {
+        if (!ScreenShotPanel || !ScreenShotImage || !isGameOver) return;
+        (cacheScreenShot, ScreenShotImage.Art) = (photo, photo.Art);
+        shareButton.SetText("保存照片");
+        ScreenShotPanel.Show();
+        ScreenShotPanel.GetOrAdd<Group>().Alpha = 0;
+        ScreenShotPanel.FadeTo(1, 0.5f).InRealTime();
     }
 
     /// <summary>Saves it among the app's files.</summary>
     public void ShareScreenshot()
     {
         if (cacheScreenShot == null) return;
+        Directory.CreateDirectory(World.Folder);
         var path = Path.Combine(World.Folder, PictureFile);
         cacheScreenShot.Save(path);
         Log.Info($"File exits: {File.Exists(path)} --- {path}");
+        shareButton.SetText("已保存");
     }
 }

@@ -59,6 +59,7 @@ public sealed partial class vx_GameManager : Single<vx_GameManager>
     {
         pauseButton.OnClick(Pause);
         resumeButton.OnClick(Pause);
+        shareButton.OnClick(ShareScreenshot);
         LoadSettings();
         Sound.PlayMusic(Random.Pick(musics));
         PauseSnap.TransitionTo(Sound, 1);
@@ -84,6 +85,7 @@ public sealed partial class vx_GameManager : Single<vx_GameManager>
 
     public void StartGame()
     {
+        StopRoutines(); // no picture of the run before
         NormalSnap.TransitionTo(Sound, 1.5f);
         if (player) player.Show();
         vx_Event.Global.DispatchEvent(new OnStartPlay());
@@ -94,7 +96,6 @@ public sealed partial class vx_GameManager : Single<vx_GameManager>
         Every(RateTimeScore, AddRunningScore, first: 1);
         vx_Event.Global.DispatchEvent(new OnPoint(0));
         ShowTitle(hideIn: 1.5f);
-        StopRoutines();
     }
 
     void AddRunningScore()
@@ -142,26 +143,27 @@ public sealed partial class vx_GameManager : Single<vx_GameManager>
     void ShowTitle(float hideIn)
     {
         Cancel(HideTitle);
-        Fade(LevelText, Level.Name, Level.SubName == "" ? 2 : 1.5f);
-        Fade(SubLevelText, Level.SubName, 2);
+        LevelText.SetText(Level.Name);
+        SubLevelText.SetText(Level.SubName);
+        Fade(LevelText, 1, Level.SubName == "" ? 2 : 1.5f);
+        Fade(SubLevelText, 1, 2);
         After(hideIn, HideTitle);
         After(1, SayLevel);
     }
 
     void HideTitle()
     {
-        foreach (var text in new[] { LevelText, SubLevelText })
-            if (text) text.FadeTo(0, 1.5f).InRealTime();
+        Fade(LevelText, 0, 2);
+        Fade(SubLevelText, 0, 1.5f);
     }
 
     void SayLevel() => Sound.Play(Level.m_AudioClip);
 
-    static void Fade(Label? text, string words, float seconds)
+    static void Fade(Label? text, float alpha, float seconds)
     {
         if (!text) return;
         text.StopTweens();
-        text.Text = words;
-        text.FadeTo(1, seconds).InRealTime();
+        text.FadeTo(alpha, seconds).InRealTime();
     }
 
     void ShowProgress()

@@ -1,0 +1,177 @@
+using System.Numerics;
+using Whale.Runners.SpeedTunnel;
+
+namespace Whale.Tests.Games;
+
+public class SpeedTunnelTests
+{
+    readonly Play play = Play.Open(new SpeedTunnelScene());
+
+    vx_GameManager Game => play.The<vx_GameManager>();
+    Node Whale => play.The<vx_PlayerController>().Node;
+    LevelSides Side => play.The<vx_ChangerManager>().CurrentSide.Side;
+
+    /// <summary>All obstacles come in these minutes, one after another at their closest.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(4)]
+    [InlineData(6)]
+    public void Whoever_looks_for_the_gaps_flies_on(int seed)
+    {
+        var world = new World([new("Test", "Test", () => new SpeedTunnelScene())], seed: seed);
+        world.Load("Test");
+        var flight = new Play(world).Tap("开始");
+        var pilot = new TunnelPilot(world);
+        for (var second = 0; second < 200; second++)
+        {
+            Assert.True(pilot.Fly(1), $"Over after {second} s, at {flight.The<vx_GameManager>().progresiveScore} points.");
+            Assert.DoesNotContain(Arriving(world).SelectMany(obstacle => obstacle.GetAll<vx_ItemPickUp>()), star => !star.Node.IsActive);
+        }
+        Assert.InRange(flight.The<vx_GameManager>().CurrentLevel, 6, 8);
+        Assert.Empty(flight.Errors);
+    }
+
+    static IEnumerable<Node> Arriving(World world) =>
+        world.FindAll<vx_Obstacle>().Select(obstacle => obstacle.Node).Where(obstacle => obstacle.Position.Z > 20);
+
+    [Theory]
+    [InlineData(799, -1, LevelSides.Down)]
+    [InlineData(800, 0, LevelSides.Up)]
+    [InlineData(1599, 0, LevelSides.Up)]
+    [InlineData(1600, 1, LevelSides.Down)]
+    public void Each_third_of_the_screen_steers_in_its_way(float x, int way, LevelSides side)
+    {
+        Start().Down(new Vector2(x, 500)).Wait(0.3f);
+        Assert.Equal((way, side), (MathF.Sign(Whale.Position.X), Side));
+        play.Up().Wait(0.5f);
+        Assert.Equal(side == LevelSides.Up ? 4.2f : -4.2f, Whale.Position.Y, 0.01f);
+    }
+
+    [Fact]
+    public void Two_quick_taps_flip_once()
+    {
+        Start().Tap(new Vector2(1200, 500)).Tap(new Vector2(1200, 500));
+        Assert.Equal(LevelSides.Up, Side);
+        play.Wait(0.2f).Tap(new Vector2(1200, 500));
+        Assert.Equal(LevelSides.Down, Side);
+    }
+
+    [Fact]
+    public void Steering_on_leads_round_all_corners()
+    {
+        Start().Down(new Vector2(2000, 500));
+        foreach (var next in new[] { LevelSides.Right, LevelSides.Up, LevelSides.Left, LevelSides.Down })
+        {
+            var before = Side;
+            for (var frame = 0; frame < 90 && Side == before; frame++) play.Frames(1);
+            Assert.Equal(next, Side);
+        }
+    }
+
+    [Fact]
+    public void A_hit_ends_the_run_and_the_next_one_is_a_tap_away()
+    {
+        Crash();
+        var points = Game.progresiveScore;
+        Assert.InRange(points, 50, 200);
+        Assert.Equal(points, play.World.Settings.GetInt("QM-CD-BestScore-Progresive"));
+        Assert.False(play.World.Settings.Has("QM-CD-LastScore-Progresive"));
+        play.Wait(2);
+        Assert.Contains($"{points}", play.Texts);
+        play.Wait(2);
+        Assert.Contains("新纪录！", play.Texts);
+
+        play.Tap("再玩一次").Wait(0.5f);
+        Assert.Equal((false, 0, 2), (Game.isGameOver, Game.progresiveScore, Game.PlayTimes));
+        Assert.DoesNotContain("撞到了！", play.Texts);
+        Assert.True(Whale.IsShown);
+    }
+
+    [Fact]
+    public void The_result_is_photographed_and_can_be_saved()
+    {
+        var file = Path.Combine(play.World.Folder, "MyRecordImage.png");
+        File.Delete(file);
+        Crash();
+        play.Wait(5.5f).Look();
+        Assert.DoesNotContain("保存照片", play.Texts);
+        play.Wait(0.6f).Look();
+        play.Wait(1).Tap("保存照片");
+        Assert.True(File.Exists(file));
+        Assert.Contains("已保存", play.Texts);
+        File.Delete(file);
+    }
+
+    [Fact]
+    public void A_pause_holds_also_when_slow_motion_would_be_over()
+    {
+        Start();
+        play.The<vx_SlowMotion>().DoSlow(2, 0.1f, shake: true);
+        play.Wait(1).Tap(Key.Escape).Wait(2);
+        var now = play.World.Time.Now;
+        play.Wait(1);
+        Assert.Equal(now, play.World.Time.Now);
+        play.Tap("继续").Wait(1);
+        Assert.Equal(now + 1, play.World.Time.Now, 0.1);
+    }
+
+    [Fact]
+    public void The_back_key_leaves_only_when_no_run_is_on()
+    {
+        var hasLeft = false;
+        play.World.Leave = () => hasLeft = true;
+        Start().Tap(Key.Escape);
+        Assert.True(Game.isPause);
+        play.Tap(Key.Escape);
+        Assert.False(Game.isPause);
+        play.World.Focus(false);
+        Assert.True(Game.isPause);
+        Assert.False(hasLeft);
+    }
+
+    [Fact]
+    public void Options_are_kept()
+    {
+        play.Tap("声音").Tap("精美画面");
+        var settings = play.World.Settings;
+        Assert.Equal((0, 1, 0f), (settings.GetInt("QM-CD-Sound", 1), settings.GetInt("QM-DC-Quality"), play.World.Sound.Volume));
+        play.Tap("声音").Tap("精美画面");
+        Assert.Equal((1, 0, 1f), (settings.GetInt("QM-CD-Sound"), settings.GetInt("QM-DC-Quality", 1), play.World.Sound.Volume));
+    }
+
+    [Fact]
+    public void The_walls_carry_an_exact_grating_that_moves_with_the_time_of_the_game()
+    {
+        Start().Look();
+        var (camera, walls) = (play.The<Camera>(), play.The<WallTextureController>());
+        var (middle, width) = (walls.renderers[0].Node.Position.Z, walls.stripeWidth / 108);
+        var start = walls.renderers[0].Clock;
+        foreach (var seconds in new[] { 0, 0.1f, 0.25f })
+        {
+            var photo = play.Wait(seconds).Look();
+            for (var z = 5f; z < 25; z += 0.2f)
+            {
+                var stripe = (middle - z) / width - walls.motionSpeed * walls.renderers[0].Clock;
+                if (MathF.Abs(stripe - MathF.Round(stripe)) < 0.15f) continue;
+                var point = camera.ToScreen(new(-5, 0, z));
+                var color = (int)MathF.Floor(stripe) % 2 == 0 ? Color.Black : Color.White;
+                Assert.Equal(color, photo[(int)point.X, (int)(Screen.Size.Y - point.Y)]);
+            }
+        }
+        Assert.InRange(walls.renderers[0].Clock - start, 0.35f, 0.45f);
+
+        play.Tap(Key.Escape);
+        start = walls.renderers[0].Clock;
+        play.Wait(1);
+        Assert.Equal(start, walls.renderers[0].Clock);
+    }
+
+    Play Start() => play.Tap("开始").Wait(1.6f);
+
+    /// <summary>Flies straight on into the first block that stands in the way.</summary>
+    void Crash()
+    {
+        play.Tap("开始");
+        while (!Game.isGameOver) play.Frames(1);
+    }
+}
