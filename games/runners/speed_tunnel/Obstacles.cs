@@ -10,36 +10,46 @@ static class Obstacles
 {
     const float Depth = 1.2f;
 
-    static readonly float[] All = [0, 90, 180, 270];
-
     static readonly Kind[] Kinds =
     [
         new(0, 0, Color.White) { Stars = [0], StarRows = 5 },
         new(1, 0, Theme.Coral, new Block(-5, 0.2f, 1.4f)) { Stars = [1.9f], Secuence = [2, 1, 2, 0] },
         new(2, 0, Theme.Purple, new Block(-0.2f, 5, 1.4f)) { Stars = [-1.9f], Secuence = [1, 2, 1, 0] },
         new(3, 0, Theme.Teal, new Block(-1.7f, 1.7f, 1.8f)) { Stars = [-3, 3] },
-        new(4, 0, Theme.Pink, new Block(-5, -1.6f, 1.4f), new Block(1.6f, 5, 1.4f)) { Stars = [0] },
-        new(5, 1, Theme.Amber, new Block(-5, 5, 1.5f)) { Sides = [0, 270], Stars = [0], Secuence = [6, 5, 6, 0] },
-        new(6, 1, Theme.Green, new Block(-5, 5, 1.5f)) { Sides = [90, 180], Stars = [0], Secuence = [5, 6, 5, 0] },
+        new(4, 0, Theme.Pink, new Block(-5, -1.6f, 1.4f), new Block(1.6f, 5, 1.4f)) { Stars = [0], Rejects = [8] },
+        new(5, 1, Theme.Amber, new Block(-5, 5, 1.5f)) { Sides = [0, 270], StarSides = [90, 180], Stars = [0], Secuence = [6, 5, 6, 0] },
+        new(6, 1, Theme.Green, new Block(-5, 5, 1.5f)) { Sides = [90, 180], StarSides = [0, 270], Stars = [0], Secuence = [5, 6, 5, 0] },
         new(7, 1, Theme.Blue, new Block(-3.6f, -1.2f, 1.4f) { Slide = 4.8f }),
-        new(8, 2, Theme.Coral, new Block(-2.7f, -1.8f, 10), new Block(1.8f, 2.7f, 10)) { Sides = [0, 90], Stars = [0] },
+        new(8, 2, Theme.Coral, new Block(-2.7f, -1.8f, 10), new Block(1.8f, 2.7f, 10)) { Sides = [0, 90], Stars = [0], Rejects = [4] },
         new(9, 2, Theme.Purple, new Block(-0.6f, 0.6f, 10)) { Sides = [0], Spin = 30 },
         new(10, 3, Theme.Teal, new Block(-1.5f, 1.5f, 1) { Growth = 3.5f }) { Stars = [3] },
     ];
 
-    /// <summary>Stands on the floor of each side.</summary>
+    /// <summary>Stands on a side, from left to right.</summary>
     sealed record Block(float From, float To, float Height)
     {
+        /// <summary>How far to the right it goes, and back again.</summary>
         public float Slide { get; init; }
+
+        /// <summary>How many times as high it gets, and low again.</summary>
         public float Growth { get; init; }
     }
 
+    /// <param name="Level">Of obstacles, from which on it comes.</param>
     sealed record Kind(int ID, int Level, Color Color, params Block[] Blocks)
     {
-        public float[] Sides { get; init; } = All;
+        public float[] Sides { get; init; } = Tunnel.Sides;
+
+        /// <summary>How far right they are on each side.</summary>
         public float[] Stars { get; init; } = [];
+
+        public float[] StarSides { get; init; } = Tunnel.Sides;
         public int StarRows { get; init; } = 1;
         public int[] Secuence { get; init; } = [];
+
+        /// <summary>Those that leave the same gap, so that there would be nothing to do.</summary>
+        public int[] Rejects { get; init; } = [];
+
         public float Spin { get; init; }
         public float ExtraSpaceTime { get; init; } = 5;
     }
@@ -53,14 +63,21 @@ static class Obstacles
     static void Build(Node root, Kind kind)
     {
         var obstacle = root.AddChild($"Obstacle {kind.ID}");
-        obstacle.Add(new vx_Obstacle { ID = kind.ID, Level = kind.Level, Secuence = kind.Secuence, ExtraSpaceTime = kind.ExtraSpaceTime });
+        obstacle.Add(new vx_Obstacle
+        {
+            ID = kind.ID,
+            Level = kind.Level,
+            ExtraSpaceTime = kind.ExtraSpaceTime,
+            Secuence = kind.Secuence,
+            Rejects = kind.Rejects,
+        });
         if (kind.Spin != 0) obstacle.Add(new vx_AutoRotate { Speed = kind.Spin });
         foreach (var angle in kind.Sides)
         {
             var side = obstacle.Side(angle);
             foreach (var block in kind.Blocks) Build(side, block, kind.Color);
         }
-        foreach (var angle in kind.Sides.Length == 2 ? All.Except(kind.Sides) : All)
+        foreach (var angle in kind.StarSides)
             foreach (var x in kind.Stars)
                 for (var row = 0; row < kind.StarRows; row++) AddStar(obstacle.Side(angle), new(x, -Tunnel.Ride, row * 2.5f));
     }

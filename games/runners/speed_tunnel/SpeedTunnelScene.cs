@@ -50,19 +50,19 @@ public sealed class SpeedTunnelScene : Scene
     {
         var walls = Add<WallTextureController>();
         (walls.stripeWidth, walls.motionSpeed) = (StripeWidth, 4);
-        walls.renderers = [.. new[] { 0, 90, 180, 270 }.Select(angle =>
-        {
-            var wall = Root.Side(angle).AddChild("Wall").Add(new Grating { Size = new(Tunnel.Length, Tunnel.Half * 2), Order = -1 });
-            wall.Node.LocalPosition = new(0, -Tunnel.Half, (Tunnel.Near + Tunnel.Far) / 2);
-            wall.Node.LocalRotation = Angles.Turn(90, 0, -90); // its right is towards the player
-            return wall;
-        })];
-        foreach (var angle in new[] { 0, 90, 180, 270 })
-        {
-            var edge = Root.Side(angle).AddChild("Edge");
-            edge.LocalPosition = new(Tunnel.Half, -Tunnel.Half, 0);
-            edge.Add(new Model { Mesh = Props.Edge, Surface = Props.Lights, Tint = Theme.Teal });
-        }
+        walls.renderers = [.. Tunnel.Sides.Select(Wall)];
+    }
+
+    /// <summary>A wall, and the lights along its edge.</summary>
+    Grating Wall(float angle)
+    {
+        var side = Root.Side(angle);
+        var edge = side.AddChild("Edge").Add(new Model { Mesh = Props.Edge, Surface = Props.Lights, Tint = Theme.Teal });
+        edge.Node.LocalPosition = new(Tunnel.Half, -Tunnel.Half, 0);
+        var wall = side.AddChild("Wall").Add(new Grating { Size = new(Tunnel.Length, Tunnel.Half * 2), Order = -1 });
+        wall.Node.LocalPosition = new(0, -Tunnel.Half, (Tunnel.Near + Tunnel.Far) / 2);
+        wall.Node.LocalRotation = Angles.Turn(90, 0, -90); // its right is towards the player
+        return wall;
     }
 
     void Corners()
@@ -74,7 +74,7 @@ public sealed class SpeedTunnelScene : Scene
         ];
         foreach (var (i, (left, right)) in corners.Index())
         {
-            var corner = Root.Side(i * 90).AddChild("Corner");
+            var corner = Root.Side(Tunnel.Sides[i]).AddChild("Corner");
             corner.LocalPosition = new(Tunnel.Half, -Tunnel.Half, 0);
             corner.Add(new BlockCollider { IsTrigger = true, Size = new(1.2f, 1.2f, 2) });
             corner.Add(new vx_SideLimitDetector { LeftChange = left, RightChange = right });
@@ -117,7 +117,7 @@ public sealed class SpeedTunnelScene : Scene
         var shaker = Add<vx_Shaker>();
         shaker.ShakeObject = camera.Node;
         shaker.ShakesPresents = [new(0.06f, 0.006f), new(0.6f, 0.015f, 0.05f), new(0.25f, 0.012f, 0.02f)];
-        Add<Sky>();
+        Add<Sky>().IsEnabled = false; // it gives its haze, but nobody would see it behind the walls
     }
 
     void Game(vx_PlayerController runner)
@@ -129,7 +129,7 @@ public sealed class SpeedTunnelScene : Scene
 
         var flash = Add<vx_Showwave>();
         flash.m_Image = Picture(Art.Icon("star"), 100).Sized(Screen.Size.X, Screen.Size.Y);
-        flash.m_Image.Tint = Color.Clear;
+        flash.m_Image.IsEnabled = false;
 
         var screens = Add<vx_UIManager>();
         var streak = Add<vx_StreakManager>();

@@ -13,6 +13,9 @@ static class Tunnel
     public const float Far = 75;
     public const float Length = Far - Near;
 
+    /// <summary>How the tunnel is turned so that each of its sides becomes the floor.</summary>
+    public static readonly float[] Sides = [0, 90, 180, 270];
+
     /// <summary>A node whose floor is one of the sides.</summary>
     public static Node Side(this Node parent, float angle)
     {

@@ -20,7 +20,7 @@ public sealed class vx_Showwave : Single<vx_Showwave>
     {
         ["little"] = (0.35f, 0.35f),
         ["middle"] = (0.6f, 0.45f),
-        ["full"] = (0.85f, 0.8f),
+        ["full"] = (0.7f, 0.8f),
     };
 
     public Picture? m_Image;
@@ -32,9 +32,10 @@ public sealed class vx_Showwave : Single<vx_Showwave>
     {
         if (!m_Image) return;
         m_Image.StopTweens();
+        m_Image.IsEnabled = true;
         m_Image.Art = type == Type.Full ? Full : Vignette;
         var (strength, seconds) = States[state];
         m_Image.Tint = (color ?? m_Image.Tint).WithAlpha(strength);
-        m_Image.ColorTo(m_Image.Tint.WithAlpha(0), seconds).InRealTime();
+        m_Image.ColorTo(m_Image.Tint.WithAlpha(0), seconds).InRealTime().Then(() => m_Image.IsEnabled = false);
     }
 }
