@@ -49,7 +49,7 @@ public sealed class Painter
     public float Points { get; private set; }
 
     /// <summary>Whether it draws in perspective.</summary>
-    internal bool IsDeep => view.IsDeep;
+    internal bool IsDeep => View.IsDeep;
 
     /// <summary>All that the window shows, in the units of an upright node: the screen and the margins beside it.</summary>
     public Rect Window
