@@ -49,6 +49,21 @@ public class TortoiseHareTests
     }
 
     [Fact]
+    public void What_has_been_passed_brings_one_point_and_does_no_harm_any_more()
+    {
+        Begin("左眼");
+        play.Wait(2.1f);
+        var obstacle = play.World.FindAll<TrObstacle>().First(one => one.Node.Position.Y > 0).Node;
+        foreach (var other in play.World.FindAll<TrObstacle>())
+            if (other.Node != obstacle) other.Node.Position2D = new(12, -2);
+        obstacle.Position2D = new(-0.1f, TrScreenAdapter.AdaptedLanePositions[2]);
+        play.Frames(2);
+        play.Tap(Key.Up).Frames(5);
+        Assert.Contains("Score: 1", play.Texts);
+        Assert.DoesNotContain("我要追上你了！", play.Texts);
+    }
+
+    [Fact]
     public void The_tortoise_flickers_but_for_two_seconds_after_a_hit()
     {
         Begin("左眼");

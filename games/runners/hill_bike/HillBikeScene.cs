@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Whale.Runners.HillBike;
 
 /// <summary>A panda rides a bike over hills that never end. Who holds the pedal for too long falls on his back.</summary>
@@ -7,6 +9,10 @@ public sealed class HillBikeScene : GameScene
     const float HalfWheelbase = 0.75f;
     const float GravityScale = 1.3f;
 
+    /// <summary>Gentle ones to get to know the bike, after a slope that it can't roll back over.</summary>
+    static readonly Vector2[] FirstHills =
+        [new(-40, 9), new(-16, 0), new(14, 0), new(24, 1), new(34, 0.2f), new(46, 1.6f), new(58, 0.2f), new(72, 2.2f), new(84, 0.3f), new(100, 0)];
+
     protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 270 };
     protected override SoundClip Music => Tunes.Adventure;
 
@@ -15,34 +21,16 @@ public sealed class HillBikeScene : GameScene
         Add<StillWhileAway>();
         var ground = Root.AddChild("Ground").Add(new Ground { Order = -1 });
         ground.Node.Tag = "Rideable";
-        ground.Add(
-            new(-40, 9), new(-16, 0), new(14, 0), new(24, 1), new(34, 0.2f), new(46, 1.6f), new(58, 0.2f), new(72, 2.2f), new(84, 0.3f), new(100, 0));
+        ground.Add([.. FirstHills]);
 
         var screens = Add<phUIManager>();
-        var forwardButton = HoldButton(Signs.Right, Theme.Green).At(Place.BottomRight);
-        var backwardButton = HoldButton(Signs.Left, Theme.Coral).At(Place.BottomLeft);
-
         var bike = Root.AddChild("Bike").At(0, WheelRadius);
         var (back, front, rider) = Look(bike);
-        bike.Add(new Body2D { Mass = 2, GravityScale = GravityScale });
-        bike.Add(new BoxCollider { Size = new(1.1f, 0.35f), Offset = new(0, 0.8f), Friction = 0.3f });
-        bike.AddChild("Helmet").At(0.1f, 1.7f).Add(new CircleCollider { Radius = 0.45f, IsTrigger = true });
-        front.AddChild("Sensor").With(new CircleCollider { Radius = WheelRadius + 0.1f, IsTrigger = true }).Add(new phWheelStateTracker { screens = screens });
-        var wheels = bike.Add(new phWheelsController
-        {
-            backWheel = Axle(back),
-            forwardWheel = Axle(front),
-            forwardButton = forwardButton,
-            backwardButton = backwardButton,
-            maxMotorSpeed = 2300,
-            maxTorque = 12.5f,
-            brakingForce = 1,
-        });
+        var wheels = Harden(bike, back, front);
+        front.AddChild("Sensor").With(new CircleCollider { Radius = WheelRadius + 0.1f, IsTrigger = true })
+            .Add(new phWheelStateTracker { screens = screens });
         var score = bike.Add<phScoreTracker>();
         score.OnReachNewDistanceEvent += screens.UpdateReachedDistanceText;
-
-        var tumbler = Root.AddChild("Tumbler").With(new Body2D { GravityScale = GravityScale }).With(new CircleCollider { Radius = 0.55f, Bounce = 0.6f });
-        tumbler.Hide();
 
         var camera = Add<Camera>();
         camera.HalfHeight = 5.5f;
@@ -50,33 +38,76 @@ public sealed class HillBikeScene : GameScene
         {
             bike = wheels,
             rider = rider,
-            tumbler = tumbler.Add(new Tumbler { Order = 3 }),
+            tumbler = AddTumbler(),
             score = score,
-            generator = Root.AddChild("Generator").Add(new phInfinityLevelGenerator { shapeController = ground, player = bike, edgeWidth = 28, maxShapeHeight = 3, triggerDistance = 60 }),
+            generator = Root.AddChild("Generator").Add(new phInfinityLevelGenerator
+            {
+                shapeController = ground,
+                player = bike,
+                edgeWidth = 28,
+                maxShapeHeight = 3,
+                triggerDistance = 60,
+            }),
             follower = camera.Node.Add(new phCameraFollow { target = bike, offset = new(3.5f, 2.2f, -10), followSpeed = 4 }),
             bikeEngineSound = Sounds.Engine,
             gameOverSound = Sounds.Lose,
         });
         bike.Add(new phBikeDriver { game = game });
+        AddPanels(game, screens, wheels);
+    }
 
-        var example = Drawing(new Plate { Color = Theme.Mist, Radius = 40 }, 900, 320);
-        var small = example.Put(Layer()).AddChild("Small bike");
-        small.Zoom = 95;
-        Look(small);
-        example.Put(Drawing(new RideExample { bike = small }, 900, 320));
+    static void AddPanels(phGameManager game, phUIManager screens, phWheelsController wheels)
+    {
         game.startPanel = Panel("山地自行车",
-            example,
+            Example(),
             Text("按住前进，车头翘起来就松手！"),
             game.startButton = Button(Signs.Play, "开始"));
         game.gameplayPanel = Layer(
             screens.distanceText = Counter(Art.Icon("chequered-flag"), "0").At(Place.Top),
             screens.gameStateText = Banner("").At(0, 290),
             game.gameplayRestartButton = Button(Signs.Again).At(Place.TopLeft),
-            forwardButton, backwardButton);
+            wheels.backwardButton, wheels.forwardButton);
         game.gameOverPanel = Panel("摔倒啦！",
             game.finalScoreText = Text(""),
             game.restartButton = Button(Signs.Again, "再玩一次"));
         game.gameOverPanel.GetBelow<Layout>()!.At(560, 60);
+    }
+
+    static Node Example()
+    {
+        var example = Drawing(new Plate { Color = Theme.Mist, Radius = 40 }, 900, 320).Node;
+        var bike = example.Put(Layer()).AddChild("Small bike");
+        bike.Zoom = 95;
+        Look(bike);
+        example.Put(Drawing(new RideExample { bike = bike }, 900, 320));
+        return example;
+    }
+
+    Tumbler AddTumbler()
+    {
+        var node = Root.AddChild("Tumbler").With(new Body2D { GravityScale = GravityScale });
+        node.Hide();
+        return node.With(new CircleCollider { Radius = 0.55f, Bounce = 0.6f }).Add(new Tumbler { Order = 3 });
+    }
+
+    /// <summary>
+    /// Gives the bike its weight, which lies so high that it rears up. Its motor is just too weak to throw it over on level ground.
+    /// </summary>
+    static phWheelsController Harden(Node bike, Node back, Node front)
+    {
+        bike.Add(new Body2D { Mass = 2, GravityScale = GravityScale });
+        bike.Add(new BoxCollider { Size = new(1.1f, 0.35f), Offset = new(0, 0.8f), Friction = 0.3f });
+        bike.AddChild("Helmet").At(0.1f, 1.7f).Add(new CircleCollider { Radius = 0.45f, IsTrigger = true });
+        return bike.Add(new phWheelsController
+        {
+            backWheel = Axle(back),
+            forwardWheel = Axle(front),
+            forwardButton = HoldButton(Signs.Right, Theme.Green).At(Place.BottomRight),
+            backwardButton = HoldButton(Signs.Left, Theme.Coral).At(Place.BottomLeft),
+            maxMotorSpeed = 2300,
+            maxTorque = 12.5f,
+            brakingForce = 1,
+        });
     }
 
     /// <summary>What is seen of a bike, wherever it stands.</summary>

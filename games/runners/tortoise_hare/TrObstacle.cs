@@ -13,7 +13,7 @@ public sealed class TrObstacle : Component
 
     static TrGameManager Game => TrGameManager.Instance!;
 
-    protected override void OnEnable() => hasScored = false;
+    protected override void OnEnable() => SetScored(false);
 
     protected override void OnUpdate()
     {
@@ -21,9 +21,16 @@ public sealed class TrObstacle : Component
         Node.Position2D -= new Vector2(moveSpeed * Time.Delta, 0);
         if (!hasScored && Node.Position.Y > 0 && Node.Position.X < Game.currentTurtle.Node.Position.X)
         {
-            hasScored = true;
+            SetScored(true);
             Game.AddScore();
         }
         if (Node.Position.X < TrScreenAdapter.AdaptedBoundaryLeft) spawner.ReturnObstacle(Node);
+    }
+
+    /// <summary>What has brought its point does no harm any more.</summary>
+    void SetScored(bool isScored)
+    {
+        hasScored = isScored;
+        Node.Get<CircleCollider>()!.IsEnabled = !isScored;
     }
 }
