@@ -33,7 +33,7 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.True(play.The<BfGratingController>().IsRunning);
 
         play.Wait(12.5f);
-        Assert.Contains("00:12 / 01:40", play.Texts);
+        Assert.Contains(play.Texts, text => text is "00:11 / 01:40" or "00:12 / 01:40"); // The clock is read once a second.
         play.Tap(play.The<BfPlayPanel>().playPauseButton!).Wait(5);
         Assert.Contains("已暂停", play.Texts);
         Assert.InRange(films[0].Time, 12, 13);
