@@ -115,6 +115,20 @@ public class SpeedTunnelTests
         Assert.Equal(now + 1, play.World.Time.Now, 0.1);
     }
 
+    /// <summary>The question before an early exit holds the game, and gives back the pace that it found.</summary>
+    [Fact]
+    public void Slow_motion_ends_also_when_the_game_was_held_meanwhile()
+    {
+        Start();
+        play.The<vx_SlowMotion>().DoSlow(2, 0.1f, shake: true);
+        play.Wait(1).World.Time.Scale = 0;
+        play.Wait(2);
+        Assert.Equal(0, play.World.Time.Scale);
+        play.World.Time.Scale = 0.1f;
+        play.Wait(0.1f);
+        Assert.Equal(1, play.World.Time.Scale);
+    }
+
     [Fact]
     public void The_back_key_leaves_only_when_no_run_is_on()
     {

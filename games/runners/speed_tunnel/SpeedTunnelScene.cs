@@ -141,7 +141,7 @@ public sealed class SpeedTunnelScene : Scene
             game.LevelText = Banner("").At(0, 230),
             game.SubLevelText = Banner("", Theme.White).At(0, 110),
             streak.ComboText = Banner("").At(620, 120),
-            screens.InstructionText = Banner("点左边、右边移动，点中间翻到对面", Theme.Ink).At(0, -440));
+            screens.InstructionText = Banner("点左边、右边移动，点中间翻到对面", Theme.Ink).At(0, -480));
         game.SubLevelText.FontSize = 64;
         screens.InstructionText.FontSize = 56;
         screens.InstructionText.Outline = Theme.White;

@@ -21,7 +21,7 @@ public sealed class vx_SlowMotion : Single<vx_SlowMotion>
         Sound.Play(SlowInAudio);
         Time.Scale = timeScale;
         yield return Wait.RealSeconds(duration);
-        if (vx_GameManager.Instance is { isPause: true }) yield break;
+        yield return Wait.While(() => Time.Scale == 0); // held by a pause, or while the child is asked something
         Time.Scale = 1;
         Sound.Play(SlowOutAudio);
         if (shake) vx_Shaker.Instance?.Do(2);

@@ -71,7 +71,11 @@ public sealed class vx_UIManager : Component
     // ---- Screens ----
 
     /// <summary>Back to the start panel.</summary>
-    public void OnPlayAgain() => BeginAnim.ShowInsteadOf(MenuAnim, GamePanel);
+    public void OnPlayAgain()
+    {
+        CancelAll();
+        BeginAnim.ShowInsteadOf(MenuAnim, GamePanel);
+    }
 
     void ShowRun()
     {
