@@ -25,10 +25,13 @@ public abstract class Example : Drawable
 
     protected bool IsTapping => Moment is > 0.45f and < 0.65f;
 
+    /// <summary>The hand reaches in from below and covers nothing beside the example.</summary>
+    protected override void OnCreate() => Node.GetOrAdd<Clip>();
+
     protected override void OnEnable() => time = 0;
     protected override void OnUpdate() => time += Time.Delta;
 
-    /// <summary>The hand comes from the lower right corner, taps a point and goes back.</summary>
+    /// <summary>The hand comes from below, taps a point and goes back.</summary>
     protected void DrawHand(Painter painter, Vector2 target)
     {
         const float size = 140;
@@ -40,6 +43,6 @@ public abstract class Example : Drawable
     protected Vector2 Finger(Vector2 target)
     {
         var way = Ease.Smooth(Math.Clamp(Moment < 0.6f ? Moment / 0.4f : (1 - Moment) / 0.3f, 0, 1));
-        return Vector2.Lerp(new(Area.Max.X, Area.Min.Y), target, way);
+        return Vector2.Lerp(new(Area.Max.X - 150, Area.Min.Y - 10), target, way);
     }
 }
