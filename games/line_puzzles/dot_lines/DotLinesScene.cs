@@ -29,12 +29,13 @@ public sealed class DotLinesScene : GameScene
         Sprite(Art.Icon("ringed-planet"), 2.6f).At(-7.6f, 0.6f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).Swing().Repeat();
         Sprite(Art.Icon("rocket"), 1.9f).At(7.6f, 0.5f).MoveBy(new(0.4f, 0.4f), 2).Ease(Ease.InOut).Swing().Repeat();
         var board = Root.AddChild("Board");
-        board.Add(new Plate { Size = new(BoardSize), Radius = 0.4f, Color = Theme.Night.WithAlpha(0.75f), Order = -1 });
         board.Add(new BoxCollider { Size = new(BoardSize + Reach), IsTrigger = true });
+        var cells = board.AddChild("Cells");
+        cells.Add(new Plate { Size = new(BoardSize), Radius = 0.4f, Color = Theme.Night.WithAlpha(0.75f), Order = -1 });
         board.Add(new LiGameManager
         {
             uiManager = Screens(),
-            gridManager = board.AddChild("Cells").Add(new LiGridManager { nodePrefab = Cell }),
+            gridManager = cells.Add(new LiGridManager { nodePrefab = Cell }),
             dotPrefab = Dot,
             linePrefab = Stroke,
         });

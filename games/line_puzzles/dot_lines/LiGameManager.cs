@@ -6,7 +6,7 @@ namespace Whale.LinePuzzles.DotLines;
 public sealed class LiGameManager : Component
 {
     /// <summary>The finger's way from frame to frame is followed in steps of so many cells, so that it skips none.</summary>
-    const float FingerStep = 0.1f;
+    const float FingerStep = 0.01f;
 
     /// <summary>Seconds for a level.</summary>
     public float gameDuration = 180;
@@ -37,6 +37,15 @@ public sealed class LiGameManager : Component
         uiManager.startGameButton.OnClick(() => LoadLevel(1));
         uiManager.restartGameButton.OnClick(() => LoadLevel(currentLevel));
         uiManager.restartLevelButton.OnClick(() => LoadLevel(currentLevel));
+        ShowStart();
+    }
+
+    /// <summary>The board comes into view with its first level.</summary>
+    void ShowStart()
+    {
+        isGameActive = false;
+        ClearLevel();
+        gridManager.Node.Hide();
         uiManager.ShowStartPanel();
     }
 
@@ -44,6 +53,7 @@ public sealed class LiGameManager : Component
 
     void LoadLevel(int level)
     {
+        gridManager.Node.Show();
         ClearLevel();
         (currentLevel, remainingTime, isGameActive) = (level, gameDuration, true);
         uiManager.ShowGamePanel(level);
@@ -163,10 +173,7 @@ public sealed class LiGameManager : Component
     protected override bool OnBack()
     {
         if (!uiManager.gamePanel.IsShown) return false;
-        isGameActive = false;
-        CancelCurrentLine();
-        Cancel(LoadNextLevel);
-        uiManager.ShowStartPanel();
+        ShowStart();
         return true;
     }
 }
