@@ -25,7 +25,7 @@ public class FiveInARowTests
             while (!Screens.winImage!.IsRunning)
             {
                 foreach (var answer in Spots.Where(spot => mirror.IsFree(spot) && !Game.Position.IsFree(spot))) mirror.Place(answer, Player.Black);
-                var move = mirror.Candidates.Any() ? new Strategy(mirror, 16, new Dice(1)).BestMove() : Position.SpotAt(6, 6);
+                var move = mirror.Candidates.Any() ? new Strategy(mirror, 11, new Dice(1)).BestMove() : Position.SpotAt(6, 6);
                 mirror.Place(move, Player.White);
                 Touch(move);
                 play.Wait(1.1f);
@@ -94,16 +94,25 @@ public class FiveInARowTests
     /// <summary>The child's stones are "x", the computer's "o".</summary>
     [Theory]
     [InlineData(1, ".xxxx..oooo.", 6, 11)]
-    [InlineData(16, ".xxxx..oooo.", 6, 11)]
+    [InlineData(11, ".xxxx..oooo.", 6, 11)]
     [InlineData(6, "oxxxx.......", 5)]
     [InlineData(11, "....xxx.....", 3, 7)]
-    [InlineData(16, "....xxx.....", 3, 7)]
     public void It_wins_when_it_can_and_else_stops_the_child(int level, string row, params int[] moves)
     {
         var position = new Position();
         for (var x = 0; x < row.Length; x++)
             if (row[x] != '.') position.Place(Position.SpotAt(x, 6), row[x] == 'x' ? Player.Black : Player.White);
         Assert.Contains(new Strategy(position, level, new Dice(1)).BestMove(), moves.Select(x => Position.SpotAt(x, 6)));
+    }
+
+    [Theory]
+    [InlineData(6)]
+    [InlineData(11)]
+    public void Its_answer_to_the_same_move_is_not_always_the_same(int level)
+    {
+        var position = new Position();
+        position.Place(Position.SpotAt(6, 6), Player.Black);
+        Assert.True(Enumerable.Range(1, 20).Select(seed => new Strategy(position, level, new Dice(seed)).BestMove()).Distinct().Count() > 2);
     }
 
     /// <summary>Stones come and go, and the position is worth as much as when all its rows are counted anew.</summary>

@@ -37,9 +37,11 @@ public sealed class FiveInARowScene : GameScene
     static Node Seat(string face, Art stone, string name) =>
         Card(Picture(Art.Icon(face), 190), Row(Picture(stone, 64), Text(name)));
 
+    /// <summary>Comes into view with the first game.</summary>
     GoBoard Board()
     {
         var board = Root.AddChild("Board");
+        board.Hide();
         board.Add(new Grid { Size = new(BoardSize) });
         board.Add(new BoxCollider { Size = new(BoardSize), IsTrigger = true });
         var mark = board.AddChild("Mark").Sprite(Art.Sign("plain-circle"), 0.25f);

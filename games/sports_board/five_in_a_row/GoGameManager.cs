@@ -21,6 +21,7 @@ public sealed class GoGameManager : Single<GoGameManager>
     {
         Cancel(AdvanceToNextLevel);
         (Position, isPlaying) = (new Position(), true);
+        board.Node.Show();
         board.ClearBoard();
         screens.ShowGame(CurrentLevel);
         GiveTurnTo(Player.Black);

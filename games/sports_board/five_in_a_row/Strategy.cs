@@ -3,7 +3,7 @@ namespace Whale.SportsBoard.FiveInARow;
 /// <summary>Chooses the moves of the computer. The higher the level, the less it overlooks and the further it looks ahead.</summary>
 public sealed class Strategy(Position position, int level, Dice dice)
 {
-    /// <summary>From the next level on it never overlooks that the child can win, and doesn't leave its moves to chance.</summary>
+    /// <summary>From the next level on it never overlooks that the child can win, and chance decides only between equally good moves.</summary>
     const int LastEasyLevel = 5;
 
     /// <summary>How many moves it thinks through at each step.</summary>
@@ -14,11 +14,12 @@ public sealed class Strategy(Position position, int level, Dice dice)
     /// <summary>By how much it misjudges a move on the easy levels.</summary>
     const int Noise = 2000;
 
-    int Depth => level switch { <= 10 => 1, <= 15 => 2, _ => 3 };
+    /// <summary>Moves that it looks ahead. With three it would play worse, since the last word would always be its own.</summary>
+    int Depth => level <= 10 ? 1 : 2;
 
     public int BestMove()
     {
-        int[] candidates = [.. position.Candidates];
+        int[] candidates = [.. position.Candidates.OrderBy(Position.DistanceToCentre).ThenBy(_ => dice.Range(0, 1f))];
         if (FindFive(candidates, Player.White) is { } win) return win;
         if (SeesThreat() && FindFive(candidates, Player.Black) is { } threat) return threat;
         return level <= LastEasyLevel ? ChooseLoosely(candidates) : Search(candidates);
