@@ -91,7 +91,7 @@ public class SpeedTunnelTests
     public void The_result_is_photographed_and_can_be_saved()
     {
         var file = Path.Combine(play.World.Folder, "MyRecordImage.png");
-        File.Delete(file);
+        if (File.Exists(file)) File.Delete(file);
         Crash();
         play.Wait(5.5f).Look();
         Assert.DoesNotContain("保存照片", play.Texts);
