@@ -6,6 +6,12 @@ namespace Whale.Media.ColouringBook;
 sealed class ColouringExample : Example
 {
     static readonly Shape Flower = new("blossom");
+    static readonly Art Outline = Art.Draw(Shape.Size.X, Shape.Size.Y, canvas =>
+    {
+        canvas.Translate(Shape.Size.X / 2, Shape.Size.Y / 2);
+        Flower.PaintOutline(canvas);
+    });
+
     static readonly Color[] Colors = [Theme.Yellow, Theme.Pink, Theme.Green, Theme.Blue, Theme.Coral];
 
     /// <summary>The parts that are tapped in turn. The paper isn't one of them.</summary>
@@ -22,7 +28,7 @@ sealed class ColouringExample : Example
         for (var i = parts.Count - 1; i >= 0; i--)
             if (i < tapped || i == tapped && Moment > 0.55f)
                 painter.Draw(parts[i].Art, Rect.Around(parts[i].Middle * unit, parts[i].Art.Size * unit), color: Colors[i]);
-        painter.Draw(Flower.Outline, page);
+        painter.Draw(Outline, page);
         if (tapped < parts.Count) DrawHand(painter, parts[tapped].Middle * unit);
     }
 }

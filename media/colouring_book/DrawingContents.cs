@@ -10,7 +10,6 @@ public sealed class DrawingContents : Component
     const int MostWet = 20;
 
     readonly History history = new();
-    readonly DryPaint paint = new();
 
     /// <summary>What shows the marks that aren't dry, those that were undone included.</summary>
     readonly List<Node> wet = [];
@@ -18,11 +17,14 @@ public sealed class DrawingContents : Component
     DrawingFile file = null!;
     int dry;
 
+    /// <summary>Large, and made only for a page that has dry marks.</summary>
+    DryPaint Paint => field ??= new();
+
     /// <summary>Lies beneath the wet marks.</summary>
     public required Picture DryMarks { get; init; }
 
     /// <summary>Lies over all marks.</summary>
-    public required Picture Outline { get; init; }
+    public required Node Outline { get; init; }
 
     public Shape Shape { get; private set; } = null!;
     public bool CanUnDo => history.CanUnDo;
@@ -34,13 +36,14 @@ public sealed class DrawingContents : Component
     /// <summary>What was done last and is still to be seen.</summary>
     public Mark? Last => history.Last;
 
-    protected override void OnCreate() => DryMarks.Art = paint.Art;
-
     public void Open(Shape shape)
     {
         history.CleanPool();
-        (Shape, Outline.Art, file) = (shape, shape.Outline, new DrawingFile(World, shape));
+        (Shape, file) = (shape, new DrawingFile(World, shape));
         foreach (var mark in file.Marks) history.AddToPool(mark);
+        foreach (var line in Outline.Children) line.Destroy();
+        foreach (var line in shape.Lines)
+            Outline.AddChild("Line").Add(new Engine.Line { Width = Shape.LineWidth, Colors = [Theme.Ink] }).Points.AddRange(line);
         ShowAll();
     }
 
@@ -91,7 +94,7 @@ public sealed class DrawingContents : Component
     void ShowAll()
     {
         Remove(0, wet.Count);
-        paint.Wipe();
+        if (dry > 0) Paint.Wipe();
         dry = 0;
         Dry(Math.Max(0, history.Done - FewestWet));
         foreach (var mark in history.Pool.Skip(dry)) wet.Add(Show(mark));
@@ -101,9 +104,9 @@ public sealed class DrawingContents : Component
     /// <summary>Paints the next marks into the picture of the dry ones.</summary>
     void Dry(int count)
     {
-        paint.Add(history.Pool.Skip(dry).Take(count), Shape);
+        if (count > 0) Paint.Add(history.Pool.Skip(dry).Take(count), Shape);
         dry += count;
-        DryMarks.Node.IsActive = dry > 0;
+        DryMarks.Art = dry > 0 ? Paint.Art : null;
     }
 
     void Remove(int from, int count)

@@ -27,6 +27,8 @@ public sealed class DrawingScene : GameScene
         "strawberry", "paw-prints", "crown", "fish", "musical-note", "smiling-face-with-sunglasses",
     ];
 
+    static readonly Art NoSign = Art.Svg(1, 1, "");
+
     protected override SoundClip Music => Tunes.Lullaby;
 
     protected override void Build()
@@ -40,7 +42,7 @@ public sealed class DrawingScene : GameScene
         var contents = marks.Add(new DrawingContents
         {
             DryMarks = dry.Add(new Picture { Size = Shape.Size }),
-            Outline = outline.Add(new Picture { Size = Shape.Size }),
+            Outline = outline,
         });
 
         var colours = Choice([.. Colours.Select(Colour), Content(Button(Art.Icon("rainbow"), Theme.White), new() { gradientColor = Rainbow })]);
@@ -123,7 +125,7 @@ public sealed class DrawingScene : GameScene
         return layout;
     }
 
-    static Button Colour(string color) => Content(Button(Dot(0), Color.Hex(color)), new() { gradientColor = [color] });
+    static Button Colour(string color) => Content(Button(NoSign, Color.Hex(color)), new() { gradientColor = [color] });
 
     static Button Content(Button button, ToolContent content) => button.With(content);
 

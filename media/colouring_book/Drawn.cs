@@ -31,9 +31,7 @@ public sealed record Drawn(float Width, bool IsRound, string[] Colors, float[] P
         foreach (var (from, to, share) in Pieces(way, colors.Length == 1 ? 1 : colors.Length * 12))
         {
             paint.ColorF = At(colors, share);
-            using var piece = new SKPathBuilder();
-            piece.AddPoly([.. way[from..to].Select(point => new SKPoint(point.X, -point.Y))], close: false);
-            using var path = piece.Detach();
+            using var path = Shape.PathOf(way[from..to]);
             canvas.DrawPath(path, paint);
         }
     }

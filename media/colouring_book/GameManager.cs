@@ -75,8 +75,12 @@ public sealed class GameManager : Component
     /// <summary>Each tool shows the colour or the stamp that it would leave.</summary>
     void ShowTools()
     {
-        foreach (var tool in tools) tool.SetPicture(tool.Look);
-        cursor.SetPicture(currentTool.Look);
+        foreach (var tool in tools)
+        {
+            var look = tool.Look;
+            tool.SetPicture(look);
+            if (tool == currentTool) cursor.Art = look;
+        }
     }
 
     // ---- On the page ----

@@ -22,7 +22,12 @@ public sealed class ScrollSlider : Component
         set
         {
             field = value;
-            for (var i = 0; i < groups.Length; i++) groups[i].LocalPosition2D = new(i * Screen.Size.X + value, groups[i].LocalPosition2D.Y);
+            for (var i = 0; i < groups.Length; i++)
+            {
+                var x = i * Screen.Size.X + value;
+                groups[i].LocalPosition2D = new(x, groups[i].LocalPosition2D.Y);
+                groups[i].IsActive = MathF.Abs(x) < Screen.Size.X;
+            }
         }
     }
 

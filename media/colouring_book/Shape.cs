@@ -12,27 +12,22 @@ public sealed class Shape(string icon)
 
     static readonly Vector2 Margin = new(0.7f, 0.6f);
 
-    const float LineWidth = 0.1f;
+    public const float LineWidth = 0.1f;
 
     public string Name { get; } = icon == "" ? "FreeArea" : icon;
 
     /// <summary>The first one is the paper around the others. A later one lies over those before it.</summary>
     public IReadOnlyList<ShapePart> Parts => field ??= Cut();
 
-    /// <summary>The lines alone. It is as fine as they are seen when the page is zoomed.</summary>
-    public Art Outline => field ??= Art.Draw(Size.X, Size.Y, canvas =>
-    {
-        canvas.Translate(Size.X / 2, Size.Y / 2);
-        PaintOutline(canvas);
-    }, pixels: 2048);
+    /// <summary>What is seen of the rims of the parts.</summary>
+    public IReadOnlyList<Vector2[]> Lines => field ??= [.. Parts.Skip(1).SelectMany(part => part.SeenRims())];
 
     public ShapePart PartAt(Vector2 point) => Parts.Last(part => part == Parts[0] || part.Contains(point));
 
-    /// <summary>Paints the lines around (0, 0). What lies before a line hides it.</summary>
+    /// <summary>Paints the lines around (0, 0).</summary>
     public void PaintOutline(SKCanvas canvas)
     {
-        using var gap = new SKPaint { BlendMode = SKBlendMode.Clear, IsAntialias = true };
-        using var line = new SKPaint
+        using var pen = new SKPaint
         {
             ColorF = new(Theme.Ink.R, Theme.Ink.G, Theme.Ink.B),
             IsAntialias = true,
@@ -41,11 +36,19 @@ public sealed class Shape(string icon)
             StrokeCap = SKStrokeCap.Round,
             StrokeJoin = SKStrokeJoin.Round,
         };
-        foreach (var part in Parts.Skip(1))
+        foreach (var line in Lines)
         {
-            canvas.DrawPath(part.Path, gap);
-            canvas.DrawPath(part.Path, line);
+            using var path = PathOf(line);
+            canvas.DrawPath(path, pen);
         }
+    }
+
+    /// <summary>The way through some points of the page, as it is painted.</summary>
+    public static SKPath PathOf(IEnumerable<Vector2> points)
+    {
+        using var path = new SKPathBuilder();
+        path.AddPoly([.. points.Select(point => new SKPoint(point.X, -point.Y))], close: false);
+        return path.Detach();
     }
 
     ShapePart[] Cut()

@@ -11,7 +11,11 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> before)
     /// <summary>Pixels for a unit of the page. They needn't be fine, since the edges lie beneath the outline.</summary>
     const float Detail = 96;
 
-    public SKPath Path => path;
+    /// <summary>From one point of the rim to the next.</summary>
+    const float Fineness = 0.03f;
+
+    /// <summary>The cosine of a turn between two points that is a corner.</summary>
+    const float Corner = 0.8f;
 
     /// <summary>What is seen of it, in white.</summary>
     public Art Art => field ??= Art.Draw(Bounds.Width, Bounds.Height, canvas =>
@@ -25,6 +29,38 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> before)
     SKRect Bounds { get; } = path.TightBounds;
 
     public bool Contains(Vector2 point) => path.Contains(point.X, -point.Y);
+
+    /// <summary>The pieces of its rim that nothing hides.</summary>
+    public IEnumerable<Vector2[]> SeenRims()
+    {
+        var piece = new List<Vector2>();
+        using var rim = new SKPathMeasure(path, forceClosed: true);
+        do
+        {
+            var steps = (int)(rim.Length / Fineness) + 1;
+            var came = Vector2.Zero;
+            for (var step = 0; step <= steps; step++)
+            {
+                rim.GetPositionAndTangent(rim.Length * step / steps, out var point, out var tangent);
+                var (at, goes) = (new Vector2(point.X, -point.Y), new Vector2(tangent.X, -tangent.Y));
+                var isHidden = before.Any(other => other.Contains(point.X, point.Y));
+                if (!isHidden && piece.Count > 0 && Vector2.Dot(came, goes) < Corner) piece.Add(Meeting(piece[^1], came, at, goes));
+                if (!isHidden) piece.Add(at);
+                came = goes;
+                if (piece.Count == 0 || !isHidden && step < steps) continue;
+                yield return [.. piece];
+                piece.Clear();
+            }
+        }
+        while (rim.NextContour());
+    }
+
+    /// <summary>Where two ways cross, from a point on each.</summary>
+    static Vector2 Meeting(Vector2 from, Vector2 came, Vector2 to, Vector2 goes)
+    {
+        var share = Vector2.Cross(to - from, goes) / Vector2.Cross(came, goes);
+        return float.IsFinite(share) ? from + came * Math.Clamp(share, 0, Fineness) : from;
+    }
 
     public void Paint(SKCanvas canvas, SKColor color)
     {

@@ -10,8 +10,6 @@ public static class Thumbnail
         canvas.Clear(SKColors.White);
         canvas.Translate(Shape.Size.X / 2, Shape.Size.Y / 2);
         foreach (var mark in marks) mark.Paint(canvas, shape);
-        canvas.SaveLayer();
         shape.PaintOutline(canvas);
-        canvas.Restore();
     });
 }
