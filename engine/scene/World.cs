@@ -59,6 +59,9 @@ public sealed class World
     /// <summary>Where the app keeps its files.</summary>
     public string Folder { get; init; } = Path.Combine(Path.GetTempPath(), "whale");
 
+    /// <summary>The number of the child who is signed in, for what each has for themselves; 0 while nobody is.</summary>
+    public int Player { get; set; }
+
     public Dice Random { get; }
     public Physics2D Physics2D { get; }
     public Physics3D Physics3D { get; }

@@ -5,7 +5,15 @@ namespace Whale.Frame;
 /// <summary>Who is signed in. The user and the server's cookie are kept, so that the next start knows them too.</summary>
 public sealed class TrUserManager : Single<TrUserManager>
 {
-    public UserData? CurrentUser { get; private set; }
+    public UserData? CurrentUser
+    {
+        get;
+        private set
+        {
+            field = value;
+            World.Player = value?.id ?? 0;
+        }
+    }
 
     /// <summary>What proves to the server that the requests come from this user.</summary>
     public string SessionCookie => Secrets.GetText("SessionCookie");

@@ -4,7 +4,7 @@ using Whale.Engine.Storage;
 namespace Whale.Media.ColouringBook;
 
 /// <summary>
-/// The drawing on one picture as it is kept: each mark is a line of a file, written as soon as it is made, so that nothing is lost
+/// A child's drawing on one picture as it is kept: each mark is a line of a file, written as soon as it is made, so that nothing is lost
 /// however the app ends.
 /// </summary>
 public sealed class DrawingFile
@@ -18,7 +18,9 @@ public sealed class DrawingFile
 
     public DrawingFile(World world, Shape shape)
     {
-        (path, log) = (Path.Combine(world.Folder, "drawings", shape.Name + ".jsonl"), world.Log);
+        var (folder, name) = (Path.Combine(world.Folder, "drawings"), shape.Name + ".jsonl");
+        (path, log) = (Path.Combine(folder, world.Player == 0 ? "" : $"{world.Player}", name), world.Log);
+        Try(() => Adopt(Path.Combine(folder, name)));
         Try(Read);
     }
 
@@ -40,6 +42,14 @@ public sealed class DrawingFile
     {
         marks.Clear();
         Try(Write);
+    }
+
+    /// <summary>What was drawn while nobody was signed in goes to the first child who sees it.</summary>
+    void Adopt(string drawing)
+    {
+        if (File.Exists(path) || !File.Exists(drawing)) return;
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.Move(drawing, path);
     }
 
     /// <summary>Cuts off what was taken back, and adds what is new or couldn't be written before.</summary>

@@ -24,7 +24,7 @@ public sealed class SignInTests : IDisposable
         home.Start();
         Assert.Equal("登录成功", home.SignIn("小明", "secret"));
         Assert.Equal("登录成功", home.SignIn("小红", "Secret"));
-        Assert.Equal(2, home.Users.CurrentUser!.id);
+        Assert.Equal((2, 2), (home.Users.CurrentUser!.id, home.World.Player));
     }
 
     [Fact]

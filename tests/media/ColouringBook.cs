@@ -16,10 +16,11 @@ sealed class ColouringBook : IDisposable
     public string FileOf(string shape) => Path.Combine(folder, "drawings", shape + ".jsonl");
 
     /// <summary>Opens the book as after a new start of the app.</summary>
-    public void Open(string scene)
+    /// <param name="player">Who is signed in, if anybody is.</param>
+    public void Open(string scene, int player = 0)
     {
         SceneEntry[] scenes = [new("Album", "Book", () => new AlbumScene()), new("Game", "Book", () => new DrawingScene())];
-        var world = new World(scenes) { Folder = folder };
+        var world = new World(scenes) { Folder = folder, Player = player };
         world.Load(scene);
         Play = new Play(world);
     }

@@ -95,6 +95,24 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Empty(book.Play.Errors);
     }
 
+    [Fact]
+    public void Each_child_has_a_book_and_the_first_gets_what_was_drawn_before()
+    {
+        book.Take(Stamp).Tap(0, 0);
+        book.Open("Game", player: 7);
+        Assert.Equal(1, book.Page.Count);
+        book.Take(Stamp).Tap(1, 1);
+
+        book.Open("Game", player: 8);
+        Assert.Equal(0, book.Page.Count);
+        book.Take(Bucket).Tap(0, 0).Tap(Sky.X, Sky.Y).Tap(0, 0);
+        book.Open("Game", player: 7);
+        Assert.Equal(2, book.Page.Count);
+        book.Open("Game", player: 8);
+        Assert.Equal(3, book.Page.Count);
+        Assert.Empty(book.Play.Errors);
+    }
+
     /// <summary>Older marks become one picture, which must look as they did, and give them back.</summary>
     [Fact]
     public void A_page_of_many_marks_looks_the_same_when_they_dry_and_when_they_are_undone()
