@@ -28,7 +28,7 @@ public sealed class GaborTrainingScene : GameScene
             screens.downButton = Button(Signs.Down).At(0, -ArrowDistance),
             screens.leftButton = Button(Signs.Left).At(-ArrowDistance, 0),
             screens.rightButton = Button(Signs.Right).At(ArrowDistance, 0),
-            Column(screens.visionLevelText = Note(""), screens.questionCountText = Note("")).At(Place.BottomLeft),
+            Row(screens.visionLevelText = Note(""), screens.questionCountText = Note("")).At(Place.BottomLeft),
             screens.feedbackText = Title("").At(Place.BottomRight)).With(new Backdrop { Scenery = Scenery.Even(Color.White) });
 
         screens.difficultySelectionPanel = Panel("",
