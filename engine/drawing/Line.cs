@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using SkiaSharp;
 
 namespace Whale.Engine;
 
@@ -18,9 +19,58 @@ public sealed class Line : Stroke
     /// <summary>Whether it ends in half a disc, so that a single point is a dot.</summary>
     public bool IsRound { get; set; } = true;
 
+    /// <summary>
+    /// A picture that is laid along it again and again, as high as the line is wide; without one it is even, and so is a dot.
+    /// A line that isn't round ends with the last whole picture.
+    /// </summary>
+    public Art? Texture { get; set; }
+
     protected internal override void Draw(Painter painter)
     {
         if (Points.Count == 0) return;
+        FindShown(painter.Scale);
+        painter.Line(CollectionsMarshal.AsSpan(shown), IsRound, texture: Texture);
+    }
+
+    /// <summary>Paints it into art drawn in code, as it is seen. There y grows downwards.</summary>
+    public void Paint(SKCanvas canvas)
+    {
+        if (Points.Count == 0) return;
+        var scale = canvas.TotalMatrix.ScaleX;
+        FindShown(scale);
+        if (Texture == null && EndWidth == null && Colors.Length == 1)
+        {
+            PaintEven(canvas);
+            return;
+        }
+        var softEdge = Texture == null ? 1 / scale : 0;
+        foreach (ref var point in CollectionsMarshal.AsSpan(shown))
+            point = point with { Place = point.Place * new Vector3(1, -1, 1), Width = point.Width + softEdge };
+        new Print(shown, IsRound, Texture).Paint(canvas);
+    }
+
+    /// <summary>What most lines are is painted the quickest way.</summary>
+    void PaintEven(SKCanvas canvas)
+    {
+        using var builder = new SKPathBuilder();
+        builder.AddPoly([.. shown.Select(point => new SKPoint(point.Place.X, -point.Place.Y))], close: false);
+        using var path = builder.Detach();
+        using var paint = new SKPaint
+        {
+            ColorF = new(Colors[0].R, Colors[0].G, Colors[0].B, Colors[0].A),
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = Width,
+            StrokeCap = IsRound ? SKStrokeCap.Round : SKStrokeCap.Butt,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
+        canvas.DrawPath(path, paint);
+    }
+
+    /// <summary>Leaves out the points that make no difference.</summary>
+    /// <param name="scale">Pixels for a unit.</param>
+    void FindShown(float scale)
+    {
         shown.Clear();
         var length = 0f;
         for (var i = 1; i < Points.Count; i++) length += Vector2.Distance(Points[i - 1], Points[i]);
@@ -34,14 +84,13 @@ public sealed class Line : Stroke
             Add(Points[i], way / MathF.Max(length, 1e-9f));
             (start, heading, reach) = (Points[i], Vector2.Zero, 0);
         }
-        painter.Line(CollectionsMarshal.AsSpan(shown), IsRound);
 
         bool GoesStraightOn(Vector2 here, Vector2 next)
         {
-            if (heading == Vector2.Zero && here.Length() * painter.Scale < 0.5f) return true;
+            if (heading == Vector2.Zero && here.Length() * scale < 0.5f) return true;
             if (heading == Vector2.Zero) (heading, reach) = (Vector2.Normalize(here), here.Length());
             var (forward, aside) = (Vector2.Dot(next, heading), MathF.Abs(next.X * heading.Y - next.Y * heading.X));
-            if (forward < reach || aside * painter.Scale > Unseen) return false;
+            if (forward < reach || aside * scale > Unseen) return false;
             reach = forward;
             return true;
         }

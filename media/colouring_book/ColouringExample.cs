@@ -9,7 +9,7 @@ sealed class ColouringExample : Example
     static readonly Art Outline = Art.Draw(Shape.Size.X, Shape.Size.Y, canvas =>
     {
         canvas.Translate(Shape.Size.X / 2, Shape.Size.Y / 2);
-        Flower.PaintOutline(canvas);
+        foreach (var line in Flower.Outline()) line.Paint(canvas);
     });
 
     static readonly Color[] Colors = [Theme.Yellow, Theme.Pink, Theme.Green, Theme.Blue, Theme.Coral];

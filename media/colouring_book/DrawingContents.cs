@@ -6,8 +6,7 @@ namespace Whale.Media.ColouringBook;
 /// </summary>
 public sealed class DrawingContents : Component
 {
-    const int FewestWet = 10;
-    const int MostWet = 20;
+    const int MostWet = 12;
 
     readonly History history = new();
 
@@ -42,8 +41,7 @@ public sealed class DrawingContents : Component
         (Shape, file) = (shape, new DrawingFile(World, shape));
         foreach (var mark in file.Marks) history.AddToPool(mark);
         foreach (var line in Outline.Children) line.Destroy();
-        foreach (var line in shape.Lines)
-            Outline.AddChild("Line").Add(new Engine.Line { Width = Shape.LineWidth, Colors = [Theme.Ink] }).Points.AddRange(line);
+        foreach (var line in shape.Outline()) Outline.AddChild("Line").Add(line);
         ShowAll();
     }
 
@@ -63,8 +61,8 @@ public sealed class DrawingContents : Component
         wet.Add(node);
         file.Add(mark);
         if (wet.Count <= MostWet) return;
-        Dry(MostWet - FewestWet);
-        Remove(0, MostWet - FewestWet);
+        Dry(1);
+        Remove(0, 1);
     }
 
     public void UnDo()
@@ -96,7 +94,7 @@ public sealed class DrawingContents : Component
         Remove(0, wet.Count);
         if (dry > 0) Paint.Wipe();
         dry = 0;
-        Dry(Math.Max(0, history.Done - FewestWet));
+        Dry(Math.Max(0, history.Done - MostWet));
         foreach (var mark in history.Pool.Skip(dry)) wet.Add(Show(mark));
         foreach (var undone in wet.Skip(history.Done - dry)) undone.Hide();
     }
@@ -104,7 +102,7 @@ public sealed class DrawingContents : Component
     /// <summary>Paints the next marks into the picture of the dry ones.</summary>
     void Dry(int count)
     {
-        if (count > 0) Paint.Add(history.Pool.Skip(dry).Take(count), Shape);
+        if (count > 0) Paint.Add([.. history.Pool.Skip(dry).Take(count)], Shape);
         dry += count;
         DryMarks.Art = dry > 0 ? Paint.Art : null;
     }

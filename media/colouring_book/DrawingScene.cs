@@ -50,16 +50,18 @@ public sealed class DrawingScene : GameScene
         Tool[] tools =
         [
             Tool(new() { look = content => ToolLooks.Pencil(content!.gradientColor[0]), contents = colours, tip = Tip }),
+            Tool(new() { look = content => ToolLooks.Crayon(content!.gradientColor[0]), contents = colours, tip = Tip, texture = "crayon", lineThicknessFactor = 1.6f }),
             Tool(new() { look = content => ToolLooks.Marker(content!.gradientColor[0]), contents = colours, tip = Tip, lineThicknessFactor = 1.6f, roundedEdges = false }),
-            Tool(new() { look = content => ToolLooks.Brush(content!.gradientColor[0]), contents = colours, tip = Tip, lineThicknessFactor = 2, createPaintLines = true }),
+            Tool(new() { look = content => ToolLooks.Brush(content!.gradientColor[0]), contents = colours, tip = Tip, texture = "brush", lineThicknessFactor = 2, createPaintLines = true }),
             Tool(new() { look = content => ToolLooks.Bucket(content!.gradientColor[0]), contents = colours, tip = Tip, feature = ToolFeature.Fill }),
             Tool(new() { look = content => Art.Icon(content!.sprite), contents = stamps, feature = ToolFeature.Stamp }),
+            Tool(new() { look = content => ToolLooks.Garland(content!.sprite), contents = stamps, repeatedTexture = true, lineThicknessFactor = 3 }),
             Tool(new() { look = _ => Art.Icon("hand-with-fingers-splayed"), feature = ToolFeature.Hand }),
         ];
         var widths = new[] { 0.1f, 0.22f, 0.45f }.Select(Width).ToArray();
         var (smaller, larger) = (Button(Signs.Minus), Button(Signs.Plus));
         var glass = Picture(Art.Icon("magnifying-glass-tilted-left"), 100);
-        Tight(Column(Tight(Grid(2, [.. tools])), Tight(Row([.. widths])), Tight(Row(smaller, glass, larger)))).At(-Side, -80);
+        Tight(Column(Tight(Grid(2, [.. tools])), Tight(Row([.. widths])), Tight(Row(smaller, glass, larger)))).At(-Side, -92);
 
         var (undo, redo) = (Button(Signs.Undo, Theme.Teal), Button(Signs.Redo, Theme.Teal));
         colours.At(Side, 16);
@@ -103,8 +105,9 @@ public sealed class DrawingScene : GameScene
 
     static Tool Tool(Tool tool)
     {
-        var button = Tile(Art.Icon("star")).Sized(190, 144);
-        button.Node.GetBelow<Picture>()!.Sized(106, 106);
+        var button = Tile(NoSign).Sized(190, 120);
+        button.Node.Get<Layout>()!.Padding = new(14);
+        button.Node.GetBelow<Picture>()!.Sized(92, 92);
         return button.Node.Add(tool);
     }
 

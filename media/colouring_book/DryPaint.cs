@@ -8,12 +8,14 @@ public sealed class DryPaint
     /// <summary>Pixels for a unit of the page.</summary>
     const int Detail = 170;
 
-    static readonly SKImageInfo Format =
-        new((int)Shape.Size.X * Detail, (int)Shape.Size.Y * Detail, SKColorType.Rgba8888, SKAlphaType.Premul);
+    static readonly (int Width, int Height) Pixels = ((int)Shape.Size.X * Detail, (int)Shape.Size.Y * Detail);
 
-    readonly uint[] pixels = new uint[Format.Width * Format.Height];
+    /// <summary>A stripe of the page, one unit high.</summary>
+    static readonly SKImageInfo Stripe = new(Pixels.Width, Detail, SKColorType.Rgba8888, SKAlphaType.Premul);
 
-    public LiveArt Art { get; } = new(Format.Width, Format.Height);
+    readonly uint[] pixels = new uint[Pixels.Width * Pixels.Height];
+
+    public LiveArt Art { get; } = new(Pixels.Width, Pixels.Height);
 
     public void Wipe()
     {
@@ -21,14 +23,19 @@ public sealed class DryPaint
         Art.Frame = pixels;
     }
 
-    public unsafe void Add(IEnumerable<Mark> marks, Shape shape)
+    /// <summary>Paints marks over the others, in all stripes at once.</summary>
+    public unsafe void Add(IReadOnlyList<Mark> marks, Shape shape)
     {
         fixed (uint* data = pixels)
         {
-            using var surface = SKSurface.Create(Format, (nint)data);
-            surface.Canvas.Scale(Detail);
-            surface.Canvas.Translate(Shape.Size.X / 2, Shape.Size.Y / 2);
-            foreach (var mark in marks) mark.Paint(surface.Canvas, shape);
+            var start = (nint)data;
+            Parallel.For(0, (int)Shape.Size.Y, stripe =>
+            {
+                using var surface = SKSurface.Create(Stripe, start + stripe * Stripe.BytesSize);
+                surface.Canvas.Scale(Detail);
+                surface.Canvas.Translate(Shape.Size.X / 2, Shape.Size.Y / 2 - stripe);
+                foreach (var mark in marks) mark.Paint(surface.Canvas, shape);
+            });
         }
         Art.Frame = pixels;
     }

@@ -109,29 +109,24 @@ public sealed class GameManager : Component
 
     void StartLine(ToolContent content)
     {
-        var node = contents.Node.AddChild("Line");
-        var stroke = node.Add(new Engine.Line
+        var width = currentThickness.value * currentTool.lineThicknessFactor;
+        var pen = currentTool.repeatedTexture
+            ? new Drawn(width, false, ["#FFFFFF"], [], [], content.sprite)
+            : new Drawn(width, currentTool.roundedEdges, content.gradientColor, [], [], currentTool.texture);
+        currentLine = contents.Node.AddChild("Line").Add(new Line
         {
-            Width = currentThickness.value * currentTool.lineThicknessFactor,
-            IsRound = currentTool.roundedEdges,
-            Colors = [.. content.gradientColor.Select(Color.Hex)],
-        });
-        currentLine = node.Add(new Line
-        {
-            lineRenderer = stroke,
-            colors = content.gradientColor,
-            createPaintLines = currentTool.createPaintLines && content.gradientColor.Length == 1,
+            pen = pen,
+            createPaintLines = currentTool.createPaintLines && pen.Colors.Length == 1,
         });
         currentLine.AddPoint(Point);
     }
 
-    /// <summary>A pen without a round tip leaves nothing where it only touches the page.</summary>
     void FinishLine()
     {
         if (!currentLine) return;
         var line = currentLine;
         currentLine = null;
-        if (line.IsDot && !line.lineRenderer.IsRound) line.Node.Destroy();
+        if (line.IsNothing) line.Node.Destroy();
         else contents.Add(line.Finish(), line.Node);
     }
 

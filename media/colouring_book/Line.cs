@@ -12,16 +12,22 @@ public sealed class Line : Component
     Curve curve = null!;
     double previousTime;
 
-    public required Engine.Line lineRenderer;
-    public required string[] colors;
+    /// <summary>How it looks; its points come one by one.</summary>
+    public required Drawn pen;
 
     /// <summary>Whether paint runs down from it.</summary>
     public bool createPaintLines;
 
-    /// <summary>Whether the pen only touched the paper.</summary>
-    public bool IsDot => curve.Points.All(point => Vector2.Distance(point, curve.Points[0]) < Curve.Gap);
+    public Engine.Line lineRenderer = null!;
 
-    protected override void OnCreate() => (curve, previousTime) = (new Curve(lineRenderer.Points), Time.Now);
+    /// <summary>Whether it is too short to leave anything.</summary>
+    public bool IsNothing => !pen.IsRound && lineRenderer.Points.Zip(lineRenderer.Points.Skip(1), Vector2.Distance).Sum() < (pen.Texture == "" ? Curve.Gap : pen.Width);
+
+    protected override void OnCreate()
+    {
+        lineRenderer = Node.Add(pen.Begin());
+        (curve, previousTime) = (new Curve(lineRenderer.Points), Time.Now);
+    }
 
     public void AddPoint(Vector2 point)
     {
@@ -36,13 +42,14 @@ public sealed class Line : Component
         var width = lineRenderer.Width;
         var drip = new PaintLine(from.X, from.Y, Random.Range(0.2f, 1.3f), width * Random.Range(0.2f, 0.7f), width * Random.Range(0.1f, 0.4f));
         drips.Add(drip);
-        drip.Show(Node, lineRenderer, seconds: Random.Range(0.5f, 3f));
+        var line = Node.AddChild("PaintLine").Add(drip.Line(pen.Colors));
+        line.Animate(0, drip.Length, Random.Range(0.5f, 3f), length => line.Points[1] = new(from.X, from.Y - length)).Ease(Ease.Out);
     }
 
     public Drawn Finish()
     {
         Destroy();
         var points = curve.Points.SelectMany(point => (float[])[MathF.Round(point.X, 3), MathF.Round(point.Y, 3)]);
-        return new Drawn(lineRenderer.Width, lineRenderer.IsRound, colors, [.. points], [.. drips]);
+        return pen with { Points = [.. points], Drips = [.. drips] };
     }
 }

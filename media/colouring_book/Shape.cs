@@ -12,44 +12,27 @@ public sealed class Shape(string icon)
 
     static readonly Vector2 Margin = new(0.7f, 0.6f);
 
-    public const float LineWidth = 0.1f;
-
     public string Name { get; } = icon == "" ? "FreeArea" : icon;
 
     /// <summary>The first one is the paper around the others. A later one lies over those before it.</summary>
     public IReadOnlyList<ShapePart> Parts => field ??= Cut();
 
     /// <summary>What is seen of the rims of the parts.</summary>
-    public IReadOnlyList<Vector2[]> Lines => field ??= [.. Parts.Skip(1).SelectMany(part => part.SeenRims())];
+    IReadOnlyList<Vector2[]> Rims => field ??= [.. Parts.Skip(1).SelectMany(part => part.SeenRims())];
 
-    public ShapePart PartAt(Vector2 point) => Parts.Last(part => part == Parts[0] || part.Contains(point));
-
-    /// <summary>Paints the lines around (0, 0).</summary>
-    public void PaintOutline(SKCanvas canvas)
+    /// <summary>New lines that show the picture.</summary>
+    /// <param name="width">The smaller the picture is to be seen, the wider.</param>
+    public IEnumerable<Engine.Line> Outline(float width = 0.1f)
     {
-        using var pen = new SKPaint
+        foreach (var rim in Rims)
         {
-            ColorF = new(Theme.Ink.R, Theme.Ink.G, Theme.Ink.B),
-            IsAntialias = true,
-            Style = SKPaintStyle.Stroke,
-            StrokeWidth = LineWidth,
-            StrokeCap = SKStrokeCap.Round,
-            StrokeJoin = SKStrokeJoin.Round,
-        };
-        foreach (var line in Lines)
-        {
-            using var path = PathOf(line);
-            canvas.DrawPath(path, pen);
+            var line = new Engine.Line { Width = width, Colors = [Theme.Ink] };
+            line.Points.AddRange(rim);
+            yield return line;
         }
     }
 
-    /// <summary>The way through some points of the page, as it is painted.</summary>
-    public static SKPath PathOf(IEnumerable<Vector2> points)
-    {
-        using var path = new SKPathBuilder();
-        path.AddPoly([.. points.Select(point => new SKPoint(point.X, -point.Y))], close: false);
-        return path.Detach();
-    }
+    public ShapePart PartAt(Vector2 point) => Parts.Last(part => part == Parts[0] || part.Contains(point));
 
     ShapePart[] Cut()
     {
@@ -79,7 +62,7 @@ public sealed class Shape(string icon)
     /// <summary>Takes apart what has one colour in the picture and lies in several places. A hole stays with what it is in.</summary>
     static IEnumerable<SKPath> Pieces(SKPath surface)
     {
-        var rims = Rims(surface);
+        var rims = RimsOf(surface);
         foreach (var outer in rims.Where(rim => !rims.Any(other => other != rim && Encloses(other, rim))))
         {
             using var piece = new SKPathBuilder();
@@ -93,7 +76,7 @@ public sealed class Shape(string icon)
         static bool Encloses(SKPath outer, SKPath inner) => outer.Contains(inner[0].X, inner[0].Y);
     }
 
-    static List<SKPath> Rims(SKPath surface)
+    static List<SKPath> RimsOf(SKPath surface)
     {
         var rims = new List<SKPath>();
         using var measure = new SKPathMeasure(surface, forceClosed: true);

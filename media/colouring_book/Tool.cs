@@ -11,6 +11,12 @@ public sealed class Tool : Component
     /// <summary>Whether its strokes end round, and a tap leaves a dot.</summary>
     public bool roundedEdges = true;
 
+    /// <summary>What its strokes are made of, by its name among the <see cref="Textures"/>.</summary>
+    public string texture = "";
+
+    /// <summary>Whether its strokes repeat the chosen stamp.</summary>
+    public bool repeatedTexture;
+
     public float lineThicknessFactor = 1;
 
     /// <summary>What there is to choose from; several tools can share it.</summary>

@@ -12,6 +12,13 @@ static class ToolLooks
         <path d="M44.500 91 H55.500 L50 104 Z" fill="{color}"/>
         """);
 
+    public static Art Crayon(string color) => Upright($"""
+        <rect x="34" y="-20" width="32" height="98" rx="6" fill="{color}"/>
+        <rect x="34" y="-6" width="32" height="68" fill="white" opacity=".4"/>
+        <path d="M34 2 H66 M34 54 H66" stroke="{color}" stroke-width="5"/>
+        <path d="M38 78 H62 L55 104 H45 Z" fill="{color}"/>
+        """);
+
     public static Art Marker(string color) => Upright($"""
         <rect x="31" y="-16" width="38" height="80" rx="8" fill="#EEF3FA"/>
         <rect x="31" y="6" width="38" height="34" fill="{color}"/>
@@ -32,6 +39,12 @@ static class ToolLooks
         <ellipse cx="52" cy="31" rx="26" ry="9" transform="rotate(-31 52 31)" fill="{color}"/>
         <path d="M30 40 Q10 50 12 92 Q20 98 26 90 Q26 62 44 42 Z" fill="{color}"/>
         """);
+
+    /// <summary>Some stamps in a row.</summary>
+    public static Art Garland(string icon) => Art.Draw(100, 100, canvas =>
+    {
+        foreach (var (x, y) in new[] { (0, 54), (30, 26), (60, 6) }) Art.Icon(icon).Paint(canvas, x, y, 40);
+    });
 
     /// <summary>Something that points down, leant over as a hand holds it.</summary>
     static Art Upright(string elements) => Art.Svg(100, 100, $"""<g transform="rotate(45 50 50)">{elements}</g>""");

@@ -54,6 +54,31 @@ public class LineTests
         Assert.True(photo[1200 + 400, 540].B > 0.5f);
     }
 
+    /// <summary>The picture is red above on the left; where no whole one fits, there is nothing.</summary>
+    [Fact]
+    public void A_texture_is_repeated_along_the_line_also_in_art_drawn_in_code()
+    {
+        var corner = Art.Pixels(4, 2, (x, y) => x < 2 && y == 0 ? new(1, 0, 0) : new(0, 0, 1));
+        Line Pattern() => new() { Width = 100, IsRound = false, Texture = corner, Colors = [new(1, 1, 0.5f)] };
+        AssertRepeated(Show(Pattern(), new(-300, 0), new(0, 0), new(250, 0)));
+
+        var painted = Art.Draw(800, 400, canvas =>
+        {
+            var line = Pattern();
+            line.Points.AddRange([new(-300, 0), new(0, 0), new(250, 0)]);
+            canvas.Translate(400, 200);
+            line.Paint(canvas);
+        });
+        AssertRepeated(See(new Picture { Art = painted, Size = new(800, 400) }));
+
+        static void AssertRepeated(Photo photo)
+        {
+            foreach (var (x, y, isRed) in new[] { (950, 515, true), (950, 565, false), (1050, 515, false), (1150, 515, true), (1250, 565, false) })
+                Assert.Equal((isRed ? 1 : 0, isRed ? 0 : 0.5f), (photo[x, y].R, MathF.Round(photo[x, y].B, 1)));
+            Assert.Equal(Color.Black, photo[1400, 540]);
+        }
+    }
+
     [Fact]
     public void A_trail_follows_its_thing_and_passes_away()
     {
@@ -79,12 +104,14 @@ public class LineTests
     static Photo Show(Line line, params Vector2[] way)
     {
         line.Points.AddRange(way);
-        return Play.Scene(root =>
-        {
-            root.Add(new Camera { Background = Color.Black });
-            root.AddChild("Front").Add(new Canvas()).Node.AddChild("Line").Add(line);
-        }).Look();
+        return See(line);
     }
+
+    static Photo See(Drawable drawable) => Play.Scene(root =>
+    {
+        root.Add(new Camera { Background = Color.Black });
+        root.AddChild("Front").Add(new Canvas()).Node.AddChild("Thing").Add(drawable);
+    }).Look();
 
     /// <summary>How many points of a column are lit, counted by their light.</summary>
     static float Height(Photo photo, int x) => Enumerable.Range(0, photo.Height).Sum(y => photo[x, y].R + photo[x, y].G);

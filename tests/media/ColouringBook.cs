@@ -25,7 +25,7 @@ sealed class ColouringBook : IDisposable
         Play = new Play(world);
     }
 
-    /// <summary>Takes a tool, counted from 0: pencil, marker, brush, bucket, stamp, hand.</summary>
+    /// <summary>Takes a tool, counted from 0: pencil, crayon, marker, brush, bucket, stamp, garland, hand.</summary>
     public ColouringBook Take(int tool)
     {
         Play.Tap(Play.The<GameManager>().tools[tool]);

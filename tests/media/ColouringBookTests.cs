@@ -5,7 +5,7 @@ namespace Whale.Tests.Media;
 
 public sealed class ColouringBookTests : IDisposable
 {
-    const int Pencil = 0, Marker = 1, Brush = 2, Bucket = 3, Stamp = 4;
+    const int Pencil = 0, Crayon = 1, Marker = 2, Brush = 3, Bucket = 4, Stamp = 5, Garland = 6;
 
     /// <summary>Points in the belly of the whale of the first page, in its back and beside it.</summary>
     static readonly Vector2 Belly = new(-1.5f, -2), Back = new(-0.5f, 0.8f), Sky = new(-5, 0);
@@ -119,13 +119,13 @@ public sealed class ColouringBookTests : IDisposable
     {
         var undo = book.Play.The<GameManager>().undoButton;
         book.Take(Bucket).Tap(Belly.X, Belly.Y).Choose(14).Take(Marker).Draw(Sky, Back).Take(Brush).Choose(1).Draw(Back, Belly);
-        book.Take(Stamp).Tap(4, 3).Tap(4, 3);
+        book.Take(Crayon).Draw(Belly, Sky, new(-3, 4)).Take(Garland).Draw(new(-4, -3), new(0, 2), new(4, 2)).Take(Stamp).Tap(4, 3);
         book.Play.Wait(4).MoveTo(default);
         var before = book.Play.Look();
         for (var i = 0; i < 40; i++) book.Tap(5, -3.5f);
-        Assert.Equal(45, book.Page.Count);
+        Assert.Equal(46, book.Page.Count);
         for (var i = 0; i < 40; i++) book.Play.Tap(undo);
-        Assert.Equal(5, book.Page.Count);
+        Assert.Equal(6, book.Page.Count);
         AssertAlike();
 
         for (var i = 0; i < 40; i++) book.Tap(5, -3.5f);

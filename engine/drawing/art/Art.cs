@@ -101,7 +101,7 @@ public abstract class Art
         return file.ToArray();
     }
 
-    SKImage ToImage(int width)
+    internal SKImage ToImage(int width)
     {
         var height = (int)MathF.Ceiling(width * Size.Y / Size.X);
         var pixels = new uint[width * height];

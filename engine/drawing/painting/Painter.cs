@@ -144,18 +144,34 @@ public sealed class Painter
     /// <summary>A line through some points.</summary>
     /// <param name="isRound">Whether it ends in half a disc.</param>
     /// <param name="isFlat">In perspective: whether it lies in the node's plane, instead of turning its full width to the viewer.</param>
-    public void Line(ReadOnlySpan<LinePoint> points, bool isRound = true, bool isFlat = false)
+    /// <param name="texture">See <see cref="Line.Texture"/>.</param>
+    public void Line(ReadOnlySpan<LinePoint> points, bool isRound = true, bool isFlat = false, Art? texture = null)
     {
         seen.Clear();
         foreach (var point in points)
         {
             var place = Vector3.Transform(point.Place, toEye);
-            var softEdge = 1 / View.PixelsAt(place.Z);
+            var softEdge = texture == null ? 1 / View.PixelsAt(place.Z) : 0;
             seen.Add(new(place, point.Width * stretch + softEdge, point.Color));
         }
         var plane = View.IsDeep ? new Vector3(toEye.M31, toEye.M32, toEye.M33) : Vector3.UnitZ;
         var band = pen.Outline(CollectionsMarshal.AsSpan(seen), isFlat || !View.IsDeep ? plane : null, isRound);
-        for (var i = 1; i < band.Count; i++) Piece(band[i - 1], band[i]);
+        if (texture != null && !pen.IsDot) Pieces(texture, points[0].Width * texture.Size.X / texture.Size.Y, isWhole: !isRound);
+        else for (var i = 1; i < band.Count; i++) Piece(band[i - 1], band[i]);
+    }
+
+    void Pieces(Art texture, float length, bool isWhole)
+    {
+        var picture = textures.Of(texture, length * Scale, IsForOneEye, log);
+        foreach (var piece in pen.Pieces(length * stretch, isWhole))
+        {
+            var (nearColor, farColor) = (Tinted(piece.Near.Color).Bytes, Tinted(piece.Far.Color).Bytes);
+            var spots = output.Add(picture);
+            spots[0] = new(piece.Near.Left, new(piece.From, 1), nearColor);
+            spots[1] = new(piece.Near.Right, new(piece.From, 0), nearColor);
+            spots[2] = new(piece.Far.Right, new(piece.To, 0), farColor);
+            spots[3] = new(piece.Far.Left, new(piece.To, 1), farColor);
+        }
     }
 
     void Piece(in Crossing near, in Crossing far)

@@ -14,6 +14,9 @@ sealed class Pen
     readonly List<LinePoint> line = [];
     readonly List<Crossing> band = [];
 
+    /// <summary>Whether the last line has no length.</summary>
+    public bool IsDot => line.Count == 1;
+
     /// <summary>From each crossing to the next lies a piece of the line.</summary>
     /// <param name="points">Before the eye. Their width includes the soft edge.</param>
     /// <param name="up">What the line turns its full width to; the eye, if not said.</param>
@@ -45,6 +48,39 @@ sealed class Pen
         }
         return band;
     }
+
+    /// <summary>Cuts the last outline into pieces of a picture that is laid along it again and again.</summary>
+    /// <param name="length">Of the picture, before the eye.</param>
+    /// <param name="isWhole">Whether the line ends with the last whole picture.</param>
+    public IEnumerable<Piece> Pieces(float length, bool isWhole)
+    {
+        var from = 0f;
+        var left = isWhole ? (int)(Enumerable.Range(1, Math.Max(0, band.Count - 1)).Sum(Way) + 0.01f) : int.MaxValue;
+        for (var i = 1; i < band.Count && left > 0; i++)
+        {
+            var (near, far, way) = (band[i - 1], band[i], Way(i));
+            for (var done = 0f; done < way && left > 0;)
+            {
+                var to = MathF.Min(1, from + way - done);
+                var end = to < 1 ? way : done + 1 - from;
+                yield return new(Between(near, far, done / way), Between(near, far, end / way), from, to);
+                (done, from) = (end, to < 1 ? to : 0);
+                if (from == 0) left--;
+            }
+        }
+
+        float Way(int i) => Vector3.Distance(band[i - 1].Left + band[i - 1].Right, band[i].Left + band[i].Right) / 2 / length;
+
+        static Crossing Between(in Crossing near, in Crossing far, float share) => near with
+        {
+            Left = Vector3.Lerp(near.Left, far.Left, share),
+            Right = Vector3.Lerp(near.Right, far.Right, share),
+            Color = Color.Lerp(near.Color, far.Color, share),
+        };
+    }
+
+    /// <summary>A piece of a line, and what it shows of the picture's length: from 0 to 1.</summary>
+    public readonly record struct Piece(Crossing Near, Crossing Far, float From, float To);
 
     void Turn(int i, Vector3 came, Vector3 goes, Vector3 from, Vector3 to)
     {

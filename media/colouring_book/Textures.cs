@@ -1,0 +1,28 @@
+namespace Whale.Media.ColouringBook;
+
+/// <summary>What the lines of the pens are made of.</summary>
+static class Textures
+{
+    const int Length = 128, Height = 16;
+
+    static readonly Dice Dice = new(1);
+
+    static readonly float[] Hairs = [0.4f, .. Enumerable.Range(0, Height - 2).Select(_ => Dice.Range(0.75f, 1)), 0.4f];
+
+    static readonly Art Brush = Make((_, y) => Hairs[y]);
+
+    /// <summary>Grains of wax, which lie thinner towards the edges.</summary>
+    static readonly Art Crayon = Make((_, y) => Dice.Chance(MathF.Min(0.85f, Math.Min(y + 1, Height - y) * 0.25f)) ? 1 : 0.2f);
+
+    /// <summary>A texture of a pen, or a picture that is to be repeated; nothing for an even line.</summary>
+    public static Art? Find(string name) => name switch
+    {
+        "" => null,
+        "brush" => Brush,
+        "crayon" => Crayon,
+        _ => Art.Icon(name),
+    };
+
+    static Art Make(Func<int, int, float> thickness) =>
+        Art.Pixels(Length, Height, (x, y) => Color.White.WithAlpha(thickness(x, y)), isSmooth: true);
+}
