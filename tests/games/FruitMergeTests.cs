@@ -119,12 +119,12 @@ public class FruitMergeTests
 
     /// <summary>Drops each fruit on its like where it can, and else where there is room.</summary>
     [Fact]
-    public void A_careful_player_comes_as_far_as_half_a_watermelon()
+    public void A_careful_player_makes_a_watermelon_now_and_then()
     {
-        for (var games = 0; games < 5 && !HasHalfWatermelon(); games++)
+        for (var games = 0; games < 8 && Game.CurrentState != GameState.WinGame; games++)
         {
             Game.StartGame();
-            while (Game.CurrentState == GameState.Playing && !HasHalfWatermelon())
+            while (Game.CurrentState == GameState.Playing)
             {
                 if (Game.GetCurrentFruit() is { } held)
                 {
@@ -137,10 +137,8 @@ public class FruitMergeTests
                 play.Frames(1);
             }
         }
-        Assert.True(HasHalfWatermelon());
+        Assert.Equal(GameState.WinGame, Game.CurrentState);
         Assert.Empty(play.Errors);
-
-        bool HasHalfWatermelon() => Fruits.Any(fruit => fruit.fruitType == FruitType.HalfWatermelon);
     }
 
     void Steer(float way)

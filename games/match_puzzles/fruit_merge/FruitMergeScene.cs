@@ -32,6 +32,8 @@ public sealed class FruitMergeScene : GameScene
         foreach (var fruit in game.fruitPrefabs) fruit.MakeHidden(Root); // so that each picture is painted before it first appears
         game.spawnPoint = Root.AddChild("Spawn point").At(0, Hold);
         game.topBoundary = Top;
+        game.scoreThresholds = [200, 500, 800, 1200];
+        game.unlockedFruitTypes = [FruitType.Lemon, FruitType.Kiwi, FruitType.Tomato, FruitType.Peach];
         (game.gameOverSound, game.winSound) = (Sounds.Lose, Sounds.Win);
         game.scoreManager = Add<HdScoreManager>();
         Root.AddChild("Cloud").At(0, Top).Add(new Cloud { Game = game, Order = 1 });
