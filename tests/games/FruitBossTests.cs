@@ -63,12 +63,28 @@ public class FruitBossTests
     [Fact]
     public void A_swap_without_a_line_is_taken_back()
     {
-        Lay();
+        Lay((0, 0, FrFruitType.Pear), (0, 1, FrFruitType.Pear), (1, 2, FrFruitType.Pear));
         var (one, other) = (At(2, 2), At(2, 3));
         Swap(one, other);
         Settle();
         Assert.Equal((one, other, 0), (At(2, 2), At(2, 3), Score));
         Assert.True(one.Node.Position2D.X < other.Node.Position2D.X);
+    }
+
+    [Fact]
+    public void When_no_swap_would_form_a_line_new_fruits_come_and_the_score_stays()
+    {
+        Lay((0, 0, FrFruitType.Pear), (0, 1, FrFruitType.Pear), (1, 2, FrFruitType.Pear));
+        Swap(At(0, 2), At(1, 2));
+        Settle();
+        var score = Score;
+        Lay();
+        Assert.Null(Game.gameBoard.FindSwap());
+        Swap(At(4, 4), At(4, 5));
+        Settle();
+        Assert.NotNull(Game.gameBoard.FindSwap());
+        Assert.Empty(Game.gameBoard.FindLines());
+        Assert.Equal(score, Score);
     }
 
     [Fact]

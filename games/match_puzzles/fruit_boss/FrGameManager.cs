@@ -44,25 +44,35 @@ public sealed class FrGameManager : Single<FrGameManager>
         {
             fruitPool = new Pool(fruitPrefab, boardTransform);
             restartButton.OnClick(RestartGame);
-            FillBoard();
+            BeginGame();
         }
     }
 
     public void RestartGame()
     {
         if (isProcessing) return;
-        foreach (var fruit in gameBoard.Fruits) fruitPool.PutBack(fruit.Node);
-        FillBoard();
+        BeginGame();
         FrBossManager.Instance?.InitializeFirstBoss();
     }
 
-    void FillBoard()
+    void BeginGame()
     {
         (currentScore, selectedFruit) = (0, null);
         UpdateScoreText();
-        gameBoard.Clear();
-        for (var row = 0; row < Board.Size; row++)
-            for (var column = 0; column < Board.Size; column++) CreateFruitAt(row, column);
+        FillBoard();
+    }
+
+    /// <summary>Lays new fruits, of which two at least are worth swapping.</summary>
+    void FillBoard()
+    {
+        do
+        {
+            foreach (var fruit in gameBoard.Fruits) fruitPool.PutBack(fruit.Node);
+            gameBoard.Clear();
+            for (var row = 0; row < Board.Size; row++)
+                for (var column = 0; column < Board.Size; column++) CreateFruitAt(row, column);
+        }
+        while (gameBoard.FindSwap() == null);
     }
 
     /// <summary>Of a kind that forms no line, as far as a few draws find one.</summary>
@@ -132,6 +142,12 @@ public sealed class FrGameManager : Single<FrGameManager>
             Sound.Play(Sounds.Wrong);
             yield return Exchange(fruit1, fruit2);
         }
+        if (gameBoard.FindSwap() == null)
+        {
+            Sound.Play(Sounds.Whoosh);
+            FillBoard();
+        }
+        if (FrBossManager.Instance is { currentHealth: 0 } && restartButton) restartButton.Pop(1.3f).Repeat(5); // no boss is left
         isProcessing = false;
     }
 
