@@ -51,9 +51,10 @@ public class SeesawTests
         play.Tap("开始").Wait(1).Tap(Screens.leftAnimalButton).Tap(Key.Escape).Wait(NextTurn);
         Assert.Contains("开始", play.Texts);
         Assert.Equal((0, 0), (Left, Right));
-        Assert.Equal(0, Game.seeSawController.beam.Rotation.Z, 0.01f);
 
-        play.Tap("开始").Wait(0.6f);
+        play.Tap("开始");
+        Assert.Equal(0, Game.seeSawController.beam.Rotation.Z, 0.01f);
+        play.Wait(0.6f);
         Assert.True(Left > 0);
     }
 

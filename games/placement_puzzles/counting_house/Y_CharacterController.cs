@@ -42,13 +42,14 @@ public sealed class Y_CharacterController : Component
         for (var i = 0; i < count; i++) Take(house.Position2D + PlaceInGroup(i, count));
     }
 
-    /// <summary>The house comes over those who stand there.</summary>
-    public IEnumerator<Wait> ShowHouse()
+    /// <summary>The house comes over those who stand there, and they move together behind it.</summary>
+    public Tween ShowHouse()
     {
+        foreach (var figure in Node.Children)
+            if (figure.IsActive) Walk(figure, house.Position2D, 0.4f);
         house.Show();
         house.Zoom = 0;
-        yield return house.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
-        PutAllBack();
+        return house.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
     }
 
     public IEnumerator<Wait> MoveCharactersIn(int count)

@@ -47,7 +47,7 @@ public sealed class Y_GameManager : Component
         }
         uiManager.HideCountdown();
         Sound.Play(Sounds.Place);
-        yield return Wait.For(characterController.ShowHouse());
+        yield return characterController.ShowHouse();
 
         var (groupsIn, groupsOut) = Y_LevelManager.GetCurrentLevelMoves(currentLevel);
         for (; groupsIn > 0; groupsIn--)

@@ -12,6 +12,8 @@ public sealed class KsSeeSawController : Component
 
     float targetRotation, currentRotation;
 
+    protected override void OnEnable() => currentRotation = 0;
+
     /// <param name="direction">1 brings the left side down, -1 the right one.</param>
     public void TiltSeeSaw(int direction) => targetRotation = maxTiltAngle * direction;
 

@@ -10,11 +10,16 @@ public sealed class KsUIManager : Component
     public required Art[] animalSprites;
 
     public required Art successImage, failImage;
-    public required Node startPanel, gamePanel;
+    public required Node startPanel, gamePanel, seesaw;
     public required Button startButton, leftAnimalButton, rightAnimalButton;
 
-    public void ShowStartPanel() => startPanel.ShowInsteadOf(gamePanel);
-    public void ShowGamePanel() => gamePanel.ShowInsteadOf(startPanel);
+    public void ShowStartPanel() => startPanel.ShowInsteadOf(gamePanel, seesaw);
+
+    public void ShowGamePanel()
+    {
+        gamePanel.ShowInsteadOf(startPanel);
+        seesaw.Show();
+    }
 
     public void UpdateAnimalIcons(int leftAnimalIndex, int rightAnimalIndex)
     {

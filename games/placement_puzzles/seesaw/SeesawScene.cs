@@ -20,11 +20,13 @@ public sealed class SeesawScene : GameScene
         Add<Camera>().HalfHeight = 2.5f;
         Park();
         var (start, left, right) = (Button(Signs.Play, "开始"), Tile(Animals[0]), Tile(Animals[1]));
+        var seesaw = Seesaw();
         var screens = Root.AddChild("Screens").Add(new KsUIManager
         {
             animalSprites = Animals,
             successImage = Art.Icon("star-struck"),
             failImage = Art.Icon("thinking-face"),
+            seesaw = seesaw.Node,
             startPanel = Panel("跷跷板", Drawing(new SeesawExample(Animals), 900, 430), Text("哪种小动物更多？点一点它！"), start),
             gamePanel = Layer(left.At(Place.BottomLeft), right.At(Place.BottomRight)),
             startButton = start,
@@ -34,18 +36,17 @@ public sealed class SeesawScene : GameScene
         Root.AddChild("Game").Add(new KsGameManager
         {
             uiManager = screens,
-            seeSawController = Seesaw(),
+            seeSawController = seesaw,
             animalPrefabs = [.. Animals.Select(Animal)],
         });
     }
 
     void Park()
     {
-        Sprite(Art.Icon("sun-with-face"), 0.9f).At(-2, 1.8f);
+        Sprite(Art.Icon("sun-with-face"), 0.9f).At(-3, 1.7f);
         Sprite(Props.Lawn, 26).At(0, -3.2f);
-        Sprite(Art.Icon("deciduous-tree"), 2.6f).At(-4.3f, -0.3f);
-        Sprite(Art.Icon("deciduous-tree"), 1.6f).At(-2.8f, -0.8f);
-        Sprite(Art.Icon("playground-slide"), 2.2f).At(4, -0.5f);
+        Sprite(Art.Icon("deciduous-tree"), 2.4f).At(-4.9f, -0.4f);
+        Sprite(Art.Icon("playground-slide"), 1.7f).At(4.65f, -0.7f);
         foreach (var x in (ReadOnlySpan<float>)[-2.9f, -2.4f, -1.6f, 1.5f, 2.1f, 2.8f]) Sprite(Art.Icon("tulip"), 0.5f).At(x, -1.9f);
     }
 
