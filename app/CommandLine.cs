@@ -41,6 +41,7 @@ static class CommandLine
         // Without the option there would be no folder on a computer that has never had one.
         var data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
         var folder = Path.Combine(data, "whale");
+        using var claim = Claim(folder);
         var settings = new Settings(new SettingsFile(Path.Combine(folder, "settings"), log));
         var world = new World(scenes, settings, options.Seed ?? Environment.TickCount) { Log = log, Folder = folder };
         GameShell.Surround(world, scenes);
@@ -48,6 +49,23 @@ static class CommandLine
         using var window = new Window(scenes[0].Title, 1600, 720);
         window.Run(world);
         return Done;
+    }
+
+    /// <summary>
+    /// Keeps a second copy of the app away from the folder as long as this one runs: they would undo each other's settings and send
+    /// the same uploads. However this one ends, the system gives the folder free.
+    /// </summary>
+    static FileStream Claim(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        try
+        {
+            return new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+        }
+        catch (IOException)
+        {
+            throw new IOException("The app is open already: look for its window.");
+        }
     }
 
     static int Shoot(IReadOnlyList<ListedScene> scenes, string scene, Options options, string file)

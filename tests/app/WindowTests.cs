@@ -5,10 +5,14 @@ using Whale.App;
 namespace Whale.Tests.App;
 
 /// <summary>Scenes in real windows.</summary>
-public class WindowTests
+public sealed class WindowTests : IDisposable
 {
     const int AtOnce = 4;
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
+
+    readonly string folder = Directory.CreateTempSubdirectory("whale-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
     public async Task Every_scene_plays_without_an_error_and_shows_something()
@@ -32,20 +36,27 @@ public class WindowTests
     [InlineData("Nowhere", 2, "There is no scene Nowhere; --list shows those that there are.\n")]
     public async Task The_command_line_saves_a_picture_and_tells_what_went_wrong(string scene, int exitCode, string errors)
     {
-        var folder = Directory.CreateTempSubdirectory("whale-").FullName;
         var picture = Path.Combine(folder, "new", "picture.png");
         Assert.Equal((exitCode, errors), await Run("--scene", scene, "--shot", picture));
         Assert.Equal(exitCode < 2, File.Exists(picture));
-        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public async Task A_second_copy_of_the_app_leaves_the_data_to_the_first()
+    {
+        var data = Directory.CreateDirectory(Path.Combine(folder, "whale")).FullName;
+        using var first = new FileStream(Path.Combine(data, "lock"), FileMode.Create, FileAccess.Write, FileShare.None);
+        Assert.Equal((1, "The app is open already: look for its window.\n"), await Run("--scene", "Bare"));
     }
 
     /// <summary>Runs this program's own <c>Main</c> in another process, since a process has one window.</summary>
-    static async Task<(int ExitCode, string Errors)> Run(params string[] arguments)
+    async Task<(int ExitCode, string Errors)> Run(params string[] arguments)
     {
         var start = new ProcessStartInfo("dotnet", [typeof(WindowTests).Assembly.Location, .. arguments])
         {
             RedirectStandardError = true,
-            Environment = { ["LP_NUM_THREADS"] = "1" }, // Each draws on one core, since several run side by side.
+            // Each draws on one core, since several run side by side.
+            Environment = { ["LP_NUM_THREADS"] = "1", ["XDG_DATA_HOME"] = folder },
         };
         using var program = Process.Start(start)!;
         using var patience = new CancellationTokenSource(Patience);
