@@ -64,34 +64,39 @@ static class Scenes
         // Small things to look at closely, and one among many.
         .. Category("精细刺激训练",
             Scene<GaborTrainingScene>("GaborTraining", "小小的条纹", "magnifying-glass-tilted-left"),
-            Scene<FruitBossScene>("FruitBoss", "水果打怪兽", "crab"),
-            Scene<VideoPlayerScene>("VideoPlayer", "看视频", "film-frames"),
             Scene<CrowdedFruitScene>("05yongjizhaoshuiguo", "找水果", "grapes"),
-            Scene<SpeedTunnelScene>("SpeedTunnel", "极速隧道", "cyclone"),
+            Scene<FruitBossScene>("FruitBoss", "水果打怪兽", "crab"),
             Scene<FiveInARowScene>("FiveInARow", "五子棋", "chess-pawn")),
 
-        // What the weaker eye alone can see.
+        // What wakes the weaker eye: things in its own colour, and stripes that move over a film.
         .. Category("脱抑制训练",
-            Scene<FallingFruitScene>("FallingFruit", "水果掉下来", "watermelon"),
+            Scene<FallingFruitScene>("FallingFruit", "水果掉下来", "red-apple"),
             Scene<TortoiseHareScene>("TortoiseHare", "龟兔赛跑", "turtle"),
-            Scene<SpaceShooterScene>("yuzhoudazhan", "宇宙大战", "rocket")),
+            Scene<SpaceShooterScene>("yuzhoudazhan", "宇宙大战", "rocket"),
+            Scene<VideoPlayerScene>("VideoPlayer", "看视频", "film-frames")),
 
-        // Things for the left eye and things for the right, side by side.
+        // Two things to see at the same time: one with each eye, or left and right at a glance.
         .. Category("同时视训练",
-            Scene<LoomingScene>("Looming", "小球飞过来", "comet")),
+            Scene<SupplyDropScene>("SupplyDrop", "空投包裹", "small-airplane"),
+            Scene<RingAndFishScene>("RingAndFish", "套小鱼", "ring-buoy"),
+            Scene<SeesawScene>("Seesaw", "跷跷板", "balance-scale"),
+            Scene<CountingHouseScene>("CountingHouse", "数数小房子", "house-with-garden")),
 
-        // Red and blue pictures that become one.
+        // Two pictures that become one: a red and a blue one, or two that are alike.
         .. Category("融合视训练",
             Scene<PicturePairsScene>("PicturePairs", "两张变一张", "butterfly"),
             Scene<WhaleClimbScene>("WhaleClimb", "鲸鱼往上游", "spouting-whale"),
-            Scene<SupplyDropScene>("SupplyDrop", "空投包裹", "small-airplane"),
-            Scene<RingAndFishScene>("RingAndFish", "套小鱼", "ring-buoy")),
+            Scene<MemoryCardsScene>("MemoryCards", "动物翻牌", "panda"),
+            Scene<FruitMergeScene>("FruitMerge", "合成大西瓜", "watermelon")),
 
-        // Near and far.
+        // Near and far, and ways through space.
         .. Category("立体视训练",
-            Scene<ColourBallScene>("jisuxiaoqiu", "极速小球", "volleyball")),
+            Scene<LoomingScene>("Looming", "小球飞过来", "comet"),
+            Scene<ColourBallScene>("jisuxiaoqiu", "极速小球", "volleyball"),
+            Scene<SpeedTunnelScene>("SpeedTunnel", "极速隧道", "cyclone"),
+            Scene<HillBikeScene>("HillBike", "山地自行车", "motorcycle")),
 
-        // Following with the eyes.
+        // Following with the eyes, and focusing.
         .. Category("斜视训练",
             Scene<PursuitSquareScene>("PursuitSquare", "小球绕方块", "tennis"),
             Scene<EyeMusclePathScene>("EyeMusclePath", "小球走四方", "compass"),
@@ -102,16 +107,11 @@ static class Scenes
         // The hand does what the eye sees.
         .. Category("协同训练",
             Scene<DotLinesScene>("DotLines", "连线", "thread"),
-            Scene<FruitMergeScene>("FruitMerge", "合成大西瓜", "watermelon"),
-            Scene<CountingHouseScene>("CountingHouse", "数数小房子", "house-with-garden"),
-            Scene<MemoryCardsScene>("MemoryCards", "动物翻牌", "panda"),
-            Scene<SeesawScene>("Seesaw", "跷跷板", "balance-scale"),
-            Scene<StopWatchScene>("StopWatch", "十秒挑战", "stopwatch"),
             Scene<AlbumScene>("Album", "涂色本", "artist-palette"),
             Scene<BrickBreakerScene>("BrickBreaker", "打砖块", "brick"),
             Scene<FrogTongueScene>("zhcMainGame", "青蛙吐舌头", "frog"),
             Scene<TurntableScene>("Turntable", "转盘打气球", "balloon"),
-            Scene<HillBikeScene>("HillBike", "山地自行车", "motorcycle")),
+            Scene<StopWatchScene>("StopWatch", "十秒挑战", "stopwatch")),
     ];
 
     static IEnumerable<ListedScene> Category(string category, params ListedScene[] scenes) =>

@@ -54,7 +54,8 @@ public sealed partial class MainScene
     /// <summary>The games of a category, and how long they can be played today.</summary>
     (Node Page, Label Remaining) BuildPage(TrainingCategory category)
     {
-        const int columns = 6;
+        var listed = scenes.Where(scene => scene.Category == category.Title).ToList();
+        var columns = Math.Clamp((listed.Count + 1) / 2, 2, 6);
         var grid = Grid(columns);
         var title = Title(category.Title).Pinned(new(0, 1), 60, -70);
         var remaining = Text("").Pinned(Vector2.One, -60, -70);
@@ -65,17 +66,19 @@ public sealed partial class MainScene
         page.Add(new TrPanelSceneController
         {
             panelKey = category.PanelKey,
-            makeIcons = () => scenes.Where(scene => scene.Category == category.Title).Select(GameIcon).Select(icon => grid.Put(icon).Node),
+            makeIcons = () => listed.Select((game, index) => grid.Put(GameIcon(game, index, columns)).Node),
         });
         return (page, remaining);
     }
 
-    static Button GameIcon(ListedScene game, int index)
+    /// <summary>Two rows of them fill the page, however few there are.</summary>
+    static Button GameIcon(ListedScene game, int index, int columns)
     {
-        var icon = Tile(Art.Icon(game.Icon), game.Title, Pastels[index % Pastels.Length]).Sized(262, 300).Named(game.Name);
+        var width = (PageWidth - 120 + Theme.Gap) / columns - Theme.Gap;
+        var icon = Tile(Art.Icon(game.Icon), game.Title, Pastels[index % Pastels.Length]).Sized(width, 322).Named(game.Name);
         icon.Node.Get<Layout>()!.Padding = new(16, 24);
         var title = icon.Node.GetBelow<Label>()!;
-        (title.FontSize, title.MaxWidth, title.Shrinks) = (38, 230, true);
+        (title.MaxWidth, title.Shrinks) = (width - 32, true);
         return icon.With(new TrGameButton { sceneName = game.Name, trainingType = game.Category, projectName = game.Title });
     }
 }

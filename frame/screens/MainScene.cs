@@ -6,6 +6,8 @@ namespace Whale.Frame;
 /// </summary>
 public sealed partial class MainScene(IReadOnlyCollection<ListedScene> scenes) : GameScene
 {
+    protected override SoundClip? Music => Tunes.Home;
+
     protected override void Build()
     {
         Add<TrGameManager>();
