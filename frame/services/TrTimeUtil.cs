@@ -17,7 +17,6 @@ public static class TrTimeUtil
     public static string GetBeijingDay() => Day(GetBeijingTime());
 
     public static DateTime GetLocalTime() => Clock.GetLocalNow().DateTime;
-    public static DateTime GetUtcTime() => Clock.GetUtcNow().UtcDateTime;
 
     /// <summary>Unix time in milliseconds.</summary>
     public static long GetTimestamp() => Clock.GetUtcNow().ToUnixTimeMilliseconds();

@@ -89,8 +89,8 @@ public sealed partial class TrTrainingManager
     public float GetAverageDailyTrainingTime()
     {
         var created = Users.CurrentUser?.GetCreatedTime() ?? DateTime.MinValue;
-        var days = (TrTimeUtil.GetLocalTime() - created).TotalDays;
-        return created.Year > 2019 && days > 0 ? (float)(GetTotalTrainingTime() / Math.Max(1, days)) : 0;
+        var days = (TrTimeUtil.GetBeijingTime() - created).TotalDays;
+        return created.Year > 2019 ? (float)(GetTotalTrainingTime() / Math.Max(1, days)) : 0;
     }
 
     public static string FormatTrainingTime(int minutes) => (minutes / 60, minutes % 60) switch

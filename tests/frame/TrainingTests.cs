@@ -27,7 +27,7 @@ public sealed class TrainingTests : IDisposable
 
         Assert.Equal([("接苹果", 5), ("数一数", 1)], Recorded);
         Assert.Equal([("接苹果", 5), ("数一数", 1)], home.OnServer);
-        Assert.Equal(6, home.Training.GetTodayTrainingTime());
+        Assert.Equal((6, 6), (home.Training.GetTodayTrainingTime(), home.Training.GetAverageDailyTrainingTime()));
         Assert.Empty(home.Uploads.GetPendingSyncs());
         Assert.Empty(home.Errors);
     }
@@ -140,6 +140,7 @@ public sealed class TrainingTests : IDisposable
             shown = [.. records.Select(record => (record.TrainingDateStr, record.Duration))]);
         home.Wait(1);
 
+        Assert.Contains("end_date=2026-07-01", home.Network.Sent[^1].Form);
         Assert.Equal([("2026-07-01", 7), ("2026-06-30", 5), ("2026-06-29", 50)], shown);
         Assert.Equal((7, 1, 3, 62), (home.Training.GetTodayTrainingTime(), home.Training.GetMonthlyTrainingDays(),
             home.Training.GetConsecutiveTrainingDays(), home.Training.GetTotalTrainingTime()));
