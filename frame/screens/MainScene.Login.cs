@@ -11,7 +11,7 @@ public sealed partial class MainScene
     {
         var login = new TrLoginUIController
         {
-            newcomerText = Note("第一次来？取个名字，定个密码，就能开始。"),
+            welcomeText = Note(""),
             accountInput = TextInput("账号", InputWidth),
             passwordInput = TextInput("密码", InputWidth),
             agreementToggle = Toggle("我已阅读并同意"),
@@ -38,7 +38,7 @@ public sealed partial class MainScene
         view.Put(Row(login.serviceButton, login.exitButton).At(-620, -440));
         var card = view.Put(Card(
             Title("你好！"),
-            login.newcomerText,
+            login.welcomeText,
             login.accountInput,
             login.passwordInput,
             Row(login.agreementToggle, login.agreementButton, login.privacyButton),

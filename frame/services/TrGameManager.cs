@@ -16,6 +16,9 @@ public sealed class TrGameManager : Single<TrGameManager>
 
     public GameState CurrentState { get; private set; }
 
+    /// <summary>Whether the login view has to say why a child who was signed in is asked again.</summary>
+    public bool HasToSignInAgain { get; private set; }
+
     public bool HasUserConsentedPrivacy => Settings.GetInt(ConsentSetting) == 1;
 
     // ---- Start ----
@@ -63,12 +66,25 @@ public sealed class TrGameManager : Single<TrGameManager>
 
     /// <summary>
     /// A child who plays each day would never sign in again, until the server forgets them and takes no uploads any more.
-    /// Without a server they go on with what is known.
+    /// Without a server they go on with what is known. If the server says no, the password was changed: they are asked for it, and
+    /// what they have trained waits in the queue.
     /// </summary>
     void RenewSignIn()
     {
-        if (TrUserPrefs.GetLoginInfo() is { } login) Server.Login(login.username, login.password, (_, _) => Welcome());
-        else Welcome();
+        if (TrUserPrefs.GetLoginInfo() is not { } login) Welcome();
+        else
+            Server.Login(login.username, login.password, (_, _) =>
+            {
+                if (Server.HasRefusedLogin) AskToSignInAgain();
+                else Welcome();
+            });
+    }
+
+    /// <summary>A game that has begun meanwhile is played to its end.</summary>
+    void AskToSignInAgain()
+    {
+        (CurrentState, HasToSignInAgain) = (GameState.Login, true);
+        if (World.SceneName == "MainScene") World.Reload();
     }
 
     static IEnumerator<Wait> SendWaitingUploads()
@@ -111,7 +127,7 @@ public sealed class TrGameManager : Single<TrGameManager>
     /// <summary>The login screen calls it when <see cref="TrNetworkManager.Login"/> has worked.</summary>
     public void OnLoginSuccess()
     {
-        CurrentState = GameState.Main;
+        (CurrentState, HasToSignInAgain) = (GameState.Main, false);
         ShowView();
         Uploads.SaveOfflineUserData();
         Welcome();

@@ -30,6 +30,9 @@ public sealed class TrNetworkManager(HttpMessageHandler? handler) : Single<TrNet
 
     public TrNetworkManager() : this(null) { }
 
+    /// <summary>Whether the server said no to the last sign-in; one that can't be reached says nothing.</summary>
+    public bool HasRefusedLogin { get; private set; }
+
     protected override void OnAwake() => network = new HttpMessageInvoker(handler
         ?? (Api.IsEmbedded
             ? new TrainingServer(Path.Combine(World.Folder, "server.db"), World.Clock)
@@ -59,8 +62,10 @@ public sealed class TrNetworkManager(HttpMessageHandler? handler) : Single<TrNet
         var request = Send("login.php", form, cookie: "", LoginTimeout);
         yield return request;
 
+        var answer = request.Read<LoginResponse>();
+        HasRefusedLogin = answer is { success: false };
         if (request.Error != "") callback(false, Explain(request.Error));
-        else if (request.Read<LoginResponse>() is not { } answer) callback(false, "服务器响应格式错误");
+        else if (answer == null) callback(false, "服务器响应格式错误");
         else if (!answer.success) callback(false, answer.message == "" ? "登录失败" : answer.message);
         else if (answer.data is not { } user) callback(false, "获取用户数据失败");
         else
@@ -78,7 +83,7 @@ public sealed class TrNetworkManager(HttpMessageHandler? handler) : Single<TrNet
     {
         var user = Users.CurrentUser!;
         var created = user.GetCreatedTime();
-        var today = TrTimeUtil.GetUtcTime();
+        var today = TrTimeUtil.GetBeijingDate();
         var request = Post("get_training_records.php", RecordsTimeout,
             ("start_date", TrTimeUtil.Day(created.Year > 2019 ? created : today.AddDays(-365))),
             ("end_date", TrTimeUtil.Day(today)));

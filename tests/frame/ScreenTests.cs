@@ -66,6 +66,21 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void Who_goes_on_after_a_game_and_has_a_new_password_is_asked_for_it_and_loses_nothing()
+    {
+        evening.Begin();
+        Play.Tap("斜视训练").Tap("小球走四方").Wait(0.5f);
+        evening.Minutes(6);
+        Play.World.Leave();
+        Play.Wait(0.2f);
+        TrUserPrefs.SaveLoginInfo("小明", "an old one");
+        evening.CloseAndOpen();
+        evening.Until("密码好像改过了，请再登录一次。练过的都还在！").SignIn().Until("已完成6分钟");
+        evening.CloseAndOpen();
+        Assert.Contains("第一次来？取个名字，定个密码，就能开始。", Play.Texts);
+    }
+
+    [Fact]
     public void A_category_whose_time_is_up_is_closed_until_the_next_day()
     {
         evening.Begin();

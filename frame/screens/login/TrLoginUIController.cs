@@ -13,8 +13,8 @@ public sealed class TrLoginUIController : Component
     public required Node servicePanel, agreementPanel, privacyPanel;
     public required Label errorText;
 
-    /// <summary>Read where the first sign-in under a new name opens an account.</summary>
-    public required Label newcomerText;
+    /// <summary>Says how to open an account, where the first sign-in under a new name does it, or why to sign in again.</summary>
+    public required Label welcomeText;
 
     // What is asked at the first start.
     public Node privacyConsentPanel = null!;
@@ -37,7 +37,9 @@ public sealed class TrLoginUIController : Component
         privacyAgreeButton.OnClick(OnStartupPrivacyAgree);
         privacyDenyButton.OnClick(World.Exit);
 
-        newcomerText.Node.IsActive = Api.IsEmbedded;
+        welcomeText.Text = Game.HasToSignInAgain ? "密码好像改过了，请再登录一次。练过的都还在！"
+            : Api.IsEmbedded ? "第一次来？取个名字，定个密码，就能开始。"
+            : "请用训练机构给的账号登录。";
         privacyConsentPanel.IsActive = !Game.HasUserConsentedPrivacy;
         if (TrUserPrefs.GetLoginInfo() is not { } saved) return;
         (accountInput.Text, passwordInput.Text) = (saved.username, saved.password);
