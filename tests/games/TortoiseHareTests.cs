@@ -86,9 +86,13 @@ public class TortoiseHareTests
         play.World.Time.Scale = 0;
         var things = play.World.FindAll<Picture>().Where(picture => picture.Node.GetAbove<Canvas>() is null).ToList();
         Assert.Equal(4, things.Count);
-        var with = play.Look();
-        foreach (var thing in things) thing.IsEnabled = false;
-        var without = play.Look();
+        Photo with, without;
+        lock (Display.Turn)
+        {
+            with = play.Look();
+            foreach (var thing in things) thing.IsEnabled = false;
+            without = play.Look();
+        }
 
         var most = Vector3.Zero;
         for (var x = 0; x < with.Width; x += 3)
