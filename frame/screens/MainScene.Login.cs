@@ -20,7 +20,7 @@ public sealed partial class MainScene
             loginButton = Button("登录").Sized(InputWidth, Theme.ControlHeight),
             serviceButton = Button("联系客服", Theme.Blue),
             exitButton = Button("退出", Theme.Grey),
-            errorText = Note(""),
+            errorText = Tag("", Theme.Red),
             startupAgreementButton = Link("《用户协议》"),
             startupPrivacyButton = Link("《隐私政策》"),
             privacyAgreeButton = Button("同意", Theme.Teal),
@@ -30,8 +30,10 @@ public sealed partial class MainScene
             privacyPanel = Document("隐私政策", Documents.Privacy),
         };
         login.passwordInput.IsMasked = true;
-        login.errorText.Tint = Theme.Red;
         login.agreementToggle.Node.GetBelow<Label>()!.FontSize = Theme.NoteSize;
+
+        var agreement = Row(login.agreementToggle, login.agreementButton, login.privacyButton);
+        agreement.Get<Layout>()!.Gap = new(12);
 
         view.Put(Banner("小鲸鱼训练", Theme.White).At(-620, 350));
         view.Put(Pet.Make(5, 720).At(-600, -20));
@@ -41,9 +43,9 @@ public sealed partial class MainScene
             login.welcomeText,
             login.accountInput,
             login.passwordInput,
-            Row(login.agreementToggle, login.agreementButton, login.privacyButton),
+            agreement,
             login.loginButton).At(540, 0));
-        login.errorText.Over(card, new(0.5f, 0), new(0, 36));
+        login.errorText.Over(card, new(0.5f, 0)).Node.Hide();
 
         login.privacyConsentPanel = view.Put(Popup("欢迎",
             Pet.Make(1, 260),

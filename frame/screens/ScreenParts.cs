@@ -44,12 +44,13 @@ static class ScreenParts
         return thing;
     }
 
-    /// <summary>A hidden popup with a cross to close it.</summary>
+    /// <summary>A hidden popup with a cross to close it, wide enough that the cross stands beside the title.</summary>
     public static Node Notice(string title, params ReadOnlySpan<Entity> items)
     {
         var notice = Popup(title, items).With(new ClosesOnBack());
         notice.Hide();
-        Button(Signs.Cross, Theme.Grey, notice.Hide).Over(notice.GetBelow<Plate>()!, Vector2.One, new(-110));
+        var card = notice.GetBelow<Plate>()!.Sized(900, 0);
+        Button(Signs.Cross, Theme.Grey, notice.Hide).Over(card, Vector2.One, new(-110));
         return notice;
     }
 

@@ -44,7 +44,6 @@ public sealed class TrGameManager : Single<TrGameManager>
         Make<TrTrainingManager>();
         Make<TrPanelTrainingManager>();
         Make<TrGrowthManager>();
-        Make<TrObjectPoolManager>();
     }
 
     void Make<T>() where T : Single<T>, new()

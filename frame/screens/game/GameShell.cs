@@ -20,14 +20,15 @@ public static class GameShell
     static void Build(Scene scene)
     {
         var shell = scene.Root.AddChild("Game shell").Add(new Canvas { Order = Order, KeepsPresses = true }).Node;
-        var (time, message) = (Clock(), Text(""));
+        var (time, message, timeUp) = (Clock(), Text(""), Tag(TrReturnButton.TimeUpText, Theme.Green));
+        timeUp.FontSize = Theme.TitleSize;
         var (goOn, leave) = (Button("继续训练", Theme.Teal), Button("退出", Theme.Grey));
         var game = new TrReturnButton
         {
             returnButton = shell.Put(ScreenParts.BackButton()),
             countdownPlate = shell.Put(time.Node.Parent!),
             countdownText = time,
-            timeUpMessage = shell.Put(Banner(TrReturnButton.TimeUpText).At(0, 250)).Node,
+            timeUpMessage = shell.Put(timeUp.At(0, ScreenParts.TopRow)).Node,
             exitConfirmPanel = shell.Put(Popup("", Picture(Art.Icon("stopwatch"), 150), message, Row(goOn, leave))
                 .With(new ClosesOnBack()).With(new HoldsGame())),
             confirmMessageText = message,

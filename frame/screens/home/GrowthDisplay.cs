@@ -31,6 +31,7 @@ public sealed class GrowthDisplay : Component
     GrowthData? shown;
     int earned;
     int reachedLevel;
+    Pool floatingTexts = null!;
 
     public required Pet characterImage;
     public required Label levelText, nameText, descriptionText, requiredExpText, tipsText;
@@ -40,6 +41,7 @@ public sealed class GrowthDisplay : Component
 
     protected override void OnCreate()
     {
+        floatingTexts = new Pool(new Template("FloatingText", text => text.Put(Banner(""))), characterImage.Node);
         characterImage.Tapped.Bind(ShowRandomTip);
         Growth.OnExperienceGained += OnExperienceGained;
         Growth.OnLevelChanged += OnLevelChanged;
@@ -106,12 +108,14 @@ public sealed class GrowthDisplay : Component
     }
 
     /// <summary>Stands above the whale for a while.</summary>
-    void ShowFloatingText(string text, Color color)
+    void ShowFloatingText(string words, Color color)
     {
         const float seconds = 3, fading = 0.6f;
-        var label = characterImage.Put(Banner(text, color)).At(0, 190);
-        label.Node.Zoom = 0.3f;
-        label.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
-        label.FadeTo(0, fading).Delay(seconds - fading).Then(label.Node.Destroy);
+        var text = floatingTexts.Take(new(0, 135, 0));
+        var label = text.GetBelow<Label>()!;
+        (label.Text, label.Tint, text.Zoom) = (words, color, 0.3f);
+        text.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
+        text.FadeTo(1, 0);
+        text.FadeTo(0, fading).Delay(seconds - fading).Then(() => floatingTexts.PutBack(text));
     }
 }
