@@ -18,12 +18,4 @@ public sealed class Bowl : Drawable
     });
 
     protected override void Draw(Painter painter) => painter.Draw(Rim, Area);
-
-    /// <summary>What lies beneath the fruit: the dark inside, and the shaft through which it falls.</summary>
-    public static void DrawInside(Painter painter, Rect bowl, float top)
-    {
-        var (middle, radius) = (bowl.Middle, bowl.Size.X * 0.48f);
-        painter.Fill(new Rect(new(middle.X - radius * 0.65f, middle.Y), new(middle.X + radius * 0.65f, top)), Theme.Night);
-        painter.Plate(Rect.Around(middle, new(radius * 2)), radius, Theme.Night);
-    }
 }

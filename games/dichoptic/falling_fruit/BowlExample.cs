@@ -13,7 +13,7 @@ sealed class BowlExample : Example
     {
         var wanted = Round % Fruit.Kinds.Length;
         painter.Plate(Area, Theme.Radius, Color.Hex("#233D66"));
-        Bowl.DrawInside(painter, Place, Area.Max.Y);
+        Shaft.Draw(painter, Place, Area.Max.Y);
         for (var i = 0; i < Fruit.Kinds.Length; i++)
         {
             var tile = Rect.Around(TileOf(i), new(150, 116));

@@ -61,6 +61,9 @@ public sealed class DuFruitSpawner : Component
         (fruit.fruitIndex, fruit.initialSpeed) = (fruitIndex, speed);
         fruit.SetPicture(Fruit.Kinds[fruitIndex]);
         fruit.SeenBy(eye);
+        // A tall window shows already where it comes from.
+        fruit.Node.Zoom = 0;
+        fruit.ScaleTo(1, 0.3f);
     }
 
     /// <summary>A fruit fell into the bowl.</summary>

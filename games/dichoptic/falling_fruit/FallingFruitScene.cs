@@ -33,6 +33,7 @@ public sealed class FallingFruitScene : GameScene
         buttons.fruitButtons = [.. Fruit.Kinds.Select(fruit => Tile(fruit, "", Theme.Night))];
         buttons.exitGameButton = Button(Glasses.Worn, Theme.White).At(Place.BottomLeft);
         game.fruitLayer = Layer(game.spawner, bowl, Row(buttons.fruitButtons).At(Place.Bottom));
-        game.gamePanel = Layer(game.fruitLayer, combo, buttons.exitGameButton);
+        var shaft = Drawing(new Shaft(), Bowl.Width, Bowl.Width).At(Bowl.Place.X, Bowl.Place.Y);
+        game.gamePanel = Layer(shaft, game.fruitLayer, combo, buttons.exitGameButton);
     }
 }

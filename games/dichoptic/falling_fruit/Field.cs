@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Dichoptic.FallingFruit;
 
 /// <summary>Stripes from edge to edge of the window, in a colour that the eye that sees the fruit hardly sees.</summary>
@@ -19,6 +17,5 @@ public sealed class Field : Drawable
         var (light, dark) = TrainedEye == Eye.Left ? Red : Blue;
         for (var i = (int)MathF.Floor(window.Min.X / StripeWidth); i * StripeWidth < window.Max.X; i++)
             painter.Fill(new Rect(new(i * StripeWidth, window.Min.Y), new((i + 1) * StripeWidth, window.Max.Y)), i % 2 == 0 ? light : dark);
-        Bowl.DrawInside(painter, Rect.Around(Bowl.Place, new Vector2(Bowl.Width)), window.Max.Y);
     }
 }
