@@ -36,13 +36,13 @@ public class SpaceShooterTests
         {
             var enemy = Send(Game.enemyPrefabs[type], height: 4);
             enemy.Get<Flight>()!.Velocity = default;
+            enemy.Get<YzEnemyController>()!.bulletPrefab = new Template("Nothing", _ => { });
             var count = 0;
             while (enemy)
             {
-                var flying = Bullets;
+                var flying = Bullets.FindAll(bullet => bullet.Node.Position2D.Y < enemy.Position2D.Y);
                 play.Frames(1);
                 count += flying.Count(bullet => !bullet);
-                foreach (var shot in play.World.FindAllTagged("qiang")) shot.Destroy();
             }
             return count;
         }
@@ -116,7 +116,7 @@ public class SpaceShooterTests
         Assert.Equal(-5, Ship.Node.Position2D.X, 0.2f);
         play.Up().World.Input.Press(Key.Right);
         play.Wait(5);
-        Assert.Equal(8, Ship.Node.Position2D.X);
+        Assert.Equal(5.5f, Ship.Node.Position2D.X);
     }
 
     [Fact]

@@ -5,8 +5,9 @@ namespace Whale.Dichoptic.SpaceShooter;
 /// <summary>Flies straight on, and is gone when it has left the screen.</summary>
 public sealed class Flight : Component
 {
-    /// <summary>From the middle; a little beyond what can be seen.</summary>
-    const float End = 6;
+    /// <summary>In any window this is so far down that nothing is seen to vanish. Upwards only bullets fly.</summary>
+    const float Bottom = -9.5f;
+    const float Top = 6;
 
     readonly Body2D body = new() { Moves = Moves.ByHand };
 
@@ -20,6 +21,7 @@ public sealed class Flight : Component
 
     protected override void OnUpdate()
     {
-        if (Node.Position2D.Y * MathF.Sign(Velocity.Y) > End) Node.Destroy();
+        var height = Node.Position2D.Y;
+        if (height < Bottom || height > Top && Velocity.Y > 0) Node.Destroy();
     }
 }

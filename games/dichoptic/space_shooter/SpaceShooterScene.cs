@@ -30,7 +30,7 @@ public sealed class SpaceShooterScene : GameScene
             screens.startGameButton = Button(Signs.Play, "开始"),
             Row(sounds.musicToggle = Toggle("音乐"), sounds.musicSlider = Slider(260), sounds.sfxToggle = Toggle("音效"), sounds.sfxSlider = Slider(260)));
         screens.gamePanel = Layer(
-            screens.currentScoreText = Counter(Art.Icon("star"), "0").At(Place.TopRight),
+            screens.currentScoreText = Counter(Art.Icon("star"), "0").At(Place.TopLeft),
             screens.leftMoveButton = HoldButton(Signs.Left).At(Place.BottomLeft),
             screens.rightMoveButton = HoldButton(Signs.Right).At(Place.BottomRight));
         screens.gameOverPanel = Popup("游戏结束",
@@ -44,7 +44,7 @@ public sealed class SpaceShooterScene : GameScene
         var ship = Root.AddChild("Ship").At(0, ShipHeight);
         ship.Tag = "Player";
         ship.AddChild("Look").Sprite(Art.Icon("rocket"), 1.5f).Node.Angle = 45;
-        ship.With(new CircleCollider { Radius = 0.5f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        ship.With(new CircleCollider { Radius = 0.35f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
         return ship.Add(new YzPlayerController { gameManager = game, bulletPrefab = Things.Bullet, IsEnabled = false });
     }
 

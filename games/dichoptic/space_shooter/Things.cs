@@ -36,7 +36,7 @@ static class Things
     static Template Enemy(string icon, float width, EnemyTypeData type, float angle = 0) => new(icon, node =>
     {
         node.AddChild("Look").Sprite(Art.Icon(icon), width).Node.Angle = angle;
-        node.With(new CircleCollider { Radius = width * 0.4f, IsTrigger = true });
+        node.With(new CircleCollider { Radius = width * 0.35f, IsTrigger = true });
         node.Add(new YzEnemyController { type = type, bulletPrefab = EnemyBullet });
     });
 

@@ -3,12 +3,9 @@ namespace Whale.Dichoptic.SpaceShooter;
 /// <summary>Comes down, and shoots if its type does.</summary>
 public sealed class YzEnemyController : Component
 {
-    /// <summary>Between the two shots of a pair.</summary>
-    const float SecondShot = 0.15f;
-
     public required EnemyTypeData type;
     public required Template bulletPrefab;
-    public float bulletSpeed = 5;
+    public float bulletSpeed = 3.5f;
 
     int currentHealth;
 
@@ -19,7 +16,7 @@ public sealed class YzEnemyController : Component
         currentHealth = type.health;
         if (type.fireRate == 0) return;
         Every(type.fireRate, Shoot);
-        Every(type.fireRate, Shoot, first: type.fireRate + SecondShot);
+        Every(type.fireRate, Shoot, first: type.fireRate * 1.5f);
     }
 
     void Shoot() => bulletPrefab.Make(Node.Parent!, Node.Position).Add(new Flight { Velocity = new(0, -bulletSpeed) });

@@ -14,7 +14,7 @@ public sealed class YzGameManager : Component
     public float powerUpSpawnInterval = 8;
 
     /// <summary>How far to either side of the middle.</summary>
-    public float spawnRangeRadius = 6;
+    public float spawnRangeRadius = 5.5f;
 
     public Template[] enemyPrefabs = [];
     public Template[] powerUpPrefabs = [];
@@ -65,6 +65,11 @@ public sealed class YzGameManager : Component
         if (uiManager) uiManager.UpdateScoreDisplay(currentScore);
     }
 
-    void Spawn(Template[] prefabs) =>
-        Random.Pick(prefabs).Make(Node, new Vector3(Random.Range(-spawnRangeRadius, spawnRangeRadius), SpawnHeight, 0));
+    void Spawn(Template[] prefabs)
+    {
+        var thing = Random.Pick(prefabs).Make(Node, new Vector3(Random.Range(-spawnRangeRadius, spawnRangeRadius), SpawnHeight, 0));
+        // A tall window shows already where it comes from.
+        thing.Zoom = 0;
+        thing.ScaleTo(1, 0.3f);
+    }
 }

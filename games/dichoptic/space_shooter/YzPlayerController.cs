@@ -9,9 +9,9 @@ public sealed class YzPlayerController : Component
     const float TripleBulletAngle = 15;
 
     public float moveSpeed = 5;
-    public float leftBoundary = -8;
-    public float rightBoundary = 8;
-    public float fireRate = 0.5f;
+    public float leftBoundary = -5.5f;
+    public float rightBoundary = 5.5f;
+    public float fireRate = 0.35f;
     public float bulletSpeed = 10;
     public float powerUpDuration = 10;
 

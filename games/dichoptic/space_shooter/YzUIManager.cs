@@ -54,5 +54,9 @@ public sealed class YzUIManager : Component
         if (gameOverPanel) gameOverPanel.Show();
     }
 
-    void Show(Node? panel) => panel.ShowInsteadOf(selectPanel, startPanel, gamePanel, gameOverPanel);
+    void Show(Node? panel)
+    {
+        panel.ShowInsteadOf(selectPanel, startPanel, gamePanel, gameOverPanel);
+        playerController.Node.IsActive = panel == gamePanel;
+    }
 }
