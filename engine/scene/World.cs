@@ -56,8 +56,8 @@ public sealed class World
     public Log Log { get; init; } = new();
     public Settings Settings { get; }
 
-    /// <summary>Where the app keeps its files.</summary>
-    public string Folder { get; init; } = Path.Combine(Path.GetTempPath(), "whale");
+    /// <summary>Where the app keeps its files. A world that isn't told gets a new folder.</summary>
+    public string Folder { get => field ??= Directory.CreateTempSubdirectory("whale-").FullName; init; }
 
     /// <summary>The number of the child who is signed in, for what each has for themselves; 0 while nobody is.</summary>
     public int Player { get; set; }
@@ -286,7 +286,6 @@ public sealed class World
         IsInFront = focused;
         Tell(component => component.OnFocus(focused));
     }
-
 
     public void Quit()
     {

@@ -33,4 +33,21 @@ public class PaintingTests
         play.Frames(1).Look();
         Assert.Equal(2, painted);
     }
+
+    [Fact]
+    public void More_large_letters_than_are_kept_are_drawn_all()
+    {
+        const int line = 8, first = '一';
+        var (few, many) = (Write(first + line * 3, line * 2), Write(first, line * 8));
+        for (var y = 160; y < 920; y += 3)
+            for (var x = 0; x < many.Width; x += 3)
+                Assert.Equal(few[x, y].R, many[x, y].R, 0.02f);
+
+        static Photo Write(int first, int count) => Play.Scene(root =>
+        {
+            root.Add(new Camera { Background = Color.Black });
+            var text = string.Concat(Enumerable.Range(first, count).Select(char.ConvertFromUtf32));
+            root.AddChild("Front").Add<Canvas>().Node.AddChild("Text").Add(new Label { Text = text, FontSize = 299, Width = Screen.Size.X });
+        }).Look();
+    }
 }

@@ -90,16 +90,13 @@ public class SpeedTunnelTests
     [Fact]
     public void The_result_is_photographed_and_can_be_saved()
     {
-        var file = Path.Combine(play.World.Folder, "MyRecordImage.png");
-        if (File.Exists(file)) File.Delete(file);
         Crash();
         play.Wait(5.5f).Look();
         Assert.DoesNotContain("保存照片", play.Texts);
         play.Wait(0.6f).Look();
         play.Wait(1).Tap("保存照片");
-        Assert.True(File.Exists(file));
+        Assert.True(File.Exists(Path.Combine(play.World.Folder, "MyRecordImage.png")));
         Assert.Contains("已保存", play.Texts);
-        File.Delete(file);
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed class FilmTests : IDisposable
     [FactWithDecoder]
     public void PlaysAFileToItsEnd()
     {
-        File.WriteAllBytes(file, DrawnFilm.Make(320, 180, 25, 2, Paint, time => 0.1f * MathF.Sin(time * 2000)));
+        File.WriteAllBytes(file, DrawnFilm.Make(64, 36, 25, 30, Paint, time => 0.1f * MathF.Sin(time * 2000)));
         var (play, film) = Open();
         var told = new List<string>();
         film.Prepared.Add(() => told.Add("prepared"));
@@ -23,10 +23,10 @@ public sealed class FilmTests : IDisposable
 
         film.Prepare(file);
         Until(play, () => film.IsPrepared);
-        Assert.Equal((2, 0), (film.Length, Math.Round(film.Position, 1)));
+        Assert.Equal((30, 0), (film.Length, Math.Round(film.Position, 1)));
         Assert.True(play.Look()[1200, 540].R > 0.8f);
 
-        film.Position = 1.2;
+        film.Position = 29;
         Until(play, () => play.Look()[1200, 540].B > 0.8f);
 
         film.Play();
@@ -39,7 +39,7 @@ public sealed class FilmTests : IDisposable
         play.Frames(5);
         Assert.False(film.IsPlaying);
 
-        static void Paint(SKCanvas canvas, float time) => canvas.Clear(time < 1 ? SKColors.Red : SKColors.Blue);
+        static void Paint(SKCanvas canvas, float time) => canvas.Clear(time < 28 ? SKColors.Red : SKColors.Blue);
     }
 
     [FactWithDecoder]

@@ -19,13 +19,16 @@ sealed class Atlas
     const int LargestRadius = Side / 8;
 
     readonly Dictionary<Stamp, Region> regions = [];
+    readonly Action drawWhatWaits;
     readonly Texture2D texture;
     int shelfTop;
     int shelfHeight;
     int shelfEnd;
 
-    public Atlas()
+    /// <param name="drawWhatWaits">Sends to the window what was drawn with the texture so far, before that changes.</param>
+    public Atlas(Action drawWhatWaits)
     {
+        this.drawWhatWaits = drawWhatWaits;
         var image = Raylib.GenImageColor(Side, Side, new Raylib_cs.Color(0, 0, 0, 0));
         Raylib.ImageFormat(ref image, PixelFormat.UncompressedGrayAlpha);
         texture = Raylib.LoadTextureFromImage(image);
@@ -100,10 +103,16 @@ sealed class Atlas
     Region PaintRound(Stamp stamp, Action<SKCanvas, SKPaint, int, int> paintIt) =>
         Take(stamp, stamp.A * 2, stamp.A * 2, default, (canvas, paint) => paintIt(canvas, paint, stamp.A, stamp.B));
 
-    /// <summary>Forgets everything when it is full; what is still needed is painted anew.</summary>
+    /// <summary>Starts anew if it is half full, so that it doesn't get full in the middle of a game.</summary>
     public void MakeRoom()
     {
-        if (shelfTop + shelfHeight < Side * 0.8f) return;
+        if (shelfTop + shelfHeight > Side / 2) Clear();
+    }
+
+    /// <summary>Forgets everything; what is still needed is painted again.</summary>
+    void Clear()
+    {
+        drawWhatWaits();
         regions.Clear();
         (shelfTop, shelfHeight, shelfEnd) = (4 + Gutter * 2, 0, 0);
     }
@@ -113,7 +122,7 @@ sealed class Atlas
         (width, height) = (Math.Clamp(width, 1, Side / 2), Math.Clamp(height, 1, Side / 4));
         var (fullWidth, fullHeight) = (width + Gutter * 2, height + Gutter * 2);
         if (shelfEnd + fullWidth > Side) (shelfTop, shelfHeight, shelfEnd) = (shelfTop + shelfHeight, 0, 0);
-        if (shelfTop + fullHeight > Side) return default;
+        if (shelfTop + fullHeight > Side) Clear();
 
         using var surface = SKSurface.Create(new SKImageInfo(fullWidth, fullHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Translate(Gutter, Gutter);

@@ -114,7 +114,8 @@ sealed class Output
         Rlgl.EnableColorBlend();
     }
 
-    void Flush()
+    /// <summary>Draws all that was added so far.</summary>
+    public void Flush()
     {
         quads.Flush();
         meshes.Flush();

@@ -18,7 +18,7 @@ public sealed class Painter
     /// <summary>Pixels of a picture on a model.</summary>
     const int SurfaceDetail = 512;
 
-    readonly Atlas atlas = new();
+    readonly Atlas atlas;
     readonly Textures textures = new();
     readonly Output output = new();
     readonly Pen pen = new();
@@ -29,7 +29,7 @@ public sealed class Painter
     Color tint;
     Log log = new();
 
-    internal Painter() { }
+    internal Painter() => atlas = new Atlas(output.Flush);
 
     /// <summary>How many frames there were.</summary>
     internal int Frame => textures.Frame;
@@ -271,7 +271,6 @@ public sealed class Painter
     internal void Begin(Log log, Sky? sky, Color haze)
     {
         this.log = log;
-        atlas.MakeRoom();
         textures.Advance();
         output.Begin(sky ? sky : Sky.Plain, haze);
     }
@@ -287,6 +286,8 @@ public sealed class Painter
         Glow = 0;
         tint = drawable.Tint with { A = drawable.Tint.A * alpha };
     }
+
+    internal void MakeRoom() => atlas.MakeRoom();
 
     /// <summary>Frees the art that was last shown before some frame.</summary>
     internal void LetGo(int frame) => textures.LetGo(frame);

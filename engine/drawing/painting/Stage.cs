@@ -57,10 +57,11 @@ sealed class Stage
         Collect(world.Root, layer: 0, ofWorld.FromWorld, alpha: 1, clip: null);
         items.Sort(InOrder);
 
-        painter.Begin(world.Log, sky, background);
-        foreach (var item in items) Draw(item, painter, static (drawable, painter) => drawable.Draw(painter));
         var isOpening = world.SceneRoot != scene;
         scene = world.SceneRoot;
+        painter.Begin(world.Log, sky, background);
+        if (isOpening) painter.MakeRoom();
+        foreach (var item in items) Draw(item, painter, static (drawable, painter) => drawable.Draw(painter));
         if (isOpening || painter.Frame % FramesBetweenLooks == 0) LookAhead(world, painter.Frame);
         if (isPaintingAhead) PaintAhead(painter, isOpening ? AtOpening : InPlay);
         painter.End();
