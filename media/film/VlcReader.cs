@@ -12,6 +12,12 @@ sealed class VlcReader : IFilmReader
     /// <summary>Decoders write rows of so many bytes at a time, and so many rows.</summary>
     const int Block = 32;
 
+    /// <summary>
+    /// A busy player may lose the time that it is told. It is told again when no picture has come after so many seconds; the
+    /// first ones may still be from before.
+    /// </summary>
+    const float Patience = 1, FromBefore = 0.2f;
+
     static readonly Lazy<LibVLC?> Library = new(Load);
 
     readonly LibVLCSharp.Shared.Media media;
@@ -27,6 +33,7 @@ sealed class VlcReader : IFilmReader
     volatile bool hasFailed;
     bool isPaused = true;
     double? wantedTime = 0;
+    float sinceTold = Patience;
     float loudness = -1;
 
     VlcReader(LibVLC library, string file)
@@ -58,7 +65,7 @@ sealed class VlcReader : IFilmReader
         get => wantedTime ?? (isOver ? Length : Math.Max(0, player.Time / 1000.0));
         set
         {
-            wantedTime = value;
+            (wantedTime, sinceTold) = (value, Patience);
             if (isOver) Restart();
         }
     }
@@ -94,8 +101,11 @@ sealed class VlcReader : IFilmReader
         if (player.State is VLCState.Playing or VLCState.Paused)
         {
             Length = Math.Max(0, player.Length / 1000.0);
-            if (wantedTime is { } time) player.Time = (long)(time * 1000);
-            wantedTime = null;
+            if (wantedTime is { } time && (sinceTold += seconds) > Patience)
+            {
+                player.Time = (long)(time * 1000);
+                sinceTold = 0;
+            }
             if (player.State == VLCState.Playing == isPaused) player.SetPause(isPaused);
             if (volume != loudness) player.Volume = (int)((loudness = volume) * 100);
         }
@@ -103,6 +113,7 @@ sealed class VlcReader : IFilmReader
         {
             if (!hasNews) return;
             hasNews = false;
+            if (sinceTold is > FromBefore and < Patience) wantedTime = null;
             (shown, finished) = (finished, shown.Length == finished.Length ? shown : Room(finished.Length));
             if (Picture?.Size != new System.Numerics.Vector2(size.Width, size.Height)) Picture = new(size.Width, size.Height);
             Picture.Frame = shown;
