@@ -93,7 +93,7 @@ public sealed class DrawingScene : GameScene
             cursor = cursor,
             trashConfirmDialog = question,
         });
-        Magnifier(sheet, game).At(-Side, 58);
+        Magnifier(sheet, game).At(-Side, 48);
 
         before.Clicked.Bind(game.PreviousShape);
         next.Clicked.Bind(game.NextShape);
@@ -114,8 +114,8 @@ public sealed class DrawingScene : GameScene
     /// <summary>Lies over the tools while a line is drawn.</summary>
     static Node Magnifier(Node sheet, GameManager game)
     {
-        var frame = Drawing(new Plate { Radius = 60, HasShadow = true }, 490, 550);
-        var glass = frame.Put(Drawing(new Plate { Radius = 0 }, 450, 510)).Node.Add<Clip>().Node;
+        var frame = Drawing(new Plate { Radius = 60, HasShadow = true }, 490, 576);
+        var glass = frame.Put(Drawing(new Plate { Radius = 0 }, 450, 536)).Node.Add<Clip>().Node;
         var lens = glass.AddChild("Lens").Add(new Lens { Shown = sheet });
         return frame.Node.Add(new CursorZoomCamera { game = game, lens = lens }).Node;
     }

@@ -115,6 +115,7 @@ public sealed class GameManager : Component
             : new Drawn(width, currentTool.roundedEdges, content.gradientColor, [], [], currentTool.texture);
         currentLine = contents.Node.AddChild("Line").Add(new Line
         {
+            page = contents,
             pen = pen,
             createPaintLines = currentTool.createPaintLines && pen.Colors.Length == 1,
         });
@@ -123,11 +124,7 @@ public sealed class GameManager : Component
 
     void FinishLine()
     {
-        if (!currentLine) return;
-        var line = currentLine;
-        currentLine = null;
-        if (line.IsNothing) line.Node.Destroy();
-        else contents.Add(line.Finish(), line.Node);
+        if (currentLine) currentLine.Destroy();
     }
 
     void Stamp(string icon)
@@ -182,7 +179,6 @@ public sealed class GameManager : Component
     /// <summary>Leads back from the question to the page, and from the page to the album.</summary>
     protected override bool OnBack()
     {
-        FinishLine();
         if (trashConfirmDialog.IsShown) trashConfirmDialog.Hide();
         else World.Load("Album");
         return true;

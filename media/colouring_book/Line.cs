@@ -12,6 +12,9 @@ public sealed class Line : Component
     Curve curve = null!;
     double previousTime;
 
+    /// <summary>Keeps it when it ends, whatever ends it.</summary>
+    public required DrawingContents page;
+
     /// <summary>How it looks; its points come one by one.</summary>
     public required Drawn pen;
 
@@ -21,7 +24,7 @@ public sealed class Line : Component
     public Engine.Line lineRenderer = null!;
 
     /// <summary>Whether it is too short to leave anything.</summary>
-    public bool IsNothing => !pen.IsRound && lineRenderer.Points.Zip(lineRenderer.Points.Skip(1), Vector2.Distance).Sum() < (pen.Texture == "" ? Curve.Gap : pen.Width);
+    bool IsNothing => !pen.IsRound && lineRenderer.Points.Zip(lineRenderer.Points.Skip(1), Vector2.Distance).Sum() < (pen.Texture == "" ? Curve.Gap : pen.Width);
 
     protected override void OnCreate()
     {
@@ -46,10 +49,14 @@ public sealed class Line : Component
         line.Animate(0, drip.Length, Random.Range(0.5f, 3f), length => line.Points[1] = new(from.X, from.Y - length)).Ease(Ease.Out);
     }
 
-    public Drawn Finish()
+    protected override void OnDestroy()
     {
-        Destroy();
+        if (IsNothing)
+        {
+            Node.Destroy();
+            return;
+        }
         var points = curve.Points.SelectMany(point => (float[])[MathF.Round(point.X, 3), MathF.Round(point.Y, 3)]);
-        return pen with { Points = [.. points], Drips = [.. drips] };
+        page.Add(pen with { Points = [.. points], Drips = [.. drips] }, Node);
     }
 }

@@ -95,6 +95,17 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Empty(book.Play.Errors);
     }
 
+    /// <summary>Such as when the day's time is up.</summary>
+    [Fact]
+    public void A_stroke_is_kept_when_the_scene_ends_before_it()
+    {
+        book.Play.Down(book.On(0, 0)).MoveTo(book.On(2, 0)).World.Load("Album");
+        book.Play.Frames(3);
+        book.Open("Game");
+        Assert.Equal(1, book.Page.Count);
+        Assert.Empty(book.Play.Errors);
+    }
+
     [Fact]
     public void Each_child_has_a_book_and_the_first_gets_what_was_drawn_before()
     {
