@@ -36,7 +36,7 @@ public sealed class AlbumScene : GameScene
 
     Button Entry(Shape shape, int index)
     {
-        var entry = Tile(Thumbnail.Of(shape, new DrawingFile(World, shape).Marks), click: () =>
+        var entry = Tile(Thumbnail.Of(World, shape), click: () =>
         {
             ShapesManager.Instance!.lastSelectedShape = index;
             World.Load("Game");
