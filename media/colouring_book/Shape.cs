@@ -12,7 +12,8 @@ public sealed class Shape(string icon)
 
     static readonly Vector2 Margin = new(0.7f, 0.6f);
 
-    public string Name { get; } = icon == "" ? "FreeArea" : icon;
+    public bool IsBlank => icon == "";
+    public string Name => IsBlank ? "FreeArea" : icon;
 
     /// <summary>The first one is the paper around the others. A later one lies over those before it.</summary>
     public IReadOnlyList<ShapePart> Parts => field ??= Cut();
@@ -38,7 +39,7 @@ public sealed class Shape(string icon)
     {
         using var paper = new SKPathBuilder();
         paper.AddRect(SKRect.Create(-Size.X / 2, -Size.Y / 2, Size.X, Size.Y));
-        SKPath[] paths = [paper.Detach(), .. icon == "" ? [] : Fit(Art.ShapesOf(icon)).SelectMany(Pieces)];
+        SKPath[] paths = [paper.Detach(), .. IsBlank ? [] : Fit(Art.ShapesOf(icon)).SelectMany(Pieces)];
         return [.. paths.Select((path, index) => new ShapePart(path, paths[(index + 1)..]))];
     }
 

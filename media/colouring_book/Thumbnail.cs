@@ -6,12 +6,16 @@ public static class Thumbnail
 {
     const float LineWidth = 0.15f;
 
-    /// <summary>A small picture of a page, as the child left it. Its drawing is read when it is first seen.</summary>
+    /// <summary>
+    /// A small picture of a page, as the child left it. Its drawing is read when it is first seen. A blank page shows a pencil.
+    /// </summary>
     public static Art Of(World world, Shape shape) => Art.Draw(Shape.Size.X, Shape.Size.Y, canvas =>
     {
         canvas.Clear(SKColors.White);
         canvas.Translate(Shape.Size.X / 2, Shape.Size.Y / 2);
-        foreach (var mark in new DrawingFile(world, shape).Marks) mark.Paint(canvas, shape);
+        var marks = new DrawingFile(world, shape).Marks;
+        foreach (var mark in marks) mark.Paint(canvas, shape);
         foreach (var line in shape.Outline(LineWidth)) line.Paint(canvas);
+        if (shape.IsBlank && marks.Count == 0) Art.Icon("pencil").Paint(canvas, -2, -2, 4);
     });
 }
