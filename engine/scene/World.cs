@@ -285,6 +285,7 @@ public sealed class World
     {
         IsInFront = focused;
         Tell(component => component.OnFocus(focused));
+        Settings.Save();
     }
 
     public void Quit()

@@ -52,7 +52,7 @@ public sealed class Settings(ISettingsFile file)
 
     /// <summary>
     /// Makes all that was set last, together or not at all. It is cheap enough for every point that a player wouldn't want to lose.
-    /// The app also saves when a scene ends, when it is minimised and when it quits.
+    /// The app also saves when a scene ends, when another window comes to the front, when it is minimised and when it quits.
     /// </summary>
     public void Save()
     {

@@ -47,6 +47,20 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void What_is_set_is_safe_when_the_player_turns_away()
+    {
+        var settings = Open();
+        var world = Play.Scene(_ => { }, settings).World;
+        var coins = 0;
+        foreach (var turnAway in (Action[])[() => world.Focus(false), () => world.Pause(true), world.Quit])
+        {
+            settings.Set("coins", ++coins);
+            turnAway();
+            Assert.Equal(coins, Open().GetInt("coins"));
+        }
+    }
+
+    [Fact]
     public void What_couldnt_be_saved_is_saved_the_next_time()
     {
         var settings = Open();

@@ -57,7 +57,7 @@ public sealed class FruitMergeScene : GameScene
                 Picture(FruitPictures.Grape, 150), Text("+"), Picture(FruitPictures.Grape, 150), Text("="),
                 Picture(FruitPictures.Cherry, 190)),
             Text("两个一样的水果碰在一起，就会变成更大的水果！"),
-            screens.startGameButton = Button("开始"));
+            screens.startGameButton = Button(Signs.Play, "开始"));
 
         var score = Counter(Art.Icon("star"), "");
         screens.gamePanel = Layer(
@@ -72,9 +72,9 @@ public sealed class FruitMergeScene : GameScene
 
         var (winScore, gameOverScore) = (Text(""), Text(""));
         screens.winPanel = Popup("你合成了大西瓜！",
-            Picture(FruitPictures.Watermelon, 260), winScore, screens.winRestartButton = Button("再玩一次"));
+            Picture(FruitPictures.Watermelon, 260), winScore, screens.winRestartButton = Button(Signs.Again, "再玩一次"));
         screens.gameOverPanel = Popup("箱子装满了！",
-            Picture(FruitPictures.Peach, 220), gameOverScore, screens.gameOverRestartButton = Button("再玩一次"));
+            Picture(FruitPictures.Peach, 220), gameOverScore, screens.gameOverRestartButton = Button(Signs.Again, "再玩一次"));
         screens.scoreTexts = [score, winScore, gameOverScore];
         return screens;
     }

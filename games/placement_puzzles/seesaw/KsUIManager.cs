@@ -37,8 +37,10 @@ public sealed class KsUIManager : Component
     {
         var answer = gamePanel.Put(Picture(isRight ? successImage : failImage, 300)).At(0, 190).Node;
         answer.Zoom = 0;
-        answer.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
+        var growing = answer.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
         answer.FadeTo(0, 0.25f).Delay(resultDisplayTime).Then(answer.Destroy);
-        if (isRight) answer.Burst();
+        if (!isRight) return;
+        answer.Burst();
+        growing.Then(answer.ScaleTo(1.1f, 0.25f).Swing().Repeat());
     }
 }
