@@ -55,6 +55,15 @@ public class DotLinesTests
     }
 
     [Fact]
+    public void A_finger_that_strays_and_comes_back_takes_its_line_back()
+    {
+        play.Tap("开始").Wait(0.5f);
+        Draw([new(-2, -1), new(-1, -1), new(-1, 1), new(0, 1), new(-1, 1), new(-1, -1), new(2, -1)]);
+        Assert.Equal(2, Dots.Count(dot => dot.connectedLine));
+        Assert.Equal(5, play.The<LiLine>().stroke.Points.Count);
+    }
+
+    [Fact]
     public void When_the_time_is_over_the_same_level_begins_again()
     {
         play.Tap("开始").Wait(0.5f);

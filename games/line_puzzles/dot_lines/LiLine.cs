@@ -19,10 +19,10 @@ public sealed class LiLine : Component
         Add(startDot.gridNode);
     }
 
-    /// <summary>Goes on to a cell beside its last one, if nothing is in the way. Back at its dot, it begins anew.</summary>
+    /// <summary>Goes on to a cell beside its last one, if nothing is in the way. Back on a cell of its own, it goes on from there.</summary>
     public bool ExtendPath(LiGridNode node)
     {
-        if (node == startDot.gridNode) KeepOnly(1);
+        if (node.line == this) KeepOnly(pathNodes.IndexOf(node) + 1);
         var isFree = !node.line && (!node.dot || node.dot.dotColor == lineColor);
         if (isConnected || !isFree || !node.IsNextTo(pathNodes[^1])) return false;
         Add(node);
