@@ -28,6 +28,22 @@ public class HillBikeTests
     }
 
     [Fact]
+    public void Who_never_lets_go_is_warned_and_falls_within_the_first_hills()
+    {
+        play.Tap("开始");
+        play.World.Input.Press(Key.Right);
+        var isWarned = false;
+        for (var i = 0; i < 200 && !play.Texts.Contains("摔倒啦！"); i++)
+        {
+            isWarned |= play.Texts.Contains("松手！");
+            play.Wait(0.1f);
+        }
+        Assert.True(isWarned);
+        Assert.Contains("摔倒啦！", play.Texts);
+        Assert.InRange(play.The<phScoreTracker>().maxPassedDistance, 50, 150);
+    }
+
+    [Fact]
     public void The_bike_rolls_out_when_nobody_drives_and_stops_sooner_when_braked()
     {
         Assert.True(WayAfterRide(Key.Left) < WayAfterRide(null) / 2);

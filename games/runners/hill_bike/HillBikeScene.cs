@@ -9,6 +9,11 @@ public sealed class HillBikeScene : GameScene
     const float HalfWheelbase = 0.75f;
     const float GravityScale = 1.3f;
 
+    /// <summary>Keeps the motor at work: a bike that only rolls never rears up.</summary>
+    const float Drag = 0.6f;
+
+    const string Advice = "车头翘起来就松手！";
+
     /// <summary>Gentle ones to get to know the bike, after a slope that it can't roll back over.</summary>
     static readonly Vector2[] FirstHills =
         [new(-40, 9), new(-16, 0), new(14, 0), new(24, 1), new(34, 0.2f), new(46, 1.6f), new(58, 0.2f), new(72, 2.2f), new(84, 0.3f), new(100, 0)];
@@ -27,7 +32,7 @@ public sealed class HillBikeScene : GameScene
         var bike = Root.AddChild("Bike").At(0, WheelRadius);
         var (back, front, rider) = Look(bike);
         var wheels = Harden(bike, back, front);
-        front.AddChild("Sensor").With(new CircleCollider { Radius = WheelRadius + 0.1f, IsTrigger = true })
+        var sensor = front.AddChild("Sensor").With(new CircleCollider { Radius = WheelRadius + 0.1f, IsTrigger = true })
             .Add(new phWheelStateTracker { screens = screens });
         var score = bike.Add<phScoreTracker>();
         score.OnReachNewDistanceEvent += screens.UpdateReachedDistanceText;
@@ -44,7 +49,7 @@ public sealed class HillBikeScene : GameScene
             {
                 shapeController = ground,
                 player = bike,
-                edgeWidth = 28,
+                edgeWidth = 46,
                 maxShapeHeight = 3,
                 triggerDistance = 60,
             }),
@@ -53,6 +58,7 @@ public sealed class HillBikeScene : GameScene
             gameOverSound = Sounds.Lose,
         });
         bike.Add(new phBikeDriver { game = game });
+        bike.Add(new RearAlarm { pedal = wheels.forwardButton, forwardWheel = sensor });
         AddPanels(game, screens, wheels);
     }
 
@@ -60,7 +66,7 @@ public sealed class HillBikeScene : GameScene
     {
         game.startPanel = Panel("山地自行车",
             Example(),
-            Text("按住前进，车头翘起来就松手！"),
+            Text("按住前进，" + Advice),
             game.startButton = Button(Signs.Play, "开始"));
         game.gameplayPanel = Layer(
             screens.distanceText = Counter(Art.Icon("chequered-flag"), "0").At(Place.Top),
@@ -69,6 +75,7 @@ public sealed class HillBikeScene : GameScene
             wheels.backwardButton, wheels.forwardButton);
         game.gameOverPanel = Panel("摔倒啦！",
             game.finalScoreText = Text(""),
+            Note(Advice),
             game.restartButton = Button(Signs.Again, "再玩一次"));
         game.gameOverPanel.GetBelow<Layout>()!.At(560, 60);
     }
@@ -95,7 +102,7 @@ public sealed class HillBikeScene : GameScene
     /// </summary>
     static phWheelsController Harden(Node bike, Node back, Node front)
     {
-        bike.Add(new Body2D { Mass = 2, GravityScale = GravityScale });
+        bike.Add(new Body2D { Mass = 2, GravityScale = GravityScale, Damping = Drag, SpinDamping = 4 });
         bike.Add(new BoxCollider { Size = new(1.1f, 0.35f), Offset = new(0, 0.8f), Friction = 0.3f });
         bike.AddChild("Helmet").At(0.1f, 1.7f).Add(new CircleCollider { Radius = 0.45f, IsTrigger = true });
         return bike.Add(new phWheelsController
@@ -104,8 +111,8 @@ public sealed class HillBikeScene : GameScene
             forwardWheel = Axle(front),
             forwardButton = HoldButton(Signs.Right, Theme.Green).At(Place.BottomRight),
             backwardButton = HoldButton(Signs.Left, Theme.Coral).At(Place.BottomLeft),
-            maxMotorSpeed = 2300,
-            maxTorque = 12.5f,
+            maxMotorSpeed = 1800,
+            maxTorque = 9.5f,
             brakingForce = 1,
         });
     }
@@ -122,7 +129,7 @@ public sealed class HillBikeScene : GameScene
 
     static WheelJoint Axle(Node wheel)
     {
-        wheel.Add(new Body2D { Mass = 0.4f, GravityScale = GravityScale });
+        wheel.Add(new Body2D { Mass = 0.4f, GravityScale = GravityScale, Damping = Drag });
         wheel.Add(new CircleCollider { Radius = WheelRadius, Friction = 1.5f });
         return wheel.Add(new WheelJoint { SpringRate = 4, SpringDamping = 0.6f });
     }

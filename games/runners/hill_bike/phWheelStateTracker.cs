@@ -8,6 +8,8 @@ public sealed class phWheelStateTracker : Component
     /// <summary>Where two pieces of the ground meet, the wheel touches both.</summary>
     int touched;
 
+    public bool IsInAir => touched == 0;
+
     protected override void OnTouch(Contact contact) => Count(contact, 1);
     protected override void OnTouchEnd(Contact contact) => Count(contact, -1);
 
@@ -15,6 +17,6 @@ public sealed class phWheelStateTracker : Component
     {
         if (contact.IsSolid || contact.Node.Tag != "Rideable") return;
         touched += change;
-        screens.UpdateTextState(isForwardWheelInAir: touched == 0);
+        screens.UpdateTextState(IsInAir);
     }
 }
