@@ -28,7 +28,7 @@ public sealed class TortoiseHareScene : GameScene
             Text("戴上红蓝眼镜，上下换道，别撞石头！"),
             game.startGameButton = Button(Signs.Play, "开始"));
         game.gamePanel = Layer(
-            game.scoreText = Counter(Art.Icon("star"), "Score: 0").At(Place.Top),
+            game.scoreText = Counter(Art.Icon("star"), "Score: 0").At(Place.TopLeft),
             Row(game.moveUpButton = HoldButton(Signs.Up), game.moveDownButton = HoldButton(Signs.Down)).At(Place.BottomLeft));
         game.gameOverPanel = Popup("兔子追上来了！",
             Picture(Art.Icon("rabbit"), 220),
