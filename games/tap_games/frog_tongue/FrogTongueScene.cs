@@ -79,7 +79,7 @@ public sealed class FrogTongueScene : GameScene
         Sprite(Props.Leaf, 3.4f).Node.Angle = 160;
         var look = Sprite(Props.Frog, 2.4f);
         look.Order = 3;
-        look.Node.Add(new zhcFrog { tongue = Tongue, tongueSpawnPoint = look.Node.AddChild("Mouth").At(0, 0.5f) });
+        look.Node.Add(new zhcFrog { tongue = Tongue });
     }
 
     static Template Insect(string icon, bool turns = false) =>

@@ -10,20 +10,18 @@ public sealed class zhcFrog : Component
     public float tongueMaxDistance = 5;
     public required Template tongue;
 
-    /// <summary>The mouth.</summary>
-    public required Node tongueSpawnPoint;
-
     protected override void OnUpdate()
     {
         Node.Angle += rotationSpeed * Time.Delta;
         if (Input.WasPointerPressed) ShootTongue();
     }
 
+    /// <summary>It begins under the frog, which turns on while it is out.</summary>
     void ShootTongue()
     {
         var shot = tongue.Make(World.SceneRoot);
         shot.Angle = Node.Angle;
-        shot.Get<zhcTongue>()!.Initialize(tongueSpeed, tongueMaxDistance, tongueSpawnPoint.Position2D, Angles.Direction(Node.Angle + 90));
+        shot.Get<zhcTongue>()!.Initialize(tongueSpeed, tongueMaxDistance, Node.Position2D, Angles.Direction(Node.Angle + 90));
         Node.Pop(1.08f);
         Sound.Play(Sounds.Whoosh);
     }
