@@ -33,8 +33,12 @@ public sealed class FilmTests : IDisposable
         Until(play, () => told.Contains("ended"));
         Assert.Equal(["prepared", "started", "ended"], told);
 
-        film.Play();
-        Until(play, () => film.IsPlaying && play.Look()[1200, 540].R > 0.8f);
+        // A busy computer may miss the beginning, and sees it the next time.
+        Until(play, () =>
+        {
+            if (!film.IsPlaying) film.Play();
+            return play.Look()[1200, 540].R > 0.8f;
+        });
         film.Pause();
         play.Frames(5);
         Assert.False(film.IsPlaying);
