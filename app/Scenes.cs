@@ -7,6 +7,7 @@ using Whale.LinePuzzles.DotLines;
 using Whale.MatchPuzzles.FruitBoss;
 using Whale.MatchPuzzles.FruitMerge;
 using Whale.Media.ColouringBook;
+using Whale.Media.PictureBooks;
 using Whale.Media.VideoPlayer;
 using Whale.PlacementPuzzles.CountingHouse;
 using Whale.PlacementPuzzles.MemoryCards;
@@ -64,6 +65,7 @@ static class Scenes
         // Small things to look at closely, and one among many.
         .. Category("精细刺激训练",
             Scene<GaborTrainingScene>("GaborTraining", "小小的条纹", "magnifying-glass-tilted-left"),
+            Scene("PictureBooks", "图画书", "open-book", () => new PictureBookScene(TrVideos.Request)),
             Scene<CrowdedFruitScene>("05yongjizhaoshuiguo", "找水果", "grapes"),
             Scene<FruitBossScene>("FruitBoss", "水果打怪兽", "crab"),
             Scene<FiveInARowScene>("FiveInARow", "五子棋", "chess-pawn")),
@@ -117,6 +119,8 @@ static class Scenes
     static IEnumerable<ListedScene> Category(string category, params ListedScene[] scenes) =>
         scenes.Select(scene => scene with { Category = category });
 
-    static ListedScene Scene<T>(string name, string title, string icon = "") where T : Scene, new() =>
-        new(name, title, icon, Category: "-", Game: typeof(T).Namespace!, () => new T());
+    static ListedScene Scene<T>(string name, string title, string icon = "") where T : Scene, new() => Scene(name, title, icon, () => new T());
+
+    static ListedScene Scene<T>(string name, string title, string icon, Func<T> make) where T : Scene =>
+        new(name, title, icon, Category: "-", Game: typeof(T).Namespace!, make);
 }

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using SkiaSharp;
+using Whale.Kit;
 using Whale.Media.Film;
 using Whale.Media.VideoPlayer;
 
@@ -16,7 +17,7 @@ static class Films
         const string name = "Film behind a grating, ms";
         if (!FilmPlayer.HasDecoder) return new($"{name} (not measured: no decoder)", 0, Limit);
         var file = Path.GetTempFileName();
-        File.WriteAllBytes(file, DrawnFilm.Make(1280, 720, rate: 30, seconds: 12, Paint, _ => 0));
+        new DrawnFilm(1280, 720, rate: 30, seconds: 12, Paint, _ => 0).Save(file);
         var world = new World([new("Film", "Film", () => new VideoPlayerScene())]);
         world.Load("Film");
         window.Frame(world);

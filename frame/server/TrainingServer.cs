@@ -1,5 +1,6 @@
 using System.Collections.Specialized;
 using System.Globalization;
+using System.IO.Pipelines;
 using System.Net;
 using System.Web;
 
@@ -9,7 +10,7 @@ namespace Whale.Frame;
 /// A training server for homes without one. It stands where the network would and answers the same requests, but nothing leaves
 /// the app. The first sign-in under a new name opens an account.
 /// </summary>
-public sealed class TrainingServer(string databaseFile, TimeProvider clock) : HttpMessageHandler
+public sealed class TrainingServer(string databaseFile, TimeProvider clock, string videoSecret) : HttpMessageHandler
 {
     const string Base = "/admin/api/", CookieName = "session";
     const int DailyMinutes = 30;
@@ -26,6 +27,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock) : Ht
     {
         var form = HttpUtility.ParseQueryString(request.Content?.ReadAsStringAsync(cancelled).Result ?? request.RequestUri!.Query);
         var path = request.RequestUri!.AbsolutePath;
+        if (path == Base + "didizo/get_video.php") return SendVideo(form);
         lock (turn) return path == Base + "login.php" ? SignIn(form) : Answer(path, form, request);
     }
 
@@ -78,6 +80,28 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock) : Ht
             "api/update_panel_usage.php" => AddPanelUsage(user.Value, form),
             _ => new HttpResponseMessage(HttpStatusCode.NotFound),
         };
+    }
+
+    HttpResponseMessage SendVideo(NameValueCollection form)
+    {
+        if (!VideoToken.IsValid(form["token"] ?? "", form["id"] ?? "", clock.GetUtcNow().ToUnixTimeSeconds(), videoSecret))
+            return new HttpResponseMessage(HttpStatusCode.Forbidden);
+        return Stories.All.TryGetValue(form["file"] ?? "", out var story)
+            ? new HttpResponseMessage { Content = WhileDrawn(story.Film) }
+            : new HttpResponseMessage(HttpStatusCode.NotFound);
+    }
+
+    /// <summary>Sends a film as far as it is drawn, until it is whole or nobody reads it any more.</summary>
+    static StreamContent WhileDrawn(DrawnFilm film)
+    {
+        var pipe = new Pipe();
+        Task.Run(async () =>
+        {
+            foreach (var piece in film.Pieces())
+                if ((await pipe.Writer.WriteAsync(piece)).IsCompleted) break;
+            await pipe.Writer.CompleteAsync();
+        });
+        return new StreamContent(pipe.Reader.AsStream()) { Headers = { ContentLength = film.Length } };
     }
 
     HttpResponseMessage AddTraining(int user, NameValueCollection form)

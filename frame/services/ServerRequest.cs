@@ -50,8 +50,7 @@ public sealed class ServerRequest
     {
         try
         {
-            if (!address.StartsWith("https://")) return new Answer("", Error: "Malformed URL, it must be https");
-            using var message = new HttpRequestMessage(form == null ? HttpMethod.Get : HttpMethod.Post, address) { Content = form };
+            using var message = Message(address, form);
             if (cookie != "") message.Headers.TryAddWithoutValidation("Cookie", cookie);
             using var response = await network.SendAsync(message, cancelled);
             if (!response.IsSuccessStatusCode) return new Answer("", Error: $"HTTP/1.1 {(int)response.StatusCode} {response.ReasonPhrase}");
@@ -62,6 +61,11 @@ public sealed class ServerRequest
             return new Answer("", Error: Describe(error));
         }
     }
+
+    /// <summary>Nothing is sent that others on the way could read.</summary>
+    internal static HttpRequestMessage Message(string address, HttpContent? form) => address.StartsWith("https://")
+        ? new(form == null ? HttpMethod.Get : HttpMethod.Post, address) { Content = form }
+        : throw new InvalidOperationException("Malformed URL, it must be https");
 
     /// <summary>Some servers send it in a header of their own.</summary>
     static string CookieOf(HttpResponseMessage response) => response.Headers

@@ -14,4 +14,13 @@ static class Services
     public static TrTrainingManager Training => TrTrainingManager.Instance!;
     public static TrPanelTrainingManager Panels => TrPanelTrainingManager.Instance!;
     public static TrGrowthManager Growth => TrGrowthManager.Instance!;
+
+    /// <summary>Makes a service unless it is there already. It finds those before it when it is created.</summary>
+    public static void Make<T>() where T : Single<T>, new()
+    {
+        if (Single<T>.Instance is not null) return;
+        var node = World.Current!.SceneRoot.AddChild(typeof(T).Name);
+        node.KeepForever();
+        node.Add<T>();
+    }
 }

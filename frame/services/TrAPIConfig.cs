@@ -1,4 +1,5 @@
 using System.Net.NetworkInformation;
+using System.Security.Cryptography;
 
 namespace Whale.Frame;
 
@@ -7,6 +8,9 @@ public sealed class TrAPIConfig : Single<TrAPIConfig>
 {
     /// <summary>The setting with a server's address. It is https and ends with "/admin/api/".</summary>
     public const string AddressSetting = "ServerAddress";
+
+    /// <summary>The setting with the secret that the server shares with the app, for the download of videos.</summary>
+    public const string VideoSecretSetting = "VideoTokenSecret";
 
     const string EmbeddedAddress = "https://embedded/admin/api/";
     const float PollPeriod = 30;
@@ -21,7 +25,14 @@ public sealed class TrAPIConfig : Single<TrAPIConfig>
     /// <summary>Whether the app is its own server.</summary>
     public bool IsEmbedded => address == EmbeddedAddress;
 
-    protected override void OnAwake() => address = Settings.GetText(AddressSetting, EmbeddedAddress).TrimEnd('/') + '/';
+    /// <summary>The app's own server runs within it, so that a new secret at each start will do.</summary>
+    internal string VideoSecret { get; private set; } = "";
+
+    protected override void OnAwake()
+    {
+        address = Settings.GetText(AddressSetting, EmbeddedAddress).TrimEnd('/') + '/';
+        VideoSecret = IsEmbedded ? RandomNumberGenerator.GetHexString(22) : Settings.GetText(VideoSecretSetting);
+    }
 
     protected override void OnStart() => Run(WatchNetwork());
 

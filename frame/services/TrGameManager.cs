@@ -34,8 +34,7 @@ public sealed class TrGameManager : Single<TrGameManager>
         if (HasUserConsentedPrivacy) TrAndroidStorage.CleanTempFiles();
     }
 
-    /// <summary>Each finds those before it when it is created. One that is there already stays.</summary>
-    void MakeServices()
+    static void MakeServices()
     {
         Make<TrAPIConfig>();
         Make<TrNetworkManager>();
@@ -44,11 +43,6 @@ public sealed class TrGameManager : Single<TrGameManager>
         Make<TrTrainingManager>();
         Make<TrPanelTrainingManager>();
         Make<TrGrowthManager>();
-    }
-
-    void Make<T>() where T : Single<T>, new()
-    {
-        if (Single<T>.Instance is null) Node.AddChild(typeof(T).Name).Add<T>();
     }
 
     protected override void OnStart()

@@ -35,7 +35,7 @@ public sealed class TrNetworkManager(HttpMessageHandler? handler) : Single<TrNet
 
     protected override void OnAwake() => network = new HttpMessageInvoker(handler
         ?? (Api.IsEmbedded
-            ? new TrainingServer(Path.Combine(World.Folder, "server.db"), World.Clock)
+            ? new TrainingServer(Path.Combine(World.Folder, "server.db"), World.Clock, Api.VideoSecret)
             : new SocketsHttpHandler { UseCookies = false, AllowAutoRedirect = false }));
 
     protected override void OnDestroy() => network.Dispose();
@@ -49,6 +49,10 @@ public sealed class TrNetworkManager(HttpMessageHandler? handler) : Single<TrNet
 
     ServerRequest Send(string path, HttpContent? form, string cookie, float timeout) =>
         new(network, Api.GetApiUrl(path), form, cookie, timeout, Time);
+
+    /// <summary>Reads an address, and hands over the answer while it still comes.</summary>
+    public Task<HttpResponseMessage> Open(string address, CancellationToken cancelled) =>
+        network.SendAsync(ServerRequest.Message(address, null), cancelled);
 
     static FormUrlEncodedContent Form(IEnumerable<(string Name, object Value)> fields) =>
         new(fields.Select(field => KeyValuePair.Create(field.Name, field.Value.ToString())));

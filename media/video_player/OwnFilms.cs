@@ -1,4 +1,4 @@
-using System.Globalization;
+using Whale.Media.Film;
 
 namespace Whale.Media.VideoPlayer;
 
@@ -23,13 +23,5 @@ static class OwnFilms
             : [];
     }
 
-    public static string SizeText(long bytes) => bytes switch
-    {
-        < 1L << 10 => $"{bytes} B",
-        < 1L << 20 => Rounded(bytes / 1024f, "KB"),
-        < 1L << 30 => Rounded(bytes / 1048576f, "MB"),
-        _ => Rounded(bytes / 1073741824f, "GB"),
-    };
-
-    static string Rounded(float number, string unit) => string.Create(CultureInfo.InvariantCulture, $"{number:F1} {unit}");
+    public static string SizeText(long bytes) => FileSize.Text(bytes, "F1");
 }

@@ -1,7 +1,5 @@
 using System.Numerics;
 using SkiaSharp;
-using Whale.Engine.Storage;
-using Whale.Media.Film;
 
 namespace Whale.Media.VideoPlayer;
 
@@ -19,7 +17,7 @@ static class SampleFilm
     public static string In(string folder)
     {
         var file = Path.Combine(folder, "whale.avi");
-        if (!File.Exists(file)) WholeFile.Write(file, DrawnFilm.Make(Width, Height, rate: 12, Seconds, Paint, Swing));
+        if (!File.Exists(file)) new DrawnFilm(Width, Height, rate: 12, Seconds, Paint, Swing).Save(file);
         return file;
     }
 

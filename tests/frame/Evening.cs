@@ -29,7 +29,7 @@ sealed class Evening : IDisposable
         var world = new World(scenes, new Settings(new SettingsFile(Path.Combine(folder, "settings"), log))) { Log = log, Folder = folder };
         world.Clock = new Calendar(this, world.Time);
         // The app's own server, but for its threads: it answers within the frame.
-        world.Root.AddChild("Network").Add(new TrNetworkManager(new Network(new TrainingServer(Path.Combine(folder, "server.db"), world.Clock))));
+        world.Root.AddChild("Network").Add(new TrNetworkManager(new Network(new TrainingServer(Path.Combine(folder, "server.db"), world.Clock, videoSecret: ""))));
         GameShell.Surround(world, scenes);
         world.Load("MainScene");
         return new Play(world);

@@ -11,7 +11,7 @@ sealed class Home : IDisposable
 
     public Home()
     {
-        Network = new Network(new TrainingServer(Path.Combine(folder, "server.db"), calendar));
+        Network = new Network(new TrainingServer(Path.Combine(folder, "server.db"), calendar, videoSecret: ""));
         Start();
     }
 

@@ -14,7 +14,7 @@ public sealed class FilmTests : IDisposable
     [FactWithDecoder]
     public void PlaysAFileToItsEnd()
     {
-        File.WriteAllBytes(file, DrawnFilm.Make(64, 36, 25, 30, Paint, time => 0.1f * MathF.Sin(time * 2000)));
+        new DrawnFilm(64, 36, 25, 30, Paint, time => 0.1f * MathF.Sin(time * 2000)).Save(file);
         var (play, film) = Open();
         var told = new List<string>();
         film.Prepared.Add(() => told.Add("prepared"));

@@ -1,4 +1,4 @@
-namespace Whale.Media.VideoPlayer;
+namespace Whale.Media.Film;
 
 /// <summary>Makes it dark behind a film. The scenery itself turns dark, since two of them would cost twice as much.</summary>
 sealed class Darkness : Component

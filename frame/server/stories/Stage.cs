@@ -1,0 +1,88 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+
+namespace Whale.Frame;
+
+/// <summary>Paints one picture of a story. Points are counted from the top left.</summary>
+sealed class Stage(SKCanvas canvas)
+{
+    public const int Width = 960, Height = 540;
+
+    const int FigureWidth = 320;
+    const float TextSize = 38, TextHeight = 66;
+
+    static readonly ConcurrentDictionary<string, SKImage> Figures = new();
+
+    /// <summary>Goes from 0 to 1 within some seconds, softly at both ends.</summary>
+    public static float Ease(float time, float start, float seconds)
+    {
+        var share = Math.Clamp((time - start) / seconds, 0, 1);
+        return share * share * (3 - 2 * share);
+    }
+
+    public static float Wave(float time, float period) => MathF.Sin(time * MathF.Tau / period);
+
+    /// <summary>Row by row, since that is ten times as fast as a gradient.</summary>
+    public void Sky(uint high, uint low)
+    {
+        using var paint = new SKPaint();
+        for (var y = 0; y < Height; y++)
+        {
+            paint.Color = Mix(new(high), new(low), (float)y / Height);
+            canvas.DrawRect(0, y, Width, 1, paint);
+        }
+    }
+
+    /// <summary>Ground or water, in soft waves that may move.</summary>
+    public void Ground(uint color, float top, float shift = 0)
+    {
+        using var line = new SKPathBuilder();
+        line.MoveTo(0, Height);
+        for (var x = 0; x <= Width; x += 16) line.LineTo(x, top + 14 * MathF.Sin((x + shift) / 130) + 6 * MathF.Sin((x + shift) / 57));
+        line.LineTo(Width, Height);
+        using var paint = Plain(color);
+        canvas.DrawPath(line.Detach(), paint);
+    }
+
+    public void Disc(uint color, float x, float y, float radius)
+    {
+        using var paint = Plain(color);
+        canvas.DrawCircle(x, y, radius, paint);
+    }
+
+    /// <summary>An icon as a figure of the story, its middle at a point.</summary>
+    public void Put(string icon, float x, float y, float size, float angle = 0, bool isMirrored = false)
+    {
+        var figure = Figures.GetOrAdd(icon, static icon => SKImage.FromEncodedData(Art.Icon(icon).ToPng(FigureWidth)));
+        canvas.Save();
+        canvas.Translate(x, y);
+        canvas.RotateDegrees(angle);
+        if (isMirrored) canvas.Scale(-1, 1);
+        canvas.DrawImage(figure, SKRect.Create(-size / 2, -size / 2, size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest));
+        canvas.Restore();
+    }
+
+    /// <summary>The line of text below the picture.</summary>
+    public void Write(string text)
+    {
+        using var paint = Plain(0xE6FFFFFF);
+        var width = TextSize * text.Length + TextHeight;
+        canvas.DrawRoundRect(SKRect.Create((Width - width) / 2, Height - TextHeight - 16, width, TextHeight), TextHeight / 2, TextHeight / 2, paint);
+        Art.Write(canvas, text, Width / 2, Height - 36, TextSize, Weight.Black, Theme.Ink);
+    }
+
+    /// <summary>Turns the page: what is painted from now on covers the old page from the right.</summary>
+    public void Turn(float share)
+    {
+        var edge = Width * (1 - share);
+        using var shadow = Plain(0x0C000000);
+        for (var width = 3; width < 30; width += 3) canvas.DrawRect(edge - width, 0, width, Height, shadow);
+        canvas.ClipRect(SKRect.Create(edge, 0, Width, Height));
+    }
+
+    static SKColor Mix(SKColor a, SKColor b, float share) => new(Part(a.Red, b.Red, share), Part(a.Green, b.Green, share), Part(a.Blue, b.Blue, share));
+
+    static byte Part(byte a, byte b, float share) => (byte)(a + (b - a) * share);
+
+    static SKPaint Plain(uint color) => new() { Color = new(color), IsAntialias = true };
+}

@@ -1,0 +1,192 @@
+using static Whale.Frame.Stage;
+
+namespace Whale.Frame;
+
+/// <summary>The picture books that the app's own server has, by their file names.</summary>
+static class Stories
+{
+    public static IReadOnlyDictionary<string, Story> All { get; } = new Dictionary<string, Story>
+    {
+        ["lost_chick.avi"] = new(Tunes.Farm,
+            new("草地上有一颗蛋，动来动去。", Sounds.Place, (stage, time) =>
+            {
+                Meadow(stage, time);
+                var isOpen = time > 3;
+                stage.Put("nest-with-eggs", 300, 380, 130);
+                stage.Put(isOpen ? "hatching-chick" : "egg", 480, 340 - (isOpen ? 30 * MathF.Abs(Wave(time, 1)) : 0), 190, isOpen ? 0 : 12 * Wave(time, 0.6f));
+            }),
+            new("小鸡出来了。妈妈在哪里？", Sounds.Bird, (stage, time) =>
+            {
+                Meadow(stage, time);
+                Chick(stage, time, 760 - 330 * Ease(time, 0.5f, 4));
+                stage.Put("butterfly", 250 + 60 * Wave(time, 3), 190 + 40 * Wave(time, 2), 80, 15 * Wave(time, 0.4f));
+            }),
+            new("“你是我妈妈吗？”“嘎嘎，我是鸭子。”", Sounds.Splash, (stage, time) =>
+            {
+                Meadow(stage, time);
+                stage.Ground(0xFF69C7F0, 420, time * 40);
+                stage.Put("duck", 290, 355 + 6 * Wave(time, 1.2f), 200, 4 * Wave(time, 1.2f), isMirrored: true);
+                Chick(stage, time, 900 - 240 * Ease(time, 0, 2));
+            }),
+            new("“你是我妈妈吗？”“哞，我是奶牛。”", Sounds.Land, (stage, time) =>
+            {
+                Meadow(stage, time);
+                stage.Put("cow", 310, 300, 290, 2 * Wave(time, 2), isMirrored: true);
+                Chick(stage, time, 900 - 230 * Ease(time, 0, 2));
+            }),
+            new("听！谁在叫：“咯咯咯，宝宝！”", Sounds.Bird, (stage, time) =>
+            {
+                Meadow(stage, time);
+                stage.Put("house", 190, 290, 230);
+                stage.Put("musical-note", 340 + 20 * Wave(time, 2), 250 - 20 * time, 60, 10 * Wave(time, 1));
+                stage.Put("musical-note", 410 + 20 * Wave(time + 1, 2), 290 - 24 * time, 44, -10 * Wave(time, 1));
+                Chick(stage, time, 740);
+            }),
+            new("找到妈妈啦！妈妈抱抱。", Sounds.Win, (stage, time) =>
+            {
+                Meadow(stage, time);
+                stage.Put("chicken", 380, 300, 230, 3 * Wave(time, 1.5f), isMirrored: true);
+                stage.Put("empty-nest", 370, 385, 300);
+                Chick(stage, time, 900 - 330 * Ease(time, 0, 2));
+                for (var i = 0; i < 5; i++) stage.Put("red-heart", 330 + i * 75, 190 - 30 * Ease(time, 1.5f + i * 0.3f, 1) + 10 * Wave(time + i, 2), 50 * Ease(time, 1.5f + i * 0.3f, 1));
+            })),
+
+        ["fallen_star.avi"] = new(Tunes.Lullaby,
+            new("夜里，一颗星星掉进了大海。", Sounds.Splash, (stage, time) =>
+            {
+                Night(stage, time);
+                var fall = Ease(time, 0.5f, 4.5f);
+                stage.Put("star", 700 - 220 * fall, 60 + 420 * fall, 90, 200 * fall);
+                stage.Ground(0xFF1F5FA8, 350, time * 40);
+            }),
+            new("“别哭，”小鲸鱼说，“我送你回家。”", Sounds.Pop, (stage, time) =>
+            {
+                Deep(stage, time);
+                stage.Put("spouting-whale", 900 - 320 * Ease(time, 0, 2.5f), 250 + 10 * Wave(time, 2), 270);
+                Star(stage, time, 250, 330);
+            }),
+            new("小鱼和海龟来带路。", Sounds.Pop, (stage, time) =>
+            {
+                Deep(stage, time);
+                var way = 60 * time;
+                stage.Put("turtle", 330 - way, 190 + 12 * Wave(time, 2), 130);
+                stage.Put("tropical-fish", 300 - way, 350 + 12 * Wave(time + 1, 2), 100);
+                stage.Put("spouting-whale", 780 - way, 270 + 10 * Wave(time, 2.5f), 250);
+                Star(stage, time, 560 - way, 260);
+            }),
+            new("他们游啊游，游到了海面上。", Sounds.Splash, (stage, time) =>
+            {
+                Night(stage, time);
+                var rise = 190 * Ease(time, 0.3f, 2.5f);
+                stage.Put("spouting-whale", 520, 500 - rise + 8 * Wave(time, 2), 280);
+                Star(stage, time, 330, 480 - rise);
+                stage.Ground(0xFF1F5FA8, 370, time * 40);
+            }),
+            new("小鲸鱼用力一喷：“呼——！”", Sounds.Whoosh, (stage, time) =>
+            {
+                Night(stage, time);
+                var flight = Ease(time, 1, 3.5f);
+                for (var i = 0; i < 12 && time > 1; i++)
+                {
+                    var drop = (time * 1.2f + i / 12f) % 1;
+                    stage.Disc(0xFF25E6FF, 470 + 50 * (i % 5 - 2) * drop, 280 - 190 * drop + 130 * drop * drop, 11 - 5 * drop);
+                }
+                stage.Put("spouting-whale", 520, 330 + 8 * Wave(time, 2), 280);
+                Star(stage, time, 470, 190 - 130 * flight);
+                stage.Ground(0xFF1F5FA8, 370, time * 40);
+            }),
+            new("星星回家了。晚安，小鲸鱼。", Sounds.Win, (stage, time) =>
+            {
+                Night(stage, time);
+                stage.Put("glowing-star", 470, 90, 110 + 12 * Wave(time, 1.5f), 6 * Wave(time, 3));
+                stage.Put("spouting-whale", 520 - 20 * time, 330 + 8 * Wave(time, 3), 250);
+                stage.Ground(0xFF1F5FA8, 370, time * 40);
+            })),
+
+        ["little_seed.avi"] = new(Tunes.CalmSea,
+            new("小种子睡在泥土里。", Sounds.Place, (stage, time) =>
+            {
+                Garden(stage, time, isSunny: true);
+                stage.Disc(0xFF5C3A21, 480, 430 + 2 * Wave(time, 3), 20);
+                stage.Put("zzz", 530, 395 - 6 * Wave(time, 3), 50);
+            }),
+            new("下雨了，小种子喝饱了水。", Sounds.Pour, (stage, time) =>
+            {
+                Garden(stage, time, isSunny: false);
+                for (var i = 0; i < 24; i++) stage.Put("droplet", i * 0.57f % 1 * Width, (i * 0.755f + time * 0.9f) % 1 * 330, 34);
+                stage.Disc(0xFF5C3A21, 480, 430, 20 + 6 * Ease(time, 1, 4));
+            }),
+            new("太阳出来了，它长出了小叶子。", Sounds.Pop, (stage, time) =>
+            {
+                Garden(stage, time, isSunny: true);
+                var size = 150 * Ease(time, 1, 2.5f);
+                stage.Put("seedling", 480, 375 - size / 2, size, 3 * Wave(time, 2));
+            }),
+            new("蜗牛说：“快快长大呀！”", Sounds.LevelUp, (stage, time) =>
+            {
+                Garden(stage, time, isSunny: true);
+                stage.Put("seedling", 480, 300 - 20 * Ease(time, 0, 5), 150 + 40 * Ease(time, 0, 5), 3 * Wave(time, 2));
+                stage.Put("snail", 860 - 30 * time, 340, 110);
+            }),
+            new("看！一朵大大的向日葵。", Sounds.Win, (stage, time) =>
+            {
+                Garden(stage, time, isSunny: true);
+                var size = 330 * Ease(time, 0.5f, 2.5f);
+                stage.Put("sunflower", 480, 380 - size / 2, size, 2 * Wave(time, 2));
+            }),
+            new("蜜蜂和蝴蝶都来跳舞。", Sounds.Bird, (stage, time) =>
+            {
+                Garden(stage, time, isSunny: true);
+                stage.Put("sunflower", 480, 215, 330, 4 * Wave(time, 1.5f));
+                stage.Put("honeybee", 250 + 60 * Wave(time, 2), 200 + 50 * Wave(time, 1.3f), 90, 10 * Wave(time, 0.4f));
+                stage.Put("butterfly", 720 + 50 * Wave(time, 2.4f), 170 + 60 * Wave(time, 1.7f), 100, 12 * Wave(time, 0.4f));
+                stage.Put("snail", 680 - 15 * time, 340, 110);
+            })),
+    };
+
+    // ---- Places ----
+
+    static void Meadow(Stage stage, float time)
+    {
+        stage.Sky(0xFF8FD9FF, 0xFFDDF6FF);
+        stage.Put("sun-with-face", 850, 90, 120, 8 * Wave(time, 4));
+        stage.Put("cloud", 200 + 12 * time, 90, 130);
+        stage.Ground(0xFFA6DE86, 300);
+        stage.Put("deciduous-tree", 860, 240, 170);
+        stage.Put("evergreen-tree", 60, 250, 170);
+        stage.Ground(0xFF7FCB5E, 390, 300);
+        stage.Put("tulip", 90, 420, 70, 5 * Wave(time, 2));
+        stage.Put("blossom", 880, 430, 60, 5 * Wave(time, 2.3f));
+    }
+
+    static void Night(Stage stage, float time)
+    {
+        stage.Sky(0xFF171340, 0xFF5A4AA8);
+        stage.Put("crescent-moon", 830, 100, 120);
+        for (var i = 1; i < 16; i++) stage.Disc(0xFFFFE9A0, i * 0.57f % 1 * Width, i * 0.755f % 1 * 290, 2.5f + 1.5f * Wave(time + i, 2));
+    }
+
+    static void Deep(Stage stage, float time)
+    {
+        stage.Sky(0xFF4FA6E2, 0xFF1B4C90);
+        for (var i = 0; i < 14; i++) stage.Disc(0x40FFFFFF, i * 0.57f % 1 * Width, Height * (1 - (i * 0.755f + time * 0.07f) % 1), 5 + i % 4 * 4);
+        stage.Ground(0xFFE8CF96, 450);
+        stage.Put("coral", 90, 400, 130, 3 * Wave(time, 3));
+        stage.Put("spiral-shell", 850, 430, 70);
+    }
+
+    static void Garden(Stage stage, float time, bool isSunny)
+    {
+        stage.Sky(isSunny ? 0xFF8FD9FF : 0xFF8DA3B8, isSunny ? 0xFFFFF3CF : 0xFFD3DEE8);
+        if (isSunny) stage.Put("sun-with-face", 130, 100, 130, 8 * Wave(time, 4));
+        for (var i = 0; i < 3; i++) stage.Put("cloud", 330 + i * 230 + 10 * time, 60 + i % 2 * 40, isSunny ? 110 : 190);
+        stage.Ground(0xFF7FCB5E, 365);
+        stage.Ground(0xFF9A6B43, 390);
+    }
+
+    // ---- Figures ----
+
+    static void Chick(Stage stage, float time, float x) => stage.Put("baby-chick", x, 370 - 16 * MathF.Abs(Wave(time, 0.9f)), 120, 5 * Wave(time, 0.9f));
+
+    static void Star(Stage stage, float time, float x, float y) => stage.Put("star", x, y + 8 * Wave(time, 1.8f), 90, 12 * Wave(time, 2.4f));
+}

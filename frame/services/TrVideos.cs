@@ -1,0 +1,22 @@
+namespace Whale.Frame;
+
+/// <summary>The videos on the training server, for scenes that know nothing of the frame.</summary>
+public static class TrVideos
+{
+    const string VIDEO_API_PATH = "didizo/get_video.php";
+
+    /// <summary>Asks for a video, which is read from the answer while it comes.</summary>
+    public static Task<HttpResponseMessage> Request(string videoId, string serverFileName, CancellationToken cancelled)
+    {
+        Make<TrAPIConfig>();
+        Make<TrNetworkManager>();
+        return Server.Open(GetVideoDownloadUrl(videoId, serverFileName), cancelled);
+    }
+
+    static string GetVideoDownloadUrl(string videoId, string serverFileName)
+    {
+        if (Api.VideoSecret == "") throw new InvalidOperationException($"The settings have no {TrAPIConfig.VideoSecretSetting}.");
+        var token = VideoToken.GenerateToken(videoId, Server.World.Clock.GetUtcNow().ToUnixTimeSeconds(), Api.VideoSecret);
+        return Api.GetApiUrl($"{VIDEO_API_PATH}?id={Uri.EscapeDataString(videoId)}&file={Uri.EscapeDataString(serverFileName)}&token={token}");
+    }
+}

@@ -1,0 +1,34 @@
+using SkiaSharp;
+
+namespace Whale.Media.PictureBooks;
+
+/// <summary>Paints the covers of the picture books.</summary>
+static class Cover
+{
+    public const float Width = 400, Height = 480, Radius = 36;
+
+    const float Ground = 370, Spine = 26;
+
+    /// <param name="sky">The colour behind the title, and that of the ground.</param>
+    /// <param name="figures">Who is in the story; the middle and the width of each.</param>
+    public static Art Paint(string title, Color sky, Color ground, params (string Icon, float X, float Y, float Size)[] figures) => Art.Draw(Width, Height, canvas =>
+    {
+        using var shape = new SKRoundRect(SKRect.Create(Width, Height), Radius);
+        using var paint = new SKPaint { IsAntialias = true };
+        canvas.ClipRoundRect(shape, antialias: true);
+        Fill(sky, SKRect.Create(Width, Height));
+        paint.ColorF = Of(ground);
+        canvas.DrawOval(Width / 2, Ground + 200, Width, 200, paint);
+        foreach (var (icon, x, y, size) in figures) Art.Icon(icon).Paint(canvas, x - size / 2, y - size / 2, size);
+        Art.Write(canvas, title, (Width + Spine) / 2, 84, 54, Weight.Black, Theme.White);
+        Fill(Theme.Ink.WithAlpha(0.25f), SKRect.Create(Spine, Height));
+
+        void Fill(Color color, SKRect place)
+        {
+            paint.ColorF = Of(color);
+            canvas.DrawRect(place, paint);
+        }
+
+        static SKColorF Of(Color color) => new(color.R, color.G, color.B, color.A);
+    });
+}

@@ -1,0 +1,119 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Whale.Media.PictureBooks;
+
+/// <summary>
+/// A film on its way into a file, on a thread of its own. What has come lies beside the file and takes its place once it is whole
+/// and a film, so that neither a cut line nor the app's end leaves half a film behind.
+/// </summary>
+sealed class Download
+{
+    const int BlockSize = 1 << 16;
+
+    readonly CancellationTokenSource cancellation = new();
+    readonly Task<string> work;
+
+    /// <param name="earlier">The one that was cancelled for this one; it may still hold the same file.</param>
+    public Download(VideoRequest request, HbVideoData video, string path, Download? earlier)
+    {
+        Video = video;
+        var answer = Ask(request, video);
+        work = Task.Run(async () =>
+        {
+            if (earlier != null) await earlier.work;
+            return await Save(answer, path);
+        });
+    }
+
+    public HbVideoData Video { get; }
+
+    /// <summary>From 0 to 1.</summary>
+    public float Progress { get; private set; }
+
+    public bool IsDone => work.IsCompleted;
+
+    /// <summary>Why there is no film, once it is done; empty when there is one.</summary>
+    public string Fault => work.Result;
+
+    public void Cancel() => cancellation.Cancel();
+
+    async Task<HttpResponseMessage> Ask(VideoRequest request, HbVideoData video) =>
+        await request(video.videoId, video.serverFileName, cancellation.Token);
+
+    async Task<string> Save(Task<HttpResponseMessage> answer, string path)
+    {
+        var fresh = path + ".tmp";
+        try
+        {
+            using var response = await answer;
+            if (!response.IsSuccessStatusCode) return Explain(response.StatusCode);
+            await using (var file = File.Create(fresh))
+            {
+                await Copy(response.Content, file);
+                if (file.Length == 0) return "下载的文件为空";
+                if (file.Length < response.Content.Headers.ContentLength) return "下载的文件不完整";
+                if (!IsFilm(file)) return "下载的文件不是视频";
+                file.Flush(flushToDisk: true);
+            }
+            cancellation.Token.ThrowIfCancellationRequested();
+            File.Move(fresh, path, overwrite: true);
+            return "";
+        }
+        catch (Exception error)
+        {
+            return Explain(error);
+        }
+        finally
+        {
+            Delete(fresh);
+        }
+    }
+
+    async Task Copy(HttpContent content, FileStream file)
+    {
+        var (length, block) = (content.Headers.ContentLength ?? long.MaxValue, new byte[BlockSize]);
+        await using var film = await content.ReadAsStreamAsync(cancellation.Token);
+        while (await film.ReadAsync(block, cancellation.Token) is > 0 and var read)
+        {
+            await file.WriteAsync(block.AsMemory(0, read), cancellation.Token);
+            Progress = (float)file.Length / length;
+        }
+    }
+
+    /// <summary>Whether a file begins as MP4, AVI or Matroska films do. An error page doesn't, whatever the server calls it.</summary>
+    static bool IsFilm(FileStream file)
+    {
+        Span<byte> head = stackalloc byte[12];
+        file.Position = 0;
+        return file.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) == head.Length
+            && (head[4..8].SequenceEqual("ftyp"u8) || head[8..].SequenceEqual("AVI "u8) || head.StartsWith((ReadOnlySpan<byte>)[0x1A, 0x45, 0xDF, 0xA3]));
+    }
+
+    static void Delete(string file)
+    {
+        try
+        {
+            File.Delete(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // The next download overwrites it.
+        }
+    }
+
+    static string Explain(HttpStatusCode status) => status switch
+    {
+        HttpStatusCode.Forbidden => "访问被拒绝（Token无效或过期）",
+        HttpStatusCode.NotFound => "视频文件不存在",
+        _ => $"服务器错误 ({(int)status})",
+    };
+
+    static string Explain(Exception error) => error switch
+    {
+        HttpRequestException or HttpIOException => "网络连接失败，请检查网络",
+        _ when error.GetBaseException() is SocketException => "网络连接失败，请检查网络",
+        IOException or UnauthorizedAccessException => $"保存文件失败: {error.Message}",
+        _ => error.Message,
+    };
+}

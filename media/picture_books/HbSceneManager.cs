@@ -1,0 +1,128 @@
+namespace Whale.Media.PictureBooks;
+
+/// <summary>Leads from the shelf into a book, which is downloaded first if it isn't there, and from its end to the next one.</summary>
+public sealed class HbSceneManager : Component
+{
+    public required VideoRequest Request { get; init; }
+    public Node? selectPanel, clearPanel, cacheRow;
+    public HbPlayPanel? playPanel;
+    public HbCompletePanel? completePanel;
+
+    /// <summary>In the order in which one book follows the other.</summary>
+    public HbVideoButton[] videoButtons = [];
+
+    public Label? sizeText;
+    public Button? clearButton, confirmClearButton, keepButton;
+
+    HbVideoButton? currentButton;
+    HbVideoDownloader downloader = null!;
+
+    protected override void OnCreate()
+    {
+        downloader = HbVideoDownloader.Instance
+            ?? World.SceneRoot.AddChild(nameof(HbVideoDownloader)).Add(new HbVideoDownloader { Request = Request });
+        foreach (var button in videoButtons) button.OnButtonClicked.Add(OnVideoButtonClicked);
+        if (playPanel)
+        {
+            playPanel.OnExitClicked.Add(ShowSelectPanel);
+            playPanel.OnVideoFinished.Add(OnVideoFinished);
+        }
+        if (completePanel)
+        {
+            completePanel.OnNextClicked.Add(OnPlayNextVideo);
+            completePanel.OnBackClicked.Add(ShowSelectPanel);
+        }
+        clearButton.OnClick(() => clearPanel.ShowInsteadOf());
+        keepButton.OnClick(ShowSelectPanel);
+        confirmClearButton.OnClick(OnClearConfirmed);
+    }
+
+    /// <summary>A download that was under way when the player left is followed on.</summary>
+    protected override void OnStart()
+    {
+        ShowSelectPanel();
+        if (videoButtons.FirstOrDefault(button => button.videoData == downloader.CurrentVideo) is { } button) OnVideoButtonClicked(button);
+    }
+
+    protected override void OnDestroy() => downloader.ClearCallbacks();
+
+    void ShowSelectPanel()
+    {
+        selectPanel.ShowInsteadOf(playPanel ? playPanel.Node : null, completePanel ? completePanel.Node : null, clearPanel);
+        RefreshButtonCacheStatus();
+    }
+
+    void RefreshButtonCacheStatus()
+    {
+        foreach (var button in videoButtons) button.ResetStatus();
+        var size = HbConfig.GetCacheSize();
+        sizeText.SetText($"已下载 {HbConfig.FormatFileSize(size)}");
+        if (cacheRow) cacheRow.IsActive = size > 0;
+    }
+
+    void OnClearConfirmed()
+    {
+        downloader.CancelDownload();
+        HbConfig.ClearAllCache();
+        ShowSelectPanel();
+    }
+
+    // ---- Into a book ----
+
+    void OnVideoButtonClicked(HbVideoButton button)
+    {
+        currentButton = button;
+        if (HbConfig.IsVideoCached(button.videoData)) StartPlayback(button);
+        else StartDownload(button);
+    }
+
+    /// <summary>
+    /// One download replaces the other, whose button can be used again. Who opens another book meanwhile isn't taken out of it.
+    /// </summary>
+    void StartDownload(HbVideoButton button)
+    {
+        RefreshButtonCacheStatus();
+        downloader.ClearCallbacks();
+        downloader.OnProgressUpdate.Add(progress =>
+        {
+            button.UpdateProgress(progress);
+            TellReader(button, $"正在下载 {MathF.Round(progress)}%");
+        });
+        downloader.OnDownloadComplete.Add(_ =>
+        {
+            button.OnDownloadComplete();
+            if (currentButton == button) StartPlayback(button);
+        });
+        downloader.OnDownloadFailed.Add(fault =>
+        {
+            Log.Warning($"[HbSceneManager] 下载失败: {fault}");
+            button.OnDownloadFailed();
+            TellReader(button, $"下载失败: {fault}");
+        });
+        downloader.StartDownload(button.videoData);
+    }
+
+    /// <summary>Who waits for the next book at the end of another one doesn't see the shelf.</summary>
+    void TellReader(HbVideoButton button, string text)
+    {
+        if (playPanel && playPanel.IsRunning && currentButton == button) playPanel.ShowStatus(text);
+    }
+
+    void StartPlayback(HbVideoButton button)
+    {
+        if (!playPanel) return;
+        playPanel.Node.ShowInsteadOf(selectPanel);
+        playPanel.PlayVideo(HbConfig.GetCacheFilePath(button.videoData));
+    }
+
+    // ---- From one to the next ----
+
+    HbVideoButton? NextButton => videoButtons.SkipWhile(button => button != currentButton).Skip(1).FirstOrDefault();
+
+    void OnVideoFinished()
+    {
+        if (completePanel) completePanel.Show(hasNext: NextButton);
+    }
+
+    void OnPlayNextVideo() => OnVideoButtonClicked(NextButton!);
+}

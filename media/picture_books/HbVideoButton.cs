@@ -1,0 +1,60 @@
+namespace Whale.Media.PictureBooks;
+
+/// <summary>A book on the shelf. It shows how far its film has come, and whether it is there.</summary>
+public sealed class HbVideoButton : Component
+{
+    const float SecondsToSeeAFailure = 2;
+
+    public required HbVideoData videoData { get; init; }
+    public Button? button;
+    public Label? progressText;
+    public Bar? progressBar;
+    public Node? progressPanel, cachedMark;
+
+    public DownloadStatus currentStatus { get; private set; }
+    public float currentProgress { get; private set; }
+
+    public Signal<HbVideoButton> OnButtonClicked { get; } = new();
+
+    protected override void OnCreate() => button.OnClick(() =>
+    {
+        if (currentStatus != DownloadStatus.Downloading) OnButtonClicked.Raise(this);
+    });
+
+    protected override void OnStart() => ResetStatus();
+
+    public void UpdateProgress(float progress)
+    {
+        currentProgress = Math.Clamp(progress, 0, 100);
+        Show(DownloadStatus.Downloading, $"{MathF.Round(currentProgress)}%");
+    }
+
+    public void OnDownloadComplete()
+    {
+        currentProgress = 100;
+        Show(DownloadStatus.Cached);
+    }
+
+    public void OnDownloadFailed()
+    {
+        Show(DownloadStatus.Failed, "失败");
+        After(SecondsToSeeAFailure, ResetStatus);
+    }
+
+    public void ResetStatus()
+    {
+        currentProgress = 0;
+        Show(HbConfig.IsVideoCached(videoData) ? DownloadStatus.Cached : DownloadStatus.NotStarted);
+    }
+
+    /// <param name="progress">Lies over the book while there is something to say.</param>
+    void Show(DownloadStatus status, string progress = "")
+    {
+        Cancel(ResetStatus);
+        currentStatus = status;
+        progressText.SetText(progress);
+        if (progressBar) progressBar.Share = currentProgress / 100;
+        if (progressPanel) progressPanel.IsActive = progress != "";
+        if (cachedMark) cachedMark.IsActive = status == DownloadStatus.Cached;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Whale.Media.PictureBooks;
+
+/// <summary>A picture book's film.</summary>
+/// <param name="videoId">Its name on the server and in the cache, of letters, digits, "_" and "-" alone.</param>
+/// <param name="serverFileName">The file for which the server is asked.</param>
+public sealed record HbVideoData(string videoId, string serverFileName)
+{
+    public string videoId { get; } = videoId != "" && videoId.All(sign => char.IsAsciiLetterOrDigit(sign) || sign is '_' or '-')
+        ? videoId
+        : throw new ArgumentException($"\"{videoId}\" can't be a file's name.");
+
+    public string GetCacheFileName() => videoId + ".mp4";
+}

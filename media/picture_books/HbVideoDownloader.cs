@@ -1,0 +1,82 @@
+namespace Whale.Media.PictureBooks;
+
+/// <summary>Brings one film after the other from the server into the cache. It goes on when the scene ends.</summary>
+public sealed class HbVideoDownloader : Single<HbVideoDownloader>
+{
+    const float DOWNLOAD_TIMEOUT = 300;
+
+    Download? download;
+    double latest;
+
+    public required VideoRequest Request { get; init; }
+
+    /// <summary>In percent.</summary>
+    public Signal<float> OnProgressUpdate { get; } = new();
+
+    /// <summary>Tells the path of the film.</summary>
+    public Signal<string> OnDownloadComplete { get; } = new();
+
+    /// <summary>Tells what went wrong.</summary>
+    public Signal<string> OnDownloadFailed { get; } = new();
+
+    public bool IsDownloading { get; private set; }
+
+    /// <summary>The film that is on its way.</summary>
+    public HbVideoData? CurrentVideo => IsDownloading ? download!.Video : null;
+
+    protected override void OnAwake() => Node.KeepForever();
+
+    protected override void OnDestroy() => CancelDownload();
+
+    public void ClearCallbacks()
+    {
+        OnProgressUpdate.Clear();
+        OnDownloadComplete.Clear();
+        OnDownloadFailed.Clear();
+    }
+
+    /// <summary>Takes the place of a download that is under way, unless it is the same one.</summary>
+    public void StartDownload(HbVideoData videoData)
+    {
+        if (videoData == CurrentVideo) return;
+        CancelDownload();
+        var path = HbConfig.GetCacheFilePath(videoData);
+        if (HbConfig.IsVideoCached(videoData))
+        {
+            Complete(path);
+            return;
+        }
+        download = new Download(Request, videoData, path, earlier: download);
+        latest = Time.RealNow + DOWNLOAD_TIMEOUT;
+        IsDownloading = true;
+    }
+
+    public void CancelDownload()
+    {
+        IsDownloading = false;
+        download?.Cancel();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsDownloading) return;
+        if (download!.IsDone)
+        {
+            IsDownloading = false;
+            if (download.Fault == "") Complete(HbConfig.GetCacheFilePath(download.Video));
+            else OnDownloadFailed.Raise(download.Fault);
+        }
+        else if (Time.RealNow > latest)
+        {
+            CancelDownload();
+            OnDownloadFailed.Raise("网络连接失败，请检查网络");
+        }
+        else OnProgressUpdate.Raise(download.Progress * 100);
+    }
+
+    void Complete(string path)
+    {
+        OnProgressUpdate.Raise(100);
+        OnDownloadComplete.Raise(path);
+    }
+}

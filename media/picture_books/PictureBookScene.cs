@@ -1,0 +1,65 @@
+using Whale.Media.Film;
+
+namespace Whale.Media.PictureBooks;
+
+/// <summary>A shelf of picture books. Each is a short film that comes from the server once.</summary>
+public sealed class PictureBookScene(VideoRequest request) : GameScene
+{
+    const float FilmWidth = 1520;
+    const float FilmHeight = 855;
+
+    protected override Scenery Scenery => Scenery.Meadow;
+
+    protected override void Build()
+    {
+        var game = Root.AddChild("Game").Add(new HbSceneManager { Request = request });
+        game.videoButtons =
+        [
+            Book(new("lost_chick", "lost_chick.avi"), "小鸡找妈妈", Cover.Paint("小鸡找妈妈", Theme.Amber, Theme.Green,
+                ("sun-with-face", 330, 150, 80), ("chicken", 170, 270, 190), ("empty-nest", 165, 345, 250), ("baby-chick", 320, 400, 120))),
+            Book(new("fallen_star", "fallen_star.avi"), "星星掉进海里", Cover.Paint("星星掉进海里", Theme.Purple, Theme.Blue,
+                ("crescent-moon", 100, 160, 80), ("star", 270, 180, 110), ("spouting-whale", 220, 360, 230))),
+            Book(new("little_seed", "little_seed.avi"), "小种子长大了", Cover.Paint("小种子长大了", Theme.Blue, Theme.Green,
+                ("sunflower", 220, 290, 270), ("honeybee", 80, 190, 70), ("snail", 330, 410, 90))),
+        ];
+        game.selectPanel = Panel("图画书",
+            Row([.. game.videoButtons]),
+            game.cacheRow = Row(game.sizeText = Note(""), game.clearButton = Link("清空")));
+        game.clearPanel = Popup("把下载的书都删掉吗？",
+            Text("想看的时候还可以再下载。"),
+            Row(game.keepButton = Button("留着", Theme.Teal), game.confirmClearButton = Button("删掉", Theme.Grey)));
+        game.playPanel = Cinema(Add<FilmPlayer>());
+        game.completePanel = End();
+        foreach (var panel in (Node[])[game.clearPanel, game.playPanel.Node, game.completePanel.Node]) panel.Hide();
+    }
+
+    /// <summary>The cover, with what is told about the download over it.</summary>
+    static HbVideoButton Book(HbVideoData video, string title, Art cover)
+    {
+        var book = new HbVideoButton { videoData = video, button = Tile(cover).Named(title) };
+        var picture = book.button.Node.GetBelow<Picture>()!.Sized(Cover.Width, Cover.Height);
+        book.progressPanel = picture.Put(Drawing(new Plate { Color = Theme.Night.WithAlpha(0.7f), Radius = Cover.Radius }, Cover.Width, Cover.Height)).Node;
+        book.progressBar = book.progressPanel.Put(Bar(width: Cover.Width - 80));
+        book.progressText = book.progressPanel.Put(Banner("").At(0, 90));
+        book.cachedMark = picture.Put(Picture(Art.Icon("check-mark-button"), 72)).At(Cover.Width / 2 - 50, 50 - Cover.Height / 2).Node;
+        return book.button.Node.Add(book);
+    }
+
+    static HbPlayPanel Cinema(FilmPlayer film)
+    {
+        var panel = new HbPlayPanel { videoPlayer = film };
+        var screen = Drawing(new FilmScreen { Film = film }, FilmWidth, FilmHeight).At(0, 70);
+        screen.Put(panel.statusText = Tag("", Theme.Night));
+        return Layer(
+            screen,
+            Row(panel.exitButton = Button(Signs.Left), panel.pauseButton = Button(Signs.Pause, Theme.Green)).At(0, -450)).With(new Darkness()).Add(panel);
+    }
+
+    static HbCompletePanel End()
+    {
+        var panel = new HbCompletePanel();
+        return Popup("讲完啦！",
+            Picture(Art.Icon("clapping-hands"), 200),
+            Row(panel.backButton = Button("回到书架", Theme.Blue), panel.nextButton = Button("下一本"))).Add(panel);
+    }
+}

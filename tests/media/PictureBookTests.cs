@@ -1,0 +1,183 @@
+using System.IO.Pipelines;
+using System.Net;
+using Whale.Media.Film;
+using Whale.Media.PictureBooks;
+
+namespace Whale.Tests.Media;
+
+public sealed class PictureBookTests : IDisposable
+{
+    const string First = "小鸡找妈妈", Second = "星星掉进海里";
+
+    static readonly byte[] Film = [.. "RIFF----AVI "u8, .. new byte[988]];
+
+    readonly string folder = Directory.CreateTempSubdirectory("books-").FullName;
+    readonly List<string> requests = [];
+    readonly Play play;
+    Func<HttpResponseMessage> answer = () => Answer(Film);
+
+    public PictureBookTests()
+    {
+        var world = new World([new("Books", "Books", () => new PictureBookScene(Request)), new("Other", "Other", () => new VoidScene())]) { Folder = folder };
+        world.Load("Books");
+        play = new Play(world);
+        PlayDrawnFilms();
+    }
+
+    public void Dispose()
+    {
+        play.The<HbVideoDownloader>().Destroy();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void ComesOnceWithItsProgressAndThenPlaysWithoutANetwork()
+    {
+        var line = HoldAnswer();
+        play.Tap(First);
+        line.Write(Film[..500]);
+        Until("50%");
+        Assert.Equal(["lost_chick.mp4.tmp"], Files);
+        line.Write(Film[500..]);
+        line.Close();
+        Until(() => IsPlaying);
+        Assert.Equal(["lost_chick.mp4"], Files);
+
+        answer = () => throw new HttpRequestException();
+        play.Tap(Key.Escape).Wait(0.5f).Tap(First).Wait(0.5f);
+        Assert.True(IsPlaying);
+        Assert.Equal(["lost_chick"], requests);
+    }
+
+    [Fact]
+    public void LeadsFromOneBookToTheNext()
+    {
+        play.Tap(First);
+        Until("下一本");
+        play.Tap("下一本");
+        Until(() => requests.Count == 2 && IsPlaying);
+        Until("讲完啦！");
+        play.Tap("回到书架").Wait(0.5f);
+        Assert.Contains("已下载 1.95 KB", play.Texts);
+
+        play.Tap("清空").Wait(0.5f).Tap("删掉").Wait(0.5f);
+        Assert.Empty(Files);
+    }
+
+    public static TheoryData<string, Func<HttpResponseMessage>> Faults => new()
+    {
+        { "a lost line", () => throw new HttpRequestException() },
+        { "a cut film", () => Answer(Film[..700], length: 1000) },
+        { "an error page", () => Answer("<html>Fatal error</html>"u8.ToArray()) },
+        { "nothing", () => Answer([]) },
+        { "a refusal", () => new(HttpStatusCode.Forbidden) { Content = new ByteArrayContent(Film) } },
+    };
+
+    [Theory]
+    [MemberData(nameof(Faults), DisableDiscoveryEnumeration = true)]
+    public void WhatIsNoWholeFilmIsNotKeptAndCanBeTriedAgain(string what, Func<HttpResponseMessage> fault)
+    {
+        answer = fault;
+        play.Tap(First);
+        Until("失败");
+        Assert.True(Files.Length == 0, what);
+
+        answer = () => Answer(Film);
+        play.Tap(First);
+        Until(() => IsPlaying);
+    }
+
+    [Fact]
+    public void WhatAKilledAppLeftIsNoFilm()
+    {
+        File.WriteAllBytes(Path.Combine(HbConfig.GetCacheDirectory(), "lost_chick.mp4.tmp"), Film[..500]);
+        play.Tap(First);
+        Until(() => IsPlaying);
+        Assert.Equal(Film, File.ReadAllBytes(Path.Combine(HbConfig.GetCacheDirectory(), "lost_chick.mp4")));
+    }
+
+    [Fact]
+    public void ABookThatGaveWayToAnotherCanBeTakenAgain()
+    {
+        HoldAnswer();
+        play.Tap(First);
+        Until("0%");
+        HoldAnswer();
+        play.Tap(Second).Wait(0.1f);
+        Assert.Equal([DownloadStatus.NotStarted, DownloadStatus.Downloading, DownloadStatus.NotStarted],
+            play.World.FindAll<HbVideoButton>().Select(button => button.currentStatus));
+
+        answer = () => Answer(Film);
+        play.Tap(First);
+        Until(() => IsPlaying);
+        Assert.Equal(["lost_chick.mp4"], Files);
+    }
+
+    [Fact]
+    public void GoesOnWhileThePlayerIsElsewhere()
+    {
+        var line = HoldAnswer();
+        play.Tap(First);
+        play.World.Load("Other");
+        play.Wait(0.5f);
+        play.World.Load("Books");
+        play.Wait(0.5f);
+        PlayDrawnFilms();
+        line.Write(Film);
+        line.Close();
+        Until(() => IsPlaying);
+        Assert.Single(requests);
+        Assert.Empty(play.Errors);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("../settings")]
+    [InlineData("a b")]
+    [InlineData("book\n")]
+    public void AnIdThatIsNoFileNameIsRefused(string id) => Assert.Throws<ArgumentException>(() => new HbVideoData(id, "book.mp4"));
+
+    bool IsPlaying => play.World.Find<FilmPlayer>() is { IsPlaying: true };
+
+    string[] Files => Directory.Exists(Path.Combine(folder, "DidizoVideos"))
+        ? [.. Directory.GetFiles(Path.Combine(folder, "DidizoVideos")).Select(file => Path.GetFileName(file))]
+        : [];
+
+    async Task<HttpResponseMessage> Request(string videoId, string serverFileName, CancellationToken cancelled)
+    {
+        requests.Add(videoId);
+        await Task.Yield();
+        return answer();
+    }
+
+    static HttpResponseMessage Answer(byte[] content, int? length = null) =>
+        new() { Content = new StreamContent(new MemoryStream(content)) { Headers = { ContentLength = length ?? content.Length } } };
+
+    /// <summary>Lets the next answer come bit by bit.</summary>
+    Stream HoldAnswer()
+    {
+        var pipe = new Pipe();
+        var content = new StreamContent(pipe.Reader.AsStream()) { Headers = { ContentLength = Film.Length } };
+        answer = () => new() { Content = content };
+        return pipe.Writer.AsStream();
+    }
+
+    void PlayDrawnFilms() => play.The<FilmPlayer>().Open = _ => new DrawnReader(length: 5);
+
+    void Until(string text) => Until(() => play.Texts.Contains(text));
+
+    void Until(Func<bool> isSo)
+    {
+        for (var patience = 10_000; !isSo(); patience--)
+        {
+            Assert.True(patience > 0, $"It doesn't come, only {string.Join(", ", play.Texts)}.");
+            play.Frames(1);
+            Thread.Sleep(1);
+        }
+    }
+
+    sealed class VoidScene : Scene
+    {
+        protected override void Build() { }
+    }
+}
