@@ -16,7 +16,7 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         game.videoButtons =
         [
             Book(new("lost_chick", "lost_chick.avi"), "小鸡找妈妈", Cover.Paint("小鸡找妈妈", Theme.Amber, Theme.Green,
-                ("sun-with-face", 330, 150, 80), ("chicken", 170, 270, 190), ("empty-nest", 165, 345, 250), ("baby-chick", 320, 400, 120))),
+                ("sun-with-face", 330, 150, 80), ("chicken", 170, 235, 190), ("empty-nest", 170, 385, 230), ("baby-chick", 320, 400, 120))),
             Book(new("fallen_star", "fallen_star.avi"), "星星掉进海里", Cover.Paint("星星掉进海里", Theme.Purple, Theme.Blue,
                 ("crescent-moon", 100, 160, 80), ("star", 270, 180, 110), ("spouting-whale", 220, 360, 230))),
             Book(new("little_seed", "little_seed.avi"), "小种子长大了", Cover.Paint("小种子长大了", Theme.Blue, Theme.Green,

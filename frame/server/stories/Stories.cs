@@ -45,10 +45,10 @@ static class Stories
             new("找到妈妈啦！妈妈抱抱。", Sounds.Win, (stage, time) =>
             {
                 Meadow(stage, time);
-                stage.Put("chicken", 380, 300, 230, 3 * Wave(time, 1.5f), isMirrored: true);
-                stage.Put("empty-nest", 370, 385, 300);
+                stage.Put("chicken", 380, 250, 220, 3 * Wave(time, 1.5f), isMirrored: true);
+                stage.Put("empty-nest", 380, 415, 240);
                 Chick(stage, time, 900 - 330 * Ease(time, 0, 2));
-                for (var i = 0; i < 5; i++) stage.Put("red-heart", 330 + i * 75, 190 - 30 * Ease(time, 1.5f + i * 0.3f, 1) + 10 * Wave(time + i, 2), 50 * Ease(time, 1.5f + i * 0.3f, 1));
+                for (var i = 0; i < 5; i++) stage.Put("red-heart", 500 + i * 75, 190 - 30 * Ease(time, 1.5f + i * 0.3f, 1) + 10 * Wave(time + i, 2), 50 * Ease(time, 1.5f + i * 0.3f, 1));
             })),
 
         ["fallen_star.avi"] = new(Tunes.Lullaby,
