@@ -5,6 +5,8 @@ namespace Whale.Media.ColouringBook;
 /// <summary>The hand taps the parts of a picture, and they take on colours.</summary>
 sealed class ColouringExample : Example
 {
+    const float Edge = 8;
+
     static readonly Shape Flower = new("blossom");
     static readonly Art Outline = Art.Draw(Shape.Size.X, Shape.Size.Y, canvas =>
     {
@@ -19,9 +21,9 @@ sealed class ColouringExample : Example
 
     protected override void Draw(Painter painter)
     {
-        var unit = Area.Size.Y / Shape.Size.Y;
+        var unit = (Area.Size.Y - Edge * 2) / Shape.Size.Y;
         var page = Rect.Around(Vector2.Zero, Shape.Size * unit);
-        painter.Plate(page.Grown(8), 30, Theme.Mist);
+        painter.Plate(page.Grown(Edge), 30, Theme.Mist);
         painter.Plate(page, 24, Theme.White);
         var parts = Parts;
         var tapped = Round % (parts.Count + 1);
