@@ -53,7 +53,11 @@ public sealed class HbVideoButton : Component
         Cancel(ResetStatus);
         currentStatus = status;
         progressText.SetText(progress);
-        if (progressBar) progressBar.Share = currentProgress / 100;
+        if (progressBar)
+        {
+            progressBar.Share = currentProgress / 100;
+            progressBar.Node.IsActive = status == DownloadStatus.Downloading;
+        }
         if (progressPanel) progressPanel.IsActive = progress != "";
         if (cachedMark) cachedMark.IsActive = status == DownloadStatus.Cached;
     }

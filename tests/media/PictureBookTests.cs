@@ -58,6 +58,7 @@ public sealed class PictureBookTests : IDisposable
         Until(() => requests.Count == 2 && IsPlaying);
         Until("讲完啦！");
         play.Tap("回到书架").Wait(0.5f);
+        Assert.Equal(Scenery.Meadow, play.The<Backdrop>().Scenery);
         Assert.Contains("已下载 1.95 KB", play.Texts);
 
         play.Tap("清空").Wait(0.5f).Tap("删掉").Wait(0.5f);
