@@ -15,6 +15,7 @@ sealed class ChromeView : IWebView
 {
     const int Width = 1280;
     const int Height = 720;
+    const decimal Notch = 100;
     const string ReplacedByAnother = "ERR_ABORTED";
 
     /// <summary>Some sites send no films to a browser that says it has no window.</summary>
@@ -43,6 +44,7 @@ sealed class ChromeView : IWebView
     public void MovePointer(Vector2 share) => Ask(page => page.Mouse.MoveAsync((decimal)(share.X * Width), (decimal)(share.Y * Height)));
     public void Press() => Ask(page => page.Mouse.DownAsync());
     public void Release() => Ask(page => page.Mouse.UpAsync());
+    public void Scroll(float notches) => Ask(page => page.Mouse.WheelAsync(0, (decimal)-notches * Notch));
 
     public void Advance()
     {

@@ -24,6 +24,9 @@ public interface IWebView : IDisposable
     void Press();
     void Release();
 
+    /// <summary>Turns the wheel, up for more than nothing.</summary>
+    void Scroll(float notches);
+
     /// <summary>Once a frame.</summary>
     void Advance();
 }

@@ -2,9 +2,11 @@ using System.Numerics;
 
 namespace Whale.Media.Web;
 
-/// <summary>Shows a page in its box, and hands it the player's touches.</summary>
+/// <summary>Shows a page in its box, and hands it the player's touches and the turns of the wheel.</summary>
 public sealed class WebScreen : Drawable
 {
+    bool isUnderPointer;
+
     public IWebView? View { get; set; }
 
     protected override void Draw(Painter painter)
@@ -19,6 +21,15 @@ public sealed class WebScreen : Drawable
         View?.Press();
     }
 
+    protected override void OnUpdate()
+    {
+        if (Input.Wheel == 0 || !isUnderPointer) return;
+        Follow();
+        View?.Scroll(Input.Wheel);
+    }
+
+    protected override void OnPointerEnter() => isUnderPointer = true;
+    protected override void OnPointerLeave() => isUnderPointer = false;
     protected override void OnPointerDrag() => Follow();
     protected override void OnPointerRelease() => View?.Release();
 

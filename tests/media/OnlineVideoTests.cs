@@ -80,7 +80,7 @@ public sealed class OnlineVideoTests : IDisposable
     }
 
     [FactWithBrowser]
-    public async Task ShowsAPageThatCanBeTapped()
+    public async Task ShowsAPageThatCanBeTappedAndScrolled()
     {
         using var server = new HttpListener();
         var address = $"http://localhost:{Random.Shared.Next(20000, 60000)}/";
@@ -93,6 +93,10 @@ public sealed class OnlineVideoTests : IDisposable
         Until(color => color is { R: > 0.8f, B: < 0.2f });
         play.Tap(play.The<WebScreen>());
         Until(color => color is { R: < 0.2f, B: > 0.8f });
+        play.World.Input.TurnWheel(-1);
+        Until(color => color is { G: > 0.8f, B: > 0.8f });
+        play.World.Input.TurnWheel(1);
+        Until(color => color is { G: < 0.2f, B: > 0.8f });
 
         play.The<BfOnlinePlayPanel>().transparencySlider!.Value = 0;
         Until(color => color.B - color.R < 0.5f);
@@ -123,7 +127,7 @@ public sealed class OnlineVideoTests : IDisposable
             {
                 var asked = await server.GetContextAsync();
                 asked.Response.ContentType = "text/html";
-                asked.Response.Close(Encoding.UTF8.GetBytes("<body style='background:red' onclick=\"document.body.style.background='blue'\">"), willBlock: false);
+                asked.Response.Close(Encoding.UTF8.GetBytes("<body style='background:red' onclick=\"this.style.background='blue'\" onwheel=\"this.style.background=event.deltaY>0?'cyan':'blue'\">"), willBlock: false);
             }
         }
         catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
@@ -149,6 +153,7 @@ public sealed class OnlineVideoTests : IDisposable
         public void MovePointer(Vector2 share) { }
         public void Press() { }
         public void Release() { }
+        public void Scroll(float notches) { }
         public void Advance() { }
     }
 }
