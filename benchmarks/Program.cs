@@ -7,6 +7,7 @@ Func<Figure>[] measurements =
     () => Litter.InAFrame(window),
     () => Gratings.OverAPlainGround(window),
     () => Films.BehindAGrating(window),
+    () => FirstSights.InAFrame(window),
     Updates.Cost,
     () => Openings.Slowest(window),
 ];

@@ -50,4 +50,12 @@ public class PaintingTests
             root.AddChild("Front").Add<Canvas>().Node.AddChild("Text").Add(new Label { Text = text, FontSize = 299, Width = Screen.Size.X });
         }).Look();
     }
+
+    [Fact]
+    public void A_picture_shown_small_is_the_mean_of_its_pixels()
+    {
+        var chequered = Art.Pixels(243, 162, (x, y) => (x + y) % 2 == 0 ? Color.White : Color.Black, isSmooth: true);
+        var photo = Play.Scene(root => root.AddChild("Picture").Add(new Picture { Art = chequered, Size = new(0.3f, 0.2f) })).Look();
+        for (var x = 1190; x < 1210; x++) Assert.Equal(0.5f, photo[x, 540].R, 0.05f);
+    }
 }

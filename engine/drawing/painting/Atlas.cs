@@ -30,7 +30,6 @@ sealed class Atlas
     {
         this.drawWhatWaits = drawWhatWaits;
         var image = Raylib.GenImageColor(Side, Side, new Raylib_cs.Color(0, 0, 0, 0));
-        Raylib.ImageFormat(ref image, PixelFormat.UncompressedGrayAlpha);
         texture = Raylib.LoadTextureFromImage(image);
         Raylib.UnloadImage(image);
         Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
@@ -128,10 +127,7 @@ sealed class Atlas
         surface.Canvas.Translate(Gutter, Gutter);
         using (var paint = new SKPaint { Color = SKColors.White, IsAntialias = true }) paintIt(surface.Canvas, paint);
         using var pixels = surface.PeekPixels();
-        var painted = pixels.GetPixelSpan<byte>();
-        var coverage = new byte[fullWidth * fullHeight * 2];
-        for (var i = 0; i < coverage.Length; i++) coverage[i] = painted[i / 2 * 4 + 3];
-        fixed (byte* data = coverage) Raylib.UpdateTextureRec(texture, new Rectangle(shelfEnd, shelfTop, fullWidth, fullHeight), data);
+        Raylib.UpdateTextureRec(texture, new Rectangle(shelfEnd, shelfTop, fullWidth, fullHeight), (void*)pixels.GetPixels());
 
         var from = new Vector2(shelfEnd + Gutter, shelfTop + Gutter);
         var region = new Region(from / Side, (from + new Vector2(width, height)) / Side, new Vector2(width, height), origin);

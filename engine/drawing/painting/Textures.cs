@@ -70,8 +70,9 @@ sealed class Textures
     {
         var size = Vector2.Max(Vector2.One, art.Size * (length / MathF.Max(art.Size.X, art.Size.Y)));
         var (width, height) = ((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
-        var pixels = ArrayPool<uint>.Shared.Rent(width * height);
+        var pixels = ArrayPool<uint>.Shared.Rent(SmallerCopies.Room(width, height));
         art.Paint(pixels.AsSpan(0, width * height), width, height, isGrey);
+        var copies = art.IsSmooth && !art.IsExact ? SmallerCopies.Add(pixels, width, height) : 1;
         fixed (uint* data = pixels)
         {
             var texture = Raylib.LoadTextureFromImage(new Image
@@ -79,11 +80,10 @@ sealed class Textures
                 Data = data,
                 Width = width,
                 Height = height,
-                Mipmaps = 1,
+                Mipmaps = copies,
                 Format = PixelFormat.UncompressedR8G8B8A8,
             });
             ArrayPool<uint>.Shared.Return(pixels);
-            if (art.IsSmooth && !art.IsExact) Raylib.GenTextureMipmaps(ref texture);
             Raylib.SetTextureFilter(texture, art.IsSmooth ? TextureFilter.Bilinear : TextureFilter.Point);
             Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
             return texture;
