@@ -5,7 +5,7 @@ using Raylib_cs;
 namespace Whale.Engine;
 
 /// <summary>The sound card, playing what a world sounds like. Where there is none, the app goes on silently.</summary>
-public sealed unsafe class Speaker : IDisposable
+sealed unsafe class Speaker : IDisposable
 {
     static Sound? heard;
 
@@ -13,7 +13,9 @@ public sealed unsafe class Speaker : IDisposable
     {
         heard = sound;
         HushMissingCards();
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.InitAudioDevice();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         if (!Raylib.IsAudioDeviceReady()) return;
         var stream = Raylib.LoadAudioStream(SoundClip.Rate, 32, 1);
         Raylib.SetAudioStreamCallback(stream, &Fill);

@@ -48,9 +48,10 @@ public sealed class Window : IDisposable
         Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
     }
 
-    /// <summary>Plays the world in real time until it is over or the window is closed.</summary>
+    /// <summary>Plays the world in real time and lets it be heard, until it is over or the window is closed.</summary>
     public void Run(World world)
     {
+        using var speaker = new Speaker(world.Sound);
         shown = world;
         var clock = Stopwatch.StartNew();
         var behind = 0.0;

@@ -2,7 +2,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.App;
 
-/// <summary>Scenes with the faults that the window test looks for.</summary>
+/// <summary>Scenes with the faults that the window test looks for, and one that can be heard.</summary>
 static class FaultyScenes
 {
     public static readonly IReadOnlyList<ListedScene> All =
@@ -10,6 +10,7 @@ static class FaultyScenes
         new("Throws", "", "", "-", "", () => new Faulty<Thrower>()),
         new("Logs", "", "", "-", "", () => new Faulty<Complainer>()),
         new("Breaks", "", "", "-", "", () => new Broken()),
+        new("Hums", "", "", "-", "", () => new Humming()),
         new("Bare", "", "", "脱抑制训练", "Bare", () => new Faulty<Nothing>()),
     ];
 
@@ -21,6 +22,13 @@ static class FaultyScenes
     sealed class Broken : GameScene
     {
         protected override void Build() => throw new InvalidOperationException("Not laid out.");
+    }
+
+    sealed class Humming : GameScene
+    {
+        protected override SoundClip Music { get; } = new("hum", [.. Enumerable.Repeat(0.1f, SoundClip.Rate)]);
+
+        protected override void Build() { }
     }
 
     sealed class Thrower : Component

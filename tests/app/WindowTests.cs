@@ -49,6 +49,30 @@ public sealed class WindowTests : IDisposable
         Assert.Equal((1, "The app is open already: look for its window.\n"), await Run("--scene", "Bare"));
     }
 
+    /// <summary>The sound card is one that writes what it is to play to the standard output.</summary>
+    [Fact]
+    public void What_a_scene_plays_reaches_the_sound_card()
+    {
+        var folder = Directory.CreateTempSubdirectory("whale-").FullName;
+        var card = Path.Combine(folder, "card.conf");
+        File.WriteAllText(card, """pcm.!default { type file slave.pcm { type null } file "/dev/stdout" format "raw" }""");
+        using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(WindowTests).Assembly.Location, "--scene", "Hums"])
+        {
+            RedirectStandardOutput = true,
+            Environment = { ["ALSA_CONFIG_PATH"] = card, ["XDG_DATA_HOME"] = folder },
+        })!;
+        using var patience = new CancellationTokenSource(Patience);
+        using var end = patience.Token.Register(program.Kill);
+        using var samples = new BinaryReader(program.StandardOutput.BaseStream);
+        float heard;
+        do heard = samples.ReadSingle();
+        while (heard == 0);
+        program.Kill();
+        program.WaitForExit();
+        Directory.Delete(folder, recursive: true);
+        Assert.InRange(heard, 0, 0.1f);
+    }
+
     /// <summary>Runs this program's own <c>Main</c> in another process, since a process has one window.</summary>
     async Task<(int ExitCode, string Errors)> Run(params string[] arguments)
     {
