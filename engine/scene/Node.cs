@@ -203,10 +203,10 @@ public sealed class Node : Entity
     public void SendToBack() => SiblingIndex = 0;
 
     /// <summary>The node outlives scene changes for as long as scenes of the same game are open.</summary>
-    public void KeepInGame() => World.Keep(this, World.KeptInGame);
+    public void KeepInGame() => SetParent(World.KeptInGame);
 
     /// <summary>The node lives as long as the app. For the services of the training frame only.</summary>
-    public void KeepForever() => World.Keep(this, World.KeptForever);
+    public void KeepForever() => SetParent(World.KeptForever);
 
     // ---- Place: left-handed, x right, y up, z forward; angles in degrees ----
 

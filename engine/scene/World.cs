@@ -270,8 +270,6 @@ public sealed class World
         Sound.Restore();
     }
 
-    internal static void Keep(Node node, Node where) => node.SetParent(where);
-
     // ---- Notices ----
 
     public void Pause(bool paused)
