@@ -1,6 +1,7 @@
 using Whale.Dichoptic.CrowdedFruit;
 using Whale.Dichoptic.FallingFruit;
 using Whale.Dichoptic.SpaceShooter;
+using Whale.Dichoptic.SwingingCannon;
 using Whale.Frame;
 using Whale.Kit.Showcase;
 using Whale.LinePuzzles.DotLines;
@@ -62,20 +63,21 @@ static class Scenes
             Scene<DrawingScene>("Game", "涂一张画"),
             Scene<CiliarySweepDebugScene>("CiliarySweepDebug", "小球左右走（调试）")),
 
-        // Small things to look at closely, and one among many.
+        // Small things to look at closely, one among many, and fine stripes over a film.
         .. Category("精细刺激训练",
             Scene<GaborTrainingScene>("GaborTraining", "小小的条纹", "magnifying-glass-tilted-left"),
             Scene("PictureBooks", "图画书", "open-book", () => new PictureBookScene(TrVideos.Request)),
             Scene<CrowdedFruitScene>("05yongjizhaoshuiguo", "找水果", "grapes"),
             Scene<FruitBossScene>("FruitBoss", "水果打怪兽", "crab"),
-            Scene<FiveInARowScene>("FiveInARow", "五子棋", "chess-pawn")),
+            Scene<FiveInARowScene>("FiveInARow", "五子棋", "chess-pawn"),
+            Scene<VideoPlayerScene>("VideoPlayer", "看视频", "film-frames")),
 
-        // What wakes the weaker eye: things in its own colour, and stripes that move over a film.
+        // What wakes the weaker eye: things in its own colour.
         .. Category("脱抑制训练",
             Scene<FallingFruitScene>("FallingFruit", "水果掉下来", "red-apple"),
             Scene<TortoiseHareScene>("TortoiseHare", "龟兔赛跑", "turtle"),
             Scene<SpaceShooterScene>("yuzhoudazhan", "宇宙大战", "rocket"),
-            Scene<VideoPlayerScene>("VideoPlayer", "看视频", "film-frames")),
+            Scene<SwingingCannonScene>("SwingingCannon", "大炮打怪兽", "alien-monster")),
 
         // Two things to see at the same time: one with each eye, or left and right at a glance.
         .. Category("同时视训练",

@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Whale.Dichoptic.SwingingCannon;
+
+/// <summary>The cannon swings, the hand taps the button when it points at the monster, and the ball hits.</summary>
+sealed class AimingExample : Example
+{
+    const float Shot = 0.5f;
+    const float Hit = 0.68f;
+    const float Side = 50;
+    const float Distance = 270;
+
+    static readonly Vector2 Axle = new(0, -120);
+    static readonly Vector2 Button = new(330, -95);
+
+    protected override void Draw(Painter painter)
+    {
+        var side = Round % 2 == 0 ? Side : -Side;
+        var way = Angles.Direction(90 + side);
+        painter.Plate(Area, Theme.Radius, Theme.Night);
+
+        var monster = Rect.Around(Axle + way * Distance, new(130));
+        painter.Draw(Moment < Hit ? Pictures.Monsters[Round % Pictures.Monsters.Length] : Art.Icon("collision"), monster);
+        if (Moment is > Shot and < Hit)
+            painter.Draw(Pictures.Ball, Rect.Around(Axle + way * float.Lerp(110, Distance, (Moment - Shot) / (Hit - Shot)), new(40)));
+
+        painter.MoveTo(Axle, side * MathF.Sin(Moment * MathF.PI));
+        painter.Draw(Pictures.Barrel, Rect.Around(default, new(78, 255)));
+        painter.MoveTo(default);
+        painter.Draw(Pictures.Wheel, Rect.Around(Axle - new Vector2(0, 8), new(105)));
+
+        var button = Rect.Around(Button, new(IsTapping ? 130 : 142));
+        painter.Plate(button, 71, Theme.Amber);
+        painter.Draw(Art.Icon("bullseye"), button.Grown(-30));
+        DrawHand(painter, Button);
+    }
+}

@@ -1,0 +1,102 @@
+using System.Numerics;
+
+namespace Whale.Dichoptic.SwingingCannon;
+
+/// <summary>A game without end: monsters come, and the more were hit, the more often and the faster. All that flies is below its node.</summary>
+public sealed class MaGameManager : Component
+{
+    const int PointsForHit = 10;
+
+    /// <summary>How far from the middle monsters appear: all over the screen but for its edges.</summary>
+    static readonly Vector2 SpawnRange = new(8.9f, 4);
+
+    /// <summary>What is further out has left: in no window it is seen to vanish.</summary>
+    static readonly Vector2 Edge = new(12.5f, 9.5f);
+
+    /// <summary>Seconds from one monster to the next, at first and at last.</summary>
+    public float baseMonsterSpawnInterval = 2, minMonsterSpawnInterval = 0.5f;
+
+    /// <summary>How many times as fast as at first monsters fly at last.</summary>
+    public float maxMonsterSpeedMultiplier = 2.5f;
+
+    /// <summary>After so many points it gets harder again, by the two steps below.</summary>
+    public int difficultyIncreaseStep = 50;
+
+    public float spawnIntervalDecreaseRate = 0.1f, speedIncreaseRate = 0.15f;
+
+    public required Template monsterPrefab;
+    public required MaCanonController canonController;
+    public MaUIManager? uiManager;
+
+    /// <summary>The one that sees monsters and balls.</summary>
+    public Eye eye;
+
+    int score;
+
+    public void StartGame()
+    {
+        score = 0;
+        AddScore(0);
+        canonController.SetGameActive(true);
+        Run(SpawnMonsters());
+    }
+
+    public void StopGame()
+    {
+        StopRoutines();
+        canonController.SetGameActive(false);
+        foreach (var thing in Node.Children) thing.Destroy();
+    }
+
+    IEnumerator<Wait> SpawnMonsters()
+    {
+        while (true)
+        {
+            var (interval, speedMultiplier) = DifficultyAt(score);
+            SpawnMonster(speedMultiplier);
+            yield return Wait.Seconds(interval);
+        }
+    }
+
+    /// <summary>How often monsters come, and how fast, when the child has so many points.</summary>
+    public (float Interval, float SpeedMultiplier) DifficultyAt(int points)
+    {
+        var steps = points / difficultyIncreaseStep;
+        return (
+            MathF.Max(minMonsterSpawnInterval, baseMonsterSpawnInterval - spawnIntervalDecreaseRate * steps),
+            MathF.Min(maxMonsterSpeedMultiplier, 1 + speedIncreaseRate * steps));
+    }
+
+    void SpawnMonster(float speedMultiplier)
+    {
+        var place = new Vector2(Random.Range(-SpawnRange.X, SpawnRange.X), Random.Range(-SpawnRange.Y, SpawnRange.Y));
+        var monster = Make(monsterPrefab, place).Get<MaMonsterController>()!;
+        monster.SetPicture(Random.Pick(Pictures.Monsters));
+        (monster.speedMultiplier, monster.directionX) = (speedMultiplier, Random.Pick([-1, 1]));
+    }
+
+    /// <summary>Makes something that flies, for the chosen eye alone.</summary>
+    public Node Make(Template thing, Vector2 place) => thing.Make(Node, new Vector3(place, 0)).SeenBy(eye);
+
+    public static bool HasLeft(Node thing)
+    {
+        var place = Vector2.Abs(thing.Position2D);
+        return place.X > Edge.X || place.Y > Edge.Y;
+    }
+
+    public void MonsterHit(MaMonsterController monster)
+    {
+        if (!monster.IsEnabled) return;
+        AddScore(PointsForHit);
+        Sound.Play(Sounds.Explosion);
+        monster.Say($"+{PointsForHit}");
+        monster.Burst();
+        monster.Vanish();
+    }
+
+    void AddScore(int points)
+    {
+        score += points;
+        if (uiManager) uiManager.UpdateScoreText(score);
+    }
+}

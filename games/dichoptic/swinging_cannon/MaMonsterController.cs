@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Whale.Dichoptic.SwingingCannon;
+
+/// <summary>Flies to one side, up and down on its way. Switched off, it was hit.</summary>
+public sealed class MaMonsterController : Component
+{
+    const int Blinks = 3;
+    const float BlinkSeconds = 0.1f;
+
+    /// <summary>Units a second, and by how much one monster may be faster or slower.</summary>
+    public float baseSpeed = 2, speedVariation = 1;
+
+    public float speedMultiplier = 1;
+
+    /// <summary>1 to the right, -1 to the left.</summary>
+    public int directionX = 1;
+
+    float speed, sinAmplitude, sinFrequency;
+    float time;
+
+    protected override void OnStart()
+    {
+        speed = (baseSpeed + Random.Range(-speedVariation, speedVariation)) * speedMultiplier;
+        sinAmplitude = Random.Range(0.5f, 1.5f);
+        sinFrequency = Random.Range(0.8f, 1.5f);
+        Node.Zoom = 0;
+        this.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+    }
+
+    protected override void OnUpdate()
+    {
+        time += Time.Delta;
+        Node.Position2D += new Vector2(directionX * speed, sinAmplitude * MathF.Sin(time * sinFrequency)) * Time.Delta;
+        if (MaGameManager.HasLeft(Node)) Node.Destroy();
+    }
+
+    /// <summary>Stops, blinks and is gone.</summary>
+    public void Vanish()
+    {
+        IsEnabled = false;
+        Run(Blink());
+    }
+
+    IEnumerator<Wait> Blink()
+    {
+        var look = Node.Get<Picture>()!;
+        for (var i = 0; i < Blinks; i++)
+        {
+            look.IsEnabled = false;
+            yield return Wait.Seconds(BlinkSeconds);
+            // Not before: a second ball that meets it at the same moment goes too.
+            Node.Get<Collider>()!.IsEnabled = false;
+            look.IsEnabled = true;
+            yield return Wait.Seconds(BlinkSeconds);
+        }
+        Node.Destroy();
+    }
+}

@@ -1,0 +1,57 @@
+namespace Whale.Dichoptic.SwingingCannon;
+
+/// <summary>The cannon in colours, and what it shoots at in light greys, which are bright to the one eye that sees them.</summary>
+static class Pictures
+{
+    public static readonly Art Ball = Art.Svg(20, 20, """<circle cx="10" cy="10" r="10" fill="#FFF"/>""");
+
+    public static readonly Art[] Monsters =
+    [
+        // With one eye, horns and teeth.
+        Art.Svg(100, 100, """
+            <path fill="#BBB" d="M20 34Q4 22 10 4Q22 8 36 20ZM80 34Q96 22 90 4Q78 8 64 20Z"/>
+            <path fill="#FFF" d="M50 14C78 14 92 34 92 58C92 76 88 92 82 92C76 92 74 82 66 82C58 82 57 92 50 92C43 92 42 82 34 82C26 82 24 92 18 92C12 92 8 76 8 58C8 34 22 14 50 14Z"/>
+            <circle cx="50" cy="42" r="17" fill="#222"/><circle cx="56" cy="36" r="6" fill="#FFF"/>
+            <path fill="#222" d="M30 66H70Q66 78 50 78Q34 78 30 66Z"/><path fill="#FFF" d="M36 66L41 73L46 66ZM54 66L59 73L64 66Z"/>
+            """),
+        // With wings.
+        Art.Svg(100, 100, """
+            <path fill="#BBB" d="M34 46Q20 18 0 26Q8 34 4 46Q12 46 12 58Q22 54 30 66ZM66 46Q80 18 100 26Q92 34 96 46Q88 46 88 58Q78 54 70 66Z"/>
+            <path fill="#FFF" d="M30 12L42 24H58L70 12Q78 34 78 54Q78 88 50 88Q22 88 22 54Q22 34 30 12Z"/>
+            <circle cx="39" cy="46" r="9" fill="#222"/><circle cx="61" cy="46" r="9" fill="#222"/>
+            <circle cx="42" cy="43" r="3" fill="#FFF"/><circle cx="64" cy="43" r="3" fill="#FFF"/>
+            <path fill="#222" d="M38 64Q50 74 62 64Q60 76 50 76Q40 76 38 64Z"/>
+            """),
+        // With feelers and three eyes.
+        Art.Svg(100, 100, """
+            <path fill="none" stroke="#BBB" stroke-width="6" stroke-linecap="round" d="M36 30Q32 14 20 10M64 30Q68 14 80 10"/>
+            <circle cx="19" cy="10" r="8" fill="#FFF"/><circle cx="81" cy="10" r="8" fill="#FFF"/>
+            <path fill="#BBB" d="M22 78H40V96H26Q20 96 22 78ZM78 78H60V96H74Q80 96 78 78Z"/>
+            <rect x="8" y="26" width="84" height="62" rx="30" fill="#FFF"/>
+            <circle cx="28" cy="50" r="8" fill="#222"/><circle cx="50" cy="44" r="10" fill="#222"/><circle cx="72" cy="50" r="8" fill="#222"/>
+            <circle cx="53" cy="41" r="3.5" fill="#FFF"/>
+            <path fill="none" stroke="#222" stroke-width="5" stroke-linecap="round" d="M34 69Q50 80 66 69"/>
+            """),
+    ];
+
+    /// <summary>Its axle is in the middle of the picture.</summary>
+    public static readonly Art Barrel = Art.Svg(110, 360, """
+        <path fill="#C2541F" d="M20 30H90L98 190Q98 240 55 240Q12 240 12 190Z"/>
+        <path fill="#FF7A58" d="M20 30H80L86 190Q86 232 50 232Q12 232 12 190Z"/>
+        <rect x="28" y="50" width="12" height="130" rx="6" fill="#FFB59E"/>
+        <rect x="10" y="10" width="90" height="30" rx="12" fill="#FFD23F"/>
+        <rect x="10" y="110" width="90" height="18" rx="8" fill="#FFD23F"/>
+        """);
+
+    public static readonly Art Wheel = Art.Svg(100, 100, """
+        <circle cx="50" cy="50" r="49" fill="#8A5A2B"/><circle cx="50" cy="50" r="38" fill="#F0C48A"/>
+        <path stroke="#8A5A2B" stroke-width="9" d="M50 12V88M12 50H88M23 23L77 77M77 23L23 77"/>
+        <circle cx="50" cy="50" r="14" fill="#FFD23F"/><circle cx="50" cy="50" r="6" fill="#8A5A2B"/>
+        """);
+
+    public static readonly Art Tower = Art.Svg(170, 300, """
+        <path fill="#2A4270" d="M0 0H16V12H30V0H46V20H124V0H140V12H154V0H170V46L158 60V300H12V60L0 46Z"/>
+        <path fill="#1D3054" d="M0 38H170V46L158 60H12L0 46Z"/>
+        <path fill="#3A5588" d="M26 92H58V106H26ZM92 124H128V138H92ZM40 160H72V174H40ZM104 196H136V210H104Z"/>
+        """);
+}

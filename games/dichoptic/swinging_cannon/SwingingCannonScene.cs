@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Whale.Dichoptic.SwingingCannon;
+
+/// <summary>A cannon on a tower swings by itself, and the child fires when it points at a monster. One eye alone sees monsters and balls.</summary>
+public sealed class SwingingCannonScene : GameScene
+{
+    static readonly Vector2 Axle = new(0, -3.9f);
+
+    static readonly Template Ball = new("Ball", node =>
+    {
+        node.Sprite(Pictures.Ball, 0.55f).With(new CircleCollider { Radius = 0.28f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        node.Add<MaBulletController>();
+    });
+
+    static readonly Template Monster = new("Monster", node =>
+    {
+        node.Sprite(Pictures.Monsters[0], 1.7f).With(new CircleCollider { Radius = 0.75f, IsTrigger = true });
+        node.Add<MaMonsterController>();
+    });
+
+    protected override Scenery Scenery => Scenery.Night;
+    protected override SoundClip Music => Tunes.Carousel;
+
+    protected override void Build()
+    {
+        Add<StillWhileAway>();
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Sprite(Art.Icon("castle"), 3).At(side * 5.6f, -3.6f).Tint = new(0.28f, 0.28f, 0.3f);
+        var game = Root.AddChild("Game").Add(new MaGameManager { monsterPrefab = Monster, canonController = Cannon() });
+        var screens = game.uiManager = Root.AddChild("Screens").Add(new MaUIManager { gameManager = game });
+
+        screens.selectionPanel = Panel("选择训练眼", Row(screens.leftEyeButton = EyeButton(Eye.Left), screens.rightEyeButton = EyeButton(Eye.Right)));
+        screens.startPanel = Panel("大炮打怪兽",
+            Drawing(new AimingExample(), 900, 420),
+            Text("戴上红蓝眼镜。大炮对准怪兽，就按按钮！"),
+            screens.startGameButton = Button(Signs.Play, "开始"));
+        screens.gamePanel = Layer(
+            screens.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
+            screens.backToMenuButton = Button(Signs.Again, Theme.Purple).At(Place.BottomLeft),
+            screens.fireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Place.BottomRight));
+    }
+
+    MaCanonController Cannon()
+    {
+        Sprite(Pictures.Tower, 3.4f).At(Axle.X, Axle.Y - 3.45f).Order = 1;
+        var cannon = Root.AddChild("Cannon").At(Axle.X, Axle.Y);
+        var barrel = cannon.AddChild("Barrel").Sprite(Pictures.Barrel, 1.1f);
+        barrel.Order = 2;
+        Sprite(Pictures.Wheel, 1.5f).At(Axle.X, Axle.Y - 0.1f).Order = 3;
+        var mouth = cannon.AddChild("Mouth").At(0, 1.7f);
+        return cannon.Add(new MaCanonController { bulletPrefab = Ball, barrel = barrel.Node, firePoint = mouth, IsEnabled = false });
+    }
+}

@@ -1,0 +1,139 @@
+using System.Numerics;
+using Whale.Dichoptic.SwingingCannon;
+
+namespace Whale.Tests.Games;
+
+public class SwingingCannonTests
+{
+    readonly Play play = Play.Open(new SwingingCannonScene());
+
+    MaGameManager Game => play.The<MaGameManager>();
+    List<MaMonsterController> Monsters => play.World.FindAll<MaMonsterController>();
+    List<MaBulletController> Balls => play.World.FindAll<MaBulletController>();
+
+    int Score => int.Parse(play.The<MaUIManager>().scoreText!.Text["分数: ".Length..]);
+
+    [Fact]
+    public void Who_fires_at_the_right_moment_hits_most_monsters_and_more_come()
+    {
+        play.Tap("右眼").Tap("开始");
+        var shots = 0;
+        while (Score < 300)
+        {
+            play.Frames(1);
+            if (Balls.Count > 0 || !Monsters.Exists(WillBeHit)) continue;
+            play.Tap(Key.Space);
+            shots++;
+        }
+        Assert.InRange(shots, 30, 36);
+        Assert.InRange(play.World.Time.Now, 60, 150);
+        Assert.Empty(play.Errors);
+    }
+
+    [Theory]
+    [InlineData(40, 2, 1)]
+    [InlineData(50, 1.9f, 1.15f)]
+    [InlineData(250, 1.5f, 1.75f)]
+    [InlineData(500, 1, 2.5f)]
+    [InlineData(900, 0.5f, 2.5f)]
+    public void Every_fifty_points_it_gets_harder_up_to_an_end(int points, float interval, float speedMultiplier)
+    {
+        var difficulty = Game.DifficultyAt(points);
+        Assert.Equal(interval, difficulty.Interval, 0.001f);
+        Assert.Equal(speedMultiplier, difficulty.SpeedMultiplier, 0.001f);
+    }
+
+    [Fact]
+    public void Two_balls_that_meet_a_monster_at_once_count_once_and_later_ones_pass()
+    {
+        BeginAlone();
+        var monster = Hang(new(0, 3));
+        Throw(new(0, 2));
+        Throw(new(0, 2));
+        play.Wait(0.15f);
+        Assert.Equal(10, Score);
+        Assert.Empty(Balls);
+        Throw(new(0, 2));
+        play.Wait(0.3f);
+        Assert.Equal(10, Score);
+        Assert.Single(Balls);
+        play.Wait(0.2f);
+        Assert.False(monster);
+    }
+
+    [Fact]
+    public void The_cannon_sweeps_to_and_fro_and_fires_with_every_press_where_it_points()
+    {
+        BeginAlone();
+        var cannon = Game.canonController;
+        var angles = new List<float>();
+        for (var i = 0; i < 10 * 60; i++)
+        {
+            play.Frames(1);
+            angles.Add(cannon.Node.Angle > 180 ? cannon.Node.Angle - 360 : cannon.Node.Angle);
+        }
+        Assert.Equal((-70, 70), (MathF.Round(angles.Min(), 2), MathF.Round(angles.Max(), 2)));
+        Assert.Equal(-10, angles[5 * 60 - 1], 1f);
+
+        for (var i = 0; i < 4; i++) play.Tap(play.The<MaUIManager>().fireButton!);
+        Assert.Equal(4, Balls.Count);
+        var (ball, place) = (Balls[0].Node, Balls[0].Node.Position2D);
+        play.Wait(0.5f);
+        Assert.Equal(5, Vector2.Distance(ball.Position2D, place), 0.3f);
+        play.Wait(2.5f);
+        Assert.Empty(Balls);
+    }
+
+    [Fact]
+    public void Back_leads_to_the_start_and_nothing_flies_on_into_the_next_game()
+    {
+        play.Tap("左眼").Tap("开始").Wait(1).Tap(Key.Space).Tap(Key.Escape);
+        Assert.Contains("大炮打怪兽", play.Texts);
+        Assert.Empty(Game.Node.Children);
+        play.Wait(5).Tap(Key.Space);
+        Assert.Empty(Game.Node.Children);
+        play.Tap("开始");
+        Assert.Equal((1, 0, 0), (Monsters.Count, Balls.Count, Score));
+        play.Tap(play.The<MaUIManager>().backToMenuButton!);
+        Assert.Contains("大炮打怪兽", play.Texts);
+    }
+
+    /// <summary>A game in which no monster comes by itself.</summary>
+    void BeginAlone()
+    {
+        Game.baseMonsterSpawnInterval = 1000;
+        play.Tap("左眼").Tap("开始");
+        Monsters.Single().Node.Destroy();
+    }
+
+    MaMonsterController Hang(Vector2 place)
+    {
+        var monster = Game.Make(Game.monsterPrefab, place).Get<MaMonsterController>()!;
+        (monster.baseSpeed, monster.speedVariation) = (0, 0);
+        play.Frames(1);
+        return monster;
+    }
+
+    void Throw(Vector2 from) =>
+        Game.Make(Game.canonController.bulletPrefab, from).Get<MaBulletController>()!.Initialize(new(0, Game.canonController.bulletSpeed));
+
+    /// <summary>Looks where the monster flies, and whether a ball that is fired now meets it there.</summary>
+    bool WillBeHit(MaMonsterController monster)
+    {
+        if (!monster.IsEnabled || !before.TryGetValue(monster, out var last))
+        {
+            before[monster] = (monster.Node.Position2D, default);
+            return false;
+        }
+        var place = monster.Node.Position2D;
+        var velocity = (place - last.Place) * 60;
+        before[monster] = (place, velocity);
+        var cannon = Game.canonController;
+        var (mouth, way) = (cannon.firePoint.Position2D, Angles.Direction(90 + cannon.Node.Angle) * cannon.bulletSpeed);
+        for (var seconds = 0f; seconds < 0.9f; seconds += 0.02f)
+            if (Vector2.Distance(mouth + way * seconds, place + velocity * seconds) < 0.5f) return true;
+        return false;
+    }
+
+    readonly Dictionary<MaMonsterController, (Vector2 Place, Vector2 Velocity)> before = [];
+}
