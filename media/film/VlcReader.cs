@@ -120,8 +120,10 @@ sealed class VlcReader : IFilmReader
         }
     }
 
+    /// <summary>Stops first: a player that is disposed of while it runs no longer asks where to write, and writes anywhere.</summary>
     public void Dispose()
     {
+        player.Stop();
         player.Dispose();
         media.Dispose();
     }

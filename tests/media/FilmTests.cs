@@ -47,6 +47,24 @@ public sealed class FilmTests : IDisposable
     }
 
     [FactWithDecoder]
+    public void CanBeClosedAtAnyMoment()
+    {
+        new DrawnFilm(640, 360, rate: 30, seconds: 5, (canvas, _) => canvas.Clear(SKColors.Red), _ => 0).Save(file);
+        var (play, film) = Open();
+        for (var moment = 0; moment < 80; moment++)
+        {
+            film.Prepare(file);
+            film.Play();
+            for (var clock = Stopwatch.StartNew(); clock.ElapsedMilliseconds < moment % 20 * 5; Thread.Sleep(1))
+            {
+                play.Frames(1);
+                film.Play();
+            }
+        }
+        film.Stop();
+    }
+
+    [FactWithDecoder]
     public void SaysWhatCannotBePlayed()
     {
         var (play, film) = Open();
