@@ -1,5 +1,6 @@
 using Whale.Dichoptic.CrowdedFruit;
 using Whale.Dichoptic.FallingFruit;
+using Whale.Dichoptic.NumbersInOrder;
 using Whale.Dichoptic.SpaceShooter;
 using Whale.Dichoptic.SwingingCannon;
 using Whale.Frame;
@@ -77,7 +78,8 @@ static class Scenes
             Scene<FallingFruitScene>("FallingFruit", "水果掉下来", "red-apple"),
             Scene<TortoiseHareScene>("TortoiseHare", "龟兔赛跑", "turtle"),
             Scene<SpaceShooterScene>("yuzhoudazhan", "宇宙大战", "rocket"),
-            Scene<SwingingCannonScene>("SwingingCannon", "大炮打怪兽", "alien-monster")),
+            Scene<SwingingCannonScene>("SwingingCannon", "大炮打怪兽", "alien-monster"),
+            Scene<NumbersInOrderScene>("NumbersInOrder", "数字泡泡", "input-numbers")),
 
         // Two things to see at the same time: one with each eye, or left and right at a glance.
         .. Category("同时视训练",

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whale.Dichoptic.NumbersInOrder;
 using Whale.Dichoptic.SwingingCannon;
 
 namespace Whale.Tests.Games;
@@ -14,6 +15,7 @@ public class OneEyeTests
 
     static readonly Dictionary<string, Func<Scene>> Games = new()
     {
+        ["NumbersInOrder"] = () => new NumbersInOrderScene(),
         ["SwingingCannon"] = () => new SwingingCannonScene(),
     };
 

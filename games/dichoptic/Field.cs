@@ -1,6 +1,6 @@
-namespace Whale.Dichoptic.FallingFruit;
+namespace Whale.Dichoptic;
 
-/// <summary>Stripes from edge to edge of the window, in a colour that the eye that sees the fruit hardly sees.</summary>
+/// <summary>Stripes from edge to edge of the window, in a colour that the trained eye hardly sees.</summary>
 public sealed class Field : Drawable
 {
     const float StripeWidth = 40;
@@ -8,7 +8,6 @@ public sealed class Field : Drawable
     static readonly (Color Light, Color Dark) Blue = (Color.Hex("#2C4D7E"), Color.Hex("#233D66"));
     static readonly (Color Light, Color Dark) Red = (Color.Hex("#7E3038"), Color.Hex("#662830"));
 
-    /// <summary>The one that sees the fruit.</summary>
     public Eye TrainedEye { get; set; }
 
     protected override void Draw(Painter painter)

@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Whale.Dichoptic.NumbersInOrder;
+
+/// <summary>The hand pops three bubbles, one after the other.</summary>
+sealed class OrderExample : Example
+{
+    const float Popped = 0.5f;
+
+    static readonly Vector2[] Places = [new(60, 70), new(-270, -30), new(250, -60)];
+
+    static readonly Art[] Digits =
+    [
+        Digit("M38 36L54 24V76"),
+        Digit("M34 38Q36 24 50 24Q66 24 66 39Q66 52 34 76H68"),
+        Digit("M35 28Q64 18 64 36Q64 48 47 48Q67 48 67 62Q67 82 34 72"),
+    ];
+
+    protected override void Draw(Painter painter)
+    {
+        var next = Round % Places.Length;
+        painter.Plate(Area, Theme.Radius, Theme.Night);
+        for (var i = Moment < Popped ? next : next + 1; i < Places.Length; i++)
+        {
+            var place = Rect.Around(Places[i], new(150));
+            painter.Draw(Pictures.Bubble, place, color: Theme.Blue);
+            if (i != next || Moment is < 0.12f or > 0.3f) painter.Draw(Digits[i], place);
+        }
+        DrawHand(painter, Places[next]);
+    }
+
+    static Art Digit(string path) => Art.Svg(100, 100, $"""
+        <path fill="none" stroke="#FFF" stroke-width="11" stroke-linecap="round" stroke-linejoin="round" d="{path}"/>
+        """);
+}

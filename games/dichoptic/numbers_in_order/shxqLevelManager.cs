@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace Whale.Dichoptic.NumbersInOrder;
+
+/// <summary>Scatters the numbers of a level over its node, and lets the child pop them in their order.</summary>
+public sealed class shxqLevelManager : Component
+{
+    const int MAX_NUMBER_COUNT = 40;
+    const int NumbersPerLevel = 5;
+
+    /// <summary>So often a place is drawn for a number. The last one is taken even if it is too near to another number.</summary>
+    const int Attempts = 51;
+
+    public required shxqGameManager gameManager;
+    public Label? levelText;
+
+    /// <summary>Shown for a moment when the last number is gone.</summary>
+    public Label? levelCompleteUI;
+
+    readonly List<shxqNumberPrefab> numbers = [];
+
+    public void StartNewLevel()
+    {
+        ClearNumbers();
+        levelText.SetText($"关卡: {gameManager.CurrentLevel}");
+        After(0.3f, GenerateNumbers);
+    }
+
+    public void ClearNumbers()
+    {
+        CancelAll();
+        foreach (var number in Node.Children) number.Destroy();
+        numbers.Clear();
+        if (levelCompleteUI) levelCompleteUI.Node.Hide();
+    }
+
+    void GenerateNumbers()
+    {
+        var size = SizeAt(gameManager.CurrentLevel);
+        var places = GenerateNonOverlappingPositions(Math.Min(NumbersPerLevel * gameManager.CurrentLevel, MAX_NUMBER_COUNT), size);
+        foreach (var place in places) numbers.Add(MakeNumber(numbers.Count + 1, place, size));
+        numbers[0].StartFlashing();
+    }
+
+    /// <summary>How wide a number is. They get smaller up to the ninth level.</summary>
+    static float SizeAt(int level) => 120 * MathF.Max(0.8f, 1 - 0.025f * (level - 1));
+
+    List<Vector2> GenerateNonOverlappingPositions(int count, float size)
+    {
+        var reach = Node.Get<Box>()!.Size / 2 - new Vector2(size * 0.6f);
+        var places = new List<Vector2>();
+        while (places.Count < count) places.Add(FindPlace());
+        return places;
+
+        Vector2 FindPlace()
+        {
+            for (var attempt = 1; ; attempt++)
+            {
+                var place = new Vector2(Random.Range(-reach.X, reach.X), Random.Range(-reach.Y, reach.Y));
+                if (attempt == Attempts || places.TrueForAll(other => Vector2.Distance(place, other) >= size * 1.1f)) return place;
+            }
+        }
+    }
+
+    shxqNumberPrefab MakeNumber(int number, Vector2 place, float size)
+    {
+        var bubble = this.Put(Picture(Pictures.Bubble, size)).At(place.X, place.Y);
+        var text = bubble.Put(Number($"{number}"));
+        (text.FontSize, text.Tint) = (size * 0.6f, Theme.Night);
+        bubble.SeenBy(gameManager.GameMode);
+        bubble.Node.Zoom = 0;
+        bubble.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(number * 0.02f);
+        return bubble.Node.Add(new shxqNumberPrefab { numberText = text, OnClicked = OnNumberClicked });
+    }
+
+    /// <summary>The first number that is left is the one to pop. All others stay as they are.</summary>
+    void OnNumberClicked(shxqNumberPrefab number)
+    {
+        if (number != numbers[0]) return;
+        Sound.Play(Sounds.Pop);
+        number.Burst(look: BurstLook.Drops);
+        number.Node.Destroy();
+        numbers.RemoveAt(0);
+        if (numbers.Count > 0) numbers[0].StartFlashing();
+        else ShowLevelCompleteUI();
+    }
+
+    void ShowLevelCompleteUI()
+    {
+        Sound.Play(Sounds.Win);
+        Celebrate();
+        if (levelCompleteUI)
+        {
+            levelCompleteUI.Node.Show();
+            levelCompleteUI.Pop();
+        }
+        After(1.2f, NextLevel);
+    }
+
+    void NextLevel()
+    {
+        gameManager.CurrentLevel++;
+        StartNewLevel();
+    }
+}

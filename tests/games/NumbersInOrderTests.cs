@@ -1,0 +1,84 @@
+using System.Numerics;
+using Whale.Dichoptic.NumbersInOrder;
+using Whale.Engine.Storage;
+
+namespace Whale.Tests.Games;
+
+public class NumbersInOrderTests
+{
+    readonly Settings settings = new(new MemorySettings());
+    readonly Play play;
+
+    public NumbersInOrderTests() => play = Play.Open(new NumbersInOrderScene(), settings);
+
+    List<shxqNumberPrefab> Numbers => play.World.FindAll<shxqNumberPrefab>();
+
+    shxqNumberPrefab Numbered(int number) => Numbers.Single(one => one.numberText.Text == $"{number}");
+
+    [Fact]
+    public void Each_level_has_five_numbers_more_up_to_forty_and_none_covers_another()
+    {
+        play.Tap("右眼").Tap("开始");
+        foreach (var (level, count) in new[] { (1, 5), (2, 10), (3, 15), (4, 20), (5, 25), (6, 30), (7, 35), (8, 40), (9, 40), (10, 40) })
+        {
+            play.Wait(1.4f);
+            Assert.Contains($"关卡: {level}", play.Texts);
+            Assert.Equal(level, settings.GetInt("CurrentLevel"));
+            Assert.Equal(count, Numbers.Count);
+            Assert.All(Numbers, one => Assert.All(Numbers, other => Assert.True(one == other || Gap(one, other) > 0)));
+            for (var number = 1; number <= count; number++) play.Tap(Numbered(number));
+            Assert.Empty(Numbers);
+            Assert.Contains("太棒了！", play.Texts);
+            play.Wait(1.2f);
+        }
+        Assert.Empty(play.Errors);
+
+        static float Gap(shxqNumberPrefab one, shxqNumberPrefab other) =>
+            Vector2.Distance(one.Node.LocalPosition2D, other.Node.LocalPosition2D) - one.Node.Get<Box>()!.Size.X;
+    }
+
+    [Fact]
+    public void Only_the_number_whose_turn_it_is_blinks_and_can_be_popped()
+    {
+        play.Tap("左眼").Tap("开始").Wait(1);
+        play.Tap(Numbered(1)).Tap(Numbered(3)).Tap(Numbered(5));
+        Assert.Equal(4, Numbers.Count);
+
+        var changes = Numbers.ToDictionary(number => number, _ => 0);
+        for (var frame = 0; frame < 4 * 60; frame++)
+        {
+            var before = Numbers.ConvertAll(number => number.numberText.IsEnabled);
+            play.Frames(1);
+            for (var i = 0; i < before.Count; i++)
+                if (Numbers[i].numberText.IsEnabled != before[i]) changes[Numbers[i]]++;
+        }
+        Assert.Equal([10, 0, 0, 0], changes.OrderBy(change => change.Key.numberText.Text).Select(change => change.Value));
+    }
+
+    [Fact]
+    public void The_eye_is_kept_and_each_choice_begins_with_the_first_level()
+    {
+        settings.Set("CurrentLevel", 7);
+        foreach (var (name, mode, eye) in new[] { ("右眼", 1, Eye.Right), ("左眼", 0, Eye.Left) })
+        {
+            play.Tap(name);
+            Assert.Equal((mode, 1), (settings.GetInt("GameMode", -1), settings.GetInt("CurrentLevel")));
+            play.Tap("开始").Wait(1);
+            Assert.Equal(5, Numbers.Count);
+            Assert.All(Numbers, number => Assert.Equal((eye, eye), (number.Node.Get<Picture>()!.Eye, number.numberText.Eye)));
+            play.Tap(play.The<shxqUIManager>().backButton!);
+        }
+    }
+
+    [Fact]
+    public void Back_ends_what_was_about_to_come()
+    {
+        play.Tap("左眼").Tap(Key.Escape).Tap("左眼").Tap("开始").Tap(Key.Escape).Wait(1);
+        Assert.Contains("选择训练眼", play.Texts);
+        play.Tap("左眼").Tap("开始").Wait(1);
+        for (var number = 1; number <= 5; number++) play.Tap(Numbered(number));
+        play.Tap(Key.Escape).Wait(3);
+        Assert.Empty(play.World.FindAll<shxqNumberPrefab>(hidden: true));
+        Assert.Equal(1, settings.GetInt("CurrentLevel"));
+    }
+}
