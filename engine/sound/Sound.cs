@@ -9,6 +9,9 @@ public sealed class Sound
     /// <summary>What would be louder is turned down for a moment.</summary>
     const float Ceiling = 0.9f;
 
+    /// <summary>From sample to sample: so slowly that the turning down isn't heard as a rattle.</summary>
+    const float Relief = 0.99998f;
+
     /// <summary>Long enough for the click of the button that opened the next scene.</summary>
     const float SceneFade = 0.5f;
 
@@ -52,10 +55,19 @@ public sealed class Sound
     internal void Begin(Voice voice)
     {
         voice.Follow();
-        // The same sound twice in one moment would only be twice as loud.
-        voice.IsDrowned = voice.IsOneShot && voices.Any(other =>
-            other is { Position: 0, IsOver: false } && other.Clip == voice.Clip && other.Volume >= voice.Volume);
+        if (voice.IsOneShot) MakeRoom(voice);
         voices = [.. voices, voice];
+    }
+
+    /// <summary>Twenty coins in a second are to sound like twenty coins, not like a louder and louder one.</summary>
+    void MakeRoom(Voice voice)
+    {
+        foreach (var other in voices)
+        {
+            if (!other.IsOneShot || other.Clip != voice.Clip) continue;
+            if (other.Volume <= voice.Volume) other.IsDrowned = true;
+            else if (other.Position == 0) voice.IsDrowned = true;
+        }
     }
 
     internal void Stop(SoundSource source)
@@ -103,7 +115,7 @@ public sealed class Sound
         foreach (var voice in voices) voice.Mix(mix, Volume, IsPaused || IsAway);
         foreach (ref var sample in mix)
         {
-            loudest = Math.Max(Math.Abs(sample), loudest * 0.9998f);
+            loudest = Math.Max(Math.Abs(sample), loudest * Relief);
             if (loudest > Ceiling) sample *= Ceiling / loudest;
         }
     }

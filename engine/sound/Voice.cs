@@ -9,6 +9,9 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     /// <summary>The seconds from silence to full loudness, or back, that no ear takes for a click.</summary>
     const float Soft = 0.004f;
 
+    /// <summary>The seconds in which a sound makes room for its next playing.</summary>
+    const float Ebb = 0.05f;
+
     /// <summary>Seconds that the sound card may be behind the world.</summary>
     const float Lag = 0.25f;
 
@@ -28,7 +31,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     /// <summary>Played over the source's own clip, it neither loops nor waits with that.</summary>
     public bool IsOneShot { get; init; }
 
-    /// <summary>Another voice sounds in its place.</summary>
+    /// <summary>Another playing of the same sound is heard in its place.</summary>
     public bool IsDrowned { get; set; }
 
     public float Volume => volume * sourceVolume * group.Volume;
@@ -80,7 +83,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
         if (clip.SamplesSoFar is not { } samples) return;
         var isHeld = IsStopped || IsPaused || isAppPaused;
         var goal = isHeld || IsDrowned ? 0 : Volume * appVolume;
-        var step = 1 / (fade * SoundClip.Rate);
+        var step = 1 / ((IsDrowned ? Ebb : fade) * SoundClip.Rate);
         var lastSwing = Loops ? double.PositiveInfinity : samples.Length - Soft * SoundClip.Rate;
         foreach (ref var sample in mix)
         {

@@ -5,7 +5,7 @@ sealed class Recording(float seconds, bool loops = false)
 {
     const int Rate = SoundClip.Rate;
     const float Inaudible = 0.002f;
-    const float Highest = 0.8f;
+    const float Highest = 0.5f;
 
     readonly float[] samples = new float[(int)(seconds * Rate)];
 
@@ -79,14 +79,14 @@ sealed class Recording(float seconds, bool loops = false)
             samples[i] *= Math.Min(1, Math.Min(i / rise, (samples.Length - 1 - i) / fall));
     }
 
-    /// <summary>Of the loudest tenth of a second, without the lows that small speakers leave out.</summary>
+    /// <summary>Of the loudest tenth of a second, as the ear judges it: lows count little.</summary>
     float Loudness()
     {
         var energies = new float[Rate / 10];
         var (low, energy, most) = (0f, 0.0, 0.0);
         for (var i = 0; i < samples.Length; i++)
         {
-            low += 0.03f * (samples[i] - low);
+            low += 0.07f * (samples[i] - low);
             ref var kept = ref energies[i % energies.Length];
             energy -= kept;
             kept = (samples[i] - low) * (samples[i] - low);

@@ -6,7 +6,7 @@ namespace Whale.Kit;
 /// <summary>The music that all games share. Each tune goes round without a seam and stays well below the effects.</summary>
 public static class Tunes
 {
-    const float Loudness = 0.04f;
+    const float Loudness = 0.032f;
 
     /// <summary>For the places between the games.</summary>
     public static SoundClip Home { get; } = Tune(108, 4,

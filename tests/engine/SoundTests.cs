@@ -122,10 +122,16 @@ public class SoundTests
         Assert.InRange(heard.Zip(heard.Skip(1), (one, next) => MathF.Abs(next - one)).Max(), 0, 0.02f);
     }
 
-    [Fact]
-    public void The_same_sound_many_times_in_one_moment_is_heard_once()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.05f)]
+    public void The_same_sound_again_and_again_grows_no_louder(float pause)
     {
-        for (var i = 0; i < 10; i++) Sound.Play(longer, 0.5f);
+        for (var i = 0; i < 10; i++)
+        {
+            Sound.Play(longer, 0.5f);
+            Hear(pause);
+        }
         Assert.Equal(0.25f, Loudness(), 4);
     }
 

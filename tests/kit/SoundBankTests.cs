@@ -20,6 +20,14 @@ public class SoundBankTests
     }
 
     [Fact]
+    public void A_right_answer_stands_out_from_a_wrong_one_and_from_the_music()
+    {
+        var right = Loudness(Sounds.Right.Samples);
+        Assert.InRange(right - Loudness(Sounds.Wrong.Samples), 3, 10);
+        Assert.All(Tunes, tune => Assert.InRange(right - Loudness(tune.Samples), 10, 14));
+    }
+
+    [Fact]
     public void Each_success_in_a_row_and_each_higher_bounce_sounds_higher()
     {
         foreach (var row in (SoundClip[][])[Combos, Bounces])
@@ -36,7 +44,7 @@ public class SoundBankTests
         var steps = samples.Zip(samples.Skip(1), (one, next) => MathF.Abs(next - one)).Max();
         var loudness = Loudness(samples);
         var shrill = Loudness(Above(6000, Above(6000, Above(6000, Above(6000, samples))))) - loudness;
-        var (quietest, loudest) = Tunes.Contains(clip) ? (-31, -25) : (-19, -13);
+        var (quietest, loudest) = Tunes.Contains(clip) ? (-34, -28) : (-29, -16);
 
         if (MathF.Abs(samples.Length - clip.Length * SoundClip.Rate) > 1) yield return "isn't as long as it says";
         if (samples.Max(MathF.Abs) is var peak and not < 0.9f) yield return $"peaks at {peak}";
@@ -47,9 +55,9 @@ public class SoundBankTests
             yield return "clicks at its ends";
     }
 
-    /// <summary>Of the loudest tenth of a second, in decibels, as a small speaker plays it.</summary>
+    /// <summary>Of the loudest tenth of a second, in decibels, as the ear hears it.</summary>
     static double Loudness(float[] samples) =>
-        10 * Math.Log10(Above(200, samples).Chunk(SoundClip.Rate / 10).Max(part => part.Sum(one => one * one) * 10 / SoundClip.Rate));
+        10 * Math.Log10(Above(500, samples).Chunk(SoundClip.Rate / 10).Max(part => part.Sum(one => one * one) * 10 / SoundClip.Rate));
 
     static float[] Above(float hertz, float[] samples)
     {

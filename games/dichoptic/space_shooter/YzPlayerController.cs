@@ -56,7 +56,7 @@ public sealed class YzPlayerController : Component
 
     void Fire()
     {
-        Sound.Play(Sounds.Shot, 0.4f);
+        Sound.Play(Sounds.Shot, 0.7f);
         if (Has(PowerUpType.TripleBullet))
         {
             foreach (var angle in (ReadOnlySpan<float>)[0, TripleBulletAngle, -TripleBulletAngle]) CreateBullet(0, angle);
