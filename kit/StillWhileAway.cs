@@ -1,10 +1,18 @@
 namespace Whale.Kit;
 
-/// <summary>Holds the game's time and its sounds while another window is in front.</summary>
+/// <summary>Holds the game's time and its sounds while another window is in front. What held it before holds it afterwards too.</summary>
 public sealed class StillWhileAway : Component
 {
-    protected override void OnEnable() => Hold(!World.IsInFront);
-    protected override void OnFocus(bool focused) => Hold(!focused);
+    float scale = 1;
 
-    void Hold(bool isHeld) => (Time.Scale, Sound.IsPaused) = (isHeld ? 0 : 1, isHeld);
+    protected override void OnEnable()
+    {
+        if (!World.IsInFront) OnFocus(false);
+    }
+
+    protected override void OnFocus(bool focused)
+    {
+        if (!focused) scale = Time.Scale;
+        (Time.Scale, Sound.IsPaused) = focused ? (scale, false) : (0, true);
+    }
 }
