@@ -1,18 +1,16 @@
 namespace Whale.Kit;
 
-/// <summary>Holds the game's time and its sounds while another window is in front. What held it before holds it afterwards too.</summary>
+/// <summary>Holds the game's time and its sounds while another window is in front.</summary>
 public sealed class StillWhileAway : Component
 {
-    float scale = 1;
+    protected override void OnEnable() => Hold(!World.IsInFront);
+    protected override void OnFocus(bool focused) => Hold(!focused);
+    protected override void OnDisable() => Hold(false);
 
-    protected override void OnEnable()
+    void Hold(bool isHeld)
     {
-        if (!World.IsInFront) OnFocus(false);
-    }
-
-    protected override void OnFocus(bool focused)
-    {
-        if (!focused) scale = Time.Scale;
-        (Time.Scale, Sound.IsPaused) = focused ? (scale, false) : (0, true);
+        Sound.IsPaused = isHeld;
+        if (isHeld) Time.Hold(this);
+        else Time.LetGo(this);
     }
 }

@@ -5,16 +5,23 @@ public sealed class GameTime
 {
     public const float DefaultFixedStep = 0.02f;
 
+    readonly HashSet<Component> holders = [];
+
     public double Now { get; private set; }
     public double RealNow { get; private set; }
     public float Delta { get; private set; }
     public float RealDelta { get; private set; }
     public int Frame { get; private set; }
 
-    /// <summary>0 stands still: updates go on with a <see cref="Delta"/> of 0.</summary>
-    public float Scale { get; set; } = 1;
+    /// <summary>0 stands still, as while somebody holds the time: updates go on with a <see cref="Delta"/> of 0.</summary>
+    public float Scale { get => holders.Count > 0 ? 0 : field; set; } = 1;
 
     public float FixedStep { get; set; } = DefaultFixedStep;
+
+    /// <summary>Lets game time stand still until all who hold it have let go. Then it goes on at the scale that it has by now.</summary>
+    public void Hold(Component holder) => holders.Add(holder);
+
+    public void LetGo(Component holder) => holders.Remove(holder);
 
     internal void Advance(double seconds)
     {

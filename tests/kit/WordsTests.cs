@@ -24,6 +24,20 @@ public class WordsTests
     }
 
     [Fact]
+    public void Behind_a_scene_that_stands_still_nothing_moves()
+    {
+        var play = Play.Open(new Humming());
+        play.World.Focus(false);
+        lock (Display.Turn)
+        {
+            var before = play.Look();
+            var after = play.Wait(3).Look();
+            for (var x = 0; x < after.Width; x += 3)
+                for (var y = 0; y < after.Height; y += 3) Assert.Equal(before[x, y], after[x, y]);
+        }
+    }
+
+    [Fact]
     public void The_music_of_a_scene_is_heard_when_it_opens()
     {
         var play = Play.Open(new Humming()).Wait(0.1f);
