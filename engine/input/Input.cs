@@ -41,7 +41,13 @@ public sealed class Input
 
     // ---- What happens, to be seen in the next frame ----
 
-    public void MovePointer(Vector2 to) => arrived.Add(new Change { Kind = Kind.Move, To = to });
+    /// <summary>Of several moves in a row the last one counts; while the window is minimised there are hundreds a second.</summary>
+    public void MovePointer(Vector2 to)
+    {
+        if (arrived is [.., { Kind: Kind.Move }]) arrived.RemoveAt(arrived.Count - 1);
+        arrived.Add(new Change { Kind = Kind.Move, To = to });
+    }
+
     public void Press() => arrived.Add(new Change { Kind = Kind.Press });
     public void Release() => arrived.Add(new Change { Kind = Kind.Release });
     public void Press(Key key) => arrived.Add(new Change { Kind = Kind.PressKey, Key = key });

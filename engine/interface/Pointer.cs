@@ -34,7 +34,6 @@ public sealed class Pointer
 
     internal void Advance()
     {
-        Gather();
         var point = world.Input.Pointer;
         Target = FindBox(point);
         if (world.Input.PointerPress.HasBegun)
@@ -44,7 +43,8 @@ public sealed class Pointer
         }
         onInterface.Advance(world.Input, Target);
         onWorld.Advance(world.Input, IsOverInterface && IsStoppedByInterface ? null : FindCollider(point));
-        foreach (var control in withKeys) FollowKey(control, control.Shortcut!.Value);
+        foreach (var control in withKeys)
+            if (control && control.Shortcut is { } key) FollowKey(control, key);
     }
 
     void FollowKey(Control control, Key key)
@@ -96,6 +96,7 @@ public sealed class Pointer
 
     Node? FindBox(Vector2 point)
     {
+        Gather();
         for (var i = elements.Count - 1; i >= 0; i--)
         {
             var box = elements[i].Box;

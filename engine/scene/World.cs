@@ -208,9 +208,13 @@ public sealed class World
     /// <summary>Opens a scene when this frame is over. An unknown name is logged, and nothing changes.</summary>
     public bool Load(string scene)
     {
-        if (scenes.TryGetValue(scene, out wanted)) return true;
-        Log.Error($"[World] There is no scene named \"{scene}\".");
-        return false;
+        if (!scenes.TryGetValue(scene, out var found))
+        {
+            Log.Error($"[World] There is no scene named \"{scene}\".");
+            return false;
+        }
+        wanted = found;
+        return true;
     }
 
     public void Reload() => Load(SceneName);

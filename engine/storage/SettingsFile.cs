@@ -17,13 +17,21 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
     {
         var values = new Dictionary<string, string>();
         if (!File.Exists(path)) return values;
-        var saves = File.ReadAllLines(path);
-        if (!saves.All(save => Apply(save, values)))
+        var isWhole = File.ReadAllLines(path).All(save => Apply(save, values));
+        if (!isWhole)
         {
             File.Copy(path, path + ".torn", overwrite: true);
             log.Warning($"[Settings] The last save was cut off; the file as it was is kept as {path}.torn.");
         }
-        WholeFile.Write(path, Line(values));
+        try
+        {
+            WholeFile.Write(path, Line(values));
+        }
+        // To a torn file nothing could be added.
+        catch (Exception error) when (isWhole && error is IOException or UnauthorizedAccessException)
+        {
+            log.Warning($"[Settings] The file stays as long as it is: {error.Message}");
+        }
         return values;
     }
 

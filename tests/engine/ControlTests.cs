@@ -74,6 +74,19 @@ public class ControlTests
     }
 
     [Fact]
+    public void A_key_pressed_while_the_pointer_takes_its_button_away_does_nothing()
+    {
+        var (play, button) = Open<Button>();
+        var other = button.Node.Parent!.AddChild("Other").Add(new Box { Offset = new(500, 0) }).Node.Add(new Button { Shortcut = Key.Space });
+        other.Clicked.Add(() => told.Add("other"));
+        button.Clicked.Add(other.Node.Destroy);
+        play.Down(button);
+        play.World.Input.Press(Key.Space);
+        play.Up();
+        Assert.Empty(told);
+    }
+
+    [Fact]
     public void A_slider_follows_the_pointer_and_tells_every_change_but_a_drag_only_when_there_is_one()
     {
         var (play, slider) = Open<Slider>();

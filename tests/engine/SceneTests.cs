@@ -40,7 +40,9 @@ public class SceneTests
         Assert.Equal("a", play.World.SceneName);
         Assert.Single(play.Errors);
         play.World.Load("b");
+        play.World.Load("nowhere");
         play.Frames(1);
+        Assert.Equal("b", play.World.SceneName);
         Assert.Equal(1, play.World.Time.Scale);
     }
 

@@ -61,6 +61,17 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void The_app_opens_with_its_settings_also_when_nothing_can_be_written()
+    {
+        var settings = Open();
+        settings.Set("coins", 5);
+        settings.Save();
+        Directory.CreateDirectory(FilePath + ".new");
+        Assert.Equal(5, Open().GetInt("coins"));
+        Assert.Single(log.Entries);
+    }
+
+    [Fact]
     public void What_couldnt_be_saved_is_saved_the_next_time()
     {
         var settings = Open();
