@@ -24,7 +24,8 @@ public class LoomingTests
         play.World.Leave = () => left = true;
         play.Tap(Key.Escape);
         Assert.Equal((0, false), (game.GetActiveObjectCount(), game.IsGameRunning));
-        play.Tap("右眼").Tap("开始").Wait(6);
+        play.Tap("右眼").Tap("开始");
+        while (play.World.Find<YcUFOController>() is null) play.Frames(1);
         Assert.Equal(Eye.Right, play.The<YcUFOController>().imageComponent!.Eye);
         play.Tap(Key.Escape);
         Assert.False(left);

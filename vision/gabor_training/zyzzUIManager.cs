@@ -86,7 +86,7 @@ public sealed class zyzzUIManager : Component
         statsText.SetText($"已完成题数: {totalQuestions}\n正确率: {accuracy:F1}%");
     }
 
-    /// <summary>Lets a line jump up, and then bounce or shake. It is gone when the next question comes.</summary>
+    /// <summary>Lets a line jump up, then bounce or shake, and fade away over the next question.</summary>
     public void ShowTrainingFeedback(bool isCorrect)
     {
         Write(trainingFeedbackText, isCorrect, "✓ 回答正确！", "✗ 回答错误");
@@ -95,7 +95,7 @@ public sealed class zyzzUIManager : Component
         line.StopTweens();
         (line.Zoom, line.GetOrAdd<Group>().Alpha) = (0, 1);
         line.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Then(isCorrect ? line.Pop(1.1f) : line.Shake(10, 0.3f));
-        line.FadeTo(0, 0.3f).Delay(0.7f);
+        line.FadeTo(0, 0.3f).Ease(Ease.Linear).Delay(1.5f);
     }
 
     void Write(Label? line, bool isCorrect, string correct, string incorrect)

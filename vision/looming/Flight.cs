@@ -25,8 +25,6 @@ public abstract class Flight : Component
     float startScale, targetScale, elapsed;
     Vector2 initialPosition, targetPosition;
 
-    public bool IsExpanding { get; private set; }
-
     internal static Vector2 ScreenSize => YcGameManager.Instance is { } manager ? manager.GetScreenSize() : Screen.Size;
 
     /// <summary>Its size at the start, in sizes of its template.</summary>
@@ -42,20 +40,14 @@ public abstract class Flight : Component
         targetScale = maxScale * scale;
     }
 
-    public void StartExpansion()
+    protected override void OnStart()
     {
-        if (IsExpanding) return;
-        IsExpanding = true;
         initialPosition = Node.LocalPosition2D;
         targetPosition = initialPosition + Angles.Direction(Random.Range(0f, 360f)) * Distance * ScreenSize.Length();
     }
 
-    /// <summary>Leaves it where it is.</summary>
-    public void StopExpansion() => IsExpanding = false;
-
     protected override void OnUpdate()
     {
-        if (!IsExpanding) return;
         elapsed += Time.Delta;
         var life = MathF.Min(1, elapsed / expansionDuration);
         Node.Zoom = float.Lerp(startScale, targetScale, Math.Clamp(expansionCurve(life), 0, 1));

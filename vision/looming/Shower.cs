@@ -5,6 +5,6 @@ sealed class Shower : Component
 {
     public required Template Circle { get; init; }
 
-    protected override void OnEnable() => Every(0.4f, () => Circle.Make(Node).Get<Flight>()!.StartExpansion(), first: 0);
+    protected override void OnEnable() => Every(0.4f, () => Circle.Make(Node), first: 0);
     protected override void OnDisable() => CancelAll();
 }

@@ -34,7 +34,6 @@ public sealed class YcCircleController : Flight
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (!IsExpanding) return;
         dotMoveTime += Time.Delta * dotMoveSpeed;
         Pair.Part(redDot, blueDot, MathF.Sin(dotMoveTime) * dotMoveRange * ScreenSize.X / ReferenceWidth);
     }

@@ -87,7 +87,6 @@ public sealed class YcGameManager : Single<YcGameManager>
     {
         var flight = template.Make(Node).Get<Flight>()!;
         flight.Node.SendToBack();
-        flight.StartExpansion();
         active.RemoveAll(one => !one);
         active.Add(flight);
     }

@@ -21,7 +21,6 @@ public sealed class YcUFOController : Flight
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (!IsExpanding) return;
         blinkTime += Time.Delta * blinkFrequency;
         var share = (MathF.Sin(MathF.Tau * blinkTime) + 1) / 2;
         imageComponent.Tint = imageComponent.Tint.WithAlpha(float.Lerp(blinkMinAlpha, blinkMaxAlpha, share));
