@@ -3,10 +3,8 @@ using Whale.Vision.Following;
 namespace Whale.Vision.CiliarySweep;
 
 /// <summary>A ball sweeps from side to side, and the eyes follow it.</summary>
-public class CiliarySweepScene : GameScene
+public class CiliarySweepScene : FollowingScene
 {
-    protected override Scenery Scenery => Scenery.Calm;
-
     protected override void Build()
     {
         Add<JiGameManager>();

@@ -3,10 +3,8 @@ using Whale.Vision.Following;
 namespace Whale.Vision.EyeMusclePath;
 
 /// <summary>A ball goes across, aslant and up, and the eyes follow it.</summary>
-public sealed class EyeMusclePathScene : GameScene
+public sealed class EyeMusclePathScene : FollowingScene
 {
-    protected override Scenery Scenery => Scenery.Calm;
-
     protected override void Build()
     {
         Add<ZhGameManager>();

@@ -59,7 +59,6 @@ public sealed class FzeGamePanel : Component
         while (remainingTime > 0)
         {
             yield return Wait.Seconds(1);
-            while (!World.IsInFront) yield return Wait.NextFrame;
             remainingTime--;
             ShowTime();
         }

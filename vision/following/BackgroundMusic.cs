@@ -1,6 +1,6 @@
 namespace Whale.Vision.Following;
 
-/// <summary>The music of an exercise. It isn't heard while another window is in front.</summary>
+/// <summary>The music of an exercise.</summary>
 public abstract class BackgroundMusic : Component
 {
     public SoundClip? backgroundMusic;
@@ -20,10 +20,5 @@ public abstract class BackgroundMusic : Component
     public void PauseBackgroundMusic()
     {
         if (player) player.Pause();
-    }
-
-    protected override void OnFocus(bool focused)
-    {
-        if (player) player.IsMuted = !focused;
     }
 }

@@ -1,6 +1,6 @@
 namespace Whale.Vision.Following;
 
-/// <summary>The ball that the eyes follow. It stands still while another window is in front.</summary>
+/// <summary>The ball that the eyes follow.</summary>
 public abstract class MovingBall : Component
 {
     public bool IsMoving { get; private set; }
@@ -12,7 +12,7 @@ public abstract class MovingBall : Component
 
     protected override void OnUpdate()
     {
-        if (IsMoving && World.IsInFront) Move();
+        if (IsMoving) Move();
     }
 
     /// <summary>Moves the ball on by one frame.</summary>

@@ -1,8 +1,6 @@
 namespace Whale.Vision.Following;
 
-/// <summary>
-/// Counts the seconds of a training or of a rest down, and shows them. It stands still while another window is in front.
-/// </summary>
+/// <summary>Counts the seconds of a training or of a rest down, and shows them.</summary>
 public abstract class PhaseTimer : Component
 {
     PhasePanels? uiController;
@@ -23,7 +21,7 @@ public abstract class PhaseTimer : Component
 
     protected override void OnUpdate()
     {
-        if (!IsTimerRunning || !World.IsInFront) return;
+        if (!IsTimerRunning) return;
         currentTime = Math.Max(0, currentTime - Time.Delta);
         if (Round(currentTime) != shownSeconds) UpdateUI();
         if (currentTime > 0) return;

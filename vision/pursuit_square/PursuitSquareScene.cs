@@ -3,11 +3,9 @@ using Whale.Vision.Following;
 namespace Whale.Vision.PursuitSquare;
 
 /// <summary>A ball runs round a square, and the eyes follow it.</summary>
-public sealed class PursuitSquareScene : GameScene
+public sealed class PursuitSquareScene : FollowingScene
 {
     const float SquareSize = 690;
-
-    protected override Scenery Scenery => Scenery.Calm;
 
     protected override void Build()
     {

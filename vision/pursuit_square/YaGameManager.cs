@@ -21,7 +21,7 @@ public sealed class YaGameManager : Component
 
     protected override void OnUpdate()
     {
-        var isTraining = !IsPaused && !IsResting && World.IsInFront;
+        var isTraining = !IsPaused && !IsResting;
         if (dotMovement) dotMovement.isMoving = isTraining;
         if (isTraining) UpdateGameTimer();
     }
@@ -64,7 +64,6 @@ public sealed class YaGameManager : Component
         {
             restTimerText.SetText($"{MathF.Ceiling(left)}");
             yield return Wait.Seconds(1);
-            while (!World.IsInFront) yield return Wait.NextFrame;
         }
         restTimerText.SetText("0");
         Log.Info("休息时间结束");

@@ -3,10 +3,8 @@ using Whale.Vision.Following;
 namespace Whale.Vision.ZongheJirouXunlian;
 
 /// <summary>A ball glides round a circle, and the eyes follow it.</summary>
-public sealed class ZongheJirouXunlianScene : GameScene
+public sealed class ZongheJirouXunlianScene : FollowingScene
 {
-    protected override Scenery Scenery => Scenery.Calm;
-
     protected override void Build()
     {
         Add<ZhGameManager>();
