@@ -7,6 +7,8 @@ namespace Whale.Engine;
 /// <summary>The sound card, playing what a world sounds like. Where there is none, the app goes on silently.</summary>
 sealed unsafe class Speaker : IDisposable
 {
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+
     static Sound? heard;
 
     public Speaker(Sound sound)
@@ -36,8 +38,9 @@ sealed unsafe class Speaker : IDisposable
     [UnmanagedCallersOnly]
     static void Ignore() { }
 
+    /// <summary>A sound card that has been unplugged may never answer, and the app has to end all the same.</summary>
     public void Dispose()
     {
-        if (Raylib.IsAudioDeviceReady()) Raylib.CloseAudioDevice();
+        if (Raylib.IsAudioDeviceReady()) Task.Run(Raylib.CloseAudioDevice).Wait(Patience);
     }
 }

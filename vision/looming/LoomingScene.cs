@@ -14,6 +14,8 @@ public sealed class LoomingScene : RedBlueScene
         node.Add(new YcCircleController { redDot = red, blueDot = blue });
     });
 
+    protected override SoundClip Music => Tunes.Space;
+
     protected override void Build()
     {
         var game = Layer().Named("Game").Add(new YcGameManager

@@ -14,6 +14,8 @@ public sealed class PicturePairsScene : RedBlueScene
     static readonly Art Apart = Arrows(Signs.Left, Signs.Right);
     static readonly Art Together = Arrows(Signs.Right, Signs.Left);
 
+    protected override SoundClip Music => Tunes.Lullaby;
+
     protected override void Build()
     {
         var pictures = Layer().At(0, 90);

@@ -7,6 +7,8 @@ public sealed class PursuitSquareScene : FollowingScene
 {
     const float SquareSize = 690;
 
+    protected override SoundClip Music => Tunes.Thinking;
+
     protected override void Build()
     {
         var manager = Add<YaGameManager>();

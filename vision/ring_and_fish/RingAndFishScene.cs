@@ -20,6 +20,8 @@ public sealed class RingAndFishScene : RedBlueScene
         node.Add(new jhtyFish());
     });
 
+    protected override SoundClip Music => Tunes.CalmSea;
+
     protected override void Build()
     {
         Root.AddChild("Sea").Add(new Bubbles());

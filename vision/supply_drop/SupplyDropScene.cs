@@ -30,6 +30,8 @@ public sealed class SupplyDropScene : RedBlueScene
         node.Add(new jhfkRunway());
     });
 
+    protected override SoundClip Music => Tunes.Playful;
+
     protected override void Build()
     {
         Root.AddChild("Water").At(0, SeaLevel - 0.4f).Add(new Water { Order = 1 });

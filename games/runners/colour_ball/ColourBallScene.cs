@@ -32,6 +32,8 @@ public sealed class ColourBallScene : Scene
         audio.backgroundMusic = Tunes.Running;
         audio.platformCollisionClip = Sounds.Whoosh;
         audio.gameOverClip = Sounds.Lose;
+        // The sounds are mixed with the music already.
+        audio.musicVolume = audio.sfxVolume = 1;
     }
 
     JsPlayerController Ball()
