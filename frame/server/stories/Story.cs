@@ -9,8 +9,7 @@ sealed class Story(SoundClip music, params Page[] pages)
     const float TurnSeconds = 0.7f;
     const float SoundAt = 1;
     const int Rate = 15;
-    const float MusicVolume = 3;
-    const float SoundVolume = 1.5f;
+    const float MusicVolume = 2;
 
     public DrawnFilm Film => new(Stage.Width, Stage.Height, Rate, pages.Length * PageSeconds, Paint, Swing);
 
@@ -37,7 +36,7 @@ sealed class Story(SoundClip music, params Page[] pages)
     float Swing(float time)
     {
         var page = (int)(time / PageSeconds);
-        return MusicVolume * At(music, time % music.Length) + SoundVolume * At(pages[page].Sound, time % PageSeconds - SoundAt);
+        return MusicVolume * At(music, time % music.Length) + At(pages[page].Sound, time % PageSeconds - SoundAt);
     }
 
     static float At(SoundClip clip, float time)
