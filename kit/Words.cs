@@ -36,6 +36,11 @@ public static class Words
         return popup;
     }
 
+    /// <summary>The page on which the child chooses the eye that is to be trained.</summary>
+    public static Node EyePanel(Action<Eye> choose) => Panel("选择训练眼", Row(
+        Tile(Glasses.For(Eye.Left), "左眼", click: () => choose(Eye.Left)),
+        Tile(Glasses.For(Eye.Right), "右眼", click: () => choose(Eye.Right))));
+
     /// <summary>Covers the screen and can't be seen: for what stands at the edges, or anywhere, while the game runs.</summary>
     public static Node Layer(params ReadOnlySpan<Entity> items)
     {
@@ -170,9 +175,6 @@ public static class Words
         tile.Node.Get<Cushion>()!.Radius = Theme.Radius;
         return tile;
     }
-
-    /// <summary>For the choice of the eye that is to be trained.</summary>
-    public static Button EyeButton(Eye eye) => Tile(Glasses.For(eye), eye == Eye.Left ? "左眼" : "右眼");
 
     public static Toggle Toggle(string text, bool isOn = false)
     {

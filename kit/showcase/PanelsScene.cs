@@ -1,12 +1,11 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>A panel, and what can be on it.</summary>
+/// <summary>A panel, and something put on it later.</summary>
 public sealed class PanelsScene : GameScene
 {
     protected override void Build()
     {
-        Panel("选择训练眼",
-            Text("戴上眼镜，选择要训练的那只眼睛。"),
-            Row(EyeButton(Eye.Left), EyeButton(Eye.Right)));
+        var advice = Text("戴上眼镜，选择要训练的那只眼睛。");
+        EyePanel(eye => advice.Text = eye == Eye.Left ? "蓝色的镜片在左眼前面。" : "红色的镜片在右眼前面。").Put(advice);
     }
 }

@@ -82,7 +82,8 @@ public class ColourBallTests
         Assert.InRange(Ball.Node.Position.Z, 14, 17);
 
         play.World.Focus(false);
-        play.Wait(1).Tap("返回菜单");
+        play.Wait(1).World.Focus(true);
+        play.Tap("返回菜单");
         Assert.Equal(GameState.MainMenu, Game.CurrentState);
         play.Tap(Key.Escape).Wait(1);
         Assert.Contains("再按一次返回键退出游戏", play.Texts);

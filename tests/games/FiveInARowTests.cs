@@ -17,7 +17,7 @@ public class FiveInARowTests
     [Fact]
     public void Whoever_wins_meets_a_better_opponent_on_an_empty_board()
     {
-        play.Tap("点击开始游戏");
+        play.Tap("开始");
         for (var level = 1; level <= 3; level++)
         {
             Assert.Contains($"挑战：{level}", play.Texts);
@@ -39,14 +39,14 @@ public class FiveInARowTests
     [Fact]
     public void Whoever_never_makes_a_row_loses_and_plays_the_same_level_again()
     {
-        play.Tap("点击开始游戏");
+        play.Tap("开始");
         foreach (var move in Spots.Where((_, i) => (i / 13 + i % 13 * 2) % 5 == 0))
         {
             if (play.Texts.Contains("你输了！")) break;
             if (Game.Position.IsFree(move)) Touch(move);
             play.Wait(1.1f);
         }
-        play.Tap("再来一局");
+        play.Tap("再玩一次");
         Assert.Contains("挑战：1", play.Texts);
         Assert.True(Spots.All(Game.Position.IsFree));
     }
@@ -55,7 +55,7 @@ public class FiveInARowTests
     [Fact]
     public void A_full_board_without_a_five_is_a_draw()
     {
-        play.Tap("点击开始游戏");
+        play.Tap("开始");
         var black = Spots.Where((_, i) => (i / 13 + i % 13 * 2) % 4 < 2).ToArray();
         var white = Spots.Except(black).ToArray();
         for (var i = 0; i < Spots.Length; i++) Game.TryPlacePiece(i % 2 == 0 ? black[i / 2] : white[i / 2]);
@@ -69,7 +69,7 @@ public class FiveInARowTests
         var other = Play.Open(new FiveInARowScene());
         foreach (var one in (ReadOnlySpan<Play>)[play, other])
         {
-            one.Tap("点击开始游戏");
+            one.Tap("开始");
             Touch(Position.SpotAt(6, 6), one);
             Touch(Position.SpotAt(6, 5), one); // while the computer thinks
             one.Wait(0.9f);

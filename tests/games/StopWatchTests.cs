@@ -14,7 +14,7 @@ public class StopWatchTests
         play.Tap("开始");
         StopAfter(frames: 600);
         Assert.Contains("10.0000", play.Texts);
-        play.Wait(1.6f).Tap("再来一次");
+        play.Wait(1.6f).Tap("再玩一次");
         Assert.Contains("00.0000", play.Texts);
         Assert.Empty(play.Errors);
     }

@@ -50,7 +50,7 @@ public class TurntableTests
         Assert.Single(Targets);
         play.Wait(0.2f);
         Assert.Contains("子弹用完了", play.Texts);
-        play.Tap("重新开始").Tap(Sky);
+        play.Tap("再玩一次").Tap(Sky);
         Assert.Contains("剩余子弹：9", play.Texts);
     }
 

@@ -27,7 +27,7 @@ public sealed class LoomingScene : RedBlueScene
         });
 
         var screens = Root.AddChild("Screens").Add(new YcUIManager { gameManager = game });
-        screens.selectPanel = Panel("选择训练眼", Row(screens.leftEyeButton = EyeButton(Eye.Left), screens.rightEyeButton = EyeButton(Eye.Right)));
+        screens.selectPanel = EyePanel(screens.SelectEye);
         screens.startPanel = Panel("看着中间",
             Preview.Of(Layer().With(new Shower { Circle = Circle })),
             Text("戴上红蓝眼镜，看小球飞过来。"),

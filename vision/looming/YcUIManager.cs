@@ -5,12 +5,10 @@ public sealed class YcUIManager : Component
 {
     public required YcGameManager gameManager;
     public Node? selectPanel, startPanel, gamePanel;
-    public Button? leftEyeButton, rightEyeButton, startGameButton;
+    public Button? startGameButton;
 
     protected override void OnStart()
     {
-        leftEyeButton.OnClick(() => SelectEye(isLeft: true));
-        rightEyeButton.OnClick(() => SelectEye(isLeft: false));
         startGameButton.OnClick(StartGame);
         Show(selectPanel);
     }
@@ -29,9 +27,9 @@ public sealed class YcUIManager : Component
         Show(selectPanel);
     }
 
-    void SelectEye(bool isLeft)
+    public void SelectEye(Eye eye)
     {
-        gameManager.SetEyeSelection(isLeft);
+        gameManager.SetEyeSelection(isLeft: eye == Eye.Left);
         Show(startPanel);
     }
 

@@ -3,7 +3,7 @@ namespace Whale.Dichoptic.FallingFruit;
 /// <summary>Says what each button does.</summary>
 public sealed class DuUIController : Component
 {
-    public Button? leftEyeButton, rightEyeButton, startGameButton, exitGameButton;
+    public Button? startGameButton, exitGameButton;
 
     /// <summary>One for each kind of fruit.</summary>
     public Button[] fruitButtons = [];
@@ -13,8 +13,6 @@ public sealed class DuUIController : Component
     protected override void OnStart()
     {
         if (World.Find<DuGameManager>() is not { } game) return;
-        leftEyeButton.OnClick(() => game.SelectEye(Eye.Left));
-        rightEyeButton.OnClick(() => game.SelectEye(Eye.Right));
         startGameButton.OnClick(game.StartGame);
         exitGameButton.OnClick(game.ExitGame);
         for (var i = 0; i < fruitButtons.Length; i++) RegisterFruitButton(fruitButtons[i], i);

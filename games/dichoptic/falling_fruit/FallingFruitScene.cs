@@ -19,8 +19,7 @@ public sealed class FallingFruitScene : GameScene
         var buttons = Add<DuUIController>();
         game.field = Layer().Add<Field>();
 
-        game.selectPanel = Panel("选择训练眼",
-            Row(buttons.leftEyeButton = EyeButton(Eye.Left), buttons.rightEyeButton = EyeButton(Eye.Right)));
+        game.selectPanel = EyePanel(game.SelectEye);
         game.startPanel = Panel("水果掉下来",
             Drawing(new BowlExample(), 900, 440),
             Text("戴上红蓝眼镜。什么掉下来，就点什么！"),

@@ -17,7 +17,7 @@ public sealed class NumbersInOrderScene : GameScene
         var levels = tray.Node.Add(new shxqLevelManager { gameManager = game, levelText = level, levelCompleteUI = complete });
 
         var screens = Root.AddChild("Screens").Add(new shxqUIManager { gameManager = game, levelManager = levels, field = field });
-        screens.selectionPanel = Panel("选择训练眼", Row(screens.leftEyeButton = EyeButton(Eye.Left), screens.rightEyeButton = EyeButton(Eye.Right)));
+        screens.selectionPanel = EyePanel(screens.SelectEye);
         screens.startGamePanel = Panel("数字泡泡",
             Drawing(new OrderExample(), 900, 400),
             Text("戴上红蓝眼镜。从 1 开始，按顺序点泡泡！"),

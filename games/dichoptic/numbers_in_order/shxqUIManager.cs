@@ -4,22 +4,20 @@ namespace Whale.Dichoptic.NumbersInOrder;
 public sealed class shxqUIManager : Component
 {
     public Node? selectionPanel, startGamePanel, gameplayPanel;
-    public Button? leftEyeButton, rightEyeButton, startButton, backButton;
+    public Button? startButton, backButton;
     public required shxqGameManager gameManager;
     public required shxqLevelManager levelManager;
     public required Field field;
 
     protected override void OnStart()
     {
-        leftEyeButton.OnClick(() => SelectEye(Eye.Left));
-        rightEyeButton.OnClick(() => SelectEye(Eye.Right));
         startButton.OnClick(StartGame);
         backButton.OnClick(ShowSelectionPanel);
         ShowSelectionPanel();
     }
 
     /// <summary>Each choice begins with the first level.</summary>
-    void SelectEye(Eye eye)
+    public void SelectEye(Eye eye)
     {
         (gameManager.GameMode, gameManager.CurrentLevel, field.TrainedEye) = (eye, 1, eye);
         SetActivePanel(startGamePanel);

@@ -23,7 +23,7 @@ public sealed class SpaceShooterScene : GameScene
 
         var screens = game.uiManager = Root.AddChild("Screens").Add(new YzUIManager { gameManager = game, playerController = game.playerController });
         var sounds = Add<YzAudioManager>();
-        screens.selectPanel = Panel("选择训练眼", Row(screens.leftEyeButton = EyeButton(Eye.Left), screens.rightEyeButton = EyeButton(Eye.Right)));
+        screens.selectPanel = EyePanel(screens.SelectEye);
         screens.startPanel = Panel("宇宙大战",
             Drawing(new SteeringExample(), 900, 380),
             Text("戴上红蓝眼镜开飞船。打中敌人，别被碰到！"),

@@ -4,15 +4,13 @@ namespace Whale.Dichoptic.SpaceShooter;
 public sealed class YzUIManager : Component
 {
     public Node? selectPanel, startPanel, gamePanel, gameOverPanel;
-    public Button? leftEyeButton, rightEyeButton, startGameButton, restartButton, backToMenuButton, leftMoveButton, rightMoveButton;
+    public Button? startGameButton, restartButton, backToMenuButton, leftMoveButton, rightMoveButton;
     public Label? currentScoreText, finalScoreText, highScoreText;
     public required YzPlayerController playerController;
     public required YzGameManager gameManager;
 
     protected override void OnStart()
     {
-        leftEyeButton.OnClick(() => SelectEye(Eye.Left));
-        rightEyeButton.OnClick(() => SelectEye(Eye.Right));
         startGameButton.OnClick(StartGame);
         restartButton.OnClick(StartGame);
         backToMenuButton.OnClick(() => Show(selectPanel));
@@ -21,7 +19,7 @@ public sealed class YzUIManager : Component
         Show(selectPanel);
     }
 
-    void SelectEye(Eye eye)
+    public void SelectEye(Eye eye)
     {
         playerController.eye = eye;
         Show(startPanel);

@@ -4,21 +4,19 @@ namespace Whale.Dichoptic.SwingingCannon;
 public sealed class MaUIManager : Component
 {
     public Node? selectionPanel, startPanel, gamePanel;
-    public Button? leftEyeButton, rightEyeButton, startGameButton, fireButton, backToMenuButton;
+    public Button? startGameButton, fireButton, backToMenuButton;
     public Label? scoreText;
     public required MaGameManager gameManager;
 
     protected override void OnStart()
     {
-        leftEyeButton.OnClick(() => SelectEye(Eye.Left));
-        rightEyeButton.OnClick(() => SelectEye(Eye.Right));
         startGameButton.OnClick(StartGame);
         fireButton.OnPress(() => gameManager.canonController.FireBullet(gameManager));
         backToMenuButton.OnClick(ReturnToStartMenu);
         Show(selectionPanel);
     }
 
-    void SelectEye(Eye eye)
+    public void SelectEye(Eye eye)
     {
         gameManager.eye = eye;
         Show(startPanel);

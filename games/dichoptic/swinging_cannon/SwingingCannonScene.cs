@@ -29,7 +29,7 @@ public sealed class SwingingCannonScene : GameScene
         var game = Root.AddChild("Game").Add(new MaGameManager { monsterPrefab = Monster, canonController = Cannon() });
         var screens = game.uiManager = Root.AddChild("Screens").Add(new MaUIManager { gameManager = game });
 
-        screens.selectionPanel = Panel("选择训练眼", Row(screens.leftEyeButton = EyeButton(Eye.Left), screens.rightEyeButton = EyeButton(Eye.Right)));
+        screens.selectionPanel = EyePanel(screens.SelectEye);
         screens.startPanel = Panel("大炮打怪兽",
             Drawing(new AimingExample(), 900, 420),
             Text("戴上红蓝眼镜。大炮对准怪兽，就按按钮！"),

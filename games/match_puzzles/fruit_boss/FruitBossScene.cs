@@ -18,6 +18,7 @@ public sealed class FruitBossScene : GameScene
 
     protected override void Build()
     {
+        Add<StillWhileAway>();
         var game = Add<FrGameManager>();
         game.cellSize = CellSize;
         game.fruitSprites = Props.Fruits;

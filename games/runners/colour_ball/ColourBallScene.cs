@@ -14,6 +14,7 @@ public sealed class ColourBallScene : Scene
 
     protected override void Build()
     {
+        Add<StillWhileAway>();
         var camera = Add<Camera>();
         (camera.HalfHeight, camera.Background) = (0, Color.Hex("#D9F5FF"));
         camera.Node.Add<JsSimpleCameraFollow>();
@@ -91,14 +92,14 @@ public sealed class ColourBallScene : Scene
         screens.mainMenuPanel = Panel("极速小球",
             Row(Rule(Blue, Signs.Check, Theme.Green), Rule(Purple, Signs.Cross, Theme.Red)),
             Text("左右滑动，撞上颜色相同的球！"),
-            screens.startGameButton = Button("开始"));
+            screens.startGameButton = Button(Signs.Play, "开始"));
         screens.gamePanel = Layer(
             screens.distanceText = Counter(Art.Icon("chequered-flag"), "0m").At(Place.Top),
             screens.comboText = Banner("x2").At(420, 420),
             Picture(Art.Icon("backhand-index-pointing-up"), 150).At(0, -440).With(new SwipeHint()));
         screens.gameOverPanel = Popup("游戏结束",
             screens.finalDistanceText = Number("0m"),
-            Row(screens.backToMenuButton = Button("返回菜单", Theme.Blue), screens.restartButton = Button("再玩一次")));
+            Row(screens.backToMenuButton = Button("返回菜单", Theme.Blue), screens.restartButton = Button(Signs.Again, "再玩一次")));
         screens.pausePanel = Popup("暂停",
             Row(screens.pauseBackToMenuButton = Button("返回菜单", Theme.Blue), screens.resumeButton = Button("继续")));
         foreach (var panel in new[] { screens.mainMenuPanel, screens.gameOverPanel }) panel.GetBelow<Layout>()!.At(0, 150);

@@ -22,6 +22,7 @@ public sealed class SpeedTunnelScene : Scene
 
     protected override void Build()
     {
+        Add<StillWhileAway>();
         Add<vx_Event>();
         Walls();
         var sides = Add<vx_ChangerManager>();
@@ -150,11 +151,11 @@ public sealed class SpeedTunnelScene : Scene
             Drawing(new TouchGuide(), 1100, 260),
             Text("点左边、右边移动，点中间翻到对面！"),
             Row(screens.audioToggle = Toggle("声音"), screens.volumeSlider = Slider(360), screens.qualityToggle = Toggle("精美画面")),
-            screens.startButton = Button("开始"));
+            screens.startButton = Button(Signs.Play, "开始"));
         screens.MenuAnim = Popup("撞到了！",
             screens.FinalScoreText = Number("0"),
             screens.BestScoreText = Note(""),
-            Row(screens.homeButton = Button("返回", Theme.Blue), screens.againButton = Button("再玩一次")));
+            Row(screens.homeButton = Button("返回", Theme.Blue), screens.againButton = Button(Signs.Again, "再玩一次")));
         game.ScreenShotPanel = Card(
             game.ScreenShotImage = Picture(Art.Icon("camera"), 100).Sized(480, 216),
             game.shareButton = Button("保存照片", Theme.Teal)).At(840, 0);

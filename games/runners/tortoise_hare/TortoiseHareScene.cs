@@ -22,7 +22,7 @@ public sealed class TortoiseHareScene : GameScene
             hitSound = Sounds.Hit,
         });
 
-        game.menuPanel = Panel("选择训练眼", Row(game.leftEyeButton = EyeButton(Eye.Left), game.rightEyeButton = EyeButton(Eye.Right)));
+        game.menuPanel = EyePanel(game.SetTheme);
         game.startPanel = Panel("龟兔赛跑",
             Row(Picture(Art.Icon("rabbit"), 200), Picture(Tortoise.Picture, 150), Picture(Art.Icon("rock"), 200)),
             Text("戴上红蓝眼镜，上下换道，别撞石头！"),

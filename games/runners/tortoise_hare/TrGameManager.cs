@@ -6,7 +6,7 @@ public sealed class TrGameManager : Single<TrGameManager>
     const int MostHits = 2;
 
     public Node? menuPanel, startPanel, gameOverPanel, gamePanel;
-    public Button? leftEyeButton, rightEyeButton, startGameButton, restartButton, moveUpButton, moveDownButton;
+    public Button? startGameButton, restartButton, moveUpButton, moveDownButton;
     public Label? scoreText;
     public SoundClip? scoreSound, hitSound;
 
@@ -22,8 +22,6 @@ public sealed class TrGameManager : Single<TrGameManager>
 
     protected override void OnStart()
     {
-        leftEyeButton.OnClick(() => SetTheme(Eye.Left));
-        rightEyeButton.OnClick(() => SetTheme(Eye.Right));
         startGameButton.OnClick(StartGame);
         restartButton.OnClick(StartGame);
         moveUpButton.OnPress(currentTurtle.MoveUp);
@@ -31,7 +29,7 @@ public sealed class TrGameManager : Single<TrGameManager>
         BackToMenu();
     }
 
-    void SetTheme(Eye eye)
+    public void SetTheme(Eye eye)
     {
         currentTurtle.SeenBy(eye);
         currentRabbit.SeenBy(eye);

@@ -27,6 +27,7 @@ public sealed class TurntableScene : GameScene
 
     protected override void Build()
     {
+        Add<StillWhileAway>();
         Add<Camera>().HalfHeight = 5.3f;
         Fairground();
         var game = Root.AddChild("Game").Add(new sqs1GameManager { sqsTurntable = Turntable(), sqsGun = Blaster() });
@@ -40,7 +41,7 @@ public sealed class TurntableScene : GameScene
             game.sqsBulletCountText = Counter(Props.Ball, "").At(Place.TopRight),
             game.sqsGun.sqsFireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Place.BottomRight));
         game.sqsWinPanel = Popup("全部打中了！", Picture(Art.Icon("party-popper"), 200), game.sqsNextLevelButton = Button("下一关", Theme.Green));
-        game.sqsFailPanel = Popup("子弹用完了", Text("没关系，再玩一次吧！"), game.sqsRestartButton = Button(Signs.Again, "重新开始"));
+        game.sqsFailPanel = Popup("子弹用完了", Text("没关系，再玩一次吧！"), game.sqsRestartButton = Button(Signs.Again, "再玩一次"));
     }
 
     void Fairground()

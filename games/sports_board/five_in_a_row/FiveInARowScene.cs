@@ -13,6 +13,7 @@ public sealed class FiveInARowScene : GameScene
 
     protected override void Build()
     {
+        Add<StillWhileAway>();
         Add<Camera>().HalfHeight = 7;
         var screens = Add<GoUIManager>();
         Root.AddChild("Game").Add(new GoGameManager { board = Board(), opponent = Add<GoAIManager>(), screens = screens, victoryDelay = 3 });
@@ -20,7 +21,7 @@ public sealed class FiveInARowScene : GameScene
         screens.startPanel = Panel("五子棋",
             Drawing(new RowExample(), 900, 400),
             Text("把五颗黑棋连成一条线！"),
-            screens.startButton = Button(Signs.Play, "点击开始游戏"));
+            screens.startButton = Button(Signs.Play, "开始"));
         screens.gamePanel = Layer(
             screens.child = Seat("child", Props.BlackStone, "你").At(-Aside, 0),
             screens.computer = Seat("robot", Props.WhiteStone, "电脑").At(Aside, 0),
@@ -31,7 +32,7 @@ public sealed class FiveInARowScene : GameScene
             Card(
                 screens.gameStateText = Title(""),
                 Picture(Art.Icon("robot"), 200),
-                screens.loseRestartButton = Button(Signs.Again, "再来一局")).At(Aside, 0));
+                screens.loseRestartButton = Button(Signs.Again, "再玩一次")).At(Aside, 0));
     }
 
     static Node Seat(string face, Art stone, string name) =>

@@ -20,6 +20,7 @@ public sealed class BrickBreakerScene : GameScene
 
     protected override void Build()
     {
+        Add<StillWhileAway>();
         Add<Camera>().HalfHeight = HalfHeight;
         Court();
         var game = Add<dzkGameManager_script>();
@@ -33,14 +34,14 @@ public sealed class BrickBreakerScene : GameScene
         game.startPanel = Panel("打砖块",
             Row([.. BrickPicture.All.Take(3).Select(picture => Picture(Props.Preview(picture), 230))]),
             Text("按住左右按钮接住小球，打掉所有的砖块！"),
-            Row(game.exitButton = Button("退出", Theme.Blue), game.startButton = Button("开始")));
+            Row(game.exitButton = Button("退出", Theme.Blue), game.startButton = Button(Signs.Play, "开始")));
         var score = Counter(Art.Icon("star"), "000000");
         game.gamePanel = Layer(
             game.gallery = Grid(3).At(Place.Left),
             score.At(Place.Right),
             paddle.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
             paddle.rightButton = HoldButton(Signs.Right).At(Place.BottomRight));
-        game.gameOverPanel = Popup("游戏结束", game.resultText = Text(""), game.restartButton = Button("再玩一次"));
+        game.gameOverPanel = Popup("游戏结束", game.resultText = Text(""), game.restartButton = Button(Signs.Again, "再玩一次"));
 
         game.ballPrefab = new Template("Ball", node =>
         {

@@ -27,6 +27,7 @@ public sealed class FrogTongueScene : GameScene
 
     protected override void Build()
     {
+        Add<StillWhileAway>();
         Water();
         var screens = Add<zhcUIManager>();
         Root.AddChild("Game").Add(new zhcGameManager

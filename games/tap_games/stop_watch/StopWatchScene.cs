@@ -5,13 +5,14 @@ public sealed class StopWatchScene : GameScene
 {
     protected override void Build()
     {
+        Add<StillWhileAway>();
         var game = Add<ShiMiaoTiaoZhan>();
         (game.winSound, game.loseSound, game.tickSound) = (Sounds.Win, Sounds.Wrong, Sounds.Clock);
 
         game.startPanel = Panel("十秒挑战",
             Picture(Art.Icon("stopwatch"), 260),
             Text("让秒表正好停在 10.0000！"),
-            Row(Button("退出", Theme.Blue, game.OnClickExit), Button("开始", click: game.OnClickStartGame)));
+            Row(Button("退出", Theme.Blue, game.OnClickExit), Button(Signs.Play, "开始", click: game.OnClickStartGame)));
 
         game.timerText = Number("00.0000");
         (game.timerText.FontSize, game.timerText.Outline, game.timerText.OutlineWidth) = (170, Theme.White, 14);
@@ -32,6 +33,6 @@ public sealed class StopWatchScene : GameScene
         game.winPanel = Panel("正好十秒！",
             Picture(Art.Icon("trophy"), 260),
             Text("太厉害了，一点都不差！"),
-            Row(Button("退出", Theme.Blue, game.OnClickExit), Button("再来一次", click: game.OnClickContinue)));
+            Row(Button("退出", Theme.Blue, game.OnClickExit), Button(Signs.Again, "再玩一次", click: game.OnClickContinue)));
     }
 }
