@@ -3,16 +3,24 @@ namespace Whale.Kit;
 /// <summary>Short things to see that answer the player. They lie over everything and go by themselves.</summary>
 public static class Effects
 {
-    /// <summary>Lets a short text rise from a thing, such as "+10".</summary>
+    const string Saying = "Saying";
+
+    /// <summary>Lets a short text rise from a thing, such as "+10". It is gone when a panel opens.</summary>
     public static void Say(this Entity thing, string text, Color? color = null)
     {
-        var node = Over(thing, out var eye);
+        var node = Over(thing, out var eye).Named(Saying);
         var label = node.Put(Banner(text, color));
         (label.FontSize, label.Eye) = (84, eye);
         node.Zoom = 0.3f;
         node.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
         node.MoveBy(new(0, 160), 1);
         node.FadeTo(0, 0.35f).Delay(0.65f).Then(node.Destroy);
+    }
+
+    internal static void Hush(World world)
+    {
+        foreach (var effect in Words.Sky(world).Children)
+            if (effect.Name == Saying) effect.Destroy();
     }
 
     /// <summary>Scatters stars from a thing, or what the look says.</summary>

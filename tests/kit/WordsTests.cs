@@ -24,6 +24,22 @@ public class WordsTests
     }
 
     [Fact]
+    public void What_was_said_last_is_gone_when_a_panel_opens()
+    {
+        var (apple, over) = (default(Picture)!, default(Node)!);
+        var play = Play.Scene(_ =>
+        {
+            apple = Sprite(Art.Icon("red-apple"), 1);
+            over = Popup("游戏结束");
+            over.Hide();
+        });
+        apple.Say("+1");
+        Assert.Contains("+1", play.Frames(1).Texts);
+        over.Show();
+        Assert.DoesNotContain("+1", play.Frames(1).Texts);
+    }
+
+    [Fact]
     public void Behind_a_scene_that_stands_still_nothing_moves()
     {
         var play = Play.Open(new Humming());
