@@ -9,6 +9,10 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class Pointer
 {
+    /// <summary>From one press of a double click to the other: seconds, and points of the screen.</summary>
+    const double DoubleClickTime = 0.35;
+    const float DoubleClickReach = 30;
+
     readonly World world;
     readonly List<Box> boxes = [];
     readonly List<Element> elements = [];
@@ -16,6 +20,8 @@ public sealed class Pointer
     readonly Gesture onInterface = new();
     readonly Gesture onWorld = new();
     Control[] withKeys = [];
+    Control? pressed;
+    double pressTime = double.NegativeInfinity;
     int orderVersion = -1;
     Camera? camera;
 
@@ -36,16 +42,27 @@ public sealed class Pointer
     {
         var point = world.Input.Pointer;
         Target = FindBox(point);
-        if (world.Input.PointerPress.HasBegun)
-        {
-            PressPoint = point;
-            world.Input.IsPressKept = Target && Target.GetAbove<Canvas>() is { KeepsPresses: true };
-        }
-        onInterface.Advance(world.Input, Target);
-        onWorld.Advance(world.Input, IsOverInterface && IsStoppedByInterface ? null : FindCollider(point));
+        var isSecondClick = world.Input.PointerPress.HasBegun && IsSecondClick(point);
+        if (isSecondClick) world.Input.IsPressKept = true;
+        else if (world.Input.PointerPress.HasBegun) NotePress(point);
+        onInterface.Advance(world.Input, isSecondClick ? null : Target);
+        onWorld.Advance(world.Input, isSecondClick || IsOverInterface && IsStoppedByInterface ? null : FindCollider(point));
         foreach (var control in withKeys)
             if (control && control.Shortcut is { } key) FollowKey(control, key);
     }
+
+    void NotePress(Vector2 point)
+    {
+        PressPoint = point;
+        world.Input.IsPressKept = Target && Target.GetAbove<Canvas>() is { KeepsPresses: true };
+        pressed = Target ? Target.GetAbove<Control>() : null;
+        pressTime = pressed ? world.Time.RealNow : double.NegativeInfinity;
+    }
+
+    /// <summary>Whether it belongs to a double click on a button that went with the first click. What is there now isn't meant.</summary>
+    bool IsSecondClick(Vector2 point) =>
+        !(pressed && pressed.IsRunning)
+        && world.Time.RealNow - pressTime < DoubleClickTime && Vector2.Distance(point, PressPoint) < DoubleClickReach;
 
     void FollowKey(Control control, Key key)
     {

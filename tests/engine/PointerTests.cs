@@ -54,6 +54,24 @@ public class PointerTests
     }
 
     [Fact]
+    public void The_second_click_of_a_double_click_is_not_for_what_took_the_place_of_the_button()
+    {
+        var play = Play.Scene(scene =>
+        {
+            var canvas = Canvas(scene, 0);
+            Element(canvas, "game");
+            var start = canvas.AddChild("start").Add(new Box()).Node.Add<Button>();
+            start.Clicked.Add(start.Node.Hide);
+        });
+        play.Tap(Middle).Wait(0.15f).Down(Middle);
+        Assert.False(play.World.Input.WasPointerPressed);
+        play.Up();
+        Assert.DoesNotContain("game press", told);
+        play.Wait(0.15f).Tap(Middle).Tap(Middle);
+        Assert.Equal(2, told.Count(what => what == "game click"));
+    }
+
+    [Fact]
     public void The_interface_covers_the_world_unless_the_scene_says_otherwise()
     {
         var play = Play.Scene(scene =>

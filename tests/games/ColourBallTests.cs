@@ -19,7 +19,7 @@ public class ColourBallTests
     [InlineData(new[] { 300f }, 0.6f, 1)]
     public void A_quick_swipe_leads_the_ball_to_the_next_lane(float[] ways, float seconds, int lane)
     {
-        play.Tap("开始");
+        play.Tap("开始").Wait(0.4f);
         foreach (var way in ways) Swipe(way, seconds);
         Assert.Equal(lane, Ball.currentLane);
         play.Wait(0.5f);

@@ -64,8 +64,8 @@ public class WhaleClimbTests
         return play;
     }
 
-    /// <summary>Lets the pictures set out.</summary>
-    internal static Play Part(Play play) => play.Tap(play.The<jhcccSelectionPanel>().separateButton!);
+    /// <summary>Lets the pictures set out. What the child tapped before was in the same place.</summary>
+    internal static Play Part(Play play) => play.Wait(0.4f).Tap(play.The<jhcccSelectionPanel>().separateButton!);
 
     /// <summary>The key that leads to the gap of the next floor in sight.</summary>
     static Key Way(Play play)
