@@ -37,7 +37,8 @@ public sealed class SoundClip
         get
         {
             if (samples.IsValueCreated) return samples.Value;
-            if (!isAwaited) Task.Run(() => samples.Value);
+            // On a thread of its own: the shared ones may all be busy, and the sound would come seconds after its touch.
+            if (!isAwaited) Task.Factory.StartNew(() => samples.Value, TaskCreationOptions.LongRunning);
             isAwaited = true;
             return null;
         }
