@@ -58,18 +58,6 @@ public class GratingsTests
     }
 
     [Fact]
-    public void Another_window_in_front_holds_the_gratings()
-    {
-        var play = Play.Scene(_ => Backgrounds.Gratings()).Wait(2);
-        play.World.Focus(false);
-        play.Wait(10);
-        Assert.Equal(0, (int)play.The<Grating>().Pattern);
-        play.World.Focus(true);
-        play.Wait(1.1f);
-        Assert.Equal(2, (int)play.The<Grating>().Pattern);
-    }
-
-    [Fact]
     public void The_child_chooses_one_of_three_gratings()
     {
         var play = Play.Scene(_ => Backgrounds.ChoiceOfGratings());

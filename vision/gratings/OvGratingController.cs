@@ -2,7 +2,7 @@ using static Whale.Vision.Gratings.OvGratingConfig;
 
 namespace Whale.Vision.Gratings;
 
-/// <summary>Plays the gratings behind a game, each for its time. They stand still while another window is in front.</summary>
+/// <summary>Plays the gratings behind a game, each for its time.</summary>
 public sealed class OvGratingController : Component
 {
     /// <summary>How often the colours of a standing pattern change places in a second.</summary>
@@ -70,8 +70,7 @@ public sealed class OvGratingController : Component
         {
             if (SwapsColors(grating)) SetColors(grating, isSwapped: (int)(shown * Swaps) % 2 != 0);
             else MoveOn();
-            do yield return Wait.NextFrame;
-            while (!World.IsInFront);
+            yield return Wait.NextFrame;
         }
     }
 
