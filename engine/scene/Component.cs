@@ -124,12 +124,10 @@ public abstract class Component : Entity
         IsDestroyed = true;
         World.Schedule.Forget(this);
         World.MarkOrder();
-        World.Guard(this, static component =>
-        {
-            if (component.IsRunning) component.OnDisable();
-            component.IsRunning = false;
-            if (component.wasCreated) component.OnDestroy();
-        });
+        var wasRunning = IsRunning;
+        IsRunning = false;
+        if (wasRunning) World.Guard(this, static component => component.OnDisable());
+        if (wasCreated) World.Guard(this, static component => component.OnDestroy());
         World.Leaving.Add(this);
     }
 

@@ -17,23 +17,13 @@ public sealed class Backdrop : Drawable
     static readonly Art Cloud = Art.Draw(100, 50, PaintCloud);
 
     Camera? camera;
-    double clock;
 
     public Scenery Scenery { get; set; } = Scenery.Sea;
 
     /// <summary>How far the camera has gone, in screen points.</summary>
     float Way => camera && camera.IsFlat ? camera.Node.Position.X * Screen.Size.Y / 2 / camera.HalfHeight : 0;
 
-    /// <summary>What drifts goes on from one scene to the next.</summary>
-    protected override void OnCreate() => clock = Time.Now;
-
     protected override void OnStart() => camera = World.Find<Camera>();
-
-    /// <summary>Behind an exercise that stands still nothing may move either.</summary>
-    protected override void OnUpdate()
-    {
-        if (World.IsInFront) clock += Time.Delta;
-    }
 
     protected override void Draw(Painter painter)
     {
@@ -50,7 +40,7 @@ public sealed class Backdrop : Drawable
         var room = window.Size + new Vector2(Scenery.FleckSize * 2);
         for (var i = 0; i < Count; i++)
         {
-            var at = new Vector2(i * 0.618f % 1, i * 0.367f % 1) * room + Scenery.Drift * (1 + i % 3) * (float)clock;
+            var at = new Vector2(i * 0.618f % 1, i * 0.367f % 1) * room + Scenery.Drift * (1 + i % 3) * (float)Time.Now;
             at.X -= Way * 0.02f * (1 + i % 3);
             at -= new Vector2(MathF.Floor(at.X / room.X), MathF.Floor(at.Y / room.Y)) * room;
             DrawFleck(painter, window.Min - new Vector2(Scenery.FleckSize) + at, Scenery.FleckSize * (0.25f + i * 0.45f % 0.75f));
@@ -78,7 +68,7 @@ public sealed class Backdrop : Drawable
     void DrawHills(Painter painter, Rect window, Color color, float top, float speed, float nearness)
     {
         if (color.A == 0) return;
-        var shift = (speed * (float)clock - Way * nearness) % HillWidth;
+        var shift = (speed * (float)Time.Now - Way * nearness) % HillWidth;
         for (var x = window.Min.X - HillWidth + (shift + HillWidth) % HillWidth; x < window.Max.X; x += HillWidth)
             painter.Draw(Hills, new Rect(new(x, top - HillHeight), new(x + HillWidth + 1, top)), color: color);
         painter.Fill(new Rect(window.Min, new(window.Max.X, top - HillHeight)), color);
