@@ -53,11 +53,12 @@ static class CommandLine
 
     /// <summary>
     /// Keeps a second copy of the app away from the folder as long as this one runs: they would undo each other's settings and send
-    /// the same uploads. However this one ends, the system gives the folder free.
+    /// the same uploads. However this one ends, the system gives the folder free. Other users of the computer don't get into it.
     /// </summary>
     static FileStream Claim(string folder)
     {
         Directory.CreateDirectory(folder);
+        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         try
         {
             return new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);

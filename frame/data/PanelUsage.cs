@@ -5,4 +5,7 @@ sealed class PanelUsage
 {
     public string panel_key = "";
     public int add_minutes;
+
+    /// <summary>The day in Beijing; the news of it may come later.</summary>
+    public string usage_date = "";
 }

@@ -12,14 +12,8 @@ public sealed class PendingSync
     /// <summary>The record as JSON text.</summary>
     public string Data = "";
 
-    /// <summary>When it was queued, in Unix milliseconds.</summary>
-    public long Timestamp;
-
     /// <summary>How often it failed.</summary>
     public int RetryCount;
-
-    /// <summary>Whether it is on its way to the server just now.</summary>
-    public bool IsSyncing;
 
     /// <summary>Only this user's sign-in may send it.</summary>
     public int UserId;

@@ -118,7 +118,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
 
     HttpResponseMessage AddPanelUsage(int user, NameValueCollection form)
     {
-        Database.AddPanelUsage(user, form["request_id"], form["panel_key"] ?? "", Today, Number(form["add_minutes"]));
+        Database.AddPanelUsage(user, form["request_id"], form["panel_key"] ?? "", form["usage_date"] ?? Today, Number(form["add_minutes"]));
         return Accept();
     }
 

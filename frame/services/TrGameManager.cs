@@ -90,7 +90,7 @@ public sealed class TrGameManager : Single<TrGameManager>
     {
         while (true)
         {
-            Uploads.CleanOldRecords();
+            Training.CleanOldRecords();
             yield return Wait.RealSeconds(MaintenancePeriod);
             Uploads.StartSmartSync();
         }

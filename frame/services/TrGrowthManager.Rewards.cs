@@ -17,37 +17,43 @@ public sealed partial class TrGrowthManager
     /// <summary>The reward for coming, once the main view is open.</summary>
     public void CheckAndAddLoginReward()
     {
-        if (Game.CurrentState == TrGameManager.GameState.Main) Offer(LoginReward);
+        if (Game.CurrentState == TrGameManager.GameState.Main) Offer(LoginReward, TrTimeUtil.GetBeijingDate());
     }
 
-    /// <summary>The reward for training, as soon as the day's records reach the child's target.</summary>
+    /// <summary>
+    /// The reward for training, as soon as the day's records reach the child's target. Who closed the app in the middle of the last game
+    /// gets it the next day.
+    /// </summary>
     public void CheckAndGiveTrainingReward()
     {
-        var target = Users.CurrentUser?.DailyTrainingMinutes ?? UsualTarget;
-        var today = Training.GetRecentRecords().Where(record => record.TrainingDate == TrTimeUtil.GetBeijingDate()).Sum(record => record.Duration);
-        if (today > 0 && today >= target) Offer(TrainingReward);
+        var (target, today) = (Users.CurrentUser?.DailyTrainingMinutes ?? UsualTarget, TrTimeUtil.GetBeijingDate());
+        foreach (var day in (DateTime[])[today.AddDays(-1), today])
+        {
+            var minutes = Training.GetRecentRecords().Where(record => record.TrainingDate == day).Sum(record => record.Duration);
+            if (minutes > 0 && minutes >= target) Offer(TrainingReward, day);
+        }
     }
 
-    void Offer(DailyReward reward)
+    void Offer(DailyReward reward, DateTime date)
     {
-        if (Users.CurrentUser != null && Settings.GetText(reward.DateSetting) != TrTimeUtil.GetBeijingDay() && checking.Add(reward))
-            Run(GiveOnce(reward));
+        var (day, last) = (TrTimeUtil.Day(date), Settings.GetText(reward.DateSetting));
+        if (Users.CurrentUser != null && last != day && last != TrTimeUtil.GetBeijingDay() && checking.Add(reward)) Run(GiveOnce(reward, day));
     }
 
     /// <summary>
     /// The child may have got it on another device, which the server knows, or on this one before another child signed in. A server
     /// that doesn't answer takes it from nobody.
     /// </summary>
-    IEnumerator<Wait> GiveOnce(DailyReward reward)
+    IEnumerator<Wait> GiveOnce(DailyReward reward, string day)
     {
-        var (user, today) = (Users.CurrentUser!, TrTimeUtil.GetBeijingDay());
-        var request = Server.Post("update_growth.php", CheckTimeout, ("check_date", today), ("reward_type", reward.Type));
+        var user = Users.CurrentUser!;
+        var request = Server.Post("update_growth.php", CheckTimeout, ("check_date", day), ("reward_type", reward.Type));
         yield return request;
         checking.Remove(reward);
         if (Users.CurrentUser != user) yield break;
 
-        Settings.Set(reward.DateSetting, today);
-        var report = Json.Write(new RewardReport { reward_date = today, reward_type = reward.Type, exp_amount = reward.Experience });
+        Settings.Set(reward.DateSetting, day);
+        var report = Json.Write(new RewardReport { reward_date = day, reward_type = reward.Type, exp_amount = reward.Experience });
         if (request.Read<RewardCheckResponse>() is { success: true, data.hasReceived: true }) yield break;
         if (Uploads.GetPendingSyncs().Exists(item => item.Data == report)) yield break;
         Uploads.SavePendingSync("reward", report, user.id);

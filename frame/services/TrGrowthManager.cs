@@ -44,12 +44,11 @@ public sealed partial class TrGrowthManager : Single<TrGrowthManager>
 
     IEnumerator<Wait> FetchGrowth()
     {
-        var (user, before) = (Users.CurrentUser, Growth);
+        var (user, before, owed) = (Users.CurrentUser, Growth, OwedExperience);
         var request = Server.Post("get_user_growth.php", FetchTimeout);
         yield return request;
         if (request.Read<GrowthResponse>() is not { success: true, data: { } growth } || Users.CurrentUser != user) yield break;
-        var owed = Growth == before ? OwedExperience : Growth.experience;
-        SetGrowth(GrowthData.Of(Math.Max(growth.experience, owed)));
+        SetGrowth(GrowthData.Of(Math.Max(growth.experience, Growth == before ? owed : Growth.experience)));
     }
 
     /// <summary>What the child has earned and the server hasn't been told yet: it may not fall behind that.</summary>

@@ -26,11 +26,9 @@ public sealed partial class TrOfflineManager
                 continue;
             }
             Api.RecordRequest(Path(item));
-            item.IsSyncing = true;
             var request = Fields(item) is { } fields ? Server.Post(Path(item), UploadTimeout, fields) : null;
             if (request != null) yield return request;
 
-            item.IsSyncing = false;
             var answer = request?.Read<ApiResponse>();
             if (answer is { success: true })
             {
@@ -66,7 +64,7 @@ public sealed partial class TrOfflineManager
             ("timestamp", TrTimeUtil.GetTimestamp()),
         ],
         "panel" when Json.Read<PanelUsage>(item.Data) is { } usage =>
-            [("panel_key", usage.panel_key), ("add_minutes", usage.add_minutes), ("request_id", item.Id)],
+            [("panel_key", usage.panel_key), ("add_minutes", usage.add_minutes), ("usage_date", usage.usage_date), ("request_id", item.Id)],
         "growth" when Json.Read<GrowthData>(item.Data) is { } growth =>
             [("experience", growth.experience), ("level", growth.level), ("timestamp", TrTimeUtil.GetTimestamp())],
         "reward" when Json.Read<RewardReport>(item.Data) is { } reward =>

@@ -10,15 +10,11 @@ public sealed partial class TrOfflineManager : Single<TrOfflineManager>
     internal const string UserSetting = "OfflineUserData";
 
     const string QueueSetting = "pending_syncs";
-    const int LongestQueue = 1000, OldestDays = 60;
+    const int LongestQueue = 1000;
 
     List<PendingSync> queue = [];
 
-    protected override void OnAwake()
-    {
-        queue = Json.Read<PendingSyncList>(Settings.GetText(QueueSetting))?.syncs ?? [];
-        foreach (var item in queue) item.IsSyncing = false;
-    }
+    protected override void OnAwake() => queue = Json.Read<PendingSyncList>(Settings.GetText(QueueSetting))?.syncs ?? [];
 
     /// <summary>What waits for the signed-in user, oldest first.</summary>
     public List<PendingSync> GetPendingSyncs() => queue.FindAll(item => item.UserId == Users.CurrentUser?.id);
@@ -30,14 +26,13 @@ public sealed partial class TrOfflineManager : Single<TrOfflineManager>
     public void SavePendingSync(string type, string data, int userId)
     {
         // The whale's growth is a total, so a newer one takes the place of one that waits.
-        if (type == "growth") queue.RemoveAll(item => item.Type == type && item.UserId == userId && !item.IsSyncing);
+        if (type == "growth") queue.RemoveAll(item => item.Type == type && item.UserId == userId);
         if (queue.Count >= LongestQueue) queue.RemoveAt(0);
         queue.Add(new PendingSync
         {
             Id = Guid.NewGuid().ToString(),
             Type = type,
             Data = data,
-            Timestamp = TrTimeUtil.GetTimestamp(),
             UserId = userId,
         });
         StoreQueue();
@@ -51,15 +46,6 @@ public sealed partial class TrOfflineManager : Single<TrOfflineManager>
     }
 
     void StoreQueue() => Settings.Set(QueueSetting, Json.Write(new PendingSyncList { syncs = queue }));
-
-    /// <summary>Gives up what is too old to matter.</summary>
-    public void CleanOldRecords()
-    {
-        var oldest = TrTimeUtil.GetTimestamp() - (long)TimeSpan.FromDays(OldestDays).TotalMilliseconds;
-        if (queue.RemoveAll(item => item.Timestamp < oldest) > 0) StoreQueue();
-        Training.CleanOldRecords();
-        Settings.Save();
-    }
 
     /// <summary>Another copy of the signed-in user, for when the first one can't be read.</summary>
     public void SaveOfflineUserData()

@@ -6,7 +6,7 @@ namespace Whale.Frame;
 public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
 {
     const string ResetSetting = "LastPanelResetDate";
-    const float MidnightPeriod = 60, SettingsTimeout = 30;
+    const float MidnightPeriod = 1, SettingsTimeout = 30;
 
     readonly Dictionary<string, PanelSetting> panelSettings = [];
     readonly Dictionary<string, int> localRemainingSeconds = [];
@@ -21,7 +21,7 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
     public string CurrentPanelKey { get; private set; } = "";
 
     /// <summary>What was spent of it so far.</summary>
-    internal double PlayedSeconds => CurrentPanelKey == "" ? 0 : Time.RealNow - startedAt;
+    internal double PlayedSeconds => CurrentPanelKey == "" ? 0 : Time.Now - startedAt;
 
     static string RemainingSetting(string panelKey) => "PanelRemaining_" + panelKey;
     static string DailySetting(string panelKey) => "PanelDailyMinutes_" + panelKey;
@@ -107,24 +107,25 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
     public void StartPanelTraining(string panelKey)
     {
         CurrentPanelKey = panelKey;
-        startedAt = Time.RealNow;
+        startedAt = Time.Now;
     }
 
     /// <summary>Tells the server how long the panel was played. It is called when the time is up and when the game is left.</summary>
     public void EndPanelTraining()
     {
         if (CurrentPanelKey == "") return;
-        QueueUsage(CurrentPanelKey, PlayedSeconds, Users.CurrentUser?.id ?? 0);
+        QueueUsage(CurrentPanelKey, PlayedSeconds, TrTimeUtil.GetBeijingDay(), Users.CurrentUser?.id ?? 0);
         CurrentPanelKey = "";
         Training.NoteSession();
         Uploads.StartSmartSync();
     }
 
     /// <summary>Under a minute is nothing to tell.</summary>
-    internal static void QueueUsage(string panelKey, double seconds, int userId)
+    internal static void QueueUsage(string panelKey, double seconds, string day, int userId)
     {
         var minutes = (int)(seconds / 60);
-        if (minutes > 0) Uploads.SavePendingSync("panel", Json.Write(new PanelUsage { panel_key = panelKey, add_minutes = minutes }), userId);
+        if (minutes == 0) return;
+        Uploads.SavePendingSync("panel", Json.Write(new PanelUsage { panel_key = panelKey, add_minutes = minutes, usage_date = day }), userId);
     }
 
     public void UpdateRemainingSeconds(string panelKey, int seconds)

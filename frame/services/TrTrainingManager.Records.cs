@@ -34,6 +34,7 @@ public sealed partial class TrTrainingManager
     {
         var today = TrTimeUtil.GetBeijingDate();
         for (var back = OldestDays + 1; back <= LongestAbsence; back++) Settings.Delete(DaySetting(today.AddDays(-back)));
+        Settings.Save();
     }
 
     static bool IsOwn(TrainingRecord record) => record.UserId == Users.CurrentUser?.id;

@@ -50,7 +50,7 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
             ProjectName = preparedProjectName,
             TrainingType = preparedTrainingType,
         };
-        startedAt = Time.RealNow;
+        startedAt = Time.Now;
         preparedSceneName = "";
         NoteSession();
         Log.Info($"[TrTrainingManager] 开始新训练会话: {currentSession.ProjectName}，场景: {World.SceneName}");
@@ -81,7 +81,7 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
         if (currentSession is { } session)
         {
             session.Day = TrTimeUtil.GetBeijingDay();
-            session.Seconds = Time.RealNow - startedAt;
+            session.Seconds = Time.Now - startedAt;
             (session.PanelKey, session.PanelSeconds) = (Panels.CurrentPanelKey, Panels.PlayedSeconds);
             Settings.Set(SessionSetting, Json.Write(session));
         }
@@ -111,7 +111,7 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
             AddToDay(record);
             Uploads.SavePendingSync("training", Json.Write(record), session.UserId);
         }
-        TrPanelTrainingManager.QueueUsage(session.PanelKey, session.PanelSeconds, session.UserId);
+        TrPanelTrainingManager.QueueUsage(session.PanelKey, session.PanelSeconds, session.Day, session.UserId);
         Settings.Save();
         Uploads.StartSmartSync();
         Growth.CheckAndGiveTrainingReward();

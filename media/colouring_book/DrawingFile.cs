@@ -16,6 +16,8 @@ public sealed class DrawingFile
     /// <summary>Where the line of each mark ends, as far as they are written.</summary>
     readonly List<long> ends = [];
 
+    bool isRead;
+
     public DrawingFile(World world, Shape shape)
     {
         var (folder, name) = (Path.Combine(world.Folder, "drawings"), shape.Name + ".jsonl");
@@ -52,9 +54,13 @@ public sealed class DrawingFile
         File.Move(drawing, path);
     }
 
-    /// <summary>Cuts off what was taken back, and adds what is new or couldn't be written before.</summary>
+    /// <summary>
+    /// Cuts off what was taken back, and adds what is new or couldn't be written before. What couldn't be read before is read first,
+    /// so that it stays.
+    /// </summary>
     void Write()
     {
+        if (!isRead) Read();
         if (ends.Count > marks.Count) ends.RemoveRange(marks.Count, ends.Count - marks.Count);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.Read, bufferSize: 0);
@@ -70,15 +76,15 @@ public sealed class DrawingFile
     /// <summary>If a mark can't be read, the file is kept aside and the others stay.</summary>
     void Read()
     {
-        if (!File.Exists(path)) return;
-        var file = File.ReadAllBytes(path);
+        var file = File.Exists(path) ? File.ReadAllBytes(path) : [];
+        isRead = true;
         var isTorn = false;
         for (var start = 0; start < file.Length;)
         {
             var length = file.AsSpan(start).IndexOf((byte)'\n');
             if (length >= 0 && Parse(file.AsSpan(start, length)) is { } mark)
             {
-                marks.Add(mark);
+                marks.Insert(ends.Count, mark);
                 ends.Add(start + length + 1);
             }
             else isTorn = true;

@@ -19,6 +19,7 @@ sealed class Evening : IDisposable
     }
 
     public Play Play { get; private set; }
+    public Network Network { get; private set; } = null!;
 
     /// <summary>How many days later it is than on the first evening, a Monday.</summary>
     public int Day { get; set; }
@@ -29,7 +30,8 @@ sealed class Evening : IDisposable
         var world = new World(scenes, new Settings(new SettingsFile(Path.Combine(folder, "settings"), log))) { Log = log, Folder = folder };
         world.Clock = new Calendar(this, world.Time);
         // The app's own server, but for its threads: it answers within the frame.
-        world.Root.AddChild("Network").Add(new TrNetworkManager(new Network(new TrainingServer(Path.Combine(folder, "server.db"), world.Clock, videoSecret: ""))));
+        Network = new Network(new TrainingServer(Path.Combine(folder, "server.db"), world.Clock, videoSecret: ""));
+        world.Root.AddChild("Network").Add(new TrNetworkManager(Network));
         GameShell.Surround(world, scenes);
         world.Load("MainScene");
         return new Play(world);

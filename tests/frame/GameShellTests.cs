@@ -41,6 +41,31 @@ public sealed class GameShellTests : IDisposable
     }
 
     [Fact]
+    public void Only_the_time_in_which_the_game_goes_on_counts()
+    {
+        evening.Minutes(2);
+        Play.Tap(Key.Escape);
+        Play.World.Focus(false);
+        Play.World.Focus(true);
+        evening.Minutes(10);
+        Assert.Equal(0, Play.World.Time.Delta);
+        Play.Tap("继续训练");
+        Play.World.Focus(false);
+        evening.Minutes(10);
+        Play.World.Focus(true);
+        evening.Minutes(1);
+        Assert.Contains("03:00", Play.Texts);
+
+        Play.World.Leave();
+        Play.Wait(1);
+        Assert.Equal(3, TrTrainingManager.Instance!.GetTodayTrainingTime());
+        Assert.Contains("今天还剩 27 分钟", Play.Texts);
+        TrPanelTrainingManager.Instance!.RefreshPanelSettingsFromServer();
+        Play.Wait(1);
+        Assert.Equal(3, TrPanelTrainingManager.Instance!.GetPanelSetting("naoshijue")!.UsedMinutes);
+    }
+
+    [Fact]
     public void A_game_that_leaves_by_itself_leads_back_to_its_category()
     {
         Play.World.Leave();
@@ -94,7 +119,11 @@ public sealed class GameShellTests : IDisposable
 
     sealed class DrawingGame : GameScene
     {
-        protected override void Build() => Add<Easel>();
+        protected override void Build()
+        {
+            Add<StillWhileAway>();
+            Add<Easel>();
+        }
     }
 
     sealed class Easel : Component

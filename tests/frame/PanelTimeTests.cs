@@ -54,6 +54,25 @@ public sealed class PanelTimeTests : IDisposable
     }
 
     [Fact]
+    public void Time_of_which_the_server_hears_later_isnt_taken_from_the_new_day()
+    {
+        home.Network.IsDown = true;
+        home.Enter();
+        home.Panels.StartPanelTraining("tuoyizhi");
+        home.Wait(600);
+        home.Open("MainScene");
+        Assert.Equal(0, UsedOnServer("tuoyizhi"));
+
+        var day = TrTimeUtil.GetBeijingDay();
+        home.MoveTo(new(2026, 6, 2, 8, 0, 0, TimeSpan.Zero));
+        home.Network.IsDown = false;
+        home.SignIn();
+        home.Wait(20);
+        Assert.Equal(0, UsedOnServer("tuoyizhi"));
+        Assert.Equal(10, home.Network.Database.GetPanelUsage(1, "tuoyizhi", day));
+    }
+
+    [Fact]
     public void A_kill_in_a_game_loses_neither_the_time_left_nor_the_time_played()
     {
         home.Enter();

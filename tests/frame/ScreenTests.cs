@@ -97,9 +97,11 @@ public sealed class ScreenTests : IDisposable
         Assert.Contains("今日训练时间已用完\n请明天再来", Play.Texts);
         Play.Tap("小球绕方块").Wait(0.2f);
         Assert.Equal("MainScene", Play.World.SceneName);
+
         evening.Day++;
-        evening.Minutes(1.1);
-        Play.Tap("小球绕方块").Wait(0.2f);
+        Play.Wait(2).Tap(Key.Escape);
+        Assert.Contains("已完成0分钟", Play.Texts);
+        Play.Tap("开始训练").Tap("斜视训练").Tap("小球绕方块").Wait(0.2f);
         Assert.Equal("PursuitSquare", Play.World.SceneName);
     }
 
@@ -109,6 +111,7 @@ public sealed class ScreenTests : IDisposable
         evening.Begin();
         TrPanelTrainingManager.Instance!.InitializePanelSettings(
             [new PanelSetting { PanelKey = "tiaojie", DailyMinutes = 30, SceneMode = "weekly_random", SceneCount = 2 }]);
+        evening.Network.IsDown = true;
 
         var first = Choice();
         evening.Day = 5;

@@ -52,8 +52,10 @@ public sealed class WhaleTests : IDisposable
         Assert.Equal(40, Experience);
     }
 
-    [Fact]
-    public void The_reward_for_a_game_that_ended_with_the_app_is_given_at_the_next_sign_in()
+    [Theory]
+    [InlineData(1, 30)]
+    [InlineData(2, 40)] // with the new day's reward for coming
+    public void The_reward_for_a_game_that_ended_with_the_app_is_given_at_the_next_sign_in(int day, int experience)
     {
         home.SignIn();
         home.Wait(3);
@@ -62,10 +64,11 @@ public sealed class WhaleTests : IDisposable
         home.Network.IsSilent = true;
         home.World.Quit();
         home.Network.IsSilent = false;
+        home.MoveTo(new(2026, 6, day, 11, 0, 0, TimeSpan.Zero));
         home.Start();
         home.SignIn();
         home.Wait(3);
-        Assert.Equal(30, Experience);
+        Assert.Equal(experience, Experience);
     }
 
     [Fact]
@@ -90,6 +93,20 @@ public sealed class WhaleTests : IDisposable
         home.Wait(10);
         Assert.Equal((215, 215), (Experience, OnServer));
         Assert.Empty(home.Uploads.GetPendingSyncs());
+    }
+
+    [Fact]
+    public void An_upload_that_comes_late_doesnt_take_back_what_was_earned_meanwhile()
+    {
+        home.SignIn();
+        home.Wait(10);
+        home.Network.IsSilent = true;
+        home.Whale.AddExperience(5);
+        home.Wait(1);
+        home.Whale.AddExperience(7);
+        home.Network.IsSilent = false;
+        home.Wait(40);
+        Assert.Equal((22, 22), (Experience, OnServer));
     }
 
     [Fact]

@@ -189,6 +189,17 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Empty(book.Play.Errors);
     }
 
+    /// <summary>As a backup or a virus scanner does.</summary>
+    [Fact]
+    public void A_drawing_that_another_program_holds_for_a_moment_isnt_overwritten()
+    {
+        book.Take(Stamp).Tap(0, 0).Tap(1, 1);
+        using (File.Open(book.FileOf("spouting-whale"), FileMode.Open, FileAccess.ReadWrite, FileShare.None)) book.Open("Game");
+        book.Take(Stamp).Tap(2, 2);
+        book.Open("Game");
+        Assert.Equal(3, book.Page.Count);
+    }
+
     [Fact]
     public void The_album_opens_the_picture_that_is_tapped()
     {

@@ -28,7 +28,7 @@ public sealed class TrReturnButton : Component
 
     protected override void OnStart()
     {
-        startTime = Time.RealNow;
+        startTime = Time.Now;
         returnButton.OnClick(OnReturnClick);
         cancelButton.OnClick(exitConfirmPanel.Hide);
         confirmButton.OnClick(() => World.Leave());
@@ -77,7 +77,7 @@ public sealed class TrReturnButton : Component
 
     void OnReturnClick()
     {
-        var played = TimeSpan.FromSeconds(Time.RealNow - startTime);
+        var played = TimeSpan.FromSeconds(Time.Now - startTime);
         if (played.TotalMinutes >= MinGameTimeMinutes)
         {
             World.Leave();

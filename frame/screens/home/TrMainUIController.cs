@@ -23,13 +23,21 @@ public sealed class TrMainUIController : Component
         startTrainingButton.OnClick(trainingSelectionController.ShowTrainingSelection);
         exitButton.OnClick(OnExitButtonClick);
 
-        UpdateUserInfo();
-        After(RewardDelay, Growth.CheckAndAddLoginReward);
-
+        BeginDay();
         var lastPanel = Settings.GetText(TrReturnButton.LastPanelSetting);
         Settings.Delete(TrReturnButton.LastPanelSetting);
         if (lastPanel == "") After(GuideDelay, OfferGuide);
         else trainingSelectionController.OpenPanel(lastPanel);
+    }
+
+    protected override void OnEnable() => Panels.OnPanelSettingsUpdated += BeginDay;
+    protected override void OnDisable() => Panels.OnPanelSettingsUpdated -= BeginDay;
+
+    /// <summary>A day also begins while the app is open, or asleep with its computer.</summary>
+    void BeginDay()
+    {
+        UpdateUserInfo();
+        After(RewardDelay, Growth.CheckAndAddLoginReward);
     }
 
     /// <summary>Who has gone on to the games by now isn't called back.</summary>
