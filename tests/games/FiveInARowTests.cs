@@ -7,7 +7,7 @@ public class FiveInARowTests
     static readonly int[] Spots =
         [.. from x in Enumerable.Range(0, 13) from y in Enumerable.Range(0, 13) select Position.SpotAt(x, y)];
 
-    readonly Play play = Play.Open(new FiveInARowScene());
+    readonly Play play = Play.Open(new FiveInARowScene()).Tap("简单").Wait(0.5f);
 
     GoGameManager Game => play.The<GoGameManager>();
     GoUIManager Screens => play.The<GoUIManager>();
@@ -66,7 +66,7 @@ public class FiveInARowTests
     [Fact]
     public void The_computer_answers_after_a_second_and_the_same_seed_gives_the_same_game()
     {
-        var other = Play.Open(new FiveInARowScene());
+        var other = Play.Open(new FiveInARowScene()).Tap("简单").Wait(0.5f);
         foreach (var one in (ReadOnlySpan<Play>)[play, other])
         {
             one.Tap("开始");

@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class FruitBossTests
 {
-    readonly Play play = Play.Open(new FruitBossScene()).Wait(1);
+    readonly Play play = Play.Open(new FruitBossScene()).Tap("简单").Wait(1);
 
     FrGameManager Game => play.The<FrGameManager>();
     FrBossManager Boss => play.The<FrBossManager>();

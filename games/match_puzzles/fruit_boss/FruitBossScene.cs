@@ -1,4 +1,5 @@
 using System.Numerics;
+using Whale.Vision.Gratings;
 
 namespace Whale.MatchPuzzles.FruitBoss;
 
@@ -19,6 +20,7 @@ public sealed class FruitBossScene : GameScene
     protected override void Build()
     {
         Add<StillWhileAway>();
+        Backgrounds.ChoiceOfGratings();
         var game = Add<FrGameManager>();
         game.cellSize = CellSize;
         game.fruitSprites = Props.Fruits;

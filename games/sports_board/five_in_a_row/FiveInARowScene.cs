@@ -1,3 +1,5 @@
+using Whale.Vision.Gratings;
+
 namespace Whale.SportsBoard.FiveInARow;
 
 /// <summary>A board of thirteen lines each way, the child on its left and the computer on its right.</summary>
@@ -14,6 +16,7 @@ public sealed class FiveInARowScene : GameScene
     protected override void Build()
     {
         Add<StillWhileAway>();
+        Backgrounds.ChoiceOfGratings();
         Add<Camera>().HalfHeight = 7;
         var screens = Add<GoUIManager>();
         Root.AddChild("Game").Add(new GoGameManager { board = Board(), opponent = Add<GoAIManager>(), screens = screens, victoryDelay = 3 });

@@ -3,7 +3,7 @@ namespace Whale.SportsBoard.FiveInARow;
 /// <summary>The start panel, and what stands beside the board: whose turn it is, the level, and how the game ended.</summary>
 public sealed class GoUIManager : Component
 {
-    const float FaintAlpha = 0.45f;
+    const float WaitingSize = 0.75f;
 
     public Node? startPanel, gamePanel, losePanel;
     public Label? gameStateText, levelText;
@@ -53,8 +53,11 @@ public sealed class GoUIManager : Component
     {
         if (!who) return;
         who.StopTweens();
-        who.Zoom = 1;
-        who.FadeTo(isOn ? 1 : FaintAlpha, 0.2f);
-        if (isOn) who.ScaleTo(1.08f, 0.5f).Ease(Ease.InOut).Swing().Repeat();
+        if (isOn)
+        {
+            who.Zoom = 1;
+            who.ScaleTo(1.08f, 0.5f).Ease(Ease.InOut).Swing().Repeat();
+        }
+        else who.ScaleTo(WaitingSize, 0.2f);
     }
 }
