@@ -9,7 +9,7 @@ public sealed class TrGameManager : Single<TrGameManager>
     /// <summary>The names of the two views at the top of "MainScene".</summary>
     public const string LoginView = "LoginView", MainView = "MainView";
 
-    const string ConsentSetting = "PrivacyPolicyConsented", ReturningSetting = "IsReturningFlag";
+    const string ConsentSetting = "PrivacyPolicyConsented";
     const float MaintenancePeriod = 1800, RewardDelay = 2, ReconnectDelay = 5;
 
     public enum GameState { Login, Main }
@@ -27,8 +27,8 @@ public sealed class TrGameManager : Single<TrGameManager>
     {
         Node.KeepForever();
         MakeServices();
-        if (Settings.GetInt(ReturningSetting) == 1 && Users.CurrentUser != null) CurrentState = GameState.Main;
-        Settings.Delete(ReturningSetting);
+        if (Settings.GetInt(TrReturnButton.ReturningSetting) == 1 && Users.CurrentUser != null) CurrentState = GameState.Main;
+        Settings.Delete(TrReturnButton.ReturningSetting);
         Settings.Save();
         ShowView();
         if (HasUserConsentedPrivacy) TrAndroidStorage.CleanTempFiles();
@@ -52,9 +52,8 @@ public sealed class TrGameManager : Single<TrGameManager>
             if (isConnected) Run(SendWaitingUploads());
         };
         Run(Maintain());
-        if (CurrentState == GameState.Login) return;
-        Panels.InitializePanelSettings(Users.CurrentUser!.PanelSettings ?? []);
-        RenewSignIn();
+        if (Users.CurrentUser is { } user) Panels.InitializePanelSettings(user.PanelSettings ?? []);
+        if (CurrentState == GameState.Main) RenewSignIn();
     }
 
     /// <summary>
@@ -117,7 +116,7 @@ public sealed class TrGameManager : Single<TrGameManager>
         TrAndroidStorage.CleanTempFiles();
     }
 
-    /// <summary>The login screen calls it when <see cref="TrNetworkManager.Login"/> has worked.</summary>
+    /// <summary>The login screen calls it when it lets a child in.</summary>
     public void OnLoginSuccess()
     {
         (CurrentState, HasToSignInAgain) = (GameState.Main, false);

@@ -42,6 +42,40 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_by_the_exit_makes_room_for_another_child()
+    {
+        evening.Begin();
+        Play.Tap("斜视训练").Tap("小球走四方").Wait(0.5f).World.Leave();
+        Play.Wait(0.2f).Tap(Key.Escape).Tap(Play.The<TrMainUIController>().exitButton!);
+        Assert.True(Play.World.IsOver);
+        evening.CloseAndOpen();
+        Assert.Contains("登录", Play.Texts);
+    }
+
+    [Fact]
+    public void Without_a_network_the_child_who_was_here_last_gets_in_and_nobody_else()
+    {
+        evening.Begin();
+        evening.CloseAndOpen();
+        evening.Network.IsDown = true;
+        evening.SignIn("小红").Until("无法连接到服务器，请检查网络");
+        evening.SignIn(password: "guess").Until("无法连接到服务器，请检查网络");
+        evening.SignIn().Until("开始训练");
+        Play.Tap("开始训练").Tap("斜视训练");
+        Assert.Contains("今天还剩 30 分钟", Play.Texts);
+        Play.Tap("小球走四方").Wait(0.5f);
+        evening.Minutes(2);
+        Play.World.Leave();
+        Play.Wait(1);
+        Assert.Contains("今天还剩 28 分钟", Play.Texts);
+
+        evening.Network.IsDown = false;
+        TrOfflineManager.Instance!.StartSmartSync();
+        Play.Wait(20);
+        Assert.Empty(TrOfflineManager.Instance!.GetPendingSyncs());
+    }
+
+    [Fact]
     public void The_login_screen_says_what_is_missing_and_asks_once()
     {
         evening.SignIn("", "");

@@ -98,8 +98,10 @@ public sealed class TrMainUIController : Component
         UpdateUserInfo();
     }
 
+    /// <summary>The next one to come may be another child, and is asked who it is.</summary>
     void OnExitButtonClick()
     {
+        Settings.Delete(TrReturnButton.ReturningSetting);
         Uploads.SaveOfflineUserData();
         World.Exit();
     }

@@ -81,11 +81,15 @@ public sealed class TrLoginUIController : Component
             {
                 isLoggingIn = false;
                 loginButton.IsInteractable = true;
-                if (hasWorked) Enter(name, password);
+                if (hasWorked || IsKnown(name, password)) Enter(name, password);
                 else ShowError(message);
             });
         }
     }
+
+    /// <summary>Who was here last can train on a day without a way to the server, too.</summary>
+    static bool IsKnown(string name, string password) =>
+        !Server.HasRefusedLogin && Users.CurrentUser != null && TrUserPrefs.GetLoginInfo() == new TrUserPrefs.LoginInfo(name, password);
 
     static void Enter(string name, string password)
     {
