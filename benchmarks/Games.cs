@@ -27,7 +27,7 @@ static class Games
             window.Frame(world);
             if (frame >= SettlingFrames) times.Add(watch.Elapsed.TotalMilliseconds);
         }
-        return times.Order().ElementAt(times.Count / 2);
+        return Median.Of(times);
     }
 
     /// <summary>Presses one of the game's buttons, the one that begins it included.</summary>

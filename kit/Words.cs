@@ -123,7 +123,7 @@ public static class Words
         const float size = 64;
         var node = Make(text);
         node.Add(new Plate { Color = Theme.Night.WithAlpha(0.75f) });
-        var sign = node.Put(Picture(picture, size)).At(new Place(0, 0.5f));
+        var sign = node.Put(Picture(picture, size)).At(Place.Left);
         sign.Node.Get<Box>()!.Offset = new(30, 0);
         var padding = new Rect(new(50 + size, 20), new(44, 20));
         return node.Add(new Label { Text = text, Weight = Weight.Black, FontSize = Theme.TextSize, Padding = padding });
@@ -196,7 +196,7 @@ public static class Words
     {
         var field = Make("Text input").Sized(width, Theme.ControlHeight).Add<TextInput>();
         var window = Make("Window").Sized(width - InputLook.Inset * 2, Theme.ControlHeight).Add<Clip>();
-        var text = Text("").At(new Place(0, 0.5f));
+        var text = Text("").At(Place.Left);
         text.Node.Get<Box>()!.Offset = default;
         text.HasMarks = false;
         window.Put(text);
@@ -210,7 +210,7 @@ public static class Words
     /// <summary>Counts down in large numbers, and then the game begins, unless what this returns is destroyed before.</summary>
     public static Node Countdown(int from, Action begin)
     {
-        var number = Sky(OpenWorld).Put(Banner("", Theme.Yellow));
+        var number = Sky(OpenWorld).Put(Banner(""));
         number.FontSize = 320;
         return number.Node.Add(new Countdown { Number = number, Left = from, Begin = begin }).Node;
     }

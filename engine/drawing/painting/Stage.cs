@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Whale.Engine;
@@ -131,7 +132,7 @@ sealed class Stage
             items.RemoveRange(firstItem, items.Count - firstItem);
             return;
         }
-        foreach (ref var item in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(items)[firstItem..])
+        foreach (ref var item in CollectionsMarshal.AsSpan(items)[firstItem..])
         {
             (item.Layer, item.Alpha, item.Clip, item.ToEye) = (layer, alpha, clip, here);
             if (layer != 0) continue;

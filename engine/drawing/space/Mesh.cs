@@ -21,11 +21,10 @@ public sealed class Mesh
     public Mesh(ReadOnlySpan<Corner> corners, ReadOnlySpan<ushort> triangles)
     {
         (this.corners, this.triangles) = (corners.ToArray(), triangles.ToArray());
-        Bounds = new Bounds(new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        if (corners.IsEmpty) Bounds = default;
+        Bounds = corners.IsEmpty ? default : Bounds.Nothing;
         foreach (var corner in corners)
         {
-            Bounds = new Bounds(Vector3.Min(Bounds.Min, corner.Place), Vector3.Max(Bounds.Max, corner.Place));
+            Bounds = Bounds.With(new(corner.Place, corner.Place));
             IsSolid &= corner.Color.A >= 1;
         }
         for (var i = 0; i < triangles.Length; i += 3) Face(this.triangles.AsSpan(i, 3));
