@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Whale.Dichoptic.FallingFruit;
 
@@ -10,12 +9,9 @@ public sealed class Bowl : Drawable
 
     public static readonly Vector2 Place = new(0, 10);
 
-    public static readonly Art Rim = Art.Draw(100, 100, canvas =>
-    {
-        using var dashes = SKPathEffect.CreateDash([6.1f, 4.16f], 0);
-        using var paint = new SKPaint { Color = new(0xFFDCE6F2), IsAntialias = true, IsStroke = true, StrokeWidth = 3, PathEffect = dashes };
-        canvas.DrawCircle(50, 50, 48, paint);
-    });
+    public static readonly Art Rim = Art.Svg(100, 100, """
+        <circle cx="50" cy="50" r="48" fill="none" stroke="#DCE6F2" stroke-width="3" stroke-dasharray="6.1 4.16"/>
+        """);
 
     protected override void Draw(Painter painter) => painter.Draw(Rim, Area);
 }

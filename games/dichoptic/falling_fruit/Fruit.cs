@@ -1,26 +1,15 @@
-using SkiaSharp;
-
 namespace Whale.Dichoptic.FallingFruit;
 
 static class Fruit
 {
     /// <summary>Pale, since all of it has to be bright in one colour of the screen.</summary>
-    static readonly Art Watermelon = Art.Draw(100, 100, canvas =>
-    {
-        canvas.RotateDegrees(40, 50, 50);
-        Slice(canvas, 48, new(0xFF2FA866));
-        Slice(canvas, 42, SKColors.White);
-        Slice(canvas, 37, new(0xFFFFB0B8));
-        using var seed = new SKPaint { Color = new(0xFF5A2530), IsAntialias = true };
-        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(32, 42), (50, 42), (68, 42), (41, 54), (59, 54)]) canvas.DrawOval(x, y, 2.6f, 4, seed);
-    });
+    static readonly Art Watermelon = Art.Svg(100, 100, """
+        <g transform="rotate(40 50 50)">
+            <path fill="#2FA866" d="M2 32A48 48 0 0 0 98 32Z"/><path fill="#FFF" d="M8 32A42 42 0 0 0 92 32Z"/><path fill="#FFB0B8" d="M13 32A37 37 0 0 0 87 32Z"/>
+            <path stroke="#5A2530" stroke-width="5" stroke-linecap="round" d="M32 40.5V43.5M50 40.5V43.5M68 40.5V43.5M41 52.5V55.5M59 52.5V55.5"/>
+        </g>
+        """);
 
     /// <summary>How each kind looks. The index of a kind is its place in this list.</summary>
     public static readonly Art[] Kinds = [Watermelon, Art.Icon("shortcake"), Art.Icon("soft-ice-cream"), Art.Icon("red-apple")];
-
-    static void Slice(SKCanvas canvas, float radius, SKColor color)
-    {
-        using var paint = new SKPaint { Color = color, IsAntialias = true };
-        canvas.DrawArc(SKRect.Create(50 - radius, 32 - radius, radius * 2, radius * 2), 0, 180, useCenter: true, paint);
-    }
 }

@@ -23,7 +23,7 @@ sealed class OrderExample : Example
         for (var i = Moment < Popped ? next : next + 1; i < Places.Length; i++)
         {
             var place = Rect.Around(Places[i], new(150));
-            painter.Draw(Pictures.Bubble, place, color: Theme.Blue);
+            painter.Draw(Props.Bubble, place, color: Theme.Blue);
             if (i != next || Moment is < 0.12f or > 0.3f) painter.Draw(Digits[i], place);
         }
         DrawHand(painter, Places[next]);

@@ -64,7 +64,7 @@ public sealed class shxqLevelManager : Component
 
     shxqNumberPrefab MakeNumber(int number, Vector2 place, float size)
     {
-        var bubble = this.Put(Picture(Pictures.Bubble, size)).At(place.X, place.Y);
+        var bubble = this.Put(Picture(Props.Bubble, size)).At(place.X, place.Y);
         var text = bubble.Put(Number($"{number}"));
         (text.FontSize, text.Tint) = (size * 0.6f, Theme.Night);
         bubble.SeenBy(gameManager.GameMode);

@@ -15,7 +15,7 @@ sealed class SteeringExample : Example
         var x = side * 300 * Ease.Smooth(Math.Clamp((Moment - 0.4f) / 0.2f, 0, 1)) - side * 150;
         painter.Plate(Area, Theme.Radius, Theme.Night);
         painter.Draw(Art.Icon(Moment < Hit ? "octopus" : "collision"), Rect.Around(new(side * 150, 95), new(130)));
-        if (Moment is > 0.62f and < Hit) painter.Draw(Pictures.Bullet, Rect.Around(new(side * 150, float.Lerp(-20, 90, (Moment - 0.62f) / (Hit - 0.62f))), new(26, 60)));
+        if (Moment is > 0.62f and < Hit) painter.Draw(Props.Bullet, Rect.Around(new(side * 150, float.Lerp(-20, 90, (Moment - 0.62f) / (Hit - 0.62f))), new(26, 60)));
         foreach (var (sign, way) in (ReadOnlySpan<(Art, int)>)[(Signs.Left, -1), (Signs.Right, 1)])
         {
             var place = Rect.Around(Button with { X = Button.X * way }, new(way == side && IsTapping ? 120 : 130));

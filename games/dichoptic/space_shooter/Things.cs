@@ -5,13 +5,13 @@ static class Things
 {
     public static readonly Template Bullet = new("Bullet", node =>
     {
-        node.Sprite(Pictures.Bullet, 0.34f).With(new CircleCollider { IsTrigger = true });
+        node.Sprite(Props.Bullet, 0.34f).With(new CircleCollider { IsTrigger = true });
         node.Add<YzBulletController>();
     });
 
     static readonly Template EnemyBullet = new("Enemy bullet", node =>
     {
-        node.Sprite(Pictures.EnemyBullet, 0.36f).With(new CircleCollider { IsTrigger = true }).Order = -1;
+        node.Sprite(Props.EnemyBullet, 0.36f).With(new CircleCollider { IsTrigger = true }).Order = -1;
         node.Tag = "qiang";
     });
 
@@ -27,10 +27,10 @@ static class Things
 
     public static readonly Template[] PowerUps =
     [
-        PowerUp(PowerUpType.DoubleBullet, "双倍子弹", Pictures.DoubleBullet),
-        PowerUp(PowerUpType.TripleBullet, "三倍子弹", Pictures.TripleBullet),
-        PowerUp(PowerUpType.DamageBoost, "攻击力增加", Pictures.DamageBoost),
-        PowerUp(PowerUpType.FireRateBoost, "射速增加", Pictures.FireRateBoost),
+        PowerUp(PowerUpType.DoubleBullet, "双倍子弹", Props.DoubleBullet),
+        PowerUp(PowerUpType.TripleBullet, "三倍子弹", Props.TripleBullet),
+        PowerUp(PowerUpType.DamageBoost, "攻击力增加", Props.DamageBoost),
+        PowerUp(PowerUpType.FireRateBoost, "射速增加", Props.FireRateBoost),
     ];
 
     static Template Enemy(string icon, float width, EnemyTypeData type, float angle = 0) => new(icon, node =>

@@ -20,14 +20,14 @@ sealed class AimingExample : Example
         painter.Plate(Area, Theme.Radius, Theme.Night);
 
         var monster = Rect.Around(Axle + way * Distance, new(130));
-        painter.Draw(Moment < Hit ? Pictures.Monsters[Round % Pictures.Monsters.Length] : Art.Icon("collision"), monster);
+        painter.Draw(Moment < Hit ? Props.Monsters[Round % Props.Monsters.Length] : Art.Icon("collision"), monster);
         if (Moment is > Shot and < Hit)
-            painter.Draw(Pictures.Ball, Rect.Around(Axle + way * float.Lerp(110, Distance, (Moment - Shot) / (Hit - Shot)), new(40)));
+            painter.Draw(Props.Ball, Rect.Around(Axle + way * float.Lerp(110, Distance, (Moment - Shot) / (Hit - Shot)), new(40)));
 
         painter.MoveTo(Axle, side * MathF.Sin(Moment * MathF.PI));
-        painter.Draw(Pictures.Barrel, Rect.Around(default, new(78, 255)));
+        painter.Draw(Props.Barrel, Rect.Around(default, new(78, 255)));
         painter.MoveTo(default);
-        painter.Draw(Pictures.Wheel, Rect.Around(Axle - new Vector2(0, 8), new(105)));
+        painter.Draw(Props.Wheel, Rect.Around(Axle - new Vector2(0, 8), new(105)));
 
         var button = Rect.Around(Button, new(IsTapping ? 130 : 142));
         painter.Plate(button, 71, Theme.Amber);

@@ -71,7 +71,7 @@ public sealed class MaGameManager : Component
     {
         var place = new Vector2(Random.Range(-SpawnRange.X, SpawnRange.X), Random.Range(-SpawnRange.Y, SpawnRange.Y));
         var monster = Make(monsterPrefab, place).Get<MaMonsterController>()!;
-        monster.SetPicture(Random.Pick(Pictures.Monsters));
+        monster.SetPicture(Random.Pick(Props.Monsters));
         (monster.speedMultiplier, monster.directionX) = (speedMultiplier, Random.Pick([-1, 1]));
     }
 

@@ -9,13 +9,13 @@ public sealed class SwingingCannonScene : GameScene
 
     static readonly Template Ball = new("Ball", node =>
     {
-        node.Sprite(Pictures.Ball, 0.55f).With(new CircleCollider { Radius = 0.28f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        node.Sprite(Props.Ball, 0.55f).With(new CircleCollider { Radius = 0.28f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
         node.Add<MaBulletController>();
     });
 
     static readonly Template Monster = new("Monster", node =>
     {
-        node.Sprite(Pictures.Monsters[0], 1.7f).With(new CircleCollider { Radius = 0.75f, IsTrigger = true });
+        node.Sprite(Props.Monsters[0], 1.7f).With(new CircleCollider { Radius = 0.75f, IsTrigger = true });
         node.Add<MaMonsterController>();
     });
 
@@ -42,11 +42,11 @@ public sealed class SwingingCannonScene : GameScene
 
     MaCanonController Cannon()
     {
-        Sprite(Pictures.Tower, 3.4f).At(Axle.X, Axle.Y - 3.45f).Order = 1;
+        Sprite(Props.Tower, 3.4f).At(Axle.X, Axle.Y - 3.45f).Order = 1;
         var cannon = Root.AddChild("Cannon").At(Axle.X, Axle.Y);
-        var barrel = cannon.AddChild("Barrel").Sprite(Pictures.Barrel, 1.1f);
+        var barrel = cannon.AddChild("Barrel").Sprite(Props.Barrel, 1.1f);
         barrel.Order = 2;
-        Sprite(Pictures.Wheel, 1.5f).At(Axle.X, Axle.Y - 0.1f).Order = 3;
+        Sprite(Props.Wheel, 1.5f).At(Axle.X, Axle.Y - 0.1f).Order = 3;
         var mouth = cannon.AddChild("Mouth").At(0, 1.7f);
         return cannon.Add(new MaCanonController { bulletPrefab = Ball, barrel = barrel.Node, firePoint = mouth, IsEnabled = false });
     }

@@ -25,11 +25,7 @@ static class Props
                 Plate(canvas, SKRect.Create(Frame + column * 100 + 4, Frame + row * 100 + 4, 92, 92), 24, "#1AFFFFFF");
     });
 
-    public static readonly Art Shadow = Art.Draw(100, 16, canvas =>
-    {
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#4022385C") };
-        canvas.DrawOval(50, 8, 50, 8, paint);
-    });
+    public static readonly Art Shadow = Art.Svg(100, 16, """<ellipse cx="50" cy="8" rx="50" ry="8" fill="#22385C" opacity="0.25"/>""");
 
     static Art Tile(string icon, string color) => Art.Draw(100, 100, canvas =>
     {

@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Whale.MatchPuzzles.FruitMerge;
 
@@ -11,13 +10,9 @@ public sealed class Cloud : Drawable
     /// <summary>How quickly it comes back for the next fruit.</summary>
     const float Quickness = 8;
 
-    static readonly Art Look = Art.Draw(200, 110, canvas =>
-    {
-        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
-        canvas.DrawRoundRect(0, 50, 200, 60, 30, 30, paint);
-        canvas.DrawCircle(74, 50, 42, paint);
-        canvas.DrawCircle(128, 56, 34, paint);
-    });
+    static readonly Art Look = Art.Svg(200, 110, """
+        <g fill="#FFF"><rect y="50" width="200" height="60" rx="30"/><circle cx="74" cy="50" r="42"/><circle cx="128" cy="56" r="34"/></g>
+        """);
 
     public required HdGameManager Game { get; init; }
 

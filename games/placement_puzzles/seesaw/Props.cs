@@ -1,36 +1,24 @@
-using SkiaSharp;
-
 namespace Whale.PlacementPuzzles.Seesaw;
 
 /// <summary>What the seesaw is made of.</summary>
 static class Props
 {
     /// <summary>A striped plank with a handle before each seat.</summary>
-    public static Art Beam { get; } = Art.Draw(800, 112, canvas =>
-    {
-        foreach (var x in (ReadOnlySpan<int>)[288, 512]) Shape(canvas, $"M {x - 30} 10 a 8 8 0 0 1 8 -8 h 44 a 8 8 0 0 1 0 16 h -14 v 30 h -16 v -30 h -14 a 8 8 0 0 1 -8 -8", "#4D6C9C");
-        Shape(canvas, "M 20 36 H 780 A 20 20 0 0 1 780 76 H 20 A 20 20 0 0 1 20 36", "#D93F4E");
-        Shape(canvas, "M 20 36 H 780 A 15 15 0 0 1 780 66 H 20 A 15 15 0 0 1 20 36", "#FF6B5E");
-        foreach (var x in (ReadOnlySpan<int>)[60, 180, 300, 420, 540, 660]) Shape(canvas, $"M {x} 36 h 60 l 10 30 h -60 Z", "#FFD23F");
-    });
+    public static readonly Art Beam = Art.Svg(800, 112, """
+        <path fill="#4D6C9C" d="M258 10a8 8 0 0 1 8-8h44a8 8 0 0 1 0 16h-14v30h-16v-30h-14a8 8 0 0 1-8-8
+            M482 10a8 8 0 0 1 8-8h44a8 8 0 0 1 0 16h-14v30h-16v-30h-14a8 8 0 0 1-8-8"/>
+        <path fill="#D93F4E" d="M20 36H780A20 20 0 0 1 780 76H20A20 20 0 0 1 20 36"/>
+        <path fill="#FF6B5E" d="M20 36H780A15 15 0 0 1 780 66H20A15 15 0 0 1 20 36"/>
+        <path fill="#FFD23F" d="M60 36h60l10 30h-60ZM180 36h60l10 30h-60ZM300 36h60l10 30h-60ZM420 36h60l10 30h-60ZM540 36h60l10 30h-60ZM660 36h60l10 30h-60Z"/>
+        """);
 
-    public static Art Stand { get; } = Art.Draw(200, 150, canvas =>
-    {
-        Shape(canvas, "M 78 24 A 26 26 0 0 1 122 24 L 190 132 A 12 12 0 0 1 180 150 H 20 A 12 12 0 0 1 10 132 Z", "#2F72D6");
-        Shape(canvas, "M 78 24 A 26 26 0 0 1 106 14 L 132 150 H 20 A 12 12 0 0 1 10 132 Z", "#4D96FF");
-        Shape(canvas, "M 84 34 a 16 16 0 1 0 32 0 a 16 16 0 1 0 -32 0", "#FFD23F");
-    });
+    public static readonly Art Stand = Art.Svg(200, 150, """
+        <path fill="#2F72D6" d="M78 24A26 26 0 0 1 122 24L190 132A12 12 0 0 1 180 150H20A12 12 0 0 1 10 132Z"/>
+        <path fill="#4D96FF" d="M78 24A26 26 0 0 1 106 14L132 150H20A12 12 0 0 1 10 132Z"/>
+        <circle cx="100" cy="34" r="16" fill="#FFD23F"/>
+        """);
 
-    public static Art Lawn { get; } = Art.Draw(400, 60, canvas =>
-    {
-        Shape(canvas, "M 0 30 A 200 30 0 0 1 400 30 V 60 H 0 Z", "#7FCB5E");
-        Shape(canvas, "M 0 42 A 200 30 0 0 1 400 42 V 60 H 0 Z", "#6DBB4E");
-    });
-
-    static void Shape(SKCanvas canvas, string outline, string color)
-    {
-        using var path = SKPath.ParseSvgPathData(outline);
-        using var paint = new SKPaint { Color = SKColor.Parse(color), IsAntialias = true };
-        canvas.DrawPath(path, paint);
-    }
+    public static readonly Art Lawn = Art.Svg(400, 60, """
+        <path fill="#7FCB5E" d="M0 30A200 30 0 0 1 400 30V60H0Z"/><path fill="#6DBB4E" d="M0 42A200 30 0 0 1 400 42V60H0Z"/>
+        """);
 }

@@ -37,11 +37,7 @@ static class Props
     public static Surface Beach { get; } = new()
     {
         Shine = 0.8f,
-        Art = Art.Draw(6, 3, static canvas =>
-        {
-            using var white = new SKPaint { Color = SKColors.White };
-            for (var i = 0; i < 3; i++) canvas.DrawRect(i * 2, 0, 0.6f, 3, white);
-        }),
+        Art = Art.Svg(6, 3, """<path fill="#FFF" d="M0 0H0.6V3H0ZM2 0H2.6V3H2ZM4 0H4.6V3H4Z"/>"""),
     };
 
     /// <summary>A ball as it is shown on a panel.</summary>

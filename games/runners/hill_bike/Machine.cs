@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Whale.Runners.HillBike;
 
@@ -13,48 +12,25 @@ public sealed class Machine : Drawable
     static readonly Vector2 Head = new(0.46f, 0.92f);
 
     /// <summary>A hundred points are one unit; the axles lie 120 below its upper edge.</summary>
-    static readonly Art Body = Art.Draw(200, 130, canvas =>
-    {
-        Fill("M 66 104 Q 62 74 84 70 L 128 66 Q 136 92 120 108 Q 94 118 66 104 Z", 0xFF4B5A73); // engine
-        Fill("M 78 86 H 118 M 80 95 H 116 M 82 104 H 110", 0xFF7C8DA8, stroke: 4);
-        Fill("M 6 48 L 58 40 L 92 46 L 88 58 L 40 60 Z", 0xFF2B3650); // seat
-        Fill("M 2 52 Q 22 62 50 60 L 80 84 L 66 92 L 40 70 L 8 62 Z", 0xFFFF7A58); // tail
-        Fill("M 78 44 Q 108 26 142 34 L 134 64 Q 104 80 82 66 Z", 0xFFFF7A58); // tank
-        Fill("M 96 50 Q 112 40 130 42 L 127 54 Q 110 62 97 58 Z", 0xFFFFD23F);
-        Fill("M 140 24 L 146 52", 0xFF4B5A73, stroke: 9);
-        Fill("M 150 70 Q 178 58 196 78 Q 174 72 152 80 Z", 0xFFFF7A58); // fender
-        Fill("M 138 26 L 152 18", 0xFF2B3650, stroke: 8);
+    static readonly Art Body = Art.Svg(200, 130, """
+        <path id="engine" fill="#4B5A73" d="M66 104Q62 74 84 70L128 66Q136 92 120 108Q94 118 66 104Z"/>
+        <path stroke="#7C8DA8" stroke-width="4" stroke-linecap="round" d="M78 86H118M80 95H116M82 104H110"/>
+        <path id="seat" fill="#2B3650" d="M6 48L58 40L92 46L88 58L40 60Z"/>
+        <path id="tail" fill="#FF7A58" d="M2 52Q22 62 50 60L80 84L66 92L40 70L8 62Z"/>
+        <path id="tank" fill="#FF7A58" d="M78 44Q108 26 142 34L134 64Q104 80 82 66Z"/>
+        <path fill="#FFD23F" d="M96 50Q112 40 130 42L127 54Q110 62 97 58Z"/>
+        <path stroke="#4B5A73" stroke-width="9" stroke-linecap="round" d="M140 24L146 52"/>
+        <path id="fender" fill="#FF7A58" d="M150 70Q178 58 196 78Q174 72 152 80Z"/>
+        <path stroke="#2B3650" stroke-width="8" stroke-linecap="round" d="M138 26L152 18"/>
+        """);
 
-        void Fill(string path, uint color, float stroke = 0)
-        {
-            using var shape = SKPath.ParseSvgPathData(path);
-            using var paint = new SKPaint { Color = new(color), IsAntialias = true, StrokeCap = SKStrokeCap.Round, IsStroke = stroke > 0, StrokeWidth = stroke };
-            canvas.DrawPath(shape, paint);
-        }
-    });
-
-    public static readonly Art Wheel = Art.Draw(100, 100, canvas =>
-    {
-        using var paint = new SKPaint { IsAntialias = true, Color = new(0xFF2B3650) };
-        for (var i = 0; i < 16; i++)
-        {
-            canvas.DrawRoundRect(44, 0, 12, 14, 3, 3, paint);
-            canvas.RotateDegrees(22.5f, 50, 50);
-        }
-        canvas.DrawCircle(50, 50, 46, paint);
-        paint.Color = new(0xFFEAF1F8);
-        canvas.DrawCircle(50, 50, 30, paint);
-        paint.Color = new(0xFF9FD3F2);
-        canvas.DrawCircle(50, 50, 25, paint);
-        (paint.Color, paint.StrokeWidth) = (new(0xFFEAF1F8), 4);
-        for (var i = 0; i < 4; i++)
-        {
-            canvas.DrawLine(50, 22, 50, 78, paint);
-            canvas.RotateDegrees(45, 50, 50);
-        }
-        paint.Color = new(0xFFFFB02E);
-        canvas.DrawCircle(50, 50, 10, paint);
-    });
+    public static readonly Art Wheel = Art.Svg(100, 100, """
+        <circle cx="50" cy="50" r="46" fill="#2B3650"/>
+        <circle cx="50" cy="50" r="47" fill="none" stroke="#2B3650" stroke-width="6" stroke-dasharray="12 6.457" stroke-dashoffset="6"/>
+        <circle cx="50" cy="50" r="30" fill="#EAF1F8"/><circle cx="50" cy="50" r="25" fill="#9FD3F2"/>
+        <path stroke="#EAF1F8" stroke-width="4" d="M50 22V78M22 50H78M30.2 30.2L69.8 69.8M69.8 30.2L30.2 69.8"/>
+        <circle cx="50" cy="50" r="10" fill="#FFB02E"/>
+        """);
 
     public required Node backWheel, forwardWheel;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Whale.Runners.HillBike;
 
@@ -11,19 +10,11 @@ static class Panda
 
     static readonly Art Face = Art.Icon("panda");
 
-    static readonly Art Helmet = Art.Draw(120, 80, canvas =>
-    {
-        Fill("M 8 66 Q 4 6 58 4 Q 108 4 110 58 Q 60 44 8 66 Z", 0xFFFF3B5C);
-        Fill("M 44 6 Q 58 2 72 6 L 76 51 Q 56 50 40 55 Z", 0xFFFFFFFF);
-        Fill("M 100 44 Q 118 48 120 62 Q 88 52 66 53 Q 84 44 100 44 Z", 0xFFC9214A);
-
-        void Fill(string path, uint color)
-        {
-            using var shape = SKPath.ParseSvgPathData(path);
-            using var paint = new SKPaint { Color = new(color), IsAntialias = true };
-            canvas.DrawPath(shape, paint);
-        }
-    });
+    static readonly Art Helmet = Art.Svg(120, 80, """
+        <path fill="#FF3B5C" d="M8 66Q4 6 58 4Q108 4 110 58Q60 44 8 66Z"/>
+        <path fill="#FFF" d="M44 6Q58 2 72 6L76 51Q56 50 40 55Z"/>
+        <path fill="#C9214A" d="M100 44Q118 48 120 62Q88 52 66 53Q84 44 100 44Z"/>
+        """);
 
     public static void DrawHead(Painter painter, Vector2 at)
     {

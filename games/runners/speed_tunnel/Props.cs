@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>What the game's world is built of.</summary>
@@ -14,31 +12,18 @@ static class Props
     public static Surface Polished { get; } = new() { Glow = 0.5f };
 
     /// <summary>The obstacles look grumpy, so that nobody wants to touch them.</summary>
-    public static Art Face { get; } = Art.Draw(100, 62, static canvas =>
-    {
-        using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeWidth = 8 };
-        foreach (var side in new[] { -1, 1 })
-        {
-            paint.Color = SKColors.White;
-            canvas.DrawCircle(50 + side * 24, 26, 16, paint);
-            paint.Color = new SKColor(0xFF22385C);
-            canvas.DrawCircle(50 + side * 21, 28, 8, paint);
-            canvas.DrawLine(50 + side * 10, 14, 50 + side * 40, 5, paint);
-        }
-        paint.IsStroke = true;
-        canvas.DrawArc(SKRect.Create(36, 46, 28, 16), 200, 140, useCenter: false, paint);
-    });
+    public static Art Face { get; } = Art.Svg(100, 62, """
+        <circle cx="26" cy="26" r="16" fill="#FFF"/><circle cx="29" cy="28" r="8" fill="#22385C"/>
+        <circle cx="74" cy="26" r="16" fill="#FFF"/><circle cx="71" cy="28" r="8" fill="#22385C"/>
+        <path fill="none" stroke="#22385C" stroke-width="8" stroke-linecap="round" d="M40 14L10 5M60 14L90 5M36.8 51.3A14 8 0 0 1 63.2 51.3"/>
+        """);
 
     /// <summary>Lights that run along the edges of the tunnel.</summary>
     public static Surface Lights { get; } = new()
     {
         Glow = 1,
         Repeat = new(1, Tunnel.Length / 6),
-        Art = Art.Draw(4, 8, static canvas =>
-        {
-            using var paint = new SKPaint { Color = new SKColor(0xFFFFD23F) };
-            canvas.DrawRect(0, 0, 4, 4, paint);
-        }),
+        Art = Art.Svg(4, 8, """<rect width="4" height="4" fill="#FFD23F"/>"""),
     };
 
     public static Mesh Edge { get; } = Mesh.Sweep(

@@ -14,7 +14,7 @@ public sealed class TortoiseHareScene : GameScene
         var turtle = Root.AddChild("Turtle").With(new Body2D { Moves = Moves.ByHand }).With(new CircleCollider { Radius = 0.6f, IsTrigger = true });
         var game = Root.AddChild("Game").Add(new TrGameManager
         {
-            currentTurtle = turtle.Add(new TrTurtle { picture = turtle.AddChild("Picture").Sprite(Tortoise.Picture, 1.9f), moveSound = Sounds.Jump }),
+            currentTurtle = turtle.Add(new TrTurtle { picture = turtle.AddChild("Picture").Sprite(Props.Tortoise, 1.9f), moveSound = Sounds.Jump }),
             currentRabbit = Rabbit(),
             obstacleSpawner = spawner,
             background = background,
@@ -24,7 +24,7 @@ public sealed class TortoiseHareScene : GameScene
 
         game.menuPanel = EyePanel(game.SetTheme);
         game.startPanel = Panel("龟兔赛跑",
-            Row(Picture(Art.Icon("rabbit"), 200), Picture(Tortoise.Picture, 150), Picture(Art.Icon("rock"), 200)),
+            Row(Picture(Art.Icon("rabbit"), 200), Picture(Props.Tortoise, 150), Picture(Art.Icon("rock"), 200)),
             Text("戴上红蓝眼镜，上下换道，别撞石头！"),
             game.startGameButton = Button(Signs.Play, "开始"));
         game.gamePanel = Layer(

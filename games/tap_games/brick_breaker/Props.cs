@@ -6,27 +6,20 @@ namespace Whale.TapGames.BrickBreaker;
 static class Props
 {
     /// <summary>Light, to be tinted in any colour.</summary>
-    public static readonly Art Brick = Art.Draw(68, 40, canvas =>
-    {
-        Plate(canvas, new(0, 0, 68, 40), 9, Grey(0.7f));
-        Plate(canvas, new(0, 0, 68, 34), 9, Grey(0.95f));
-        Plate(canvas, new(7, 5, 61, 11), 3, Color.White);
-    });
+    public static readonly Art Brick = Art.Svg(68, 40, """
+        <rect width="68" height="40" rx="9" fill="#B3B3B3"/><rect width="68" height="34" rx="9" fill="#F2F2F2"/>
+        <rect x="7" y="5" width="54" height="6" rx="3" fill="#FFF"/>
+        """);
 
-    public static readonly Art Paddle = Art.Draw(280, 50, canvas =>
-    {
-        Plate(canvas, new(0, 0, 280, 50), 25, Color.Hex("#C8D8EA"));
-        Plate(canvas, new(0, 0, 280, 42), 21, Color.White);
-        Plate(canvas, new(10, 8, 270, 34), 13, Color.Hex("#2EC4B6"));
-        Plate(canvas, new(24, 12, 256, 18), 3, Color.Hex("#8CE8DE"));
-    });
+    public static readonly Art Paddle = Art.Svg(280, 50, """
+        <rect width="280" height="50" rx="25" fill="#C8D8EA"/><rect width="280" height="42" rx="21" fill="#FFF"/>
+        <rect x="10" y="8" width="260" height="26" rx="13" fill="#2EC4B6"/><rect x="24" y="12" width="232" height="6" rx="3" fill="#8CE8DE"/>
+        """);
 
-    public static readonly Art Ball = Art.Draw(100, 100, canvas =>
-    {
-        using var paint = new SKPaint { IsAntialias = true };
-        paint.Shader = SKShader.CreateRadialGradient(new(38, 32), 66, [SKColors.White, SKColor.Parse("#BFE6FF")], SKShaderTileMode.Clamp);
-        canvas.DrawCircle(50, 50, 50, paint);
-    });
+    public static readonly Art Ball = Art.Svg(100, 100, """
+        <radialGradient id="light" gradientUnits="userSpaceOnUse" cx="38" cy="32" r="66"><stop stop-color="#FFF"/><stop offset="1" stop-color="#BFE6FF"/></radialGradient>
+        <circle cx="50" cy="50" r="50" fill="url(#light)"/>
+        """);
 
     /// <summary>A whole picture on a dark ground, as it looks before the first hit.</summary>
     public static Art Preview(BrickPicture picture)
@@ -41,8 +34,6 @@ static class Props
                         Plate(canvas, SKRect.Create(5 + column * 5, 5 + row * 3, 4.8f, 2.8f), 0.6f, picture.ColorAt(row, column));
         });
     }
-
-    static Color Grey(float light) => new(light, light, light);
 
     static void Plate(SKCanvas canvas, SKRect place, float radius, Color color)
     {

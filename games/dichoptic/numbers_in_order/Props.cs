@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.NumbersInOrder;
 
-static class Pictures
+static class Props
 {
     /// <summary>In light greys, so that it is bright to the one eye that sees it.</summary>
     public static readonly Art Bubble = Art.Svg(100, 100, """

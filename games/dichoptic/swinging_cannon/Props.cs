@@ -1,7 +1,7 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
 /// <summary>The cannon in colours, and what it shoots at in light greys, which are bright to the one eye that sees them.</summary>
-static class Pictures
+static class Props
 {
     public static readonly Art Ball = Art.Svg(20, 20, """<circle cx="10" cy="10" r="10" fill="#FFF"/>""");
 

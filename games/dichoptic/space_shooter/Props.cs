@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Whale.Dichoptic.SpaceShooter;
 
 /// <summary>What the icons lack.</summary>
-static class Pictures
+static class Props
 {
     /// <summary>White, so that it is as bright as can be to the eye that sees it.</summary>
     public static readonly Art Bullet = Art.Draw(30, 70, canvas => DrawBullet(canvas, 15, 35, 1));
