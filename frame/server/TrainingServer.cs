@@ -39,7 +39,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
 
     HttpResponseMessage SignIn(NameValueCollection form)
     {
-        var (name, password) = (form["username"] ?? "", form["password"] ?? "");
+        var (name, password) = ((form["username"] ?? "").Trim(), form["password"] ?? "");
         var user = Database.FindUser(name) ?? Database.AddUser(name, Password.Hash(password), TrTimeUtil.ToBeijingTime(clock.GetUtcNow()));
         if (!Password.Fits(password, user.Password)) return Reply(new ApiResponse { message = "登录失败" });
 

@@ -52,7 +52,7 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
 
     bool IsNewDay => Settings.GetText(ResetSetting) != TrTimeUtil.GetBeijingDay();
 
-    /// <summary>Midnight passes while the app is open, too. A game that is being played then keeps its time.</summary>
+    /// <summary>Midnight passes while the app is open, too, or asleep with its computer.</summary>
     protected override void OnStart() => Run(WatchMidnight());
 
     IEnumerator<Wait> WatchMidnight()
@@ -60,7 +60,7 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
         while (true)
         {
             yield return Wait.RealSeconds(MidnightPeriod);
-            if (!IsNewDay || CurrentPanelKey != "" || panelSettings.Count == 0) continue;
+            if (!IsNewDay || panelSettings.Count == 0) continue;
             InitializePanelSettings([.. panelSettings.Values]);
             RefreshPanelSettingsFromServer();
         }

@@ -71,8 +71,18 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
         while (true)
         {
             yield return Wait.RealSeconds(NotePeriod);
-            if (currentSession != null) NoteSession();
+            if (currentSession is not { } session) continue;
+            if (session.Day != TrTimeUtil.GetBeijingDay()) EndDay(session);
+            NoteSession();
         }
+    }
+
+    /// <summary>What was played before midnight, or before the computer fell asleep, belongs to its own day. The rest goes on.</summary>
+    void EndDay(TrainingSession session)
+    {
+        Finish(session);
+        startedAt += session.Seconds;
+        if (session.PanelKey != "") Panels.StartPanelTraining(session.PanelKey);
     }
 
     /// <summary>Saves how far the open session has come, for the start after a kill.</summary>

@@ -23,6 +23,7 @@ public sealed class SignInTests : IDisposable
         Assert.Equal("登录失败", home.SignIn("小明", "Secret"));
         home.Start();
         Assert.Equal("登录成功", home.SignIn("小明", "secret"));
+        Assert.Equal("登录成功", home.SignIn(" 小明 ", "secret"));
         Assert.Equal("登录成功", home.SignIn("小红", "Secret"));
         Assert.Equal((2, 2), (home.Users.CurrentUser!.id, home.World.Player));
     }

@@ -65,6 +65,23 @@ public sealed class TrainingTests : IDisposable
         Assert.Equal([("关窗口", 1), ("被杀掉", 3)], home.OnServer);
     }
 
+    [Fact]
+    public void What_was_played_before_midnight_or_a_computers_sleep_counts_for_its_own_day()
+    {
+        home.Enter();
+        home.Panels.StartPanelTraining("litishi");
+        home.Panels.UpdateRemainingSeconds("litishi", 60);
+        home.Wait(610);
+        home.MoveTo(new(2026, 6, 2, 8, 0, 0, TimeSpan.Zero));
+        home.Wait(250);
+        home.Open("MainScene");
+        home.Wait(20);
+
+        Assert.Equal(["2026-06-02 4", "2026-06-01 10"], home.Training.GetRecentRecords().Select(record => $"{record.TrainingDateStr} {record.Duration}"));
+        Assert.Equal([10, 4], ((string[])["2026-06-01", "2026-06-02"]).Select(day => home.Network.Database.GetPanelUsage(1, "litishi", day)));
+        Assert.Equal(1800, home.Panels.GetRemainingSeconds("litishi"));
+    }
+
     [Theory]
     [InlineData("the network is down")]
     [InlineData("answers get lost")]

@@ -62,7 +62,7 @@ public sealed class TrReturnButton : Component
     void ShowTime()
     {
         var left = Panels.GetRemainingSeconds(panelKey);
-        var used = TimeSpan.FromSeconds(Math.Max(0, Panels.GetPanelSetting(panelKey)!.DailyMinutes * 60 - left));
+        var used = TimeSpan.FromSeconds(Math.Max(0, (Panels.GetPanelSetting(panelKey)?.DailyMinutes ?? 0) * 60 - left));
         countdownText.Text = left <= 0 ? TimeUpText : used.ToString(used.TotalHours < 1 ? @"mm\:ss" : @"hh\:mm\:ss");
         countdownText.FontSize = countdownText.Text.Length > "00:00".Length ? Theme.NoteSize : Theme.TextSize;
     }
