@@ -16,6 +16,6 @@ public abstract class Listeners<TCall> where TCall : Delegate
     /// <summary>Removes all that was added, and leaves what the scene bound.</summary>
     public void Clear() => added.Clear();
 
-    /// <summary>Whom to call now: a call may add and remove others.</summary>
-    protected TCall[] Calls => [.. bound.Concat(added).Where(call => call.Target is not Entity { IsDestroyed: true })];
+    /// <summary>Whom to call now, one after the other: a call may add, remove and destroy others.</summary>
+    protected IEnumerable<TCall> Calls => ((TCall[])[.. bound, .. added]).Where(call => call.Target is not Entity { IsDestroyed: true });
 }

@@ -51,6 +51,25 @@ public class ControlTests
     }
 
     [Fact]
+    public void A_listener_that_an_earlier_one_destroyed_hears_nothing()
+    {
+        var (play, button) = Open<Button>();
+        var bell = play.World.SceneRoot.AddChild("Bell").Add(new Bell { Told = told });
+        button.Clicked.Add(bell.Ring);
+        button.Clicked.Add(bell.Destroy);
+        button.Clicked.Add(bell.Ring);
+        play.Tap(Middle);
+        Assert.Single(told);
+    }
+
+    sealed class Bell : Component
+    {
+        public required List<string> Told { get; init; }
+
+        public void Ring() => Told.Add("ring");
+    }
+
+    [Fact]
     public void A_key_does_what_a_finger_on_the_button_would()
     {
         var (play, button) = Open<Button>();
