@@ -59,6 +59,7 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
     /// <summary>Ends the open session, if there is one.</summary>
     public void EndTraining()
     {
+        PassMidnight();
         Panels.EndPanelTraining();
         if (currentSession is not { } session) return;
         NoteSession();
@@ -71,15 +72,15 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
         while (true)
         {
             yield return Wait.RealSeconds(NotePeriod);
-            if (currentSession is not { } session) continue;
-            if (session.Day != TrTimeUtil.GetBeijingDay()) EndDay(session);
-            NoteSession();
+            PassMidnight();
+            if (currentSession != null) NoteSession();
         }
     }
 
     /// <summary>What was played before midnight, or before the computer fell asleep, belongs to its own day. The rest goes on.</summary>
-    void EndDay(TrainingSession session)
+    void PassMidnight()
     {
+        if (currentSession is not { } session || session.Day == TrTimeUtil.GetBeijingDay()) return;
         Finish(session);
         startedAt += session.Seconds;
         if (session.PanelKey != "") Panels.StartPanelTraining(session.PanelKey);
@@ -127,6 +128,10 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
         Growth.CheckAndGiveTrainingReward();
     }
 
-    protected override void OnPause(bool paused) => NoteSession();
+    protected override void OnPause(bool paused)
+    {
+        if (paused) NoteSession();
+    }
+
     protected override void OnQuit() => EndTraining();
 }

@@ -74,6 +74,9 @@ public sealed class TrainingTests : IDisposable
         home.Wait(610);
         home.MoveTo(new(2026, 6, 2, 8, 0, 0, TimeSpan.Zero));
         home.Wait(250);
+        home.World.Pause(true);
+        home.MoveTo(new(2026, 6, 3, 8, 0, 0, TimeSpan.Zero));
+        home.World.Pause(false);
         home.Open("MainScene");
         home.Wait(20);
 
