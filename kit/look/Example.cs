@@ -39,6 +39,17 @@ public abstract class Example : Drawable
         painter.Draw(Hand, Rect.Around(Finger(target) - Tip * shown, new(shown)));
     }
 
+    /// <summary>A round button as the game has it. It sinks under the finger.</summary>
+    protected static void DrawButton(Painter painter, Vector2 at, Art sign, Color color, bool isPressed)
+    {
+        const float radius = 65;
+        var low = Rect.Around(at - new Vector2(0, 8), new(radius * 2));
+        var top = isPressed ? low : Rect.Around(at, new(radius * 2));
+        painter.Plate(low, radius, Theme.Edge(color));
+        painter.Plate(top, radius, color);
+        painter.Draw(sign, top.Grown(-26));
+    }
+
     /// <summary>Where the tip of the finger is on its way to a point and back.</summary>
     protected Vector2 Finger(Vector2 target)
     {

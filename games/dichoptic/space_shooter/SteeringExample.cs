@@ -16,12 +16,8 @@ sealed class SteeringExample : Example
         painter.Plate(Area, Theme.Radius, Theme.Night);
         painter.Draw(Art.Icon(Moment < Hit ? "octopus" : "collision"), Rect.Around(new(side * 150, 95), new(130)));
         if (Moment is > 0.62f and < Hit) painter.Draw(Props.Bullet, Rect.Around(new(side * 150, float.Lerp(-20, 90, (Moment - 0.62f) / (Hit - 0.62f))), new(26, 60)));
-        foreach (var (sign, way) in (ReadOnlySpan<(Art, int)>)[(Signs.Left, -1), (Signs.Right, 1)])
-        {
-            var place = Rect.Around(Button with { X = Button.X * way }, new(way == side && IsTapping ? 120 : 130));
-            painter.Plate(place, 65, Theme.Blue);
-            painter.Draw(sign, place.Grown(-25));
-        }
+        DrawButton(painter, Button with { X = -Button.X }, Signs.Left, Theme.Blue, IsTapping && side < 0);
+        DrawButton(painter, Button, Signs.Right, Theme.Blue, IsTapping && side > 0);
         painter.MoveTo(new(x, -100), 45);
         painter.Draw(Art.Icon("rocket"), Rect.Around(default, new(140)));
         painter.MoveTo(default);

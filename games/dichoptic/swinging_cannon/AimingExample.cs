@@ -29,9 +29,7 @@ sealed class AimingExample : Example
         painter.MoveTo(default);
         painter.Draw(Props.Wheel, Rect.Around(Axle - new Vector2(0, 8), new(105)));
 
-        var button = Rect.Around(Button, new(IsTapping ? 130 : 142));
-        painter.Plate(button, 71, Theme.Amber);
-        painter.Draw(Art.Icon("bullseye"), button.Grown(-30));
+        DrawButton(painter, Button, Art.Icon("bullseye"), Theme.Amber, IsTapping);
         DrawHand(painter, Button);
     }
 }

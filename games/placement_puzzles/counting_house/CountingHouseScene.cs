@@ -54,7 +54,7 @@ public sealed class CountingHouseScene : GameScene
     Y_UIManager Screens()
     {
         var (start, restart) = (Button(Signs.Play, "开始"), Button(Signs.Again, "再玩一次"));
-        var (countdown, level, result, answers) = (Banner(""), Tag("", Theme.Blue), Text(""), Row());
+        var (countdown, level, result, answers) = (Banner(""), Tag("", Theme.Purple), Text(""), Row());
         countdown.FontSize = 260;
         var question = Card(Text("房子里有几个？"), answers);
         return Root.AddChild("Screens").Add(new Y_UIManager

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Whale.Runners.HillBike;
 
 /// <summary>The bike drives off while the hand holds the pedal, rears up, and comes down when it lets go.</summary>
@@ -14,10 +16,8 @@ public sealed class RideExample : Example
 
     protected override void Draw(Painter painter)
     {
-        var pedal = Rect.Around(new(Area.Max.X - 110, Area.Min.Y + 110), new(130));
-        painter.Plate(pedal.Moved(new(0, -8)), 65, Theme.Edge(Theme.Green));
-        painter.Plate(IsTapping ? pedal.Moved(new(0, -8)) : pedal, 65, Theme.Green);
-        painter.Draw(Signs.Right, pedal.Grown(-26));
-        DrawHand(painter, pedal.Middle);
+        var pedal = new Vector2(Area.Max.X - 110, Area.Min.Y + 110);
+        DrawButton(painter, pedal, Signs.Right, Theme.Green, IsTapping);
+        DrawHand(painter, pedal);
     }
 }
