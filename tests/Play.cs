@@ -77,6 +77,13 @@ sealed class Play
         return Frames(1);
     }
 
+    /// <summary>Holds a key down, or lets it go.</summary>
+    public void Hold(Key key, bool isHeld)
+    {
+        if (isHeld) World.Input.Press(key);
+        else World.Input.Release(key);
+    }
+
     /// <summary>What the player sees of the next frame, in a window where a pixel is a point of the screen.</summary>
     public Photo Look() => Display.Show(World);
 

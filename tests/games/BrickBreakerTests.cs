@@ -21,8 +21,8 @@ public class BrickBreakerTests
         while (Game.gallery!.Children.Count() == 1)
         {
             var off = Ball.Node.Position2D.X - Paddle.Node.Position2D.X + MathF.Sin((float)play.World.Time.Now);
-            Hold(Key.Left, off < -0.6f);
-            Hold(Key.Right, off > 0.6f);
+            play.Hold(Key.Left, off < -0.6f);
+            play.Hold(Key.Right, off > 0.6f);
             play.Frames(1);
             Assert.Equal(GameState.Playing, Game.gameState);
             Assert.InRange(Ball.Velocity.Length(), 0, 15.01f);
@@ -107,11 +107,5 @@ public class BrickBreakerTests
         var layout = new dzkBrickLayout();
         layout.AdjustBrickSpacing(width);
         Assert.Equal((columns, x, y), (layout.maxCols, layout.brickSpacingX, MathF.Round(layout.brickSpacingY, 3)));
-    }
-
-    void Hold(Key key, bool isHeld)
-    {
-        if (isHeld) play.World.Input.Press(key);
-        else play.World.Input.Release(key);
     }
 }

@@ -143,12 +143,8 @@ public class FruitMergeTests
 
     void Steer(float way)
     {
-        foreach (var (key, isHeld) in new[] { (Key.Left, way < 0), (Key.Right, way > 0) })
-            if (isHeld != play.World.Input.IsHeld(key))
-            {
-                if (isHeld) play.World.Input.Press(key);
-                else play.World.Input.Release(key);
-            }
+        play.Hold(Key.Left, way < 0);
+        play.Hold(Key.Right, way > 0);
         play.Frames(1);
     }
 

@@ -18,8 +18,8 @@ public class HillBikeTests
         var ground = play.The<Ground>();
         for (var i = 0; i < 600; i++)
         {
-            Hold(Key.Right, Lean < 35);
-            Hold(Key.Left, Lean > 45);
+            play.Hold(Key.Right, Lean < 35);
+            play.Hold(Key.Left, Lean > 45);
             play.Frames(4);
         }
         Assert.InRange(int.Parse(Distance), 300, 800);
@@ -106,11 +106,5 @@ public class HillBikeTests
     {
         (Bike.Position2D, Bike.Angle) = (new(30, 3), 180);
         play.Wait(1);
-    }
-
-    void Hold(Key key, bool isHeld)
-    {
-        if (isHeld) play.World.Input.Press(key);
-        else play.World.Input.Release(key);
     }
 }

@@ -1,6 +1,9 @@
 using System.Numerics;
+using Whale.Dichoptic.FallingFruit;
 using Whale.Dichoptic.NumbersInOrder;
+using Whale.Dichoptic.SpaceShooter;
 using Whale.Dichoptic.SwingingCannon;
+using Whale.Runners.TortoiseHare;
 
 namespace Whale.Tests.Games;
 
@@ -15,8 +18,11 @@ public class OneEyeTests
 
     static readonly Dictionary<string, Func<Scene>> Games = new()
     {
+        ["FallingFruit"] = () => new FallingFruitScene(),
         ["NumbersInOrder"] = () => new NumbersInOrderScene(),
+        ["SpaceShooter"] = () => new SpaceShooterScene(),
         ["SwingingCannon"] = () => new SwingingCannonScene(),
+        ["TortoiseHare"] = () => new TortoiseHareScene(),
     };
 
     public static TheoryData<string> Names => [.. Games.Keys];
