@@ -52,7 +52,8 @@ public class SeesawTests
         Assert.Contains("开始", play.Texts);
         Assert.Equal((0, 0), (Left, Right));
 
-        play.Tap("开始");
+        play.Tap("开始").Wait(0.6f).Tap(Screens.leftAnimalButton).Tap(Key.Escape).Tap("开始");
+        Assert.False(Sees(Screens.successImage) || Sees(Screens.failImage));
         Assert.Equal(0, Game.seeSawController.beam.Rotation.Z, 0.01f);
         play.Wait(0.6f);
         Assert.True(Left > 0);

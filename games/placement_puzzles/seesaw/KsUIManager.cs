@@ -13,7 +13,13 @@ public sealed class KsUIManager : Component
     public required Node startPanel, gamePanel, seesaw;
     public required Button startButton, leftAnimalButton, rightAnimalButton;
 
-    public void ShowStartPanel() => startPanel.ShowInsteadOf(gamePanel, seesaw);
+    Node? answer;
+
+    public void ShowStartPanel()
+    {
+        if (answer) answer.Destroy();
+        startPanel.ShowInsteadOf(gamePanel, seesaw);
+    }
 
     public void ShowGamePanel()
     {
@@ -35,7 +41,7 @@ public sealed class KsUIManager : Component
 
     public void ShowResult(bool isRight)
     {
-        var answer = gamePanel.Put(Picture(isRight ? successImage : failImage, 300)).At(0, 190).Node;
+        answer = gamePanel.Put(Picture(isRight ? successImage : failImage, 300)).At(0, 190).Node;
         answer.Zoom = 0;
         var growing = answer.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
         answer.FadeTo(0, 0.25f).Delay(resultDisplayTime).Then(answer.Destroy);
