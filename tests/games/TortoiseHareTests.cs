@@ -44,6 +44,7 @@ public class TortoiseHareTests
             play.Wait(0.6f);
             Assert.Equal(GameState.GameOver, State);
             play.Tap("再玩一次");
+            Assert.DoesNotContain("我要追上你了！", play.Texts);
             Assert.Equal(-4, Rabbit.Node.Position.X, 0.1f);
         }
     }

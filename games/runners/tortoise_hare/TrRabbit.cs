@@ -8,6 +8,7 @@ public sealed class TrRabbit : Component
     public float moveDuration = 0.5f;
 
     bool isCatchingUp;
+    Node? warning;
 
     static TrGameManager Game => TrGameManager.Instance!;
 
@@ -15,6 +16,7 @@ public sealed class TrRabbit : Component
     {
         Node.StopTweens();
         isCatchingUp = false;
+        if (warning) warning.Destroy();
         Node.Position2D = new(-4, TrScreenAdapter.AdaptedLanePositions[1]);
         picture.StopTweens();
         picture.Node.LocalPosition2D = default;
@@ -26,7 +28,8 @@ public sealed class TrRabbit : Component
         if (isCatchingUp) return;
         isCatchingUp = true;
         Node.MoveBy(new(catchupDistance, 0), moveDuration).Then(Arrive);
-        var warning = Node.AddChild("Warning").At(0, 1.3f);
+        if (warning) warning.Destroy();
+        warning = Node.AddChild("Warning").At(0, 1.3f);
         warning.Zoom = 0.01f;
         warning.Add(new Label { Text = "我要追上你了！", FontSize = 60, Weight = Weight.Black, Tint = new(1, 0, 0), Outline = Theme.White, OutlineWidth = 10 });
         warning.DestroyAfter(2);
