@@ -29,29 +29,15 @@ public sealed class Window : IDisposable
         if (!Raylib.IsWindowReady()) throw new IOException("A window can't be opened: there is no display, or it has no OpenGL 3.3.");
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(800, 360);
-        if (!OperatingSystem.IsMacOS()) Enlarge(width, height);
         painter = new Painter();
         show = () => Show(shown!);
-    }
-
-    /// <summary>Makes the window as large on a dense display as it is on others, as far as there is room. A Mac does so itself.</summary>
-    static void Enlarge(int width, int height)
-    {
-        var monitor = Raylib.GetCurrentMonitor();
-        var display = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-        var room = display * 0.9f / new Vector2(width, height);
-        var scale = MathF.Min(Raylib.GetWindowScaleDPI().X, MathF.Min(room.X, room.Y));
-        if (scale <= 1) return;
-        var size = new Vector2(width, height) * scale;
-        var corner = Raylib.GetMonitorPosition(monitor) + (display - size) / 2;
-        Raylib.SetWindowSize((int)size.X, (int)size.Y);
-        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
     }
 
     /// <summary>Plays the world in real time and lets it be heard, until it is over or the window is closed.</summary>
     public void Run(World world)
     {
         using var speaker = new Speaker(world.Sound);
+        if (!OperatingSystem.IsMacOS()) FitDisplay();
         shown = world;
         var clock = Stopwatch.StartNew();
         var behind = 0.0;
@@ -74,6 +60,21 @@ public sealed class Window : IDisposable
             behind -= step;
         }
         world.Quit();
+    }
+
+    /// <summary>Makes the window as large on a dense display as on others, and smaller where there is no room. A Mac does so itself.</summary>
+    static void FitDisplay()
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var display = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var size = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        var room = display * 0.9f / size;
+        var scale = MathF.Min(Raylib.GetWindowScaleDPI().X, MathF.Min(room.X, room.Y));
+        if (scale == 1) return;
+        size *= scale;
+        var corner = Raylib.GetMonitorPosition(monitor) + (display - size) / 2;
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
     }
 
     /// <summary>Plays one frame on a fixed clock.</summary>
