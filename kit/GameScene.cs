@@ -9,8 +9,12 @@ public abstract class GameScene : Scene
     /// <summary>What is heard behind it all, such as one of the <see cref="Tunes"/>.</summary>
     protected virtual SoundClip? Music => null;
 
+    /// <summary>Whether it goes on while another window is in front, as a film does. A game waits for its player.</summary>
+    protected virtual bool GoesOnWhileAway => false;
+
     protected override void Lay()
     {
+        if (!GoesOnWhileAway) Add<StillWhileAway>();
         var behind = Root.AddChild("Backdrop").Add(new Canvas { Order = -100 });
         behind.Node.Add(new Backdrop { Scenery = Scenery });
         World.Sound.PlayMusic(Music);

@@ -7,6 +7,7 @@ namespace Whale.Frame;
 public sealed partial class MainScene(IReadOnlyCollection<ListedScene> scenes) : GameScene
 {
     protected override SoundClip? Music => Tunes.Home;
+    protected override bool GoesOnWhileAway => true;
 
     protected override void Build()
     {

@@ -11,7 +11,6 @@ public sealed class AlbumScene : GameScene
 
     protected override void Build()
     {
-        Add<StillWhileAway>();
         Add<ShapesManager>();
         var groups = ShapesManager.shapes.Select(Entry).Chunk(ShapesPerGroup)
             .Select((entries, group) => Grid(ColumnsPerGroup, [.. entries]).Named($"Group-{group:00}").At(0, -24)).ToArray();

@@ -33,7 +33,6 @@ public sealed class DrawingScene : GameScene
 
     protected override void Build()
     {
-        Add<StillWhileAway>();
         Add<ShapesManager>();
         var paper = Drawing(new Plate { Radius = 44, HasShadow = true }, Shape.Size.X * Unit + 32, Shape.Size.Y * Unit + 32).At(0, -72);
         var area = paper.Put(Drawing(new Plate { Radius = 0 }, Shape.Size.X * Unit, Shape.Size.Y * Unit));

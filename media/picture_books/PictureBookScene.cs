@@ -9,6 +9,7 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
     const float FilmHeight = 855;
 
     protected override Scenery Scenery => Scenery.Meadow;
+    protected override bool GoesOnWhileAway => true;
 
     protected override void Build()
     {

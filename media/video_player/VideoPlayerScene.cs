@@ -13,6 +13,8 @@ public sealed class VideoPlayerScene : GameScene
     const float FilmWidth = 1520;
     const float FilmHeight = 855;
 
+    protected override bool GoesOnWhileAway => true;
+
     protected override void Build()
     {
         Add<BfHistoryManager>();

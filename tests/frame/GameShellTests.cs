@@ -119,11 +119,7 @@ public sealed class GameShellTests : IDisposable
 
     sealed class DrawingGame : GameScene
     {
-        protected override void Build()
-        {
-            Add<StillWhileAway>();
-            Add<Easel>();
-        }
+        protected override void Build() => Add<Easel>();
     }
 
     sealed class Easel : Component

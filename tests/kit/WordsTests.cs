@@ -43,7 +43,6 @@ public class WordsTests
     public void Behind_a_scene_that_stands_still_nothing_moves()
     {
         var play = Play.Open(new Humming());
-        play.World.SceneRoot.Add<StillWhileAway>();
         play.World.Focus(false);
         lock (Display.Turn)
         {

@@ -8,7 +8,6 @@ public sealed class FlipperLensScene : GameScene
 {
     protected override void Build()
     {
-        Add<StillWhileAway>();
         var manager = Add<FzeGameManager>();
         manager.instructionPanel = InstructionPanel();
         manager.gamePanel = GamePanel();

@@ -12,7 +12,6 @@ public sealed class GaborTrainingScene : GameScene
 
     protected override void Build()
     {
-        Add<StillWhileAway>();
         Add<zyzzGameManager>();
         Add<zyzzVisionTest>();
         var sounds = Add<zyzzAudioFeedback>();

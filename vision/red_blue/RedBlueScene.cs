@@ -1,17 +1,8 @@
 namespace Whale.Vision.RedBlue;
 
-/// <summary>
-/// A scene for red and blue glasses. What only one eye shall see stands on still ground that is dark to both. All of it stands
-/// still while another window is in front.
-/// </summary>
+/// <summary>A scene for red and blue glasses. What only one eye shall see stands on still ground that is dark to both.</summary>
 public abstract class RedBlueScene : GameScene
 {
     protected sealed override Scenery Scenery { get; } =
         new(Color.Hex("#0C1430"), Color.Hex("#090F24"), Color.Clear, Color.Clear, Flecks.None, 0, default);
-
-    protected override void Lay()
-    {
-        base.Lay();
-        Add<StillWhileAway>();
-    }
 }

@@ -11,7 +11,6 @@ public sealed class CrowdedFruitScene : GameScene
     protected override void Build()
     {
         Add<yjzsgSceneCleanup>();
-        Add<StillWhileAway>();
         foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Picture(Art.Icon("deciduous-tree"), 380).At(side * 1040, -330);
 
         var screens = Add<yjzsgUIManager>();

@@ -14,7 +14,6 @@ public sealed class FallingFruitScene : GameScene
 
     protected override void Build()
     {
-        Add<StillWhileAway>();
         var game = Add<DuGameManager>();
         var buttons = Add<DuUIController>();
         game.field = Layer().Add<Field>();

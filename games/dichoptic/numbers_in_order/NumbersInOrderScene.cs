@@ -8,7 +8,6 @@ public sealed class NumbersInOrderScene : GameScene
 
     protected override void Build()
     {
-        Add<StillWhileAway>();
         var game = Add<shxqGameManager>();
         var field = Layer().Add<Field>();
         var complete = Banner("太棒了！");

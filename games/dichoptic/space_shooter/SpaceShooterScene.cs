@@ -12,7 +12,6 @@ public sealed class SpaceShooterScene : GameScene
 
     protected override void Build()
     {
-        Add<StillWhileAway>();
         Add<Camera>();
         Planet("ringed-planet", 2.4f, -9, 1.6f);
         Planet("full-moon", 1.3f, 9.2f, -0.6f);

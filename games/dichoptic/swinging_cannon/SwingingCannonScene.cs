@@ -24,7 +24,6 @@ public sealed class SwingingCannonScene : GameScene
 
     protected override void Build()
     {
-        Add<StillWhileAway>();
         foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Sprite(Art.Icon("castle"), 3).At(side * 5.6f, -3.6f).Tint = new(0.28f, 0.28f, 0.3f);
         var game = Root.AddChild("Game").Add(new MaGameManager { monsterPrefab = Monster, canonController = Cannon() });
         var screens = game.uiManager = Root.AddChild("Screens").Add(new MaUIManager { gameManager = game });

@@ -25,7 +25,6 @@ public sealed class DotLinesScene : GameScene
 
     protected override void Build()
     {
-        Add<StillWhileAway>();
         Sprite(Art.Icon("ringed-planet"), 2.6f).At(-7.6f, 0.6f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).Swing().Repeat();
         Sprite(Art.Icon("rocket"), 1.9f).At(7.6f, 0.5f).MoveBy(new(0.4f, 0.4f), 2).Ease(Ease.InOut).Swing().Repeat();
         var board = Root.AddChild("Board");

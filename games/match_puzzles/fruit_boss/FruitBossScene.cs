@@ -19,7 +19,6 @@ public sealed class FruitBossScene : GameScene
 
     protected override void Build()
     {
-        Add<StillWhileAway>();
         Backgrounds.ChoiceOfGratings();
         var game = Add<FrGameManager>();
         game.cellSize = CellSize;

@@ -22,7 +22,6 @@ public sealed class FruitMergeScene : GameScene
 
     protected override void Build()
     {
-        Add<StillWhileAway>();
         World.Physics2D.Gravity = new(0, -Gravity);
         var camera = Add<Camera>().At(0, Top + 1 - HalfHeight);
         camera.HalfHeight = HalfHeight;

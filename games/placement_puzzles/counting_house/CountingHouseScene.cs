@@ -20,7 +20,6 @@ public sealed class CountingHouseScene : GameScene
 
     protected override void Build()
     {
-        Add<StillWhileAway>();
         Root.AddChild("Meadow").At(0, Crossing - 0.5f).Add(new Meadow { Order = -2 });
         Garden();
         var house = Root.AddChild("House").At(0, Crossing);

@@ -14,7 +14,6 @@ public sealed class MemoryCardsScene : GameScene
 
     protected override void Build()
     {
-        Add<StillWhileAway>();
         foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Picture(Art.Icon("palm-tree"), 520).At(side * 980, -285);
         Picture(Art.Icon("spiral-shell"), 110).At(-760, -470);
         Picture(Art.Icon("crab"), 150).At(770, -455);

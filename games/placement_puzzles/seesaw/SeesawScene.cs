@@ -17,7 +17,6 @@ public sealed class SeesawScene : GameScene
 
     protected override void Build()
     {
-        Add<StillWhileAway>();
         Add<Camera>().HalfHeight = 2.5f;
         Park();
         var (start, left, right) = (Button(Signs.Play, "开始"), Tile(Animals[0]), Tile(Animals[1]));

@@ -23,7 +23,6 @@ public sealed class HillBikeScene : GameScene
 
     protected override void Build()
     {
-        Add<StillWhileAway>();
         var ground = Root.AddChild("Ground").Add(new Ground { Order = -1 });
         ground.Node.Tag = "Rideable";
         ground.Add([.. FirstHills]);

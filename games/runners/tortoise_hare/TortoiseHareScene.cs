@@ -7,7 +7,6 @@ public sealed class TortoiseHareScene : GameScene
 
     protected override void Build()
     {
-        Add<StillWhileAway>();
         var background = Root.AddChild("Background").Add(new TrBackgroundScroller { Order = -1 });
         var spawner = Root.AddChild("Obstacles").Add(new TrObstacleSpawner { obstacleSprite = Art.Icon("rock") });
 

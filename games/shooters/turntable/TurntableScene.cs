@@ -27,7 +27,6 @@ public sealed class TurntableScene : GameScene
 
     protected override void Build()
     {
-        Add<StillWhileAway>();
         Add<Camera>().HalfHeight = 5.3f;
         Fairground();
         var game = Root.AddChild("Game").Add(new sqs1GameManager { sqsTurntable = Turntable(), sqsGun = Blaster() });

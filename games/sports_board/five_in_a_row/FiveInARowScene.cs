@@ -15,7 +15,6 @@ public sealed class FiveInARowScene : GameScene
 
     protected override void Build()
     {
-        Add<StillWhileAway>();
         Backgrounds.ChoiceOfGratings();
         Add<Camera>().HalfHeight = 7;
         var screens = Add<GoUIManager>();

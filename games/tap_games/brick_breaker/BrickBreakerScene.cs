@@ -20,7 +20,6 @@ public sealed class BrickBreakerScene : GameScene
 
     protected override void Build()
     {
-        Add<StillWhileAway>();
         Add<Camera>().HalfHeight = HalfHeight;
         Court();
         var game = Add<dzkGameManager_script>();

@@ -27,7 +27,6 @@ public sealed class FrogTongueScene : GameScene
 
     protected override void Build()
     {
-        Add<StillWhileAway>();
         Water();
         var screens = Add<zhcUIManager>();
         Root.AddChild("Game").Add(new zhcGameManager

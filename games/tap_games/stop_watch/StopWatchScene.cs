@@ -5,7 +5,6 @@ public sealed class StopWatchScene : GameScene
 {
     protected override void Build()
     {
-        Add<StillWhileAway>();
         var game = Add<ShiMiaoTiaoZhan>();
         (game.winSound, game.loseSound, game.tickSound) = (Sounds.Win, Sounds.Wrong, Sounds.Clock);
 
