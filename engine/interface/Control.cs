@@ -32,6 +32,9 @@ public abstract class Control : Component
     /// <summary>Whether the pointer holds it down and is still on it, or its key is held.</summary>
     public bool IsPressed { get; private set; }
 
+    /// <summary>The frame in which it was pressed last.</summary>
+    public int PressFrame { get; private set; } = -1;
+
     /// <summary>It was pressed; told at once.</summary>
     public Signal Pressed { get; } = new();
 
@@ -41,7 +44,7 @@ public abstract class Control : Component
     protected internal override void OnPointerPress()
     {
         if (!IsUsable) return;
-        IsPressed = true;
+        (IsPressed, PressFrame) = (true, World.Time.Frame);
         Pressed.Raise();
     }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Whale.Kit;
 
-/// <summary>A knob in a round field. It follows the pointer while it is pressed, and springs back.</summary>
+/// <summary>A knob in a round field. It follows the pointer while it is pressed, or else the arrow keys, and springs back.</summary>
 public sealed class Joystick : Drawable
 {
     bool isHeld;
@@ -16,8 +16,8 @@ public sealed class Joystick : Drawable
 
     protected override void OnUpdate()
     {
-        var goal = isHeld ? (Node.Get<Box>()!.FromScreen(Input.Pointer) - Area.Middle) / Reach : default;
-        Direction = goal.Length() > 1 ? Vector2.Normalize(goal) : goal;
+        var pulled = isHeld ? (Node.Get<Box>()!.FromScreen(Input.Pointer) - Area.Middle) / Reach : Steering.Arrows(Input);
+        Direction = Steering.Limit(pulled);
     }
 
     protected override void Draw(Painter painter)

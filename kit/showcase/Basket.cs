@@ -1,10 +1,11 @@
+using System.Numerics;
+
 namespace Whale.Kit.Showcase;
 
 /// <summary>Moves while one of its buttons is held down, and catches what falls into it.</summary>
 public sealed class Basket : Component
 {
     const float Speed = 9;
-    const float Edge = 9;
 
     public Button? leftButton, rightButton;
 
@@ -12,12 +13,9 @@ public sealed class Basket : Component
 
     protected override void OnUpdate()
     {
-        var way = (IsHeld(rightButton) ? 1 : 0) - (IsHeld(leftButton) ? 1 : 0);
-        var place = Node.Position2D;
-        Node.Position2D = place with { X = Math.Clamp(place.X + way * Speed * Time.Delta, -Edge, Edge) };
+        Node.Position2D += new Vector2(Steering.Between(leftButton, rightButton) * Speed * Time.Delta, 0);
+        this.KeepInView();
     }
 
     protected override void OnTouch(Contact contact) => Caught.Raise(contact.Node);
-
-    static bool IsHeld(Button? button) => button && button.IsPressed;
 }

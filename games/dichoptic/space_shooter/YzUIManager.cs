@@ -14,8 +14,6 @@ public sealed class YzUIManager : Component
         startGameButton.OnClick(StartGame);
         restartButton.OnClick(StartGame);
         backToMenuButton.OnClick(() => Show(selectPanel));
-        BindSingleMoveButton(leftMoveButton, -1);
-        BindSingleMoveButton(rightMoveButton, 1);
         Show(selectPanel);
     }
 
@@ -31,16 +29,7 @@ public sealed class YzUIManager : Component
         gameManager.StartGame();
     }
 
-    /// <summary>The button that was pressed last steers, even if the other one is let go only now.</summary>
-    void BindSingleMoveButton(Button? button, float moveValue)
-    {
-        if (!button) return;
-        button.Pressed.Add(() => playerController.mobileInput = moveValue);
-        button.Released.Add(() =>
-        {
-            if (playerController.mobileInput == moveValue) playerController.mobileInput = 0;
-        });
-    }
+    protected override void OnUpdate() => playerController.mobileInput = Steering.Between(leftMoveButton, rightMoveButton);
 
     public void UpdateScoreDisplay(int score) => currentScoreText.SetText($"{score}");
 

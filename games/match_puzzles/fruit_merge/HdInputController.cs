@@ -15,8 +15,7 @@ public sealed class HdInputController : Component
 
     protected override void OnUpdate()
     {
-        if (!gameManager) return;
-        if (leftButton && leftButton.IsPressed) gameManager.MoveCurrentFruit(-moveSpeed);
-        else if (rightButton && rightButton.IsPressed) gameManager.MoveCurrentFruit(moveSpeed);
+        var way = Steering.Between(leftButton, rightButton);
+        if (gameManager && way != 0) gameManager.MoveCurrentFruit(way * moveSpeed);
     }
 }

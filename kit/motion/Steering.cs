@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Whale.Kit;
+
+/// <summary>Which way the player steers, from -1 to 1. A <see cref="Joystick"/> tells its own <see cref="Joystick.Direction"/>.</summary>
+public static class Steering
+{
+    /// <summary>-1 while the first button is held, 1 while the second is. Of two held at once the one that was pressed last counts.</summary>
+    public static float Between(Button? back, Button? forth) => HeldSince(forth).CompareTo(HeldSince(back));
+
+    /// <summary>From a thing to the pressed pointer: 1 long, and less on the last unit of the way, so that the thing comes to rest there.</summary>
+    public static Vector2 ToPointer(Entity thing)
+    {
+        var node = thing.ToNode();
+        if (!node.World.Input.IsPointerDown) return default;
+        return Limit(node.World.Pointer.ToWorld(node.World.Input.Pointer) - node.Position2D);
+    }
+
+    /// <summary>Brings a thing of a flat world back to where all of it is on the screen.</summary>
+    public static void KeepInView(this Entity thing)
+    {
+        var node = thing.ToNode();
+        var (seen, look) = (Sight.Screen(node.World), Sight.Of(node));
+        node.Position2D += Vector2.Max(seen.Min - look.Min, default) + Vector2.Min(seen.Max - look.Max, default);
+    }
+
+    internal static Vector2 Arrows(Input input) => new(
+        (input.IsHeld(Key.Right) ? 1 : 0) - (input.IsHeld(Key.Left) ? 1 : 0),
+        (input.IsHeld(Key.Up) ? 1 : 0) - (input.IsHeld(Key.Down) ? 1 : 0));
+
+    internal static Vector2 Limit(Vector2 way) => way.LengthSquared() > 1 ? Vector2.Normalize(way) : way;
+
+    /// <summary>A press that is over within its frame counts for that frame.</summary>
+    static int HeldSince(Button? button) =>
+        button && (button.IsPressed || button.PressFrame == button.World.Time.Frame) ? button.PressFrame : -1;
+}

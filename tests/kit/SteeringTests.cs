@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace Whale.Tests.Kit;
+
+/// <summary>A ship that goes where the player steers.</summary>
+public class SteeringTests
+{
+    readonly Play play;
+    Button left = null!, right = null!;
+    Joystick joystick = null!;
+    Picture ship = null!;
+
+    public SteeringTests() => play = Play.Scene(_ =>
+    {
+        ship = Words.Sprite(Art.Icon("rocket"), 2);
+        left = Words.HoldButton(Signs.Left).At(Place.BottomLeft);
+        right = Words.HoldButton(Signs.Right).At(Place.BottomRight);
+        joystick = Words.Joystick().At(Place.Bottom);
+    });
+
+    float Way => Steering.Between(left, right);
+
+    [Fact]
+    public void Of_two_held_buttons_the_last_one_steers()
+    {
+        play.Down(left);
+        Assert.Equal(-1, Way);
+        play.Hold(Key.Right, true);
+        play.Frames(2);
+        Assert.Equal(1, Way);
+        play.Hold(Key.Right, false);
+        play.Frames(1);
+        Assert.Equal(-1, Way);
+        play.Up().Frames(1);
+        Assert.Equal(0, Way);
+    }
+
+    [Fact]
+    public void The_joystick_hears_the_finger_and_the_arrow_keys()
+    {
+        play.Down(joystick).MoveTo(new(Screen.Size.X, 200));
+        Assert.Equal(1, joystick.Direction.X, 0.05f);
+        play.Up().Frames(1);
+        Assert.Equal(default, joystick.Direction);
+        play.Hold(Key.Up, true);
+        play.Hold(Key.Left, true);
+        play.Frames(1);
+        Assert.Equal(1, joystick.Direction.Length(), 0.001f);
+        Assert.True(joystick.Direction is { X: < -0.7f, Y: > 0.7f });
+    }
+
+    [Fact]
+    public void A_thing_that_follows_the_pointer_comes_to_rest_there_and_stays_on_the_screen()
+    {
+        play.Down(play.World.Pointer.ToScreen(new(3, 2, 0)));
+        Steer();
+        Assert.True(Vector2.Distance(new(3, 2), ship.Node.Position2D) < 0.01f);
+        play.MoveTo(Screen.Size);
+        Steer();
+        Assert.Equal(new(Screen.Size.X / 108 / 2 - 1, 4), ship.Node.Position2D);
+        play.Up();
+        Assert.Equal(default, Steering.ToPointer(ship));
+    }
+
+    void Steer()
+    {
+        for (var frame = 0; frame < 90; frame++)
+        {
+            ship.Node.Position2D += Steering.ToPointer(ship) * 20 / 60;
+            ship.KeepInView();
+        }
+    }
+}
