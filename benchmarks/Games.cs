@@ -10,9 +10,11 @@ static class Games
 
     public static IEnumerable<Figure> SlowestThree(Window window) =>
         Scenes.All.Where(scene => scene.Category != "-")
-            .Select(scene => new Figure($"A frame of {scene.Name}, ms", Play(window, scene.Name), 12))
+            .Select(scene => Frame(window, scene.Name))
             .OrderByDescending(figure => figure.Value)
             .Take(3);
+
+    public static Figure Frame(Window window, string scene) => new($"A frame of {scene}, ms", Play(window, scene), 12);
 
     /// <summary>The median time of a frame, once the game is under way.</summary>
     static double Play(Window window, string scene)

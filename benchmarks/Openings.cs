@@ -6,18 +6,18 @@ namespace Whale.Benchmarks;
 /// <summary>How long the player waits for a scene, from the tap to the first picture.</summary>
 static class Openings
 {
-    public static Figure Slowest(Window window)
+    public static Figure Slowest(Window window, params IEnumerable<string> scenes)
     {
         using var rehearsal = new Rehearsal(Scenes.All, Scenes.All[0].Name);
         window.Frame(rehearsal.World);
-        var slowest = Scenes.All.Select(scene => (scene.Name, Time: Open(window, rehearsal.World, scene))).MaxBy(opening => opening.Time);
+        var slowest = scenes.Select(scene => (Name: scene, Time: Open(window, rehearsal.World, scene))).MaxBy(opening => opening.Time);
         return new($"Slowest opening ({slowest.Name}), ms", slowest.Time, 300);
     }
 
-    static double Open(Window window, World world, SceneEntry scene)
+    static double Open(Window window, World world, string scene)
     {
         var watch = Stopwatch.StartNew();
-        world.Load(scene.Name);
+        world.Load(scene);
         world.Step();
         window.Frame(world);
         return watch.Elapsed.TotalMilliseconds;

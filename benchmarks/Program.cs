@@ -1,21 +1,27 @@
+using Whale.App;
 using Whale.Benchmarks;
 
 using var window = new Window("Whale", 1280, 576);
-Func<Figure>[] measurements =
-[
-    () => Sprites.BesideTheLibrary(window),
-    () => Litter.InAFrame(window),
-    () => Gratings.OverAPlainGround(window),
-    () => Films.BehindAGrating(window),
-    () => FirstSights.InAFrame(window),
-    Updates.Cost,
-    () => Openings.Slowest(window),
-];
+var figures = args.Length > 0 ? args.SelectMany(OfScene) : OfAll();
 
 var isWithin = true;
-foreach (var figure in measurements.Select(measure => measure()).Concat(Games.SlowestThree(window)))
+foreach (var figure in figures)
 {
     Console.WriteLine(figure);
     isWithin &= figure.Value <= figure.Bound;
 }
 return isWithin ? 0 : 1;
+
+IEnumerable<Figure> OfScene(string name) => [Openings.Slowest(window, name), Games.Frame(window, name)];
+
+IEnumerable<Figure> OfAll()
+{
+    yield return Sprites.BesideTheLibrary(window);
+    yield return Litter.InAFrame(window);
+    yield return Gratings.OverAPlainGround(window);
+    yield return Films.BehindAGrating(window);
+    yield return FirstSights.InAFrame(window);
+    yield return Updates.Cost();
+    yield return Openings.Slowest(window, Scenes.All.Select(scene => scene.Name));
+    foreach (var figure in Games.SlowestThree(window)) yield return figure;
+}
