@@ -36,6 +36,9 @@ public static class Words
         return popup;
     }
 
+    /// <summary>The pages of a game. The first is open until the game opens another one: <c>gamePanel.Open(back: ShowStart)</c>.</summary>
+    public static Pages Pages(params ReadOnlySpan<Node> pages) => Layer([.. pages]).Named("Pages").Add<Pages>();
+
     /// <summary>The page on which the child chooses the eye that is to be trained.</summary>
     public static Node EyePanel(Action<Eye> choose) => Panel("选择训练眼", Row(
         Tile(Glasses.For(Eye.Left), "左眼", click: () => choose(Eye.Left)),

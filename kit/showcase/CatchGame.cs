@@ -16,24 +16,22 @@ public sealed class CatchGame : Component
     readonly List<Node> apples = [];
     int score;
     int lives;
+    Node? countdown;
 
     protected override void OnStart()
     {
         startButton.OnClick(Begin);
         againButton.OnClick(Begin);
         if (basket) basket.Caught.Add(Catch);
-        Show(startPanel);
     }
-
-    void Show(Node? panel) => panel.ShowInsteadOf(startPanel, gamePanel, overPanel);
 
     void Begin()
     {
         (score, lives) = (0, 3);
         scoreText.SetText("0");
         livesText.SetText("3");
-        Show(gamePanel);
-        Countdown(3, () => Every(1.1f, Drop));
+        gamePanel.Open(back: ShowStart);
+        countdown = Countdown(3, () => Every(1.1f, Drop));
     }
 
     void Drop()
@@ -72,10 +70,22 @@ public sealed class CatchGame : Component
 
     void End()
     {
+        Clear();
+        resultText.SetText($"你接住了 {score} 个苹果！");
+        overPanel.Open(back: ShowStart);
+    }
+
+    void ShowStart()
+    {
+        Clear();
+        startPanel.Open();
+    }
+
+    void Clear()
+    {
         CancelAll();
+        if (countdown) countdown.Destroy();
         foreach (var one in apples) one.Destroy();
         apples.Clear();
-        resultText.SetText($"你接住了 {score} 个苹果！");
-        if (overPanel) overPanel.Show();
     }
 }

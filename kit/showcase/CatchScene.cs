@@ -16,12 +16,13 @@ public sealed class CatchScene : GameScene
         game.apple = new Template("Apple", node => node.Sprite(Art.Icon("red-apple"), 1.1f)
             .With(new CircleCollider { IsTrigger = true }));
 
-        game.startPanel = Panel("接苹果", Text("按住左右按钮，用篮子接住苹果。"), game.startButton = Button("开始"));
-        game.gamePanel = Layer(
-            game.scoreText = Counter(Art.Icon("red-apple"), "0").At(Place.Top),
-            game.livesText = Counter(Art.Icon("red-heart"), "3").At(Place.TopRight),
-            game.basket.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
-            game.basket.rightButton = HoldButton(Signs.Right).At(Place.BottomRight));
-        game.overPanel = Popup("游戏结束", game.resultText = Text(""), game.againButton = Button("再玩一次"));
+        Pages(
+            game.startPanel = Panel("接苹果", Text("按住左右按钮，用篮子接住苹果。"), game.startButton = Button("开始")),
+            game.gamePanel = Layer(
+                game.scoreText = Counter(Art.Icon("red-apple"), "0").At(Place.Top),
+                game.livesText = Counter(Art.Icon("red-heart"), "3").At(Place.TopRight),
+                game.basket.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
+                game.basket.rightButton = HoldButton(Signs.Right).At(Place.BottomRight)),
+            game.overPanel = Popup("游戏结束", game.resultText = Text(""), game.againButton = Button("再玩一次")));
     }
 }

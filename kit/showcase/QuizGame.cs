@@ -26,7 +26,6 @@ public sealed class QuizGame : Component
             var number = i;
             answers[i].OnClick(() => Answer(number));
         }
-        Show(startPanel);
     }
 
     protected override void OnUpdate()
@@ -37,14 +36,18 @@ public sealed class QuizGame : Component
         if (timeLeft <= 0) End();
     }
 
-    void Show(Node? panel) => panel.ShowInsteadOf(startPanel, gamePanel, overPanel);
-
     void Begin()
     {
         (score, timeLeft) = (0, Seconds);
         scoreText.SetText("0");
-        Show(gamePanel);
+        gamePanel.Open(back: Stop);
         Ask();
+    }
+
+    void Stop()
+    {
+        timeLeft = 0;
+        startPanel.Open();
     }
 
     void Ask()
@@ -82,6 +85,6 @@ public sealed class QuizGame : Component
         Sound.Play(Sounds.Win);
         if (score > 0) Celebrate();
         resultText.SetText($"你数对了 {score} 次！");
-        if (overPanel) overPanel.Show();
+        overPanel.Open(back: Stop);
     }
 }

@@ -24,6 +24,41 @@ public class WordsTests
     }
 
     [Fact]
+    public void The_back_key_leads_through_the_pages_and_then_out()
+    {
+        var (start, game, over) = (default(Node)!, default(Node)!, default(Node)!);
+        var left = 0;
+        var play = Play.Scene(scene =>
+        {
+            scene.Add(new Outside { Leave = () => left++ });
+            Pages(start = Panel("数一数"), game = Layer(Text("12")), over = Popup("时间到！"));
+        });
+        Assert.Equal(["数一数"], play.Texts);
+        game.Open(back: ShowStart);
+        Assert.Equal(["12"], play.Texts);
+        over.Open(back: ShowStart);
+        Assert.Equal(["12", "时间到！"], play.Texts);
+        Assert.Equal(["数一数"], play.Tap(Key.Escape).Texts);
+        Assert.Equal(0, left);
+        play.Tap(Key.Escape);
+        Assert.Equal(1, left);
+
+        void ShowStart() => start.Open();
+    }
+
+    /// <summary>Gets the back key when the game doesn't take it.</summary>
+    sealed class Outside : Component
+    {
+        public required Action Leave { get; init; }
+
+        protected override bool OnBack()
+        {
+            Leave();
+            return true;
+        }
+    }
+
+    [Fact]
     public void What_was_said_last_is_gone_when_a_panel_opens()
     {
         var (apple, over) = (default(Picture)!, default(Node)!);

@@ -14,11 +14,11 @@ public class CiliarySweepScene : FollowingScene
         Root.AddChild("Ball").With(new Ball { Color = Theme.Pink, Size = new(1.3f) }).With(new JiBallMovement());
 
         var controller = Add<JiUIController>();
-        controller.startPanel = Pages.StartPage(
-            "小球左右走", [new(-1.4f, 0), new(1.4f, 0)], Theme.Pink, controller.startButton = Pages.StartButton());
-        controller.gamePanel = Pages.TrainingPage(
-            controller.gameTimerText = Pages.Clock().At(Place.BottomRight));
-        controller.restPanel = Pages.RestPage(
+        controller.startPanel = ExercisePages.StartPage(
+            "小球左右走", [new(-1.4f, 0), new(1.4f, 0)], Theme.Pink, controller.startButton = ExercisePages.StartButton());
+        controller.gamePanel = ExercisePages.TrainingPage(
+            controller.gameTimerText = ExercisePages.Clock().At(Place.BottomRight));
+        controller.restPanel = ExercisePages.RestPage(
             Text("距离下次训练："),
             controller.restTimerText = Number(""));
     }

@@ -13,12 +13,12 @@ public sealed class EyeMusclePathScene : FollowingScene
         Root.AddChild("Ball").With(new Ball { Color = Theme.Coral, Size = new(1.3f) }).With(new ZhBallMovement());
 
         var controller = Add<ZhUIController>();
-        controller.startPanel = Pages.StartPage(
+        controller.startPanel = ExercisePages.StartPage(
             "小球走四方", [new(-0.75f, 0), new(0.75f, 0), new(0, -0.75f), new(0, 0.75f)], Theme.Coral,
-            controller.startButton = Pages.StartButton());
-        controller.gamePanel = Pages.TrainingPage(
-            controller.gameTimerText = Pages.Clock().At(Place.BottomRight));
-        controller.restPanel = Pages.RestPage(
+            controller.startButton = ExercisePages.StartButton());
+        controller.gamePanel = ExercisePages.TrainingPage(
+            controller.gameTimerText = ExercisePages.Clock().At(Place.BottomRight));
+        controller.restPanel = ExercisePages.RestPage(
             controller.restTimerText = Text(""),
             Note("请休息，准备下一轮训练"));
     }

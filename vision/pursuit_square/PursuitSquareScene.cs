@@ -19,15 +19,15 @@ public sealed class PursuitSquareScene : FollowingScene
         var square = Drawing(new Plate { Color = Theme.White.WithAlpha(0.14f), Radius = 30 }, SquareSize, SquareSize);
         var ball = Drawing(new Ball { Color = Theme.Yellow }, 130, 130);
         manager.dotMovement = ball.Node.Add(new YaDotMovement { squareTransform = square.Node.Get<Box>() });
-        manager.gamePanel = controller.gamePanel = Pages.TrainingPage(
+        manager.gamePanel = controller.gamePanel = ExercisePages.TrainingPage(
             square,
             ball,
-            manager.timerText = Pages.Clock().At(Place.BottomRight),
+            manager.timerText = ExercisePages.Clock().At(Place.BottomRight),
             Row(controller.pauseButton = Button(Signs.Pause), controller.returnButton = Button(Signs.Cross, Theme.Grey)).At(Place.BottomLeft));
 
-        manager.restPanel = Pages.RestPage(manager.restTimerText = Number(""));
-        controller.startPanel = Pages.StartPage(
+        manager.restPanel = ExercisePages.RestPage(manager.restTimerText = Number(""));
+        controller.startPanel = ExercisePages.StartPage(
             "小球绕方块", [new(-0.7f, 0.7f), new(0.7f, 0.7f), new(0.7f, -0.7f), new(-0.7f, -0.7f)], Theme.Yellow,
-            controller.startButton = Pages.StartButton());
+            controller.startButton = ExercisePages.StartButton());
     }
 }

@@ -13,12 +13,12 @@ public sealed class ZongheJirouXunlianScene : FollowingScene
         Root.AddChild("Ball").With(new Ball { Color = Theme.Green, Size = new(1.3f) }).With(new ZhBallMovement());
 
         var controller = Add<ZhUIController>();
-        controller.startPanel = Pages.StartPage(
+        controller.startPanel = ExercisePages.StartPage(
             "小球转圈圈", ZhBallMovement.Circle(radius: 0.7f), Theme.Green,
-            controller.startButton = Pages.StartButton());
-        controller.gamePanel = Pages.TrainingPage(
-            controller.gameTimerText = Pages.Clock().At(Place.BottomRight));
-        controller.restPanel = Pages.RestPage(
-            Row(Text("距离下次训练："), controller.restTimerText = Pages.Clock()));
+            controller.startButton = ExercisePages.StartButton());
+        controller.gamePanel = ExercisePages.TrainingPage(
+            controller.gameTimerText = ExercisePages.Clock().At(Place.BottomRight));
+        controller.restPanel = ExercisePages.RestPage(
+            Row(Text("距离下次训练："), controller.restTimerText = ExercisePages.Clock()));
     }
 }
