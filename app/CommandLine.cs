@@ -42,7 +42,7 @@ static class CommandLine
         var data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
         var folder = Path.Combine(data, "whale");
         using var claim = Claim(folder);
-        var settings = new Settings(new SettingsFile(Path.Combine(folder, "settings"), log));
+        var settings = GameSettings.Open(new SettingsFile(Path.Combine(folder, "settings"), log));
         var world = new World(scenes, settings, options.Seed ?? Environment.TickCount) { Log = log, Folder = folder };
         GameShell.Surround(world, scenes);
         world.Load(first);

@@ -25,7 +25,8 @@ public sealed class World
     public World(IEnumerable<SceneEntry> scenes, Settings? settings = null, int seed = 1)
     {
         this.scenes = scenes.ToDictionary(scene => scene.Name);
-        Settings = settings ?? new Settings(new MemorySettings());
+        AppSettings = settings ?? new Settings(new MemorySettings());
+        Settings = AppSettings.Of(Player, "");
         Random = new Dice(seed);
         Schedule = new Schedule(this);
         Physics2D = new Physics2D(this);
@@ -54,13 +55,27 @@ public sealed class World
     public Input Input { get; } = new();
     public Pointer Pointer { get; }
     public Log Log { get; init; } = new();
-    public Settings Settings { get; }
+
+    /// <summary>What the open game keeps for the one who plays. No other game sees it, and nobody else who plays.</summary>
+    public Settings Settings { get; private set; }
+
+    /// <summary>What the app keeps for itself, whoever plays.</summary>
+    public Settings AppSettings { get; }
 
     /// <summary>Where the app keeps its files. A world that isn't told gets a new folder.</summary>
     public string Folder { get => field ??= Directory.CreateTempSubdirectory("whale-").FullName; init; }
 
-    /// <summary>The number of the child who is signed in, for what each has for themselves; 0 while nobody is.</summary>
-    public int Player { get; set; }
+    /// <summary>Who plays, for what each has for themselves. The app says it; 0 is nobody whom it knows.</summary>
+    public int Player
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value != 0) AppSettings.Adopt(value);
+            Settings = AppSettings.Of(value, open?.Game ?? "");
+        }
+    }
 
     public Dice Random { get; }
     public Physics2D Physics2D { get; }
@@ -92,7 +107,7 @@ public sealed class World
     public bool IsInFront { get; private set; } = true;
 
     /// <summary>A scene is laid out and nothing of it runs yet: the moment to add what every scene has.</summary>
-    public event Action<Scene>? SceneLaid;
+    public event Action? SceneLaid;
 
     /// <summary>Everything there is, from the top; the open scene comes last.</summary>
     public Node Root { get; }
@@ -239,24 +254,25 @@ public sealed class World
         if (open is { } old) Tell(component => component.OnSceneUnloaded(old.Name));
         Settings.Save();
         open = next;
-        Settings.Game = next.Game;
+        Settings = AppSettings.Of(Player, next.Game);
         Restore();
 
-        var scene = next.Make();
         SceneRoot = Root.AddChild(next.Name);
         SceneRoot.Hide();
-        scene.World = this;
-        scene.Root = SceneRoot;
-        UpdateRate = scene.UpdateRate;
         try
         {
+            var scene = next.Make();
+            scene.World = this;
+            scene.Root = SceneRoot;
+            UpdateRate = scene.UpdateRate;
             scene.Lay();
         }
         catch (Exception error)
         {
             Log.Error($"[{next.Name}] {error}");
+            SceneRoot.Add<WayBack>();
         }
-        SceneLaid?.Invoke(scene);
+        SceneLaid?.Invoke();
         SceneRoot.Show();
         Tell(component => component.OnSceneLoaded(next.Name));
     }

@@ -3,21 +3,39 @@ using System.Globalization;
 namespace Whale.Engine.Storage;
 
 /// <summary>
-/// The app's one store of small values. Keys are case-sensitive, and a number is converted on reading,
-/// since games that share a key may have written another kind.
+/// Small values that last. Keys are case-sensitive, and a number is converted on reading, since who wrote it may have meant another
+/// kind. The app has one store of them; each game has a part of it for each who plays.
 /// </summary>
-public sealed class Settings(ISettingsFile file)
+public sealed class Settings
 {
-    /// <summary>Keys that several games use with different meanings; each game has its own.</summary>
-    static readonly HashSet<string> PerGame = ["GameMode", "HighScore", "HighestLevel"];
+    readonly ISettingsFile file;
+    readonly Dictionary<string, string> values;
+    readonly Dictionary<string, string?> changes;
+    readonly Func<string, string> full;
 
-    readonly Dictionary<string, string> values = file.Read();
-    readonly Dictionary<string, string?> changes = [];
+    public Settings(ISettingsFile file) => (this.file, values, changes, full) = (file, file.Read(), [], key => key);
 
-    /// <summary>The game whose scene is open.</summary>
-    public string Game { get; set; } = "";
+    Settings(Settings all, Func<string, string> full) => (file, values, changes, this.full) = (all.file, all.values, all.changes, full);
 
-    public string GetText(string key, string missing = "") => values.GetValueOrDefault(Full(key), missing);
+    /// <summary>Keys under which the games of one player find the same value.</summary>
+    public IReadOnlySet<string> SharedKeys { get; init; } = new HashSet<string>();
+
+    /// <summary>What a game keeps for a player. It is saved with all the rest.</summary>
+    public Settings Of(int player, string game) => new(this, key => SharedKeys.Contains(key) ? $"{player}/{key}" : $"{player}/{game}/{key}");
+
+    /// <summary>What games kept while nobody was known to play goes to the first player who comes, but for what they have already.</summary>
+    internal void Adopt(int player)
+    {
+        const string nobody = "0/";
+        foreach (var key in values.Keys.Where(key => key.StartsWith(nobody, StringComparison.Ordinal)).ToArray())
+        {
+            var own = $"{player}/{key[nobody.Length..]}";
+            if (!Has(own)) Set(own, values[key]);
+            Delete(key);
+        }
+    }
+
+    public string GetText(string key, string missing = "") => values.GetValueOrDefault(full(key), missing);
 
     public float GetFloat(string key, float missing = 0) =>
         float.TryParse(GetText(key), CultureInfo.InvariantCulture, out var value) ? value : missing;
@@ -33,7 +51,7 @@ public sealed class Settings(ISettingsFile file)
 
     public void Set(string key, string value)
     {
-        key = Full(key);
+        key = full(key);
         if (values.GetValueOrDefault(key) == value) return;
         values[key] = value;
         changes[key] = value;
@@ -42,11 +60,11 @@ public sealed class Settings(ISettingsFile file)
     public void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
     public void Set(string key, float value) => Set(key, value.ToString("R", CultureInfo.InvariantCulture));
 
-    public bool Has(string key) => values.ContainsKey(Full(key));
+    public bool Has(string key) => values.ContainsKey(full(key));
 
     public void Delete(string key)
     {
-        key = Full(key);
+        key = full(key);
         if (values.Remove(key)) changes[key] = null;
     }
 
@@ -58,6 +76,4 @@ public sealed class Settings(ISettingsFile file)
     {
         if (changes.Count > 0 && file.Write(changes)) changes.Clear();
     }
-
-    string Full(string key) => Game != "" && PerGame.Contains(key) ? $"{Game}.{key}" : key;
 }

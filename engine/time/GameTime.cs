@@ -9,6 +9,10 @@ public sealed class GameTime
 
     public double Now { get; private set; }
     public double RealNow { get; private set; }
+
+    /// <summary>The real seconds in which game time went on, at whatever scale: how long the player has really played.</summary>
+    public double Played { get; private set; }
+
     public float Delta { get; private set; }
     public float RealDelta { get; private set; }
     public int Frame { get; private set; }
@@ -29,6 +33,7 @@ public sealed class GameTime
         RealNow += seconds;
         Delta = (float)(seconds * Scale);
         Now += seconds * Scale;
+        if (Scale > 0) Played += seconds;
         Frame++;
     }
 }

@@ -30,8 +30,8 @@ public sealed class TrAPIConfig : Single<TrAPIConfig>
 
     protected override void OnAwake()
     {
-        address = Settings.GetText(AddressSetting, EmbeddedAddress).TrimEnd('/') + '/';
-        VideoSecret = IsEmbedded ? RandomNumberGenerator.GetHexString(22) : Settings.GetText(VideoSecretSetting);
+        address = World.AppSettings.GetText(AddressSetting, EmbeddedAddress).TrimEnd('/') + '/';
+        VideoSecret = IsEmbedded ? RandomNumberGenerator.GetHexString(22) : World.AppSettings.GetText(VideoSecretSetting);
     }
 
     protected override void OnStart() => Run(WatchNetwork());

@@ -19,7 +19,7 @@ public sealed class TrGameManager : Single<TrGameManager>
     /// <summary>Whether the login view has to say why a child who was signed in is asked again.</summary>
     public bool HasToSignInAgain { get; private set; }
 
-    public bool HasUserConsentedPrivacy => Settings.GetInt(ConsentSetting) == 1;
+    public bool HasUserConsentedPrivacy => World.AppSettings.GetInt(ConsentSetting) == 1;
 
     // ---- Start ----
 
@@ -27,9 +27,9 @@ public sealed class TrGameManager : Single<TrGameManager>
     {
         Node.KeepForever();
         MakeServices();
-        if (Settings.GetInt(TrReturnButton.ReturningSetting) == 1 && Users.CurrentUser != null) CurrentState = GameState.Main;
-        Settings.Delete(TrReturnButton.ReturningSetting);
-        Settings.Save();
+        if (World.AppSettings.GetInt(TrReturnButton.ReturningSetting) == 1 && Users.CurrentUser != null) CurrentState = GameState.Main;
+        World.AppSettings.Delete(TrReturnButton.ReturningSetting);
+        World.AppSettings.Save();
         ShowView();
         if (HasUserConsentedPrivacy) TrAndroidStorage.CleanTempFiles();
     }
@@ -111,8 +111,8 @@ public sealed class TrGameManager : Single<TrGameManager>
     /// <summary>The player accepts the privacy policy.</summary>
     public void OnPrivacyConsentGranted()
     {
-        Settings.Set(ConsentSetting, 1);
-        Settings.Save();
+        World.AppSettings.Set(ConsentSetting, 1);
+        World.AppSettings.Save();
         TrAndroidStorage.CleanTempFiles();
     }
 

@@ -36,7 +36,7 @@ public sealed partial class TrGrowthManager
 
     void Offer(DailyReward reward, DateTime date)
     {
-        var (day, last) = (TrTimeUtil.Day(date), Settings.GetText(reward.DateSetting));
+        var (day, last) = (TrTimeUtil.Day(date), World.AppSettings.GetText(reward.DateSetting));
         if (Users.CurrentUser != null && last != day && last != TrTimeUtil.GetBeijingDay() && checking.Add(reward)) Run(GiveOnce(reward, day));
     }
 
@@ -52,7 +52,7 @@ public sealed partial class TrGrowthManager
         checking.Remove(reward);
         if (Users.CurrentUser != user) yield break;
 
-        Settings.Set(reward.DateSetting, day);
+        World.AppSettings.Set(reward.DateSetting, day);
         var report = Json.Write(new RewardReport { reward_date = day, reward_type = reward.Type, exp_amount = reward.Experience });
         if (request.Read<RewardCheckResponse>() is { success: true, data.hasReceived: true }) yield break;
         if (Uploads.GetPendingSyncs().Exists(item => item.Data == report)) yield break;

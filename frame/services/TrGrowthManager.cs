@@ -38,7 +38,7 @@ public sealed partial class TrGrowthManager : Single<TrGrowthManager>
     void LoadExperience()
     {
         if (Users.CurrentUser is not { } user) return;
-        var known = Json.Read<GrowthData>(Settings.GetText(ExperienceSetting))?.experience ?? user.Experience;
+        var known = Json.Read<GrowthData>(World.AppSettings.GetText(ExperienceSetting))?.experience ?? user.Experience;
         SetGrowth(GrowthData.Of(Math.Max(known, OwedExperience)));
     }
 
@@ -58,8 +58,8 @@ public sealed partial class TrGrowthManager : Single<TrGrowthManager>
     void SetGrowth(GrowthData growth)
     {
         Growth = growth;
-        Settings.Set(ExperienceSetting, Json.Write(growth));
-        Settings.Save();
+        World.AppSettings.Set(ExperienceSetting, Json.Write(growth));
+        World.AppSettings.Save();
         if (Users.CurrentUser is not { } user) return;
         (user.Level, user.Experience) = (growth.level, growth.experience);
         Users.SaveUserInfo();
@@ -68,7 +68,7 @@ public sealed partial class TrGrowthManager : Single<TrGrowthManager>
     /// <summary>Another child signs in, with a whale of its own.</summary>
     internal void ForgetUser()
     {
-        Settings.Delete(ExperienceSetting);
-        foreach (var reward in (DailyReward[])[LoginReward, TrainingReward]) Settings.Delete(reward.DateSetting);
+        World.AppSettings.Delete(ExperienceSetting);
+        foreach (var reward in (DailyReward[])[LoginReward, TrainingReward]) World.AppSettings.Delete(reward.DateSetting);
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class TrOfflineManager : Single<TrOfflineManager>
 
     List<PendingSync> queue = [];
 
-    protected override void OnAwake() => queue = Json.Read<PendingSyncList>(Settings.GetText(QueueSetting))?.syncs ?? [];
+    protected override void OnAwake() => queue = Json.Read<PendingSyncList>(World.AppSettings.GetText(QueueSetting))?.syncs ?? [];
 
     /// <summary>What waits for the signed-in user, oldest first.</summary>
     public List<PendingSync> GetPendingSyncs() => queue.FindAll(item => item.UserId == Users.CurrentUser?.id);
@@ -42,10 +42,10 @@ public sealed partial class TrOfflineManager : Single<TrOfflineManager>
     {
         queue.Remove(item);
         StoreQueue();
-        Settings.Save();
+        World.AppSettings.Save();
     }
 
-    void StoreQueue() => Settings.Set(QueueSetting, Json.Write(new PendingSyncList { syncs = queue }));
+    void StoreQueue() => World.AppSettings.Set(QueueSetting, Json.Write(new PendingSyncList { syncs = queue }));
 
     /// <summary>Another copy of the signed-in user, for when the first one can't be read.</summary>
     public void SaveOfflineUserData()

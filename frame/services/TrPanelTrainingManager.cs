@@ -21,7 +21,7 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
     public string CurrentPanelKey { get; private set; } = "";
 
     /// <summary>What was spent of it so far.</summary>
-    internal double PlayedSeconds => CurrentPanelKey == "" ? 0 : Time.Now - startedAt;
+    internal double PlayedSeconds => CurrentPanelKey == "" ? 0 : Time.Played - startedAt;
 
     static string RemainingSetting(string panelKey) => "PanelRemaining_" + panelKey;
     static string DailySetting(string panelKey) => "PanelDailyMinutes_" + panelKey;
@@ -35,22 +35,22 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
     public void InitializePanelSettings(IEnumerable<PanelSetting> settings)
     {
         var isNewDay = IsNewDay;
-        Settings.Set(ResetSetting, TrTimeUtil.GetBeijingDay());
+        World.AppSettings.Set(ResetSetting, TrTimeUtil.GetBeijingDay());
         panelSettings.Clear();
         localRemainingSeconds.Clear();
         foreach (var setting in settings.Where(setting => setting is { PanelKey: not "" }))
         {
-            var isCounted = !isNewDay && Settings.GetInt(DailySetting(setting.PanelKey), -1) == setting.DailyMinutes;
+            var isCounted = !isNewDay && World.AppSettings.GetInt(DailySetting(setting.PanelKey), -1) == setting.DailyMinutes;
             var fresh = 60 * (isNewDay ? setting.DailyMinutes : setting.RemainingMinutes);
             panelSettings[setting.PanelKey] = setting;
-            localRemainingSeconds[setting.PanelKey] = isCounted ? Settings.GetInt(RemainingSetting(setting.PanelKey), fresh) : fresh;
-            Settings.Set(DailySetting(setting.PanelKey), setting.DailyMinutes);
+            localRemainingSeconds[setting.PanelKey] = isCounted ? World.AppSettings.GetInt(RemainingSetting(setting.PanelKey), fresh) : fresh;
+            World.AppSettings.Set(DailySetting(setting.PanelKey), setting.DailyMinutes);
         }
         StoreRemaining();
         OnPanelSettingsUpdated?.Invoke();
     }
 
-    bool IsNewDay => Settings.GetText(ResetSetting) != TrTimeUtil.GetBeijingDay();
+    bool IsNewDay => World.AppSettings.GetText(ResetSetting) != TrTimeUtil.GetBeijingDay();
 
     /// <summary>Midnight passes while the app is open, too, or asleep with its computer.</summary>
     protected override void OnStart() => Run(WatchMidnight());
@@ -85,8 +85,8 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
         localRemainingSeconds.Clear();
         foreach (var key in PanelKeyMapping.Keys)
         {
-            Settings.Delete(RemainingSetting(key));
-            Settings.Delete(DailySetting(key));
+            World.AppSettings.Delete(RemainingSetting(key));
+            World.AppSettings.Delete(DailySetting(key));
         }
     }
 
@@ -107,7 +107,7 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
     public void StartPanelTraining(string panelKey)
     {
         CurrentPanelKey = panelKey;
-        startedAt = Time.Now;
+        startedAt = Time.Played;
     }
 
     /// <summary>Tells the server how long the panel was played. It is called when the time is up and when the game is left.</summary>
@@ -141,8 +141,8 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
 
     void StoreRemaining()
     {
-        foreach (var (key, seconds) in localRemainingSeconds) Settings.Set(RemainingSetting(key), seconds);
-        Settings.Save();
+        foreach (var (key, seconds) in localRemainingSeconds) World.AppSettings.Set(RemainingSetting(key), seconds);
+        World.AppSettings.Save();
     }
 
     protected override void OnPause(bool paused) => StoreRemaining();

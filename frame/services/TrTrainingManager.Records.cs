@@ -16,11 +16,11 @@ public sealed partial class TrTrainingManager
         var day = ReadDay(record.TrainingDate);
         if (day.Find(other => other.ProjectName == record.ProjectName && other.UserId == record.UserId) is { } same) same.Duration += record.Duration;
         else day.Add(record);
-        Settings.Set(DaySetting(record.TrainingDate), Json.Write(new TrainingRecordList { records = day }));
+        World.AppSettings.Set(DaySetting(record.TrainingDate), Json.Write(new TrainingRecordList { records = day }));
     }
 
     /// <summary>A day of all children who train on this device.</summary>
-    List<TrainingRecord> ReadDay(DateTime day) => Json.Read<TrainingRecordList>(Settings.GetText(DaySetting(day)))?.records ?? [];
+    List<TrainingRecord> ReadDay(DateTime day) => Json.Read<TrainingRecordList>(World.AppSettings.GetText(DaySetting(day)))?.records ?? [];
 
     /// <summary>The signed-in child's records of the last days on this device, newest first.</summary>
     public List<TrainingRecord> GetRecentRecords()
@@ -33,8 +33,8 @@ public sealed partial class TrTrainingManager
     public void CleanOldRecords()
     {
         var today = TrTimeUtil.GetBeijingDate();
-        for (var back = OldestDays + 1; back <= LongestAbsence; back++) Settings.Delete(DaySetting(today.AddDays(-back)));
-        Settings.Save();
+        for (var back = OldestDays + 1; back <= LongestAbsence; back++) World.AppSettings.Delete(DaySetting(today.AddDays(-back)));
+        World.AppSettings.Save();
     }
 
     static bool IsOwn(TrainingRecord record) => record.UserId == Users.CurrentUser?.id;

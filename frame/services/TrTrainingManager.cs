@@ -16,7 +16,7 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
 
     protected override void OnStart()
     {
-        if (Json.Read<TrainingSession>(Settings.GetText(SessionSetting)) is { } interrupted) Finish(interrupted);
+        if (Json.Read<TrainingSession>(World.AppSettings.GetText(SessionSetting)) is { } interrupted) Finish(interrupted);
         Run(KeepNote());
     }
 
@@ -50,7 +50,7 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
             ProjectName = preparedProjectName,
             TrainingType = preparedTrainingType,
         };
-        startedAt = Time.Now;
+        startedAt = Time.Played;
         preparedSceneName = "";
         NoteSession();
         Log.Info($"[TrTrainingManager] 开始新训练会话: {currentSession.ProjectName}，场景: {World.SceneName}");
@@ -92,11 +92,11 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
         if (currentSession is { } session)
         {
             session.Day = TrTimeUtil.GetBeijingDay();
-            session.Seconds = Time.Now - startedAt;
+            session.Seconds = Time.Played - startedAt;
             (session.PanelKey, session.PanelSeconds) = (Panels.CurrentPanelKey, Panels.PlayedSeconds);
-            Settings.Set(SessionSetting, Json.Write(session));
+            World.AppSettings.Set(SessionSetting, Json.Write(session));
         }
-        Settings.Save();
+        World.AppSettings.Save();
     }
 
     /// <summary>
@@ -105,7 +105,7 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
     /// </summary>
     void Finish(TrainingSession session)
     {
-        Settings.Delete(SessionSetting);
+        World.AppSettings.Delete(SessionSetting);
         var minutes = (int)(session.Seconds / 60);
         if (session.Seconds < ShortestSession) Log.Info($"[TrTrainingManager] 训练时间过短({session.Seconds:F1}秒)，不记录此次训练");
         else Log.Info($"[TrTrainingManager] 结束训练会话: {session.ProjectName}，时长: {minutes}分钟");
@@ -123,7 +123,7 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
             Uploads.SavePendingSync("training", Json.Write(record), session.UserId);
         }
         TrPanelTrainingManager.QueueUsage(session.PanelKey, session.PanelSeconds, session.Day, session.UserId);
-        Settings.Save();
+        World.AppSettings.Save();
         Uploads.StartSmartSync();
         Growth.CheckAndGiveTrainingReward();
     }

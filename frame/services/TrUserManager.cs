@@ -34,7 +34,7 @@ public sealed class TrUserManager : Single<TrUserManager>
         {
             Panels.ForgetUser();
             Growth.ForgetUser();
-            Settings.Save();
+            World.AppSettings.Save();
         }
         CurrentUser = user;
         Secrets.Set("SessionCookie", cookie);

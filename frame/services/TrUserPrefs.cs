@@ -7,15 +7,15 @@ public static class TrUserPrefs
 
     public static void SaveLoginInfo(string username, string password)
     {
-        Users.World.Settings.Set("SavedUsername", username);
-        Users.World.Settings.Save();
+        Users.World.AppSettings.Set("SavedUsername", username);
+        Users.World.AppSettings.Save();
         Users.Secrets.Set("SavedPassword", password);
         Users.Secrets.Save();
     }
 
     /// <summary>Null when nobody has signed in yet.</summary>
     public static LoginInfo? GetLoginInfo() =>
-        Users.World.Settings.GetText("SavedUsername") is { Length: > 0 } username
+        Users.World.AppSettings.GetText("SavedUsername") is { Length: > 0 } username
             ? new LoginInfo(username, Users.Secrets.GetText("SavedPassword"))
             : null;
 }

@@ -27,7 +27,7 @@ static class Tour
     }
 
     /// <summary>Opens a game again when a tap has left it.</summary>
-    static void ComeBack(World world, string game) => world.SceneLaid += _ =>
+    static void ComeBack(World world, string game) => world.SceneLaid += () =>
     {
         var home = Scenes.All[0].Name;
         if (world.SceneName == home && game != home) world.Load(game);

@@ -46,6 +46,29 @@ public class SceneTests
         Assert.Equal(1, play.World.Time.Scale);
     }
 
+    [Fact]
+    public void A_scene_that_cant_be_made_is_logged_and_leads_back()
+    {
+        var world = new World(
+        [
+            new("Home", "", () => new Laid(Nothing)),
+            new("Constructor", "Game", () => throw new InvalidOperationException("No picture.")),
+            new("Layout", "Game", () => new Laid(_ => throw new InvalidOperationException("No button."))),
+        ]);
+        world.Leave = () => world.Load("Home");
+        world.Load("Home");
+        var play = new Play(world);
+        foreach (var (scene, fault) in (ReadOnlySpan<(string, string)>)[("Constructor", "No picture."), ("Layout", "No button.")])
+        {
+            world.Load(scene);
+            play.Frames(2);
+            Assert.Equal(scene, world.SceneName);
+            Assert.Contains(fault, play.Errors.Last());
+            play.Tap(Key.Escape);
+            Assert.Equal("Home", world.SceneName);
+        }
+    }
+
     World World(params (string Name, string Game, Action<Node> Build)[] scenes)
     {
         var world = new World(scenes.Select(scene => new SceneEntry(scene.Name, scene.Game, () => new Laid(scene.Build))));

@@ -1,3 +1,4 @@
+using Whale.App;
 using Whale.Engine.Storage;
 
 namespace Whale.Tests.Engine;
@@ -83,5 +84,64 @@ public sealed class SettingsTests : IDisposable
         Directory.Delete(FilePath);
         settings.Save();
         Assert.Equal(5, Open().GetInt("coins"));
+    }
+
+    [Fact]
+    public void A_games_settings_are_its_own_and_the_players_but_for_the_shared_ones()
+    {
+        var settings = new Settings(new SettingsFile(FilePath, log)) { SharedKeys = new HashSet<string> { "COINS" } };
+        var world = new World([new("Bubbles", "Bubbles", () => new Empty()), new("Runner", "Runner", () => new Empty())], settings);
+        settings.Set("Server", "of all");
+        Assert.Equal((0, 0), Visit("Bubbles", 0));
+        Keep(7, 100);
+        Assert.Equal((7, 100), Visit("Bubbles", 1));
+        Assert.Equal((0, 100), Visit("Runner", 1));
+        Keep(2, 150);
+        Assert.Equal((0, 0), Visit("Bubbles", 2));
+        Assert.Equal((7, 150), Visit("Bubbles", 1));
+        Assert.Equal((false, "of all"), (world.Settings.Has("Server"), settings.GetText("Server")));
+        world.Quit();
+        Assert.Equal(7, Open().Of(1, "Bubbles").GetInt("Level"));
+
+        (int, int) Visit(string scene, int player)
+        {
+            world.Player = player;
+            world.Load(scene);
+            world.Step();
+            return (world.Settings.GetInt("Level"), world.Settings.GetInt("COINS"));
+        }
+
+        void Keep(int level, int coins)
+        {
+            world.Settings.Set("Level", level);
+            world.Settings.Set("COINS", coins);
+        }
+    }
+
+    [Fact]
+    public void What_was_stored_before_games_had_keys_of_their_own_goes_to_the_child_who_was_there_last()
+    {
+        var old = Open();
+        old.Set("CurrentLevel", 12);
+        old.Set("Whale.Dichoptic.NumbersInOrder.GameMode", 1);
+        old.Set("SavedUsername", "小明");
+        old.Save();
+        var settings = GameSettings.Open(new SettingsFile(FilePath, log));
+        var world = new World(Scenes.All, settings) { Player = 3 };
+        Assert.Equal((12, 1), Bubbles(3));
+        world.Player = 4;
+        Assert.Equal((0, 0), Bubbles(4));
+        Assert.Equal((false, "小明"), (settings.Has("CurrentLevel"), settings.GetText("SavedUsername")));
+
+        (int, int) Bubbles(int player)
+        {
+            var bubbles = settings.Of(player, "Whale.Dichoptic.NumbersInOrder");
+            return (bubbles.GetInt("CurrentLevel"), bubbles.GetInt("GameMode"));
+        }
+    }
+
+    sealed class Empty : Scene
+    {
+        protected override void Build() { }
     }
 }

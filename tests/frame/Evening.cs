@@ -27,7 +27,7 @@ sealed class Evening : IDisposable
     Play Start()
     {
         var log = new Log();
-        var world = new World(scenes, new Settings(new SettingsFile(Path.Combine(folder, "settings"), log))) { Log = log, Folder = folder };
+        var world = new World(scenes, GameSettings.Open(new SettingsFile(Path.Combine(folder, "settings"), log))) { Log = log, Folder = folder };
         world.Clock = new Calendar(this, world.Time);
         // The app's own server, but for its threads: it answers within the frame.
         Network = new Network(new TrainingServer(Path.Combine(folder, "server.db"), world.Clock, videoSecret: ""));

@@ -41,6 +41,16 @@ public sealed class GameShellTests : IDisposable
     }
 
     [Fact]
+    public void A_fast_game_spends_no_more_of_the_categorys_time()
+    {
+        Play.World.Time.Scale = 2;
+        evening.Minutes(3);
+        Assert.Contains("03:00", Play.Texts);
+        Play.Tap(Key.Escape);
+        Assert.Contains(Play.Texts, text => text.StartsWith("您已训练 3分"));
+    }
+
+    [Fact]
     public void Only_the_time_in_which_the_game_goes_on_counts()
     {
         evening.Minutes(2);

@@ -49,8 +49,8 @@ public sealed class SignInTests : IDisposable
     {
         home.SignIn();
         home.Panels.UpdateRemainingSeconds("tuoyizhi", 1230);
-        home.World.Settings.Set("IsReturningFlag", 1);
-        home.World.Settings.Save();
+        home.World.AppSettings.Set("IsReturningFlag", 1);
+        home.World.AppSettings.Save();
         home.Start();
         Assert.Equal(TrGameManager.GameState.Main, home.Game.CurrentState);
         Assert.True(home.World.SceneRoot.Child(TrGameManager.MainView)!.IsShown);
@@ -65,7 +65,7 @@ public sealed class SignInTests : IDisposable
     public void Who_goes_on_after_a_game_is_signed_in_anew_if_the_server_has_forgotten_them()
     {
         home.SignIn("小明", "secret");
-        home.World.Settings.Set("IsReturningFlag", 1);
+        home.World.AppSettings.Set("IsReturningFlag", 1);
         TrUserPrefs.SaveLoginInfo("小明", "secret");
         home.Network.Database.OpenSession(1);
         home.Start();

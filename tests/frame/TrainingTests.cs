@@ -33,6 +33,18 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
+    public void Minutes_are_real_ones_however_fast_the_game_runs()
+    {
+        home.Enter();
+        home.World.Time.Scale = 2;
+        home.Wait(185);
+        home.World.Time.Scale = 0.5f;
+        home.Wait(120);
+        home.Open("MainScene");
+        Assert.Equal([("接苹果", 5)], Recorded);
+    }
+
+    [Fact]
     public void Only_the_prepared_scene_begins_a_training_and_other_scenes_of_the_game_go_on_with_it()
     {
         home.Training.PrepareTraining("精细刺激训练", "选角色", "Game");

@@ -23,7 +23,7 @@ public class NumbersInOrderTests
         {
             play.Wait(1.4f);
             Assert.Contains($"关卡: {level}", play.Texts);
-            Assert.Equal(level, settings.GetInt("CurrentLevel"));
+            Assert.Equal(level, play.World.Settings.GetInt("CurrentLevel"));
             Assert.Equal(count, Numbers.Count);
             Assert.All(Numbers, one => Assert.All(Numbers, other => Assert.True(one == other || Gap(one, other) > 0)));
             for (var number = 1; number <= count; number++) play.Tap(Numbered(number));
@@ -62,7 +62,7 @@ public class NumbersInOrderTests
         foreach (var (name, mode, eye) in new[] { ("右眼", 1, Eye.Right), ("左眼", 0, Eye.Left) })
         {
             play.Tap(name);
-            Assert.Equal((mode, 1), (settings.GetInt("GameMode", -1), settings.GetInt("CurrentLevel")));
+            Assert.Equal((mode, 1), (play.World.Settings.GetInt("GameMode", -1), play.World.Settings.GetInt("CurrentLevel")));
             play.Tap("开始").Wait(1);
             Assert.Equal(5, Numbers.Count);
             Assert.All(Numbers, number => Assert.Equal((eye, eye), (number.Node.Get<Picture>()!.Eye, number.numberText.Eye)));
@@ -79,6 +79,6 @@ public class NumbersInOrderTests
         for (var number = 1; number <= 5; number++) play.Tap(Numbered(number));
         play.Tap(Key.Escape).Wait(3);
         Assert.Empty(play.World.FindAll<shxqNumberPrefab>(hidden: true));
-        Assert.Equal(1, settings.GetInt("CurrentLevel"));
+        Assert.Equal(1, play.World.Settings.GetInt("CurrentLevel"));
     }
 }

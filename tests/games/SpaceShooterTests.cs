@@ -90,7 +90,7 @@ public class SpaceShooterTests
         Send(Game.enemyPrefabs[0], height: -3);
         play.Wait(0.5f);
         Assert.Contains("最高分数: 40", play.Texts);
-        Assert.Equal(40, settings.GetInt("YZ_HighScore"));
+        Assert.Equal(40, play.World.Settings.GetInt("YZ_HighScore"));
     }
 
     [Fact]

@@ -110,11 +110,11 @@ public sealed class VideoPlayerTests : IDisposable
     [InlineData("{\"histories\":[null,{}]}")]
     public void KeepsAHistoryThatItCannotRead(string stored)
     {
-        settings.Set(BfHistoryManager.HISTORY_KEY, stored);
+        play.World.Settings.Set(BfHistoryManager.HISTORY_KEY, stored);
         var store = Play.Scene(root => root.Add<BfHistoryManager>(), settings).The<BfHistoryManager>();
         Assert.Empty(store.GetVideoHistories());
         store.AddVideoToHistory("file:///new.mp4");
-        Assert.Equal(stored, settings.GetText(BfHistoryManager.UnreadableKey));
+        Assert.Equal(stored, play.World.Settings.GetText(BfHistoryManager.UnreadableKey));
     }
 
     /// <summary>Takes a film from the list, and waits until it plays.</summary>

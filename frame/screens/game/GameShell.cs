@@ -11,15 +11,15 @@ public static class GameShell
     {
         var games = scenes.Where(scene => scene.Category != "-").Select(scene => scene.Game).ToHashSet();
         var inGames = scenes.Where(scene => games.Contains(scene.Game)).Select(scene => scene.Name).ToHashSet();
-        world.SceneLaid += scene =>
+        world.SceneLaid += () =>
         {
-            if (inGames.Contains(world.SceneName) && world.Find<TrReturnButton>() is null) Build(scene);
+            if (inGames.Contains(world.SceneName) && world.Find<TrReturnButton>() is null) Build(world);
         };
     }
 
-    static void Build(Scene scene)
+    static void Build(World world)
     {
-        var shell = scene.Root.AddChild("Game shell").Add(new Canvas { Order = Order, KeepsPresses = true }).Node;
+        var shell = world.SceneRoot.AddChild("Game shell").Add(new Canvas { Order = Order, KeepsPresses = true }).Node;
         var (time, message, timeUp) = (Clock(), Text(""), Tag(TrReturnButton.TimeUpText, Theme.Green));
         timeUp.FontSize = Theme.TitleSize;
         var (goOn, leave) = (Button("继续训练", Theme.Teal), Button("退出", Theme.Grey));

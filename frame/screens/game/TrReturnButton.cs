@@ -22,13 +22,16 @@ public sealed class TrReturnButton : Component
     string panelKey = "";
     double startTime;
 
+    /// <summary>When the category's next second is over; never, if it has no time that runs.</summary>
+    double nextSecond = double.PositiveInfinity;
+
     public required Button returnButton, cancelButton, confirmButton;
     public required Node countdownPlate, timeUpMessage, exitConfirmPanel;
     public required Label countdownText, confirmMessageText;
 
     protected override void OnStart()
     {
-        startTime = Time.Now;
+        startTime = Time.Played;
         returnButton.OnClick(OnReturnClick);
         cancelButton.OnClick(exitConfirmPanel.Hide);
         confirmButton.OnClick(() => World.Leave());
@@ -39,13 +42,18 @@ public sealed class TrReturnButton : Component
 
     void StartCountdown()
     {
-        panelKey = Settings.GetInt(SkipSetting) == 1 ? "" : PanelKeyMapping.GetPanelKey(Settings.GetText(PanelSetting)) ?? "";
-        Settings.Delete(SkipSetting);
+        panelKey = World.AppSettings.GetInt(SkipSetting) == 1 ? "" : PanelKeyMapping.GetPanelKey(World.AppSettings.GetText(PanelSetting)) ?? "";
+        World.AppSettings.Delete(SkipSetting);
         if (!TrPanelTrainingManager.Instance || Panels.GetPanelSetting(panelKey) == null) return;
         countdownPlate.Show();
         Panels.StartPanelTraining(panelKey);
         ShowTime();
-        Every(1, CountDown);
+        nextSecond = Time.Played + 1;
+    }
+
+    protected override void OnUpdate()
+    {
+        for (; Time.Played >= nextSecond; nextSecond++) CountDown();
     }
 
     void CountDown()
@@ -53,7 +61,7 @@ public sealed class TrReturnButton : Component
         Panels.UpdateRemainingSeconds(panelKey, Panels.GetRemainingSeconds(panelKey) - 1);
         ShowTime();
         if (Panels.GetRemainingSeconds(panelKey) > 0) return;
-        Cancel(CountDown);
+        nextSecond = double.PositiveInfinity;
         timeUpMessage.Show();
         After(TimeUpSeconds, timeUpMessage.Hide);
     }
@@ -77,7 +85,7 @@ public sealed class TrReturnButton : Component
 
     void OnReturnClick()
     {
-        var played = TimeSpan.FromSeconds(Time.Now - startTime);
+        var played = TimeSpan.FromSeconds(Time.Played - startTime);
         if (played.TotalMinutes >= MinGameTimeMinutes)
         {
             World.Leave();
@@ -90,7 +98,7 @@ public sealed class TrReturnButton : Component
 
     protected override void OnDestroy()
     {
-        Settings.Set(LastPanelSetting, Settings.GetText(PanelSetting));
-        Settings.Set(ReturningSetting, 1);
+        World.AppSettings.Set(LastPanelSetting, World.AppSettings.GetText(PanelSetting));
+        World.AppSettings.Set(ReturningSetting, 1);
     }
 }

@@ -13,8 +13,8 @@ public sealed class OvWeakVisionTypeManager : Single<OvWeakVisionTypeManager>
 
     public void SetVisionType(WeakVisionType type)
     {
-        Settings.Set("OvWeakVisionType", (int)type);
-        Settings.Set("OvFirstSelectVisionType", 1);
-        Settings.Save();
+        World.AppSettings.Set("OvWeakVisionType", (int)type);
+        World.AppSettings.Set("OvFirstSelectVisionType", 1);
+        World.AppSettings.Save();
     }
 }

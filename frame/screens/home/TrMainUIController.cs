@@ -24,8 +24,8 @@ public sealed class TrMainUIController : Component
         exitButton.OnClick(OnExitButtonClick);
 
         BeginDay();
-        var lastPanel = Settings.GetText(TrReturnButton.LastPanelSetting);
-        Settings.Delete(TrReturnButton.LastPanelSetting);
+        var lastPanel = World.AppSettings.GetText(TrReturnButton.LastPanelSetting);
+        World.AppSettings.Delete(TrReturnButton.LastPanelSetting);
         if (lastPanel == "") After(GuideDelay, OfferGuide);
         else trainingSelectionController.OpenPanel(lastPanel);
     }
@@ -101,7 +101,7 @@ public sealed class TrMainUIController : Component
     /// <summary>The next one to come may be another child, and is asked who it is.</summary>
     void OnExitButtonClick()
     {
-        Settings.Delete(TrReturnButton.ReturningSetting);
+        World.AppSettings.Delete(TrReturnButton.ReturningSetting);
         Uploads.SaveOfflineUserData();
         World.Exit();
     }

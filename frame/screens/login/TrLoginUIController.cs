@@ -24,7 +24,7 @@ public sealed class TrLoginUIController : Component
 
     protected override void OnStart()
     {
-        agreementToggle.IsOn = Settings.GetInt(AgreementSetting) == 1;
+        agreementToggle.IsOn = World.AppSettings.GetInt(AgreementSetting) == 1;
         agreementToggle.Changed.Add(OnAgreementToggleChanged);
         accountInput.Submitted.Add(_ => passwordInput.Focus());
         passwordInput.Submitted.Add(_ => OnLoginClick());
@@ -56,8 +56,8 @@ public sealed class TrLoginUIController : Component
 
     void OnAgreementToggleChanged(bool hasAgreed)
     {
-        Settings.Set(AgreementSetting, hasAgreed ? 1 : 0);
-        Settings.Save();
+        World.AppSettings.Set(AgreementSetting, hasAgreed ? 1 : 0);
+        World.AppSettings.Save();
         if (hasAgreed) GrantConsent();
     }
 

@@ -16,8 +16,8 @@ public sealed class TrGameButton : Component
     {
         var panelName = FindPanelName();
         if (!skipPanelTimeCheck && PanelKeyMapping.GetPanelKey(panelName) is { } key && !Panels.IsPanelAvailable(key)) return;
-        Settings.Set(TrReturnButton.PanelSetting, panelName);
-        Settings.Set(TrReturnButton.SkipSetting, skipPanelTimeCheck ? 1 : 0);
+        World.AppSettings.Set(TrReturnButton.PanelSetting, panelName);
+        World.AppSettings.Set(TrReturnButton.SkipSetting, skipPanelTimeCheck ? 1 : 0);
         Training.PrepareTraining(trainingType, projectName, sceneName);
         World.Load(sceneName);
     }

@@ -43,13 +43,13 @@ public sealed class TrPanelSceneController : Component
     string[] ScenesOfThisWeek(int count)
     {
         var current = Split(VisibleSetting);
-        if (Settings.GetText(WeekSetting) == WeekStart && current.Length > 0) return current;
+        if (World.AppSettings.GetText(WeekSetting) == WeekStart && current.Length > 0) return current;
 
         var drawn = Draw(count, Split(LastSetting));
-        if (current.Length > 0) Settings.Set(LastSetting, string.Join(',', current));
-        Settings.Set(VisibleSetting, string.Join(',', drawn));
-        Settings.Set(WeekSetting, WeekStart);
-        Settings.Save();
+        if (current.Length > 0) World.AppSettings.Set(LastSetting, string.Join(',', current));
+        World.AppSettings.Set(VisibleSetting, string.Join(',', drawn));
+        World.AppSettings.Set(WeekSetting, WeekStart);
+        World.AppSettings.Save();
         return drawn;
     }
 
@@ -64,5 +64,5 @@ public sealed class TrPanelSceneController : Component
         return [.. candidates.Take(count)];
     }
 
-    string[] Split(string setting) => Settings.GetText(setting).Split(',', StringSplitOptions.RemoveEmptyEntries);
+    string[] Split(string setting) => World.AppSettings.GetText(setting).Split(',', StringSplitOptions.RemoveEmptyEntries);
 }

@@ -1,0 +1,36 @@
+using Whale.Engine.Storage;
+
+namespace Whale.App;
+
+/// <summary>What the app knows of the settings that its games keep.</summary>
+static class GameSettings
+{
+    /// <summary>The character games have one purse, one best score and one choice of sounds.</summary>
+    static readonly HashSet<string> Shared =
+        ["HIGHSCORE", "ORMKIT_COINS", "ORMKIT_CURRENT_CHARACTER", "MusicPreference", "SoundPreference", "MutePreference"];
+
+    /// <summary>Where each key belongs that was written before the games had keys of their own.</summary>
+    static readonly (Type Scene, string[] Keys)[] Former =
+    [
+        (typeof(Dichoptic.NumbersInOrder.NumbersInOrderScene), ["CurrentLevel", "Whale.Dichoptic.NumbersInOrder.GameMode"]),
+        (typeof(Dichoptic.SpaceShooter.SpaceShooterScene), ["YZ_HighScore", "YZ_MusicMuted", "YZ_MusicVolume", "YZ_SFXMuted", "YZ_SFXVolume"]),
+        (typeof(MatchPuzzles.FruitMerge.FruitMergeScene), ["HdWatermelonHighScore"]),
+        (typeof(Media.VideoPlayer.VideoPlayerScene), ["BfVideoHistory", "BfVideoHistory.Unreadable"]),
+        (typeof(Runners.SpeedTunnel.SpeedTunnelScene),
+            ["QM-DC-GameMode", "QM-DC-Quality", "QM-DC-Volume", "QM-CD-Sound", "QM-CD-BestScore-Progresive", "QM-CD-LastScore-Progresive"]),
+        (typeof(Vision.Gratings.StripesScene), ["LastSelection"]),
+    ];
+
+    public static Settings Open(ISettingsFile file)
+    {
+        var settings = new Settings(file) { SharedKeys = Shared };
+        foreach (var (scene, keys) in Former)
+            foreach (var key in keys.Where(settings.Has))
+            {
+                var game = scene.Namespace!;
+                settings.Of(0, game).Set(key.Replace(game + ".", ""), settings.GetText(key));
+                settings.Delete(key);
+            }
+        return settings;
+    }
+}
