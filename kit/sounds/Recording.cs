@@ -5,7 +5,7 @@ sealed class Recording(float seconds, bool loops = false)
 {
     const int Rate = SoundClip.Rate;
     const float Inaudible = 0.002f;
-    const float Highest = 0.5f;
+    const float Highest = 0.7f;
 
     readonly float[] samples = new float[(int)(seconds * Rate)];
 
@@ -55,11 +55,12 @@ sealed class Recording(float seconds, bool loops = false)
         for (var i = 0; i < note.Length && i < here.Length; i++) here[i] += volume * note[i];
     }
 
-    public float[] Finish(float loudness, float echo)
+    /// <param name="loudness">In LUFS.</param>
+    public float[] Finish(double loudness, float echo)
     {
         PlayInRoom(new Room(echo));
         if (!loops) SoftenEnds();
-        var volume = Math.Min(loudness / Loudness(), Highest / samples.Max(MathF.Abs));
+        var volume = Math.Min((float)Math.Pow(10, (loudness - Loudness.Of(samples)) / 20), Highest / samples.Max(MathF.Abs));
         foreach (ref var sample in samples.AsSpan()) sample *= volume;
         return samples;
     }
@@ -77,22 +78,5 @@ sealed class Recording(float seconds, bool loops = false)
         var (rise, fall) = (Rate / 500f, Math.Min(Rate / 4f, samples.Length / 3f));
         for (var i = 0; i < samples.Length; i++)
             samples[i] *= Math.Min(1, Math.Min(i / rise, (samples.Length - 1 - i) / fall));
-    }
-
-    /// <summary>Of the loudest tenth of a second, as the ear judges it: lows count little.</summary>
-    float Loudness()
-    {
-        var energies = new float[Rate / 10];
-        var (low, energy, most) = (0f, 0.0, 0.0);
-        for (var i = 0; i < samples.Length; i++)
-        {
-            low += 0.07f * (samples[i] - low);
-            ref var kept = ref energies[i % energies.Length];
-            energy -= kept;
-            kept = (samples[i] - low) * (samples[i] - low);
-            energy += kept;
-            most = Math.Max(most, energy);
-        }
-        return (float)Math.Sqrt(most / energies.Length);
     }
 }

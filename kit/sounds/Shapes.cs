@@ -6,6 +6,9 @@ static class Shapes
     /// <summary>What lies above is shrill and is left out.</summary>
     const double Highest = 5000;
 
+    /// <summary>A loop with noise in it lasts so long.</summary>
+    public const float NoiseSeconds = 4;
+
     static readonly double[] Turn = [.. Enumerable.Range(0, 4097).Select(i => Math.Sin(Math.Tau * i / 4096))];
 
     /// <summary>A pure tone, by the turns it has made since its start.</summary>
@@ -25,7 +28,7 @@ static class Shapes
 
     /// <summary>Rises, is held for so many seconds from its start, and dies away.</summary>
     public static double Held(double time, double seconds, double rise, double fall) =>
-        Math.Min(1, time / rise) * (time < seconds ? 1 : Decay(time - seconds, fall));
+        Math.Clamp(time / rise, 0, 1) * (time < seconds ? 1 : Decay(time - seconds, fall));
 
     /// <summary>One partial of something struck.</summary>
     public static double Ring(double time, double hertz, double seconds) =>
@@ -63,14 +66,28 @@ static class Shapes
 
     /// <summary>Air and water: noise around a pitch (given in turns, so that it can slide), as wide as so many hertz.</summary>
     public static double Breath(double time, double turns, double width) =>
-        Sine(turns) * Drift(time * width, 1) + Sine(turns + 0.25) * Drift(time * width, 2);
+        Sine(turns) * Drift(time, width, 1) + Sine(turns + 0.25) * Drift(time, width, 2);
 
-    /// <summary>A smooth way through a row of chance numbers.</summary>
-    static double Drift(double place, uint row)
+    /// <summary>A smooth way through so many chance numbers a second. It comes back to its start, so that noise can go round.</summary>
+    public static double Drift(double time, double width, uint row)
     {
+        if (time < 0) return 0;
+        var place = time * width;
         var step = (uint)place;
         var t = place - step;
-        return double.Lerp(Chance(step, row), Chance(step + 1, row), t * t * (3 - 2 * t));
+        var steps = (uint)(NoiseSeconds * width);
+        return double.Lerp(Chance(step % steps, row), Chance((step + 1) % steps, row), t * t * (3 - 2 * t));
+    }
+
+    /// <summary>Many small sounds within so many seconds, each at a chance moment and with a number from -1 to 1 of its own.</summary>
+    public static double Scatter(double time, int count, double seconds, Func<double, double, double> small)
+    {
+        const double longest = 0.3;
+        var sum = 0.0;
+        var (first, last) = (Math.Max(0, (time - longest) * count / seconds - 1), Math.Min(count - 1, time * count / seconds));
+        for (var i = (uint)first; i <= last; i++)
+            sum += small(time - seconds * (i + 0.5 + 0.5 * Chance(i, 3)) / count, Chance(i, 4));
+        return sum;
     }
 
     /// <summary>Always the same number from -1 to 1 for the same place.</summary>

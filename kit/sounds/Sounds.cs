@@ -1,17 +1,20 @@
 using System.Runtime.CompilerServices;
 using static Whale.Kit.Instruments;
+using static Whale.Kit.Matter;
 using static Whale.Kit.Shapes;
+using static Whale.Kit.Throats;
 
 namespace Whale.Kit;
 
 /// <summary>
 /// The sounds that all games share: <c>Sound.Play(Sounds.Coin)</c>. Their notes are those of C major without F and B, so
-/// that they are in tune with each other and with every one of the <see cref="Tunes"/>. All are equally loud to the ear, but for
-/// a <c>volume</c> below 1: what is heard all the time, or isn't good news, is softer.
+/// that they are in tune with each other. All are equally loud to the ear, but for a <c>volume</c> below 1: what is heard
+/// all the time, or isn't good news, is softer.
 /// </summary>
 public static class Sounds
 {
-    const float Loudness = 0.12f;
+    /// <summary>In LUFS.</summary>
+    const double FullVolume = -20.5;
 
     /// <summary>Seconds for which the last note rings on.</summary>
     const float Ringing = 0.5f;
@@ -26,7 +29,7 @@ public static class Sounds
 
     // ---- The interface ----
 
-    public static SoundClip Click { get; } = Effect(0.1f, t => Ring(t, 660, 0.02) + 0.4 * Ring(t, 1320, 0.012), volume: 0.4f);
+    public static SoundClip Click { get; } = Effect(0.1f, t => Ring(t, 1100, 0.01) + 0.5 * Ring(t, 2750, 0.006), volume: 0.5f);
 
     public static SoundClip Turn { get; } = Effect(0.25f, t =>
         Swell(t, 0.18) * Breath(t, Slide(t, 1200, 2400, 0.18), 900) + 0.3 * Ring(t - 0.15, 520, 0.015), volume: 0.6f);
@@ -37,35 +40,125 @@ public static class Sounds
     // ---- Things that happen in a game ----
 
     public static SoundClip Coin { get; } = Notes(0.16f, "E6 A6", MusicBox);
-    public static SoundClip Jump { get; } = Effect(0.25f, t => Swell(t, 0.22) * Round(Slide(t, 300, 640, 0.2)));
 
-    public static SoundClip Land { get; } = Effect(0.2f, t =>
-        Decay(t, 0.05) * (Round(Slide(t, 420, 210, 0.07)) + 0.4 * Breath(t, 700 * t, 600)));
+    public static SoundClip CoinShower { get; } = Notes(1.1f,
+        "E6 A6 . D6 G6 A6 E6 . A6 C6 G6 . E6 A6 D6 . G6 . A6 E6 . A6 . .", MusicBox, volume: 0.8f);
+
+    /// <summary>The lid springs off, and it glitters.</summary>
+    public static SoundClip Gift { get; } = Notes(0.9f, "C4 . G5 A5 C6 D6 E6 G6 A6 G6 A6 -", MusicBox, Harp);
+
+    public static SoundClip Heal { get; } = Notes(0.8f, "G4 C5 E5 G5 - -", Flute, Harp, volume: 0.8f);
+
+    public static SoundClip Shield { get; } = Effect(0.9f, t => Held(t, 0.4, 0.06, 0.12) * (0.8 + 0.2 * Sine(9 * t))
+        * (Round(262 * t) + 0.7 * Round(393 * t) + 0.5 * Sine(1047 * t) + 0.3 * Sine(1574 * t + 0.3 * Sine(5 * t))), volume: 0.8f);
+
+    public static SoundClip Jump { get; } = Effect(0.25f, t => Swell(t, 0.22) * Round(Slide(t, 300, 640, 0.2)));
+    public static SoundClip Land { get; } = Effect(0.25f, t => Thud(t, 190, 90, 0.06) + 0.5 * Dust(t, 700, 0.03));
 
     public static SoundClip Hit { get; } = Effect(0.25f, t =>
-        Ring(t, 392, 0.04) + 0.5 * Ring(t, 1050, 0.015) + 0.4 * Decay(t, 0.05) * Sine(Slide(t, 260, 130, 0.05)));
+        0.8 * Dust(t, 2300, 0.018) + Thud(t, 420, 170, 0.035) + 0.3 * Ring(t, 1050, 0.02));
 
-    public static SoundClip Shot { get; } = Effect(0.25f, t => Decay(t, 0.06) * Round(Slide(t, 900, 260, 0.12)), volume: 0.6f);
+    public static SoundClip Shot { get; } = Effect(0.3f, t =>
+        Decay(t, 0.07) * Round(Slide(t, 1500, 260, 0.16)) + 0.3 * Dust(t, 3000, 0.01), volume: 0.7f);
 
-    public static SoundClip Explosion { get; } = Effect(1.1f, t =>
-        Decay(t, 0.3) * (Breath(t, Slide(t, 600, 200, 0.5), 400) + 0.5 * Sine(Slide(t, 160, 70, 0.3))));
+    public static SoundClip Explosion { get; } = Effect(1.3f, t =>
+        Decay(t, 0.3) * (Breath(t, Slide(t, 600, 200, 0.5), 400) + 0.6 * Sine(Slide(t, 160, 60, 0.3)))
+        + 0.8 * Dust(t, 2800, 0.09) + 0.12 * Scatter(t, 14, 0.9, (t, chance) => Dust(t, 2200 + 900 * chance, 0.015)));
 
-    public static SoundClip Pop { get; } = Effect(0.12f, t => Bubble(t, 460));
+    public static SoundClip Pop { get; } = Effect(0.12f, t => Bubble(t, 560) + 0.25 * Dust(t, 2500, 0.004));
 
-    public static SoundClip Splash { get; } = Effect(0.8f, t =>
+    public static SoundClip Splash { get; } = Effect(0.9f, t =>
         Decay(t, 0.12) * Breath(t, Slide(t, 1600, 700, 0.3), 1100)
+        + 0.7 * Swell(t + 0.02, 0.4) * Breath(t, Slide(t, 4200, 2800, 0.4), 2600)
         + 0.5 * (Bubble(t - 0.1, 420) + Bubble(t - 0.19, 560) + Bubble(t - 0.25, 480) + Bubble(t - 0.36, 700)));
 
-    public static SoundClip Whoosh { get; } = Effect(0.45f, t =>
-        Swell(t, 0.4) * Breath(t, Slide(t, 500, 1500, 0.4), 500), volume: 0.7f);
-    public static SoundClip Eat { get; } = Effect(0.35f, t => Crunch(t) + Crunch(t - 0.14));
+    public static SoundClip Whoosh { get; } = Effect(0.45f, t => Swell(t, 0.4)
+        * (Breath(t, Slide(t, 500, 1500, 0.4), 500) + 0.5 * Breath(t, Slide(t, 1800, 4200, 0.4), 1800)), volume: 0.7f);
 
-    public static SoundClip Place { get; } = Effect(0.2f, t =>
-        Ring(t, 392, 0.05) + 0.6 * Ring(t, 784, 0.03) + 0.2 * Ring(t, 2100, 0.006));
+    public static SoundClip Eat { get; } = Effect(0.35f, t => Crunch(t) + Crunch(t - 0.14));
+    public static SoundClip Place { get; } = Effect(0.2f, t => Ring(t, 330, 0.04) + 0.5 * Ring(t, 880, 0.02) + 0.15 * Ring(t, 2100, 0.006));
 
     public static SoundClip Pour { get; } = Effect(1, t =>
         Swell(t, 1) * 0.3 * Breath(t, Slide(t, 700, 1300, 1), 300)
         + 0.6 * Swell(t, 1) * Bubble(t % 0.08, 380 + 35 * Math.Floor(t / 0.08)));
+
+    // ---- Ball games ----
+
+    public static SoundClip Kick { get; } = Effect(0.3f, t => Thud(t, 210, 75, 0.06) + 0.7 * Dust(t, 1700, 0.012) + 0.2 * Ring(t, 430, 0.02));
+
+    /// <summary>A ball on the floor of a hall.</summary>
+    public static SoundClip Dribble { get; } = Effect(0.3f, t =>
+        Thud(t, 300, 150, 0.045) + 0.4 * Ring(t, 620, 0.04) + 0.2 * Ring(t, 970, 0.05) + 0.3 * Dust(t, 2400, 0.006));
+
+    public static SoundClip Net { get; } = Effect(0.5f, t =>
+        (Swell(t, 0.1) + 0.7 * Swell(t - 0.06, 0.35)) * Breath(t, Slide(t, 2300, 3600, 0.4), 2200), volume: 0.7f);
+
+    public static SoundClip Goalpost { get; } = Effect(0.9f, t => Metal(t, 370) + 0.6 * Thud(t, 260, 140, 0.05) + 0.3 * Dust(t, 2600, 0.006));
+    public static SoundClip Whistle { get; } = Effect(0.5f, t => Held(t, 0.35, 0.02, 0.03) * Blown(t));
+
+    /// <summary>The game is over.</summary>
+    public static SoundClip LongWhistle { get; } = Effect(1.5f, t => (Held(t, 0.16, 0.02, 0.02) + Held(t - 0.28, 0.9, 0.03, 0.06)) * Blown(t), volume: 0.8f);
+
+    /// <summary>People cheer and clap.</summary>
+    public static SoundClip Crowd { get; } = Effect(2.8f, t => Swell(Math.Min(t, 0.5 + 0.36 * t), 1.6)
+        * (Breath(t, Slide(t, 520, 700, 0.7), 420) + 0.7 * Breath(t, Slide(t, 1000, 1250, 0.7), 500) + 0.35 * Breath(t, 2700 * t, 1000)
+            + 0.25 * Cheer(t, 330, 0) + 0.25 * Cheer(t, 415, 0.21) + 0.2 * Cheer(t, 500, 0.4))
+        + 0.5 * Scatter(t, 70, 2.5, (t, chance) => Dust(t, 1500 + 500 * chance, 0.012)));
+
+    // ---- On the road and in the air ----
+
+    public static SoundClip DriveOff { get; } = Effect(1.8f, t =>
+        Swell(t + 0.15, 1.95) * Motor(Slide(t, 26, 75, 1.5), 26 + 30 * t) + 0.15 * Swell(t, 1.8) * Breath(t, Slide(t, 300, 900, 1.8), 300), volume: 0.8f);
+
+    public static SoundClip Horn { get; } = Effect(0.7f, t => (Held(t, 0.13, 0.01, 0.02) + Held(t - 0.22, 0.28, 0.01, 0.03))
+        * (Vowel(330 * t, 330, 800, 1900) + Vowel(392 * t, 392, 800, 1900)), volume: 0.8f);
+
+    public static SoundClip Skid { get; } = Effect(0.8f, t => Held(t, 0.45, 0.04, 0.09)
+        * (Breath(t, Slide(t, 980, 760, 0.7), 130) + 0.5 * Breath(t, Slide(t, 1960, 1520, 0.7), 260) + 0.3 * Breath(t, 3200 * t, 2000)), volume: 0.7f);
+
+    // ---- Wood, glass and stone ----
+
+    /// <summary>Wood on wood.</summary>
+    public static SoundClip Knock { get; } = Effect(0.25f, t => Wood(t, 520) + 0.4 * Thud(t, 220, 150, 0.025));
+    public static SoundClip Clink { get; } = Effect(0.8f, t => Glass(t, 1568) + 0.7 * Glass(t - 0.03, 2093), volume: 0.7f);
+
+    public static SoundClip StoneFall { get; } = Effect(0.7f, t => Thud(t, 150, 60, 0.09) + 0.8 * Dust(t, 800, 0.05) + 0.4 * Ring(t, 310, 0.03)
+        + 0.4 * Scatter(t - 0.06, 6, 0.4, (t, chance) => Dust(t, 1500 + 500 * chance, 0.012)));
+
+    public static SoundClip StoneSlide { get; } = Effect(0.8f, t => Swell(t, 0.75) * (0.6 + 0.4 * Drift(t, 40, 6))
+        * (Breath(t, 380 * t, 500) + 0.6 * Breath(t, 1300 * t, 1100) + 0.3 * Breath(t, 2900 * t, 1800)), volume: 0.7f);
+
+    /// <summary>A crate breaks.</summary>
+    public static SoundClip Crash { get; } = Effect(0.8f, t => Thud(t, 240, 100, 0.06) + 0.8 * Dust(t, 1900, 0.04)
+        + 0.7 * Scatter(t, 9, 0.45, (t, chance) => Wood(t, 560 + 260 * chance) + 0.4 * Dust(t, 2400, 0.008)));
+
+    /// <summary>A plate or a pane breaks.</summary>
+    public static SoundClip Shatter { get; } = Effect(0.9f, t => 0.6 * Dust(t, 3000, 0.03) + 0.5 * Wood(t, 900)
+        + 0.5 * Scatter(t, 12, 0.5, (t, chance) => Decay(t, 0.08) * Glass(t, 1900 + 700 * chance)), volume: 0.8f);
+
+    public static SoundClip Door { get; } = Effect(0.9f, t =>
+        0.5 * Swell(t, 0.5) * Vowel(Slide(t, 70, 120, 0.5) + 0.2 * Drift(t, 30, 7), 95, 700, 1500)
+        + Thud(t - 0.5, 170, 80, 0.06) + 0.5 * Wood(t - 0.5, 380) + 0.3 * Ring(t - 0.56, 1500, 0.01));
+
+    public static SoundClip Spring { get; } = Effect(0.9f, t =>
+        Decay(t, 0.22) * Round(Slide(t, 200, 330, 0.5) + 2.2 * Decay(t, 0.25) * Sine(13 * t)) + 0.3 * Ring(t, 1250, 0.02));
+
+    /// <summary>Something is crumpled and falls into the bin.</summary>
+    public static SoundClip Rubbish { get; } = Effect(0.8f, t =>
+        0.6 * Scatter(t, 16, 0.35, (t, chance) => Dust(t, 2700 + 900 * chance, 0.012))
+        + Thud(t - 0.42, 230, 160, 0.07) + 0.5 * Ring(t - 0.42, 410, 0.07) + 0.4 * Dust(t - 0.42, 1200, 0.02));
+
+    // ---- Knights and wanderers ----
+
+    /// <summary>A bow lets its arrow go.</summary>
+    public static SoundClip Arrow { get; } = Effect(0.5f, t =>
+        Decay(t, 0.07) * Vowel(Slide(t, 210, 196, 0.1), 200, 500, 1400) + 0.8 * Swell(t - 0.02, 0.3) * Breath(t, Slide(t, 3400, 1500, 0.3), 1100));
+
+    public static SoundClip Sword { get; } = Effect(0.6f, t =>
+        Swell(t, 0.2) * Breath(t, Slide(t, 1400, 3800, 0.18), 1400) + 0.2 * Metal(t - 0.1, 1180), volume: 0.8f);
+
+    public static SoundClip Wings { get; } = Effect(0.6f, t => Flap(t) + 0.9 * Flap(t - 0.17) + 0.7 * Flap(t - 0.34), volume: 0.8f);
+    public static SoundClip Footstep { get; } = Effect(0.18f, t => Thud(t, 150, 85, 0.03) + 0.5 * Dust(t, 1100, 0.014) + 0.3 * Dust(t - 0.05, 1900, 0.012), volume: 0.5f);
 
     // ---- Animals and things ----
 
@@ -78,6 +171,20 @@ public static class Sounds
     public static SoundClip Cat { get; } = Effect(0.7f, t =>
         Held(t, 0.45, 0.12, 0.07) * Vowel(Arch(t, 440, 640, 0.65), 540, 500 + 400 * Swell(t, 0.65), 2200 - 1800 * t));
 
+    public static SoundClip Dog { get; } = Effect(0.6f, t => Bark(t) + 0.9 * Bark(t - 0.27));
+
+    public static SoundClip Cow { get; } = Effect(1.5f, t => Held(t, 1.05, 0.15, 0.12)
+        * Vowel(Arch(t, 125, 175, 1.4), 150, 280 + 330 * Swell(t, 1.5), 750 + 350 * Swell(t, 1.5)));
+
+    public static SoundClip Duck { get; } = Effect(0.6f, t => Quack(t) + 0.9 * Quack(t - 0.26));
+
+    public static SoundClip Hen { get; } = Effect(1.1f, t => 0.7 * (Cluck(t) + Cluck(t - 0.17) + Cluck(t - 0.34))
+        + Held(t - 0.52, 0.28, 0.05, 0.06) * Vowel(Arch(Math.Max(0, t - 0.52), 430, 620, 0.45), 500, 1000, 2000));
+
+    /// <summary>It looks out of its hole.</summary>
+    public static SoundClip Mole { get; } = Effect(0.45f, t =>
+        0.5 * Dust(t, 900, 0.03) + Swell(t - 0.06, 0.16) * Vowel(Slide(t, 480, 760, 0.2), 600, 900, 2600) + 0.8 * Swell(t - 0.24, 0.14) * Vowel(Slide(t, 560, 900, 0.4), 700, 900, 2600));
+
     public static SoundClip Frog { get; } = Effect(0.5f, t =>
         (Swell(t, 0.14) + Swell(t - 0.18, 0.24)) * (0.6 + 0.4 * Sine(45 * t)) * Vowel(Slide(t, 180, 260, 0.4), 220, 600, 1300));
 
@@ -87,19 +194,32 @@ public static class Sounds
     public static SoundClip Bell { get; } = Effect(1.8f, t =>
         Ring(t, 523.25, 0.7) + 0.5 * Ring(t, 1046.5, 0.4) + 0.3 * Ring(t, 1569, 0.25) + 0.2 * Ring(t, 2830, 0.1));
 
-    public static SoundClip Whistle { get; } = Effect(0.5f, t =>
-        Held(t, 0.35, 0.02, 0.03) * Round(1568 * t + 0.5 * Sine(28 * t)));
-
-    // ---- Loops ----
+    // ---- Loops, for a SoundSource ----
 
     public static SoundClip Clock { get; } = Effect(1, t =>
         Ring(t, 880, 0.015) + 0.8 * Ring(t - 0.5, 660, 0.015), loops: true, volume: 0.4f);
 
-    public static SoundClip Engine { get; } = Effect(1, t =>
-        (0.85 + 0.15 * Sine(12 * t)) * (0.5 * Round(131 * t) + Round(262 * t + 0.1 * Sine(3 * t)) + 0.5 * Round(393 * t)), loops: true);
-
     /// <summary>Beats like a calm heart.</summary>
     public static SoundClip Pulse { get; } = Effect(1, t => Thump(t) + 0.6 * Thump(t - 0.28), loops: true, volume: 0.4f);
+
+    public static SoundClip Engine { get; } = Effect(NoiseSeconds, t => Motor(26 * t, 26), loops: true, volume: 0.5f);
+
+    public static SoundClip Propeller { get; } = Effect(NoiseSeconds, t =>
+        (0.25 + Swell(t * 17 % 1, 1)) * (Breath(t, 350 * t, 350) + 0.4 * Breath(t, 1500 * t, 900)) + 0.5 * Round(102 * t), loops: true, volume: 0.4f);
+
+    /// <summary>Power gathers. The source's pitch can rise with it.</summary>
+    public static SoundClip Charging { get; } = Effect(1, t => (0.65 + 0.35 * Sine(10 * t))
+        * (Round(196 * t) + 0.6 * Round(294 * t) + 0.3 * Sine(784 * t + 0.4 * Sine(5 * t))), loops: true, volume: 0.5f);
+
+    /// <summary>A ball on wood.</summary>
+    public static SoundClip Rolling { get; } = Effect(NoiseSeconds, t => (0.7 + 0.3 * Sine(3 * t))
+        * (Breath(t, 190 * t, 160) + 0.5 * Breath(t, 520 * t, 260) + 0.15 * Breath(t, 1500 * t, 900)), loops: true, volume: 0.4f);
+
+    public static SoundClip Wind { get; } = Effect(NoiseSeconds, t => (0.7 + 0.3 * Sine(0.25 * t))
+        * (Breath(t, 480 * t + 25 * Sine(0.5 * t), 160) + 0.4 * Breath(t, 1100 * t + 40 * Sine(0.25 * t), 500)), loops: true, volume: 0.4f);
+
+    public static SoundClip Underwater { get; } = Effect(NoiseSeconds, t => (0.8 + 0.2 * Sine(0.5 * t)) * Breath(t, 210 * t, 170)
+        + 0.35 * Scatter(t, 13, 3.7, (t, chance) => Bubble(t, 420 + 170 * chance)), loops: true, volume: 0.4f);
 
     // ---- Rows of sounds ----
 
@@ -119,14 +239,6 @@ public static class Sounds
 
     // ---- How they are made ----
 
-    static double Round(double turns) => Sine(turns) + 0.2 * Sine(2 * turns) + 0.06 * Sine(3 * turns);
-
-    static double Bubble(double t, double hertz) =>
-        t is < 0 or > 0.2 ? 0 : Decay(t, 0.025) * Sine(Slide(t, hertz, 2.2 * hertz, 0.07));
-
-    static double Crunch(double t) => Swell(t, 0.09) * (Breath(t, 900 * t, 700) + 0.6 * Round(Slide(t, 420, 240, 0.09)));
-    static double Chirp(double t, double hertz) => Swell(t, 0.09) * Sine(Slide(t, hertz, 1.4 * hertz, 0.09));
-    static double Thump(double t) => Swell(t, 0.16) * Round(Slide(t, 165, 110, 0.16));
     static Tone Boing(double hertz, double held) => t => Decay(t, 0.09) * Round(Slide(t, 1.25 * hertz, 0.9 * hertz, 0.12));
 
     static SoundClip Notes(
@@ -136,7 +248,7 @@ public static class Sounds
             var recording = new Recording(seconds + Ringing);
             recording.Add(new Part(one, 1, notes), [""], seconds);
             if (two != null) recording.Add(new Part(two, 0.5f, notes), [""], seconds);
-            return recording.Finish(volume * Loudness, echo: 0.3f);
+            return recording.Finish(Level(volume), echo: 0.3f);
         });
 
     static SoundClip Effect(float seconds, Tone tone, bool loops = false, float volume = 1, [CallerMemberName] string name = "") =>
@@ -144,6 +256,8 @@ public static class Sounds
         {
             var recording = new Recording(seconds, loops);
             recording.Add(tone);
-            return recording.Finish(volume * Loudness, echo: 0.2f);
+            return recording.Finish(Level(volume), echo: 0.2f);
         });
+
+    static double Level(float volume) => FullVolume + 20 * Math.Log10(volume);
 }

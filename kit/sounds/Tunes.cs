@@ -6,7 +6,7 @@ namespace Whale.Kit;
 /// <summary>The music that all games share. Each tune goes round without a seam and stays well below the effects.</summary>
 public static class Tunes
 {
-    const float Loudness = 0.032f;
+    const double Volume = -28;
 
     /// <summary>For the places between the games.</summary>
     public static SoundClip Home { get; } = Tune(108, 4,
@@ -239,7 +239,7 @@ public static class Tunes
         {
             var recording = new Recording(harmony.Length * bar, loops: true);
             foreach (var part in parts) recording.Add(part, harmony, bar);
-            return recording.Finish(Loudness, echo: 0.5f);
+            return recording.Finish(Volume, echo: 0.5f);
         });
     }
 }

@@ -7,7 +7,9 @@ public class SoundBankTests
     static readonly SoundClip[] Combos = [.. Enumerable.Range(1, 10).Select(Sounds.Combo)];
     static readonly SoundClip[] Bounces = [.. Enumerable.Range(1, 6).Select(Sounds.Bounce)];
     static readonly SoundClip[] Effects = [.. Named(typeof(Sounds)), .. Combos, .. Bounces];
-    static readonly SoundClip[] Loops = [.. Tunes, Sounds.Clock, Sounds.Engine, Sounds.Pulse];
+
+    static readonly SoundClip[] Loops = [.. Tunes, Sounds.Clock, Sounds.Pulse, Sounds.Engine, Sounds.Propeller,
+        Sounds.Charging, Sounds.Rolling, Sounds.Wind, Sounds.Underwater];
 
     static SoundClip[] Named(Type bank) =>
         [.. bank.GetProperties().Select(one => one.GetValue(null)).OfType<SoundClip>()];
@@ -22,9 +24,9 @@ public class SoundBankTests
     [Fact]
     public void A_right_answer_stands_out_from_a_wrong_one_and_from_the_music()
     {
-        var right = Loudness(Sounds.Right.Samples);
-        Assert.InRange(right - Loudness(Sounds.Wrong.Samples), 3, 10);
-        Assert.All(Tunes, tune => Assert.InRange(right - Loudness(tune.Samples), 10, 14));
+        var right = Loudness.Of(Sounds.Right.Samples);
+        Assert.InRange(right - Loudness.Of(Sounds.Wrong.Samples), 3, 10);
+        Assert.All(Tunes, tune => Assert.InRange(right - Loudness.Of(tune.Samples), 7, 9));
     }
 
     [Fact]
@@ -35,6 +37,14 @@ public class SoundBankTests
         Assert.Equal(Sounds.Combo(10), Sounds.Combo(99));
     }
 
+    [Fact]
+    public void Loudness_is_what_the_standard_says_of_its_test_tone()
+    {
+        var tone = Enumerable.Range(0, 40 * SoundClip.Rate).Select(i => 0.1f * MathF.Sin(MathF.Tau * 997 * i / SoundClip.Rate)).ToArray();
+        Assert.Equal(-23.01, Loudness.Of(tone), 0.1);
+        Assert.Equal(-23.01, Loudness.Of([.. tone, .. new float[tone.Length]]), 0.1);
+    }
+
     /// <summary>Of the first note.</summary>
     static int Swings(float[] samples) => samples.Take(2600).Zip(samples.Skip(1)).Count(pair => pair.First < 0 && pair.Second >= 0);
 
@@ -42,22 +52,18 @@ public class SoundBankTests
     {
         var samples = clip.Samples;
         var steps = samples.Zip(samples.Skip(1), (one, next) => MathF.Abs(next - one)).Max();
-        var loudness = Loudness(samples);
-        var shrill = Loudness(Above(6000, Above(6000, Above(6000, Above(6000, samples))))) - loudness;
-        var (quietest, loudest) = Tunes.Contains(clip) ? (-34, -28) : (-29, -16);
+        var loudness = Loudness.Of(samples);
+        var shrill = Loudness.Of(Above(6000, Above(6000, Above(6000, Above(6000, samples))))) - loudness;
+        var (quietest, loudest) = Tunes.Contains(clip) ? (-28.1, -27.9) : (-29, -20);
 
         if (MathF.Abs(samples.Length - clip.Length * SoundClip.Rate) > 1) yield return "isn't as long as it says";
-        if (samples.Max(MathF.Abs) is var peak and not < 0.9f) yield return $"peaks at {peak}";
+        if (samples.Max(MathF.Abs) is var peak and not < 0.75f) yield return $"peaks at {peak}";
         if (MathF.Abs(samples.Average()) > 0.003f) yield return "is off centre";
-        if (!(loudness > quietest && loudness < loudest)) yield return $"has a loudness of {loudness} dB";
-        if (shrill > -20) yield return $"is shrill: {shrill} dB above 6 kHz";
+        if (!(loudness > quietest && loudness < loudest)) yield return $"has a loudness of {loudness} LUFS";
+        if (shrill > -16) yield return $"is shrill: {shrill} dB above 6 kHz";
         if (Loops.Contains(clip) ? MathF.Abs(samples[0] - samples[^1]) > steps : samples[0] != 0 || samples[^1] != 0)
             yield return "clicks at its ends";
     }
-
-    /// <summary>Of the loudest tenth of a second, in decibels, as the ear hears it.</summary>
-    static double Loudness(float[] samples) =>
-        10 * Math.Log10(Above(500, samples).Chunk(SoundClip.Rate / 10).Max(part => part.Sum(one => one * one) * 10 / SoundClip.Rate));
 
     static float[] Above(float hertz, float[] samples)
     {

@@ -1,0 +1,47 @@
+namespace Whale.Kit;
+
+/// <summary>How loud a sound is to the ear, as broadcasters measure it (ITU-R BS.1770): as a whole, without its silences.</summary>
+static class Loudness
+{
+    const int Moment = 4;
+    const double Silence = 1e-7;
+
+    /// <summary>In LUFS: decibels below the loudest that a speaker can play.</summary>
+    public static double Of(ReadOnlySpan<float> samples)
+    {
+        // Moments of 0.4 seconds overlap; a short sound is heard within a silent one.
+        var tenths = Tenths(samples);
+        var moments = Enumerable.Range(0, tenths.Length - Moment + 1).Select(i => tenths.AsSpan(i, Moment).ToArray().Average()).Where(one => one > Silence).ToList();
+        if (moments.Count == 0) return double.NegativeInfinity;
+        var average = moments.Average();
+        return -0.691 + 10 * Math.Log10(moments.Where(one => one > average / 10).Average());
+    }
+
+    /// <summary>The energy of each tenth of a second, after the head and the ear have had their say.</summary>
+    static double[] Tenths(ReadOnlySpan<float> samples)
+    {
+        const int length = SoundClip.Rate / 10;
+        var tenths = new double[samples.Length / length + 1 + 2 * (Moment - 1)];
+        var head = new Filter(1.5308412300503478, -2.6509799951547297, 1.1690790799215869, -1.6636551132560204, 0.7125954280732254);
+        var ear = new Filter(1, -2, 1, -1.9891696736297957, 0.9891990357870394);
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var heard = ear.Next(head.Next(samples[i]));
+            tenths[Moment - 1 + i / length] += heard * heard / length;
+        }
+        return tenths;
+    }
+
+    struct Filter(double b0, double b1, double b2, double a1, double a2)
+    {
+        double one, two;
+
+        public double Next(double sample)
+        {
+            var now = b0 * sample + one;
+            one = b1 * sample - a1 * now + two;
+            two = b2 * sample - a2 * now;
+            return now;
+        }
+    }
+}

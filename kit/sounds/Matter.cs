@@ -1,0 +1,46 @@
+using static Whale.Kit.Shapes;
+
+namespace Whale.Kit;
+
+/// <summary>What things sound like when they are struck, rubbed, broken or blown.</summary>
+static class Matter
+{
+    public static double Wood(double t, double hertz) =>
+        Ring(t, hertz, 0.035) + 0.5 * Ring(t, 2.57 * hertz, 0.018) + 0.25 * Ring(t, 4.6 * hertz, 0.008);
+
+    public static double Glass(double t, double hertz) =>
+        Ring(t, hertz, 0.16) + 0.45 * Ring(t, 2.32 * hertz, 0.08) + 0.25 * Ring(t, 2.9 * hertz, 0.03);
+
+    public static double Metal(double t, double hertz) =>
+        Ring(t, hertz, 0.4) + 0.7 * Ring(t, 1.52 * hertz, 0.3) + 0.6 * Ring(t, 2.75 * hertz, 0.2) + 0.3 * Ring(t, 4.08 * hertz, 0.1);
+
+    /// <summary>Something heavy or hollow: a pitch that falls as it dies away.</summary>
+    public static double Thud(double t, double high, double low, double seconds) =>
+        t < 0 ? 0 : Decay(t, seconds) * Sine(Slide(t, high, low, seconds));
+
+    /// <summary>A short burst of noise: dust, grit, splinters, a slap.</summary>
+    public static double Dust(double t, double hertz, double seconds) =>
+        t < 0 || t > 7 * seconds ? 0 : Decay(t, seconds) * Breath(t, hertz * t, 1.5 * hertz);
+
+    public static double Bubble(double t, double hertz) =>
+        t is < 0 or > 0.2 ? 0 : Decay(t, 0.025) * Sine(Slide(t, hertz, 2.2 * hertz, 0.07));
+
+    public static double Crunch(double t) => Swell(t, 0.09) * (Breath(t, 900 * t, 700) + 0.6 * Round(Slide(t, 420, 240, 0.09)));
+
+    /// <summary>The strokes of a motor, so many a second; each of its four is a little different.</summary>
+    public static double Motor(double turns, double strokesASecond)
+    {
+        var stroke = Math.Floor(turns);
+        var t = (turns - stroke) / strokesASecond;
+        return (1 + 0.25 * Drift(stroke, 1, 5)) * (Thud(t, 190, 95, 0.014) + 0.35 * Dust(t, 800, 0.006));
+    }
+
+    public static double Round(double turns) => Sine(turns) + 0.2 * Sine(2 * turns) + 0.06 * Sine(3 * turns);
+    public static double Thump(double t) => Swell(t, 0.16) * Round(Slide(t, 165, 110, 0.16));
+
+    /// <summary>One stroke of a wing.</summary>
+    public static double Flap(double t) => Swell(t, 0.13) * (Breath(t, 420 * t, 420) + 0.4 * Breath(t, 1900 * t, 1300));
+
+    /// <summary>A whistle with a pea in it.</summary>
+    public static double Blown(double t) => Round(1568 * t + 0.5 * Sine(28 * t)) + 0.1 * Breath(t, 2600 * t, 1500);
+}
