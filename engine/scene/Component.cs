@@ -38,6 +38,7 @@ public abstract class Component : Entity
     protected Sound Sound => World.Sound;
     protected Log Log => World.Log;
     protected Settings Settings => World.Settings;
+    protected Ruler Ruler => World.Ruler;
 
     // ---- Hooks ----
 

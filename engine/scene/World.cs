@@ -27,6 +27,7 @@ public sealed class World
         this.scenes = scenes.ToDictionary(scene => scene.Name);
         AppSettings = settings ?? new Settings(new MemorySettings());
         Settings = AppSettings.Of(Player, "");
+        Ruler = new Ruler(AppSettings);
         Random = new Dice(seed);
         Schedule = new Schedule(this);
         Physics2D = new Physics2D(this);
@@ -61,6 +62,8 @@ public sealed class World
 
     /// <summary>What the app keeps for itself, whoever plays.</summary>
     public Settings AppSettings { get; }
+
+    public Ruler Ruler { get; }
 
     /// <summary>Where the app keeps its files. A world that isn't told gets a new folder.</summary>
     public string Folder { get => field ??= Directory.CreateTempSubdirectory("whale-").FullName; init; }

@@ -13,10 +13,15 @@ public sealed class Window : IDisposable
     /// <summary>A click that begins and ends between two looks at the mouse is lost, so the window looks often.</summary>
     const double LongestNap = 0.002;
 
+    /// <summary>How often it is seen to which display the window is on: about every two seconds.</summary>
+    const int FramesOnDisplay = 120;
+
     readonly Stage stage = new();
     readonly Painter painter;
     readonly Action show;
     World? shown;
+    World? measured;
+    int framesShown;
     bool isFocused = true;
     bool isMinimised;
 
@@ -95,6 +100,7 @@ public sealed class Window : IDisposable
     Photo? Show(World world, bool isPhotographed = false)
     {
         var window = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        Measure(world, window);
         Raylib.BeginDrawing();
         stage.Draw(world, painter, window);
         var wish = world.PhotoWish;
@@ -103,6 +109,18 @@ public sealed class Window : IDisposable
         world.PhotoWish = null;
         wish?.Invoke(photo!);
         return photo;
+    }
+
+    /// <summary>Tells the world how large all is that it shows.</summary>
+    void Measure(World world, Vector2 window)
+    {
+        world.Ruler.Scale = View.ScreenScale(window);
+        if (world == measured && ++framesShown % FramesOnDisplay != 0) return;
+        measured = world;
+        var monitor = Raylib.GetCurrentMonitor();
+        var density = window.X / Raylib.GetScreenWidth();
+        var pixels = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)) * density;
+        world.Ruler.Read(Raylib.GetMonitorName_(monitor), pixels, Raylib.GetMonitorPhysicalWidth(monitor));
     }
 
     /// <summary>Tells the world what the player and the desktop did since the last frame.</summary>

@@ -13,27 +13,26 @@ public class FlipperLensTests
         for (var i = 0; i < 4; i++)
         {
             var isLarge = i % 2 == 0;
-            var before = ShownDirection(play, isLarge ? 200 : 100 / 0.7f);
+            var before = ShownDirection(play, isLarge ? 200 : 145);
             Answer(play, isRight: i != 2);
             Answer(play, isRight: true); // Too early: it is not asked yet.
             play.Wait(Change);
-            Assert.NotEqual(before, ShownDirection(play, isLarge ? 100 / 0.7f : 200));
+            Assert.NotEqual(before, ShownDirection(play, isLarge ? 145 : 200));
         }
         Assert.Contains("正确: 3  错误: 1  正确率: 75%", play.Texts);
     }
 
-    /// <summary>Finds the only E that the window can be showing: five by five equal squares of which the edges are left out.</summary>
-    static FzeECharacter.Direction ShownDirection(Play play, float side)
+    /// <summary>Finds the only E that the window can be showing: five by five squares of equally many pixels.</summary>
+    static FzeECharacter.Direction ShownDirection(Play play, int side)
     {
-        const int edge = 2;
         var photo = play.Look();
-        var (square, left, top) = (side / 5, (photo.Width - side) / 2, (photo.Height - side) / 2 - 40);
+        var ink = (from y in Enumerable.Range(300, 400) from x in Enumerable.Range(1000, 400) where photo[x, y] != Color.White select (x, y)).ToList();
+        var (left, top) = (ink.Min(pixel => pixel.x), ink.Min(pixel => pixel.y));
         return Assert.Single(Enum.GetValues<FzeECharacter.Direction>(), direction =>
         {
-            for (var i = 0; i < 25; i++)
-                for (var y = edge; y < square - edge; y++)
-                    for (var x = edge; x < square - edge; x++)
-                        if (photo[(int)(left + i % 5 * square + x), (int)(top + i / 5 * square + y)] != ColorOf(i % 5, i / 5, direction)) return false;
+            for (var y = 0; y < side; y++)
+                for (var x = 0; x < side; x++)
+                    if (photo[left + x, top + y] != ColorOf(x * 5 / side, y * 5 / side, direction)) return false;
             return true;
         });
     }

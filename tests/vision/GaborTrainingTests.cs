@@ -5,61 +5,76 @@ namespace Whale.Tests.Vision;
 
 public class GaborTrainingTests
 {
-    [Fact]
-    public void A_child_who_sees_each_E_gets_smaller_ones_up_to_the_last()
+    /// <summary>From two metres, by the table of the test.</summary>
+    static readonly (string Acuity, float Millimetres)[] Levels =
+        [("0.1", 29), ("0.2", 14.5f), ("0.3", 9.7f), ("0.5", 5.8f), ("0.8", 3.6f), ("1", 2.9f), ("1.2", 2.4f), ("1.5", 1.9f)];
+
+    [Theory]
+    [InlineData(0.2f, "1.5", "10.00")]
+    [InlineData(0.5f, "1", "10.00")]
+    [InlineData(0.9f, "0.5", "31.67")]
+    public void Each_E_has_its_true_size_on_any_display_up_to_the_finest_that_its_pixels_can_show(float pixel, string finest, string diameter)
     {
-        var play = Play.Open(new GaborTrainingScene()).Tap("开始");
-        var screens = play.The<zyzzUIManager>();
-        foreach (var (acuity, side, stroke) in (ReadOnlySpan<(string, int, int)>)
-            [("0.1", 580, 116), ("0.2", 290, 58), ("0.3", 194, 38), ("0.5", 116, 24), ("0.8", 72, 14), ("1", 58, 12), ("1.2", 48, 10), ("1.5", 38, 8)])
+        var play = Play.Open(new GaborTrainingScene());
+        play.Look();
+        play.World.Ruler.Pixel = pixel;
+        play.Tap("开始");
+        foreach (var (acuity, millimetres) in Levels.TakeWhile(level => level.Acuity != finest).Append(Levels.First(level => level.Acuity == finest)))
         {
             for (var question = 1; question <= 3; question++)
             {
                 Assert.Contains($"当前测试视力: {acuity}", play.Texts);
                 Assert.Contains($"题目: {question}/3", play.Texts);
-                var arrow = DirectionOf(play.Look(), side, stroke) switch
-                {
-                    EDirection.Up => screens.upButton,
-                    EDirection.Down => screens.downButton,
-                    EDirection.Left => screens.leftButton,
-                    _ => screens.rightButton,
-                };
-                play.Tap(arrow!);
-                if (acuity != "1.5" || question < 3) Assert.Contains("✓ 正确", play.Texts);
+                var (side, open) = Measure(play.Look());
+                Assert.Equal(millimetres, side * pixel, millimetres * 0.03f);
+                play.Tap(open);
+                if (acuity != finest || question < 3) Assert.Contains("✓ 正确", play.Texts);
                 play.Wait(question < 3 ? 0.5f : 1);
             }
         }
-        Assert.Contains("视力测试完成！\n视力值: 1.5\nGabor斑直径: 10.00mm\n\n请选择训练难度：", play.Texts);
+        Assert.Contains($"视力测试完成！\n视力值: {finest}\nGabor斑直径: {diameter}mm\n\n请选择训练难度：", play.Texts);
+        Assert.Equal(finest != "1.5", play.Texts.Any(text => text.Contains("显示不了更小的 E")));
     }
 
-    /// <summary>Compares each pixel around the middle with an E of this size in all directions.</summary>
-    static EDirection DirectionOf(Photo photo, int side, int stroke)
+    /// <summary>Finds out by its ink how many pixels the E in the middle is high, and the key for the side on which it is open.</summary>
+    static (float Side, Key Open) Measure(Photo photo)
     {
-        var (left, top) = ((photo.Width - side) / 2, (photo.Height - side) / 2);
-        return Assert.Single(Enum.GetValues<EDirection>(), direction =>
+        const int reach = 160, cells = 15;
+        var ink = 0.0;
+        for (var y = -reach; y < reach; y++)
+            for (var x = -reach; x < reach; x++) ink += InkAt(x, y);
+        var side = (float)Math.Sqrt(ink * 25 / cells);
+
+        // The middles of the squares between the prongs, at their ends, are white on the open side alone.
+        var far = side * 0.4f;
+        var near = side * 0.2f;
+        Key[] keys = [Key.Up, Key.Down, Key.Left, Key.Right];
+        (float X, float Y)[] towards = [(0, -1), (0, 1), (-1, 0), (1, 0)];
+        var open = Enumerable.Range(0, 4).MinBy(i =>
         {
-            for (var y = -10; y < side + 10; y++)
-                for (var x = -10; x < side + 10; x++)
-                    if (photo[left + x, top + y] != (IsInk(x, side - 1 - y, side, stroke, direction) ? Color.Black : Color.White)) return false;
-            return true;
+            var (x, y) = towards[i];
+            return InkAt(Pixel(x * far + y * near), Pixel(y * far + x * near)) + InkAt(Pixel(x * far - y * near), Pixel(y * far - x * near));
         });
+        return (side, keys[open]);
+
+        double InkAt(int x, int y) => 1 - Math.Pow(photo[photo.Width / 2 + x, photo.Height / 2 + y].G, 2.2);
+        static int Pixel(float at) => (int)MathF.Floor(at);
     }
 
-    /// <summary>Columns are counted from the left and rows from below.</summary>
-    static bool IsInk(int column, int row, int side, int stroke, EDirection direction)
+    [Fact]
+    public void Where_nobody_knows_the_size_of_the_display_a_bank_card_tells_it_or_no_number_is_read()
     {
-        if (column < 0 || row < 0 || column >= side || row >= side) return false;
-        var (middle, near, far) = ((side - stroke) / 2, 3 * side / 5, 2 * side / 5);
-        return direction switch
-        {
-            EDirection.Up => row < stroke || IsProng(column, row < near),
-            EDirection.Down => row >= side - stroke || IsProng(column, row >= far),
-            EDirection.Left => column >= side - stroke || IsProng(row, column >= far),
-            _ => column < stroke || IsProng(row, column < near),
-        };
+        var play = Play.Open(new GaborTrainingScene()).Tap("开始").Tap("没有卡");
+        Answer(play, false, false, false);
+        Assert.DoesNotContain(play.Texts, text => text.Contains("视力值") || text.Contains("mm"));
 
-        bool IsProng(int at, bool isOnMiddle) =>
-            at < stroke || at >= side - stroke || at >= middle && at < (side + stroke) / 2 && isOnMiddle;
+        play = Play.Open(new GaborTrainingScene()).Tap("开始");
+        var ruler = play.World.Ruler;
+        var (pixel, larger) = (ruler.Pixel, play.World.FindAll<Button>().Single(button => button.Node.GetBelow<Picture>()?.Art == Signs.Plus));
+        play.Down(larger).Wait(1).Up().Tap("一样大");
+        Assert.True(ruler.IsTrue);
+        Assert.Equal(pixel / 1.1f, ruler.Pixel, 0.002f);
+        Assert.Contains("当前测试视力: 0.1", play.Texts);
     }
 
     [Theory]
@@ -69,11 +84,19 @@ public class GaborTrainingTests
     [InlineData(5, "0.8", "18.67")]
     public void The_test_ends_where_two_of_three_answers_are_wrong(int passed, string acuity, string diameter)
     {
-        var play = Play.Open(new GaborTrainingScene()).Tap("开始");
+        var play = Begin();
         for (var level = 0; level < passed; level++) Answer(play, true, false, true);
         Answer(play, false, true, false);
         Assert.Contains($"视力测试完成！\n视力值: {acuity}\nGabor斑直径: {diameter}mm\n\n请选择训练难度：", play.Texts);
         Assert.Empty(play.Errors);
+    }
+
+    /// <summary>Begins the test on a display with small pixels.</summary>
+    static Play Begin()
+    {
+        var play = Play.Open(new GaborTrainingScene());
+        play.World.Ruler.Pixel = 0.2f;
+        return play.Tap("开始");
     }
 
     /// <summary>Answers the questions of a level; a second answer to the same question doesn't count.</summary>
@@ -94,7 +117,7 @@ public class GaborTrainingTests
     [InlineData(8, 50)]
     public void Each_pixel_of_a_patch_has_its_grey(int passed, int side)
     {
-        var play = Play.Open(new GaborTrainingScene()).Tap("开始");
+        var play = Begin();
         for (var level = 0; level < passed; level++) Answer(play, true, true, true);
         if (passed == 0) Answer(play, false, false, false);
         var photo = play.Tap("低级").Wait(0.5f).Look();
@@ -122,7 +145,7 @@ public class GaborTrainingTests
     [InlineData("高级")]
     public void The_pair_that_is_most_out_of_line_is_the_right_one(string difficulty)
     {
-        var play = Play.Open(new GaborTrainingScene()).Tap("开始");
+        var play = Begin();
         Answer(play, false, false, false);
         play.Tap(difficulty);
         for (var question = 1; question <= 12; question++)

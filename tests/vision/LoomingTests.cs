@@ -34,14 +34,14 @@ public class LoomingTests
     }
 
     [Fact]
-    public void The_two_balls_of_a_pair_part_and_come_together_while_they_grow()
+    public void The_two_balls_of_a_pair_turn_the_eyes_inwards_while_they_grow_as_what_comes_closer_does()
     {
         var play = Play.Open(new LoomingScene()).Tap("左眼").Tap("开始");
         var pair = play.The<YcGameManager>().Node.GetBelow<YcCircleController>()!;
         var (apart, sizes) = (new List<float>(), new List<float>());
         for (; pair; play.Wait(0.1f))
         {
-            apart.Add(pair.redDot!.Node.LocalPosition.X - pair.blueDot!.Node.LocalPosition.X);
+            apart.Add(pair.blueDot!.Node.LocalPosition.X - pair.redDot!.Node.LocalPosition.X);
             sizes.Add(pair.Node.Zoom);
         }
         Assert.Equal(500, apart.Max(), 2f);

@@ -4,13 +4,19 @@ namespace Whale.Tests.Vision;
 
 public class PicturePairsTests
 {
+    /// <summary>The red picture to the right, so that the eyes part, and as far from the blue one as a child's eyes are from each other.</summary>
+    static readonly (float, float) Apart = (25 / Pixel, -25 / Pixel);
+
+    /// <summary>In millimetres.</summary>
+    const float Pixel = 0.2f;
+
     [Fact]
     public void The_pictures_part_and_meet_by_themselves_as_fast_as_the_slider_says()
     {
-        var play = Play.Open(new PicturePairsScene()).Tap("开始");
+        var play = Begin();
         var images = play.The<skImageController>();
         play.Wait(2.1f);
-        Assert.Equal((-400, 400), Places(images));
+        Assert.Equal(Apart, Places(images));
         play.Wait(2.2f);
         Assert.Equal((0, 0), Places(images));
 
@@ -18,7 +24,7 @@ public class PicturePairsTests
         play.Wait(0.45f);
         Assert.InRange(images.CurrentSeparation, 0.4f, 0.9f);
         play.Wait(0.3f);
-        Assert.Equal((-400, 400), Places(images));
+        Assert.Equal(Apart, Places(images));
     }
 
     [Theory]
@@ -26,7 +32,7 @@ public class PicturePairsTests
     [InlineData(20)]
     public void By_hand_they_part_and_meet_in_twelve_steps(int updateRate)
     {
-        var play = Play.Open(new PicturePairsScene()).Tap("开始");
+        var play = Begin();
         play.World.UpdateRate = updateRate;
         var images = play.The<skImageController>();
         play.Tap(Key.Down).Tap("手动").Tap(Key.Down).Tap(Key.Left).Tap(Key.Left).Tap(Key.Left);
@@ -34,7 +40,7 @@ public class PicturePairsTests
         play.Tap(play.The<skUIManager>().mergeButton!);
         Assert.Equal(1 / 6f, images.CurrentSeparation, 0.001f);
         for (var i = 0; i < 12; i++) play.Tap(Key.Left);
-        Assert.Equal((-400, 400), Places(images));
+        Assert.Equal(Apart, Places(images));
         play.Wait(1).Tap(Key.Down);
         Assert.Equal((0, 0), Places(images));
     }
@@ -42,7 +48,7 @@ public class PicturePairsTests
     [Fact]
     public void The_five_pictures_go_round()
     {
-        var play = Play.Open(new PicturePairsScene()).Tap("开始");
+        var play = Begin();
         var red = play.The<skImageController>().redImage!;
         var first = red.Art;
         var seen = new HashSet<Art?>();
@@ -55,4 +61,11 @@ public class PicturePairsTests
     }
 
     static (float, float) Places(skImageController images) => (images.redImage!.Node.LocalPosition.X, images.blueImage!.Node.LocalPosition.X);
+
+    static Play Begin()
+    {
+        var play = Play.Open(new PicturePairsScene());
+        play.World.Ruler.Pixel = Pixel;
+        return play.Tap("开始");
+    }
 }

@@ -14,7 +14,7 @@ public class RedBlueTests
     static readonly Dictionary<string, Func<Play>> Exercises = new()
     {
         ["Looming"] = () => Play.Open(new LoomingScene()).Tap("左眼").Tap("开始").Wait(9),
-        ["PicturePairs"] = () => Play.Open(new PicturePairsScene()).Tap("开始").Wait(1),
+        ["PicturePairs"] = () => Play.Open(new PicturePairsScene()).Tap("开始").Tap("没有卡").Wait(1),
         ["Measurement"] = () => WhaleClimbTests.Part(Play.Open(new WhaleClimbScene())).Wait(2),
         ["WhaleClimb"] = () => WhaleClimbTests.Begin(3, 1).Wait(2),
         ["SupplyDrop"] = () => Play.Open(new SupplyDropScene()).Tap("开始").Wait(7),

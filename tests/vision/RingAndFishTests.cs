@@ -18,8 +18,8 @@ public class RingAndFishTests
         for (var i = 0; i < 60; i++)
         {
             play.Wait(0.1f);
-            places.Add(ring.redCircle.Node.LocalPosition.X);
-            Assert.Equal(-places[^1], ring.blueCircle.Node.LocalPosition.X);
+            places.Add(ring.blueCircle.Node.LocalPosition.X); // To the right the eyes turn inwards.
+            Assert.Equal(-places[^1], ring.redCircle.Node.LocalPosition.X);
         }
         Assert.Equal(60, places.Max(), 3f);
         Assert.Equal(-20, places.Min(), 3f);

@@ -19,8 +19,8 @@ public class WhaleClimbTests
         for (var second = 0; second < 31; second++)
         {
             play.Wait(1);
-            var aside = whale.redWhale.Node.LocalPosition.X;
-            Assert.Equal(-aside, whale.blueWhale.Node.LocalPosition.X);
+            var aside = whale.blueWhale.Node.LocalPosition.X; // To the right the eyes turn inwards.
+            Assert.Equal(-aside, whale.redWhale.Node.LocalPosition.X);
             (farthest, nearest) = (MathF.Max(farthest, aside), MathF.Min(nearest, aside));
         }
         Assert.Equal(1, farthest, 0.1f);

@@ -10,5 +10,10 @@ public sealed class FzeECharacter : Drawable
 
     public Direction currentDirection;
 
-    protected override void Draw(Painter painter) => painter.Draw(TumblingE.OpenTo((int)currentDirection), Area);
+    /// <summary>Each of its strokes is the same whole number of pixels wide.</summary>
+    protected override void Draw(Painter painter)
+    {
+        var stroke = MathF.Max(1, MathF.Round(Size.Y * painter.Scale / 5));
+        TumblingE.Draw(painter, (int)currentDirection, Area.Middle, stroke * 5 / painter.Scale);
+    }
 }

@@ -1,4 +1,5 @@
 using Whale.Vision.Optotypes;
+using Whale.Vision.TrueSize;
 
 namespace Whale.Vision.GaborTraining;
 
@@ -19,20 +20,22 @@ public sealed class GaborTrainingScene : GameScene
 
         var screens = Add<zyzzUIManager>();
         screens.mainMenuPanel = Panel("E 朝哪边？",
-            Drawing(new DirectionExample { Sizes = [0.55f, 0.4f, 0.25f], Places = [new(0, 0.7f), new(0.7f, 0), new(0, -0.7f), new(-0.7f, 0)] }, 560, 500),
-            screens.startTestButton = Button(Signs.Play, "开始", Theme.Teal));
+            Drawing(new DirectionExample { Sizes = [0.55f, 0.4f, 0.25f], Places = [new(0, 0.7f), new(0.7f, 0), new(0, -0.7f), new(-0.7f, 0)] }, 500, 420),
+            Text("坐到离屏幕 2 米的地方，说出 E 朝哪边。\n大人按键盘上的方向键。"),
+            Row(screens.startTestButton = Button(Signs.Play, "开始", Theme.Teal), CardPage.WayThere()));
 
         screens.visionTestPanel = Layer(
-            screens.eOptotypeImage = Drawing(new Picture(), 0, 0),
-            screens.upButton = Button(Signs.Up).At(0, ArrowDistance),
-            screens.downButton = Button(Signs.Down).At(0, -ArrowDistance),
-            screens.leftButton = Button(Signs.Left).At(-ArrowDistance, 0),
-            screens.rightButton = Button(Signs.Right).At(ArrowDistance, 0),
+            screens.eOptotypeImage = Drawing(new TrueE(), 0, 0),
+            screens.upButton = Button(Signs.Up).WithKey(Key.Up).At(0, ArrowDistance),
+            screens.downButton = Button(Signs.Down).WithKey(Key.Down).At(0, -ArrowDistance),
+            screens.leftButton = Button(Signs.Left).WithKey(Key.Left).At(-ArrowDistance, 0),
+            screens.rightButton = Button(Signs.Right).WithKey(Key.Right).At(ArrowDistance, 0),
             Row(screens.visionLevelText = Note(""), screens.questionCountText = Note("")).At(Place.BottomLeft),
             screens.feedbackText = Title("").At(Place.BottomRight)).With(new Backdrop { Scenery = Scenery.Even(Color.White) });
 
         screens.difficultySelectionPanel = Panel("",
             Row(screens.testResultText = Text(""), Drawing(new LineExample(), 720, 420)),
+            screens.hintText = Note(""),
             Row(screens.easyButton = Button("低级", Theme.Green), screens.mediumButton = Button("中级", Theme.Amber), screens.hardButton = Button("高级", Theme.Coral)));
 
         var level = Add<zyzzTrainingLevel>();

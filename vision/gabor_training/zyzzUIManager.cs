@@ -1,3 +1,4 @@
+using Whale.Vision.TrueSize;
 using static Whale.Vision.GaborTraining.zyzzTrainingLevel;
 using static Whale.Vision.GaborTraining.zyzzVisionTest;
 
@@ -9,13 +10,13 @@ public sealed class zyzzUIManager : Component
     public Node? mainMenuPanel, visionTestPanel, difficultySelectionPanel, trainingPanel;
     public Button? startTestButton, upButton, downButton, leftButton, rightButton;
     public Button? easyButton, mediumButton, hardButton, returnToMenuButton, newQuestionButton;
-    public Picture? eOptotypeImage;
-    public Label? visionLevelText, questionCountText, feedbackText, testResultText, difficultyText, statsText, trainingFeedbackText;
+    public TrueE? eOptotypeImage;
+    public Label? visionLevelText, questionCountText, feedbackText, testResultText, hintText, difficultyText, statsText, trainingFeedbackText;
     public Color correctColor = Theme.Green, incorrectColor = Theme.Red;
 
     protected override void OnStart()
     {
-        startTestButton.OnClick(StartTest);
+        startTestButton.OnClick(() => CardPage.OpenIfNeeded(Ruler, StartTest));
         upButton.OnClick(() => Answer(EDirection.Up));
         downButton.OnClick(() => Answer(EDirection.Down));
         leftButton.OnClick(() => Answer(EDirection.Left));
@@ -52,15 +53,15 @@ public sealed class zyzzUIManager : Component
 
     // ---- The test ----
 
-    /// <summary>Shows the picture with a point of the screen for each of its pixels.</summary>
-    public void DisplayEOptotype(Art picture)
+    /// <param name="heightMM">In millimetres.</param>
+    public void DisplayEOptotype(EDirection direction, float heightMM)
     {
-        if (eOptotypeImage) (eOptotypeImage.Art, eOptotypeImage.Size) = (picture, picture.Size);
+        if (eOptotypeImage) (eOptotypeImage.Direction, eOptotypeImage.Height) = (direction, heightMM);
     }
 
     public void UpdateVisionTestInfo(float visionValue, int currentQ, int totalQ)
     {
-        visionLevelText.SetText($"当前测试视力: {visionValue}");
+        visionLevelText.SetText(Ruler.IsTrue ? $"当前测试视力: {visionValue}" : "");
         questionCountText.SetText($"题目: {currentQ}/{totalQ}");
     }
 
@@ -71,11 +72,15 @@ public sealed class zyzzUIManager : Component
         After(1, ClearFeedback);
     }
 
-    public void ShowDifficultySelection(float visionValue)
+    /// <summary>Where nobody knows how large the E was, no number is read.</summary>
+    /// <param name="isFinest">Whether the display can't show a smaller E.</param>
+    public void ShowDifficultySelection(float visionValue, bool isFinest)
     {
         Show(difficultySelectionPanel);
         var diameter = zyzzGameManager.CalculateGaborDiameter(visionValue);
-        testResultText.SetText($"视力测试完成！\n视力值: {visionValue}\nGabor斑直径: {diameter:F2}mm\n\n请选择训练难度：");
+        var numbers = Ruler.IsTrue ? $"视力值: {visionValue}\nGabor斑直径: {diameter:F2}mm\n" : "";
+        testResultText.SetText($"视力测试完成！\n{numbers}\n请选择训练难度：");
+        hintText.SetText(isFinest ? "这块屏幕显示不了更小的 E。坐回屏幕前，开始训练。" : "坐回屏幕前，开始训练。");
     }
 
     // ---- The training ----

@@ -20,7 +20,8 @@ sealed class DirectionExample : Example
     {
         var side = Sides[Round % Sides.Length];
         painter.Plate(Area, Theme.Radius, Theme.Mist);
-        painter.Draw(TumblingE.OpenTo(side), Place(Middle, Sizes[Round % Sizes.Length]));
+        var letter = Place(Middle, Sizes[Round % Sizes.Length]);
+        TumblingE.Draw(painter, side, letter.Middle, letter.Size.Y);
         for (var i = 0; i < Places.Length; i++)
         {
             painter.Plate(Place(Places[i], 0.42f), Area.Size.Y, i == side && IsTapping ? Theme.Green : Theme.Blue);

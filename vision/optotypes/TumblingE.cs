@@ -1,17 +1,43 @@
+using System.Numerics;
+
 namespace Whale.Vision.Optotypes;
 
 /// <summary>An E of five by five equal squares that is open to the top, the right, the bottom or the left.</summary>
 static class TumblingE
 {
-    static readonly Art[] Turned = [.. Enumerable.Range(0, 4).Select(Draw)];
+    const int Squares = 5;
 
-    /// <param name="side">Counted clockwise from the top.</param>
-    public static Art OpenTo(int side) => Turned[side];
+    /// <summary>
+    /// Painted open to the top. A pixel that the ink covers in part is as bright as its white part, so that fine strokes keep their width.
+    /// </summary>
+    static readonly Material Ink = new("""
+        uniform float grain;
 
-    static Art Draw(int side) => Art.Pixels(5, 5, (column, row) =>
+        float covered(float at, float from, float to)
+        {
+            return clamp(min(at + grain / 2.0, to) - max(at - grain / 2.0, from), 0.0, grain) / grain;
+        }
+
+        vec4 color(vec2 at)
+        {
+            float back = covered(at.x, 0.0, 5.0) * covered(at.y, 0.0, 1.0);
+            float outer = (covered(at.x, 0.0, 1.0) + covered(at.x, 4.0, 5.0)) * covered(at.y, 1.0, 5.0);
+            float middle = covered(at.x, 2.0, 3.0) * covered(at.y, 1.0, 3.0);
+            // A hair that rounding leaves uncovered would be a grey rim.
+            float light = clamp((1.0 - back - outer - middle) * 1.02 - 0.01, 0.0, 1.0);
+            return vec4(0.0, 0.0, 0.0, 1.0 - pow(light, 1.0 / 2.2));
+        }
+        """);
+
+    /// <param name="side">The open one, counted clockwise from the top.</param>
+    /// <param name="size">Its height and width, in the units of what draws it.</param>
+    public static void Draw(Painter painter, int side, Vector2 middle, float size)
     {
-        var (x, y) = (column - 2, row - 2);
-        for (var turn = 0; turn < side; turn++) (x, y) = (y, -x);
-        return Math.Abs(x) == 2 || y == 2 || x == 0 && y >= 0 ? Color.Black : Color.Clear;
-    });
+        var corner = painter.Snap(middle - new Vector2(size / 2));
+        middle = corner + new Vector2(size / 2);
+        Ink.Set("grain", Squares / (size * painter.Scale));
+        painter.Draw(Ink, Rect.Around(middle, new(size + 2 / painter.Scale)),
+            Matrix3x2.CreateTranslation(-middle) * Matrix3x2.CreateRotation(side * MathF.PI / 2) *
+            Matrix3x2.CreateScale(Squares / size) * Matrix3x2.CreateTranslation(new(Squares / 2f)));
+    }
 }

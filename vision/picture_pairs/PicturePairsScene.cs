@@ -1,4 +1,5 @@
 using Whale.Vision.RedBlue;
+using Whale.Vision.TrueSize;
 
 namespace Whale.Vision.PicturePairs;
 
@@ -45,7 +46,7 @@ public sealed class PicturePairsScene : RedBlueScene
         screens.startPanel = Panel("两张变一张",
             Preview.Of(PartingPictures()),
             Text("戴上红蓝眼镜，让两张图合成一张。"),
-            screens.startGameButton = Button(Signs.Play, "开始", Theme.Teal));
+            Row(screens.startGameButton = Button(Signs.Play, "开始", Theme.Teal), CardPage.WayThere()));
 
         Root.AddChild("Game").Add(new skGameManager { uiManager = screens, imageController = images });
     }
@@ -54,8 +55,8 @@ public sealed class PicturePairsScene : RedBlueScene
     {
         var pictures = Layer();
         var (red, blue) = Pair.Of(Pictures[0], PictureHeight, pictures);
-        red.MoveBy(new(-400, 0), 2).Swing().Repeat();
-        blue.MoveBy(new(400, 0), 2).Swing().Repeat();
+        red.MoveBy(new(400, 0), 2).Swing().Repeat();
+        blue.MoveBy(new(-400, 0), 2).Swing().Repeat();
         return pictures;
     }
 

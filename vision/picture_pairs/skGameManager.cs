@@ -1,3 +1,5 @@
+using Whale.Vision.TrueSize;
+
 namespace Whale.Vision.PicturePairs;
 
 /// <summary>Shows pairs of pictures that part and come together, by themselves or step by step.</summary>
@@ -11,7 +13,7 @@ public sealed class skGameManager : Single<skGameManager>
 
     protected override void OnStart()
     {
-        uiManager.startGameButton.OnClick(StartGame);
+        uiManager.startGameButton.OnClick(() => CardPage.OpenIfNeeded(Ruler, StartGame));
         uiManager.previousImageButton.OnClick(SwitchToPreviousImage);
         uiManager.nextImageButton.OnClick(SwitchToNextImage);
         uiManager.autoModeButton.OnClick(SwitchToAutoMode);

@@ -2,7 +2,7 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.PicturePairs;
 
-/// <summary>Moves a red picture to the left and a blue one to the right, and back together.</summary>
+/// <summary>Lets a red and a blue picture part, so that the eyes part too, and brings them back together.</summary>
 public sealed class skImageController : Component
 {
     /// <summary>Seconds for which they rest together and apart.</summary>
@@ -16,8 +16,11 @@ public sealed class skImageController : Component
     /// <summary>As many for the one eye as for the other.</summary>
     public required Art[] redSprites, blueSprites;
 
-    /// <summary>How far each picture is from the middle when they are wholly apart.</summary>
-    public float maxSeparateDistance = 400;
+    /// <summary>
+    /// How many millimetres each picture is from the middle when they are wholly apart. Together that is from one eye of a child to
+    /// the other: both look straight ahead then, as into the distance, and can't be asked for more.
+    /// </summary>
+    public float maxSeparateDistance = 25;
 
     /// <summary>How often in a second they could go the whole way, by hand and by themselves.</summary>
     public float manualMoveSpeed = 5, autoMoveSpeed = 2;
@@ -33,7 +36,7 @@ public sealed class skImageController : Component
         private set
         {
             field = Math.Clamp(value, 0, 1);
-            Pair.Part(redImage, blueImage, -maxSeparateDistance * field);
+            Pair.Part(redImage, blueImage, -Ruler.Points(maxSeparateDistance) * field);
         }
     }
 

@@ -7,11 +7,14 @@ static class Pair
     public static (Picture Red, Picture Blue) Of(Art art, float height, Node holder) =>
         (AddHalf(art, height, holder, Eye.Right), AddHalf(art, height, holder, Eye.Left));
 
-    /// <summary>Moves the red one so far to the right, and the blue one as far to the left.</summary>
+    /// <summary>
+    /// Moves the blue one so far to the right, and the red one as far to the left: the eyes turn inwards to see one picture, which
+    /// comes nearer. With a distance below 0 the eyes part, and it goes away.
+    /// </summary>
     public static void Part(Picture? red, Picture? blue, float distance)
     {
-        if (red) red.Node.LocalPosition2D = new(distance, 0);
-        if (blue) blue.Node.LocalPosition2D = new(-distance, 0);
+        if (red) red.Node.LocalPosition2D = new(-distance, 0);
+        if (blue) blue.Node.LocalPosition2D = new(distance, 0);
     }
 
     static Picture AddHalf(Art art, float height, Node holder, Eye eye)

@@ -22,8 +22,8 @@ public sealed class jhcccGameManager : Single<jhcccGameManager>
         Measure();
     }
 
-    /// <param name="gather">How far each half of the whale goes aside, in units, when the red one goes to the right.</param>
-    /// <param name="separate">The same for the other way.</param>
+    /// <param name="gather">How far each half of the whale goes aside, in units, when the eyes turn inwards.</param>
+    /// <param name="separate">The same when they part.</param>
     public void StartGame(float gather, float separate)
     {
         Log.Info($"游戏开始! 集合值: {gather}, 散开值: {separate}");

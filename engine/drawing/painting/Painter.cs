@@ -236,7 +236,7 @@ public sealed class Painter
     }
 
     /// <summary>Moves a point to the nearest corner of the window's pixels, so that what begins there is crisp.</summary>
-    Vector2 Snap(Vector2 point)
+    public Vector2 Snap(Vector2 point)
     {
         if (!IsUpright) return point;
         var pixel = Vector3.Transform(new Vector3(point, 0), toEye).XY();

@@ -1,0 +1,45 @@
+using System.Numerics;
+using Whale.Engine.Storage;
+
+namespace Whale.Engine;
+
+/// <summary>How large things on the screen are in truth: as the display says, or as a bank card that was laid on it has shown.</summary>
+public sealed class Ruler(Settings settings)
+{
+    const float Inch = 25.4f;
+    const float Narrowest = 180;
+
+    string display = "";
+
+    /// <summary>What the display says, or 0.</summary>
+    float toldPixel;
+
+    /// <summary>Whether it is more than a guess.</summary>
+    public bool IsTrue => Measured > 0 || toldPixel > 0;
+
+    /// <summary>The length of a pixel of the window in millimetres. What is set holds for this display from then on.</summary>
+    public float Pixel
+    {
+        get => Measured > 0 ? Measured : toldPixel > 0 ? toldPixel : Inch / 96;
+        set => settings.Set(Setting, value);
+    }
+
+    /// <summary>Pixels for a point of the screen.</summary>
+    internal float Scale { private get; set; } = 1;
+
+    float Measured => settings.GetFloat(Setting);
+    string Setting => $"Pixel of {display}";
+
+    /// <summary>The points of the screen that are so many millimetres long.</summary>
+    public float Points(float millimetres) => millimetres / Pixel / Scale;
+
+    /// <summary>Takes what a display says of itself.</summary>
+    /// <param name="width">In millimetres.</param>
+    internal void Read(string name, Vector2 pixels, float width)
+    {
+        display = $"{name} {pixels.X} x {pixels.Y}";
+        // Where a display is silent, the desktop says this. Others say 160 and 90, which is only their shape.
+        var isMadeUp = MathF.Abs(width - pixels.X * Inch / 96) < 1 || width < Narrowest;
+        toldPixel = isMadeUp ? 0 : width / pixels.X;
+    }
+}

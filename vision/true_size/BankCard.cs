@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace Whale.Vision.TrueSize;
+
+/// <summary>A bank card as large as its pixels say. Its upper left corner keeps its place.</summary>
+sealed class BankCard : Drawable
+{
+    /// <summary>In millimetres, the same all over the world.</summary>
+    public const float Width = 85.6f, Height = 53.98f;
+
+    const float Corner = 3.2f;
+
+    /// <summary>The length of a pixel, as far as it is known.</summary>
+    public float Pixel { get; set; }
+
+    protected override void OnEnable() => Pixel = Ruler.Pixel;
+
+    protected override void Draw(Painter painter)
+    {
+        var millimetre = Ruler.Points(1) * Ruler.Pixel / Pixel;
+        var size = new Vector2(Width, Height) * millimetre;
+        var card = new Rect(new(0, -size.Y), new(size.X, 0));
+        painter.Plate(card, Corner * millimetre, Theme.Blue);
+        painter.Rim(card, Corner * millimetre, 4, Theme.Ink);
+        painter.Plate(Rect.Around(new Vector2(16, -26) * millimetre, new Vector2(11, 9) * millimetre), 2 * millimetre, Theme.Yellow);
+        painter.Plate(Rect.Around(new Vector2(42.8f, -42) * millimetre, new Vector2(64, 4) * millimetre), 2 * millimetre, Theme.White.WithAlpha(0.6f));
+    }
+}

@@ -1,0 +1,67 @@
+namespace Whale.Vision.TrueSize;
+
+/// <summary>A parent lays a bank card on the screen and makes the drawn one as large. From then on the ruler is right for this display.</summary>
+public sealed class CardPage : Component
+{
+    /// <summary>By which share the card grows in a second.</summary>
+    const float Growth = 0.1f;
+
+    readonly BankCard card = new();
+    readonly Button smaller = HoldButton(Signs.Minus, Theme.Blue);
+    readonly Button larger = HoldButton(Signs.Plus, Theme.Blue);
+
+    Action next = () => { };
+
+    CardPage() { }
+
+    /// <summary>What an exercise needs whose sizes have to be true: shows the page first where the display doesn't tell its size.</summary>
+    public static void OpenIfNeeded(Ruler ruler, Action next)
+    {
+        if (ruler.IsTrue) next();
+        else Open(next);
+    }
+
+    /// <summary>The way to the page where the display tells a size that may be wrong.</summary>
+    public static Button WayThere() => Button(Art.Icon("credit-card"), Theme.Mist, () => Open(() => { }));
+
+    static void Open(Action next)
+    {
+        var page = new CardPage();
+        var layer = Layer(
+            Drawing(page.card, 0, 0).At(-1100, 330),
+            Column(
+                Title("屏幕有多大？"),
+                Text("请大人把一张银行卡贴在屏幕上，对齐左上角。\n按 － 和 ＋，让画里的卡和它一样大。"),
+                Row(page.smaller, page.larger),
+                Row(Button(Signs.Check, "一样大", Theme.Teal, page.Keep), Button("没有卡", Theme.Grey, page.Close))).At(580, -80));
+        layer.Get<Box>()!.BlocksPointer = true;
+        layer.With(new Canvas { Order = 100 }).With(new Backdrop { Scenery = Scenery.Even(Theme.Mist) }).With(page);
+        page.next = next;
+    }
+
+    protected override void OnUpdate()
+    {
+        var growth = 1 + Growth * Time.Delta;
+        if (larger.IsPressed) card.Pixel /= growth;
+        if (smaller.IsPressed) card.Pixel *= growth;
+    }
+
+    protected override bool OnBack()
+    {
+        Node.Destroy();
+        return true;
+    }
+
+    void Keep()
+    {
+        Ruler.Pixel = card.Pixel;
+        Settings.Save();
+        Close();
+    }
+
+    void Close()
+    {
+        Node.Destroy();
+        next();
+    }
+}
