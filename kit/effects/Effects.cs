@@ -30,11 +30,11 @@ public static class Effects
         node.Add(new Burst { Look = look ?? BurstLook.Stars, Color = color, Size = new(460), Eye = eye, IsShortLived = true });
     }
 
-    /// <summary>A place over a thing, whether it is in the world or on the interface.</summary>
+    /// <summary>A place over a thing, whether it is in the world or on the interface, and who may see what is there.</summary>
     static Node Over(Entity thing, out Eye eye)
     {
         var node = thing.ToNode();
-        eye = node.Get<Drawable>()?.Eye ?? Eye.Both;
+        eye = node.GetBelow<Drawable>()?.Eye ?? Eye.Both;
         var box = node.Get<Box>();
         var point = box ? box.ToScreen(box.Corner + box.Size / 2) : node.World.Pointer.ToScreen(node.Position);
         var effect = Words.Sky(node.World).AddChild("Effect");

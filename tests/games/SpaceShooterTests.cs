@@ -94,13 +94,19 @@ public class SpaceShooterTests
     }
 
     [Fact]
-    public void Only_the_chosen_eye_sees_the_bullets()
+    public void Only_the_chosen_eye_sees_the_enemies_and_all_that_is_shot()
     {
+        var shooting = Game.enemyPrefabs[4];
         foreach (var (name, eye) in new[] { ("左眼", Eye.Left), ("右眼", Eye.Right) })
         {
-            play.Tap(name).Tap("开始").Wait(1);
-            Assert.NotEmpty(Bullets);
-            Assert.All(Bullets, bullet => Assert.Equal(eye, bullet.Node.Get<Picture>()!.Eye));
+            Game.enemyPrefabs = [shooting];
+            play.Tap(name).Tap("开始").Wait(4.5f);
+            foreach (var tag in new[] { "jinbi", "AI", "qiang" })
+            {
+                var things = play.World.FindAllTagged(tag);
+                Assert.NotEmpty(things);
+                Assert.All(things, thing => Assert.Equal(eye, thing.GetBelow<Picture>()!.Eye));
+            }
             Game.GameOver();
             play.Frames(2).Tap("换眼睛");
         }

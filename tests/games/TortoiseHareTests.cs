@@ -61,6 +61,7 @@ public class TortoiseHareTests
         play.Frames(2);
         play.Tap(Key.Up).Frames(5);
         Assert.Contains("Score: 1", play.Texts);
+        Assert.Equal(Eye.Left, play.The("+1").Get<Label>()!.Eye); // It tells where the tortoise is.
         Assert.DoesNotContain("我要追上你了！", play.Texts);
     }
 

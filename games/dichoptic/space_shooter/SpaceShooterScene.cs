@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>A ship against whatever comes down from space. One eye alone sees its bullets.</summary>
+/// <summary>A ship against whatever comes down from space. One eye alone sees the enemies and all that is shot.</summary>
 public sealed class SpaceShooterScene : GameScene
 {
     const float ShipHeight = -3.9f;

@@ -9,6 +9,8 @@ public sealed class YzEnemyController : Component
 
     int currentHealth;
 
+    Eye Eye => Node.GetBelow<Picture>()!.Eye;
+
     protected override void OnCreate()
     {
         Node.Tag = "AI";
@@ -19,7 +21,7 @@ public sealed class YzEnemyController : Component
         Every(type.fireRate, Shoot, first: type.fireRate * 1.5f);
     }
 
-    void Shoot() => bulletPrefab.Make(Node.Parent!, Node.Position).Add(new Flight { Velocity = new(0, -bulletSpeed) });
+    void Shoot() => bulletPrefab.Make(Node.Parent!, Node.Position).SeenBy(Eye).Add(new Flight { Velocity = new(0, -bulletSpeed) });
 
     public void TakeDamage(int damage)
     {
@@ -34,7 +36,7 @@ public sealed class YzEnemyController : Component
         Sound.Play(Sounds.Explosion);
         Node.GetAbove<YzGameManager>()?.AddScore(type.score);
         this.Say($"+{type.score}");
-        Burst.At(Node.Parent!, Node.Position, BurstLook.Sparkle);
+        Burst.At(Node.Parent!, Node.Position, BurstLook.Sparkle).Eye = Eye;
         Node.Destroy();
     }
 }

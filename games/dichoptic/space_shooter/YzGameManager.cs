@@ -16,6 +16,9 @@ public sealed class YzGameManager : Component
     /// <summary>How far to either side of the middle.</summary>
     public float spawnRangeRadius = 5.5f;
 
+    /// <summary>The one that sees the enemies and all that is shot, so that nobody gets far without it.</summary>
+    public Eye eye;
+
     public Template[] enemyPrefabs = [];
     public Template[] powerUpPrefabs = [];
     public YzPlayerController? playerController;
@@ -28,7 +31,7 @@ public sealed class YzGameManager : Component
         StopGame();
         currentScore = 0;
         AddScore(0);
-        Every(enemySpawnInterval, () => Spawn(enemyPrefabs));
+        Every(enemySpawnInterval, () => Spawn(enemyPrefabs).SeenBy(eye));
         Every(powerUpSpawnInterval, () => Spawn(powerUpPrefabs));
         Sound.PlayMusic(Tunes.Adventure);
         if (!playerController) return;
@@ -65,11 +68,12 @@ public sealed class YzGameManager : Component
         if (uiManager) uiManager.UpdateScoreDisplay(currentScore);
     }
 
-    void Spawn(Template[] prefabs)
+    Node Spawn(Template[] prefabs)
     {
         var thing = Random.Pick(prefabs).Make(Node, new Vector3(Random.Range(-spawnRangeRadius, spawnRangeRadius), SpawnHeight, 0));
         // A tall window shows already where it comes from.
         thing.Zoom = 0;
         thing.ScaleTo(1, 0.3f);
+        return thing;
     }
 }

@@ -20,9 +20,6 @@ public sealed class YzPlayerController : Component
     /// <summary>Holds all that flies.</summary>
     public required YzGameManager gameManager;
 
-    /// <summary>The one that sees the bullets.</summary>
-    public Eye eye;
-
     /// <summary>From -1, to the left, to 1.</summary>
     public float mobileInput;
 
@@ -74,7 +71,7 @@ public sealed class YzPlayerController : Component
         var bullet = bulletPrefab.Make(gameManager.Node, Node.Position + new Vector3(aside, 0.7f, 0));
         bullet.Add(new Flight { Velocity = Angles.Direction(90 + angle) * bulletSpeed });
         bullet.Angle = angle;
-        bullet.SeenBy(eye);
+        bullet.SeenBy(gameManager.eye);
         if (!Has(PowerUpType.DamageBoost)) return;
         bullet.Get<YzBulletController>()!.damage *= 2;
         bullet.Zoom = 1.5f;

@@ -19,7 +19,7 @@ public sealed class YzUIManager : Component
 
     public void SelectEye(Eye eye)
     {
-        playerController.eye = eye;
+        gameManager.eye = eye;
         Show(startPanel);
     }
 

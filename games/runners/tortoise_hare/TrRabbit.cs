@@ -31,7 +31,7 @@ public sealed class TrRabbit : Component
         if (warning) warning.Destroy();
         warning = Node.AddChild("Warning").At(0, 1.3f);
         warning.Zoom = 0.01f;
-        warning.Add(new Label { Text = "我要追上你了！", FontSize = 60, Weight = Weight.Black, Tint = new(1, 0, 0), Outline = Theme.White, OutlineWidth = 10 });
+        warning.Add(new Label { Text = "我要追上你了！", FontSize = 60, Weight = Weight.Black, Outline = Theme.Night, OutlineWidth = 10, Eye = picture.Eye });
         warning.DestroyAfter(2);
     }
 
