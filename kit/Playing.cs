@@ -14,6 +14,18 @@ public static class Playing
         if (button) button.Pressed.Add(call);
     }
 
+    /// <summary>Tells when a thing of a flat world was in the window and isn't any more.</summary>
+    public static void OnLeaveView(this Entity thing, Action call) => thing.ToNode().Add(new ViewWatch(call));
+
+    /// <summary>
+    /// Lets the player drag a thing of the interface onto one of some others. It goes back, unless the call returns that it was taken.
+    /// </summary>
+    public static void OnDrop<T>(this Entity thing, IEnumerable<T> goals, Func<T, bool> take) where T : Entity
+    {
+        var node = thing.ToNode();
+        node.Add(new Drag(() => Drag.Reached(node, goals) is { } goal && take(goal)));
+    }
+
     /// <summary>Changes a text, or the text of a button or of whatever else has one.</summary>
     public static void SetText(this Entity? thing, string text)
     {

@@ -12,5 +12,8 @@ public readonly record struct Rect(Vector2 Min, Vector2 Max)
 
     public Rect Grown(float by) => new(Min - new Vector2(by), Max + new Vector2(by));
     public Rect Moved(Vector2 by) => new(Min + by, Max + by);
+
+    public bool Overlaps(Rect other) => Min.X < other.Max.X && Max.X > other.Min.X && Min.Y < other.Max.Y && Max.Y > other.Min.Y;
+
     internal Rect Within(Rect other) => new(Vector2.Max(Min, other.Min), Vector2.Min(Max, other.Max));
 }

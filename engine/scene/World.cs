@@ -94,6 +94,9 @@ public sealed class World
     /// <summary>Screen points by which all is drawn aside, when the screen shakes.</summary>
     public Vector2 Shift { get; set; }
 
+    /// <summary>Screen points that the window shows: the screen, and the margins beside it.</summary>
+    public Vector2 WindowSize { get; set; } = Screen.Size;
+
     /// <summary>Who waits for a photo of the next frame.</summary>
     internal Action<Photo>? PhotoWish { get; set; }
 

@@ -31,6 +31,25 @@ public sealed class Dice(int seed)
         }
     }
 
+    /// <summary>Places in a room that are so far apart, or as far as there is room for.</summary>
+    public Vector2[] Scatter(int count, Rect room, float gap)
+    {
+        const int attempts = 50;
+        var places = new Vector2[count];
+        for (var i = 0; i < count; i++)
+        {
+            var widest = -1f;
+            for (var attempt = 0; attempt < attempts && widest < gap; attempt++)
+            {
+                var place = new Vector2(Range(room.Min.X, room.Max.X), Range(room.Min.Y, room.Max.Y));
+                var distance = float.PositiveInfinity;
+                foreach (var other in places.AsSpan(0, i)) distance = MathF.Min(distance, Vector2.Distance(place, other));
+                if (distance > widest) (places[i], widest) = (place, distance);
+            }
+        }
+        return places;
+    }
+
     public Vector2 InCircle()
     {
         while (true)

@@ -115,6 +115,7 @@ public sealed class Window : IDisposable
     void Measure(World world, Vector2 window)
     {
         world.Ruler.Scale = View.ScreenScale(window);
+        world.WindowSize = window / View.ScreenScale(window);
         if (world == measured && ++framesShown % FramesOnDisplay != 0) return;
         measured = world;
         var monitor = Raylib.GetCurrentMonitor();

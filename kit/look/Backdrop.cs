@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Whale.Kit;
 
 /// <summary>
-/// Draws a scenery behind everything, out to the edges of the window. When a camera of the flat world moves on, it passes by: the
-/// farther things are, the slower.
+/// Draws a scenery behind everything, out to the edges of the window. When a camera of the flat world moves on or rises, it passes
+/// by: the farther things are, the slower.
 /// </summary>
 public sealed class Backdrop : Drawable
 {
@@ -17,13 +17,26 @@ public sealed class Backdrop : Drawable
     static readonly Art Cloud = Art.Draw(100, 50, PaintCloud);
 
     Camera? camera;
+    float firstHeight;
 
     public Scenery Scenery { get; set; } = Scenery.Sea;
 
-    /// <summary>How far the camera has gone, in screen points.</summary>
-    float Way => camera && camera.IsFlat ? camera.Node.Position.X * Screen.Size.Y / 2 / camera.HalfHeight : 0;
+    /// <summary>How far the camera has gone, in screen points. It never looks into the ground.</summary>
+    Vector2 Way
+    {
+        get
+        {
+            if (!camera || !camera.IsFlat) return default;
+            var (at, scale) = (camera.Node.Position, Screen.Size.Y / 2 / camera.HalfHeight);
+            return new Vector2(at.X, MathF.Max(0, at.Y - firstHeight)) * scale;
+        }
+    }
 
-    protected override void OnStart() => camera = World.Find<Camera>();
+    protected override void OnStart()
+    {
+        camera = World.Find<Camera>();
+        if (camera) firstHeight = camera.Node.Position.Y;
+    }
 
     protected override void Draw(Painter painter)
     {
@@ -37,11 +50,11 @@ public sealed class Backdrop : Drawable
     /// <summary>Scatters them by fixed numbers, so that a picture of a scene is always the same.</summary>
     void DrawFlecks(Painter painter, Rect window)
     {
-        var room = window.Size + new Vector2(Scenery.FleckSize * 2);
+        var (way, room) = (Way, window.Size + new Vector2(Scenery.FleckSize * 2));
         for (var i = 0; i < Count; i++)
         {
             var at = new Vector2(i * 0.618f % 1, i * 0.367f % 1) * room + Scenery.Drift * (1 + i % 3) * (float)Time.Now;
-            at.X -= Way * 0.02f * (1 + i % 3);
+            at -= way * 0.02f * (1 + i % 3);
             at -= new Vector2(MathF.Floor(at.X / room.X), MathF.Floor(at.Y / room.Y)) * room;
             DrawFleck(painter, window.Min - new Vector2(Scenery.FleckSize) + at, Scenery.FleckSize * (0.25f + i * 0.45f % 0.75f));
         }
@@ -58,8 +71,9 @@ public sealed class Backdrop : Drawable
             case Flecks.Stars:
                 painter.Plate(place, size, Theme.Yellow.WithAlpha(0.8f));
                 break;
-            case Flecks.Clouds when at.Y > 0:
-                painter.Draw(Cloud, Rect.Around(at, new(size, size / 2)), color: Theme.White.WithAlpha(0.8f));
+            case Flecks.Clouds:
+                var height = at.Y + Way.Y * 0.08f; // over the far hills
+                painter.Draw(Cloud, Rect.Around(at, new(size, size / 2)), color: Theme.White.WithAlpha(Math.Clamp(height / 100, 0, 0.8f)));
                 break;
         }
     }
@@ -68,10 +82,13 @@ public sealed class Backdrop : Drawable
     void DrawHills(Painter painter, Rect window, Color color, float top, float speed, float nearness)
     {
         if (color.A == 0) return;
-        var shift = (speed * (float)Time.Now - Way * nearness) % HillWidth;
+        var way = Way * nearness;
+        top -= way.Y;
+        if (top < window.Min.Y) return;
+        var shift = (speed * (float)Time.Now - way.X) % HillWidth;
         for (var x = window.Min.X - HillWidth + (shift + HillWidth) % HillWidth; x < window.Max.X; x += HillWidth)
             painter.Draw(Hills, new Rect(new(x, top - HillHeight), new(x + HillWidth + 1, top)), color: color);
-        painter.Fill(new Rect(window.Min, new(window.Max.X, top - HillHeight)), color);
+        if (top - HillHeight > window.Min.Y) painter.Fill(new Rect(window.Min, new(window.Max.X, top - HillHeight)), color);
     }
 
     static void PaintCloud(SKCanvas canvas)

@@ -23,6 +23,14 @@ public static class Motion
         return share => node.LocalPosition2D = from + way * share;
     }, goesOn: true);
 
+    /// <summary>Goes along a smooth way, evenly from point to point.</summary>
+    /// <param name="nose">The angle to which its picture looks, if it is to turn with the way.</param>
+    public static Tween MoveAlong(this Entity thing, Curve way, float seconds, float? nose = null) => thing.Start(seconds, node => share =>
+    {
+        node.LocalPosition2D = way.At(share);
+        if (nose is { } ahead) node.Angle = way.AngleAt(share) - ahead;
+    }).Ease(Ease.Linear);
+
     public static Tween ScaleTo(this Entity thing, float scale, float seconds) => thing.ScaleTo(new Vector3(scale), seconds);
 
     public static Tween ScaleTo(this Entity thing, Vector3 scale, float seconds) => thing.Start(seconds, node =>

@@ -1,19 +1,13 @@
-using System.Numerics;
-
 namespace Whale.Kit.Showcase;
 
 public sealed class CatchGame : Component
 {
-    const float Fall = 4;
-    const float Ground = -4.6f;
-
     public Node? startPanel, gamePanel, overPanel;
     public Button? startButton, againButton;
     public Label? scoreText, livesText, resultText;
     public Basket? basket;
     public Template? apple;
 
-    readonly List<Node> apples = [];
     int score;
     int lives;
     Node? countdown;
@@ -36,21 +30,13 @@ public sealed class CatchGame : Component
 
     void Drop()
     {
-        if (apple != null) apples.Add(apple.Make(World.SceneRoot, new Vector3(Random.Range(-8f, 8f), 6, 0)));
-    }
-
-    protected override void OnUpdate()
-    {
-        foreach (var one in apples.ToArray())
-        {
-            one.Position2D -= new Vector2(0, Fall * Time.Delta);
-            if (one.Position2D.Y < Ground) Miss(one);
-        }
+        if (apple == null) return;
+        var one = apple.Make(Node, new(Random.Range(-8f, 8f), 6, 0));
+        one.OnLeaveView(() => Miss(one));
     }
 
     void Catch(Node caught)
     {
-        if (!apples.Remove(caught)) return;
         caught.Say("+1");
         caught.Burst(Theme.Red);
         caught.Destroy();
@@ -60,7 +46,6 @@ public sealed class CatchGame : Component
 
     void Miss(Node missed)
     {
-        apples.Remove(missed);
         missed.Destroy();
         Sound.Play(Sounds.Land);
         ShakeScreen();
@@ -85,7 +70,6 @@ public sealed class CatchGame : Component
     {
         CancelAll();
         if (countdown) countdown.Destroy();
-        foreach (var one in apples) one.Destroy();
-        apples.Clear();
+        foreach (var one in Node.Children) one.Destroy();
     }
 }

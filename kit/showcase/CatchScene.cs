@@ -14,7 +14,8 @@ public sealed class CatchScene : GameScene
             .With(new BoxCollider { IsTrigger = true })
             .Node.Add<Basket>();
         game.apple = new Template("Apple", node => node.Sprite(Art.Icon("red-apple"), 1.1f)
-            .With(new CircleCollider { IsTrigger = true }));
+            .With(new CircleCollider { IsTrigger = true })
+            .With(new Body2D { Moves = Moves.ByHand, Velocity = new(0, -4) }));
 
         Pages(
             game.startPanel = Panel("接苹果", Text("按住左右按钮，用篮子接住苹果。"), game.startButton = Button("开始")),

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Whale.Tests.Kit;
 
 /// <summary>Things that move by themselves.</summary>
@@ -25,6 +27,24 @@ public class TweenTests
         play.Frames(30);
         Assert.Equal(10, node.LocalPosition.X);
         Assert.Equal([$"{start + 36}"], told);
+    }
+
+    [Fact]
+    public void It_goes_smoothly_through_all_points_and_looks_ahead()
+    {
+        Vector2[] points = [new(0, 0), new(4, 3), new(8, 0), new(4, -3), new(0, 0)];
+        node.MoveAlong(new Curve(points), 4, nose: -90);
+        for (var i = 1; i < points.Length; i++)
+        {
+            var before = node.Position2D;
+            play.Frames(58);
+            var angle = node.Angle;
+            play.Frames(2);
+            Assert.True(Vector2.Distance(points[i], node.Position2D) < 0.01f);
+            Assert.True(Vector2.Distance(before, node.Position2D) > 4);
+            Assert.True(MathF.Abs(MathF.IEEERemainder(node.Angle - angle, 360)) < 10);
+        }
+        Assert.Equal(180, node.Angle, 1f);
     }
 
     [Fact]

@@ -11,11 +11,6 @@ public sealed class jhfkRunway : Component
     /// <summary>Units a second.</summary>
     public float moveSpeed = 3;
 
-    public float leftBoundary = -15;
-
-    protected override void OnUpdate()
-    {
-        Node.Position2D -= new Vector2(moveSpeed * Time.Delta, 0);
-        if (Node.Position.X < leftBoundary) Node.Destroy();
-    }
+    protected override void OnCreate() => this.OnLeaveView(Node.Destroy);
+    protected override void OnUpdate() => Node.Position2D -= new Vector2(moveSpeed * Time.Delta, 0);
 }

@@ -8,16 +8,14 @@ public abstract class Sinking : Component
     /// <summary>Units a second.</summary>
     public float moveSpeed = 2;
 
-    public float destroyY = -10;
-
     bool isMoving = true;
 
     public void StopMoving() => isMoving = false;
 
+    protected override void OnCreate() => this.OnLeaveView(Node.Destroy);
+
     protected override void OnUpdate()
     {
-        if (!isMoving) return;
-        Node.Position2D -= new Vector2(0, moveSpeed * Time.Delta);
-        if (Node.Position.Y < destroyY) Node.Destroy();
+        if (isMoving) Node.Position2D -= new Vector2(0, moveSpeed * Time.Delta);
     }
 }

@@ -89,7 +89,6 @@ public sealed class WhaleClimbScene : RedBlueScene
         node.Add(new jhcccObstacle
         {
             moveSpeed = SinkingSpeed,
-            destroyY = -Top,
             floorText = number.Add(new Label { FontSize = 60, Weight = Weight.Black, Tint = Theme.Ink }),
         });
     });
@@ -102,7 +101,7 @@ public sealed class WhaleClimbScene : RedBlueScene
     {
         node.Sprite(picture, 1.2f);
         node.Add(new CircleCollider { IsTrigger = true });
-        node.Add(new jhcccPowerUp { powerUpType = type, moveSpeed = SinkingSpeed, destroyY = -Top });
+        node.Add(new jhcccPowerUp { powerUpType = type, moveSpeed = SinkingSpeed });
     });
 
     static Art InBubble(Art sign) => Art.Draw(100, 100, canvas =>

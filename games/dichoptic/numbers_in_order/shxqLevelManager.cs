@@ -8,9 +8,6 @@ public sealed class shxqLevelManager : Component
     const int MAX_NUMBER_COUNT = 40;
     const int NumbersPerLevel = 5;
 
-    /// <summary>So often a place is drawn for a number. The last one is taken even if it is too near to another number.</summary>
-    const int Attempts = 51;
-
     public required shxqGameManager gameManager;
     public Label? levelText;
 
@@ -37,30 +34,15 @@ public sealed class shxqLevelManager : Component
     void GenerateNumbers()
     {
         var size = SizeAt(gameManager.CurrentLevel);
-        var places = GenerateNonOverlappingPositions(Math.Min(NumbersPerLevel * gameManager.CurrentLevel, MAX_NUMBER_COUNT), size);
+        var count = Math.Min(NumbersPerLevel * gameManager.CurrentLevel, MAX_NUMBER_COUNT);
+        var room = Rect.Around(default, Node.Get<Box>()!.Size - new Vector2(size * 1.2f));
+        var places = Random.Scatter(count, room, gap: size * 1.1f);
         foreach (var place in places) numbers.Add(MakeNumber(numbers.Count + 1, place, size));
         numbers[0].StartFlashing();
     }
 
     /// <summary>How wide a number is. They get smaller up to the ninth level.</summary>
     static float SizeAt(int level) => 120 * MathF.Max(0.8f, 1 - 0.025f * (level - 1));
-
-    List<Vector2> GenerateNonOverlappingPositions(int count, float size)
-    {
-        var reach = Node.Get<Box>()!.Size / 2 - new Vector2(size * 0.6f);
-        var places = new List<Vector2>();
-        while (places.Count < count) places.Add(FindPlace());
-        return places;
-
-        Vector2 FindPlace()
-        {
-            for (var attempt = 1; ; attempt++)
-            {
-                var place = new Vector2(Random.Range(-reach.X, reach.X), Random.Range(-reach.Y, reach.Y));
-                if (attempt == Attempts || places.TrueForAll(other => Vector2.Distance(place, other) >= size * 1.1f)) return place;
-            }
-        }
-    }
 
     shxqNumberPrefab MakeNumber(int number, Vector2 place, float size)
     {

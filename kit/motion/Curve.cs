@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Whale.Kit;
+
+/// <summary>A smooth way through some points. Where it ends at its beginning, it is smooth there too.</summary>
+public sealed class Curve
+{
+    readonly Vector2[] points;
+
+    public Curve(params ReadOnlySpan<Vector2> through)
+    {
+        if (through.Length < 2) throw new ArgumentException("A way has two ends.");
+        var isClosed = Vector2.Distance(through[0], through[^1]) < 1e-5f;
+        points =
+        [
+            isClosed ? through[^2] : through[0] * 2 - through[1],
+            .. through,
+            isClosed ? through[1] : through[^1] * 2 - through[^2],
+        ];
+    }
+
+    /// <summary>The place at a share of the way, from 0 to 1. From one point to the next takes always the same share.</summary>
+    public Vector2 At(float share)
+    {
+        var (from, t) = Part(share);
+        var (a, b, c, d) = (points[from], points[from + 1], points[from + 2], points[from + 3]);
+        return b + t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * b - a - 3 * c + d))) / 2;
+    }
+
+    /// <summary>Where it leads there, as an angle.</summary>
+    public float AngleAt(float share)
+    {
+        var way = At(MathF.Min(share + Step, 1)) - At(MathF.Min(share, 1 - Step));
+        return MathF.Atan2(way.Y, way.X) * Angles.Degrees;
+    }
+
+    const float Step = 0.001f;
+
+    (int From, float Share) Part(float share)
+    {
+        var parts = Math.Clamp(share, 0, 1) * (points.Length - 3);
+        var from = Math.Min((int)parts, points.Length - 4);
+        return (from, parts - from);
+    }
+}

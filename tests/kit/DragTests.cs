@@ -1,0 +1,31 @@
+using System.Numerics;
+using Whale.Kit.Showcase;
+
+namespace Whale.Tests.Kit;
+
+/// <summary>Fruits and sea animals that are dragged to where they belong.</summary>
+public class DragTests
+{
+    readonly Play play = Play.Open(new SortScene());
+
+    [Fact]
+    public void What_is_dropped_rightly_is_taken_and_all_else_goes_back()
+    {
+        var (basket, sea) = (new Vector2(600, 210), new Vector2(1800, 210));
+        var fruit = play.World.FindAll<Picture>().First(picture => picture.Art == Art.Icon("banana"));
+        var home = fruit.Node.Position2D;
+
+        foreach (var wrong in new[] { sea, new(1200, 100) })
+        {
+            play.Down(fruit).MoveTo(wrong);
+            Assert.True(Vector2.Distance(wrong - Screen.Size / 2, fruit.Node.Position2D) < 1);
+            play.Up().Wait(0.1f);
+            play.Down(fruit).MoveTo(wrong).Up().Wait(0.5f); // caught on its way back
+            Assert.Equal(home, fruit.Node.Position2D);
+        }
+
+        play.Down(fruit).MoveTo(basket + new Vector2(-150, 60)).Up();
+        Assert.False(fruit);
+        Assert.Empty(play.Errors);
+    }
+}
