@@ -42,6 +42,10 @@ public static class Placing
         return picture;
     }
 
+    /// <summary>Gives a node of the world the look of somebody so many units high.</summary>
+    public static Figure Figure(this Node node, Art head, Color coat, float height) =>
+        node.Add(new Figure { Head = head, Coat = coat, Size = new(height * 0.6f, height) });
+
     /// <summary>Lets a key press the button too.</summary>
     public static Button WithKey(this Button button, Key key)
     {
@@ -53,7 +57,7 @@ public static class Placing
     public static T SeenBy<T>(this T thing, Eye eye) where T : Entity
     {
         foreach (var drawable in thing.ToNode().GetAll<Drawable>())
-            if (drawable is Engine.Picture or Label) drawable.Eye = eye;
+            if (drawable is Engine.Picture or Label or Kit.Figure) drawable.Eye = eye;
         return thing;
     }
 

@@ -84,6 +84,9 @@ public static class Words
     /// <summary>A picture in the world, so many units wide; ten units are as high as the screen.</summary>
     public static Picture Sprite(Art art, float width) => OpenWorld.SceneRoot.AddChild("Sprite").Sprite(art, width);
 
+    /// <summary>Somebody in the world, so many units high; the head is a round face such as <c>Art.Icon("fox")</c>.</summary>
+    public static Figure Figure(Art head, Color coat, float height) => OpenWorld.SceneRoot.AddChild("Figure").Figure(head, coat, height);
+
     public static Label Title(string text) => Letters(text, Theme.TitleSize, Weight.Black, Theme.Ink);
     public static Label Text(string text) => Letters(text, Theme.TextSize, Weight.Bold, Theme.Ink);
     public static Label Note(string text) => Letters(text, Theme.NoteSize, Weight.Bold, Theme.FaintInk);

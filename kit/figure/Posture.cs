@@ -1,0 +1,24 @@
+namespace Whale.Kit;
+
+/// <summary>How a <see cref="Figure"/> holds its limbs: degrees from hanging down, forwards.</summary>
+/// <param name="Rise">How far it is off the ground, in its own heights.</param>
+readonly record struct Posture(float FrontArm, float BackArm, float FrontLeg, float BackLeg, float Rise)
+{
+    public static readonly Posture Jumping = new(150, -150, 48, -30, 0);
+    public static readonly Posture Lying = new(-35, 60, 22, -12, 0);
+
+    /// <param name="breath">Radians.</param>
+    public static Posture Standing(float breath) => new(16 + 4 * MathF.Sin(breath), -16 - 4 * MathF.Sin(breath), 3, -3, 0);
+
+    /// <param name="step">Radians.</param>
+    public static Posture Walking(float step)
+    {
+        var (swing, other) = MathF.SinCos(step);
+        return new(-42 * swing, 42 * swing, 36 * swing, -36 * swing, 0.03f * MathF.Abs(other));
+    }
+
+    public static Posture Lerp(Posture from, Posture to, float share) => new(
+        float.Lerp(from.FrontArm, to.FrontArm, share), float.Lerp(from.BackArm, to.BackArm, share),
+        float.Lerp(from.FrontLeg, to.FrontLeg, share), float.Lerp(from.BackLeg, to.BackLeg, share),
+        float.Lerp(from.Rise, to.Rise, share));
+}

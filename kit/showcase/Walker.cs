@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace Whale.Kit.Showcase;
+
+/// <summary>Walks, jumps when the stick points up, and knocks over who stands in front.</summary>
+public sealed class Walker : Component
+{
+    const float Speed = 5;
+    const float Jump = 13;
+    const float Gravity = 20;
+    const float Reach = 2;
+
+    public required Figure Figure { get; init; }
+    public required Joystick Joystick { get; init; }
+    public required Button HitButton { get; init; }
+    public float Ground { get; init; }
+
+    float climb;
+
+    protected override void OnStart() => HitButton.OnPress(Hit);
+
+    protected override void OnUpdate()
+    {
+        var way = Joystick.Direction;
+        Figure.Walk(way.X);
+        if (!Figure.IsInAir && way.Y > 0.5f) climb = Jump;
+        climb -= Gravity * Time.Delta;
+        var place = Node.Position2D + new Vector2(way.X * Speed, climb) * Time.Delta;
+        Figure.IsInAir = place.Y > Ground;
+        if (!Figure.IsInAir) (place.Y, climb) = (Ground, 0);
+        Node.Position2D = place;
+    }
+
+    void Hit()
+    {
+        Figure.Hit();
+        foreach (var other in World.FindAll<Figure>())
+        {
+            if (other == Figure || Vector2.Distance(other.Node.Position2D, Node.Position2D) > Reach) continue;
+            other.Fall();
+            After(2, other.GetUp);
+        }
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        contact.Node.Burst();
+        contact.Node.Destroy();
+        Sound.Play(Sounds.Coin);
+    }
+}

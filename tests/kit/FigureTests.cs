@@ -1,0 +1,37 @@
+namespace Whale.Tests.Kit;
+
+/// <summary>Somebody who walks and hits, with a thing in the hand.</summary>
+public class FigureTests
+{
+    [Fact]
+    public void What_it_holds_moves_with_the_hand_on_the_side_to_which_it_looks()
+    {
+        Figure figure = null!;
+        var play = Play.Scene(_ => figure = Words.Figure(Art.Icon("fox"), Theme.Blue, 2));
+        var hand = figure.Hand;
+        figure.Walk(1);
+        play.Wait(0.5f);
+        figure.Walk(0);
+        play.Wait(1);
+        Assert.True(hand.Position.X > 0.2f);
+        var rest = hand.Position.Y;
+
+        figure.Hit();
+        play.Wait(0.15f);
+        Assert.True(hand.Position.Y > rest + 0.3f);
+        play.Wait(0.5f);
+        Assert.Equal(rest, hand.Position.Y, 0.05f);
+
+        figure.Walk(-1);
+        play.Frames(2);
+        Assert.True(hand.Position.X < 0);
+
+        figure.Fall();
+        play.Wait(1);
+        Assert.True(hand.Position.Y < -0.3f);
+        figure.GetUp();
+        figure.Walk(0);
+        play.Wait(1);
+        Assert.Equal(rest, hand.Position.Y, 0.05f);
+    }
+}
