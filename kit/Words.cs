@@ -222,17 +222,12 @@ public static class Words
     }
 
     /// <summary>Paper of all colours rains down: something great was done.</summary>
-    public static void Celebrate()
-    {
-        var node = Sky(OpenWorld).AddChild("Confetti");
-        node.Add<Confetti>();
-        node.DestroyAfter(Confetti.Seconds);
-    }
+    public static void Celebrate() => Sky(OpenWorld).AddChild("Confetti").Add<Confetti>();
 
     public static void ShakeScreen(float strength = 24)
     {
         var world = OpenWorld;
-        world.SceneRoot.Animate(1, 0, 0.4f, left => world.Shift = Motion.Tremor(left) * strength);
+        world.SceneRoot.Animate(1, 0, 0.4f, left => world.Shift = Motion.Tremor(left) * strength).InRealTime();
     }
 
     // ---- How they are made ----

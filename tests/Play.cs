@@ -97,11 +97,7 @@ sealed class Play
     /// <summary>All that can be read.</summary>
     public IEnumerable<string> Texts => World.FindAll<Label>().Select(label => label.Text);
 
-    Vector2 PlaceOf(Entity thing)
-    {
-        var node = thing as Node ?? ((Component)thing).Node;
-        return node.Get<Box>() is { } box ? box.ToScreen(box.Corner + box.Size / 2) : World.Pointer.ToScreen(node.Position);
-    }
+    Vector2 PlaceOf(Entity thing) => World.Pointer.OnScreen(thing as Node ?? ((Component)thing).Node);
 
     public IEnumerable<string> Errors => World.Log.Entries.Where(entry => entry.Level == LogLevel.Error).Select(entry => entry.Text);
 

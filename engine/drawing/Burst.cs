@@ -23,6 +23,9 @@ public sealed class Burst : Drawable
     /// <summary>Whether its node goes with it.</summary>
     public bool IsShortLived { get; set; }
 
+    /// <summary>Whether it goes on while the game's time stands still.</summary>
+    public bool IsInRealTime { get; set; }
+
     /// <summary>Lets one burst at a place and forgets it.</summary>
     /// <param name="width">How far it reaches from one side to the other.</param>
     public static Burst At(Node parent, Vector3 place, BurstLook look, Color? color = null, float width = 3)
@@ -41,7 +44,7 @@ public sealed class Burst : Drawable
     protected internal override void OnUpdate()
     {
         if (!IsPlaying) return;
-        age += Time.Delta / Look.Seconds;
+        age += (IsInRealTime ? Time.RealDelta : Time.Delta) / Look.Seconds;
         if (IsEndless || age < 1) return;
         Stop();
         if (IsShortLived) Node.Destroy();

@@ -4,20 +4,45 @@ namespace Whale.Engine;
 
 /// <summary>
 /// The mouse, the first touch (they are one here) and the keys, as they stand in this frame.
-/// Whoever drives the world says what happens; a press and a release between two frames are both seen.
+/// Whoever drives the world says what happens; a press and a release between two frames are both seen, where they happened.
 /// </summary>
 public sealed class Input
 {
+    /// <summary>Screen points from one point of the <see cref="PointerPath"/> to the next.</summary>
+    const float PathStep = 10;
+
+    /// <summary>Of what happens between two frames. While the window is minimised there is no end to it.</summary>
+    const int MostMoves = 100;
+
     readonly HashSet<Key> held = [];
     readonly HashSet<Key> pressed = [];
     readonly HashSet<Key> released = [];
     readonly List<Change> arrived = [];
+    readonly List<Vector2> way = [];
 
     /// <summary>In points of the 2400 x 1080 screen, from the bottom left.</summary>
     public Vector2 Pointer { get; private set; }
 
     /// <summary>How far the pointer moved since the last frame.</summary>
     public Vector2 PointerMove { get; private set; }
+
+    /// <summary>
+    /// Where the pointer went since the last frame, or since it was pressed, up to where it is now. Its points lie so close together
+    /// that a quick finger misses nothing on its way.
+    /// </summary>
+    public IEnumerable<Vector2> PointerPath
+    {
+        get
+        {
+            for (var i = 1; i < way.Count; i++)
+            {
+                var steps = MathF.Ceiling(Vector2.Distance(way[i - 1], way[i]) / PathStep);
+                for (var step = 1; step < steps; step++) yield return Vector2.Lerp(way[i - 1], way[i], step / steps);
+                if (i + 1 < way.Count) yield return way[i];
+            }
+            yield return Pointer;
+        }
+    }
 
     public bool IsPointerDown => !IsPressKept && PointerPress.IsDown;
     public bool WasPointerPressed => !IsPressKept && PointerPress.HasBegun;
@@ -41,10 +66,9 @@ public sealed class Input
 
     // ---- What happens, to be seen in the next frame ----
 
-    /// <summary>Of several moves in a row the last one counts; while the window is minimised there are hundreds a second.</summary>
     public void MovePointer(Vector2 to)
     {
-        if (arrived is [.., { Kind: Kind.Move }]) arrived.RemoveAt(arrived.Count - 1);
+        if (arrived is [.., { Kind: Kind.Move } last] && (last.To == to || arrived.Count > MostMoves)) arrived.RemoveAt(arrived.Count - 1);
         arrived.Add(new Change { Kind = Kind.Move, To = to });
     }
 
@@ -63,18 +87,36 @@ public sealed class Input
         (Wheel, Typed) = (0, "");
         pressed.Clear();
         released.Clear();
-        foreach (var change in arrived) Take(change);
-        arrived.Clear();
+        way.Clear();
+        way.Add(Pointer);
+        var taken = 0;
+        while (taken < arrived.Count && !IsForNextFrame(arrived[taken])) Take(arrived[taken++]);
+        arrived.RemoveRange(0, taken);
         PointerMove = Pointer - before;
     }
+
+    /// <summary>A frame has one press and one release at most, and the pointer stays where it was pressed.</summary>
+    bool IsForNextFrame(Change change) => change.Kind switch
+    {
+        Kind.Move => PointerPress.HasBegun && change.To != Pointer,
+        Kind.Press => PointerPress.HasBegun,
+        Kind.Release => PointerPress is { HasBegun: true, HasEnded: true },
+        _ => false,
+    };
 
     void Take(Change change)
     {
         switch (change.Kind)
         {
-            case Kind.Move: Pointer = change.To; break;
-            case Kind.Press: (PointerPress.IsDown, PointerPress.HasBegun) = (true, true); break;
-            case Kind.Release: (PointerPress.IsDown, PointerPress.HasEnded) = (false, true); break;
+            case Kind.Move:
+                Pointer = change.To;
+                way.Add(Pointer);
+                break;
+            case Kind.Press:
+                (PointerPress.IsDown, PointerPress.HasBegun) = (true, true);
+                way.Clear();
+                break;
+            case Kind.Release when PointerPress.IsDown: (PointerPress.IsDown, PointerPress.HasEnded) = (false, true); break;
             case Kind.PressKey when held.Add(change.Key): pressed.Add(change.Key); break;
             case Kind.ReleaseKey when held.Remove(change.Key): released.Add(change.Key); break;
             case Kind.Type: Typed += change.Text; break;

@@ -18,7 +18,6 @@ sealed class Gesture
     public void Advance(Input input, Node? target)
     {
         var press = input.PointerPress;
-        Hover(Listener(target, Hooks.Hover));
         var isPressedAgain = press.HasEnded && press.IsDown;
         if (isPressedAgain) Release(target);
         if (press.HasBegun) Press(target, input.Pointer);
@@ -26,8 +25,10 @@ sealed class Gesture
         if (press.HasEnded && !isPressedAgain) Release(target);
     }
 
-    void Hover(Node? target)
+    /// <param name="met">What the pointer meets.</param>
+    public void Hover(Node? met)
     {
+        var target = Listener(met, Hooks.Hover);
         if (target == hovered) return;
         var left = hovered;
         hovered = target;

@@ -13,6 +13,9 @@ public sealed class Pointer
     const double DoubleClickTime = 0.35;
     const float DoubleClickReach = 30;
 
+    /// <summary>Units between two things that lie equally deep but for rounding.</summary>
+    const float SameDepth = 1e-4f;
+
     readonly World world;
     readonly List<Box> boxes = [];
     readonly List<Element> elements = [];
@@ -40,16 +43,26 @@ public sealed class Pointer
 
     internal void Advance()
     {
-        var point = world.Input.Pointer;
-        Target = FindBox(point);
-        var isSecondClick = world.Input.PointerPress.HasBegun && IsSecondClick(point);
-        if (isSecondClick) world.Input.IsPressKept = true;
-        else if (world.Input.PointerPress.HasBegun) NotePress(point);
-        onInterface.Advance(world.Input, isSecondClick ? null : Target);
-        onWorld.Advance(world.Input, isSecondClick || IsOverInterface && IsStoppedByInterface ? null : FindCollider(point));
+        var (input, point) = (world.Input, world.Input.Pointer);
+        var inWorld = default(Node);
+        foreach (var passed in IsDragged ? input.PointerPath : [point])
+        {
+            Target = FindBox(passed);
+            inWorld = IsOverInterface && IsStoppedByInterface ? null : FindCollider(passed);
+            onInterface.Hover(Target);
+            onWorld.Hover(inWorld);
+        }
+        var isSecondClick = input.PointerPress.HasBegun && IsSecondClick(point);
+        if (isSecondClick) input.IsPressKept = true;
+        else if (input.PointerPress.HasBegun) NotePress(point);
+        onInterface.Advance(input, isSecondClick ? null : Target);
+        onWorld.Advance(input, isSecondClick ? null : inWorld);
         foreach (var control in withKeys)
             if (control && control.Shortcut is { } key) FollowKey(control, key);
     }
+
+    /// <summary>Then all that lies on its way is told of it.</summary>
+    bool IsDragged => world.Input.PointerPress is { HasBegun: false } press && (press.IsDown || press.HasEnded);
 
     void NotePress(Vector2 point)
     {
@@ -97,6 +110,13 @@ public sealed class Pointer
             : new Ray(new Vector3((screenPoint - Screen.Size / 2) * 10 / Screen.Size.Y, -10), Vector3.UnitZ);
     }
 
+    /// <summary>Where the middle of a thing is on the screen, be it in the world or on the interface.</summary>
+    public Vector2 OnScreen(Node thing)
+    {
+        if (thing.Get<Box>() is { } box) return box.ToScreen(box.Corner + box.Size / 2);
+        return thing.GetAbove<Canvas>()?.ToScreen(thing.Position2D) ?? ToScreen(thing.Position);
+    }
+
     /// <summary>Where a place in the world is on the screen.</summary>
     public Vector2 ToScreen(Vector3 place)
     {
@@ -134,14 +154,20 @@ public sealed class Pointer
         return true;
     }
 
+    /// <summary>What is drawn on top: in a flat view the higher order decides, then what is nearer, then what comes later.</summary>
     Node? FindCollider(Vector2 point)
     {
         if (colliders.Count == 0) return null;
         var sight = Sight(point, null);
-        var (nearest, found) = (float.PositiveInfinity, default(Node));
+        var isFlat = !camera || camera.IsFlat;
+        var (top, nearest, found) = (int.MinValue, float.PositiveInfinity, default(Node));
         foreach (var collider in colliders)
-            if (collider.IsRunning && collider.DistanceAlong(sight) is { } distance && distance < nearest)
-                (nearest, found) = (distance, collider.Node);
+        {
+            if (!collider.IsRunning || collider.DistanceAlong(sight) is not { } distance) continue;
+            var order = isFlat ? collider.Node.GetBelow<Drawable>()?.Order ?? 0 : 0;
+            if (order < top || order == top && distance > nearest + SameDepth) continue;
+            (top, nearest, found) = (order, distance, collider.Node);
+        }
         return found;
     }
 

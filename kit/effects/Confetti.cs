@@ -5,7 +5,7 @@ namespace Whale.Kit;
 /// <summary>Coloured paper that rains down and turns as it falls.</summary>
 sealed class Confetti : Drawable
 {
-    public const float Seconds = 3.5f;
+    const float Seconds = 3.5f;
 
     const int Count = 90;
 
@@ -13,7 +13,11 @@ sealed class Confetti : Drawable
 
     float age;
 
-    protected override void OnUpdate() => age += Time.Delta;
+    protected override void OnUpdate()
+    {
+        age += Time.RealDelta;
+        if (age > Seconds) Node.Destroy();
+    }
 
     protected override void Draw(Painter painter)
     {

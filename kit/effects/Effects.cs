@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Short things to see that answer the player. They lie over everything and go by themselves.</summary>
+/// <summary>Short things to see that answer the player. They lie over everything and go by themselves, also while the game stands still.</summary>
 public static class Effects
 {
     const string Saying = "Saying";
@@ -12,9 +12,9 @@ public static class Effects
         var label = node.Put(Banner(text, color));
         (label.FontSize, label.Eye) = (84, eye);
         node.Zoom = 0.3f;
-        node.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
-        node.MoveBy(new(0, 160), 1);
-        node.FadeTo(0, 0.35f).Delay(0.65f).Then(node.Destroy);
+        node.ScaleTo(1, 0.25f).Ease(Ease.OutBack).InRealTime();
+        node.MoveBy(new(0, 160), 1).InRealTime();
+        node.FadeTo(0, 0.35f).Delay(0.65f).InRealTime().Then(node.Destroy);
     }
 
     internal static void Hush(World world)
@@ -27,7 +27,7 @@ public static class Effects
     public static void Burst(this Entity thing, Color? color = null, BurstLook? look = null)
     {
         var node = Over(thing, out var eye);
-        node.Add(new Burst { Look = look ?? BurstLook.Stars, Color = color, Size = new(460), Eye = eye, IsShortLived = true });
+        node.Add(new Burst { Look = look ?? BurstLook.Stars, Color = color, Size = new(460), Eye = eye, IsShortLived = true, IsInRealTime = true });
     }
 
     /// <summary>A place over a thing, whether it is in the world or on the interface, and who may see what is there.</summary>
@@ -35,10 +35,8 @@ public static class Effects
     {
         var node = thing.ToNode();
         eye = node.GetBelow<Drawable>()?.Eye ?? Eye.Both;
-        var box = node.Get<Box>();
-        var point = box ? box.ToScreen(box.Corner + box.Size / 2) : node.World.Pointer.ToScreen(node.Position);
         var effect = Words.Sky(node.World).AddChild("Effect");
-        effect.LocalPosition2D = point - Screen.Size / 2;
+        effect.LocalPosition2D = node.World.Pointer.OnScreen(node) - Screen.Size / 2;
         return effect;
     }
 }

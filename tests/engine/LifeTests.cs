@@ -88,23 +88,6 @@ public class LifeTests
     }
 
     [Fact]
-    public void A_pool_hands_out_what_was_put_back_and_never_what_was_destroyed()
-    {
-        var play = Play.Scene(_ => { });
-        var pool = new Pool(new Template("brick", node => node.Tag = "Brick"), play.World.SceneRoot);
-        pool.Fill(2);
-        Assert.Null(play.World.FindTagged("Brick"));
-        var (first, second) = (pool.Take(new(1, 0, 0)), pool.Take(new(2, 0, 0)));
-        pool.PutBack(first);
-        pool.PutBack(second);
-        first.Destroy();
-        Assert.Same(second, pool.Take(new(3, 0, 0)));
-        Assert.Equal(3, second.Position.X);
-        pool.Take(default);
-        Assert.Equal(2, play.World.FindAllTagged("Brick").Count);
-    }
-
-    [Fact]
     public void What_keeps_itself_when_it_is_created_leaves_nobody_out()
     {
         var play = Play.Scene(scene =>

@@ -54,6 +54,107 @@ public class PointerTests
     }
 
     [Fact]
+    public void Quick_clicks_count_one_by_one_where_they_were_made()
+    {
+        var play = Play.Scene(scene =>
+        {
+            var canvas = Canvas(scene, 0);
+            Element(canvas, "a", -200);
+            Element(canvas, "b", 200);
+        });
+        var input = play.World.Input;
+        foreach (var x in new[] { -200, 200 })
+        {
+            input.MovePointer(Middle + new Vector2(x, 0));
+            input.Press();
+            input.Release();
+        }
+        input.MovePointer(Aside);
+        play.Frames(3);
+        Assert.Equal(["a click", "b click"], told.Where(what => what.EndsWith("click")));
+    }
+
+    [Fact]
+    public void A_release_is_told_once_whoever_tells_it_again()
+    {
+        var releases = 0;
+        var play = Play.Scene(scene =>
+        {
+            var button = Element(Canvas(scene, 0), "button").Node.Add(new Button { Shortcut = Key.Space });
+            button.Released.Add(() => told.Add("button released"));
+        });
+        var input = play.World.Input;
+        play.Down(Middle);
+        for (var i = 0; i < 3; i++)
+        {
+            play.Up();
+            if (input.WasPointerReleased) releases++;
+        }
+        Assert.Equal(["button release", "button released"], told.Where(what => what.Contains("release")));
+        Assert.Equal(1, releases);
+
+        input.Press(Key.Space);
+        play.Frames(1);
+        for (var i = 0; i < 3; i++)
+        {
+            input.Release(Key.Space);
+            play.Frames(1);
+            if (input.WasReleased(Key.Space)) releases++;
+        }
+        Assert.Equal(2, told.Count(what => what == "button released"));
+        Assert.Equal(2, releases);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_quick_finger_meets_all_that_it_passes_in_its_order(bool isOnCanvas)
+    {
+        const int cells = 20;
+        var play = Play.Scene(scene =>
+        {
+            var parent = isOnCanvas ? Canvas(scene, 0) : scene;
+            for (var i = 0; i < cells; i++)
+            {
+                if (isOnCanvas) Element(parent, $"{i}", i * 100);
+                else parent.AddChild($"{i}").Add<CircleCollider>().Node.Add(new Listener(told)).Node.Position2D = new(i, 0);
+            }
+        });
+        var cell = isOnCanvas ? 100 : Screen.Size.Y / 10;
+        play.Down(Middle).MoveTo(Middle + new Vector2(cell * 7.3f, 0)).MoveTo(Middle + new Vector2(cell * 9.6f, 0));
+        Assert.Equal(Enumerable.Range(0, 11).Select(i => $"{i} enter"), told.Where(what => what.EndsWith("enter")));
+        Assert.InRange(play.World.Input.PointerPath.First().X, Middle.X + cell * 7.3f, Middle.X + cell * 7.5f);
+        Assert.Equal(Middle.X + cell * 9.6f, play.World.Input.PointerPath.Last().X);
+    }
+
+    /// <summary>The first one comes earlier in the tree.</summary>
+    [Theory]
+    [InlineData(1, 0, 0, 0, "first")]
+    [InlineData(0, 0, 0, 0, "second")]
+    [InlineData(0, 0, -1, 0, "first")]
+    [InlineData(0, 1, -1, 0, "second")]
+    public void Of_two_things_in_the_world_the_one_on_top_is_seen_and_pressed(int order, int otherOrder, float depth, float otherDepth, string top)
+    {
+        var play = Play.Scene(scene =>
+        {
+            Add(scene, "first", order, depth, new(1, 0, 0));
+            Add(scene, "second", otherOrder, otherDepth, new(0, 0, 1));
+        });
+        play.Tap(Middle);
+        Assert.Equal([$"{top} click"], told.Where(what => what.EndsWith("click")));
+        Assert.Equal(top == "first" ? 1 : 0, play.Look()[1200, 540].R);
+
+        void Add(Node scene, string name, int order, float depth, Color color)
+        {
+            var node = scene.AddChild(name);
+            node.Position = new(0, 0, depth);
+            node.Add(new Plate { Order = order, Color = color, Radius = 0 });
+            node.Add<BoxCollider>();
+            node.Add(new Listener(told));
+        }
+    }
+
+    [Fact]
     public void The_second_click_of_a_double_click_is_not_for_what_took_the_place_of_the_button()
     {
         var play = Play.Scene(scene =>

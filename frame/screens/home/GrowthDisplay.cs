@@ -31,7 +31,6 @@ public sealed class GrowthDisplay : Component
     GrowthData? shown;
     int earned;
     int reachedLevel;
-    Pool floatingTexts = null!;
 
     public required Pet characterImage;
     public required Label levelText, nameText, descriptionText, requiredExpText, tipsText;
@@ -41,7 +40,6 @@ public sealed class GrowthDisplay : Component
 
     protected override void OnCreate()
     {
-        floatingTexts = new Pool(new Template("FloatingText", text => text.Put(Banner(""))), characterImage.Node);
         characterImage.Tapped.Bind(ShowRandomTip);
         Growth.OnExperienceGained += OnExperienceGained;
         Growth.OnLevelChanged += OnLevelChanged;
@@ -111,11 +109,10 @@ public sealed class GrowthDisplay : Component
     void ShowFloatingText(string words, Color color)
     {
         const float seconds = 3, fading = 0.6f;
-        var text = floatingTexts.Take(new(0, 135, 0));
-        var label = text.GetBelow<Label>()!;
-        (label.Text, label.Tint, text.Zoom) = (words, color, 0.3f);
+        var text = characterImage.Node.AddChild("FloatingText");
+        text.Put(Banner(words, color));
+        (text.LocalPosition2D, text.Zoom) = (new(0, 135), 0.3f);
         text.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
-        text.FadeTo(1, 0);
-        text.FadeTo(0, fading).Delay(seconds - fading).Then(() => floatingTexts.PutBack(text));
+        text.FadeTo(0, fading).Delay(seconds - fading).Then(text.Destroy);
     }
 }

@@ -13,14 +13,6 @@ public sealed class FrFruit : Component
     public int row { get; private set; }
     public int column { get; private set; }
 
-    /// <summary>Plain again, whatever it was when it left the board.</summary>
-    protected override void OnEnable()
-    {
-        Node.StopTweens();
-        Look.StopTweens();
-        (Node.Zoom, Look.Node.Zoom, Look.Tint) = (1, 1, Color.White);
-    }
-
     public void SetFruitType(FrFruitType type, Art sprite) => (fruitType, Look.Art) = (type, sprite);
     public void SetGridPosition(int newRow, int newColumn) => (row, column) = (newRow, newColumn);
 

@@ -26,7 +26,6 @@ public sealed class FrGameManager : Single<FrGameManager>
     public Label? scoreText;
     public Button? restartButton;
 
-    Pool fruitPool = null!;
     FrFruit? selectedFruit;
     int currentScore;
     int comboCount;
@@ -42,7 +41,6 @@ public sealed class FrGameManager : Single<FrGameManager>
         else if (!skillSpawnPoint) Log.Error("技能发射点未赋值，请在场景设置中设置Skill Spawn Point");
         else if (fruitPrefab != null && boardTransform)
         {
-            fruitPool = new Pool(fruitPrefab, boardTransform);
             restartButton.OnClick(RestartGame);
             BeginGame();
         }
@@ -67,7 +65,7 @@ public sealed class FrGameManager : Single<FrGameManager>
     {
         do
         {
-            foreach (var fruit in gameBoard.Fruits) fruitPool.PutBack(fruit.Node);
+            foreach (var fruit in gameBoard.Fruits) fruit.Node.Destroy();
             gameBoard.Clear();
             for (var row = 0; row < Board.Size; row++)
                 for (var column = 0; column < Board.Size; column++) CreateFruitAt(row, column);
@@ -89,7 +87,7 @@ public sealed class FrGameManager : Single<FrGameManager>
 
     FrFruit PutFruit(int row, int column, FrFruitType type, Vector2 place)
     {
-        var fruit = fruitPool.Take(new(place, 0)).Get<FrFruit>()!;
+        var fruit = fruitPrefab!.Make(boardTransform!, new(place, 0)).Get<FrFruit>()!;
         fruit.SetFruitType(type, fruitSprites[(int)type]);
         gameBoard.Put(fruit, row, column);
         return fruit;
@@ -190,7 +188,7 @@ public sealed class FrGameManager : Single<FrGameManager>
         {
             gameBoard.Remove(fruit);
             Burst.At(World.SceneRoot, fruit.Node.Position, BurstLook.Stars, width: cellSize * 2.5f);
-            fruit.ScaleTo(0, 0.2f).Ease(Ease.InBack).Then(() => fruitPool.PutBack(fruit.Node));
+            fruit.ScaleTo(0, 0.2f).Ease(Ease.InBack).Then(fruit.Node.Destroy);
         }
     }
 

@@ -22,16 +22,9 @@ public sealed class Y_CharacterController : Component
     public required Node house;
     public required Vector2 spawnPoint;
 
-    Pool characterPool = null!;
     float speed;
 
     public int peopleCount { get; private set; }
-
-    protected override void OnCreate()
-    {
-        characterPool = new Pool(characterPrefab, Node);
-        characterPool.Fill(10);
-    }
 
     /// <summary>Lets the first figures of a level stand where the house will be.</summary>
     public void SpawnInitialCharacters(int count, int level)
@@ -45,8 +38,7 @@ public sealed class Y_CharacterController : Component
     /// <summary>The house comes over those who stand there, and they move together behind it.</summary>
     public Tween ShowHouse()
     {
-        foreach (var figure in Node.Children)
-            if (figure.IsActive) Walk(figure, house.Position2D, 0.4f);
+        foreach (var figure in Node.Children) Walk(figure, house.Position2D, 0.4f);
         house.Show();
         house.Zoom = 0;
         return house.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
@@ -81,28 +73,18 @@ public sealed class Y_CharacterController : Component
     {
         peopleCount = 0;
         house.Hide();
-        PutAllBack();
+        foreach (var figure in Node.Children) figure.Destroy();
     }
 
     Vector2 PlaceInGroup(int i, int count) => new((i - (count - 1) / 2f) * characterSpacing, 0);
 
     Node Take(Vector2 place)
     {
-        var figure = characterPool.Take(new(place, 0));
+        var figure = characterPrefab.Make(Node, new(place, 0));
         figure.GetBelow<Picture>()!.Tint = Random.Pick(characterColors);
         return figure;
     }
 
     void Walk(Node figure, Vector2 goal, float seconds) =>
-        figure.MoveTo(goal, seconds).Ease(Ease.Linear).Then(() => characterPool.PutBack(figure));
-
-    void PutAllBack()
-    {
-        foreach (var figure in Node.Children)
-        {
-            if (!figure.IsActive) continue;
-            figure.StopTweens();
-            characterPool.PutBack(figure);
-        }
-    }
+        figure.MoveTo(goal, seconds).Ease(Ease.Linear).Then(figure.Destroy);
 }

@@ -33,10 +33,8 @@ public sealed class vx_ObstacleRoot : Component
         Node.LocalPosition -= Vector3.UnitZ * (obstacles.SpeedMultiplier * game.ScrollSpeed * Time.Delta * 5);
         if (!camera || Node.Position.Z - camera.Node.Position.Z >= 1) return;
         game.SetProgresivePoint(obstacles.ProgresivePointsPerObstacles);
-        Recycle();
+        Node.Hide();
     }
-
-    public void Recycle() => vx_ObstaclesManager.Instance?.PutBack(Node);
 
     /// <summary>Lets stars fly where one was taken.</summary>
     public void OnPickUp(Node item) => Burst.At(Node, item.Position - Node.Position, BurstLook.Stars);

@@ -25,7 +25,6 @@ public sealed class vx_ObstaclesManager : Single<vx_ObstaclesManager>
     public int ProgresivePointsPerObstacles = 5;
 
     readonly Queue<int> secuence = [];
-    Pool? pool;
     int starsSinceSecuence;
     int Score;
 
@@ -37,8 +36,7 @@ public sealed class vx_ObstaclesManager : Single<vx_ObstaclesManager>
     protected override void OnStart()
     {
         if (ObstacleTemplate == null || !SpawnObtacles) return;
-        pool = new Pool(ObstacleTemplate, SpawnObtacles);
-        pool.Fill(maxObstacles * 2);
+        for (var i = 0; i < maxObstacles * 2; i++) ObstacleTemplate.MakeHidden(SpawnObtacles);
         vx_Event.Global.AddListener<OnStartPlay>(_ => Begin());
         vx_Event.Global.AddListener<OnFailGame>(_ => StopRoutines());
         vx_Event.Global.AddListener<OnPoint>(happened => Count(happened.Point));
@@ -47,7 +45,7 @@ public sealed class vx_ObstaclesManager : Single<vx_ObstaclesManager>
     void Begin()
     {
         StopRoutines();
-        foreach (var obstacle in World.FindAll<vx_ObstacleRoot>()) obstacle.Destroy();
+        foreach (var obstacle in SpawnObtacles!.Children) obstacle.Hide();
         Run(SpawnSecunce());
     }
 
@@ -62,9 +60,17 @@ public sealed class vx_ObstaclesManager : Single<vx_ObstaclesManager>
         yield return Wait.Seconds(1.5f);
         while (true)
         {
-            pool!.Take(default);
+            Send();
             yield return Wait.Seconds(Pause + LastObstacle!.ExtraSpaceTime / 10);
         }
+    }
+
+    /// <summary>One that has passed comes again as another one.</summary>
+    void Send()
+    {
+        var obstacle = SpawnObtacles!.Children.FirstOrDefault(one => !one.IsActive) ?? ObstacleTemplate!.MakeHidden(SpawnObtacles);
+        obstacle.LocalPosition = default;
+        obstacle.Show();
     }
 
     /// <summary>Chooses what is sent next.</summary>
@@ -88,6 +94,4 @@ public sealed class vx_ObstaclesManager : Single<vx_ObstaclesManager>
         var last = LastObstacle;
         return [.. options.Where(option => option.Level <= level && (!last || option.ID != last.ID && !last.Rejects.Contains(option.ID)))];
     }
-
-    public void PutBack(Node obstacle) => pool!.PutBack(obstacle);
 }

@@ -7,13 +7,9 @@ public sealed class TrObstacle : Component
 {
     public float moveSpeed = 5;
 
-    public required TrObstacleSpawner spawner;
-
     bool hasScored;
 
     static TrGameManager Game => TrGameManager.Instance!;
-
-    protected override void OnEnable() => SetScored(false);
 
     protected override void OnUpdate()
     {
@@ -21,16 +17,10 @@ public sealed class TrObstacle : Component
         Node.Position2D -= new Vector2(moveSpeed * Time.Delta, 0);
         if (!hasScored && Node.Position.Y > 0 && Node.Position.X < Game.currentTurtle.Node.Position.X)
         {
-            SetScored(true);
+            hasScored = true;
+            Node.Get<CircleCollider>()!.IsEnabled = false; // it does no harm any more
             Game.AddScore();
         }
-        if (Node.Position.X < TrScreenAdapter.AdaptedBoundaryLeft) spawner.ReturnObstacle(Node);
-    }
-
-    /// <summary>What has brought its point does no harm any more.</summary>
-    void SetScored(bool isScored)
-    {
-        hasScored = isScored;
-        Node.Get<CircleCollider>()!.IsEnabled = !isScored;
+        if (Node.Position.X < TrScreenAdapter.AdaptedBoundaryLeft) Node.Destroy();
     }
 }

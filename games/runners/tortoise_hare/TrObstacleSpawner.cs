@@ -3,7 +3,6 @@ namespace Whale.Runners.TortoiseHare;
 /// <summary>Lets two obstacles at a time come along two of the lanes, ever more often.</summary>
 public sealed class TrObstacleSpawner : Component
 {
-    const int POOL_SIZE = 10;
     const int PairsOfALevel = 10;
 
     public required Art obstacleSprite;
@@ -14,7 +13,7 @@ public sealed class TrObstacleSpawner : Component
     /// <summary>The one that sees the obstacles.</summary>
     public Eye eye;
 
-    Pool obstaclePool = null!;
+    Template obstaclePrefab = null!;
     float timer;
     int spawnCount;
 
@@ -23,11 +22,7 @@ public sealed class TrObstacleSpawner : Component
     /// <summary>Seconds from one pair to the next.</summary>
     float currentSpawnInterval => MathF.Max(minSpawnInterval, spawnInterval - spawnCount / PairsOfALevel * speedIncreaseRate);
 
-    protected override void OnCreate()
-    {
-        obstaclePool = new Pool(new Template("Obstacle", Build), Node);
-        obstaclePool.Fill(POOL_SIZE);
-    }
+    protected override void OnCreate() => obstaclePrefab = new Template("Obstacle", Build);
 
     public void StartSpawning()
     {
@@ -37,11 +32,8 @@ public sealed class TrObstacleSpawner : Component
 
     public void ReturnObstacles()
     {
-        foreach (var obstacle in Node.Children)
-            if (obstacle.IsActive) ReturnObstacle(obstacle);
+        foreach (var obstacle in Node.Children) obstacle.Destroy();
     }
-
-    public void ReturnObstacle(Node obstacle) => obstaclePool.PutBack(obstacle);
 
     protected override void OnUpdate()
     {
@@ -51,7 +43,7 @@ public sealed class TrObstacleSpawner : Component
         (timer, spawnCount) = (0, spawnCount + 1);
         var free = Random.Range(0, TrScreenAdapter.AdaptedLanePositions.Count);
         for (var lane = 0; lane < TrScreenAdapter.AdaptedLanePositions.Count; lane++)
-            if (lane != free) obstaclePool.Take(new(TrScreenAdapter.AdaptedSpawnX, TrScreenAdapter.AdaptedLanePositions[lane], 0)).SeenBy(eye);
+            if (lane != free) obstaclePrefab.Make(Node, new(TrScreenAdapter.AdaptedSpawnX, TrScreenAdapter.AdaptedLanePositions[lane], 0)).SeenBy(eye);
     }
 
     void Build(Node obstacle)
@@ -59,6 +51,6 @@ public sealed class TrObstacleSpawner : Component
         obstacle.Tag = "zhangai";
         obstacle.Sprite(obstacleSprite, 1.3f);
         obstacle.Add(new CircleCollider { Radius = 0.5f, IsTrigger = true });
-        obstacle.Add(new TrObstacle { spawner = this });
+        obstacle.Add(new TrObstacle());
     }
 }

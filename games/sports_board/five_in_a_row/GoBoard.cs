@@ -3,23 +3,14 @@ namespace Whale.SportsBoard.FiveInARow;
 /// <summary>Shows the stones on the board, and takes those that the child places by a touch. A line is a unit away from the next.</summary>
 public sealed class GoBoard : Component
 {
-    const int InitialPoolSize = 5;
-
-    readonly Dictionary<int, (Pool Pool, Node Stone)> stones = [];
-    Pool blackStones = null!, whiteStones = null!;
+    readonly Dictionary<int, Node> stones = [];
 
     public required Template blackStone, whiteStone;
 
     /// <summary>Lies on the newest stone, so that the child finds what the computer did.</summary>
     public required Node mark;
 
-    protected override void OnCreate()
-    {
-        (blackStones, whiteStones) = (new Pool(blackStone, Node), new Pool(whiteStone, Node));
-        blackStones.Fill(InitialPoolSize);
-        whiteStones.Fill(InitialPoolSize);
-        mark.Hide();
-    }
+    protected override void OnCreate() => mark.Hide();
 
     protected override void OnPointerPress()
     {
@@ -30,9 +21,7 @@ public sealed class GoBoard : Component
 
     public void PlacePiece(int spot, Player player)
     {
-        var pool = player == Player.Black ? blackStones : whiteStones;
-        var stone = pool.Take(new(Position.PlaceOf(spot), 0));
-        stones[spot] = (pool, stone);
+        var stone = stones[spot] = (player == Player.Black ? blackStone : whiteStone).Make(Node, new(Position.PlaceOf(spot), 0));
         stone.Zoom = 1.5f;
         stone.ScaleTo(1, 0.15f).Ease(Ease.Smooth);
         mark.LocalPosition2D = stone.LocalPosition2D;
@@ -44,16 +33,12 @@ public sealed class GoBoard : Component
     public void ShowFive(IEnumerable<int> spots)
     {
         var delay = 0.15f;
-        foreach (var spot in spots) stones[spot].Stone.Pop(1.4f).Delay(delay += 0.08f).Repeat(3);
+        foreach (var spot in spots) stones[spot].Pop(1.4f).Delay(delay += 0.08f).Repeat(3);
     }
 
     public void ClearBoard()
     {
-        foreach (var (pool, stone) in stones.Values)
-        {
-            stone.StopTweens();
-            pool.PutBack(stone);
-        }
+        foreach (var stone in stones.Values) stone.Destroy();
         stones.Clear();
         mark.Hide();
     }

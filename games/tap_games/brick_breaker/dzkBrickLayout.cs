@@ -5,15 +5,16 @@ namespace Whale.TapGames.BrickBreaker;
 /// <summary>Builds the pictures: measures how much room there is, places the bricks, and knows which of them still stand.</summary>
 public sealed class dzkBrickLayout : Component
 {
-    const int INITIAL_POOL_SIZE = 50;
     const int BlockRows = 6;
     const float BrickScale = 1.2f;
 
     /// <summary>How far above the middle of the screen, as a share of its height.</summary>
     const float HighestRow = 0.35f;
 
-    readonly List<(Pool Pool, Node Brick)> activeBricks = [];
-    Pool[] brickPool = [];
+    readonly List<Node> activeBricks = [];
+
+    /// <summary>One for each kind.</summary>
+    public Template[] brickPrefabs = [];
 
     public float brickSpacingX { get; private set; }
     public float brickSpacingY { get; private set; }
@@ -23,18 +24,11 @@ public sealed class dzkBrickLayout : Component
 
     public BrickPicture? Picture { get; private set; }
 
-    public int GetActiveBrickCount() => activeBricks.Count(one => one.Brick);
-
-    public void InitializeBrickPool(Template[] brickPrefabs)
-    {
-        brickPool = [.. brickPrefabs.Select(template => new Pool(template, Node))];
-        foreach (var pool in brickPool) pool.Fill(INITIAL_POOL_SIZE / brickPool.Length);
-    }
+    public int GetActiveBrickCount() => activeBricks.Count(brick => brick);
 
     public void ClearAllBricks()
     {
-        foreach (var (pool, brick) in activeBricks)
-            if (brick) pool.PutBack(brick);
+        foreach (var brick in activeBricks) brick.Destroy();
         activeBricks.Clear();
     }
 
@@ -55,7 +49,7 @@ public sealed class dzkBrickLayout : Component
                 {
                     var x = (column - (picture.Columns - 1) / 2f) * brickSpacingX;
                     var y = height * HighestRow - row * brickSpacingY;
-                    CreateBrick(brickPool[(kind - 1) % brickPool.Length], new(x, y, 0), picture.ColorAt(row, column));
+                    CreateBrick(brickPrefabs[(kind - 1) % brickPrefabs.Length], new(x, y, 0), picture.ColorAt(row, column));
                 }
     }
 
@@ -66,13 +60,13 @@ public sealed class dzkBrickLayout : Component
         brickSpacingY = Math.Clamp(brickSpacingX * 0.6f, 0.35f, 0.55f);
     }
 
-    int RandomKind() => Random.Range(1, brickPool.Length + 1);
+    int RandomKind() => Random.Range(1, brickPrefabs.Length + 1);
 
-    void CreateBrick(Pool pool, Vector3 place, Color color)
+    void CreateBrick(Template prefab, Vector3 place, Color color)
     {
-        var brick = pool.Take(place);
+        var brick = prefab.Make(Node, place);
         (brick.Tag, brick.Zoom) = ("Brick", BrickScale);
-        activeBricks.Add((pool, brick));
+        activeBricks.Add(brick);
         if (brick.Get<Engine.Picture>() is { } look) look.Tint = color;
     }
 }

@@ -15,7 +15,7 @@ public sealed class dzkBrickManager_script : Component
     protected override void OnCreate()
     {
         layoutManager = Node.GetOrAdd<dzkBrickLayout>();
-        layoutManager.InitializeBrickPool(brickPrefabs);
+        layoutManager.brickPrefabs = brickPrefabs;
     }
 
     public void GenerateRandomLayout()

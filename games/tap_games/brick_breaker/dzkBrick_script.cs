@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.TapGames.BrickBreaker;
 
 /// <summary>What a brick is worth. It pops up where it is placed.</summary>
@@ -7,18 +5,10 @@ public sealed class dzkBrick_script : Component
 {
     public int score = 100;
 
-    Picture look = null!;
-    Vector2 size;
-
     protected override void OnCreate()
     {
-        look = Node.Get<Picture>()!;
-        size = look.Size;
-    }
-
-    protected override void OnEnable()
-    {
-        look.StopTweens();
+        var look = Node.Get<Picture>()!;
+        var size = look.Size;
         look.Size = default;
         look.Animate(0, 1, 0.3f, share => look.Size = size * share).Delay(0.1f + Node.Position2D.Y * 0.05f).Ease(Ease.OutBack);
     }

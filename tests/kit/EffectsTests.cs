@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace Whale.Tests.Kit;
+
+/// <summary>What answers the player for a moment.</summary>
+public class EffectsTests
+{
+    [Fact]
+    public void Effects_end_also_while_the_game_stands_still()
+    {
+        var play = Play.Scene(scene => scene.AddChild("It"));
+        var thing = play.The("It");
+        thing.Say("+10");
+        thing.Burst();
+        Celebrate();
+        ShakeScreen();
+        play.Wait(0.1f);
+        Assert.NotEqual(default, play.World.Shift);
+        play.World.Time.Scale = 0;
+        play.Wait(4);
+        Assert.Equal(default, play.World.Shift);
+        Assert.Empty(play.The("Sky").Children);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_effect_appears_over_its_thing_on_a_canvas(bool hasBox)
+    {
+        var play = Play.Scene(scene =>
+        {
+            var thing = scene.AddChild("Canvas").Add<Canvas>().Node.AddChild("It");
+            if (hasBox) thing.Add<Box>();
+            thing.LocalPosition2D = new(300, 200);
+        });
+        play.The("It").Burst();
+        Assert.Equal(new Vector2(300, 200), play.The("Effect").LocalPosition2D);
+    }
+}
