@@ -73,7 +73,7 @@ public sealed class Backdrop : Drawable
                 break;
             case Flecks.Clouds:
                 var height = at.Y + Way.Y * 0.08f; // over the far hills
-                painter.Draw(Cloud, Rect.Around(at, new(size, size / 2)), color: Theme.White.WithAlpha(Math.Clamp(height / 100, 0, 0.8f)));
+                painter.Draw(Cloud, Rect.Around(at, new(size, size / 2)), color: Theme.White.WithAlpha(Math.Clamp(height / 40, 0, 0.8f)));
                 break;
         }
     }

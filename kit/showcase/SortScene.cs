@@ -10,7 +10,7 @@ public sealed class SortScene : GameScene
 
     protected override void Build()
     {
-        Note("把水果放进篮子，把小动物送回大海。").At(Place.Top);
+        Text("把水果放进篮子，把小动物送回大海。").At(Place.Top);
         var (basket, sea) = (Picture(Art.Icon("basket"), 340).At(-600, -330), Picture(Art.Icon("water-wave"), 340).At(600, -330));
         var places = World.Random.Scatter(8, new Rect(new(-900, -40), new(900, 340)), gap: 230);
         foreach (var (name, place) in Fruits.Concat(Animals).Zip(places))

@@ -13,45 +13,16 @@ public sealed class dzkPaddle_script : Component
     /// <summary>What is seen of the paddle. It glides from step to step.</summary>
     public Node? look;
 
-    int direction;
+    float direction;
+    double nextStep;
 
-    protected override void OnStart()
+    protected override void OnUpdate()
     {
-        Listen(leftButton, -1);
-        Listen(rightButton, 1);
-    }
-
-    /// <summary>With keys, the next button may be down before the last one is let go.</summary>
-    void Listen(Button? button, int way)
-    {
-        if (!button) return;
-        button.Pressed.Add(() => StartMove(way));
-        button.Released.Add(() =>
-        {
-            if (direction == way) StopMove();
-        });
-    }
-
-    void StartMove(int way)
-    {
-        StopMove();
-        direction = way;
-        Run(ContinuousMove());
-    }
-
-    void StopMove()
-    {
-        direction = 0;
-        StopRoutines();
-    }
-
-    IEnumerator<Wait> ContinuousMove()
-    {
-        while (true)
-        {
-            Step();
-            yield return Wait.Seconds(moveInterval);
-        }
+        var way = Steering.Between(leftButton, rightButton);
+        if (way != direction) (direction, nextStep) = (way, Time.Now);
+        if (direction == 0 || Time.Now < nextStep) return;
+        nextStep += moveInterval;
+        Step();
     }
 
     void Step()
