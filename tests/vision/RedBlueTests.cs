@@ -54,6 +54,24 @@ public class RedBlueTests
         Assert.True(seenByLeft > 1000 && seenByRight > 1000 && seenTwice > 0, $"Left {seenByLeft}, right {seenByRight}, both {seenTwice}");
     }
 
+    [Fact]
+    public void Of_pictures_that_lie_on_each_other_each_eye_sees_a_part_that_the_other_misses()
+    {
+        var play = Play.Open(new PicturePairsScene()).Tap("开始").Tap("没有卡").Tap("手动").Tap(Key.Down);
+        var photo = play.Look();
+        var (leftAlone, rightAlone) = (0, 0);
+        for (var y = 0; y < 900; y++)
+        {
+            for (var x = 600; x < 1800; x++)
+            {
+                var (left, right) = (photo[x, y].B > 0.8f, photo[x, y].R > 0.8f);
+                if (left && !right) leftAlone++;
+                if (right && !left) rightAlone++;
+            }
+        }
+        Assert.True(leftAlone > 3000 && rightAlone > 3000, $"Left {leftAlone}, right {rightAlone}");
+    }
+
     /// <summary>Leaves out what belongs to another eye than this one; for both eyes, what belongs to one alone.</summary>
     static Photo Look(Play play, Eye? eye = null)
     {

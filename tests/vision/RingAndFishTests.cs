@@ -26,6 +26,15 @@ public class RingAndFishTests
     }
 
     [Fact]
+    public void Who_never_sees_two_rings_has_nothing_measured_and_they_stay_one()
+    {
+        var play = Play.Open(new RingAndFishScene());
+        for (var way = 0; way < 2; way++) play.Tap(play.The<jhtyUIManager>().separateButton!).Wait(28);
+        var game = play.The<jhtyGameManager>();
+        Assert.Equal((jhtyGameManager.GameState.GamePlaying, 0), (game.CurrentState, game.gameCircleController.GetCurrentDistance()));
+    }
+
+    [Fact]
     public void The_ring_goes_with_the_finger_and_catches_fish_for_five_minutes()
     {
         var play = Begin();

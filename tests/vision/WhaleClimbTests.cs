@@ -28,6 +28,16 @@ public class WhaleClimbTests
     }
 
     [Fact]
+    public void Who_never_sees_two_whales_has_nothing_measured_and_they_stay_one()
+    {
+        var play = Play.Open(new WhaleClimbScene());
+        for (var way = 0; way < 2; way++) Part(play).Wait(27);
+        play.Wait(2);
+        Assert.True(play.The<jhcccGameManager>().IsPlaying);
+        Assert.Equal(0, play.The<jhcccWhale>().redWhale.Node.LocalPosition.X);
+    }
+
+    [Fact]
     public void A_careful_child_climbs_floor_by_floor_and_the_first_touch_ends_it()
     {
         var play = Begin(1, 1);

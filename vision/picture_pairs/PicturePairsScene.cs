@@ -6,7 +6,7 @@ namespace Whale.Vision.PicturePairs;
 /// <summary>A red and a blue picture part and become one again, and the eyes go with them.</summary>
 public sealed class PicturePairsScene : RedBlueScene
 {
-    const float PictureHeight = 620;
+    const float PictureHeight = 540;
 
     /// <summary>The ends of the slider, in ways a second. The pictures begin slowly, so that the eyes can go with them.</summary>
     const float SlowestSpeed = 0.5f, FastestSpeed = 3;
@@ -20,7 +20,7 @@ public sealed class PicturePairsScene : RedBlueScene
     protected override void Build()
     {
         var pictures = Layer().At(0, 90);
-        var (red, blue) = Pair.Of(Pictures[0], PictureHeight, pictures);
+        var (red, blue) = Pair.ToPart(Pictures[0], PictureHeight, pictures);
         var images = pictures.Add(new skImageController
         {
             redImage = red,
@@ -46,6 +46,7 @@ public sealed class PicturePairsScene : RedBlueScene
         screens.startPanel = Panel("两张变一张",
             Preview.Of(PartingPictures()),
             Text("戴上红蓝眼镜，让两张图合成一张。"),
+            Note(Pair.Reminder),
             Row(screens.startGameButton = Button(Signs.Play, "开始", Theme.Teal), CardPage.WayThere()));
 
         Root.AddChild("Game").Add(new skGameManager { uiManager = screens, imageController = images });
@@ -54,7 +55,7 @@ public sealed class PicturePairsScene : RedBlueScene
     static Node PartingPictures()
     {
         var pictures = Layer();
-        var (red, blue) = Pair.Of(Pictures[0], PictureHeight, pictures);
+        var (red, blue) = Pair.ToPart(Pictures[0], PictureHeight, pictures);
         red.MoveBy(new(400, 0), 2).Swing().Repeat();
         blue.MoveBy(new(-400, 0), 2).Swing().Repeat();
         return pictures;

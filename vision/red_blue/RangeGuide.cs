@@ -15,6 +15,11 @@ sealed class RangeGuide : Example
     public required Picture Red { get; init; }
     public required Picture Blue { get; init; }
 
+    /// <summary>
+    /// Whether a picture is at the edge of the screen. Who still sees one of them then looks with one eye alone, and nothing was measured.
+    /// </summary>
+    public static bool IsAtEdge(Picture half) => MathF.Abs(half.Node.LocalPosition.X) + half.Size.X / 2 >= Screen.Size.X / 2;
+
     public static Button StartButton() => HoldButton(Signs.Play, Theme.Teal).At(0, ButtonHeight);
 
     /// <summary>Has a key too, so that nobody has to look away from the pictures.</summary>
@@ -24,8 +29,8 @@ sealed class RangeGuide : Example
     public static Node Card(Art picture, Label modeText)
     {
         var pictures = Layer();
-        var (red, blue) = Pair.Of(picture, 560, pictures);
-        return Panel("", modeText, Preview.Of(pictures, new RangeGuide { Red = red, Blue = blue }), Text("看见两个，马上按 ✓")).At(0, 100);
+        var (red, blue) = Pair.ToPart(picture, 480, pictures);
+        return Panel("", modeText, Preview.Of(pictures, new RangeGuide { Red = red, Blue = blue }), Text("看见两个，马上按 ✓"), Note(Pair.Reminder)).At(0, 126);
     }
 
     protected override void OnUpdate()

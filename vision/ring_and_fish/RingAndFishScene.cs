@@ -59,7 +59,7 @@ public sealed class RingAndFishScene : RedBlueScene
     static jhtyCircleController AddRing()
     {
         var node = Layer().Named("Ring");
-        var (red, blue) = Pair.Of(Ring, RingSize, node);
+        var (red, blue) = Pair.ToPart(Ring, RingSize, node);
         return node.Add(new jhtyCircleController { redCircle = red, blueCircle = blue, separateSpeed = RangeGuide.Speed, autoMoveSpeed = 1 });
     }
 

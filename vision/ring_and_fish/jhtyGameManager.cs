@@ -1,3 +1,5 @@
+using Whale.Vision.RedBlue;
+
 namespace Whale.Vision.RingAndFish;
 
 /// <summary>Measures how far the halves of the ring may part, one way and the other, and then lets the ring catch fish.</summary>
@@ -27,10 +29,15 @@ public sealed class jhtyGameManager : Single<jhtyGameManager>
     protected override void OnStart()
     {
         uiManager.separateButton.OnClick(OnSeparateButtonClicked);
-        uiManager.confirmButton.OnClick(OnConfirmButtonClicked);
+        uiManager.confirmButton.OnClick(() => Take(selectionCircleController.GetCurrentDistance()));
         uiManager.retestButton.OnClick(ReturnToSelection);
         uiManager.playAgainButton.OnClick(StartGame);
         ReturnToSelection();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (selectionCircleController.IsSeparating && RangeGuide.IsAtEdge(selectionCircleController.redCircle)) Take(0);
     }
 
     public void ReturnToSelection() => Measure(GameState.SelectionPhase_Gather);
@@ -69,9 +76,8 @@ public sealed class jhtyGameManager : Single<jhtyGameManager>
         uiManager.ShowSeparation(selectionCircleController.IsSeparating);
     }
 
-    void OnConfirmButtonClicked()
+    void Take(float distance)
     {
-        var distance = selectionCircleController.GetCurrentDistance();
         if (CurrentState == GameState.SelectionPhase_Gather)
         {
             gatherDistance = distance;

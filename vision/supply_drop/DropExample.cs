@@ -8,7 +8,7 @@ sealed class DropExample : Example
 {
     const float Drop = 0.5f, Landing = 0.75f;
 
-    static readonly Vector2 Plane = new(0, 280);
+    static readonly Vector2 Plane = new(0, 200);
     static readonly Vector2 Deck = new(420, -210);
     static readonly Vector2 ShipWay = new(-1800, 0);
 
@@ -19,7 +19,7 @@ sealed class DropExample : Example
     {
         (planes, ship, box) = (scene.AddChild("Planes"), scene.AddChild("Ship"), scene.AddChild("Box"));
         planes.LocalPosition2D = Plane;
-        (red, blue) = Pair.Of(Pictures.Plane, 360, planes);
+        (red, blue) = Pair.ToPart(Pictures.Plane, 360, planes);
         Pair.Of(Pictures.Ship, 250, ship);
         Pair.Of(Art.Icon("package"), 210, box);
     }

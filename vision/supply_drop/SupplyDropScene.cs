@@ -36,7 +36,7 @@ public sealed class SupplyDropScene : RedBlueScene
     {
         Root.AddChild("Water").At(0, SeaLevel - 0.4f).Add(new Water { Order = 1 });
         var sky = Root.AddChild("Sky").At(0, PlaneHeight);
-        var (red, blue) = Pair.Of(Pictures.Plane, 2, sky);
+        var (red, blue) = Pair.ToPart(Pictures.Plane, 2, sky);
         var planes = sky.Add(new jhfkPlaneController { redPlane = red, bluePlane = blue, supplyBoxTemplate = Box, spawnPoint = sky });
         var trajectory = sky.AddChild("Trajectory").Add(new Trajectory
         {
@@ -50,6 +50,7 @@ public sealed class SupplyDropScene : RedBlueScene
         screens.instructionPanel = Panel("空投包裹",
             Preview.Of(example, new DropExample(example)),
             Text("戴上红蓝眼镜，点一下，让包裹落到船上。"),
+            Note(Pair.Reminder),
             screens.startButton = Button(Signs.Play, "开始", Theme.Teal));
         screens.gamePanel = Layer(screens.scoreText = Counter(Art.Icon("package"), "").At(Place.TopRight));
         screens.failPanel = Popup("包裹送完了",

@@ -32,6 +32,7 @@ public sealed class jhfkGameManager : Single<jhfkGameManager>
         uiManager.startButton.OnClick(RestartGame);
         uiManager.restartButton.OnClick(RestartGame);
         trajectoryLine.Node.Hide();
+        planeController.Node.Hide();
         uiManager.ShowInstructionPanel();
     }
 
@@ -41,6 +42,7 @@ public sealed class jhfkGameManager : Single<jhfkGameManager>
         foreach (var box in World.FindAll<jhfkSupplyBox>()) box.Node.Destroy();
         foreach (var runway in World.FindAll<jhfkRunway>()) runway.Node.Destroy();
         (IsGameRunning, CurrentScore, runwayCount) = (true, initialScore, 0);
+        planeController.Node.Show();
         trajectoryLine.Node.Show();
         uiManager.ShowGamePanel();
         uiManager.UpdateScore(CurrentScore);

@@ -65,7 +65,7 @@ public sealed class WhaleClimbScene : RedBlueScene
         var node = Root.AddChild("Whale").At(0, -2.5f);
         node.Add(new Body2D { Moves = Moves.ByHand });
         node.Add(new CircleCollider { IsTrigger = true, Radius = 0.65f });
-        var (red, blue) = Pair.Of(Whale, 1.8f, node);
+        var (red, blue) = Pair.ToPart(Whale, 1.8f, node);
         return node.Add(new jhcccWhale { redWhale = red, blueWhale = blue, moveDistance = Step, moveSpeed = 8 });
     }
 
@@ -73,7 +73,7 @@ public sealed class WhaleClimbScene : RedBlueScene
     {
         var measuring = new jhcccSelectionPanel { moveSpeed = RangeGuide.Speed, modeText = Title("") };
         var page = Layer();
-        (measuring.redImage, measuring.blueImage) = Pair.Of(Whale, 330, page);
+        (measuring.redImage, measuring.blueImage) = Pair.ToPart(Whale, 330, page);
         measuring.movingPage = page.Put(Layer(measuring.confirmButton = RangeGuide.ConfirmButton()));
         measuring.restingPage = page.Put(Layer(RangeGuide.Card(Whale, measuring.modeText), measuring.separateButton = RangeGuide.StartButton()));
         return page.With(measuring);

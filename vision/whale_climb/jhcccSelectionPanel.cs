@@ -27,7 +27,7 @@ public sealed class jhcccSelectionPanel : Component
     protected override void OnStart()
     {
         separateButton.OnClick(OnSeparateButtonPressed);
-        confirmButton.OnClick(OnConfirmButtonPressed);
+        confirmButton.OnClick(() => Take(distance));
     }
 
     protected override void OnEnable() => Rest(isGatherNext: true);
@@ -37,6 +37,7 @@ public sealed class jhcccSelectionPanel : Component
         if (!isMoving) return;
         distance += moveSpeed * Time.Delta;
         Pair.Part(redImage, blueImage, isGatherMode ? distance : -distance);
+        if (redImage && RangeGuide.IsAtEdge(redImage)) Take(0);
     }
 
     void Rest(bool isGatherNext)
@@ -53,17 +54,17 @@ public sealed class jhcccSelectionPanel : Component
         movingPage.ShowInsteadOf(restingPage);
     }
 
-    void OnConfirmButtonPressed()
+    void Take(float value)
     {
         if (isGatherMode)
         {
-            Log.Info($"集合值: {distance}");
-            gatherValue = distance;
+            Log.Info($"集合值: {value}");
+            gatherValue = value;
             Rest(isGatherNext: false);
             return;
         }
-        Log.Info($"散开值: {distance}");
+        Log.Info($"散开值: {value}");
         isMoving = false;
-        jhcccGameManager.Instance?.StartGame(gatherValue * UnitsPerPoint, distance * UnitsPerPoint);
+        jhcccGameManager.Instance?.StartGame(gatherValue * UnitsPerPoint, value * UnitsPerPoint);
     }
 }
