@@ -40,9 +40,11 @@ public static class Words
     public static Pages Pages(params ReadOnlySpan<Node> pages) => Layer([.. pages]).Named("Pages").Add<Pages>();
 
     /// <summary>The page on which the child chooses the eye that is to be trained.</summary>
-    public static Node EyePanel(Action<Eye> choose) => Panel("选择训练眼", Row(
-        Tile(Glasses.For(Eye.Left), "左眼", click: () => choose(Eye.Left)),
-        Tile(Glasses.For(Eye.Right), "右眼", click: () => choose(Eye.Right))));
+    public static Node EyePanel(Action<Eye> choose) => Panel("选择训练眼",
+        Row(
+            Tile(Glasses.For(Eye.Left), "左眼", click: () => choose(Eye.Left)),
+            Tile(Glasses.For(Eye.Right), "右眼", click: () => choose(Eye.Right))),
+        Text(Glasses.Sides));
 
     /// <summary>Covers the screen and can't be seen: for what stands at the edges, or anywhere, while the game runs.</summary>
     public static Node Layer(params ReadOnlySpan<Entity> items)

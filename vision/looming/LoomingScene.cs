@@ -30,7 +30,7 @@ public sealed class LoomingScene : RedBlueScene
         screens.selectPanel = EyePanel(screens.SelectEye);
         screens.startPanel = Panel("看着中间",
             Preview.Of(Layer().With(new Shower { Circle = Circle })),
-            Text("戴上红蓝眼镜，看小球飞过来。"),
+            Text("看小球飞过来。"),
             screens.startGameButton = Button(Signs.Play, "开始", Theme.Teal));
         screens.gamePanel = Layer();
     }

@@ -45,7 +45,7 @@ public sealed class PicturePairsScene : RedBlueScene
 
         screens.startPanel = Panel("两张变一张",
             Preview.Of(PartingPictures()),
-            Text("戴上红蓝眼镜，让两张图合成一张。"),
+            Text("让两张图合成一张。"),
             Note(Pair.Reminder),
             Row(screens.startGameButton = Button(Signs.Play, "开始", Theme.Teal), CardPage.WayThere()));
 

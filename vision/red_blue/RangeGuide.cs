@@ -10,7 +10,7 @@ sealed class RangeGuide : Example
     public const float Speed = 40;
 
     const float Farthest = 500;
-    const float ButtonHeight = -385;
+    const float ButtonHeight = -402;
 
     public required Picture Red { get; init; }
     public required Picture Blue { get; init; }
@@ -30,7 +30,7 @@ sealed class RangeGuide : Example
     {
         var pictures = Layer();
         var (red, blue) = Pair.ToPart(picture, 480, pictures);
-        return Panel("", modeText, Preview.Of(pictures, new RangeGuide { Red = red, Blue = blue }), Text("看见两个，马上按 ✓"), Note(Pair.Reminder)).At(0, 126);
+        return Panel("", modeText, Preview.Of(pictures, new RangeGuide { Red = red, Blue = blue }), Text("看见两个，马上按 ✓"), Note(Pair.Reminder)).At(0, 134);
     }
 
     protected override void OnUpdate()

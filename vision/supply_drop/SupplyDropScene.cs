@@ -49,7 +49,7 @@ public sealed class SupplyDropScene : RedBlueScene
         var example = Layer();
         screens.instructionPanel = Panel("空投包裹",
             Preview.Of(example, new DropExample(example)),
-            Text("戴上红蓝眼镜，点一下，让包裹落到船上。"),
+            Text("点一下，让包裹落到船上。"),
             Note(Pair.Reminder),
             screens.startButton = Button(Signs.Play, "开始", Theme.Teal));
         screens.gamePanel = Layer(screens.scoreText = Counter(Art.Icon("package"), "").At(Place.TopRight));
