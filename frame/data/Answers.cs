@@ -9,6 +9,12 @@ class ApiResponse
     public string message = "";
 }
 
+/// <summary>An answer that may leave out whether it worked.</summary>
+sealed class Receipt
+{
+    public bool? success;
+}
+
 sealed class LoginResponse : ApiResponse
 {
     public UserData? data;

@@ -19,7 +19,7 @@ public sealed class ServerRequest
         sending = Send(network, address, form, cookie, cancellation.Token);
     }
 
-    sealed record Answer(string Body, string Cookie = "", string Error = "");
+    sealed record Answer(string Body, string Cookie = "", string Error = "", bool IsServers = true);
 
     public bool IsDone
     {
@@ -28,7 +28,7 @@ public sealed class ServerRequest
             if (answer == null && sending.IsCompleted) answer = sending.Result;
             else if (answer == null && time.RealNow >= latest)
             {
-                answer = new Answer("", Error: "Request timed out");
+                answer = new Answer("", Error: "Request timed out", IsServers: false);
                 cancellation.Cancel();
             }
             return answer != null;
@@ -37,6 +37,9 @@ public sealed class ServerRequest
 
     /// <summary>Why there is no answer; empty when there is one.</summary>
     public string Error => IsDone ? answer!.Error : "";
+
+    /// <summary>Whether the server could be reached, whatever it said.</summary>
+    public bool IsAnswered => IsDone && answer!.IsServers;
 
     /// <summary>The cookie that came with the answer, if one did.</summary>
     public string Cookie => IsDone ? answer!.Cookie : "";
@@ -58,7 +61,7 @@ public sealed class ServerRequest
         }
         catch (Exception error)
         {
-            return new Answer("", Error: Describe(error));
+            return new Answer("", Error: Describe(error), IsServers: false);
         }
     }
 

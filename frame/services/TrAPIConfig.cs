@@ -17,20 +17,21 @@ public sealed class TrAPIConfig : Single<TrAPIConfig>
     const int MaxRequestsPerMinute = 30, MaxRequestsPerHour = 300;
 
     readonly List<(string Path, double Time)> requests = [];
-    string address = "";
 
     /// <summary>Raised when the network comes and goes.</summary>
     public event Action<bool>? OnNetworkStatusChanged;
 
+    public string Address { get; private set; } = "";
+
     /// <summary>Whether the app is its own server.</summary>
-    public bool IsEmbedded => address == EmbeddedAddress;
+    public bool IsEmbedded => Address == EmbeddedAddress;
 
     /// <summary>The app's own server runs within it, so that a new secret at each start will do.</summary>
     internal string VideoSecret { get; private set; } = "";
 
     protected override void OnAwake()
     {
-        address = World.AppSettings.GetText(AddressSetting, EmbeddedAddress).TrimEnd('/') + '/';
+        Address = World.AppSettings.GetText(AddressSetting, EmbeddedAddress).TrimEnd('/') + '/';
         VideoSecret = IsEmbedded ? RandomNumberGenerator.GetHexString(22) : World.AppSettings.GetText(VideoSecretSetting);
     }
 
@@ -47,7 +48,7 @@ public sealed class TrAPIConfig : Single<TrAPIConfig>
         }
     }
 
-    public string GetApiUrl(string path) => address + path;
+    public string GetApiUrl(string path) => Address + path;
 
     /// <summary>Whether this path may be asked again already; for uploads that can wait.</summary>
     public bool CanMakeRequest(string path)

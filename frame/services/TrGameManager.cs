@@ -12,6 +12,8 @@ public sealed class TrGameManager : Single<TrGameManager>
     const string ConsentSetting = "PrivacyPolicyConsented";
     const float MaintenancePeriod = 1800, RewardDelay = 2, ReconnectDelay = 5;
 
+    Routine? renewal;
+
     public enum GameState { Login, Main }
 
     public GameState CurrentState { get; private set; }
@@ -53,23 +55,27 @@ public sealed class TrGameManager : Single<TrGameManager>
         };
         Run(Maintain());
         if (Users.CurrentUser is { } user) Panels.InitializePanelSettings(user.PanelSettings ?? []);
-        if (CurrentState == GameState.Main) RenewSignIn();
+        if (CurrentState == GameState.Main) Run(GoOn());
     }
 
     /// <summary>
-    /// A child who plays each day would never sign in again, until the server forgets them and takes no uploads any more.
+    /// Signs the child in anew: one who plays each day would never do it, until the server forgets them and takes no uploads any more.
     /// Without a server they go on with what is known. If the server says no, the password was changed: they are asked for it, and
     /// what they have trained waits in the queue.
     /// </summary>
-    void RenewSignIn()
+    internal Routine RenewSignIn() => renewal is { IsDone: false } ? renewal : renewal = Run(SignInWithWhatIsSaved());
+
+    IEnumerator<Wait> SignInWithWhatIsSaved()
     {
-        if (TrUserPrefs.GetLoginInfo() is not { } login) Welcome();
-        else
-            Server.Login(login.username, login.password, (_, _) =>
-            {
-                if (Server.HasRefusedLogin) AskToSignInAgain();
-                else Welcome();
-            });
+        if (CurrentState != GameState.Main || TrUserPrefs.GetLoginInfo() is not { } login) yield break;
+        yield return Wait.For(Server.SignIn(login.username, login.password, (_, _) => { }));
+        if (Server.HasRefusedLogin) AskToSignInAgain();
+    }
+
+    IEnumerator<Wait> GoOn()
+    {
+        yield return RenewSignIn();
+        if (CurrentState == GameState.Main) Welcome();
     }
 
     /// <summary>A game that has begun meanwhile is played to its end.</summary>

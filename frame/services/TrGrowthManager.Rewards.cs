@@ -46,17 +46,17 @@ public sealed partial class TrGrowthManager
     /// </summary>
     IEnumerator<Wait> GiveOnce(DailyReward reward, string day)
     {
-        var user = Users.CurrentUser!;
+        var child = Users.Child!.Value;
         var request = Server.Post("update_growth.php", CheckTimeout, ("check_date", day), ("reward_type", reward.Type));
         yield return request;
         checking.Remove(reward);
-        if (Users.CurrentUser != user) yield break;
+        if (Users.Child != child) yield break;
 
         World.AppSettings.Set(reward.DateSetting, day);
         var report = Json.Write(new RewardReport { reward_date = day, reward_type = reward.Type, exp_amount = reward.Experience });
         if (request.Read<RewardCheckResponse>() is { success: true, data.hasReceived: true }) yield break;
         if (Uploads.GetPendingSyncs().Exists(item => item.Data == report)) yield break;
-        Uploads.SavePendingSync("reward", report, user.id);
+        Uploads.SavePendingSync("reward", report, child);
         AddExperience(reward.Experience);
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class TrGrowthManager : Single<TrGrowthManager>
     {
         var before = Growth;
         var after = GrowthData.Of(before.experience + earned);
-        Uploads.SavePendingSync("growth", Json.Write(after), Users.CurrentUser!.id);
+        Uploads.SavePendingSync("growth", Json.Write(after), Users.Child!.Value);
         SetGrowth(after);
         Uploads.StartSmartSync();
 
@@ -44,10 +44,10 @@ public sealed partial class TrGrowthManager : Single<TrGrowthManager>
 
     IEnumerator<Wait> FetchGrowth()
     {
-        var (user, before, owed) = (Users.CurrentUser, Growth, OwedExperience);
+        var (child, before, owed) = (Users.Child, Growth, OwedExperience);
         var request = Server.Post("get_user_growth.php", FetchTimeout);
         yield return request;
-        if (request.Read<GrowthResponse>() is not { success: true, data: { } growth } || Users.CurrentUser != user) yield break;
+        if (request.Read<GrowthResponse>() is not { success: true, data: { } growth } || Users.Child != child) yield break;
         SetGrowth(GrowthData.Of(Math.Max(growth.experience, Growth == before ? owed : Growth.experience)));
     }
 

@@ -60,7 +60,7 @@ public sealed class TrNetworkManager(HttpMessageHandler? handler) : Single<TrNet
     /// <summary>Signs in; the callback gets whether it worked, and what to tell the player.</summary>
     public void Login(string username, string password, Action<bool, string> callback) => Run(SignIn(username, password, callback));
 
-    IEnumerator<Wait> SignIn(string username, string password, Action<bool, string> callback)
+    internal IEnumerator<Wait> SignIn(string username, string password, Action<bool, string> callback)
     {
         var form = Form([("username", username), ("password", password), ("app_edition", "lite")]);
         var request = Send("login.php", form, cookie: "", LoginTimeout);
@@ -85,8 +85,8 @@ public sealed class TrNetworkManager(HttpMessageHandler? handler) : Single<TrNet
     /// <summary>Asks for the child's days since the account was made. The callback comes only with an answer.</summary>
     public IEnumerator<Wait> GetUserTrainingRecords(Action<List<TrainingRecord>> callback)
     {
-        var user = Users.CurrentUser!;
-        var created = user.GetCreatedTime();
+        var child = Users.Child!.Value;
+        var created = Users.CurrentUser!.GetCreatedTime();
         var today = TrTimeUtil.GetBeijingDate();
         var request = Post("get_training_records.php", RecordsTimeout,
             ("start_date", TrTimeUtil.Day(created.Year > 2019 ? created : today.AddDays(-365))),
@@ -94,16 +94,16 @@ public sealed class TrNetworkManager(HttpMessageHandler? handler) : Single<TrNet
         yield return request;
 
         if (request.Read<TrainingRecordsResponse>() is { success: true, data: { } rows })
-            callback([.. rows.OfType<ServerTrainingRecord>().Select(row => RecordOf(row, user))]);
+            callback([.. rows.OfType<ServerTrainingRecord>().Select(row => RecordOf(row, child))]);
     }
 
-    static TrainingRecord RecordOf(ServerTrainingRecord row, UserData user) => new()
+    static TrainingRecord RecordOf(ServerTrainingRecord row, int child) => new()
     {
         TrainingDateStr = TrTimeUtil.Day(DateTime.TryParse(row.training_date, CultureInfo.InvariantCulture, out var date)
             ? date
             : TrTimeUtil.GetLocalTime()),
         ProjectName = row.project_name,
         Duration = row.total_minutes,
-        UserId = user.id,
+        UserId = child,
     };
 }

@@ -18,6 +18,7 @@ public sealed partial class TrOfflineManager
 
     IEnumerator<Wait> SendAll()
     {
+        var hasRenewed = false;
         for (var failures = 0; failures < MaxRetryCount && NextToSend() is { } item;)
         {
             if (!Api.CanMakeRequest(Path(item)))
@@ -29,18 +30,30 @@ public sealed partial class TrOfflineManager
             var request = Fields(item) is { } fields ? Server.Post(Path(item), UploadTimeout, fields) : null;
             if (request != null) yield return request;
 
-            var answer = request?.Read<ApiResponse>();
-            if (answer is { success: true })
+            if (request != null && IsAccepted(item, request))
             {
                 Remove(item);
                 failures = 0;
                 continue;
             }
+            Log.Warning($"[TrOfflineManager] 同步失败: {item.Type} {item.Data} {request?.Error}{request?.Read<ApiResponse>()?.message}");
+            if (request is { IsAnswered: true } && !hasRenewed)
+            {
+                hasRenewed = true;
+                yield return Game.RenewSignIn(); // the server may have forgotten who sends this
+                continue;
+            }
             item.RetryCount++;
             failures++;
-            Log.Warning($"[TrOfflineManager] 同步失败: {item.Type} {item.Data} {request?.Error}{answer?.message}");
         }
     }
+
+    /// <summary>
+    /// Some servers answer to minutes and rewards with a word of their own. They count them all the same, and would count them again.
+    /// </summary>
+    static bool IsAccepted(PendingSync item, ServerRequest request) => item.Type is "panel" or "reward"
+        ? request.Error == "" && request.Read<Receipt>() is not { success: false }
+        : request.Read<ApiResponse>() is { success: true };
 
     /// <summary>What has failed lets the others go first. For the rest the whale comes first, then the oldest.</summary>
     PendingSync? NextToSend() => GetPendingSyncs().OrderBy(item => item.RetryCount).ThenBy(item => item.Type != "growth").FirstOrDefault();

@@ -17,7 +17,7 @@ public sealed partial class TrOfflineManager : Single<TrOfflineManager>
     protected override void OnAwake() => queue = Json.Read<PendingSyncList>(World.AppSettings.GetText(QueueSetting))?.syncs ?? [];
 
     /// <summary>What waits for the signed-in user, oldest first.</summary>
-    public List<PendingSync> GetPendingSyncs() => queue.FindAll(item => item.UserId == Users.CurrentUser?.id);
+    public List<PendingSync> GetPendingSyncs() => queue.FindAll(item => item.UserId == Users.Child);
 
     /// <summary>
     /// Puts something into the queue. It lasts from the next save of the settings on, together with all else that this saves;

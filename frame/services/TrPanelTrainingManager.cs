@@ -72,9 +72,10 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
     IEnumerator<Wait> FetchSettings()
     {
         if (Users.CurrentUser is not { } user) yield break;
+        var child = Users.Child;
         var request = Server.Get($"api/get_panel_settings.php?user_id={user.id.ToString(CultureInfo.InvariantCulture)}", SettingsTimeout);
         yield return request;
-        if (request.Read<PanelSettingsResponse>() is { success: true, data.panels: { } panels } && Users.CurrentUser == user)
+        if (request.Read<PanelSettingsResponse>() is { success: true, data.panels: { } panels } && Users.Child == child)
             InitializePanelSettings(panels);
     }
 
@@ -114,7 +115,7 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
     public void EndPanelTraining()
     {
         if (CurrentPanelKey == "") return;
-        QueueUsage(CurrentPanelKey, PlayedSeconds, TrTimeUtil.GetBeijingDay(), Users.CurrentUser?.id ?? 0);
+        QueueUsage(CurrentPanelKey, PlayedSeconds, TrTimeUtil.GetBeijingDay(), Users.Child ?? 0);
         CurrentPanelKey = "";
         Training.NoteSession();
         Uploads.StartSmartSync();

@@ -37,7 +37,7 @@ public sealed partial class TrTrainingManager
         World.AppSettings.Save();
     }
 
-    static bool IsOwn(TrainingRecord record) => record.UserId == Users.CurrentUser?.id;
+    static bool IsOwn(TrainingRecord record) => record.UserId == Users.Child;
 
     /// <summary>Asks the server anew and shows its records merged with the device's; after a while it shows the device's alone.</summary>
     public void GetMergedTrainingRecords(Action<List<TrainingRecord>> show) => Run(FetchRecords(show));

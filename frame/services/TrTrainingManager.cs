@@ -46,7 +46,7 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
         EndTraining();
         currentSession = new TrainingSession
         {
-            UserId = Users.CurrentUser?.id ?? 0,
+            UserId = Users.Child ?? 0,
             ProjectName = preparedProjectName,
             TrainingType = preparedTrainingType,
         };

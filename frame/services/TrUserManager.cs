@@ -1,3 +1,4 @@
+using System.Globalization;
 using Whale.Engine.Storage;
 
 namespace Whale.Frame;
@@ -5,15 +6,21 @@ namespace Whale.Frame;
 /// <summary>Who is signed in. The user and the server's cookie are kept, so that the next start knows them too.</summary>
 public sealed class TrUserManager : Single<TrUserManager>
 {
+    const string ServerSecret = "Server", FirstServerSetting = "FirstServer", OtherChildrenSetting = "ChildrenOfOtherServers";
+
     public UserData? CurrentUser
     {
         get;
         private set
         {
             field = value;
-            World.Player = value?.id ?? 0;
+            Child = value == null ? null : NumberOf(value);
+            World.Player = Child ?? 0;
         }
     }
+
+    /// <summary>Whose the trainings, uploads and drawings on this computer are; null when nobody is signed in.</summary>
+    public int? Child { get; private set; }
 
     /// <summary>What proves to the server that the requests come from this user.</summary>
     public string SessionCookie => Secrets.GetText("SessionCookie");
@@ -24,19 +31,42 @@ public sealed class TrUserManager : Single<TrUserManager>
     protected override void OnAwake()
     {
         Secrets = new Settings(new SecretFile(Path.Combine(World.Folder, "secrets"), Log));
+        if (!World.AppSettings.Has(FirstServerSetting)) World.AppSettings.Set(FirstServerSetting, Api.Address);
+        if (Secrets.GetText(ServerSecret, Api.Address) != Api.Address) ForgetSignIn();
         CurrentUser = Json.Read<UserData>(Secrets.GetText("UserInfo")) ?? Json.Read<UserData>(Secrets.GetText(TrOfflineManager.UserSetting));
+    }
+
+    /// <summary>It was for another server, which alone may see the password and the cookie.</summary>
+    void ForgetSignIn()
+    {
+        foreach (var secret in (string[])["UserInfo", TrOfflineManager.UserSetting, "SessionCookie", TrUserPrefs.PasswordSecret]) Secrets.Delete(secret);
+    }
+
+    /// <summary>
+    /// Every server counts its users from 1. Those of the first server that this computer knew go by their ids, all others by numbers
+    /// below 0, so that nobody is taken for somebody else.
+    /// </summary>
+    int NumberOf(UserData user)
+    {
+        if (Api.Address == World.AppSettings.GetText(FirstServerSetting)) return user.id;
+        var others = Json.Read<List<string>>(World.AppSettings.GetText(OtherChildrenSetting)) ?? [];
+        var child = $"{Api.Address} {user.id.ToString(CultureInfo.InvariantCulture)}";
+        if (!others.Contains(child)) others.Add(child);
+        World.AppSettings.Set(OtherChildrenSetting, Json.Write(others));
+        return -1 - others.IndexOf(child);
     }
 
     /// <summary>A new sign-in. The device forgets what it counted for another child, whose uploads wait for their next sign-in.</summary>
     public void SetCurrentUser(UserData user, string cookie)
     {
-        if (user.id != CurrentUser?.id)
+        if (NumberOf(user) != Child)
         {
             Panels.ForgetUser();
             Growth.ForgetUser();
             World.AppSettings.Save();
         }
         CurrentUser = user;
+        Secrets.Set(ServerSecret, Api.Address);
         Secrets.Set("SessionCookie", cookie);
         SaveUserInfo();
         Log.Info($"[TrUserManager] 更新训练时长配置: {user.DailyTrainingMinutes}分钟");

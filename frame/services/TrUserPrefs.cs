@@ -3,19 +3,23 @@ namespace Whale.Frame;
 /// <summary>The name and the password that the login screen offers to fill in.</summary>
 public static class TrUserPrefs
 {
+    internal const string PasswordSecret = "SavedPassword";
+
+    const string NameSetting = "SavedUsername";
+
     public readonly record struct LoginInfo(string username, string password);
 
     public static void SaveLoginInfo(string username, string password)
     {
-        Users.World.AppSettings.Set("SavedUsername", username);
+        Users.World.AppSettings.Set(NameSetting, username);
         Users.World.AppSettings.Save();
-        Users.Secrets.Set("SavedPassword", password);
+        Users.Secrets.Set(PasswordSecret, password);
         Users.Secrets.Save();
     }
 
     /// <summary>Null when nobody has signed in yet.</summary>
     public static LoginInfo? GetLoginInfo() =>
-        Users.World.AppSettings.GetText("SavedUsername") is { Length: > 0 } username
-            ? new LoginInfo(username, Users.Secrets.GetText("SavedPassword"))
+        Users.World.AppSettings.GetText(NameSetting) is { Length: > 0 } username
+            ? new LoginInfo(username, Users.Secrets.GetText(PasswordSecret))
             : null;
 }

@@ -11,16 +11,18 @@ sealed class Home : IDisposable
 
     public Home()
     {
-        Network = new Network(new TrainingServer(Path.Combine(folder, "server.db"), calendar, videoSecret: ""));
+        Network = Connect("server.db");
         Start();
     }
+
+    Network Connect(string database) => new(new TrainingServer(Path.Combine(folder, database), calendar, videoSecret: ""));
 
     /// <summary>The frame's scene without its screens, and a game of two scenes.</summary>
     public static IEnumerable<SceneEntry> Scenes =>
         [new("MainScene", "", () => new MainScene()), new("Game", "Game", () => new EmptyScene()), new("Level2", "Game", () => new EmptyScene())];
 
     public World World { get; private set; } = null!;
-    public Network Network { get; }
+    public Network Network { get; private set; }
 
     public TrGameManager Game => World.Find<TrGameManager>()!;
     public TrUserManager Users => World.Find<TrUserManager>()!;
@@ -45,6 +47,16 @@ sealed class Home : IDisposable
         World.Root.AddChild("Network").Add(new TrNetworkManager(Network));
         World.Load("MainScene");
         Wait(1);
+    }
+
+    /// <summary>Closes the app and opens it with another server.</summary>
+    public void MoveToServer(string name)
+    {
+        World.AppSettings.Set(TrAPIConfig.AddressSetting, $"https://{name}/admin/api/");
+        World.AppSettings.Save();
+        Network.Dispose();
+        Network = Connect(name + ".db");
+        Start();
     }
 
     public void Wait(double seconds)

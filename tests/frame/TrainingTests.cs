@@ -1,4 +1,5 @@
 using System.Web;
+using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
@@ -153,6 +154,55 @@ public sealed class TrainingTests : IDisposable
         home.Wait(20);
         Assert.Equal([("哥哥的", 2)], Recorded);
         Assert.Equal([("哥哥的", 2)], home.OnServer);
+    }
+
+    [Fact]
+    public void Children_of_two_servers_are_never_taken_for_each_other()
+    {
+        home.Network.IsDown = true;
+        home.Train(2, "家里的");
+        home.MoveToServer("clinic");
+        Assert.Null(home.Users.CurrentUser);
+        Assert.Equal("", home.Users.SessionCookie);
+
+        home.SignIn("小红");
+        home.Train(1, "医院的");
+        home.Wait(20);
+        Assert.Equal([("医院的", 1)], home.OnServer);
+        Assert.Equal([("医院的", 1)], Recorded);
+        Assert.NotEqual(1, home.World.Player);
+
+        home.MoveToServer("embedded");
+        home.SignIn();
+        home.Wait(20);
+        Assert.Equal([("家里的", 2)], home.OnServer);
+        Assert.Equal([("家里的", 2)], Recorded);
+    }
+
+    [Fact]
+    public void Who_the_server_forgets_is_signed_in_again_with_what_is_saved()
+    {
+        TrUserPrefs.SaveLoginInfo("小明", "secret");
+        home.Network.Database.OpenSession(1);
+        home.Train(2);
+        home.Wait(10);
+        Assert.Equal([("接苹果", 2)], home.OnServer);
+        Assert.Empty(home.Uploads.GetPendingSyncs());
+    }
+
+    [Theory]
+    [InlineData("ok", false)]
+    [InlineData("""{"message":"saved"}""", false)]
+    [InlineData("""{"success":false}""", true)]
+    public void A_panels_minutes_are_sent_again_only_to_a_server_that_says_no(string answer, bool isSentAgain)
+    {
+        home.Network.Answer = path => path == "api/update_panel_usage.php" ? answer : null;
+        home.Enter();
+        home.Panels.StartPanelTraining("litishi");
+        home.Wait(130);
+        home.Open("MainScene");
+        home.Wait(20);
+        Assert.Equal(isSentAgain, Ids("api/update_panel_usage.php").Count() > 1);
     }
 
     [Fact]
