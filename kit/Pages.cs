@@ -20,7 +20,8 @@ public sealed class Pages : Component
 
     protected override bool OnBack()
     {
-        back?.Invoke();
-        return back != null;
+        if (back == null) return false;
+        back();
+        return true;
     }
 }
