@@ -1,11 +1,19 @@
 using Whale.App;
 using Whale.Tests.App;
+using Whale.Tests.Engine;
 using Whale.Tests.Frame;
 
-// Another process, in which tests play scenes by the command line, or several in one window, or a child trains until it is killed.
+// Another process, in which tests play scenes by the command line, or several in one window, a child trains until it is killed, or things fall.
 return args switch
 {
+    ["--fall"] => Tell(Physics3DTests.Fall()),
     ["--trainee", var folder, var first] => Trainee.Run(folder, int.Parse(first)),
     [['-', '-', ..], ..] => CommandLine.Run(args, FaultyScenes.All),
     _ => Tour.Play(args),
 };
+
+static int Tell(string text)
+{
+    Console.Write(text);
+    return 0;
+}

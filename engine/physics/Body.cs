@@ -10,7 +10,17 @@ public abstract class Body : Component
 {
     Solid? solid;
 
-    public Moves Moves { get; set; }
+    /// <summary>Taken into the hand, a moving body stops.</summary>
+    public Moves Moves
+    {
+        get;
+        set
+        {
+            if (Node && value == Moves.ByHand && field == Moves.Freely) Stir(default, default);
+            field = value;
+        }
+    }
+
     public float Mass { get; set; } = 1;
     public float GravityScale { get; set; } = 1;
 

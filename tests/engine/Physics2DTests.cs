@@ -165,6 +165,41 @@ public class Physics2DTests
     }
 
     [Fact]
+    public void A_tower_of_twenty_floors_stands_without_a_gap()
+    {
+        var play = Play.Scene(scene =>
+        {
+            Solid(scene, new(0, -0.5f), new(20, 1));
+            for (var i = 0; i < 20; i++)
+            {
+                var floor = scene.AddChild("floor").Add<BoxCollider>().Node;
+                floor.Position2D = new(i % 2 * 0.1f, i + 0.5f);
+                floor.Add<Body2D>();
+            }
+        }).Wait(20);
+        foreach (var (floor, i) in play.World.FindAll<Body2D>().Select((body, i) => (body.Node, i)))
+            Assert.Equal(0, Vector2.Distance(new(i % 2 * 0.1f, i + 0.5f), floor.Position2D), 0.3f);
+    }
+
+    [Fact]
+    public void A_body_taken_into_the_hand_stops_and_falls_when_it_is_let_go()
+    {
+        var play = Play.Scene(scene => scene.AddChild("ball").Add(new Body2D { Velocity = new(3, 0), Spin = 90 })).Wait(0.5f);
+        var ball = play.The<Body2D>();
+        ball.Moves = Moves.ByHand;
+        var place = ball.Node.Position2D;
+        play.Wait(0.5f);
+        Assert.Equal(0, Vector2.Distance(place, ball.Node.Position2D), 0.1f);
+        ball.Node.Position2D = new(1, 1);
+        play.Wait(0.5f);
+        Assert.Equal(new(1, 1), ball.Node.Position2D);
+        ball.Moves = Moves.Freely;
+        play.Wait(0.5f);
+        Assert.Equal(1, ball.Node.Position2D.X);
+        Assert.InRange(ball.Node.Position2D.Y, -0.5f, 0);
+    }
+
+    [Fact]
     public void A_platform_moved_frame_by_frame_carries_what_stands_on_it()
     {
         var play = Play.Scene(scene =>

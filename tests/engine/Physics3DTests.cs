@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 
 namespace Whale.Tests.Engine;
@@ -72,6 +73,32 @@ public class Physics3DTests
         play.World.FindNode("floor")!.Hide();
         play.Wait(1);
         Assert.InRange(Place("box 0").Y, -5, -3);
+    }
+
+    /// <summary>Also in another process, where .NET sorts by other hashes.</summary>
+    [Fact]
+    public void Loose_things_fall_in_the_same_way_in_every_run()
+    {
+        using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(Physics3DTests).Assembly.Location, "--fall"])
+        {
+            RedirectStandardOutput = true,
+        })!;
+        Assert.Equal(Fall(), program.StandardOutput.ReadToEnd());
+    }
+
+    /// <summary>Where thirty loose things come to rest.</summary>
+    public static string Fall()
+    {
+        var play = Play.Scene(scene =>
+        {
+            Block(scene, "floor", new(0, -0.5f, 0), new(50, 1, 50)).IsTrigger = false;
+            for (var i = 0; i < 30; i++)
+            {
+                var place = scene.World.Random.InSphere() + new Vector3(0, 2 + i * 0.7f, 0);
+                Thing(scene, "thing", place, i % 3 == 0 ? new SphereCollider() : new BlockCollider());
+            }
+        });
+        return string.Join(" ", play.Wait(6).World.FindAll<Body3D>().Select(body => body.Node.Position));
     }
 
     [Fact]

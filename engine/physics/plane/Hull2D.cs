@@ -12,6 +12,9 @@ sealed class Hull2D : Hull
     /// <summary>Metres. What is smaller, or changes by less, is nothing to the solver.</summary>
     const float Fineness = 0.005f;
 
+    /// <summary>Metres that the solver keeps between a block and what lies on it, half on each side. A block is so much smaller to it.</summary>
+    public const float Skin = 0.0075f;
+
     readonly Collider2D collider;
     readonly Solid2D solid;
     readonly Matrix3x2 place;
@@ -66,7 +69,24 @@ sealed class Hull2D : Hull
 
     Shape Piece(Outline outline) => outline.IsRound
         ? new CircleShape(outline.Radius * solid.Scale, density: 1) { Position = Inside(outline.Corners[0]) }
-        : new PolygonShape(new Vertices(outline.Corners.Select(Inside)), density: 1);
+        : new PolygonShape(Inset(new Vertices(outline.Corners.Select(Inside))), density: 1);
+
+    /// <summary>The same convex shape without its skin.</summary>
+    static Vertices Inset(Vertices corners)
+    {
+        corners.ForceCounterClockWise();
+        var inset = new Vertices(corners.Count);
+        for (var i = 0; i < corners.Count; i++)
+        {
+            var (before, after) = (corners[i] - corners[(i + corners.Count - 1) % corners.Count], corners[(i + 1) % corners.Count] - corners[i]);
+            var skin = MathF.Min(Skin, MathF.Min(before.Length(), after.Length()) / 8);
+            before.Normalize();
+            after.Normalize();
+            var inward = new SolverVector(-before.Y - after.Y, before.X + after.X);
+            inset.Add(corners[i] + inward * (skin * 2 / inward.LengthSquared()));
+        }
+        return inset;
+    }
 
     /// <summary>
     /// Each line knows where its neighbours go on, so that nothing catches on its ends. The solver's own chains would do the same,

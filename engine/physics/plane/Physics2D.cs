@@ -12,6 +12,16 @@ public sealed class Physics2D : Physics
     /// <summary>Canvas units that count as a metre.</summary>
     internal const float CanvasMetre = 100;
 
+    /// <summary>So many that a tower of twenty floors stands.</summary>
+    static readonly Solver.SolverIterations Iterations = new()
+    {
+        VelocityIterations = 30,
+        PositionIterations = 10,
+        TOIVelocityIterations = 8,
+        TOIPositionIterations = 20,
+        AutoClearForces = true,
+    };
+
     static readonly Vector2 DefaultGravity = new(0, -9.81f);
 
     readonly Solver.World solver = new(SolverVector.Zero);
@@ -71,7 +81,8 @@ public sealed class Physics2D : Physics
 
     private protected override void Solve(float seconds)
     {
-        solver.Step(seconds);
+        var iterations = Iterations;
+        solver.Step(seconds, ref iterations);
         var contacts = solver.ContactManager.ContactList;
         for (var contact = contacts.Next; contact != contacts; contact = contact.Next)
             if (contact.IsTouching && contact.Enabled) Note(contact, 0);

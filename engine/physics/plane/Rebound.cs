@@ -41,7 +41,7 @@ static class Rebound
         for (var touch = contact.FixtureB.Body.ContactList; touch != null; touch = touch.Next)
             if (touch.Contact != contact) gap = MathF.Min(gap, Gap(touch.Contact.FixtureA, corner, up, along));
         if (gap == ball.Radius * 2) return;
-        if (Dot(contact.FixtureB.Body.GetWorldPoint(ball.Position) - corner, along) > gap + 0.001f) contact.Enabled = false;
+        if (Dot(contact.FixtureB.Body.GetWorldPoint(ball.Position) - corner, along) > gap - Hull2D.Skin + 0.001f) contact.Enabled = false;
         else contact.Manifold.LocalNormal = face;
     }
 

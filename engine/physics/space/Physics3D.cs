@@ -14,7 +14,12 @@ public sealed class Physics3D : Physics
     readonly Lazy<Jitter2.World> solver;
 
     internal Physics3D(World world) : base(world) =>
-        solver = new(() => new Jitter2.World { Gravity = default, BroadPhaseFilter = new Judge(colliders) });
+        solver = new(() => new Jitter2.World
+        {
+            Gravity = default,
+            BroadPhaseFilter = new Judge(colliders),
+            SolveMode = Jitter2.SolveMode.Deterministic,
+        });
 
     public Vector3 Gravity { get; set; } = DefaultGravity;
 
