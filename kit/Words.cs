@@ -137,6 +137,12 @@ public static class Words
         return node.Add(new Label { Text = text, Weight = Weight.Black, FontSize = Theme.TextSize, Padding = padding });
     }
 
+    /// <summary>Counts a round down and ends it: <c>clock.Begin(60, End)</c>.</summary>
+    /// <param name="warnsAt">Seconds left from which on it is red.</param>
+    /// <param name="written">What is read on it, such as "01:15" if you don't say.</param>
+    public static Clock Clock(float warnsAt = 10, Func<float, string>? written = null) =>
+        Counter(Art.Icon("hourglass-not-done"), "").Node.Add(new Clock { WarnsAt = warnsAt, Written = written ?? Playing.ToClock });
+
     // ---- What the player uses ----
 
     public static Button Button(string text, Color? color = null, Action? click = null) =>

@@ -36,7 +36,7 @@ public class CrowdedFruitTests
         play.Tap("开始").Wait(1);
         while (Wanted.Count > 0) play.Tap(Wanted[0]);
         play.Tap("下一关").Wait(149);
-        var clock = play.The<yjzsgUIManager>().timerText!;
+        var clock = play.The<Clock>().Node.Get<Label>()!;
         Assert.Equal(("00:30", Theme.White), (clock.Text, clock.Tint));
         play.Tap(Crate.Except(Wanted).First()).Wait(1.5f);
         Assert.Equal(("00:29", Theme.Red), (clock.Text, clock.Tint));

@@ -59,6 +59,29 @@ public class WordsTests
     }
 
     [Fact]
+    public void A_clock_warns_and_ends_the_round_once()
+    {
+        var clock = default(Clock)!;
+        var ended = 0;
+        var play = Play.Scene(_ => clock = Clock());
+        var text = clock.Node.Get<Label>()!;
+        clock.Begin(60, () => ended++);
+        Assert.Equal(("01:00", Theme.White), (text.Text, text.Tint));
+        clock.Stop();
+        play.Wait(5);
+        clock.GoOn();
+        play.Wait(49);
+        Assert.Equal(("00:11", Theme.White), (text.Text, text.Tint));
+        var colours = Enumerable.Range(0, 4).Select(_ => play.Wait(0.5f).Frames(1)).Select(_ => text.Tint).ToArray();
+        Assert.Equal([Theme.White, Theme.Red, Theme.White, Theme.Red], colours);
+        clock.Left += 5;
+        play.Wait(13);
+        Assert.Equal(0, ended);
+        play.Wait(60);
+        Assert.Equal((1, "00:00", Theme.Red), (ended, text.Text, text.Tint));
+    }
+
+    [Fact]
     public void What_was_said_last_is_gone_when_a_panel_opens()
     {
         var (apple, over) = (default(Picture)!, default(Node)!);

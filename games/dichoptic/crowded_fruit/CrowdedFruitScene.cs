@@ -26,7 +26,7 @@ public sealed class CrowdedFruitScene : GameScene
         screens.gamePanel = Layer(
             crate,
             screens.levelText = Tag("", Theme.Green).At(-520, Top),
-            screens.timerText = Counter(Art.Icon("hourglass-not-done"), "").At(500, Top),
+            screens.clock = Clock(warnsAt: 30).At(500, Top),
             wanted);
 
         screens.victoryPanel = Popup("全部找到了！", Picture(Art.Icon("party-popper"), 200), screens.continueButton = Button("下一关", Theme.Green));

@@ -16,7 +16,6 @@ public sealed class yjzsgGameManager : Single<yjzsgGameManager>
     int currentLevel = 1;
     int targetFruitType;
     int fruitLeft;
-    float remainingTime;
 
     /// <summary>Taps count and the clock runs.</summary>
     bool isGameActive;
@@ -27,30 +26,17 @@ public sealed class yjzsgGameManager : Single<yjzsgGameManager>
 
     void StartNewLevel(int level)
     {
-        (currentLevel, remainingTime, isGameActive) = (level, gameTime, true);
+        (currentLevel, isGameActive) = (level, true);
         targetFruitType = Random.Range(0, GetAvailableFruitTypes(level));
         fruitLeft = Math.Min(initialTargetCount + targetCountIncrement * (level - 1), maxTargetCount);
         screens.ShowGamePanel(level);
         screens.UpdateTargetInfo(targetFruitType, fruitLeft);
-        screens.UpdateTimer(remainingTime);
+        screens.clock.Begin(gameTime, () => GameOver(isWon: false));
         spawner.SpawnFruits(targetFruitType, fruitLeft, GetAvailableFruitTypes(level));
         Sound.PlayMusic(Tunes.Thinking);
     }
 
     public static int GetAvailableFruitTypes(int level) => level <= 2 ? 4 : level <= 4 ? 6 : 8;
-
-    /// <summary>The clock shows zero for a moment before the level is lost.</summary>
-    protected override void OnUpdate()
-    {
-        if (!isGameActive) return;
-        if (remainingTime <= 0)
-        {
-            GameOver(isWon: false);
-            return;
-        }
-        remainingTime -= Time.Delta;
-        screens.UpdateTimer(remainingTime);
-    }
 
     public void OnFruitClicked(yjzsgFruit fruit)
     {
@@ -71,6 +57,7 @@ public sealed class yjzsgGameManager : Single<yjzsgGameManager>
     void GameOver(bool isWon)
     {
         isGameActive = false;
+        screens.clock.Stop();
         Sound.StopMusic();
         Sound.Play(isWon ? Sounds.Win : Sounds.Lose);
         screens.ShowResult(isWon);
@@ -79,6 +66,7 @@ public sealed class yjzsgGameManager : Single<yjzsgGameManager>
     public void CleanupBeforeSceneChange()
     {
         isGameActive = false;
+        screens.clock.Stop();
         Sound.StopMusic();
     }
 }

@@ -5,12 +5,10 @@ namespace Whale.Dichoptic.CrowdedFruit;
 /// <summary>What the child reads and presses around the crate.</summary>
 public sealed class yjzsgUIManager : Single<yjzsgUIManager>
 {
-    /// <summary>Seconds left, from which on the clock is red.</summary>
-    const float LittleTime = 30;
-
     public Node? startPanel, gamePanel, victoryPanel, failPanel;
     public Button? startButton, continueButton, retryButton;
-    public Label? timerText, remainingCountText, levelText;
+    public Label? remainingCountText, levelText;
+    public Clock clock = null!;
     public Picture? targetFruitImage;
 
     protected override void OnStart()
@@ -39,12 +37,6 @@ public sealed class yjzsgUIManager : Single<yjzsgUIManager>
     {
         targetFruitImage.SetPicture(Fruit.Kinds[kind]);
         remainingCountText.SetText($"剩余: {remaining}");
-    }
-
-    public void UpdateTimer(float seconds)
-    {
-        timerText.SetText(MathF.Max(0, seconds).ToClock());
-        if (timerText) timerText.Tint = seconds <= LittleTime ? Theme.Red : Theme.White;
     }
 
     /// <summary>Lets a found fruit fly out of the crate to the picture of what is looked for.</summary>

@@ -20,9 +20,8 @@ public sealed class LiGameManager : Component
 
     readonly List<LiDot> activeDots = [];
     int currentLevel;
-    float remainingTime;
 
-    /// <summary>Whether the clock runs and the finger draws.</summary>
+    /// <summary>Whether the finger draws.</summary>
     bool isGameActive;
 
     /// <summary>The line that follows the finger.</summary>
@@ -55,9 +54,9 @@ public sealed class LiGameManager : Component
     {
         gridManager.Node.Show();
         ClearLevel();
-        (currentLevel, remainingTime, isGameActive) = (level, gameDuration, true);
+        (currentLevel, isGameActive) = (level, true);
         uiManager.ShowGamePanel(level);
-        uiManager.UpdateTimeText(remainingTime);
+        uiManager.clock.Begin(gameDuration, GameOver);
         foreach (var pair in LiLevelData.Levels[level - 1])
         {
             AddDot(pair.Color, pair.From);
@@ -91,17 +90,14 @@ public sealed class LiGameManager : Component
     {
         if (!activeDots.TrueForAll(dot => dot.connectedLine)) return;
         isGameActive = false;
+        uiManager.clock.Stop();
         uiManager.ShowLevelCompleteImage();
         After(1.5f, LoadNextLevel);
     }
 
     protected override void OnUpdate()
     {
-        if (!isGameActive) return;
-        remainingTime = MathF.Max(0, remainingTime - Time.Delta);
-        uiManager.UpdateTimeText(remainingTime);
-        if (remainingTime == 0) GameOver();
-        else if (currentLine) Follow(TouchPosition);
+        if (currentLine) Follow(TouchPosition);
     }
 
     void GameOver()

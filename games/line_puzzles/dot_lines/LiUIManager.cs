@@ -4,7 +4,8 @@ namespace Whale.LinePuzzles.DotLines;
 public sealed class LiUIManager : Component
 {
     public required Node startPanel, gamePanel, gameOverPanel, levelCompleteImage;
-    public required Label levelText, timeText;
+    public required Label levelText;
+    public required Clock clock;
 
     /// <summary>Two lead to the level that was played last: one from the end of the time, one at any moment.</summary>
     public required Button startGameButton, restartGameButton, restartLevelButton;
@@ -25,8 +26,6 @@ public sealed class LiUIManager : Component
         Sound.Play(Sounds.Win);
         Celebrate();
     }
-
-    public void UpdateTimeText(float seconds) => timeText.Text = seconds.ToClock();
 
     void Show(Node panel) => panel.ShowInsteadOf(startPanel, gamePanel, gameOverPanel, levelCompleteImage);
 }
