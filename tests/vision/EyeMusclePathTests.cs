@@ -13,7 +13,7 @@ public class EyeMusclePathTests
         var play = Play.Open(new EyeMusclePathScene()).Tap("开始训练");
         play.World.UpdateRate = updateRate;
         var ball = play.The<ZhBallMovement>().Node;
-        var (straight, aslant) = (5.6f / 2, 2.8f * MathF.Sqrt(2) / 2);
+        var (straight, aslant) = (5.6f / 1.2f, 2.8f * MathF.Sqrt(2) / 1.2f);
         foreach (var (seconds, point) in new (float, Vector2)[]
             { (straight, new(2.8f, 0)), (aslant, new(0, -2.8f)), (straight, new(0, 2.8f)), (aslant, new(-2.8f, 0)) })
         {

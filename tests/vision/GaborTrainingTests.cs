@@ -113,18 +113,21 @@ public class GaborTrainingTests
     }
 
     [Theory]
-    [InlineData(0, 107)]
-    [InlineData(8, 50)]
-    public void Each_pixel_of_a_patch_has_its_grey(int passed, int side)
+    [InlineData(0, 107, 49)]
+    [InlineData(4, 107, 31.67)]
+    [InlineData(8, 50, 10)]
+    public void Each_pixel_of_a_patch_has_its_grey_and_the_less_a_child_sees_the_wider_are_the_bars(int passed, int side, double diameter)
     {
         var play = Begin();
         for (var level = 0; level < passed; level++) Answer(play, true, true, true);
-        if (passed == 0) Answer(play, false, false, false);
+        if (passed < 8) Answer(play, false, false, false);
         var photo = play.Tap("低级").Wait(0.5f).Look();
 
         // A patch is brightest in its middle. The first one lies in the left half.
-        var (left, top) = (from y in Enumerable.Range(200, 200) from x in Enumerable.Range(300, 600) orderby photo[x, y].R descending select (x, y)).First();
-        (left, top) = (left - side / 2, top - side / 2);
+        var bright = (from y in Enumerable.Range(200, 200) from x in Enumerable.Range(300, 600) orderby photo[x, y].R descending select (x, y)).Take(500).ToList();
+        var middle = bright.Where(pixel => photo[pixel.x, pixel.y].R == photo[bright[0].x, bright[0].y].R && Math.Abs(pixel.x - bright[0].x) < side / 2).ToList();
+        var left = (int)Math.Floor(middle.Average(pixel => pixel.x)) - side / 2;
+        var top = (int)Math.Floor(middle.Average(pixel => pixel.y)) - side / 2;
         var sigma = 0.3 * side / 2;
         for (var y = 0; y < side; y++)
         {
@@ -132,7 +135,7 @@ public class GaborTrainingTests
             {
                 var (dx, dy) = (x - side / 2.0, y - side / 2.0);
                 var envelope = Math.Exp(-(dx * dx + dy * dy) / (2 * sigma * sigma));
-                var contrast = 0.99 * envelope * Math.Cos(2 * Math.PI * 0.15 * dx) * envelope;
+                var contrast = 0.99 * envelope * Math.Cos(2 * Math.PI * 1.5 / diameter * dx) * envelope;
                 var pixel = photo[left + x, top + y];
                 Assert.True(pixel.R == pixel.G && pixel.G == pixel.B && Math.Abs(pixel.R - 0.5 - contrast / 2) < 2.5 / 255, $"{x}, {y}: {pixel.R}");
             }

@@ -9,7 +9,7 @@ public sealed class ZhBallMovement : MovingBall
     const float FlashSeconds = 0.1f;
 
     /// <summary>Units a second.</summary>
-    public float moveSpeed = 2;
+    public float moveSpeed = 1.2f;
 
     /// <summary>To the right, aslant down, up, and aslant back.</summary>
     public Vector2[] pathPoints = [new(-2.8f, 0), new(2.8f, 0), new(0, -2.8f), new(0, 2.8f)];

@@ -7,7 +7,7 @@ sealed class LineExample : Example
 {
     const float PatchSize = 100;
 
-    static readonly Art Patch = zyzzGaborGenerator.GenerateGaborTexture(PatchSize / zyzzGaborGenerator.MM_TO_PIXEL);
+    static readonly Art Patch = zyzzGaborGenerator.GenerateGaborTexture(PatchSize / zyzzGaborGenerator.MM_TO_PIXEL, PatchSize);
     static readonly float[] Straight = [0, 0, 0, 0, 0, 0];
     static readonly float[] Step = [-15, -15, -15, 15, 15, 15];
     static readonly float[] Scattered = [0, 0, 0, 34, -26, 18];

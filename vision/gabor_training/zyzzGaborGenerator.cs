@@ -5,24 +5,27 @@ public static class zyzzGaborGenerator
 {
     const float CONTRAST = 0.99f;
 
-    /// <summary>Bars in a picture pixel.</summary>
-    const float SPATIAL_FREQUENCY = 0.15f;
+    /// <summary>Bars in a point of the smallest patch, whose diameter is this. Larger ones have wider bars, for eyes that see less.</summary>
+    const float SPATIAL_FREQUENCY = 0.15f, SmallestDiameterMM = 10;
 
     public const float MM_TO_PIXEL = 5;
 
     const float SmallestSide = 8;
 
-    /// <summary>A picture with a pixel for each point of the screen. How far a bar has faded is its opacity too.</summary>
-    public static Art GenerateGaborTexture(float diameterMM)
+    /// <summary>A picture for the size at which it is shown. How far a bar has faded is its opacity too.</summary>
+    /// <param name="diameterMM">What the child needs, which says how wide the bars are.</param>
+    /// <param name="shownSize">In points of the screen, which may have no room for all of it.</param>
+    public static Art GenerateGaborTexture(float diameterMM, float shownSize)
     {
-        var side = MathF.Max(SmallestSide, MathF.Round(diameterMM * MM_TO_PIXEL));
+        var side = MathF.Max(SmallestSide, MathF.Round(shownSize));
+        var frequency = SPATIAL_FREQUENCY * SmallestDiameterMM / diameterMM;
         var centre = side / 2;
         var sigma = 0.3f * centre;
         return Art.Formula(side, side, (x, y) =>
         {
             var (dx, dy) = (x - 0.5f - centre, side - y - 0.5f - centre);
             var envelope = MathF.Exp(-(dx * dx + dy * dy) / (2 * sigma * sigma));
-            var grey = 0.5f + 0.5f * CONTRAST * envelope * MathF.Cos(MathF.Tau * SPATIAL_FREQUENCY * dx);
+            var grey = 0.5f + 0.5f * CONTRAST * envelope * MathF.Cos(MathF.Tau * frequency * dx);
             return new Color(grey, grey, grey, envelope);
         });
     }

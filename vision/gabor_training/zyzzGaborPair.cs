@@ -36,8 +36,7 @@ public sealed class zyzzGaborPair : Component
             : Math.Clamp(size, MIN_GABOR_SIZE_PX, MAX_GABOR_SIZE_PX);
         scale = shownSize / diameterMM;
 
-        // Made for the size at which it is shown: a larger one, scaled down, would blur its bars into an even grey.
-        var patch = zyzzGaborGenerator.GenerateGaborTexture(shownSize / zyzzGaborGenerator.MM_TO_PIXEL);
+        var patch = zyzzGaborGenerator.GenerateGaborTexture(diameterMM, shownSize);
         if (leftColumn) leftColumn.Show(patch, shownSize, shownSize * (1 + Gap), 0);
         if (rightColumn) rightColumn.Show(patch, shownSize, shownSize * (1 + Gap), offset * scale);
     }
