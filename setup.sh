@@ -21,6 +21,7 @@ install_what_is_missing() {
         [[ $libraries == *"$thing "* ]] || command -v "$thing" > /dev/null || missing+=("$package")
     done <<END
 Xvfb             xvfb
+dbus-daemon      dbus-daemon
 npm              npm
 libGL.so.1       libgl1
 libXi.so.6       libxi6

@@ -42,6 +42,7 @@ public sealed class Window : IDisposable
     public void Run(World world)
     {
         using var speaker = new Speaker(world.Sound);
+        using var wakefulness = new Wakefulness();
         if (!OperatingSystem.IsMacOS()) FitDisplay();
         shown = world;
         var clock = Stopwatch.StartNew();

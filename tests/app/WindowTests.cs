@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text.RegularExpressions;
+using Tmds.DBus.Protocol;
 using Whale.App;
 
 namespace Whale.Tests.App;
@@ -71,6 +72,59 @@ public sealed class WindowTests : IDisposable
         program.WaitForExit();
         Directory.Delete(folder, recursive: true);
         Assert.InRange(heard, 0, 0.1f);
+    }
+
+    [Fact]
+    public async Task The_desktop_is_asked_to_keep_the_display_bright_while_the_app_is_open()
+    {
+        using var bus = Process.Start(new ProcessStartInfo("dbus-daemon", ["--session", "--nofork", "--print-address"]) { RedirectStandardOutput = true })!;
+        using var patience = new CancellationTokenSource(Patience);
+        try
+        {
+            var address = (await bus.StandardOutput.ReadLineAsync(patience.Token))!;
+            using var desktop = new DBusConnection(address);
+            await desktop.ConnectAsync();
+            var saver = new ScreenSaver();
+            desktop.AddMethodHandler(saver);
+            await desktop.RequestNameAsync("org.freedesktop.ScreenSaver", RequestNameOptions.None);
+
+            using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(WindowTests).Assembly.Location, "--scene", "Bare"])
+            {
+                Environment = { ["DBUS_SESSION_BUS_ADDRESS"] = address, ["XDG_DATA_HOME"] = folder },
+            })!;
+            try
+            {
+                Assert.Equal("Inhibit", await saver.Asked.WaitAsync(patience.Token));
+            }
+            finally
+            {
+                program.Kill();
+                program.WaitForExit();
+            }
+        }
+        finally
+        {
+            bus.Kill();
+        }
+    }
+
+    /// <summary>The service of a desktop that darkens the display.</summary>
+    sealed class ScreenSaver : IPathMethodHandler
+    {
+        readonly TaskCompletionSource<string> asked = new();
+
+        public Task<string> Asked => asked.Task;
+        public string Path => "/org/freedesktop/ScreenSaver";
+        public bool HandlesChildPaths => false;
+
+        public ValueTask HandleMethodAsync(MethodContext context)
+        {
+            using var answer = context.CreateReplyWriter("u");
+            answer.WriteUInt32(1);
+            context.Reply(answer.CreateMessage());
+            asked.TrySetResult(context.Request.MemberAsString!);
+            return default;
+        }
     }
 
     /// <summary>Runs this program's own <c>Main</c> in another process, since a process has one window.</summary>
