@@ -5,7 +5,8 @@ namespace Whale.Engine.Storage;
 
 /// <summary>
 /// Settings in a file of one save a line, each a JSON object of what it changed. A save is one short write, so that saving often
-/// is cheap. A kill or a power cut can lose the last saves, but never a part of one.
+/// is cheap. A kill or a power cut can lose the last saves, but never a part of one. Each start writes the file anew, with a line for
+/// each value, so that a damaged line takes no others along.
 /// </summary>
 public sealed class SettingsFile(string path, Log log) : ISettingsFile
 {
@@ -17,15 +18,16 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
     {
         var values = new Dictionary<string, string>();
         if (!File.Exists(path)) return values;
-        var isWhole = File.ReadAllLines(path).All(save => Apply(save, values));
+        var damaged = File.ReadAllLines(path).Count(save => !Apply(save, values));
+        var isWhole = damaged == 0;
         if (!isWhole)
         {
-            File.Copy(path, path + ".torn", overwrite: true);
-            log.Warning($"[Settings] The last save was cut off; the file as it was is kept as {path}.torn.");
+            File.Copy(path, path + ".damaged", overwrite: true);
+            log.Warning($"[Settings] {damaged} of the lines can't be read, all others hold. The file as it was is kept as {path}.damaged.");
         }
         try
         {
-            WholeFile.Write(path, Line(values));
+            WholeFile.Write(path, [.. values.SelectMany(value => Line(new Dictionary<string, string>([value])))]);
         }
         // To a torn file nothing could be added.
         catch (Exception error) when (isWhole && error is IOException or UnauthorizedAccessException)

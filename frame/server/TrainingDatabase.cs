@@ -2,11 +2,12 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.Data.Sqlite;
+using Whale.Engine.Storage;
 
 namespace Whale.Frame;
 
 /// <summary>The embedded server's accounts and what it was told about them.</summary>
-sealed class TrainingDatabase(string file) : IDisposable
+sealed class TrainingDatabase(string path, Log log) : IDisposable
 {
     const string Tables = """
         CREATE TABLE IF NOT EXISTS users (
@@ -20,9 +21,9 @@ sealed class TrainingDatabase(string file) : IDisposable
         CREATE TABLE IF NOT EXISTS rewards (user INTEGER NOT NULL, type TEXT NOT NULL, day TEXT NOT NULL, PRIMARY KEY (user, type, day));
         """;
 
-    SqliteConnection? connection;
+    readonly DatabaseFile file = new(path, Tables, log);
 
-    public void Dispose() => connection?.Dispose();
+    public void Dispose() => file.Dispose();
 
     // ---- Accounts ----
 
@@ -80,43 +81,9 @@ sealed class TrainingDatabase(string file) : IDisposable
 
     // ---- SQL ----
 
-    void Run(string sql, params object?[] values)
-    {
-        using var command = Command(sql, values);
-        command.ExecuteNonQuery();
-    }
+    void Run(string sql, params object?[] values) => file.Do(command => command.ExecuteNonQuery(), sql, values);
 
-    int Number(string sql, params object?[] values)
-    {
-        using var command = Command(sql, values);
-        return command.ExecuteScalar() is long number ? (int)number : 0;
-    }
+    int Number(string sql, params object?[] values) => file.Do(command => command.ExecuteScalar(), sql, values) is long number ? (int)number : 0;
 
-    List<T> Rows<T>(string sql, Func<SqliteDataReader, T> read, params object?[] values)
-    {
-        using var command = Command(sql, values);
-        using var reader = command.ExecuteReader();
-        var rows = new List<T>();
-        while (reader.Read()) rows.Add(read(reader));
-        return rows;
-    }
-
-    SqliteCommand Command(string sql, object?[] values)
-    {
-        var command = (connection ??= Open()).CreateCommand();
-        command.CommandText = sql;
-        for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue($"${i + 1}", values[i] ?? DBNull.Value);
-        return command;
-    }
-
-    SqliteConnection Open()
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        var opened = new SqliteConnection($"Data Source={file};Pooling=False");
-        opened.Open();
-        using var command = opened.CreateCommand();
-        command.CommandText = Tables;
-        command.ExecuteNonQuery();
-        return opened;
-    }
+    List<T> Rows<T>(string sql, Func<SqliteDataReader, T> read, params object?[] values) => file.Do(DatabaseFile.Rows(read), sql, values);
 }

@@ -3,6 +3,8 @@ using System.Globalization;
 using System.IO.Pipelines;
 using System.Net;
 using System.Web;
+using Microsoft.Data.Sqlite;
+using Whale.Engine.Storage;
 
 namespace Whale.Frame;
 
@@ -10,12 +12,12 @@ namespace Whale.Frame;
 /// A training server for homes without one. It stands where the network would and answers the same requests, but nothing leaves
 /// the app. The first sign-in under a new name opens an account.
 /// </summary>
-public sealed class TrainingServer(string databaseFile, TimeProvider clock, string videoSecret) : HttpMessageHandler
+public sealed class TrainingServer(string databaseFile, TimeProvider clock, string videoSecret, Log log) : HttpMessageHandler
 {
     const string Base = "/admin/api/", CookieName = "session";
     const int DailyMinutes = 30;
 
-    internal TrainingDatabase Database { get; } = new(databaseFile);
+    internal TrainingDatabase Database { get; } = new(databaseFile, log);
     readonly Lock turn = new();
 
     string Today => TrTimeUtil.Day(TrTimeUtil.ToBeijingTime(clock.GetUtcNow()));
@@ -28,7 +30,15 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         var form = HttpUtility.ParseQueryString(request.Content?.ReadAsStringAsync(cancelled).Result ?? request.RequestUri!.Query);
         var path = request.RequestUri!.AbsolutePath;
         if (path == Base + "didizo/get_video.php") return SendVideo(form);
-        lock (turn) return path == Base + "login.php" ? SignIn(form) : Answer(path, form, request);
+        try
+        {
+            lock (turn) return path == Base + "login.php" ? SignIn(form) : Answer(path, form, request);
+        }
+        catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            log.Error($"[TrainingServer] {error}");
+            return new HttpResponseMessage(HttpStatusCode.InsufficientStorage);
+        }
     }
 
     protected override void Dispose(bool disposing)

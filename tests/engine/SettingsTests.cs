@@ -48,6 +48,25 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void A_damaged_line_takes_no_others_along()
+    {
+        var settings = Open();
+        foreach (var key in (string[])["first", "coins", "last"]) settings.Set(key, 5);
+        settings.Save();
+        settings = Open();
+        settings.Set("later", 5);
+        settings.Save();
+
+        var lines = File.ReadAllLines(FilePath);
+        lines[0] = "\0\0\0";
+        File.WriteAllLines(FilePath, lines);
+        settings = Open();
+        Assert.Equal([0, 5, 5, 5], ((string[])["first", "coins", "last", "later"]).Select(key => settings.GetInt(key)));
+        Assert.Equal(lines, File.ReadAllLines(FilePath + ".damaged"));
+        Assert.Contains("1 of the lines", Assert.Single(log.Entries).Text);
+    }
+
+    [Fact]
     public void What_is_set_is_safe_when_the_player_turns_away()
     {
         var settings = Open();

@@ -15,7 +15,7 @@ sealed class Home : IDisposable
         Start();
     }
 
-    Network Connect(string database) => new(new TrainingServer(Path.Combine(folder, database), calendar, videoSecret: ""));
+    Network Connect(string database) => new(new TrainingServer(Path.Combine(folder, database), calendar, videoSecret: "", new Log()));
 
     /// <summary>The frame's scene without its screens, and a game of two scenes.</summary>
     public static IEnumerable<SceneEntry> Scenes =>

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Whale.Engine.Storage;
 using Whale.Frame;
 
 namespace Whale.Tests.Frame;
@@ -29,7 +30,7 @@ public sealed class KillTests : IDisposable
         foreach (var number in finished) Assert.Equal(Trainee.Minutes(number), here[Trainee.Project(number)]);
         foreach (var (project, minutes) in here) Assert.InRange(minutes, 1, Trainee.Minutes(Trainee.Number(project)));
         Assert.InRange(here.Count, finished.Count, finished.Count + Kills);
-        using var server = new TrainingDatabase(Path.Combine(folder, "server.db"));
+        using var server = new TrainingDatabase(Path.Combine(folder, "server.db"), new Log());
         Assert.Equal(here, server.GetTrainings(1, "", "9999").ToDictionary(row => row.project_name, row => row.total_minutes));
     }
 

@@ -22,7 +22,7 @@ public sealed class VideoTests : IDisposable
     [InlineData("fallen_star.avi", "chick", 0, Secret, HttpStatusCode.Forbidden)]
     public async Task The_apps_own_server_gives_films_to_those_who_know_the_secret(string file, string id, int age, string secret, HttpStatusCode status)
     {
-        using var server = new HttpMessageInvoker(new TrainingServer(Path.Combine(folder, "server.db"), new StoppedClock(), Secret));
+        using var server = new HttpMessageInvoker(new TrainingServer(Path.Combine(folder, "server.db"), new StoppedClock(), Secret, new Log()));
         var address = $"https://embedded/admin/api/didizo/get_video.php?id={id}&file={file}&token={VideoToken.GenerateToken("star", Now + age, secret)}";
         using var response = await server.SendAsync(new(HttpMethod.Get, address), default);
         Assert.Equal(status, response.StatusCode);

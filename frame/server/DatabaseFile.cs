@@ -1,0 +1,142 @@
+using Microsoft.Data.Sqlite;
+using Whale.Engine.Storage;
+
+namespace Whale.Frame;
+
+/// <summary>
+/// An SQLite file that gets over damage. Each start makes a copy of it; if the file is found damaged, what it still tells is added to
+/// the copy, which takes its place.
+/// </summary>
+sealed class DatabaseFile(string path, string tables, Log log) : IDisposable
+{
+    /// <summary>SQLite's codes for a damaged file, and for one that was never SQLite's.</summary>
+    const int Corrupt = 11, NotADatabase = 26;
+
+    readonly string copy = path + ".copy", damaged = path + ".damaged", mended = path + ".mended";
+
+    SqliteConnection? connection;
+
+    public void Dispose() => connection?.Dispose();
+
+    /// <param name="values">They stand as $1, $2 and so on in the text.</param>
+    public T Do<T>(Func<SqliteCommand, T> run, string sql, params object?[] values)
+    {
+        try
+        {
+            return Do(connection ??= Open(), run, sql, values);
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
+        {
+            log.Error($"[DatabaseFile] {path} is damaged and goes on from its last copy. As it was, it is kept as {damaged}. {error.Message}");
+            Mend();
+            return Do(connection ??= Connect(path), run, sql, values);
+        }
+    }
+
+    /// <summary>What reads all rows of an answer.</summary>
+    public static Func<SqliteCommand, List<T>> Rows<T>(Func<SqliteDataReader, T> read) => command =>
+    {
+        using var reader = command.ExecuteReader();
+        var rows = new List<T>();
+        while (reader.Read()) rows.Add(read(reader));
+        return rows;
+    };
+
+    static T Do<T>(SqliteConnection database, Func<SqliteCommand, T> run, string sql, params object?[] values)
+    {
+        using var command = database.CreateCommand();
+        command.CommandText = sql;
+        for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue($"${i + 1}", values[i] ?? DBNull.Value);
+        return run(command);
+    }
+
+    static void Run(SqliteConnection database, string sql, params object?[] values) => Do(database, command => command.ExecuteNonQuery(), sql, values);
+
+    SqliteConnection Open()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        // To SQLite an empty file is a new one.
+        if (File.Exists(copy) && new FileInfo(path) is not { Exists: true, Length: > 0 }) File.Copy(copy, path, overwrite: true);
+        var opened = Connect(path);
+        try
+        {
+            if (Do(opened, command => command.ExecuteScalar(), "PRAGMA quick_check(1)") is not "ok" and var fault) throw new SqliteException($"{fault}", Corrupt);
+            Copy(opened);
+            return opened;
+        }
+        catch
+        {
+            opened.Dispose();
+            throw;
+        }
+    }
+
+    SqliteConnection Connect(string file)
+    {
+        var opened = new SqliteConnection($"Data Source={file};Pooling=False");
+        try
+        {
+            opened.Open();
+            Run(opened, tables);
+            return opened;
+        }
+        catch
+        {
+            opened.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>On a full disk the old copy has to do.</summary>
+    void Copy(SqliteConnection opened)
+    {
+        try
+        {
+            File.Delete(copy + ".new");
+            Run(opened, "VACUUM INTO $1", copy + ".new");
+            File.Move(copy + ".new", copy, overwrite: true);
+        }
+        catch (Exception error) when (error is SqliteException { SqliteErrorCode: not Corrupt } or IOException or UnauthorizedAccessException)
+        {
+            log.Warning($"[DatabaseFile] {path} can't be copied: {error.Message}");
+        }
+    }
+
+    /// <summary>The damaged file stays in its place until the other is whole.</summary>
+    void Mend()
+    {
+        connection?.Dispose();
+        connection = null;
+        File.Delete(mended);
+        if (File.Exists(copy)) File.Copy(copy, mended);
+        using (var whole = Connect(mended)) AddWhatIsLeft(whole);
+        File.Copy(path, damaged, overwrite: true);
+        File.Delete(path + "-journal");
+        File.Move(mended, path, overwrite: true);
+    }
+
+    void AddWhatIsLeft(SqliteConnection whole)
+    {
+        try
+        {
+            Run(whole, "ATTACH $1 AS damaged", path);
+            foreach (var table in Do(whole, Rows(row => row.GetString(0)), "SELECT name FROM main.sqlite_master WHERE type = 'table'")) Add(whole, table);
+        }
+        catch (SqliteException error)
+        {
+            log.Warning($"[DatabaseFile] {path} tells nothing any more: {error.Message}");
+        }
+    }
+
+    void Add(SqliteConnection whole, string table)
+    {
+        try
+        {
+            Run(whole, $"INSERT OR REPLACE INTO main.{table} SELECT * FROM damaged.{table}");
+        }
+        catch (SqliteException error)
+        {
+            log.Warning($"[DatabaseFile] The {table} are those of the last copy: {error.Message}");
+        }
+    }
+}

@@ -1,0 +1,63 @@
+using Microsoft.Data.Sqlite;
+using Whale.Engine.Storage;
+using Whale.Frame;
+
+namespace Whale.Tests.Frame;
+
+/// <summary>What the app's own server still knows after its file was damaged.</summary>
+public sealed class DatabaseTests : IDisposable
+{
+    const int PageSize = 4096;
+
+    readonly string folder = Directory.CreateTempSubdirectory("whale-database-").FullName;
+
+    string FilePath => Path.Combine(folder, "server.db");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    TrainingDatabase Open() => new(FilePath, new Log());
+
+    /// <summary>Two children, and a training on each of two evenings.</summary>
+    void Train()
+    {
+        for (var evening = 1; evening <= 2; evening++)
+        {
+            using var database = Open();
+            if (evening == 1)
+                foreach (var name in (string[])["小明", "小红"]) database.AddUser(name, [1, 2, 3], DateTime.UnixEpoch);
+            database.AddTraining(2, $"{evening}", new TrainingRecord { TrainingDateStr = $"2026-06-0{evening}", ProjectName = "接苹果", Duration = 10 });
+        }
+    }
+
+    [Theory]
+    [InlineData("garbage", 10)]
+    [InlineData("empty", 10)]
+    [InlineData("cut short", 10)]
+    [InlineData("one bad page", 20)]
+    public void A_damaged_file_locks_nobody_out_and_keeps_what_was_there_at_the_last_start(string damage, int minutes)
+    {
+        Train();
+        var file = File.ReadAllBytes(FilePath);
+        if (damage == "garbage") new Random(1).NextBytes(file);
+        if (damage == "one bad page") file.AsSpan(PageOf("sessions") * PageSize, PageSize).Fill(0xEE);
+        File.WriteAllBytes(FilePath, damage switch { "empty" => [], "cut short" => file[..(file.Length / 3)], _ => file });
+
+        for (var start = 0; start < 2; start++)
+        {
+            using var database = Open();
+            Assert.Equal((1, 2), (database.FindUser("小明")!.Value.Id, database.FindUser("小红")!.Value.Id));
+            Assert.InRange(database.GetTrainings(2, "", "9999").Sum(row => row.total_minutes), minutes, 20);
+        }
+        Assert.Equal(damage != "empty", File.Exists(FilePath + ".damaged"));
+    }
+
+    /// <summary>Where a table begins, counted from 0.</summary>
+    int PageOf(string table)
+    {
+        using var database = new SqliteConnection($"Data Source={FilePath};Pooling=False");
+        database.Open();
+        using var command = database.CreateCommand();
+        command.CommandText = $"SELECT rootpage - 1 FROM sqlite_master WHERE name = '{table}'";
+        return (int)(long)command.ExecuteScalar()!;
+    }
+}
