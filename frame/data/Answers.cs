@@ -18,6 +18,9 @@ sealed class Receipt
 sealed class LoginResponse : ApiResponse
 {
     public UserData? data;
+
+    /// <summary>Nobody has this name yet; the app's own server can open an account for it.</summary>
+    public bool can_open_account;
 }
 
 sealed class TrainingRecordsResponse : ApiResponse

@@ -25,6 +25,9 @@ public sealed partial class MainScene
             startupPrivacyButton = Link("《隐私政策》"),
             privacyAgreeButton = Button("同意", Theme.Teal),
             privacyDenyButton = Button("不同意", Theme.Grey),
+            newChildText = Text(""),
+            newChildButton = Button("第一次来", Theme.Teal),
+            changeNameButton = Button("改名字"),
             servicePanel = Document("联系客服", Documents.Service),
             agreementPanel = Document("用户协议", Documents.Agreement),
             privacyPanel = Document("隐私政策", Documents.Privacy),
@@ -52,6 +55,8 @@ public sealed partial class MainScene
             Text(Documents.Consent),
             Row(login.startupAgreementButton, login.startupPrivacyButton),
             Row(login.privacyAgreeButton, login.privacyDenyButton)));
+        login.newChildPanel = view.Put(Popup("是新来的小朋友吗？", login.newChildText, Row(login.changeNameButton, login.newChildButton)).With(new ClosesOnBack()));
+        login.newChildPanel.Hide();
         foreach (var document in (Node[])[login.servicePanel, login.agreementPanel, login.privacyPanel]) view.Put(document);
         view.Add(login);
     }

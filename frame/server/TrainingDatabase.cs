@@ -31,6 +31,8 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
         Rows("SELECT id, password, created, experience FROM users WHERE name = $1",
             row => (row.GetInt32(0), row.GetFieldValue<byte[]>(1), row.GetString(2), row.GetInt32(3)), name) is [var user] ? user : null;
 
+    public bool HasUsers => Number("SELECT count(*) FROM users") > 0;
+
     public (int Id, byte[] Password, string Created, int Experience) AddUser(string name, byte[] password, DateTime created)
     {
         Run("INSERT INTO users (name, password, created, experience) VALUES ($1, $2, $3, 0)",

@@ -10,7 +10,7 @@ namespace Whale.Frame;
 
 /// <summary>
 /// A training server for homes without one. It stands where the network would and answers the same requests, but nothing leaves
-/// the app. The first sign-in under a new name opens an account.
+/// the app. The first sign-in opens an account; another name gets one when it is asked for, since it may be a slip.
 /// </summary>
 public sealed class TrainingServer(string databaseFile, TimeProvider clock, string videoSecret, Log log) : HttpMessageHandler
 {
@@ -50,7 +50,9 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
     HttpResponseMessage SignIn(NameValueCollection form)
     {
         var (name, password) = ((form["username"] ?? "").Trim(), form["password"] ?? "");
-        var user = Database.FindUser(name) ?? Database.AddUser(name, Password.Hash(password), TrTimeUtil.ToBeijingTime(clock.GetUtcNow()));
+        var known = Database.FindUser(name);
+        if (known == null && form["open_account"] == null && Database.HasUsers) return Reply(new LoginResponse { can_open_account = true });
+        var user = known ?? Database.AddUser(name, Password.Hash(password), TrTimeUtil.ToBeijingTime(clock.GetUtcNow()));
         if (!Password.Fits(password, user.Password)) return Reply(new ApiResponse { message = "登录失败" });
 
         var response = Reply(new LoginResponse

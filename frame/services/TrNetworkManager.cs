@@ -34,6 +34,9 @@ public sealed class TrNetworkManager(HttpMessageHandler? handler) : Single<TrNet
     /// <summary>Whether the server said no to the last sign-in; one that can't be reached says nothing.</summary>
     public bool HasRefusedLogin { get; private set; }
 
+    /// <summary>Whether the last sign-in was refused only because nobody has that name yet, so that an account can be opened for it.</summary>
+    public bool CanOpenAccount { get; private set; }
+
     protected override void OnAwake() => network = new HttpMessageInvoker(handler
         ?? (Api.IsEmbedded
             ? new TrainingServer(Path.Combine(World.Folder, "server.db"), World.Clock, Api.VideoSecret, Log)
@@ -59,16 +62,20 @@ public sealed class TrNetworkManager(HttpMessageHandler? handler) : Single<TrNet
         new(fields.Select(field => KeyValuePair.Create(field.Name, field.Value.ToString())));
 
     /// <summary>Signs in; the callback gets whether it worked, and what to tell the player.</summary>
-    public void Login(string username, string password, Action<bool, string> callback) => Run(SignIn(username, password, callback));
+    /// <param name="opensAccount">Nobody has to have the name yet.</param>
+    public void Login(string username, string password, Action<bool, string> callback, bool opensAccount = false) =>
+        Run(SignIn(username, password, callback, opensAccount));
 
-    internal IEnumerator<Wait> SignIn(string username, string password, Action<bool, string> callback)
+    internal IEnumerator<Wait> SignIn(string username, string password, Action<bool, string> callback, bool opensAccount = false)
     {
-        var form = Form([("username", username), ("password", password), ("app_edition", "lite")]);
-        var request = Send("login.php", form, cookie: "", LoginTimeout);
+        List<(string, object)> fields = [("username", username), ("password", password), ("app_edition", "lite")];
+        if (opensAccount) fields.Add(("open_account", 1));
+        var request = Send("login.php", Form(fields), cookie: "", LoginTimeout);
         yield return request;
 
         var answer = request.Read<LoginResponse>();
         HasRefusedLogin = answer is { success: false };
+        CanOpenAccount = answer is { success: false, can_open_account: true };
         if (request.Error != "") callback(false, Explain(request.Error));
         else if (answer == null) callback(false, "服务器响应格式错误");
         else if (!answer.success) callback(false, answer.message == "" ? "登录失败" : answer.message);

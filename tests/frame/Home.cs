@@ -78,7 +78,7 @@ sealed class Home : IDisposable
         {
             said = message;
             if (hasWorked) Game.OnLoginSuccess();
-        });
+        }, opensAccount: true);
         Wait(1);
         return said;
     }

@@ -76,6 +76,25 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_new_name_gets_an_account_only_when_a_new_child_begins()
+    {
+        evening.Begin();
+        evening.CloseAndOpen();
+        var login = Play.The<TrLoginUIController>();
+        Play.Tap(login.accountInput).World.Input.Type("明");
+        Play.Frames(1);
+        Assert.Equal(("小明明", ""), (login.accountInput.Text, login.passwordInput.Text));
+
+        evening.SignIn("小名").Until("是新来的小朋友吗？");
+        Play.Tap("改名字");
+        Assert.Null(evening.Network.Database.FindUser("小名"));
+        evening.SignIn("小红", "secret too").Until("是新来的小朋友吗？");
+        Play.Tap("第一次来");
+        evening.Until("开始训练");
+        Assert.Equal("小红", TrUserManager.Instance!.CurrentUser!.Username);
+    }
+
+    [Fact]
     public void The_login_screen_says_what_is_missing_and_asks_once()
     {
         evening.SignIn("", "");

@@ -13,8 +13,13 @@ public sealed class TrLoginUIController : Component
     public required Node servicePanel, agreementPanel, privacyPanel;
     public required Label errorText;
 
-    /// <summary>Says how to open an account, where the first sign-in under a new name does it, or why to sign in again.</summary>
+    /// <summary>Says how to open an account, where a first sign-in does it, or why to sign in again.</summary>
     public required Label welcomeText;
+
+    // What is asked when nobody has the name yet: it may be a slip.
+    public Node newChildPanel = null!;
+    public required Label newChildText;
+    public required Button newChildButton, changeNameButton;
 
     // What is asked at the first start.
     public Node privacyConsentPanel = null!;
@@ -37,12 +42,22 @@ public sealed class TrLoginUIController : Component
         privacyAgreeButton.OnClick(OnStartupPrivacyAgree);
         privacyDenyButton.OnClick(World.Exit);
 
+        newChildButton.OnClick(OnNewChildClick);
+        changeNameButton.OnClick(OnChangeNameClick);
+
         welcomeText.Text = Game.HasToSignInAgain ? "密码好像改过了，请再登录一次。练过的都还在！"
             : Api.IsEmbedded ? "第一次来？取个名字，定个密码，就能开始。"
             : "请用训练机构给的账号登录。";
         privacyConsentPanel.IsActive = !Game.HasUserConsentedPrivacy;
         if (TrUserPrefs.GetLoginInfo() is not { } saved) return;
         (accountInput.Text, passwordInput.Text) = (saved.username, saved.password);
+        accountInput.Changed.Add(_ => ForgetPassword(saved.password));
+    }
+
+    /// <summary>What was filled in belongs to the name that was there.</summary>
+    void ForgetPassword(string filledIn)
+    {
+        if (passwordInput.Text == filledIn) passwordInput.Text = "";
     }
 
     void ShowPanel(Node panel) => panel.ShowInsteadOf(servicePanel, agreementPanel, privacyPanel);
@@ -72,19 +87,40 @@ public sealed class TrLoginUIController : Component
         if (accountInput.Text == "") ShowError("请输入账号");
         else if (passwordInput.Text == "") ShowError("请输入密码");
         else if (!agreementToggle.IsOn) ShowError("请先阅读并同意用户协议和隐私政策");
-        else
+        else Login(opensAccount: false);
+    }
+
+    void Login(bool opensAccount)
+    {
+        isLoggingIn = true;
+        loginButton.IsInteractable = false;
+        var (name, password) = (accountInput.Text, passwordInput.Text);
+        Server.Login(name, password, (hasWorked, message) =>
         {
-            isLoggingIn = true;
-            loginButton.IsInteractable = false;
-            var (name, password) = (accountInput.Text, passwordInput.Text);
-            Server.Login(name, password, (hasWorked, message) =>
-            {
-                isLoggingIn = false;
-                loginButton.IsInteractable = true;
-                if (hasWorked || IsKnown(name, password)) Enter(name, password);
-                else ShowError(message);
-            });
-        }
+            isLoggingIn = false;
+            loginButton.IsInteractable = true;
+            if (hasWorked || IsKnown(name, password)) Enter(name, password);
+            else if (Server.CanOpenAccount) AskWhoComes(name.Trim());
+            else ShowError(message);
+        }, opensAccount);
+    }
+
+    void AskWhoComes(string name)
+    {
+        newChildText.Text = $"这台电脑上还没有“{name}”。\n练过的记录都在原来的名字里。";
+        newChildPanel.Show();
+    }
+
+    void OnNewChildClick()
+    {
+        newChildPanel.Hide();
+        Login(opensAccount: true);
+    }
+
+    void OnChangeNameClick()
+    {
+        newChildPanel.Hide();
+        accountInput.Focus();
     }
 
     /// <summary>Who was here last can train on a day without a way to the server, too.</summary>
