@@ -42,18 +42,36 @@ END
     }
 }
 
-# Builds a project or the solution, unless all files are as they were the last time.
+# Builds a program or the solution, unless all files are as they were the last time. Only the solution gets the checks of style.
 build() {
-    local files built="$root/.build/${1##*/}"
-    files=$(find "$root"/*/ "$root"/{Directory.*,*.json,*.slnx,.editorconfig} \( -name bin -o -name obj -o -name node_modules \) -prune \
-        -o -type f -printf '%p %T@\n' | sort | sha256sum)
-    ! grep -qsx "$files" "$built" "$root/.build/Whale.slnx" || return 0
+    local files changed built="$root/.build/${1##*/}"
+    files=$(cd "$root" && find */ Directory.* *.json *.slnx .editorconfig \( -name bin -o -name obj -o -name node_modules -o -name docs \) -prune \
+        -o -type f -printf '%p %T@\n' | sort)
+    changed=$(diff "$built" - <<< "$files" 2>&1 | sed -nE 's/^([<>]|diff:) //p') || true
+    [ -n "$changed" ] || return 0
     install_what_is_missing
     say "Building$([ -e "$built" ] || echo ". The first time takes a minute.")"
-    dotnet msbuild "$root/$1" -restore -verbosity:quiet -nologo >&2
+    if [ "$1" = Whale.slnx ]; then compile "$1" -restore; else build_program "$1" "$changed"; fi || return
     mkdir -p "${built%/*}"
     echo "$files" > "$built"
 }
+
+# Looking through all projects takes several times as long as building one. Where only games have changed, only these are built.
+build_program() {
+    local program=$1 changed=$2 folder=${1%/*} family name
+    if grep -qvE "^((games/[^/]+|$folder)/.*\.cs|tests/.*|benchmarks/.*) " <<< "$changed"; then
+        compile "$program" -restore -p:IsDraft=true
+        return
+    fi
+    for family in $(grep -oE '^games/[^/]+' <<< "$changed" | sort -u); do
+        name=$(basename "$root/$family"/*.csproj .csproj)
+        compile "$family/$name.csproj" -p:IsDraft=true -p:BuildProjectReferences=false || return
+        cp -p "$root/$family/bin/Debug/net10.0/$name".{dll,pdb} "$root/$folder/bin/Debug/net10.0/" || return
+    done
+    ! grep -q "^$folder/" <<< "$changed" || compile "$program" -p:IsDraft=true -p:BuildProjectReferences=false
+}
+
+compile() { dotnet msbuild "$root/$1" "${@:2}" -verbosity:quiet -nologo >&2; }
 
 # Gives what follows a screen that nobody sees. It ends with this script.
 use_virtual_screen() {

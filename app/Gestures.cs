@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.App;
 
 /// <summary>What an unseen player does, each thing at its time. Points count from the top left, as in a picture.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Benchmarks;
 
 /// <summary>What the engine leaves to the garbage collector in each frame, while things move, touch, wait and are drawn.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Kit;
 
 /// <summary>Where on the screen, or in a panel, a thing is put: at an edge, in a corner or in the middle.</summary>

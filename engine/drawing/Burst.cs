@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>Small things that fly apart from its node and go, as far as its size reaches.</summary>

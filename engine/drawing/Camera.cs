@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>What the world is seen through. A scene without one looks at (0, 0) with a flat view of half-height 5.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>One point of a line, and how the line looks there.</summary>

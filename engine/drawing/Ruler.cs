@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.Engine.Storage;
 
 namespace Whale.Engine;

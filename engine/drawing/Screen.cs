@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>The one logical screen of every game. The window shows it scaled and centred.</summary>

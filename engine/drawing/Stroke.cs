@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>Something long and thin that may change its width and its colour from one end to the other.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>The way that a thing came in the last moments. Unless it gets other colours, it fades towards its end.</summary>

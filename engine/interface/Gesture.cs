@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>Tells components what the pointer does to them, from the press to the release.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>A window onto something larger, which is dragged, thrown or turned past it with the wheel.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>Two colliders that touch, as the receiver of the notice sees it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>Where a collider lies among the others, and the way that a fast one came since the last step.</summary>

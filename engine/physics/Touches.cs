@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>Who touches whom. After each step both sides of a touch are told that it began, goes on or ended.</summary>

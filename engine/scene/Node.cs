@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>An object of a scene: a name, a place, children, and the components that make it do something.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>A straight line from a point onwards, such as the line of sight under the pointer. The direction has length 1.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>The world's source of chance; the same seed gives the same game.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Whale.Frame.ScreenParts;
 
 namespace Whale.Frame;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Frame;
 
 /// <summary>What several screens of the frame have.</summary>

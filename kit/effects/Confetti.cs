@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Kit;
 
 /// <summary>Coloured paper that rains down and turns as it falls.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Kit;
 
 /// <summary>Somebody who stands, walks, jumps, hits and falls. The feet are on the lower edge of what it covers.</summary>

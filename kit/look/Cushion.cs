@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Kit;
 
 /// <summary>The thick rounded body of a button. It sinks under the finger, and what is on it sinks too.</summary>

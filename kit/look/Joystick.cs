@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Kit;
 
 /// <summary>A knob in a round field. It follows the pointer while it is pressed, or else the arrow keys, and springs back.</summary>

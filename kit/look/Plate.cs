@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Kit;
 
 /// <summary>A plain rectangle with round corners, such as a card.</summary>

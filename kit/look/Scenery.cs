@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Kit;
 
 /// <summary>The world in which a game plays, as it is seen far behind it.</summary>

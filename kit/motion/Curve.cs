@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Kit;
 
 /// <summary>A smooth way through some points. Where it ends at its beginning, it is smooth there too.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Kit;
 
 /// <summary>Lets a thing of the interface be dragged. Where nobody takes it, it goes back.</summary>

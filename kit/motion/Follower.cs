@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Kit;
 
 /// <summary>Lets a camera go with a thing, a moment behind it.</summary>

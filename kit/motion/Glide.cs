@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Kit;
 
 /// <summary>Draws a thing to a goal like a soft spring: it sets off gently, slows down before the goal and never swings past it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Kit;
 
 /// <summary>What a thing can be told to do over some seconds. Places, turns and sizes are those below its parent.</summary>

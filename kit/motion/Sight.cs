@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Kit;
 
 /// <summary>Where things of a flat world are seen, in its units.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Kit;
 
 /// <summary>Which way the player steers, from -1 to 1. A <see cref="Joystick"/> tells its own <see cref="Joystick.Direction"/>.</summary>

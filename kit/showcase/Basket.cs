@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Kit.Showcase;
 
 /// <summary>Moves while one of its buttons is held down, and catches what falls into it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Kit.Showcase;
 
 public sealed class FollowExercise : Component

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Kit.Showcase;
 
 /// <summary>The ready shapes of a world in space, and what they can be made of. Each answers a click.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Kit.Showcase;
 
 /// <summary>Walks, jumps when the stick points up, and knocks over who stands in front.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Media.ColouringBook;
 
 /// <summary>Moves the enlarged page with the hand, or at any time with the mouse's other button. It glides on a little.</summary>

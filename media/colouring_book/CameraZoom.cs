@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Media.ColouringBook;
 
 /// <summary>Shows the whole page, or a part of it that the child wants to see larger. It is on the area that shows the page.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Media.ColouringBook;
 
 /// <summary>The hand taps the parts of a picture, and they take on colours.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Media.ColouringBook;
 
 /// <summary>The magnifying glass, which shows what the finger hides while it draws.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Media.ColouringBook;
 
 /// <summary>A page of the book, with pens and colours beside it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Media.ColouringBook;
 
 /// <summary>Lets the child work on the open page. It is on the area that shows the page.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Media.ColouringBook;
 
 /// <summary>A stroke while the pen is on the paper. Afterwards only what it drew stays.</summary>

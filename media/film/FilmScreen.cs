@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Media.Film;
 
 /// <summary>Shows a film as large as it fits into the box, on black.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Media.Web;
 
 /// <summary>A page of the web inside the app's own window. What it tells, it tells in <see cref="Advance"/>.</summary>

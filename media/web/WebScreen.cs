@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Media.Web;
 
 /// <summary>Shows a page in its box, and hands it the player's touches and the turns of the wheel.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Tests.Engine;
 
 /// <summary>What the player can use, and what it tells the game.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Tests.Engine;
 
 /// <summary>Where the parts of the interface stand.</summary>

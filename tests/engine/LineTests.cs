@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Tests;
 
 /// <summary>Lines and trails, as they are seen.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Tests.Engine;
 
 /// <summary>Who touches whom in the plane, and how solid things move.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Tests.Engine;
 
 /// <summary>Who is told what the pointer does.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Tests;
 
 /// <summary>Looks at what the window shows of a world in space.</summary>

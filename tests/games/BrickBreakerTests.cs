@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.TapGames.BrickBreaker;
 
 namespace Whale.Tests.Games;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.Runners.ColourBall;
 
 namespace Whale.Tests.Games;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.LinePuzzles.DotLines;
 
 namespace Whale.Tests.Games;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.TapGames.FrogTongue;
 
 namespace Whale.Tests.Games;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.MatchPuzzles.FruitMerge;
 
 namespace Whale.Tests.Games;

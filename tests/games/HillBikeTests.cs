@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.Runners.HillBike;
 
 namespace Whale.Tests.Games;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.Dichoptic.NumbersInOrder;
 using Whale.Engine.Storage;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.Dichoptic.FallingFruit;
 using Whale.Dichoptic.NumbersInOrder;
 using Whale.Dichoptic.SpaceShooter;

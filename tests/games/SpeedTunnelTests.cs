@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.Runners.SpeedTunnel;
 
 namespace Whale.Tests.Games;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.Dichoptic.SwingingCannon;
 
 namespace Whale.Tests.Games;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.Runners.TortoiseHare;
 
 namespace Whale.Tests.Games;

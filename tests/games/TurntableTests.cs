@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.Shooters.Turntable;
 
 namespace Whale.Tests.Games;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Kit;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Tests.Kit;
 
 /// <summary>What answers the player for a moment.</summary>

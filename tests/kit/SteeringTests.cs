@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Tests.Kit;
 
 /// <summary>A ship that goes where the player steers.</summary>

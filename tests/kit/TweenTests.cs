@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Tests.Kit;
 
 /// <summary>Things that move by themselves.</summary>

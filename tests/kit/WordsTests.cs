@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Tests.Kit;
 
 /// <summary>Scenes laid out in the kit's words, and played.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.Media.ColouringBook;
 
 namespace Whale.Tests.Media;

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Net;
-using System.Numerics;
 using System.Text;
 using Whale.Media.VideoPlayer;
 using Whale.Media.Web;

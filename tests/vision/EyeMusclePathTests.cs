@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.Vision.EyeMusclePath;
 
 namespace Whale.Tests.Vision;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.Vision.PursuitSquare;
 
 namespace Whale.Tests.Vision;

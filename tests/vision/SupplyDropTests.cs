@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.Vision.SupplyDrop;
 
 namespace Whale.Tests.Vision;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.Vision.Following;
 
 namespace Whale.Vision.EyeMusclePath;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.FlipperLens;
 
 /// <summary>Two pairs of lenses on a stick, which is turned over for each E.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.Following;
 
 /// <summary>Shows in small what is to come: the ball goes its way, and the eyes of a face go with it.</summary>

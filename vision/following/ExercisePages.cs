@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.Following;
 
 /// <summary>What the exercises show before, during and between the trainings. The ball moves on still ground, which the pages cover.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.Following;
 
 /// <summary>A closed way from point to point.</summary>

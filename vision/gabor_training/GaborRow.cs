@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.GaborTraining;
 
 /// <summary>Gabor patches side by side.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.GaborTraining;
 
 /// <summary>The line to tap is the one that is out of line.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.Looming;
 
 /// <summary>Flies from the middle to some side and grows on its way, as things do that come closer. Out of sight, it is gone.</summary>

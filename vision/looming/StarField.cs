@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.Looming;
 
 /// <summary>Faint stars for both eyes, some way beyond the edges of the window too.</summary>

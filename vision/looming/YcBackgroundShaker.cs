@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.Looming;
 
 /// <summary>Gives its node a short jolt every few seconds.</summary>

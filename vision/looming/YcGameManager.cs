@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.Looming;
 
 /// <summary>Sends dots for both eyes and, now and then, a UFO for the chosen eye out of the middle, until it is stopped.</summary>

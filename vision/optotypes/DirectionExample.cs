@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.Optotypes;
 
 /// <summary>The arrow to tap is the one that points to where the E is open.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.Optotypes;
 
 /// <summary>An E of five by five equal squares that is open to the top, the right, the bottom or the left.</summary>

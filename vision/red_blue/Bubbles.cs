@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.RedBlue;
 
 /// <summary>A sea of faint bubbles, over all of the window. It looks the same again twenty units further up.</summary>

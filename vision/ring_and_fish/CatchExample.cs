@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.RingAndFish;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.RingAndFish;
 
 /// <summary>Swims to and fro until the ring catches it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.RingAndFish;
 
 /// <summary>Puts fish anywhere in the sea.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.SupplyDrop;
 
 /// <summary>Shows with dots how a box will fall, and with a ring where it will land.</summary>

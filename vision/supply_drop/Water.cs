@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.SupplyDrop;
 
 /// <summary>The calm sea, which what floats is sunk in a little.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.SupplyDrop;
 
 /// <summary>Comes from the right and leaves to the left.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.SupplyDrop;
 
 public sealed class jhfkRunwaySpawner : Component

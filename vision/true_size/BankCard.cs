@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.TrueSize;
 
 /// <summary>A bank card as large as its pixels say. Its upper left corner keeps its place.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.WhaleClimb;
 
 /// <summary>A long piece of reef with corals on it. Its colours are as bright for one eye as for the other.</summary>

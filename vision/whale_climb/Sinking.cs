@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.WhaleClimb;
 
 /// <summary>Sinks past the whale, so that it seems to climb, and goes when it is out of sight.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Vision.WhaleClimb;
 
 /// <summary>Lets the background sink without end. Its picture has to look the same at both ends of the way.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>Art whose texture has exactly the pixels that it covers in the window.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>Art whose pixels change many times a second, such as that of a film.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>Where a band is crossed from its left edge to its right one.</summary>

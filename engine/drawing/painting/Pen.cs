@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>Finds the outline of a line: even in width, and round at sharp turns.</summary>

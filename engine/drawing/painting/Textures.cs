@@ -1,5 +1,4 @@
 using System.Buffers;
-using System.Numerics;
 using Raylib_cs;
 using Whale.Engine.Storage;
 

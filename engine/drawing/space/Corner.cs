@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>A corner of the triangles of a <see cref="Mesh"/>.</summary>

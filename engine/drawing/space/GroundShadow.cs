@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>A soft dark disc on the ground under a thing. It grows and fades as the thing rises.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>Shows a solid shape in the world. Nearer things hide what is behind them, whatever their order.</summary>

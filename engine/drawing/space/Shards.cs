@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>Small beads that fly apart in space, fall and get smaller. Its node can go after <see cref="Seconds"/>.</summary>

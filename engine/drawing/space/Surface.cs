@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>What a model is made of. A change shows on all models that share it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>How what is drawn gets to the window: flat, measured in pixels, or in perspective, measured from the eye.</summary>

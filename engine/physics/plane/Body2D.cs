@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>A body in the plane. Below a canvas it counts in canvas units, a hundred for one unit of the world.</summary>

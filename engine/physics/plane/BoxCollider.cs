@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>A rectangle. Without a size of its own it covers the node's picture.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>A line through points, such as a hilly ground. It has no inside; end where it starts to close it.</summary>

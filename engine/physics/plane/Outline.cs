@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Engine;
 
 /// <summary>A convex piece of the plane: many corners, two for a line, or one with a radius for a disc.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Solver = nkast.Aether.Physics2D.Dynamics;
 using SolverVector = nkast.Aether.Physics2D.Common.Vector2;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Frame;
 
 /// <summary>The one box for the texts of all <see cref="TooltipTrigger"/>s. It follows the pointer and stays on the screen.</summary>

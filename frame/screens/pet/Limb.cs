@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Frame;
 
 /// <summary>A part of the whale that moves by itself, on a joint.</summary>

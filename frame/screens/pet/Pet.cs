@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Frame;
 
 /// <summary>The whale that grows with the child's training. It breathes, blinks, and jumps when it is tapped.</summary>

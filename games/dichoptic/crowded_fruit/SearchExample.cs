@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Dichoptic.CrowdedFruit;
 
 /// <summary>The hand taps each fruit that looks like the one on the left.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Dichoptic.CrowdedFruit;
 
 /// <summary>What the child reads and presses around the crate.</summary>

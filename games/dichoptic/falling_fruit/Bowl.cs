@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Dichoptic.FallingFruit;
 
 /// <summary>The rim of the round place into which the fruit falls.</summary>

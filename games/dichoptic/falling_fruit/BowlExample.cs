@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Dichoptic.FallingFruit;
 
 /// <summary>The hand taps the fruit that falls, and then the bowl takes it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Dichoptic.FallingFruit;
 
 /// <summary>Falls, ever faster for a while, until it meets the bowl.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Dichoptic.NumbersInOrder;
 
 /// <summary>The hand pops three bubbles, one after the other.</summary>

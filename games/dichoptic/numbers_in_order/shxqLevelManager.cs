@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Dichoptic.NumbersInOrder;
 
 /// <summary>Scatters the numbers of a level over its node, and lets the child pop them in their order.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Dichoptic.SpaceShooter;
 
 /// <summary>Flies straight on, and is gone when it has left the screen.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Dichoptic.SpaceShooter;
 
 /// <summary>The hand holds the button that brings the ship below the enemy, and the ship shoots it down.</summary>

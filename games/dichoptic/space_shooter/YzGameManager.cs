@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Dichoptic.SpaceShooter;
 
 /// <summary>A game: what comes down, the score, and the end. All that flies is below its node.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Dichoptic.SpaceShooter;
 
 /// <summary>The ship. It moves to the left and to the right and shoots by itself, for as long as it is switched on.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Dichoptic.SwingingCannon;
 
 /// <summary>The cannon swings, the hand taps the button when it points at the monster, and the ball hits.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Dichoptic.SwingingCannon;
 
 /// <summary>A ball from the cannon. It flies straight on until it meets a monster.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Dichoptic.SwingingCannon;
 
 /// <summary>A game without end: monsters come, and the more were hit, the more often and the faster. All that flies is below its node.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Dichoptic.SwingingCannon;
 
 /// <summary>Flies to one side, up and down on its way. Switched off, it was hit.</summary>

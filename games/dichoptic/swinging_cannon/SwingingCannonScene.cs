@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Dichoptic.SwingingCannon;
 
 /// <summary>A cannon on a tower swings by itself, and the child fires when it points at a monster. One eye alone sees monsters and balls.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.LinePuzzles.DotLines;
 
 /// <summary>Two dots to be joined, and the cells on which they stand.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.LinePuzzles.DotLines;
 
 /// <summary>Leads through the levels. In each the child joins the dots of a colour, and no line may cross another.</summary>

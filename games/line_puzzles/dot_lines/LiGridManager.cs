@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.LinePuzzles.DotLines;
 
 /// <summary>The board: cells in rows and columns, with the middle one at its own place.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.LinePuzzles.DotLines;
 
 /// <summary>The hand leads a line from one red dot round the blue ones to the other.</summary>

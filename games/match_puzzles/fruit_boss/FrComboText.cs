@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.MatchPuzzles.FruitBoss;
 
 /// <summary>Says over the fruits how long the chain is by now.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.MatchPuzzles.FruitBoss;
 
 /// <summary>A fruit on the board. It tells the game when it is tapped.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.MatchPuzzles.FruitBoss;
 
 /// <summary>Swaps fruits, removes lines and lets new fruits fall, and throws a skill at the boss for each line.</summary>

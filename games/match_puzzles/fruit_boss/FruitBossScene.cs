@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.Vision.Gratings;
 
 namespace Whale.MatchPuzzles.FruitBoss;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.MatchPuzzles.FruitBoss;
 
 /// <summary>A hand that taps two fruits worth swapping, for whoever hasn't swapped any for a while.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.MatchPuzzles.FruitMerge;
 
 /// <summary>Carries the held fruit, and shows with a row of dots where it would land.</summary>

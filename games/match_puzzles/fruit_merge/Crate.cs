@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.MatchPuzzles.FruitMerge;
 
 /// <summary>The box of wood and glass, with a line along its top.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.MatchPuzzles.FruitMerge;
 
 /// <summary>A box in the meadow. A cloud carries the fruit along over it.</summary>

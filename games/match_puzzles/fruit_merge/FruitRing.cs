@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.MatchPuzzles.FruitMerge;
 
 /// <summary>All fruits in a ring, clockwise from the smallest to the largest: what becomes of what.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.MatchPuzzles.FruitMerge;
 
 /// <summary>A fruit: held at the top, dropped, and merged with the first of its kind that it touches.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.MatchPuzzles.FruitMerge;
 
 /// <summary>The rules: which fruit comes next, what merges into what, and when the box is too full.</summary>

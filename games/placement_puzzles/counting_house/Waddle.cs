@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.PlacementPuzzles.CountingHouse;
 
 /// <summary>Lets a figure sway and hop from one foot to the other.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.PlacementPuzzles.CountingHouse;
 
 /// <summary>Leads the figures to the house and away from it, and knows how many are inside.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.PlacementPuzzles.MemoryCards;
 
 /// <summary>A card with an animal on its front.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.PlacementPuzzles.MemoryCards;
 
 /// <summary>Deals pairs of cards, shows them for a while, and lets the child find the pairs again. Each level has one pair more.</summary>

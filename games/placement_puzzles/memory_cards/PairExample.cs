@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.PlacementPuzzles.MemoryCards;
 
 /// <summary>Four cards are seen and turned over. The hand uncovers one, and then the one that is like it.</summary>

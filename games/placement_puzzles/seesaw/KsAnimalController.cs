@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.PlacementPuzzles.Seesaw;
 
 /// <summary>Lets an animal bob up and down a little.</summary>

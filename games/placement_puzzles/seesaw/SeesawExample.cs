@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.PlacementPuzzles.Seesaw;
 
 /// <summary>One animal here, three there: the hand taps the kind that weighs more.</summary>

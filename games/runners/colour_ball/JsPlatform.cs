@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.ColourBall;
 
 /// <summary>A gate across the track. The ball takes its colour.</summary>

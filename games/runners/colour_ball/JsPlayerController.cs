@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.ColourBall;
 
 /// <summary>The ball: it runs ahead by itself, changes lanes with a swipe, and takes or breaks what it touches.</summary>

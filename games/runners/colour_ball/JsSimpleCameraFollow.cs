@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.ColourBall;
 
 /// <summary>Keeps the camera behind and above the ball, in the middle of the track.</summary>

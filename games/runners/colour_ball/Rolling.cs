@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.ColourBall;
 
 /// <summary>Turns a ball as if it rolled over the ground, at half its speed, since a quick turn looks like none.</summary>

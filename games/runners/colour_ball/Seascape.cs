@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.ColourBall;
 
 /// <summary>The sea beside the track, for ever: waves, buoys, boats and islands that pass by and show how fast the ball is.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.ColourBall;
 
 /// <summary>Swings to and fro when a run begins, as a finger should, and fades.</summary>

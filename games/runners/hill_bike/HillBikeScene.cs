@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.HillBike;
 
 /// <summary>A panda rides a bike over hills that never end. Who holds the pedal for too long falls on his back.</summary>

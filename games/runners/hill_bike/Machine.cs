@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.HillBike;
 
 /// <summary>The bike without its wheels, to which the fork and the swing arm reach wherever they are.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.HillBike;
 
 /// <summary>What the rider is drawn of, on the bike and off it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.HillBike;
 
 /// <summary>The bike drives off while the hand holds the pedal, rears up, and comes down when it lets go.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.HillBike;
 
 /// <summary>The panda on the bike, who gives way to each of its pushes.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.HillBike;
 
 /// <summary>The panda after a fall: he bounces off like a ball, sits up and sees stars.</summary>

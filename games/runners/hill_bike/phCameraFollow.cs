@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.HillBike;
 
 /// <summary>Keeps the camera on the bike, and looks ahead while it drives on.</summary>

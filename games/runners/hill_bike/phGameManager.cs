@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.HillBike;
 
 /// <summary>Leads from the start panel to the ride, the fall and the next try.</summary>

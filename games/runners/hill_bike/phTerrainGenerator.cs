@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.HillBike;
 
 /// <summary>Adds one stretch after the other to the ground: bumps, a hill, a rest or a ramp, ever higher for a while.</summary>

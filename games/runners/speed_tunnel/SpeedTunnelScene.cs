@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>A whale flies through a tunnel whose walls carry a moving grating, on each of its four sides.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>Moves a part of an obstacle to and fro. It begins anew each time the obstacle is sent.</summary>

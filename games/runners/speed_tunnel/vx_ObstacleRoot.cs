@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>What comes through the tunnel: each time another one of the obstacles that it holds.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Whale.Runners.SpeedTunnel.vx_GlobalEvents;
 
 namespace Whale.Runners.SpeedTunnel;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>Squeezes and stretches the runner's look when it changes sides.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.SpeedTunnel;
 
 public sealed class vx_ScaleDynamic : vx_ObstacleDynamic

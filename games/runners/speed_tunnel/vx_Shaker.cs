@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>Shakes a thing, such as the camera, in one of some ways.</summary>

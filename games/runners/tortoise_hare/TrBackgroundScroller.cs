@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.TortoiseHare;
 
 /// <summary>Three lanes through a meadow in colours that the trained eye hardly sees. They pass by while the race is on.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.TortoiseHare;
 
 /// <summary>Comes along its lane. In an upper lane it is worth a point when it has passed the tortoise.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Runners.TortoiseHare;
 
 /// <summary>The tortoise changes lanes. It flickers all the time, but for two seconds after each hit.</summary>

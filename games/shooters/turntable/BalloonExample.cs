@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Shooters.Turntable;
 
 /// <summary>A balloon comes round; the hand taps a little before it is there, and the ball meets it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Shooters.Turntable;
 
 /// <summary>A fairground: balloons on a turning wheel, and a toy gun beside it.</summary>

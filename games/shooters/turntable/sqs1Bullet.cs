@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Shooters.Turntable;
 
 /// <summary>Flies straight to the left until it hits a target or the wheel.</summary>

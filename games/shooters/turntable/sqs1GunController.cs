@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Shooters.Turntable;
 
 /// <summary>Shoots wherever the screen is touched, and by its button. After every sixth shot it spins round to load.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.SportsBoard.FiveInARow;
 
 /// <summary>The hand places the fifth stone of a row, and the row jumps.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.TapGames.BrickBreaker;
 
 /// <summary>A court under the stars: bricks above, the paddle below, walls on three sides and nothing at the bottom.</summary>

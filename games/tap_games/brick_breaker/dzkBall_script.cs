@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.TapGames.BrickBreaker;
 
 /// <summary>The ball: rides on the paddle, flies, and breaks the bricks that it hits.</summary>

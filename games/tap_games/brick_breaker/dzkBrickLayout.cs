@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.TapGames.BrickBreaker;
 
 /// <summary>Builds the pictures: measures how much room there is, places the bricks, and knows which of them still stand.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.TapGames.BrickBreaker;
 
 /// <summary>Leads through the game: its panels, its rounds, and what the back key does.</summary>

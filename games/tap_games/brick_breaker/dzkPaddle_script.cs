@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.TapGames.BrickBreaker;
 
 /// <summary>Moves by steps while one of its buttons is held down.</summary>

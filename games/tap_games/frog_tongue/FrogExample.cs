@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.TapGames.FrogTongue;
 
 /// <summary>The frog turns to an insect, the hand taps, and the tongue fetches it.</summary>

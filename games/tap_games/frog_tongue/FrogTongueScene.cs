@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.TapGames.FrogTongue;
 
 /// <summary>A pond from above: the frog on its leaf in the middle, and a ring of insects around it.</summary>

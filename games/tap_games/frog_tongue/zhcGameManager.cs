@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.TapGames.FrogTongue;
 
 /// <summary>Sets one wave of insects after another around the frog, and counts what it catches.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.TapGames.FrogTongue;
 
 /// <summary>Flies out straight and comes back, with the first thing that it touched. Its node is one unit long, and stretched.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.TapGames.StopWatch;
 
 /// <summary>A ring of beads that light up one by one. At the star, ten seconds are over. Small fish mark where earlier tries ended.</summary>

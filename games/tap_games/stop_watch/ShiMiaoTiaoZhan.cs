@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.TapGames.StopWatch;
 
 /// <summary>A watch that is to be stopped at exactly ten seconds.</summary>
