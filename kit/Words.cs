@@ -188,6 +188,10 @@ public static class Words
         return tile;
     }
 
+    /// <summary>Cells for the pieces of a game, which may be nodes, pictures or components of its own.</summary>
+    public static Board<T> Board<T>(int columns, int rows, float cellSize) where T : Entity =>
+        Make("Board").Sized(columns * cellSize, rows * cellSize).Add(new Board<T>(columns, rows, cellSize));
+
     public static Toggle Toggle(string text, bool isOn = false)
     {
         var look = Make("Switch").Sized(150, 84);

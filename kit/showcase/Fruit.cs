@@ -1,0 +1,15 @@
+namespace Whale.Kit.Showcase;
+
+/// <summary>A piece of the board.</summary>
+public sealed class Fruit : Component
+{
+    static readonly string[] Kinds = ["red-apple", "tangerine", "grapes", "kiwi-fruit", "strawberry"];
+
+    public int Kind { get; private init; }
+
+    public static Fruit Any(Dice random)
+    {
+        var kind = random.Range(0, Kinds.Length);
+        return Picture(Art.Icon(Kinds[kind]), 100).Node.Add(new Fruit { Kind = kind });
+    }
+}

@@ -1,0 +1,20 @@
+namespace Whale.Kit.Showcase;
+
+/// <summary>A board of fruits: a finger that passes three of a kind takes them.</summary>
+public sealed class LinkScene : GameScene
+{
+    protected override Scenery Scenery => Scenery.Meadow;
+
+    protected override void Build()
+    {
+        var game = Add<LinkGame>();
+        Pages(
+            game.startPanel = Panel("水果连连看", Text("用手指连起三个一样的水果。"), game.startButton = Button("开始")),
+            game.gamePanel = Layer(
+                game.board = Board<Fruit>(7, 7, 126),
+                game.scoreText = Counter(Art.Icon("star"), "0").At(-800, 300),
+                game.clock = Clock().At(800, 300)),
+            game.overPanel = Popup("时间到！", game.resultText = Text(""), game.againButton = Button("再玩一次")));
+        game.board.IsDiagonal = true;
+    }
+}
