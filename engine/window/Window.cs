@@ -9,12 +9,14 @@ public sealed class Window : IDisposable
     /// <summary>After a longer stall the world goes on from where it was, instead of running after the clock.</summary>
     const int MostStepsAtOnce = 6;
 
-    /// <summary>A click that begins and ends between two looks at the mouse is lost, so the window looks often.</summary>
+    /// <summary>The window looks often at the mouse, so that its way is known well.</summary>
     const double LongestNap = 0.002;
 
     /// <summary>How often it is seen to which display the window is on: about every two seconds.</summary>
     const int FramesOnDisplay = 120;
 
+    readonly Presses presses = new();
+    readonly List<KeyboardKey> typed = [];
     readonly Stage stage = new();
     readonly Painter painter;
     readonly Action show;
@@ -131,22 +133,33 @@ public sealed class Window : IDisposable
         Tell(world.Focus, ref isFocused, Raylib.IsWindowFocused());
         Tell(world.Pause, ref isMinimised, Raylib.IsWindowMinimized());
 
+        var input = world.Input;
+        var missed = presses.Missed(Raylib.IsMouseButtonPressed(MouseButton.Left));
+        for (; missed > 0 && Raylib.IsCursorOnScreen(); missed--)
+        {
+            input.Release();
+            input.Press();
+            if (Raylib.IsMouseButtonUp(MouseButton.Left)) input.Release();
+        }
         var window = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         var scale = MathF.Min(window.X / Screen.Size.X, window.Y / Screen.Size.Y);
         var pointer = (Raylib.GetMousePosition() - window / 2) / scale;
-        var input = world.Input;
         input.MovePointer(Screen.Size / 2 + pointer with { Y = -pointer.Y });
         if (Raylib.IsMouseButtonPressed(MouseButton.Left)) input.Press();
         if (Raylib.IsMouseButtonReleased(MouseButton.Left)) input.Release();
         if (Raylib.IsMouseButtonPressed(MouseButton.Right)) input.Press(Key.RightButton);
         if (Raylib.IsMouseButtonReleased(MouseButton.Right)) input.Release(Key.RightButton);
         if (Raylib.GetMouseWheelMove() is var notches and not 0) input.TurnWheel(notches);
+        typed.Clear();
+        while (Raylib.GetKeyPressed() is var code and > 0) typed.Add((KeyboardKey)code);
         foreach (var (key, code) in Keys.All)
         {
-            if (Raylib.IsKeyPressed(code)) input.Press(key);
             if (Raylib.IsKeyReleased(code)) input.Release(key);
+            if (!typed.Contains(code)) continue;
+            input.Press(key);
+            if (Raylib.IsKeyUp(code)) input.Release(key);
         }
-        if (input.IsHeld(Key.Control) && Raylib.IsKeyPressed(KeyboardKey.V)) input.Type(Raylib.GetClipboardText_());
+        if (input.IsHeld(Key.Control) && typed.Contains(KeyboardKey.V)) input.Type(Raylib.GetClipboardText_());
         while (Raylib.GetCharPressed() is var letter and > 0) input.Type(char.ConvertFromUtf32(letter));
     }
 
@@ -157,5 +170,9 @@ public sealed class Window : IDisposable
         notice(now);
     }
 
-    public void Dispose() => Raylib.CloseWindow();
+    public void Dispose()
+    {
+        presses.Dispose();
+        Raylib.CloseWindow();
+    }
 }

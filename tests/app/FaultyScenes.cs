@@ -2,7 +2,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.App;
 
-/// <summary>Scenes with the faults that the window test looks for, and one that can be heard.</summary>
+/// <summary>Scenes with the faults that the window test looks for, and two that can be heard and that listen.</summary>
 static class FaultyScenes
 {
     public static readonly IReadOnlyList<ListedScene> All =
@@ -11,6 +11,7 @@ static class FaultyScenes
         new("Logs", "", "", "-", "", () => new Faulty<Complainer>()),
         new("Breaks", "", "", "-", "", () => new Broken()),
         new("Hums", "", "", "-", "", () => new Humming()),
+        new("Listens", "", "", "-", "", () => new Faulty<Listener>()),
         new("Bare", "", "", "脱抑制训练", "Bare", () => new Faulty<Nothing>()),
     ];
 
@@ -42,6 +43,20 @@ static class FaultyScenes
     sealed class Complainer : Component
     {
         protected override void OnStart() => Log.Error("A picture is missing.");
+    }
+
+    /// <summary>Writes down each press and release of the pointer and of a key.</summary>
+    sealed class Listener : Component
+    {
+        protected override void OnStart() => Console.Write("!");
+
+        protected override void OnUpdate()
+        {
+            if (Input.WasPointerPressed) Console.Write("P");
+            if (Input.WasPointerReleased) Console.Write("R");
+            if (Input.WasPressed(Key.Space)) Console.Write("p");
+            if (Input.WasReleased(Key.Space)) Console.Write("r");
+        }
     }
 
     sealed class Nothing : Component;

@@ -127,6 +127,33 @@ public sealed class WindowTests : IDisposable
         }
     }
 
+    [FactWithFingers]
+    public void Clicks_and_keys_count_however_short_they_are()
+    {
+        using var fingers = new Fingers();
+        using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(WindowTests).Assembly.Location, "--scene", "Listens"])
+        {
+            RedirectStandardOutput = true,
+            Environment = { ["DISPLAY"] = fingers.Name, ["XDG_DATA_HOME"] = folder },
+        })!;
+        using var patience = new CancellationTokenSource(Patience);
+        using var end = patience.Token.Register(program.Kill);
+        Assert.Equal('!', (char)program.StandardOutput.Read());
+        Thread.Sleep(500); // until the window has the pointer and the keys
+        for (var i = 0; i < 20; i++)
+        {
+            fingers.Click();
+            fingers.TapSpace();
+            Thread.Sleep(50);
+        }
+        Thread.Sleep(1000);
+        program.Kill();
+        var heard = program.StandardOutput.ReadToEnd();
+        Assert.Equal((20, 20, 20, 20), (Count('P'), Count('R'), Count('p'), Count('r')));
+
+        int Count(char what) => heard.Count(letter => letter == what);
+    }
+
     /// <summary>Runs this program's own <c>Main</c> in another process, since a process has one window.</summary>
     async Task<(int ExitCode, string Errors)> Run(params string[] arguments)
     {
