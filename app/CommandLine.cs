@@ -42,6 +42,8 @@ static class CommandLine
         var data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
         var folder = Path.Combine(data, "whale");
         using var claim = Claim(folder);
+        _ = new LogFile(Path.Combine(folder, "log"), log);
+        AppDomain.CurrentDomain.UnhandledException += (_, end) => log.Error($"[App] {end.ExceptionObject}");
         var settings = GameSettings.Open(new SettingsFile(Path.Combine(folder, "settings"), log));
         var world = new World(scenes, settings, options.Seed ?? Environment.TickCount) { Log = log, Folder = folder };
         GameShell.Surround(world, scenes);

@@ -21,6 +21,7 @@ sealed class Play
     public static Play Open(Scene scene, Settings? settings = null, string name = "Test")
     {
         var world = new World([new(name, name, () => scene), new("MainScene", "Frame", () => new LaidOut(_ => { }))], settings);
+        world.Leave = () => world.Load("MainScene");
         world.Load(name);
         return new Play(world);
     }

@@ -32,11 +32,8 @@ public sealed class World
         Physics2D = new Physics2D(this);
         Physics3D = new Physics3D(this);
         Pointer = new Pointer(this);
-        Leave = () =>
-        {
-            if (this.scenes.ContainsKey("MainScene")) Load("MainScene");
-            else Exit();
-        };
+        Sound = new Sound(this);
+        Leave = Exit;
         Root = new Node(this, "World");
         Root.Refresh();
         KeptForever = Root.AddChild("Kept by the app");
@@ -82,7 +79,7 @@ public sealed class World
     public Dice Random { get; }
     public Physics2D Physics2D { get; }
     public Physics3D Physics3D { get; }
-    public Sound Sound { get; } = new();
+    public Sound Sound { get; }
 
     /// <summary>The name of the open scene.</summary>
     public string SceneName => open?.Name ?? "";
@@ -99,7 +96,7 @@ public sealed class World
     /// <summary>Who waits for a photo of the next frame.</summary>
     internal Action<Photo>? PhotoWish { get; set; }
 
-    /// <summary>What leaving a game means; the training frame puts its return here.</summary>
+    /// <summary>What leaving a game means, as the app says; alone, a game ends the app.</summary>
     public Action Leave { get; set; }
 
     /// <summary>Whether the device has a key that leads back, as phones and keyboards do.</summary>

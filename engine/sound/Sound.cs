@@ -4,7 +4,7 @@ namespace Whale.Engine;
 /// All that is heard. How long a sound plays is a matter of the world's clock (at any time scale), so that a game runs
 /// the same without a sound card; <see cref="Speaker"/> lets one play the mix.
 /// </summary>
-public sealed class Sound
+public sealed class Sound(World world)
 {
     /// <summary>What would be louder is turned down for a moment.</summary>
     const float Ceiling = 0.9f;
@@ -112,7 +112,7 @@ public sealed class Sound
     public void Mix(Span<float> mix)
     {
         mix.Clear();
-        foreach (var voice in voices) voice.Mix(mix, Volume, IsPaused || IsAway);
+        foreach (var voice in voices) voice.Mix(mix, Volume, IsPaused || IsAway, world.Log);
         foreach (ref var sample in mix)
         {
             loudest = Math.Max(Math.Abs(sample), loudest * Relief);

@@ -1,3 +1,5 @@
+using Whale.Engine.Storage;
+
 namespace Whale.Engine;
 
 /// <summary>A sound that can be played: one channel of samples, 44,100 a second.</summary>
@@ -32,16 +34,13 @@ public sealed class SoundClip
     public float[] Samples => samples.Value;
 
     /// <summary>The samples if they are there; the first question has them made.</summary>
-    internal float[]? SamplesSoFar
+    internal float[]? SamplesSoFar(Log log)
     {
-        get
-        {
-            if (samples.IsValueCreated) return samples.Value;
-            // On a thread of its own: the shared ones may all be busy, and the sound would come seconds after its touch.
-            if (!isAwaited) Task.Factory.StartNew(() => samples.Value, TaskCreationOptions.LongRunning);
-            isAwaited = true;
-            return null;
-        }
+        if (samples.IsValueCreated) return samples.Value;
+        // On a thread of its own: the shared ones may all be busy, and the sound would come seconds after its touch.
+        if (!isAwaited) log.Watch(Task.Factory.StartNew(() => samples.Value, TaskCreationOptions.LongRunning));
+        isAwaited = true;
+        return null;
     }
 
     public override string ToString() => Name;

@@ -1,3 +1,5 @@
+using Whale.Engine.Storage;
+
 namespace Whale.Engine;
 
 /// <summary>
@@ -78,9 +80,9 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     }
 
     /// <summary>Adds what is heard of it. Runs on the sound card's thread.</summary>
-    public void Mix(Span<float> mix, float appVolume, bool isAppPaused)
+    public void Mix(Span<float> mix, float appVolume, bool isAppPaused, Log log)
     {
-        if (clip.SamplesSoFar is not { } samples) return;
+        if (clip.SamplesSoFar(log) is not { } samples) return;
         var isHeld = IsStopped || IsPaused || isAppPaused;
         var goal = isHeld || IsDrowned ? 0 : Volume * appVolume;
         var step = 1 / ((IsDrowned ? Ebb : fade) * SoundClip.Rate);

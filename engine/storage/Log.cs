@@ -4,26 +4,47 @@ public enum LogLevel { Info, Warning, Error }
 
 public readonly record struct LogEntry(LogLevel Level, string Text);
 
-/// <summary>What the app has to say to whoever looks for a fault. Keeps the latest lines, and hands each on as it comes.</summary>
+/// <summary>
+/// What the app has to say to whoever looks for a fault. Keeps the latest lines, and hands each on as it comes. Any thread may write,
+/// and all work beside the frames comes home through <see cref="Watch"/>.
+/// </summary>
 public sealed class Log
 {
     const int Kept = 2000;
 
+    readonly Lock turn = new();
     readonly Queue<LogEntry> entries = new();
 
     public event Action<LogEntry>? Written;
 
-    public IReadOnlyCollection<LogEntry> Entries => entries;
+    public IReadOnlyCollection<LogEntry> Entries
+    {
+        get
+        {
+            lock (turn) return [.. entries];
+        }
+    }
 
     public void Info(string text) => Write(LogLevel.Info, text);
     public void Warning(string text) => Write(LogLevel.Warning, text);
     public void Error(string text) => Write(LogLevel.Error, text);
 
+    /// <summary>Writes down why work beside the frames has failed, if it does: <c>Log.Watch(Task.Run(FindFilms))</c>.</summary>
+    public T Watch<T>(T work) where T : Task
+    {
+        work.ContinueWith(failed => Error($"[Beside the frames] {failed.Exception!.GetBaseException()}"),
+            CancellationToken.None, TaskContinuationOptions.OnlyOnFaulted | TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+        return work;
+    }
+
     void Write(LogLevel level, string text)
     {
         var entry = new LogEntry(level, text);
-        if (entries.Count == Kept) entries.Dequeue();
-        entries.Enqueue(entry);
-        Written?.Invoke(entry);
+        lock (turn)
+        {
+            if (entries.Count == Kept) entries.Dequeue();
+            entries.Enqueue(entry);
+            Written?.Invoke(entry);
+        }
     }
 }

@@ -66,10 +66,10 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
             using (file) file.SetLength(length);
             throw;
         }
-        Task.Run(() =>
+        log.Watch(Task.Run(() =>
         {
             using (file) file.Flush(flushToDisk: true);
-        });
+        }));
         return length + line.Length;
     }
 

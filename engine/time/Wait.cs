@@ -28,6 +28,9 @@ public readonly record struct Wait
     /// <summary>Runs these steps as part of the routine: stopping it ends them too.</summary>
     public static Wait For(IEnumerator<Wait> steps) => new() { Until = Kind.Steps, What = steps };
 
+    /// <summary>Waits for work beside the frames, however it ends.</summary>
+    public static implicit operator Wait(Task work) => While(() => !work.IsCompleted);
+
     /// <summary>Waits for a routine that lives on its own: stopping the waiting one leaves it running.</summary>
     public static implicit operator Wait(Routine routine) => new() { Until = Kind.Routine, What = routine };
 }

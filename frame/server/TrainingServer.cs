@@ -109,9 +109,17 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         var pipe = new Pipe();
         Task.Run(async () =>
         {
-            foreach (var piece in film.Pieces())
-                if ((await pipe.Writer.WriteAsync(piece)).IsCompleted) break;
-            await pipe.Writer.CompleteAsync();
+            Exception? fault = null;
+            try
+            {
+                foreach (var piece in film.Pieces())
+                    if ((await pipe.Writer.WriteAsync(piece)).IsCompleted) break;
+            }
+            catch (Exception error)
+            {
+                fault = error;
+            }
+            await pipe.Writer.CompleteAsync(fault); // who reads it gets the error too
         });
         return new StreamContent(pipe.Reader.AsStream()) { Headers = { ContentLength = film.Length } };
     }

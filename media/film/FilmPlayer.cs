@@ -68,7 +68,7 @@ public sealed class FilmPlayer : Component
     }
 
     /// <summary>The decoder takes a moment to load, so this begins before anybody waits for it.</summary>
-    protected override void OnCreate() => Task.Run(() => HasDecoder);
+    protected override void OnCreate() => Log.Watch(Task.Run(() => HasDecoder));
 
     protected override void OnUpdate()
     {

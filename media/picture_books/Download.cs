@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using Whale.Engine.Storage;
 
 namespace Whale.Media.PictureBooks;
 
@@ -13,11 +14,12 @@ sealed class Download
 
     readonly CancellationTokenSource cancellation = new();
     readonly Task<string> work;
+    readonly Log log;
 
     /// <param name="earlier">The one that was cancelled for this one; it may still hold the same file.</param>
-    public Download(VideoRequest request, HbVideoData video, string path, Download? earlier)
+    public Download(VideoRequest request, HbVideoData video, string path, Download? earlier, Log log)
     {
-        Video = video;
+        (Video, this.log) = (video, log);
         var answer = Ask(request, video);
         work = Task.Run(async () =>
         {
@@ -62,6 +64,7 @@ sealed class Download
         }
         catch (Exception error)
         {
+            if (!cancellation.IsCancellationRequested) log.Warning($"[Download] {error}");
             return Explain(error);
         }
         finally

@@ -46,7 +46,7 @@ public sealed class HbVideoDownloader : Single<HbVideoDownloader>
             Complete(path);
             return;
         }
-        download = new Download(Request, videoData, path, earlier: download);
+        download = new Download(Request, videoData, path, earlier: download, Log);
         latest = Time.RealNow + DOWNLOAD_TIMEOUT;
         IsDownloading = true;
     }

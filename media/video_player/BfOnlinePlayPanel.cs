@@ -22,7 +22,7 @@ public sealed class BfOnlinePlayPanel : Component
     public WebScreen? webViewContainer;
 
     /// <summary>Opens the view in which pages are shown; there is none where no browser is installed.</summary>
-    public Func<Func<Uri, bool>, IWebView?> openWebView = isAllowed => Browser.Program is { } program ? new ChromeView(program, isAllowed) : null;
+    public Func<Func<Uri, bool>, IWebView?> openWebView = isAllowed => Browser.Program is { } program ? new ChromeView(program, isAllowed, World.Current!.Log) : null;
 
     /// <summary>Tests have their pages on this very machine.</summary>
     internal bool opensOwnPages;

@@ -97,9 +97,9 @@ public sealed class BfSelectPanel : Component
             yield return Wait.NextFrame;
         }
         ShowErrorMessage("未找到本地视频，使用自带的短片");
-        var drawing = Task.Run(() => SampleFilm.In(World.Folder));
+        var drawing = Log.Watch(Task.Run(() => SampleFilm.In(World.Folder)));
         yield return Wait.Seconds(1);
-        while (!drawing.IsCompleted) yield return Wait.NextFrame;
+        yield return drawing;
         if (drawing.IsCompletedSuccessfully) ProcessSelectedVideo(drawing.Result);
         else ShowErrorMessage("视频播放失败，请选择其他文件");
     }

@@ -38,9 +38,9 @@ public sealed class FilmChoice : Component
         if (!list) yield break;
         foreach (var row in list.Content.Node.Children) row.Destroy();
         hintText.SetText("正在查找视频...");
-        var search = Task.Run(() => folders.SelectMany(folder => OwnFilms.In(folder, Depth)).Take(Most * 10)
-            .OrderByDescending(file => file.LastWriteTimeUtc).Take(Most).Select(file => (file.FullName, file.Length)).ToArray());
-        while (!search.IsCompleted) yield return Wait.NextFrame;
+        var search = Log.Watch(Task.Run(() => folders.SelectMany(folder => OwnFilms.In(folder, Depth)).Take(Most * 10)
+            .OrderByDescending(file => file.LastWriteTimeUtc).Take(Most).Select(file => (file.FullName, file.Length)).ToArray()));
+        yield return search;
         var films = search.IsCompletedSuccessfully ? search.Result : [];
         hintText.SetText(films.Length > 0 ? "点一个视频就开始播放" : "“视频”“图片”和“下载”文件夹里没有视频，可以在下面输入路径");
         foreach (var (path, bytes) in films)

@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using System.Text.Json;
 using PuppeteerSharp;
 using SkiaSharp;
+using Whale.Engine.Storage;
 
 namespace Whale.Media.Web;
 
@@ -23,14 +24,15 @@ sealed class ChromeView : IWebView
 
     readonly ConcurrentQueue<Action> news = new();
     readonly Func<Uri, bool> isAllowed;
+    readonly Log log;
     readonly Task<(IBrowser Browser, IPage Page)> opening;
     Task last;
     uint[]? newest;
 
-    public ChromeView(string program, Func<Uri, bool> isAllowed)
+    public ChromeView(string program, Func<Uri, bool> isAllowed, Log log)
     {
-        this.isAllowed = isAllowed;
-        last = opening = Task.Run(() => Open(program));
+        (this.isAllowed, this.log) = (isAllowed, log);
+        last = opening = log.Watch(Task.Run(() => Open(program)));
     }
 
     public LiveArt? Picture { get; private set; }
@@ -56,12 +58,12 @@ sealed class ChromeView : IWebView
     public void Dispose() => opening.ContinueWith(opened => opened.Result.Browser.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
 
     /// <summary>Does one thing after another, beside the game.</summary>
-    void Ask(Func<IPage, Task> wish) => last = last.ContinueWith(_ => Watch(async () => await wish((await opening).Page))).Unwrap();
+    void Ask(Func<IPage, Task> wish) => last = log.Watch(last.ContinueWith(_ => Watch(async () => await wish((await opening).Page))).Unwrap());
 
     /// <summary>A page may take long to come, and the next wish doesn't wait for it.</summary>
     Task Begin(Task loading)
     {
-        _ = Watch(() => loading);
+        log.Watch(Watch(() => loading));
         return Task.CompletedTask;
     }
 
@@ -101,7 +103,7 @@ sealed class ChromeView : IWebView
         {
             if (message.MessageID != "Page.screencastFrame") return;
             wire.SendAsync("Page.screencastFrameAck", new { sessionId = message.MessageData.GetProperty("sessionId").GetInt32() });
-            newest = Decode(message.MessageData.GetProperty("data").GetBytesFromBase64()) ?? newest;
+            log.Watch(Task.Run(() => newest = Decode(message.MessageData.GetProperty("data").GetBytesFromBase64()) ?? newest));
         };
         await wire.SendAsync("Page.startScreencast", new { format = "jpeg", quality = 85, maxWidth = Width, maxHeight = Height });
         return (browser, page);

@@ -11,6 +11,7 @@ public static class GameShell
     {
         var games = scenes.Where(scene => scene.Category != "-").Select(scene => scene.Game).ToHashSet();
         var inGames = scenes.Where(scene => games.Contains(scene.Game)).Select(scene => scene.Name).ToHashSet();
+        world.Leave = () => world.Load("MainScene");
         world.SceneLaid += () =>
         {
             if (inGames.Contains(world.SceneName) && world.Find<TrReturnButton>() is null) Build(world);

@@ -15,7 +15,7 @@ public sealed class GoAIManager : Component
     IEnumerator<Wait> Think(GoGameManager game)
     {
         var strategy = new Strategy(new Position(game.Position), game.CurrentLevel, new Dice(Random.Range(0, int.MaxValue)));
-        var move = Task.Run(strategy.BestMove);
+        var move = Log.Watch(Task.Run(strategy.BestMove));
         yield return Wait.Seconds(thinkingTime);
         game.TryPlacePiece(move.Result);
     }

@@ -1,0 +1,49 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+
+namespace Whale.Engine.Storage;
+
+/// <summary>
+/// The log in a file, so that a family can send it. What comes again and again is written the first time, the tenth, the hundredth
+/// and so on. A full file makes room for a new one and stays beside it until that is full too.
+/// </summary>
+public sealed class LogFile
+{
+    const long LongestFile = 1 << 20;
+
+    readonly string path;
+    readonly Dictionary<LogEntry, int> counts = [];
+
+    public LogFile(string path, Log log)
+    {
+        this.path = path;
+        log.Written += Write;
+    }
+
+    void Write(LogEntry entry)
+    {
+        var count = ++CollectionsMarshal.GetValueRefOrAddDefault(counts, entry, out _);
+        if (!IsPowerOfTen(count)) return;
+        var time = DateTime.Now.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+        var times = count == 1 ? "" : $" ({count} times)";
+        try
+        {
+            if (File.Exists(path) && new FileInfo(path).Length > LongestFile)
+            {
+                File.Move(path, path + ".old", overwrite: true);
+                counts.Clear();
+            }
+            File.AppendAllText(path, $"{time} {entry.Level}{times}: {entry.Text}\n");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // The game matters more than its log.
+        }
+    }
+
+    static bool IsPowerOfTen(int count)
+    {
+        while (count % 10 == 0) count /= 10;
+        return count == 1;
+    }
+}
