@@ -18,6 +18,7 @@ using Whale.Runners.ColourBall;
 using Whale.Runners.HillBike;
 using Whale.Runners.SpeedTunnel;
 using Whale.Runners.TortoiseHare;
+using Whale.Shooters.PlanetDefence;
 using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FiveInARow;
 using Whale.TapGames.BrickBreaker;
@@ -82,7 +83,8 @@ static class Scenes
             Scene<TortoiseHareScene>("TortoiseHare", "龟兔赛跑", "turtle"),
             Scene<SpaceShooterScene>("yuzhoudazhan", "宇宙大战", "rocket"),
             Scene<SwingingCannonScene>("SwingingCannon", "大炮打怪兽", "alien-monster"),
-            Scene<NumbersInOrderScene>("NumbersInOrder", "数字泡泡", "input-numbers")),
+            Scene<NumbersInOrderScene>("NumbersInOrder", "数字泡泡", "input-numbers"),
+            Scene<PlanetDefenceScene>("baoweixingxing", "保卫星球", "globe-showing-asia-australia")),
 
         // Two things to see at the same time: one with each eye, or left and right at a glance.
         .. Category("同时视训练",

@@ -1,0 +1,74 @@
+namespace Whale.Shooters.PlanetDefence;
+
+/// <summary>A planet, and a rocket that circles it and drives away the ships that fly at it from all sides.</summary>
+public sealed class PlanetDefenceScene : GameScene
+{
+    protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Clear, Near = Color.Clear };
+    protected override SoundClip Music => Tunes.Adventure;
+
+    protected override void Build()
+    {
+        var camera = Add<Camera>().Node.Add<bwxxCameraController>();
+        Sprite(Art.Icon("ringed-planet"), 3.4f).At(-19, -1).Tint = Color.Hex("#8A83B8");
+        Sprite(Art.Icon("full-moon"), 2).At(19.5f, 3).Tint = Color.Hex("#8A83B8");
+
+        var game = Root.AddChild("Game").Add(new bwxxGame
+        {
+            cameraController = camera,
+            planet = Planet(),
+            planetShield = Shield(),
+            turret = Turret(),
+            rocket = Rocket(),
+        });
+        game.Node.Add<bwxxEnemySpawner>();
+        game.Node.Add<bwxxPickupSpawner>();
+
+        var ui = game.ui;
+        Pages(
+            ui.menuUI = Panel("保卫星球",
+                Drawing(new DefenceExample(), 900, 400),
+                Text("点一下飞来的飞船，火箭就去打它！"),
+                ui.playButton = Button(Signs.Play, "开始")),
+            ui.gameUI = Layer(
+                Row(Picture(Art.Icon("red-heart"), 80), ui.planetHealthBar = Bar(Theme.Coral, 320)).At(Place.TopLeft),
+                ui.timeElapsed = Counter(Props.Planet, "00:00").At(Place.TopRight),
+                Row(game.rocket.leftButton = HoldButton(Signs.Left), game.rocket.rightButton = HoldButton(Signs.Right)).At(Place.BottomLeft),
+                game.rocket.fireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Place.BottomRight)),
+            ui.gameOverUI = Popup("星球躲起来了",
+                ui.goDefendTime = Number(""),
+                ui.goHighscoreTime = Text(""),
+                ui.restartButton = Button(Signs.Again, "再玩一次")));
+    }
+
+    bwxxPlanet Planet()
+    {
+        var planet = Root.AddChild("Planet");
+        planet.Sprite(Props.Planet, 6).With(new CircleCollider { Radius = 2.8f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        return planet.Add<bwxxPlanet>();
+    }
+
+    Node Shield()
+    {
+        var shield = Root.AddChild("Planet shield");
+        shield.Sprite(Props.PlanetShield, 8).With(new CircleCollider { IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        shield.Add<bwxxPlanetShield>();
+        shield.Hide();
+        return shield;
+    }
+
+    Node Turret()
+    {
+        var turret = Root.AddChild("Turret");
+        turret.Add(new bwxxTurret { turretSprite = turret.AddChild("Gun").At(0, 3.3f).Sprite(Props.Turret, 1.9f).Node });
+        turret.Hide();
+        return turret;
+    }
+
+    bwxxRocket Rocket()
+    {
+        var pivot = Root.AddChild("Rocket");
+        var look = pivot.AddChild("Look").At(0, 5);
+        look.AddChild("Picture").Sprite(Art.Icon("rocket"), 2.6f).Node.Angle = 45;
+        return pivot.Add(new bwxxRocket { rocketSprite = look, IsEnabled = false });
+    }
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Whale.Shooters.PlanetDefence;
+
+/// <summary>Flies outwards until it meets something that can be hit.</summary>
+public sealed class bwxxBullet : Component
+{
+    const float Speed = 16;
+    const float Spread = 0.6f;
+    const float Seconds = 2;
+
+    public int damage = 1;
+
+    /// <summary>Lets one fly away from the planet, a little faster or slower and a little aside.</summary>
+    public static void Shoot(Node muzzle, float aside = 0)
+    {
+        var random = muzzle.World.Random;
+        var way = Vector2.Normalize(muzzle.Position2D);
+        var right = new Vector2(way.Y, -way.X);
+        var bullet = Things.Bullet.Make(muzzle.World.Find<bwxxGame>()!.Node, muzzle.Position);
+        bullet.Get<Body2D>()!.Velocity = way * Speed * random.Range(1, 1.1f) + right * (random.Range(-Spread, Spread) + aside);
+        bullet.DestroyAfter(Seconds);
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        var hit = contact.Node;
+        if (hit.Get<bwxxEnemy>() is { } enemy) enemy.TakeDamage(damage);
+        else if (hit.Get<bwxxPickup>() is { } pickup) pickup.TakeDamage(damage);
+        else if (hit.Get<bwxxShipShield>() is { } shield) shield.ShieldHit();
+        else return;
+        Burst.At(Node.Parent!, Node.Position, BurstLook.Sparkle, width: 4);
+        ShakeScreen(8);
+        Node.Destroy();
+    }
+}

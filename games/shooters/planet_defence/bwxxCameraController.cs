@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Whale.Shooters.PlanetDefence;
+
+/// <summary>Comes from the menu to the planet, and leans a little to where the rocket is.</summary>
+public sealed class bwxxCameraController : Component
+{
+    /// <summary>Units a second.</summary>
+    const float MoveSpeed = 8, ZoomSpeed = 20;
+
+    const float Pause = 0.3f;
+
+    /// <summary>How much of the rocket's way the camera goes with it, and how fast.</summary>
+    public float moveDist = 0.08f, lerpSpeed = 3;
+
+    public Vector2 menuCameraPos = new(-10.5f, 0);
+    public float menuOrthoSize = 7, gameOrthoSize = 10.5f;
+
+    Camera Camera => Node.Get<Camera>()!;
+
+    public void SetMenuView()
+    {
+        Stop();
+        (Node.Position2D, Camera.HalfHeight) = (menuCameraPos, menuOrthoSize);
+    }
+
+    public void TransitionToGameView(Action then)
+    {
+        Stop();
+        Run(Steps());
+
+        IEnumerator<Wait> Steps()
+        {
+            yield return Node.MoveTo(default, Node.Position2D.Length() / MoveSpeed).Ease(Ease.Smooth);
+            yield return Wait.Seconds(Pause);
+            yield return this.Animate(Camera.HalfHeight, gameOrthoSize, (gameOrthoSize - Camera.HalfHeight) / ZoomSpeed, size => Camera.HalfHeight = size);
+            then();
+        }
+    }
+
+    void Stop()
+    {
+        StopRoutines();
+        this.StopTweens();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (World.Find<bwxxGame>() is { gameActive: true } game)
+            Node.Position2D = Vector2.Lerp(Node.Position2D, game.rocket.rocketSprite.Position2D * moveDist, MathF.Min(1, lerpSpeed * Time.Delta));
+    }
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace Whale.Shooters.PlanetDefence;
+
+/// <summary>A ship that flies straight at the planet.</summary>
+public sealed class bwxxEnemy : Component
+{
+    const float StunSeconds = 0.02f;
+
+    public int health = 1;
+
+    /// <summary>Units a second.</summary>
+    public float moveSpeed = 1;
+
+    public int damage = 1;
+    public bwxxEnemyType type;
+
+    /// <summary>What a blue one becomes.</summary>
+    public Template? duplicatePrefab;
+
+    double stunEnd;
+
+    protected override void OnStart()
+    {
+        moveSpeed *= Random.Range(0.9f, 1.1f);
+        Face();
+        Node.Zoom = 0;
+        this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Time.Now < stunEnd || World.Find<bwxxGame>() is not { gameActive: true }) return;
+        Node.Position2D -= Vector2.Normalize(Node.Position2D) * moveSpeed * Time.Delta;
+        Face();
+    }
+
+    /// <summary>Its nose points at the planet.</summary>
+    void Face() => Node.Angle = MathF.Atan2(Node.Position2D.Y, Node.Position2D.X) * Angles.Degrees + 90;
+
+    public void TakeDamage(int damage)
+    {
+        health -= damage;
+        if (health <= 0)
+        {
+            Die();
+            return;
+        }
+        stunEnd = Time.Now + StunSeconds;
+        Sound.Play(Sounds.Hit);
+        this.Pop();
+    }
+
+    public void Die()
+    {
+        Burst.At(Node.Parent!, Node.Position, BurstLook.Confetti, width: 9);
+        Sound.Play(Sounds.Pop);
+        if (type == bwxxEnemyType.Blue && duplicatePrefab != null) Duplicate(duplicatePrefab);
+        Node.Destroy();
+    }
+
+    /// <summary>One further out and one to each side.</summary>
+    void Duplicate(Template small)
+    {
+        foreach (var way in (ReadOnlySpan<Vector2>)[new(0, -2), new(2, 0), new(-2, 0)])
+            small.Make(Node.Parent!, Vector3.Transform(new Vector3(way, 0), Node.ToWorld));
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Node.Get<bwxxPlanet>() is not { } planet || World.Find<bwxxGame>()!.planetShield.IsShown) return;
+        planet.TakeDamage(damage);
+        Die();
+    }
+}

@@ -1,0 +1,49 @@
+namespace Whale.Shooters.PlanetDefence;
+
+/// <summary>Help in a bubble, which has to be shot open before it shrinks away.</summary>
+public sealed class bwxxPickup : Component
+{
+    const float Growth = 0.2f;
+
+    public int health = 2;
+    public required bwxxPickupType type;
+    public float timeAlive = 12;
+
+    protected override void OnStart()
+    {
+        Node.Zoom = 0;
+        this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
+        After(timeAlive, Shrink);
+    }
+
+    void Shrink() => this.ScaleTo(0, 0.4f).Ease(Ease.In).Then(Node.Destroy);
+
+    public void TakeDamage(int damage)
+    {
+        health -= damage;
+        ShakeScreen(16);
+        if (health <= 0)
+        {
+            ApplyPickup();
+            return;
+        }
+        Node.Zoom += Growth;
+        Sound.Play(Sounds.Hit);
+        this.Pop();
+    }
+
+    void ApplyPickup()
+    {
+        var game = World.Find<bwxxGame>()!;
+        switch (type)
+        {
+            case bwxxPickupType.PlanetShield: game.SetTempPlanetShield(); break;
+            case bwxxPickupType.Turret: game.SetTurret(); break;
+            case bwxxPickupType.SpeedFire: game.rocket.ActivateSpeedFire(); break;
+        }
+        Sound.Play(Sounds.Gift);
+        this.Say(Node.Name);
+        this.Burst(look: BurstLook.Bubbles);
+        Node.Destroy();
+    }
+}

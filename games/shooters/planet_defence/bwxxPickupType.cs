@@ -1,0 +1,3 @@
+namespace Whale.Shooters.PlanetDefence;
+
+public enum bwxxPickupType { Turret, SpeedFire, PlanetShield }

@@ -1,0 +1,45 @@
+namespace Whale.Shooters.PlanetDefence;
+
+/// <summary>Smiles, and worries for a moment when something hits it.</summary>
+public sealed class bwxxPlanet : Component
+{
+    public const int FullHealth = 5;
+
+    const float WorrySeconds = 1.2f;
+
+    public int health { get; private set; } = FullHealth;
+
+    public void Reset()
+    {
+        health = FullHealth;
+        Smile();
+        this.StopTweens();
+        this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
+    }
+
+    public void TakeDamage(int damage)
+    {
+        if (World.Find<bwxxGame>() is not { gameActive: true } game) return;
+        health = Math.Max(0, health - damage);
+        game.ui.SetPlanetHealthBarValue(health);
+        this.SetPicture(Props.WorriedPlanet);
+        Cancel(Smile);
+        ShakeScreen();
+        if (health == 0)
+        {
+            game.EndGame();
+            return;
+        }
+        After(WorrySeconds, Smile);
+        this.Pop(0.9f);
+    }
+
+    void Smile() => this.SetPicture(Props.Planet);
+
+    /// <summary>It hides.</summary>
+    public void Vanish()
+    {
+        this.StopTweens();
+        this.ScaleTo(0, 0.7f).Ease(Ease.InBack).Then(() => Burst.At(World.SceneRoot, Node.Position, BurstLook.Stars, width: 14));
+    }
+}

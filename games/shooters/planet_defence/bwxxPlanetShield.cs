@@ -1,0 +1,18 @@
+namespace Whale.Shooters.PlanetDefence;
+
+/// <summary>A bubble around the planet, at which every ship ends.</summary>
+public sealed class bwxxPlanetShield : Component
+{
+    protected override void OnEnable()
+    {
+        Node.Zoom = 0.6f;
+        this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Node.Get<bwxxEnemy>() is not { } enemy) return;
+        enemy.Die();
+        this.Pop(1.08f);
+    }
+}

@@ -1,0 +1,16 @@
+namespace Whale.Shooters.PlanetDefence;
+
+/// <summary>Turns around a yellow ship and stops bullets.</summary>
+public sealed class bwxxShipShield : Component
+{
+    /// <summary>Degrees a second.</summary>
+    public float rotateSpeed = 50;
+
+    protected override void OnUpdate() => Node.Angle += rotateSpeed * Time.Delta;
+
+    public void ShieldHit()
+    {
+        Sound.Play(Sounds.Clink);
+        this.Pop(1.1f);
+    }
+}

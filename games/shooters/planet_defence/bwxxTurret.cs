@@ -1,0 +1,31 @@
+namespace Whale.Shooters.PlanetDefence;
+
+/// <summary>A gun on the planet that turns and shoots by itself, until its time is up.</summary>
+public sealed class bwxxTurret : Component
+{
+    /// <summary>Degrees a second.</summary>
+    public float moveSpeed = 100;
+
+    public float attackRate = 0.3f;
+    public float timeAlive = 8;
+
+    public required Node turretSprite;
+
+    protected override void OnEnable()
+    {
+        Node.Angle = 0;
+        Every(attackRate, Attack);
+        After(timeAlive, Node.Hide);
+        turretSprite.Zoom = 0;
+        turretSprite.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
+    }
+
+    protected override void OnDisable() => CancelAll();
+
+    protected override void OnUpdate() => Node.Angle -= moveSpeed * Time.Delta;
+
+    void Attack()
+    {
+        if (World.Find<bwxxGame>() is { gameActive: true }) bwxxBullet.Shoot(turretSprite);
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Whale.Shooters.PlanetDefence;
+
+namespace Whale.Tests.Games;
+
+public class PlanetDefenceTests
+{
+    const float LongestRound = 600;
+
+    readonly Play play = Play.Open(new PlanetDefenceScene());
+
+    bwxxGame Game => play.The<bwxxGame>();
+    List<bwxxEnemy> Ships => play.World.FindAll<bwxxEnemy>();
+
+    [Fact]
+    public void Who_looks_defends_the_planet_for_a_minute_and_much_longer_than_who_taps_anywhere()
+    {
+        var dice = new Dice(5);
+        play.Tap("开始");
+        for (var round = 0; round < 3; round++)
+        {
+            var looking = PlayRound(Nearest);
+            play.Tap("再玩一次");
+            var guessing = PlayRound(() => new(dice.Range(600f, 1800), dice.Range(250f, 900)));
+            play.Tap("再玩一次");
+            Assert.InRange(looking, 60, LongestRound - 1);
+            Assert.InRange(guessing, 15, looking / 2);
+        }
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void The_best_time_is_kept_and_shown_as_it_stood_before()
+    {
+        play.World.Settings.Set("Highscore", 5f);
+        play.Tap("开始");
+        var time = PlayRound(() => null);
+        Assert.Contains("新纪录！上次最好 00:05", play.Texts);
+        Assert.Equal(time, play.World.Settings.GetFloat("Highscore"), 1f);
+
+        play.World.Settings.Set("Highscore", 70f);
+        play.Tap("再玩一次");
+        PlayRound(() => null);
+        Assert.Contains("最好成绩 01:10", play.Texts);
+        Assert.Equal(70, play.World.Settings.GetFloat("Highscore"));
+    }
+
+    [Fact]
+    public void Blue_ships_become_three_small_ones_and_the_shield_keeps_them_all_away_for_eight_seconds()
+    {
+        BeginAlone();
+        Game.SetTempPlanetShield();
+        Send(bwxxEnemyType.Blue, new(0, 5));
+        while (Ships.Count == 1) play.Frames(1);
+        Assert.Equal(3, Ships.Count);
+        play.Wait(3);
+        Game.SetTempPlanetShield();
+        Assert.Empty(Ships);
+        Assert.Equal(5, Game.planet.health);
+        play.Wait(4.9f);
+        Assert.False(Game.planetShield.IsShown);
+        Send(bwxxEnemyType.Red, new(0, 3));
+        play.Wait(0.5f);
+        Assert.Equal(4, Game.planet.health);
+    }
+
+    [Fact]
+    public void A_shield_stops_bullets_until_it_has_turned_away()
+    {
+        BeginAlone();
+        var ship = Send(bwxxEnemyType.Yellow, new(0, 9));
+        play.Wait(0.5f).Tap(Key.Space).Wait(0.6f);
+        Assert.True(ship);
+        foreach (var shield in ship.GetAll<bwxxShipShield>()) shield.Node.Angle = 180;
+        play.Tap(Key.Space).Wait(0.6f);
+        Assert.False(ship);
+    }
+
+    [Fact]
+    public void Speed_fire_shoots_three_at_once_for_as_long_as_the_button_is_held()
+    {
+        BeginAlone();
+        play.Hold(Key.Space, true);
+        play.Wait(1);
+        Assert.Single(play.World.FindAll<bwxxBullet>());
+        Game.rocket.ActivateSpeedFire();
+        play.Wait(1);
+        Assert.InRange(play.World.FindAll<bwxxBullet>().Count, 9, 13);
+        play.Wait(6.5f);
+        Assert.Empty(play.World.FindAll<bwxxBullet>());
+    }
+
+    float PlayRound(Func<Vector2?> look)
+    {
+        while (!Game.gameActive) play.Frames(1);
+        var seconds = new Beginner(play).TapUntil(() => !Game.gameActive, LongestRound, look);
+        play.Wait(2.5f);
+        return seconds;
+    }
+
+    Vector2? Nearest() => Ships.MinBy(ship => ship.Node.Position2D.Length()) is { } ship ? play.World.Pointer.OnScreen(ship.Node) : null;
+
+    /// <summary>A round in which nothing comes by itself.</summary>
+    void BeginAlone()
+    {
+        play.The<bwxxEnemySpawner>().timeBetweenEnemySpawn = 1000;
+        play.The<bwxxPickupSpawner>().pickupMinSpawnTime = play.The<bwxxPickupSpawner>().pickupMaxSpawnTime = 1000;
+        play.Tap("开始").Wait(3);
+        Ships.Single().Node.Destroy();
+    }
+
+    Node Send(bwxxEnemyType type, Vector2 from) => Things.Enemies[(int)type].Make(Game.Node, new(from, 0));
+}
