@@ -1,4 +1,5 @@
 using Whale.Media.Film;
+using Whale.Vision.Gratings;
 
 namespace Whale.Media.PictureBooks;
 
@@ -13,6 +14,7 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
 
     protected override void Build()
     {
+        Backgrounds.ChoiceOfStripes();
         var game = Root.AddChild("Game").Add(new HbSceneManager { Request = request });
         game.videoButtons =
         [
@@ -53,7 +55,7 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         screen.Put(panel.statusText = Tag("", Theme.Night));
         return Layer(
             screen,
-            Row(panel.exitButton = Button(Signs.Left), panel.pauseButton = Button(Signs.Pause, Theme.Green)).At(0, -450)).With(new Darkness()).Add(panel);
+            Row(panel.exitButton = Button(Signs.Left), panel.pauseButton = Button(Signs.Pause, Theme.Green)).At(0, -450)).Add(panel);
     }
 
     static HbCompletePanel End()

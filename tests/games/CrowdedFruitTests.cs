@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class CrowdedFruitTests
 {
-    readonly Play play = Play.Open(new CrowdedFruitScene());
+    readonly Play play = Play.Open(new CrowdedFruitScene()).Tap("简单").Wait(0.5f);
 
     List<yjzsgFruit> Crate => play.World.FindAll<yjzsgFruit>();
 
@@ -65,7 +65,7 @@ public class CrowdedFruitTests
         play.Tap("开始");
         Assert.Empty(Crate);
 
-        var next = Play.Open(new CrowdedFruitScene());
+        var next = Play.Open(new CrowdedFruitScene()).Tap("简单").Wait(0.5f);
         next.Tap("开始").Wait(1);
         yjzsgSceneCleanup.CleanupAll();
         yjzsgSceneCleanup.CleanupAll();

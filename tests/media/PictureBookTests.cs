@@ -20,7 +20,7 @@ public sealed class PictureBookTests : IDisposable
     {
         var world = new World([new("Books", "Books", () => new PictureBookScene(Request)), new("Other", "Other", () => new VoidScene())]) { Folder = folder };
         world.Load("Books");
-        play = new Play(world);
+        play = new Play(world).Tap("简单").Wait(0.5f);
         PlayDrawnFilms();
     }
 

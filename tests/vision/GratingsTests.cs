@@ -67,7 +67,7 @@ public class GratingsTests
             play.Tap(choice).Wait(7);
             var grating = Assert.Single(play.World.FindAll<Grating>());
             Assert.Equal((width, GratingPattern.Stripes), (grating.StripeWidth, grating.Pattern));
-            play.The<OvBackgroundSystem>().ShowLevelSelection();
+            play.Tap(play.The<OvBackgroundSystem>().chooseButton!);
             play.Wait(0.5f);
         }
     }

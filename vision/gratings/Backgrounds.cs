@@ -19,24 +19,25 @@ public static class Backgrounds
         return gratings;
     }
 
-    /// <summary>The child chooses how fine the gratings are, each time the scene opens.</summary>
+    /// <summary>The child chooses how fine the gratings are, each time the scene opens and whenever a button in the corner is tapped.</summary>
     public static OvBackgroundSystem ChoiceOfGratings()
     {
         var system = Layer().Add<OvBackgroundSystem>();
         system.level02Panel = (system.level02Controller = Moving(0)).Node;
         system.level06Panel = (system.level06Controller = Moving(1)).Node;
         system.level08Panel = (system.level08Controller = Moving(2)).Node;
+        system.chooseButton = WayBack();
         system.levelSelectionPanel = Chooser(
             system.level02Button = Sample(0), system.level06Button = Sample(1), system.level08Button = Sample(2));
         return system;
     }
 
-    /// <summary>The child chooses still stripes. The scene opens with them from then on, until a button gives the choice again.</summary>
+    /// <summary>The child chooses still stripes. The scene opens with them from then on, until a button in the corner gives the choice again.</summary>
     public static qiehuanbeijing ChoiceOfStripes()
     {
         var system = Layer().Add<qiehuanbeijing>();
         (system.image02, system.image06, system.image08) = (Still(0), Still(1), Still(2));
-        system.tuichuButton = Button(Art.Icon("framed-picture"), Theme.White).At(Place.BottomLeft);
+        system.tuichuButton = WayBack();
         system.xuanze = Chooser(
             system.jiandanButton = Sample(0), system.zhongdengButton = Sample(1), system.kunnanButton = Sample(2));
         return system;
@@ -55,6 +56,8 @@ public static class Backgrounds
     }
 
     static Node Behind(Grating grating) => Layer(grating).With(new Canvas { Order = -100 });
+
+    static Button WayBack() => Button(Art.Icon("framed-picture"), Theme.White).At(Place.BottomRight);
 
     /// <summary>Lies over whatever the game shows at its start.</summary>
     static Node Chooser(params ReadOnlySpan<Entity> samples) => Popup("选一个背景", Row(samples)).With(new Canvas { Order = 100 });

@@ -4,7 +4,7 @@ namespace Whale.Vision.Gratings;
 public sealed class OvBackgroundSystem : Component
 {
     public Node? levelSelectionPanel, level02Panel, level06Panel, level08Panel;
-    public Button? level02Button, level06Button, level08Button;
+    public Button? level02Button, level06Button, level08Button, chooseButton;
     public OvGratingController? level02Controller, level06Controller, level08Controller;
 
     protected override void OnStart()
@@ -12,6 +12,7 @@ public sealed class OvBackgroundSystem : Component
         level02Button.OnClick(() => SelectLevel(0));
         level06Button.OnClick(() => SelectLevel(1));
         level08Button.OnClick(() => SelectLevel(2));
+        chooseButton.OnClick(ShowLevelSelection);
         ShowLevelSelection();
     }
 

@@ -1,3 +1,5 @@
+using Whale.Vision.Gratings;
+
 namespace Whale.Dichoptic.CrowdedFruit;
 
 /// <summary>A crate full of fruit, in which the child finds all of one kind.</summary>
@@ -10,8 +12,8 @@ public sealed class CrowdedFruitScene : GameScene
 
     protected override void Build()
     {
+        Backgrounds.ChoiceOfStripes();
         Add<yjzsgSceneCleanup>();
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Picture(Art.Icon("deciduous-tree"), 380).At(side * 1040, -330);
 
         var screens = Add<yjzsgUIManager>();
         screens.startPanel = Panel("找水果",
