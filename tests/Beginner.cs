@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Tests;
 
 /// <summary>Plays as a beginner does: sees what is to be done, does it 0.7 s later, and is a little off.</summary>

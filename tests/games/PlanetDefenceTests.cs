@@ -1,4 +1,3 @@
-using System.Numerics;
 using Whale.Shooters.PlanetDefence;
 
 namespace Whale.Tests.Games;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Tests.Kit;
 
 public class BoardTests

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Shooters.PlanetDefence;
 
 /// <summary>The hand taps a ship, the rocket flies round the planet to that side and shoots it.</summary>

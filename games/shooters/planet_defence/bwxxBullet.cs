@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Shooters.PlanetDefence;
 
 /// <summary>Flies outwards until it meets something that can be hit.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Shooters.PlanetDefence;
 
 /// <summary>Comes from the menu to the planet, and leans a little to where the rocket is.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Shooters.PlanetDefence;
 
 /// <summary>A ship that flies straight at the planet.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Shooters.PlanetDefence;
 
 /// <summary>Sends ships from all sides, at first only red ones, and with each ship more of the others.</summary>

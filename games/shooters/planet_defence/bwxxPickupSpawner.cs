@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Whale.Shooters.PlanetDefence;
 
 /// <summary>Now and then sends help, on the far side of the planet from the rocket.</summary>
