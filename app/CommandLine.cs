@@ -76,7 +76,9 @@ static class CommandLine
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using var rehearsal = new Rehearsal(scenes, scene, options.Seed ?? 1);
         using var window = new Window("Whale", 1600, 720);
-        rehearsal.Play(window, options.Gestures, options.Seconds).Save(file);
+        var photos = rehearsal.Play(window, options.Gestures, options.Moments);
+        foreach (var (photo, moment) in photos.Zip(options.Moments))
+            photo.Save(photos.Count == 1 ? file : Path.ChangeExtension(file, null) + $"-{moment}.png");
         foreach (var error in rehearsal.Errors) Console.Error.WriteLine(error);
         return rehearsal.Errors.Count > 0 ? Failed : Done;
     }

@@ -1,52 +1,82 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
 namespace Whale.App;
 
-/// <summary>What an unseen player does, each thing at its time. Points count from the top left, as in a picture.</summary>
-sealed class Gestures
+/// <summary>What an unseen player does, each thing at its time.</summary>
+sealed partial class Gestures
 {
     const float TapTime = 0.1f;
     const float DragTime = 0.4f;
     const int DragSteps = 24;
 
-    readonly List<(float Time, Action<Input> Do)> steps = [];
+    readonly List<(float Time, Action<World> Do)> steps = [];
+
+    /// <summary>When the last one begins.</summary>
+    public float LastBegin { get; private set; }
 
     /// <summary>When the last one is over.</summary>
     public float End => steps.Count == 0 ? 0 : steps.Max(step => step.Time);
 
-    public void Tap(Vector2 point, float time)
+    /// <param name="what">A point from the top left, such as "1200,700", or what shows a text or has a name.</param>
+    /// <param name="when">A second, or two with a line between them if it is held from the one to the other.</param>
+    public void Tap(string what, string when)
     {
-        Hold(point, time);
-        steps.Add((time + TapTime, input => input.Release()));
+        var (from, to) = Span(when, TapTime);
+        Hold(what, from);
+        steps.Add((to, world => world.Input.Release()));
     }
 
-    public void Drag(Vector2 from, Vector2 to, float time)
+    public void Drag(string what, string goal, string when)
     {
-        Hold(from, time);
+        var (from, to) = Span(when, DragTime);
+        var (start, end) = (default(Vector2), default(Vector2));
+        Hold(what, from);
+        steps.Add((from, world => (start, end) = (Find(world, what), Find(world, goal))));
         for (var i = 1; i <= DragSteps; i++)
         {
             var share = i / (float)DragSteps;
-            steps.Add((time + DragTime * share, input => input.MovePointer(OnScreen(Vector2.Lerp(from, to, share)))));
+            steps.Add((from + (to - from) * share, world => world.Input.MovePointer(Vector2.Lerp(start, end, share))));
         }
-        steps.Add((time + DragTime, input => input.Release()));
+        steps.Add((to, world => world.Input.Release()));
     }
 
-    public void Press(Key key, float time)
+    public void Press(Key key, string when)
     {
-        steps.Add((time, input => input.Press(key)));
-        steps.Add((time + TapTime, input => input.Release(key)));
+        var (from, to) = Span(when, TapTime);
+        steps.Add((from, world => world.Input.Press(key)));
+        steps.Add((to, world => world.Input.Release(key)));
     }
 
     /// <summary>Does what is due.</summary>
-    public void Play(Input input, double now)
+    public void Play(World world, double now)
     {
-        foreach (var step in steps.Where(step => step.Time <= now).OrderBy(step => step.Time)) step.Do(input);
+        foreach (var step in steps.Where(step => step.Time <= now).OrderBy(step => step.Time)) step.Do(world);
         steps.RemoveAll(step => step.Time <= now);
     }
 
-    void Hold(Vector2 point, float time)
+    void Hold(string what, float time)
     {
-        steps.Add((time, input => input.MovePointer(OnScreen(point))));
-        steps.Add((time, input => input.Press()));
+        steps.Add((time, world => world.Input.MovePointer(Find(world, what))));
+        steps.Add((time, world => world.Input.Press()));
     }
 
-    static Vector2 OnScreen(Vector2 point) => point with { Y = Screen.Size.Y - point.Y };
+    (float From, float To) Span(string when, float length)
+    {
+        var seconds = when.Split('-').Select(part => float.Parse(part, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture)).ToArray();
+        if (seconds is not [var from, .. var rest] || rest.Length > 1 || rest is [var last] && last <= from) throw new FormatException();
+        LastBegin = MathF.Max(LastBegin, from);
+        return (from, rest is [var to] ? to : from + length);
+    }
+
+    static Vector2 Find(World world, string what)
+    {
+        if (Point().Match(what) is { Success: true } point)
+            return new(float.Parse(point.Groups[1].Value), Screen.Size.Y - float.Parse(point.Groups[2].Value));
+        return world.FindSeen(what) is { } node ? world.Pointer.OnScreen(node)
+            : throw new UsageException($"Nobody sees \"{what}\", only {string.Join(", ", world.FindAll<Label>().Select(label => label.Text))}.");
+    }
+
+    [GeneratedRegex(@"^(\d+),(\d+)$")]
+    private static partial Regex Point();
 }

@@ -11,20 +11,20 @@ sealed class Options
         new("--list", "", "prints each scene: its name, title and category", (options, _) => options.WantsList = true),
         new("--scene", "NAME", "opens this scene", (options, value) => options.Scene = value[0]),
         new("--shot", "FILE.png", "plays the scene unseen, by a steady clock, and saves the picture", (options, value) => options.Shot = value[0] + ".png"),
-        new("--seconds", "S", "takes the picture after S seconds", (options, value) => options.seconds = Number(value[0])),
-        new("--tap", "X,Y@T", "taps after T seconds; the screen is 2400 x 1080, from the top left",
-            (options, value) => options.Gestures.Tap(Point(value[0], value[1]), Number(value[2]))),
-        new("--drag", "X,Y:X,Y@T", "drags from one point to another",
-            (options, value) => options.Gestures.Drag(Point(value[0], value[1]), Point(value[2], value[3]), Number(value[4]))),
+        new("--seconds", "S", "takes the picture after S seconds; 1,2.5 takes two",
+            (options, value) => options.moments = [.. value[0].Split(',').Select(Number).Order()]),
+        new("--tap", "WHAT@T", "taps after T seconds, or holds from 1 to 3 with 1-3; WHAT is what shows this text, or a point such as\n"
+            + "1200,700 of the 2400 x 1080 from the top left", (options, value) => options.Gestures.Tap(value[0], value[1])),
+        new("--drag", "WHAT:WHAT@T", "drags from one to the other", (options, value) => options.Gestures.Drag(value[0], value[1], value[2])),
         new("--key", "NAME@T", "presses a key, such as Escape, Space, Left or A",
-            (options, value) => options.Gestures.Press(KeyNamed(value[0]), Number(value[1]))),
+            (options, value) => options.Gestures.Press(KeyNamed(value[0]), value[1])),
         new("--seed", "N", "gives chance another course", (options, value) => options.Seed = int.Parse(value[0], NumberStyles.None)),
         new("--help", "", "prints this", (options, _) => options.WantsHelp = true),
     ];
 
-    float? seconds;
+    float[]? moments;
 
-    public static string Help => string.Join('\n', All.Select(option => $"{option.Name + " " + option.Form,-22} {option.Meaning}"));
+    public static string Help => string.Join('\n', All.Select(option => $"{option.Name + " " + option.Form,-22} {option.Meaning.Replace("\n", "\n" + new string(' ', 23))}"));
 
     public bool WantsHelp { get; private set; }
     public bool WantsList { get; private set; }
@@ -33,8 +33,8 @@ sealed class Options
     public int? Seed { get; private set; }
     public Gestures Gestures { get; } = new();
 
-    /// <summary>When the picture is taken: unless it was said, a second after the last gesture.</summary>
-    public float Seconds => seconds ?? Gestures.End + 1;
+    /// <summary>When pictures are taken: unless it was said, one a second after the last gesture.</summary>
+    public float[] Moments => moments ?? [Gestures.End + 1];
 
     public static Options Parse(params IEnumerable<string> words)
     {
@@ -52,12 +52,10 @@ sealed class Options
 
     void Check()
     {
-        if (Shot == null && (seconds != null || Gestures.End > 0)) throw new UsageException("--seconds, --tap, --drag and --key go with --shot.");
+        if (Shot == null && (moments != null || Gestures.End > 0)) throw new UsageException("--seconds, --tap, --drag and --key go with --shot.");
         if (Shot != null && Scene == null) throw new UsageException("--shot needs a --scene.");
-        if (Seconds < Gestures.End) throw new UsageException("The picture is taken before the last gesture is over.");
+        if (Moments[^1] < Gestures.LastBegin) throw new UsageException("The picture is taken before the last gesture begins.");
     }
-
-    static Vector2 Point(string x, string y) => new(Number(x), Number(y));
 
     static Key KeyNamed(string name) => Enum.Parse<Key>(char.IsDigit(name[0]) ? "Digit" + name : name, ignoreCase: true);
 

@@ -28,20 +28,22 @@ sealed class Rehearsal : IDisposable
     /// <summary>What the scene logged as an error.</summary>
     public List<string> Errors { get; } = [];
 
-    /// <summary>Plays to the end, and returns what is seen there.</summary>
-    public Photo Play(Window window, Gestures gestures, float seconds)
+    /// <summary>Plays to the last of some moments, in seconds, and returns what is seen at each.</summary>
+    public List<Photo> Play(Window window, Gestures gestures, params ReadOnlySpan<float> moments)
     {
+        var photos = new List<Photo>();
         window.Frame(World);
         var opened = World.Time.RealNow;
-        for (var now = 0.0; now < seconds; now = World.Time.RealNow - opened)
+        while (photos.Count < moments.Length)
         {
-            gestures.Play(World.Input, now);
-            if (World.Time.Frame % DrawnFrames == 0) window.Frame(World);
+            var now = World.Time.RealNow - opened;
+            gestures.Play(World, now);
+            if (now >= moments[photos.Count]) photos.Add(window.Photograph(World));
+            else if (World.Time.Frame % DrawnFrames == 0) window.Frame(World);
             else World.Step(1.0 / World.UpdateRate);
         }
-        var photo = window.Photograph(World);
         World.Quit();
-        return photo;
+        return photos;
     }
 
     public void Dispose() => Directory.Delete(World.Folder, recursive: true);

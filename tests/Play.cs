@@ -90,8 +90,7 @@ sealed class Play
     public T The<T>() where T : class => World.Find<T>(hidden: true) ?? throw new InvalidOperationException($"No {typeof(T).Name} in the scene.");
 
     /// <summary>What the player sees under this name or text.</summary>
-    public Node The(string nameOrText) => World.FindNode(nameOrText)
-        ?? World.FindAll<Label>().Where(label => label.Text == nameOrText).Select(label => label.Node).FirstOrDefault()
+    public Node The(string nameOrText) => World.FindSeen(nameOrText)
         ?? throw new InvalidOperationException($"Nobody sees \"{nameOrText}\", only {string.Join(", ", Texts)}.");
 
     /// <summary>All that can be read.</summary>

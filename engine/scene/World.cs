@@ -358,6 +358,10 @@ public sealed class World
 
     public Node? FindNode(string name) => FindNode(Root, name);
 
+    /// <summary>What a player would find who is told a name or a text that it shows.</summary>
+    public Node? FindSeen(string nameOrText) =>
+        FindNode(nameOrText) ?? FindAll<Label>().Find(label => label.Text == nameOrText)?.Node;
+
     static Node? FindNode(Node node, string name)
     {
         if (node.Name == name) return node;

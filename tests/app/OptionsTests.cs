@@ -8,32 +8,39 @@ public class OptionsTests
     [Fact]
     public void A_gesture_happens_at_its_time_and_place()
     {
-        var options = Options.Parse("--scene", "A", "--shot", "a.png", "--drag", "100,80:300,80@0.5", "--key", "escape@2");
-        var play = Play.Scene(_ => { });
+        var options = Options.Parse("--scene", "A", "--shot", "a.png", "--drag", "100,80:开始@0.5-2", "--key", "escape@2", "--seconds", "1,3");
+        var play = Play.Scene(_ => Button("开始").At(300, 0));
         var input = play.World.Input;
 
-        options.Gestures.Play(input, 0.4);
-        play.Frames(1);
+        At(0.4);
         Assert.False(input.IsPointerDown);
 
-        options.Gestures.Play(input, 0.5);
-        play.Frames(1);
+        At(0.5);
         Assert.True(input.WasPointerPressed);
         Assert.Equal(new(100, 1000), input.Pointer);
 
-        options.Gestures.Play(input, 2);
-        play.Frames(1);
+        At(1.25);
+        Assert.True(input.IsPointerDown);
+        Assert.Equal(new(800, 770), input.Pointer);
+
+        At(2);
         Assert.True(input.WasPointerReleased);
-        Assert.Equal(new(300, 1000), input.Pointer);
+        Assert.Equal(new(1500, 540), input.Pointer);
         Assert.True(input.WasPressed(Key.Escape));
-        Assert.True(options.Seconds > 2);
+        Assert.Equal([1, 3], options.Moments);
+
+        void At(double second)
+        {
+            options.Gestures.Play(play.World, second);
+            play.Frames(1);
+        }
     }
 
     [Theory]
     [InlineData("--fly", "--fly")]
     [InlineData("--scene", "--scene NAME")]
-    [InlineData("--scene A --shot a.png --tap 12,5", "--tap X,Y@T")]
-    [InlineData("--scene A --shot a.png --tap 1,2,3@4", "--tap X,Y@T")]
+    [InlineData("--scene A --shot a.png --tap 12,5", "--tap WHAT@T")]
+    [InlineData("--scene A --shot a.png --tap 1,2@4-3", "--tap WHAT@T")]
     [InlineData("--scene A --shot a.png --key Flower@1", "--key NAME@T")]
     [InlineData("--scene A --shot a.png --seconds -1", "--seconds S")]
     [InlineData("--scene A --shot a.png --seconds 1 --tap 5,5@3", "before the last gesture")]

@@ -20,7 +20,7 @@ static class Tour
             Console.Error.Write($"{name}: ");
             using var rehearsal = new Rehearsal(scenes, name);
             ComeBack(rehearsal.World, name);
-            var photo = rehearsal.Play(window, TapAbout(), (Taps + 1) * Pause);
+            var photo = rehearsal.Play(window, TapAbout(), (Taps + 1) * Pause)[0];
             Console.Error.WriteLine(rehearsal.Errors is [var error, ..] ? error : IsBare(photo) ? "There is nothing to see." : Fine);
         }
         return 0;
@@ -37,7 +37,7 @@ static class Tour
     {
         var dice = new Dice(1);
         var gestures = new Gestures();
-        for (var tap = 1; tap <= Taps; tap++) gestures.Tap(new(dice.Range(0, Screen.Size.X), dice.Range(0, Screen.Size.Y)), tap * Pause);
+        for (var tap = 1; tap <= Taps; tap++) gestures.Tap($"{dice.Range(0, (int)Screen.Size.X)},{dice.Range(0, (int)Screen.Size.Y)}", $"{tap * Pause}");
         return gestures;
     }
 
