@@ -268,6 +268,7 @@ public sealed class World
             scene.Root = SceneRoot;
             UpdateRate = scene.UpdateRate;
             scene.Lay();
+            foreach (var gap in Wiring.Gaps(SceneRoot)) Log.Error($"[{next.Name}] {gap}");
         }
         catch (Exception error)
         {

@@ -20,7 +20,7 @@ public sealed class Tool : Component
     public float lineThicknessFactor = 1;
 
     /// <summary>What there is to choose from; several tools can share it.</summary>
-    public ToolContents? contents;
+    public ToolContents? contents { get; init; }
 
     /// <summary>How it looks with what is chosen.</summary>
     public required Func<ToolContent?, Art> look;

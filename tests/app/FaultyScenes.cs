@@ -10,6 +10,7 @@ static class FaultyScenes
         new("Throws", "", "", "-", "", () => new Faulty<Thrower>()),
         new("Logs", "", "", "-", "", () => new Faulty<Complainer>()),
         new("Breaks", "", "", "-", "", () => new Broken()),
+        new("Forgets", "", "", "-", "", () => new Faulty<Forgotten>()),
         new("Hums", "", "", "-", "", () => new Humming()),
         new("Listens", "", "", "-", "", () => new Faulty<Listener>()),
         new("Bare", "", "", "脱抑制训练", "Bare", () => new Faulty<Nothing>()),
@@ -57,6 +58,11 @@ static class FaultyScenes
             if (Input.WasPressed(Key.Space)) Console.Write("p");
             if (Input.WasReleased(Key.Space)) Console.Write("r");
         }
+    }
+
+    sealed class Forgotten : Component
+    {
+        public Button? startButton = null;
     }
 
     sealed class Nothing : Component;

@@ -27,8 +27,8 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public async Task A_faulty_scene_is_found()
     {
-        var tour = await Run("Throws", "Logs", "Breaks", "Bare");
-        Assert.Matches("(?s)Throws: .*Tapped.*Logs: A picture is missing.*Breaks: .*Not laid out.*Bare: There is nothing to see", tour.Errors);
+        var tour = await Run("Throws", "Logs", "Breaks", "Forgets", "Bare");
+        Assert.Matches("(?s)Throws: .*Tapped.*Logs: A picture is missing.*Breaks: .*Not laid out.*Forgets: .*Forgotten on Forgotten has no startButton.*Bare: There is nothing to see", tour.Errors);
     }
 
     [Theory]

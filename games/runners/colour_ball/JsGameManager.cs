@@ -8,7 +8,7 @@ public sealed class JsGameManager : Single<JsGameManager>
     public JsTrackGenerator? trackGenerator;
 
     /// <summary>For a scene without a ball.</summary>
-    public Template? playerBall;
+    public Template? playerBall { get; set; }
 
     public float initialSpeed = 10;
     public float maxSpeed = 30;
