@@ -53,7 +53,7 @@ public abstract class Physics
     {
         Order();
         foreach (var solid in solids) solid.Look();
-        foreach (var solid in solids) solid.Settle();
+        foreach (var solid in solids) solid.Begin();
     }
 
     /// <param name="frameShare">How much of the frame is over at the end of this step.</param>

@@ -3,23 +3,28 @@ namespace Whale.Engine;
 /// <summary>
 /// A body as a solver knows it, or a solid collider that belongs to none. What moves by itself leads its node; what the game moves
 /// follows its node, at the speed that this takes, and so pushes and carries what it meets.
+/// <para>
+/// In each frame all solids, parents before children, <see cref="Look"/> and then <see cref="Begin"/>. For each step they
+/// <see cref="Prepare"/> the solver, and <see cref="Finish"/> when it is done. At the end they <see cref="Look"/> again and
+/// <see cref="Show"/>. All have looked before the first one moves its node, since that takes the nodes below it along.
+/// </para>
 /// </summary>
 abstract class Solid(Node node, Body? body)
 {
     /// <summary>Metres a second. What the game moves faster jumps there and pushes nothing along.</summary>
     const float FastestPush = 30;
 
-    /// <summary>Of the body: where it is, and where it was one step ago. Of a follower: where its node was one frame ago.</summary>
-    Pose at;
-    Pose before;
+    /// <summary>There is one while it leads its node.</summary>
+    Flight? flight;
 
-    /// <summary>The node, when it was last looked at or placed.</summary>
-    Pose seen;
+    /// <summary>While it follows its node: where that was one frame ago, and where it is.</summary>
+    (Pose From, Pose To) path;
 
     Pose now;
-    Matrix4x4 place;
+    Matrix4x4 toWorld;
+
+    // What the solver was told last.
     Vector3 lastPull;
-    bool wasLeading;
     (Moves, float, float, float, bool, bool) lastMake;
 
     public Node Node => node;
@@ -57,7 +62,7 @@ abstract class Solid(Node node, Body? body)
     {
         get
         {
-            if (place != node.ToWorld) (place, now) = (node.ToWorld, Pose.Of(node));
+            if (toWorld != node.ToWorld) (toWorld, now) = (node.ToWorld, Pose.Of(node));
             return now;
         }
     }
@@ -71,46 +76,63 @@ abstract class Solid(Node node, Body? body)
         for (var above = node.Parent; above; above = above.Parent) Depth++;
     }
 
-    /// <summary>Takes over what the game did to the node.</summary>
+    // ---- One frame ----
+
+    /// <summary>Takes over what the game did to the node, and who leads now.</summary>
     public void Look()
     {
-        if (IsLeading) Take(Now);
+        if (!IsLeading)
+        {
+            if (flight != null) path = (flight.Shown, flight.Shown);
+            flight = null;
+            return;
+        }
+        if (flight == null) flight = new Flight(Now);
+        else if (!flight.Notice(Now)) return;
+        Core = flight.At;
     }
 
-    /// <summary>Before the steps of a frame, the node stands where the body truly is.</summary>
-    public void Settle()
+    /// <summary>Before the steps the node stands where the body truly is.</summary>
+    public void Begin()
     {
-        if (IsLeading) Place(at);
-        else (before, seen, wasLeading) = (seen, Now, false);
-    }
-
-    /// <summary>Puts the node between the last two steps.</summary>
-    public void Show(float stepShare)
-    {
-        if (IsLeading) Place(Pose.Between(before, at, stepShare));
+        if (flight != null) Put(flight, flight.At);
+        else path = (path.To, Now);
     }
 
     /// <summary>Gives the solver the motion of the coming step.</summary>
+    /// <param name="frameShare">How much of the frame is over at the end of the step.</param>
     public void Prepare(float seconds, float frameShare, Vector3 gravity)
     {
         Remake();
-        if (IsLeading)
+        Look();
+        if (flight != null)
         {
-            Take(Now);
             Lead(body!, gravity / Scale * body!.GravityScale);
             return;
         }
-        if (Now != seen) before = seen = Now;
-        Trail(Pose.Between(before, seen, frameShare), seconds);
+        if (Now != path.To) path = (Now, Now);
+        Trail(Pose.Between(path.From, path.To, frameShare), seconds);
     }
 
     /// <summary>Takes over what the solver made of it.</summary>
     public void Finish()
     {
-        if (!IsLeading) return;
-        (before, at) = (at, Core);
+        if (flight == null) return;
+        flight.Step(Core);
         if (body!.Moves == Moves.Freely) body.Take(Motion.Way, Motion.Turn * Angles.Degrees);
-        Place(at);
+        Put(flight, flight.At);
+    }
+
+    /// <summary>Puts the node between the last two steps.</summary>
+    public void Show(float stepShare)
+    {
+        if (flight != null) Put(flight, flight.On(stepShare));
+    }
+
+    void Put(Flight flight, Pose pose)
+    {
+        Pose.Move(node, Now, pose);
+        (toWorld, now, flight.Shown) = (node.ToWorld, pose, pose);
     }
 
     void Remake()
@@ -120,22 +142,6 @@ abstract class Solid(Node node, Body? body)
         if (make == lastMake && !IsReshaped) return;
         (lastMake, IsReshaped) = (make, false);
         Make(body);
-    }
-
-    void Place(Pose pose)
-    {
-        Pose.Move(node, Now, pose);
-        (place, now, seen) = (node.ToWorld, pose, pose);
-    }
-
-    /// <summary>The game's word counts, for each coordinate and the turn, where it changed them.</summary>
-    void Take(Pose now)
-    {
-        if (!wasLeading) before = at = now;
-        else if (now == seen) return;
-        (before, at) = (before.Follow(seen, now), at.Follow(seen, now));
-        (seen, wasLeading) = (now, true);
-        Core = at;
     }
 
     void Lead(Body body, Vector3 pull)

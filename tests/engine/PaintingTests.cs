@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Whale.Tests;
 
 /// <summary>When art is painted, and how long it is kept.</summary>
@@ -49,6 +51,21 @@ public class PaintingTests
             var text = string.Concat(Enumerable.Range(first, count).Select(char.ConvertFromUtf32));
             root.AddChild("Front").Add<Canvas>().Node.AddChild("Text").Add(new Label { Text = text, FontSize = 299, Width = Screen.Size.X });
         }).Look();
+    }
+
+    [Fact]
+    public void A_picture_that_fills_its_art_has_smooth_edges_when_it_is_turned()
+    {
+        var photo = Play.Scene(root =>
+        {
+            root.Add(new Camera { Background = Color.Black });
+            var node = root.AddChild("Picture");
+            node.Angle = 10;
+            node.Add(new Picture { Art = Art.Draw(10, 10, canvas => canvas.Clear(SKColors.White)), Size = new(5) });
+        }).Look();
+        var soft = Enumerable.Range(1100, 200).Count(x => Enumerable.Range(200, 200).Any(y => photo[x, y].R is > 0.05f and < 0.95f));
+        Assert.InRange(soft, 150, 200);
+        Assert.Equal(1, photo[1200, 540].R);
     }
 
     [Fact]

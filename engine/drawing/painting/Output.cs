@@ -77,8 +77,8 @@ sealed class Output
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
-    /// <summary>Room for a flat shape: its corners, which go round it.</summary>
-    public Span<QuadBatch.Spot> Add(uint texture)
+    /// <summary>Room for a flat shape: its vertices, which go round it.</summary>
+    public Span<QuadBatch.Vertex> Add(uint texture)
     {
         meshes.Flush();
         return quads.Add(texture);
@@ -99,7 +99,7 @@ sealed class Output
         Flush();
         if (!programs.TryGetValue(material.Code, out var program))
         {
-            programs[material.Code] = program = new(QuadBatch.Corners, material.Code);
+            programs[material.Code] = program = new(QuadBatch.VertexCode, material.Code);
             if (program.IsFaulty) log.Error($"[Material] The graphics card can't make sense of:\n{material.Code}");
         }
         program.Use();

@@ -89,6 +89,9 @@ public sealed class Painter
 
     bool IsUpright => toEye.M12 == 0 && toEye.M21 == 0 && toEye.M13 == 0 && !View.IsDeep;
 
+    /// <summary>Whether edges run across the pixels of the window.</summary>
+    bool IsTurned => !View.IsDeep && (toEye.M12 != 0 || toEye.M21 != 0);
+
     View View => output.View;
     bool IsForOneEye => output.Eye != Eye.Both;
 
@@ -100,7 +103,9 @@ public sealed class Painter
         if (art.IsExact && IsUpright) place = OnPixels(place);
         var pixels = MathF.Max(place.Size.X, place.Size.Y) * Scale;
         var (from, to) = isMirrored ? (Vector2.UnitX, Vector2.UnitY) : (Vector2.Zero, Vector2.One);
-        Quad(textures.Of(art, pixels, IsForOneEye, log), place, from, to, Tinted(color ?? Color.White));
+        var texture = textures.Of(art, pixels, IsForOneEye, log);
+        if (IsTurned && art.IsSmooth) SoftQuad(texture, place, from, to, Tinted(color ?? Color.White));
+        else Quad(texture, place, from, to, Tinted(color ?? Color.White));
     }
 
     public void Fill(Rect place, Color color) => Quad(atlas.Texture, place, atlas.White, atlas.White, Tinted(color));
@@ -165,11 +170,11 @@ public sealed class Painter
         foreach (var piece in pen.Pieces(length * stretch, isWhole))
         {
             var (nearColor, farColor) = (Tinted(piece.Near.Color).Bytes, Tinted(piece.Far.Color).Bytes);
-            var spots = output.Add(picture);
-            spots[0] = new(piece.Near.Left, new(piece.From, 1), nearColor);
-            spots[1] = new(piece.Near.Right, new(piece.From, 0), nearColor);
-            spots[2] = new(piece.Far.Right, new(piece.To, 0), farColor);
-            spots[3] = new(piece.Far.Left, new(piece.To, 1), farColor);
+            var vertices = output.Add(picture);
+            vertices[0] = new(piece.Near.Left, new(piece.From, 1), nearColor);
+            vertices[1] = new(piece.Near.Right, new(piece.From, 0), nearColor);
+            vertices[2] = new(piece.Far.Right, new(piece.To, 0), farColor);
+            vertices[3] = new(piece.Far.Left, new(piece.To, 1), farColor);
         }
     }
 
@@ -179,11 +184,11 @@ public sealed class Painter
         var disc = atlas.Disc(1 << Math.Clamp(BitOperations.Log2((uint)width), 0, 7));
         var half = (disc.To - disc.From) / 2 + new Vector2(0.5f / Atlas.Side);
         var (nearColor, farColor) = (Tinted(near.Color).Bytes, Tinted(far.Color).Bytes);
-        var spots = output.Add(atlas.Texture);
-        spots[0] = new(near.Left, disc.Middle + near.LeftShade * half, nearColor);
-        spots[1] = new(near.Right, disc.Middle + near.RightShade * half, nearColor);
-        spots[2] = new(far.Right, disc.Middle + far.RightShade * half, farColor);
-        spots[3] = new(far.Left, disc.Middle + far.LeftShade * half, farColor);
+        var vertices = output.Add(atlas.Texture);
+        vertices[0] = new(near.Left, disc.Middle + near.LeftShade * half, nearColor);
+        vertices[1] = new(near.Right, disc.Middle + near.RightShade * half, nearColor);
+        vertices[2] = new(far.Right, disc.Middle + far.RightShade * half, farColor);
+        vertices[3] = new(far.Left, disc.Middle + far.LeftShade * half, farColor);
     }
 
     /// <param name="toMaterial">From the node's own units to the points that the material's code gets, unless these are the same.</param>
@@ -193,12 +198,12 @@ public sealed class Painter
         foreach (var (name, number) in material.Numbers) program.Set(name, number);
         foreach (var (name, color) in material.Colors) program.Set(name, Tinted(color));
 
-        var spots = Corners(atlas.Texture, place);
+        var vertices = Vertices(atlas.Texture, place);
         var map = toMaterial ?? Matrix3x2.Identity;
-        spots[0].Point = Vector2.Transform(new(place.Min.X, place.Max.Y), map);
-        spots[1].Point = Vector2.Transform(place.Min, map);
-        spots[2].Point = Vector2.Transform(new(place.Max.X, place.Min.Y), map);
-        spots[3].Point = Vector2.Transform(place.Max, map);
+        vertices[0].Point = Vector2.Transform(new(place.Min.X, place.Max.Y), map);
+        vertices[1].Point = Vector2.Transform(place.Min, map);
+        vertices[2].Point = Vector2.Transform(new(place.Max.X, place.Min.Y), map);
+        vertices[3].Point = Vector2.Transform(place.Max, map);
         output.FinishMaterial(program, material.IsSolid && tint.A >= 1);
     }
 
@@ -307,20 +312,44 @@ public sealed class Painter
     void Quad(uint texture, Rect place, Vector2 from, Vector2 to, Color top, Color bottom)
     {
         var (above, below) = (top.Bytes, bottom.Bytes);
-        var spots = Corners(texture, place);
-        (spots[0].Point, spots[0].Color) = (from, above);
-        (spots[1].Point, spots[1].Color) = (new(from.X, to.Y), below);
-        (spots[2].Point, spots[2].Color) = (to, below);
-        (spots[3].Point, spots[3].Color) = (new(to.X, from.Y), above);
+        var vertices = Vertices(texture, place);
+        (vertices[0].Point, vertices[0].Color) = (from, above);
+        (vertices[1].Point, vertices[1].Color) = (new(from.X, to.Y), below);
+        (vertices[2].Point, vertices[2].Color) = (to, below);
+        (vertices[3].Point, vertices[3].Color) = (new(to.X, from.Y), above);
     }
 
-    /// <summary>The next rectangle to draw: its corners from the top left to the bottom left and on around it.</summary>
-    Span<QuadBatch.Spot> Corners(uint texture, Rect place)
+    /// <summary>Fades over the last pixel at its edges, so that these have no steps.</summary>
+    void SoftQuad(uint texture, Rect place, Vector2 from, Vector2 to, Color color)
     {
-        var spots = output.Add(texture);
+        var half = MathF.Min(0.5f / Scale, MathF.Min(place.Size.X, place.Size.Y) / 2);
+        var (inner, outer, bytes) = (place.Grown(-half), place.Grown(half), color.Bytes);
+        Span<Vector2> inside = [new(inner.Min.X, inner.Max.Y), inner.Min, new(inner.Max.X, inner.Min.Y), inner.Max];
+        Span<Vector2> outside = [new(outer.Min.X, outer.Max.Y), outer.Min, new(outer.Max.X, outer.Min.Y), outer.Max];
+        var vertices = output.Add(texture);
+        for (var i = 0; i < 4; i++) vertices[i] = VertexAt(inside[i], bytes);
+        for (var i = 0; i < 4; i++)
+        {
+            var next = (i + 1) % 4;
+            vertices = output.Add(texture);
+            (vertices[0], vertices[1]) = (VertexAt(inside[i], bytes), VertexAt(outside[i], 0));
+            (vertices[2], vertices[3]) = (VertexAt(outside[next], 0), VertexAt(inside[next], bytes));
+        }
+
+        QuadBatch.Vertex VertexAt(Vector2 point, uint color)
+        {
+            var share = (point - place.Min) / place.Size;
+            return new(Before(point, 1), from + (to - from) * new Vector2(share.X, 1 - share.Y), color);
+        }
+    }
+
+    /// <summary>The next rectangle to draw: its vertices from the top left to the bottom left and on around it.</summary>
+    Span<QuadBatch.Vertex> Vertices(uint texture, Rect place)
+    {
+        var vertices = output.Add(texture);
         var (corner, right, up) = (Before(place.Min, 1), Before(new(place.Size.X, 0), 0), Before(new(0, place.Size.Y), 0));
-        (spots[0].Place, spots[1].Place, spots[2].Place, spots[3].Place) = (corner + up, corner, corner + right, corner + right + up);
-        return spots;
+        (vertices[0].Position, vertices[1].Position, vertices[2].Position, vertices[3].Position) = (corner + up, corner, corner + right, corner + right + up);
+        return vertices;
     }
 
     /// <summary>A point (1) or a way (0) of the node's plane, as it lies before the eye.</summary>

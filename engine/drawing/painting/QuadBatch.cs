@@ -7,9 +7,9 @@ sealed unsafe class QuadBatch
 {
     const int Most = 8192;
 
-    /// <summary>What the programs of all flat things do with a corner.</summary>
-    public const string Corners = """
-        layout(location = 0) in vec3 place;
+    /// <summary>The vertex shader of all flat things.</summary>
+    public const string VertexCode = """
+        layout(location = 0) in vec3 position;
         layout(location = 1) in vec2 point;
         layout(location = 2) in vec4 color;
 
@@ -20,13 +20,13 @@ sealed unsafe class QuadBatch
 
         void main()
         {
-            gl_Position = toWindow * vec4(place, 1);
+            gl_Position = toWindow * vec4(position, 1);
             at = point;
             tint = color;
         }
         """;
 
-    const string Pixels = """
+    const string FragmentCode = """
         in vec2 at;
         in vec4 tint;
 
@@ -40,21 +40,23 @@ sealed unsafe class QuadBatch
         }
         """;
 
-    readonly ShaderProgram painted = new(Corners, Pixels);
-    readonly Spot[] spots = new Spot[Most * 4];
+    readonly ShaderProgram painted = new(VertexCode, FragmentCode);
+    readonly Vertex[] vertices = new Vertex[Most * 4];
     readonly uint array = Rlgl.LoadVertexArray();
     readonly uint buffer;
     uint texture;
     int first;
     int count;
 
-    /// <summary>A corner before the eye, its point of the texture, and its colour, red in the lowest byte.</summary>
-    public record struct Spot(Vector3 Place, Vector2 Point, uint Color);
+    /// <param name="Position">Before the eye.</param>
+    /// <param name="Point">Of the texture.</param>
+    /// <param name="Color">Red in the lowest byte.</param>
+    public record struct Vertex(Vector3 Position, Vector2 Point, uint Color);
 
     public QuadBatch()
     {
         Rlgl.EnableVertexArray(array);
-        buffer = Rlgl.LoadVertexBuffer(null, spots.Length * sizeof(Spot), true);
+        buffer = Rlgl.LoadVertexBuffer(null, vertices.Length * sizeof(Vertex), true);
         Describe(0, 3, Rlgl.FLOAT, 0);
         Describe(1, 2, Rlgl.FLOAT, 12);
         Describe(2, 4, Rlgl.UNSIGNED_BYTE, 20);
@@ -66,19 +68,19 @@ sealed unsafe class QuadBatch
 
         static void Describe(uint index, int length, int type, int offset)
         {
-            Rlgl.SetVertexAttribute(index, length, type, type == Rlgl.UNSIGNED_BYTE, sizeof(Spot), offset);
+            Rlgl.SetVertexAttribute(index, length, type, type == Rlgl.UNSIGNED_BYTE, sizeof(Vertex), offset);
             Rlgl.EnableVertexAttribute(index);
         }
     }
 
     public Matrix4x4 ToWindow { get; set; }
 
-    /// <summary>Room for the corners of one more shape, which go round it.</summary>
-    public Span<Spot> Add(uint texture)
+    /// <summary>Room for the vertices of one more shape, which go round it.</summary>
+    public Span<Vertex> Add(uint texture)
     {
         if (texture != this.texture || first + count == Most) Flush();
         this.texture = texture;
-        return spots.AsSpan((first + count++) * 4, 4);
+        return vertices.AsSpan((first + count++) * 4, 4);
     }
 
     public void Flush() => Flush(painted);
@@ -87,8 +89,8 @@ sealed unsafe class QuadBatch
     public void Flush(ShaderProgram program)
     {
         if (count == 0) return;
-        fixed (Spot* data = &spots[first * 4])
-            Rlgl.UpdateVertexBuffer(buffer, data, count * 4 * sizeof(Spot), first * 4 * sizeof(Spot));
+        fixed (Vertex* data = &vertices[first * 4])
+            Rlgl.UpdateVertexBuffer(buffer, data, count * 4 * sizeof(Vertex), first * 4 * sizeof(Vertex));
         program.Use();
         program.Set("toWindow", ToWindow);
         Rlgl.ActiveTextureSlot(0);

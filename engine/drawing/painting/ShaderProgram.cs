@@ -3,21 +3,21 @@ using Raylib_cs;
 
 namespace Whale.Engine;
 
-/// <summary>A program that the graphics card runs, and the numbers that it reads by name.</summary>
+/// <summary>A program that the graphics card runs, and its uniforms: the numbers that it reads by name.</summary>
 unsafe class ShaderProgram
 {
-    // What OpenGL calls a vertex shader and a fragment shader.
-    const int CornerCode = 0x8B31, PixelCode = 0x8B30;
+    /// <summary>Of OpenGL.</summary>
+    const int VertexShader = 0x8B31, FragmentShader = 0x8B30;
 
     readonly uint id;
-    readonly Dictionary<string, int> places = [];
+    readonly Dictionary<string, int> uniforms = [];
 
-    /// <param name="corners">Runs for each corner of what is drawn.</param>
-    /// <param name="pixels">Runs for each pixel of the window that it covers.</param>
-    public ShaderProgram(string corners, string pixels)
+    /// <param name="vertexCode">Runs for each vertex of what is drawn.</param>
+    /// <param name="fragmentCode">Runs for each pixel of the window that it covers.</param>
+    public ShaderProgram(string vertexCode, string fragmentCode)
     {
-        var (ofCorners, ofPixels) = (Compile(corners, CornerCode), Compile(pixels, PixelCode));
-        id = ofCorners > 0 && ofPixels > 0 ? Rlgl.LoadShaderProgram(ofCorners, ofPixels) : 0;
+        var (vertexShader, fragmentShader) = (Compile(vertexCode, VertexShader), Compile(fragmentCode, FragmentShader));
+        id = vertexShader > 0 && fragmentShader > 0 ? Rlgl.LoadShaderProgram(vertexShader, fragmentShader) : 0;
         IsFaulty = id == 0;
         if (IsFaulty) id = Rlgl.GetShaderIdDefault();
     }
@@ -31,18 +31,18 @@ unsafe class ShaderProgram
     public void Set(string name, Vector2 value) => Set(name, &value, ShaderUniformDataType.Vec2);
     public void Set(string name, Vector3 value) => Set(name, &value, ShaderUniformDataType.Vec3);
     public void Set(string name, Color value) => Set(name, &value, ShaderUniformDataType.Vec4);
-    public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Place(name), Matrix4x4.Transpose(value));
+    public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Uniform(name), Matrix4x4.Transpose(value));
 
-    void Set(string name, void* value, ShaderUniformDataType type) => Rlgl.SetUniform(Place(name), value, (int)type, 1);
+    void Set(string name, void* value, ShaderUniformDataType type) => Rlgl.SetUniform(Uniform(name), value, (int)type, 1);
 
     static uint Compile(string code, int kind)
     {
         fixed (byte* text = Encoding.UTF8.GetBytes("#version 330\n" + code + "\0")) return Rlgl.CompileShader((sbyte*)text, kind);
     }
 
-    int Place(string name)
+    int Uniform(string name)
     {
-        if (places.TryGetValue(name, out var place)) return place;
-        fixed (byte* text = Encoding.UTF8.GetBytes(name + "\0")) return places[name] = Rlgl.GetLocationUniform(id, (sbyte*)text);
+        if (uniforms.TryGetValue(name, out var known)) return known;
+        fixed (byte* text = Encoding.UTF8.GetBytes(name + "\0")) return uniforms[name] = Rlgl.GetLocationUniform(id, (sbyte*)text);
     }
 }

@@ -2,10 +2,10 @@ namespace Whale.Engine;
 
 /// <summary>The program that draws models on the graphics card, in a form with or without pictures and shine.</summary>
 sealed class ModelShader(bool isPainted, bool isShiny)
-    : ShaderProgram(Form(isPainted, isShiny) + Corners, Form(isPainted, isShiny) + Pixels)
+    : ShaderProgram(Form(isPainted, isShiny) + VertexCode, Form(isPainted, isShiny) + FragmentCode)
 {
-    const string Corners = """
-        layout(location = 0) in vec3 place;
+    const string VertexCode = """
+        layout(location = 0) in vec3 position;
         layout(location = 1) in vec3 normal;
         layout(location = 2) in vec2 point;
         layout(location = 3) in vec4 color;
@@ -32,7 +32,7 @@ sealed class ModelShader(bool isPainted, bool isShiny)
 
         void main()
         {
-            vec4 corner = vec4(place, 1);
+            vec4 corner = vec4(position, 1);
             seen = vec3(dot(toX, corner), dot(toY, corner), dot(toZ, corner));
             gl_Position = toWindow * vec4(seen, 1);
 
@@ -49,7 +49,7 @@ sealed class ModelShader(bool isPainted, bool isShiny)
         }
         """;
 
-    const string Pixels = """
+    const string FragmentCode = """
         in vec4 base;
         in vec3 light;
         in vec2 at;
