@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Whale.Kit;
 
 /// <summary>Tones laid one over another, then brought to the loudness that all sounds of their kind share.</summary>
@@ -15,24 +17,13 @@ sealed class Recording(float seconds, bool loops = false)
         for (var i = 0; i < samples.Length; i++) samples[i] += (float)tone((double)i / Rate);
     }
 
-    /// <summary>Plays a part again and again, from the first chord to the last.</summary>
-    public void Add(Part part, string[] chords, double bar)
+    /// <summary>Plays notes. At the same volume all instruments are equally loud to the ear, in all their registers.</summary>
+    public void Add(Instrument instrument, float volume, IReadOnlyCollection<Note> notes)
     {
-        var bars = Score.Bars(part.Bars).Length;
-        if (chords.Length % bars != 0) throw new FormatException($"{bars} bars don't go into {chords.Length}: {part.Bars}");
-        var notes = new Dictionary<(double, double), float[]>();
-        foreach (var (word, place, held) in Score.Read(part.Bars))
-            for (var at = place; at < chords.Length; at += bars)
-                foreach (var hertz in Score.Pitches(word, chords[(int)at]))
-                {
-                    if (!notes.TryGetValue((hertz, held), out var note))
-                        notes[(hertz, held)] = note = Play(part.Instrument(hertz, held * bar));
-                    Lay(note, (int)(at * bar * Rate), part.Volume * Accent(place % 1));
-                }
+        var played = notes.Select(note => (note.Hertz, note.Held)).Distinct().AsParallel()
+            .ToDictionary(note => note, note => Play(SoundFont.Play(instrument, note.Hertz, note.Held)));
+        foreach (var note in notes) Lay(played[(note.Hertz, note.Held)], (int)(note.At * Rate), volume * note.Accent);
     }
-
-    /// <summary>The first note of a bar is the strongest, then the one in its middle.</summary>
-    static float Accent(double place) => place switch { 0 => 1, 0.5 => 0.9f, _ => 0.8f };
 
     /// <summary>The samples of one tone, until it has died away.</summary>
     float[] Play(Tone tone)
@@ -44,7 +35,9 @@ sealed class Recording(float seconds, bool loops = false)
             if (MathF.Abs(sample) > Inaudible) quiet = 0;
             played.Add(sample);
         }
-        return [.. played];
+        var note = CollectionsMarshal.AsSpan(played);
+        var volume = (float)Math.Pow(10, -Loudness.Of(note[..Math.Min(note.Length, Rate / 2)]) / 20);
+        return [.. played.Select(sample => volume * sample)];
     }
 
     /// <summary>What rings on after the end of a loop is heard at its beginning.</summary>

@@ -1,5 +1,5 @@
 using System.Runtime.CompilerServices;
-using static Whale.Kit.Instruments;
+using static Whale.Kit.Instrument;
 using static Whale.Kit.Matter;
 using static Whale.Kit.Shapes;
 using static Whale.Kit.Throats;
@@ -229,7 +229,7 @@ public static class Sounds
         [.. Enumerable.Range(0, 10).Select(i => Notes(0.12f, $"{Steps[i]} {Steps[i + 2]}", MusicBox, name: $"Combo {i + 1}"))];
 
     static readonly SoundClip[] Bounces =
-        [.. Enumerable.Range(0, 6).Select(i => Notes(0.1f, Steps[i], Boing, name: $"Bounce {i + 1}"))];
+        [.. Enumerable.Range(0, 6).Select(i => Effect(0.5f, Boing(Score.Hertz(Steps[i])), name: $"Bounce {i + 1}"))];
 
     /// <summary>Rises with each success in a row, counted from 1.</summary>
     public static SoundClip Combo(int successes) => Combos[Math.Clamp(successes, 1, Combos.Length) - 1];
@@ -239,15 +239,16 @@ public static class Sounds
 
     // ---- How they are made ----
 
-    static Tone Boing(double hertz, double held) => t => Decay(t, 0.09) * Round(Slide(t, 1.25 * hertz, 0.9 * hertz, 0.12));
+    static Tone Boing(double hertz) => t => Decay(t, 0.09) * Round(Slide(t, 1.25 * hertz, 0.9 * hertz, 0.12));
 
     static SoundClip Notes(
         float seconds, string notes, Instrument one, Instrument? two = null, float volume = 1, [CallerMemberName] string name = "") =>
         new(name, seconds + Ringing, () =>
         {
             var recording = new Recording(seconds + Ringing);
-            recording.Add(new Part(one, 1, notes), [""], seconds);
-            if (two != null) recording.Add(new Part(two, 0.5f, notes), [""], seconds);
+            var played = Score.Read(notes, seconds);
+            recording.Add(one, 1, played);
+            if (two is { } second) recording.Add(second, 0.5f, played);
             return recording.Finish(Level(volume), echo: 0.3f);
         });
 

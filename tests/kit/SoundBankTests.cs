@@ -45,8 +45,12 @@ public class SoundBankTests
         Assert.Equal(-23.01, Loudness.Of([.. tone, .. new float[tone.Length]]), 0.1);
     }
 
-    /// <summary>Of the first note.</summary>
-    static int Swings(float[] samples) => samples.Take(2600).Zip(samples.Skip(1)).Count(pair => pair.First < 0 && pair.Second >= 0);
+    /// <summary>Of the first note's lowest partial.</summary>
+    static int Swings(float[] samples)
+    {
+        var low = Below(500, Below(500, Below(500, Below(500, samples[..2600]))));
+        return low.Zip(low.Skip(1)).Count(pair => pair.First < 0 && pair.Second >= 0);
+    }
 
     static IEnumerable<string> Faults(SoundClip clip)
     {
@@ -65,10 +69,12 @@ public class SoundBankTests
             yield return "clicks at its ends";
     }
 
-    static float[] Above(float hertz, float[] samples)
+    static float[] Above(float hertz, float[] samples) => [.. samples.Zip(Below(hertz, samples), (sample, below) => sample - below)];
+
+    static float[] Below(float hertz, float[] samples)
     {
         var below = 0f;
         var share = 1 - MathF.Exp(-MathF.Tau * hertz / SoundClip.Rate);
-        return [.. samples.Select(sample => sample - (below += share * (sample - below)))];
+        return [.. samples.Select(sample => below += share * (sample - below))];
     }
 }

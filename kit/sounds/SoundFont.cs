@@ -1,0 +1,179 @@
+using System.Runtime.InteropServices;
+using System.Text;
+using NVorbis;
+
+namespace Whale.Kit;
+
+/// <summary>
+/// Recorded instruments in a file of the SF3 format: which recording a key plays, and how it rises and dies away. A recording
+/// is unpacked when it is first played.
+/// </summary>
+sealed class SoundFont
+{
+    /// <summary>Keys can be struck from 0 to 127 hard; some sound different then.</summary>
+    const int Force = 100;
+
+    /// <summary>The bank that holds the drum kits.</summary>
+    const int DrumBank = 128;
+
+    /// <summary>Seconds from full loudness to silence after a note was let go. A harp on its own would blur the next chord.</summary>
+    const double LongestRinging = 2;
+
+    static readonly Lazy<SoundFont> Orchestra = new(() => new(Path.Combine(AppContext.BaseDirectory, "sounds", "instruments.sf3")));
+
+    readonly byte[] file;
+    readonly Dictionary<string, Range> tables = [];
+    readonly Lazy<float[]>[] recordings;
+
+    SoundFont(string path)
+    {
+        file = File.ReadAllBytes(path);
+        foreach (var (list, range) in Chunks(12..file.Length))
+            if (list == "LIST")
+                foreach (var (name, table) in Chunks((range.Start.Value + 4)..range.End)) tables[name] = table;
+        recordings = [.. Enumerable.Range(0, Table<Recording>("shdr").Length).Select(i => new Lazy<float[]>(() => Unpack(i)))];
+    }
+
+    public static Tone Play(Instrument instrument, double hertz, double held)
+    {
+        // Basses are written an octave higher than they sound.
+        if (instrument is Instrument.Bass or Instrument.FingeredBass or Instrument.Tuba) hertz /= 2;
+        var key = 69 + 12 * Math.Log2(hertz / 440);
+        return instrument > Instrument.Drums
+            ? Orchestra.Value.Play(DrumBank, 0, instrument - Instrument.Drums, held)
+            : Orchestra.Value.Play(0, (int)instrument, key, held);
+    }
+
+    /// <param name="key">Half steps, where 69 is the A above middle C.</param>
+    Tone Play(int bank, int program, double key, double held)
+    {
+        var settings = Find(bank, program, (int)Math.Round(key));
+        int Get(Setting setting, int standard = 0) => settings.GetValueOrDefault(setting, (short)standard);
+        double Seconds(Setting setting) => Math.Pow(2, Get(setting, -12000) / 1200.0);
+
+        var recording = Table<Recording>("shdr")[Get(Setting.Recording)];
+        var samples = recordings[Get(Setting.Recording)].Value;
+        var root = Get(Setting.RootKey, recording.RootKey) - Get(Setting.HalfSteps) - (recording.Cents + Get(Setting.Cents)) / 100.0;
+        var speed = recording.Rate * Math.Pow(2, (key - root) / 12);
+        var (loopStart, loopEnd) = Get(Setting.Loops) is 1 or 3 ? (recording.LoopStart, Math.Min(recording.LoopEnd, samples.Length - 1)) : (0, double.MaxValue);
+
+        var (rise, hold, fall, ringing) = (Seconds(Setting.Rise), Seconds(Setting.Hold), Seconds(Setting.Fall), Math.Min(Seconds(Setting.Ringing), LongestRinging));
+        var floor = Get(Setting.Floor) / 10.0;
+        double DecibelsDown(double t) => Math.Min(floor, 100 * Math.Max(0, t - rise - hold) / fall);
+
+        return t =>
+        {
+            var place = t * speed;
+            if (place >= loopEnd) place = loopStart + (place - loopStart) % (loopEnd - loopStart);
+            var before = (int)place;
+            if (before >= samples.Length - 1) return 0;
+            var down = t < held ? DecibelsDown(t) : DecibelsDown(held) + 100 * (t - held) / ringing;
+            return Math.Min(1, t / rise) * Math.Exp(-0.1151 * down) * double.Lerp(samples[before], samples[before + 1], place - before);
+        };
+    }
+
+    /// <summary>What the file says of a key: a program has instruments, an instrument has recordings, each for some keys.</summary>
+    Dictionary<Setting, short> Find(int bank, int program, int key)
+    {
+        var programs = Table<Program>("phdr");
+        var instruments = Table<Group>("inst");
+        for (var i = 0; i < programs.Length - 1; i++)
+        {
+            if (programs[i].Bank != bank || programs[i].Number != program) continue;
+            foreach (var zone in Zones('p', programs[i].Zone, programs[i + 1].Zone, Setting.Instrument, key))
+            {
+                var instrument = zone[Setting.Instrument];
+                foreach (var found in Zones('i', instruments[instrument].Zone, instruments[instrument + 1].Zone, Setting.Recording, key)) return found;
+            }
+        }
+        throw new ArgumentException($"No key {key} in program {program} of bank {bank}.");
+    }
+
+    /// <summary>The settings of all zones for a key. What stands before the first zone that leads on holds for all.</summary>
+    List<Dictionary<Setting, short>> Zones(char table, int first, int end, Setting leadsOn, int key)
+    {
+        var zones = Table<Zone>($"{table}bag");
+        var settings = Table<Value>($"{table}gen");
+        var found = new List<Dictionary<Setting, short>>();
+        Dictionary<Setting, short> common = [];
+        for (var i = first; i < end; i++)
+        {
+            var zone = new Dictionary<Setting, short>(common);
+            foreach (var one in settings[zones[i].Settings..zones[i + 1].Settings]) zone[one.Setting] = one.Amount;
+            if (!zone.ContainsKey(leadsOn)) common = zone;
+            else if (Holds(zone, Setting.Keys, key) && Holds(zone, Setting.Forces, Force)) found.Add(zone);
+        }
+        return found;
+    }
+
+    static bool Holds(Dictionary<Setting, short> zone, Setting range, int value) =>
+        !zone.TryGetValue(range, out var ends) || (ends & 255) <= value && value <= (ends >> 8 & 255);
+
+    float[] Unpack(int index)
+    {
+        var (recording, all) = (Table<Recording>("shdr")[index], tables["smpl"].Start.Value);
+        using var reader = new VorbisReader(new MemoryStream(file, all + recording.Start, recording.End - recording.Start));
+        var samples = new float[reader.TotalSamples];
+        reader.ReadSamples(samples, 0, samples.Length);
+        return samples;
+    }
+
+    ReadOnlySpan<T> Table<T>(string name) where T : struct => MemoryMarshal.Cast<byte, T>(file.AsSpan(tables[name]));
+
+    IEnumerable<(string Name, Range Range)> Chunks(Range range)
+    {
+        for (var at = range.Start.Value; at < range.End.Value;)
+        {
+            var (name, start, length) = (Encoding.ASCII.GetString(file, at, 4), at + 8, BitConverter.ToInt32(file, at + 4));
+            yield return (name, start..(start + length));
+            at = start + length + length % 2;
+        }
+    }
+
+    // ---- The file's tables, as far as they are needed ----
+
+    enum Setting : ushort
+    {
+        Rise = 34, Hold = 35, Fall = 36, Floor = 37, Ringing = 38,
+        Instrument = 41, Keys = 43, Forces = 44, HalfSteps = 51, Cents = 52, Recording = 53, Loops = 54, RootKey = 58,
+    }
+
+    [StructLayout(LayoutKind.Explicit, Size = 38)]
+    struct Program
+    {
+        [FieldOffset(20)] public ushort Number;
+        [FieldOffset(22)] public ushort Bank;
+        [FieldOffset(24)] public ushort Zone;
+    }
+
+    [StructLayout(LayoutKind.Explicit, Size = 22)]
+    struct Group
+    {
+        [FieldOffset(20)] public ushort Zone;
+    }
+
+    [StructLayout(LayoutKind.Explicit, Size = 4)]
+    struct Zone
+    {
+        [FieldOffset(0)] public ushort Settings;
+    }
+
+    [StructLayout(LayoutKind.Explicit, Size = 4)]
+    struct Value
+    {
+        [FieldOffset(0)] public Setting Setting;
+        [FieldOffset(2)] public short Amount;
+    }
+
+    [StructLayout(LayoutKind.Explicit, Size = 46, Pack = 1)]
+    struct Recording
+    {
+        [FieldOffset(20)] public int Start;
+        [FieldOffset(24)] public int End;
+        [FieldOffset(28)] public int LoopStart;
+        [FieldOffset(32)] public int LoopEnd;
+        [FieldOffset(36)] public int Rate;
+        [FieldOffset(40)] public byte RootKey;
+        [FieldOffset(41)] public sbyte Cents;
+    }
+}
