@@ -37,6 +37,7 @@ public class BackKeyTests
     {
         ListedScene[] scenes = [new("Game", "", "", "协同训练", "Game", () => game)];
         var world = new World(scenes);
+        world.Ruler.Pixel = 0.25f; // No game has to ask for a bank card.
         GameShell.Surround(world, scenes);
         world.Load("Game");
         var play = new Play(world).Tap("开始").Wait(0.5f);
