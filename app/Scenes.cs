@@ -59,6 +59,7 @@ static class Scenes
             Scene<QuizScene>("Quiz", "数一数"),
             Scene<CatchScene>("Catch", "接苹果"),
             Scene<LinkScene>("Link", "水果连连看"),
+            Scene<LevelsScene>("Levels", "选择关卡"),
             Scene<WalkScene>("Walk", "去散步"),
             Scene<SortScene>("Sort", "送回家"),
             Scene<FollowScene>("Follow", "跟着看"),

@@ -9,6 +9,8 @@ public static class Words
     /// <summary>The child into which a panel, a list or a button puts what it holds.</summary>
     internal const string Content = "Content";
 
+    const float LevelButtonSize = 208;
+
     static readonly Vector2 WideButton = new(320, Theme.ControlHeight);
     static readonly Vector2 RoundButton = new(Theme.ControlHeight);
     static readonly Vector2 LargeButton = new(230);
@@ -186,6 +188,30 @@ public static class Words
         tile.Node.Child(Content)!.Get<Layout>()!.Columns = 1;
         tile.Node.Get<Cushion>()!.Radius = Theme.Radius;
         return tile;
+    }
+
+    /// <summary>The levels to choose from. Each opens when the one before it is won: <c>levels.Win(level, stars: 2)</c>.</summary>
+    /// <param name="pack">Tells several lists of one game apart.</param>
+    public static Levels Levels(int count, Action<int> start, string pack = "")
+    {
+        const int rowsInSight = 3, scrollBar = 40;
+        var levels = new Levels(count, pack);
+        var tiles = Grid(Kit.Levels.Columns);
+        for (var level = 1; level <= count; level++) tiles.Put(LevelButton(levels, level, start));
+        if (count <= Kit.Levels.Columns * rowsInSight) return tiles.Add(levels);
+        var step = LevelButtonSize + Theme.Gap;
+        return List(Kit.Levels.Columns * step + scrollBar, rowsInSight * step - Theme.Rise, tiles).Node.Add(levels);
+    }
+
+    static Button LevelButton(Levels levels, int level, Action<int> start)
+    {
+        var number = Title($"{level}").At(0, 28);
+        number.Tint = Theme.White;
+        var face = Drawing(new LevelFace { Levels = levels, Level = level, Number = number }, 160, 150);
+        face.Put(number);
+        var button = Body($"Level {level}", Theme.Blue, () => start(level), new(LevelButtonSize), [face]);
+        button.Node.Get<Cushion>()!.Radius = Theme.Radius;
+        return button;
     }
 
     /// <summary>Cells for the pieces of a game, which may be nodes, pictures or components of its own.</summary>

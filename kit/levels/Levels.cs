@@ -1,0 +1,39 @@
+namespace Whale.Kit;
+
+/// <summary>
+/// The levels of a game, counted from 1. Each opens when the one before it is won. The most stars that the child ever got in a level
+/// are kept in the settings of the game.
+/// </summary>
+/// <param name="pack">Tells several lists of one game apart.</param>
+public sealed class Levels(int count, string pack) : Component
+{
+    public const int MostStars = 3;
+    internal const int Columns = 6;
+
+    /// <summary>The first one that isn't won yet, or the last one.</summary>
+    public int Next => Math.Min(count, 1 + Enumerable.Range(1, count).TakeWhile(IsWon).Count());
+
+    public int StarsOf(int level) => Settings.GetInt(KeyOf(level));
+    public bool IsWon(int level) => StarsOf(level) > 0;
+    public bool IsOpen(int level) => level == 1 || IsWon(level - 1);
+
+    public void Win(int level, int stars = MostStars)
+    {
+        if (stars <= StarsOf(level)) return;
+        Settings.Set(KeyOf(level), stars);
+        Settings.Save();
+    }
+
+    protected override void OnEnable() => Run(ShowNext());
+
+    /// <summary>Scrolls until the next level is in the second row, once the list knows how long it is.</summary>
+    IEnumerator<Wait> ShowNext()
+    {
+        if (Node.Get<ScrollList>() is not { } list) yield break;
+        yield return Wait.NextFrame;
+        var rowHeight = list.Content.Size.Y / ((count - 1) / Columns + 1);
+        list.Position = Vector2.Min(list.End, new(0, rowHeight * Math.Max(0, (Next - 1) / Columns - 1)));
+    }
+
+    string KeyOf(int level) => $"{pack}Level{level}";
+}
