@@ -19,6 +19,7 @@ public sealed class Sound(World world)
     volatile Voice[] voices = [];
     Voice? music;
     float loudest;
+    float sway;
 
     /// <summary>The volume of the whole app.</summary>
     public float Volume { get; set => field = Math.Clamp(value, 0, 1); } = 1;
@@ -55,7 +56,13 @@ public sealed class Sound(World world)
     internal void Begin(Voice voice)
     {
         voice.Follow();
-        if (voice.IsOneShot) MakeRoom(voice);
+        if (voice.IsOneShot)
+        {
+            MakeRoom(voice);
+            // The golden ratio never comes back to where it was, nor stays near.
+            sway = (sway + 0.618034f) % 1;
+            voice.Bend = 1 + voice.Clip.Sway * (2 * sway - 1);
+        }
         voices = [.. voices, voice];
     }
 

@@ -7,15 +7,15 @@ public sealed class SoundClip
 {
     public const int Rate = 44100;
 
-    readonly Lazy<float[]> samples;
-    bool isAwaited;
+    /// <summary>Seconds. A longer clip stays in memory only while it plays, or until somebody else wants the room.</summary>
+    const float Short = 20;
 
-    public SoundClip(string name, float[] samples)
-    {
-        Name = name;
-        Length = (float)samples.Length / Rate;
-        this.samples = new(samples);
-    }
+    readonly Func<float[]> make;
+    readonly WeakReference<float[]?> made = new(null);
+    float[]? kept;
+    Task<float[]>? making;
+
+    public SoundClip(string name, float[] samples) : this(name, (float)samples.Length / Rate, () => samples) => made.SetTarget(kept = samples);
 
     /// <summary>A clip that is made in the background when it is first heard, and silent until it is there.</summary>
     /// <param name="length">In seconds; known from the start, since games wait for it.</param>
@@ -23,7 +23,7 @@ public sealed class SoundClip
     {
         Name = name;
         Length = length;
-        samples = new(make);
+        this.make = make;
     }
 
     public string Name { get; }
@@ -31,15 +31,36 @@ public sealed class SoundClip
     /// <summary>In seconds.</summary>
     public float Length { get; }
 
-    public float[] Samples => samples.Value;
+    /// <summary>
+    /// How much higher or lower it may sound from one playing to the next, as a share of its pitch: the same sound again and
+    /// again would be a machine's.
+    /// </summary>
+    public float Sway { get; init; }
+
+    public float[] Samples
+    {
+        get
+        {
+            lock (made)
+            {
+                if (made.TryGetTarget(out var samples)) return samples;
+                made.SetTarget(samples = make());
+                if (Length < Short) kept = samples;
+                return samples;
+            }
+        }
+    }
 
     /// <summary>The samples if they are there; the first question has them made.</summary>
     internal float[]? SamplesSoFar(Log log)
     {
-        if (samples.IsValueCreated) return samples.Value;
+        if (made.TryGetTarget(out var samples))
+        {
+            making = null;
+            return samples;
+        }
         // On a thread of its own: the shared ones may all be busy, and the sound would come seconds after its touch.
-        if (!isAwaited) log.Watch(Task.Factory.StartNew(() => samples.Value, TaskCreationOptions.LongRunning));
-        isAwaited = true;
+        if (making == null) log.Watch(making = Task.Factory.StartNew(() => Samples, TaskCreationOptions.LongRunning));
         return null;
     }
 

@@ -22,6 +22,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     float fade = Soft;
     float sinceOver;
     bool hasEnded;
+    float[]? samples;
     double heardAt = from * SoundClip.Rate;
     float heardVolume;
 
@@ -32,6 +33,9 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
 
     /// <summary>Played over the source's own clip, it neither loops nor waits with that.</summary>
     public bool IsOneShot { get; init; }
+
+    /// <summary>What its pitch is heard at; the time that it takes in the world is the same.</summary>
+    public float Bend { get; set; } = 1;
 
     /// <summary>Another playing of the same sound is heard in its place.</summary>
     public bool IsDrowned { get; set; }
@@ -82,7 +86,8 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     /// <summary>Adds what is heard of it. Runs on the sound card's thread.</summary>
     public void Mix(Span<float> mix, float appVolume, bool isAppPaused, Log log)
     {
-        if (clip.SamplesSoFar(log) is not { } samples) return;
+        samples ??= clip.SamplesSoFar(log);
+        if (samples == null) return;
         var isHeld = IsStopped || IsPaused || isAppPaused;
         var goal = isHeld || IsDrowned ? 0 : Volume * appVolume;
         var step = 1 / ((IsDrowned ? Ebb : fade) * SoundClip.Rate);
@@ -94,7 +99,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
             if (isHeld && heardVolume == 0 || heardAt < 0 || index >= samples.Length) return;
             var next = index + 1 < samples.Length ? samples[index + 1] : Loops ? samples[0] : 0;
             sample += heardVolume * float.Lerp(samples[index], next, (float)(heardAt - index));
-            heardAt = Wrap(heardAt + pitch, samples.Length);
+            heardAt = Wrap(heardAt + pitch * Bend, samples.Length);
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 
 namespace Whale.Kit;
@@ -8,6 +9,9 @@ sealed class Recording(float seconds, bool loops = false)
     const int Rate = SoundClip.Rate;
     const float Inaudible = 0.002f;
     const float Highest = 0.7f;
+
+    /// <summary>The others are for what is seen.</summary>
+    static readonly ParallelOptions Threads = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
 
     readonly float[] samples = new float[(int)(seconds * Rate)];
 
@@ -20,8 +24,9 @@ sealed class Recording(float seconds, bool loops = false)
     /// <summary>Plays notes. At the same volume all instruments are equally loud to the ear, in all their registers.</summary>
     public void Add(Instrument instrument, float volume, IReadOnlyCollection<Note> notes)
     {
-        var played = notes.Select(note => (note.Hertz, note.Held)).Distinct().AsParallel()
-            .ToDictionary(note => note, note => Play(SoundFont.Play(instrument, note.Hertz, note.Held)));
+        var played = new ConcurrentDictionary<(double Hertz, double Held), float[]>();
+        Parallel.ForEach(notes.Select(note => (note.Hertz, note.Held)).Distinct(), Threads,
+            note => played[note] = Play(SoundFont.Play(instrument, note.Hertz, note.Held)));
         foreach (var note in notes) Lay(played[(note.Hertz, note.Held)], (int)(note.At * Rate), volume * note.Accent);
     }
 

@@ -250,7 +250,8 @@ public static class Sounds
             recording.Add(one, 1, played);
             if (two is { } second) recording.Add(second, 0.5f, played);
             return recording.Finish(Level(volume), echo: 0.3f);
-        });
+        })
+        { Sway = 0.004f };
 
     static SoundClip Effect(float seconds, Tone tone, bool loops = false, float volume = 1, [CallerMemberName] string name = "") =>
         new(name, seconds, () =>
@@ -258,7 +259,8 @@ public static class Sounds
             var recording = new Recording(seconds, loops);
             recording.Add(tone);
             return recording.Finish(Level(volume), echo: 0.2f);
-        });
+        })
+        { Sway = 0.02f };
 
     static double Level(float volume) => FullVolume + 20 * Math.Log10(volume);
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 
 namespace Whale.Kit;
@@ -11,52 +12,56 @@ public static class Tunes
     /// <summary>In LUFS.</summary>
     const double Volume = -28;
 
+    static readonly ConcurrentDictionary<string, SoundClip> Known = [];
+
     /// <summary>For the places between the games.</summary>
-    public static SoundClip Home { get; } = Tune();
+    public static SoundClip Home => Tune();
 
     // ---- Calm ----
 
-    public static SoundClip CalmSea { get; } = Tune();
-    public static SoundClip Lullaby { get; } = Tune();
-    public static SoundClip Space { get; } = Tune();
-    public static SoundClip Winter { get; } = Tune();
+    public static SoundClip CalmSea => Tune();
+    public static SoundClip Lullaby => Tune();
+    public static SoundClip Space => Tune();
+    public static SoundClip Winter => Tune();
 
     // ---- To think by ----
 
-    public static SoundClip Thinking { get; } = Tune();
+    public static SoundClip Thinking => Tune();
 
     /// <summary>A guitar, for puzzles.</summary>
-    public static SoundClip Puzzling { get; } = Tune();
+    public static SoundClip Puzzling => Tune();
 
     /// <summary>A koto, for board games.</summary>
-    public static SoundClip Teahouse { get; } = Tune();
+    public static SoundClip Teahouse => Tune();
 
     /// <summary>On tiptoe, for finding things.</summary>
-    public static SoundClip Detective { get; } = Tune();
+    public static SoundClip Detective => Tune();
 
     // ---- Cheerful ----
 
-    public static SoundClip Playful { get; } = Tune();
-    public static SoundClip Farm { get; } = Tune();
-    public static SoundClip Carousel { get; } = Tune();
-    public static SoundClip Dance { get; } = Tune();
-    public static SoundClip Jungle { get; } = Tune();
+    public static SoundClip Playful => Tune();
+    public static SoundClip Farm => Tune();
+    public static SoundClip Carousel => Tune();
+    public static SoundClip Dance => Tune();
+    public static SoundClip Jungle => Tune();
 
     /// <summary>A song of the sailors.</summary>
-    public static SoundClip Shanty { get; } = Tune();
+    public static SoundClip Shanty => Tune();
 
     // ---- Fast and bold ----
 
-    public static SoundClip Adventure { get; } = Tune();
-    public static SoundClip Running { get; } = Tune();
-    public static SoundClip Road { get; } = Tune();
-    public static SoundClip Sport { get; } = Tune();
-    public static SoundClip Stadium { get; } = Tune();
+    public static SoundClip Adventure => Tune();
+    public static SoundClip Running => Tune();
+    public static SoundClip Road => Tune();
+    public static SoundClip Sport => Tune();
+    public static SoundClip Stadium => Tune();
 
     /// <summary>For defence and battles.</summary>
-    public static SoundClip March { get; } = Tune();
+    public static SoundClip March => Tune();
 
-    static SoundClip Tune([CallerMemberName] string name = "")
+    static SoundClip Tune([CallerMemberName] string name = "") => Known.GetOrAdd(name, Read);
+
+    static SoundClip Read(string name)
     {
         using var file = new StreamReader(typeof(Tunes).Assembly.GetManifestResourceStream(name)!);
         var score = new Score(file.ReadToEnd());

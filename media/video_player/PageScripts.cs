@@ -17,7 +17,7 @@ static class PageScripts
                 }
                 for (const video of document.querySelectorAll('video')) {
                     video.muted = false;
-                    video.volume = 1;
+                    video.volume = 0.4;
                     if (video.paused && !video.ended) video.play().catch(() => {});
                 }
             }, 800);

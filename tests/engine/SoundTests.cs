@@ -136,6 +136,40 @@ public class SoundTests
     }
 
     [Fact]
+    public void Each_playing_sounds_a_little_higher_or_lower_and_lasts_as_long()
+    {
+        var rising = new SoundClip("rising", Enumerable.Range(0, SoundClip.Rate).Select(i => i * 1e-5f).ToArray()) { Sway = 0.02f };
+        var heard = Enumerable.Range(0, 8).Select(_ =>
+        {
+            Source.PlayOnce(rising);
+            var reached = Hear(0.5f)[^1] / (0.5f * SoundClip.Rate * 1e-5f);
+            Hear(0.5f);
+            Assert.False(Source.IsPlaying);
+            return MathF.Round(reached, 3);
+        }).ToList();
+        Assert.All(heard, speed => Assert.InRange(speed, 0.98f, 1.02f));
+        Assert.All(heard.Zip(heard.Skip(1)), pair => Assert.True(MathF.Abs(pair.First - pair.Second) > 0.01f));
+    }
+
+    [Fact]
+    public void A_tune_is_made_again_only_after_its_room_was_needed()
+    {
+        var made = 0;
+        var tune = new SoundClip("tune", 30, () => { made++; return new float[30 * SoundClip.Rate]; });
+        Sound.PlayMusic(tune);
+        while (made == 0) Hear(0.1f);
+        Hear(0.1f);
+        GC.Collect();
+        Assert.NotEmpty(tune.Samples);
+        Assert.Equal(1, made);
+        Sound.PlayMusic(half);
+        Hear(2);
+        GC.Collect();
+        Assert.NotEmpty(tune.Samples);
+        Assert.Equal(2, made);
+    }
+
+    [Fact]
     public void Mixing_allocates_nothing()
     {
         const int times = 2000, smallestObject = 24;

@@ -55,7 +55,8 @@ public class SoundBankTests
     static IEnumerable<string> Faults(SoundClip clip)
     {
         var samples = clip.Samples;
-        var steps = samples.Zip(samples.Skip(1), (one, next) => MathF.Abs(next - one)).Max();
+        var steps = 0f;
+        for (var i = 1; i < samples.Length; i++) steps = MathF.Max(steps, MathF.Abs(samples[i] - samples[i - 1]));
         var loudness = Loudness.Of(samples);
         var shrill = Loudness.Of(Above(6000, Above(6000, Above(6000, Above(6000, samples))))) - loudness;
         var (quietest, loudest) = Tunes.Contains(clip) ? (-28.1, -27.9) : (-29, -20);
@@ -69,12 +70,18 @@ public class SoundBankTests
             yield return "clicks at its ends";
     }
 
-    static float[] Above(float hertz, float[] samples) => [.. samples.Zip(Below(hertz, samples), (sample, below) => sample - below)];
+    static float[] Above(float hertz, float[] samples)
+    {
+        var above = Below(hertz, samples);
+        for (var i = 0; i < above.Length; i++) above[i] = samples[i] - above[i];
+        return above;
+    }
 
     static float[] Below(float hertz, float[] samples)
     {
-        var below = 0f;
+        var (filtered, below) = (new float[samples.Length], 0f);
         var share = 1 - MathF.Exp(-MathF.Tau * hertz / SoundClip.Rate);
-        return [.. samples.Select(sample => below += share * (sample - below))];
+        for (var i = 0; i < samples.Length; i++) filtered[i] = below += share * (samples[i] - below);
+        return filtered;
     }
 }

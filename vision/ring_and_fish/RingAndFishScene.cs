@@ -20,7 +20,7 @@ public sealed class RingAndFishScene : RedBlueScene
         node.Add(new jhtyFish());
     });
 
-    protected override SoundClip Music => Tunes.CalmSea;
+    protected override SoundClip Music => Tunes.Shanty;
 
     protected override void Build()
     {

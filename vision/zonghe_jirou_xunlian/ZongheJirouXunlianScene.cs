@@ -9,7 +9,7 @@ public sealed class ZongheJirouXunlianScene : FollowingScene
     {
         Add<ZhGameManager>();
         Add<ZhTimerSystem>();
-        Add<ZhAudioManager>().backgroundMusic = Tunes.Lullaby;
+        Add<ZhAudioManager>().backgroundMusic = Tunes.Carousel;
         Root.AddChild("Ball").With(new Ball { Color = Theme.Green, Size = new(1.3f) }).With(new ZhBallMovement());
 
         var controller = Add<ZhUIController>();

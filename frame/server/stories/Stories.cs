@@ -21,20 +21,20 @@ static class Stories
                 Chick(stage, time, 760 - 330 * Ease(time, 0.5f, 4));
                 stage.Put("butterfly", 250 + 60 * Wave(time, 3), 190 + 40 * Wave(time, 2), 80, 15 * Wave(time, 0.4f));
             }),
-            new("“你是我妈妈吗？”“嘎嘎，我是鸭子。”", Sounds.Splash, (stage, time) =>
+            new("“你是我妈妈吗？”“嘎嘎，我是鸭子。”", Sounds.Duck, (stage, time) =>
             {
                 Meadow(stage, time);
                 stage.Ground(0xFF69C7F0, 420, time * 40);
                 stage.Put("duck", 290, 355 + 6 * Wave(time, 1.2f), 200, 4 * Wave(time, 1.2f), isMirrored: true);
                 Chick(stage, time, 900 - 240 * Ease(time, 0, 2));
             }),
-            new("“你是我妈妈吗？”“哞，我是奶牛。”", Sounds.Land, (stage, time) =>
+            new("“你是我妈妈吗？”“哞，我是奶牛。”", Sounds.Cow, (stage, time) =>
             {
                 Meadow(stage, time);
                 stage.Put("cow", 310, 300, 290, 2 * Wave(time, 2), isMirrored: true);
                 Chick(stage, time, 900 - 230 * Ease(time, 0, 2));
             }),
-            new("听！谁在叫：“咯咯咯，宝宝！”", Sounds.Bird, (stage, time) =>
+            new("听！谁在叫：“咯咯咯，宝宝！”", Sounds.Hen, (stage, time) =>
             {
                 Meadow(stage, time);
                 stage.Put("house", 190, 290, 230);

@@ -9,7 +9,6 @@ sealed class Story(SoundClip music, params Page[] pages)
     const float TurnSeconds = 0.7f;
     const float SoundAt = 1;
     const int Rate = 15;
-    const float MusicVolume = 2;
 
     public DrawnFilm Film => new(Stage.Width, Stage.Height, Rate, pages.Length * PageSeconds, Paint, Swing);
 
@@ -36,7 +35,7 @@ sealed class Story(SoundClip music, params Page[] pages)
     float Swing(float time)
     {
         var page = (int)(time / PageSeconds);
-        return MusicVolume * At(music, time % music.Length) + At(pages[page].Sound, time % PageSeconds - SoundAt);
+        return At(music, time % music.Length) + At(pages[page].Sound, time % PageSeconds - SoundAt);
     }
 
     static float At(SoundClip clip, float time)

@@ -33,7 +33,7 @@ public sealed class yjzsgGameManager : Single<yjzsgGameManager>
         screens.UpdateTargetInfo(targetFruitType, fruitLeft);
         screens.clock.Begin(gameTime, () => GameOver(isWon: false));
         spawner.SpawnFruits(targetFruitType, fruitLeft, GetAvailableFruitTypes(level));
-        Sound.PlayMusic(Tunes.Thinking);
+        Sound.PlayMusic(Tunes.Detective);
     }
 
     public static int GetAvailableFruitTypes(int level) => level <= 2 ? 4 : level <= 4 ? 6 : 8;

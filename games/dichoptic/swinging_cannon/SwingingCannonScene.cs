@@ -18,7 +18,7 @@ public sealed class SwingingCannonScene : GameScene
     });
 
     protected override Scenery Scenery => Scenery.Night;
-    protected override SoundClip Music => Tunes.Carousel;
+    protected override SoundClip Music => Tunes.March;
 
     protected override void Build()
     {

@@ -21,7 +21,7 @@ public sealed class DotLinesScene : GameScene
     });
 
     protected override Scenery Scenery => Scenery.Space;
-    protected override SoundClip Music => Tunes.Thinking;
+    protected override SoundClip Music => Tunes.Puzzling;
 
     protected override void Build()
     {

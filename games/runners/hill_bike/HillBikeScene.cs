@@ -17,7 +17,7 @@ public sealed class HillBikeScene : GameScene
         [new(-40, 9), new(-16, 0), new(14, 0), new(24, 1), new(34, 0.2f), new(46, 1.6f), new(58, 0.2f), new(72, 2.2f), new(84, 0.3f), new(100, 0)];
 
     protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 270 };
-    protected override SoundClip Music => Tunes.Adventure;
+    protected override SoundClip Music => Tunes.Road;
 
     protected override void Build()
     {

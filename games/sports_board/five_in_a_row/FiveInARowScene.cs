@@ -11,7 +11,7 @@ public sealed class FiveInARowScene : GameScene
     const float Aside = 850;
 
     protected override Scenery Scenery => Scenery.Beach;
-    protected override SoundClip Music => Tunes.Thinking;
+    protected override SoundClip Music => Tunes.Teahouse;
 
     protected override void Build()
     {

@@ -14,7 +14,7 @@ public sealed class BrickBreakerScene : GameScene
     const float TopTilt = 1;
 
     protected override Scenery Scenery => Scenery.Space;
-    protected override SoundClip Music => Tunes.Space;
+    protected override SoundClip Music => Tunes.Dance;
 
     protected override void Build()
     {

@@ -21,7 +21,7 @@ public sealed class FrogTongueScene : GameScene
     });
 
     protected override Scenery Scenery => Pond;
-    protected override SoundClip Music => Tunes.Farm;
+    protected override SoundClip Music => Tunes.Jungle;
 
     protected override void Build()
     {
