@@ -5,7 +5,7 @@ public sealed class Basket : Component
 {
     const float Speed = 9;
 
-    public Button? leftButton, rightButton;
+    public Button leftButton, rightButton;
 
     public Signal<Node> Caught { get; } = new();
 

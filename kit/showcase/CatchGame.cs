@@ -2,11 +2,11 @@ namespace Whale.Kit.Showcase;
 
 public sealed class CatchGame : Component
 {
-    public Node? startPanel, gamePanel, overPanel;
-    public Button? startButton, againButton;
-    public Label? scoreText, livesText, resultText;
-    public Basket? basket;
-    public Template? apple;
+    public Node startPanel, gamePanel, overPanel;
+    public Button startButton, againButton;
+    public Label scoreText, livesText, resultText;
+    public Basket basket;
+    public Template apple;
 
     int score;
     int lives;
@@ -16,7 +16,7 @@ public sealed class CatchGame : Component
     {
         startButton.OnClick(Begin);
         againButton.OnClick(Begin);
-        if (basket) basket.Caught.Add(Catch);
+        basket.Caught.Add(Catch);
     }
 
     void Begin()
@@ -30,7 +30,6 @@ public sealed class CatchGame : Component
 
     void Drop()
     {
-        if (apple == null) return;
         var one = apple.Make(Node, new(Random.Range(-8f, 8f), 6, 0));
         one.OnLeaveView(() => Miss(one));
     }

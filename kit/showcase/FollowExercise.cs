@@ -5,9 +5,9 @@ public sealed class FollowExercise : Component
     const int TrainingSeconds = 20;
     const int RestSeconds = 10;
 
-    public Node? startPanel, trainingPanel, restPanel, ball;
-    public Button? startButton;
-    public Label? trainingTime, restTime;
+    public Node startPanel, trainingPanel, restPanel, ball;
+    public Button startButton;
+    public Label trainingTime, restTime;
 
     float way;
 
@@ -19,7 +19,7 @@ public sealed class FollowExercise : Component
 
     protected override void OnUpdate()
     {
-        if (!ball || !ball.IsActive) return;
+        if (!ball.IsActive) return;
         way += Time.Delta;
         ball.Position2D = new Vector2(8 * MathF.Sin(way), 2.6f * MathF.Sin(way * 2));
     }
@@ -36,7 +36,7 @@ public sealed class FollowExercise : Component
         }
     }
 
-    static IEnumerator<Wait> CountDown(int seconds, Label? text)
+    static IEnumerator<Wait> CountDown(int seconds, Label text)
     {
         for (; seconds > 0; seconds--)
         {
@@ -45,9 +45,9 @@ public sealed class FollowExercise : Component
         }
     }
 
-    void Show(Node? panel)
+    void Show(Node panel)
     {
         panel.ShowInsteadOf(startPanel, trainingPanel, restPanel);
-        if (ball) ball.IsActive = panel == trainingPanel;
+        ball.IsActive = panel == trainingPanel;
     }
 }

@@ -7,11 +7,11 @@ public sealed class QuizGame : Component
 
     static readonly string[] Kinds = ["rabbit-face", "panda", "tiger-face", "hatching-chick", "octopus"];
 
-    public Node? startPanel, gamePanel, overPanel, animals;
-    public Button? startButton, againButton;
+    public Node startPanel, gamePanel, overPanel, animals;
+    public Button startButton, againButton;
     public Button[] answers = [];
-    public Label? scoreText, resultText;
-    public Bar? timeBar;
+    public Label scoreText, resultText;
+    public Bar timeBar;
 
     int score;
     int rightAnswer;
@@ -32,7 +32,7 @@ public sealed class QuizGame : Component
     {
         if (timeLeft <= 0) return;
         timeLeft -= Time.Delta;
-        if (timeBar) timeBar.Share = timeLeft / Seconds;
+        timeBar.Share = timeLeft / Seconds;
         if (timeLeft <= 0) End();
     }
 
@@ -52,7 +52,6 @@ public sealed class QuizGame : Component
 
     void Ask()
     {
-        if (!animals) return;
         foreach (var old in animals.Children) old.Destroy();
         var count = Random.Range(1, Most + 1);
         var kind = Art.Icon(Random.Pick(Kinds));

@@ -1,0 +1,38 @@
+using System.Collections.Immutable;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.Diagnostics;
+
+namespace Whale.Analyzers;
+
+/// <summary>
+/// Lets a component declare what its scene hands to it without a value: <c>public Button startButton;</c>. The engine looks whether
+/// all of them are there when the scene is laid out.
+/// </summary>
+[DiagnosticAnalyzer(LanguageNames.CSharp)]
+public sealed class PartSuppressor : DiagnosticSuppressor
+{
+    static readonly SuppressionDescriptor Rule = new("WHALE002", "CS8618", "The engine finds what a scene forgot.");
+
+    public override ImmutableArray<SuppressionDescriptor> SupportedSuppressions => [Rule];
+
+    public override void ReportSuppressions(SuppressionAnalysisContext context)
+    {
+        foreach (var found in context.ReportedDiagnostics)
+        {
+            if (found.Location.SourceTree is not { } tree) continue;
+            var declared = tree.GetRoot(context.CancellationToken).FindNode(found.Location.SourceSpan);
+            if (context.GetSemanticModel(tree).GetDeclaredSymbol(declared, context.CancellationToken) is IFieldSymbol field && IsPart(field))
+                context.ReportSuppression(Suppression.Create(Rule, found));
+        }
+    }
+
+    static bool IsPart(IFieldSymbol field) =>
+        field.DeclaredAccessibility == Accessibility.Public && Is(field.ContainingType, "Component") && (Is(field.Type, "Entity") || Is(field.Type, "Template"));
+
+    static bool Is(ITypeSymbol? type, string engineType)
+    {
+        for (; type != null; type = type.BaseType)
+            if (type.Name == engineType && type.ContainingNamespace.ToDisplayString() == "Whale.Engine") return true;
+        return false;
+    }
+}
