@@ -1,26 +1,166 @@
 namespace Whale.Tests;
 
-/// <summary>Plays as a beginner does: sees what is to be done, does it 0.7 s later, and is a little off.</summary>
-sealed class Beginner(Play play)
+/// <summary>
+/// Plays as a child does who begins: with one finger, which does what the child wanted 0.7 s ago and meets things up to a third of
+/// their size beside the middle. A test says what the child wants by what it sees now:
+/// <c>child.Play(60, () => child.Tap(wanted))</c>. What the finger or a key is busy with comes to its end first.
+/// </summary>
+sealed class Beginner(Play play, int seed = 1)
 {
-    const float Reaction = 0.7f;
+    /// <summary>From seeing to doing. What comes nearer has to be answered so much earlier.</summary>
+    public const float Delay = 0.7f;
 
-    /// <summary>Screen points by which most taps are off.</summary>
-    const float Miss = 30;
+    const float TapTime = 0.1f;
+    const float DragTime = 0.5f;
+    const float BlindPause = 0.3f;
+    const int FramesPerLook = 6;
 
-    readonly Dice hand = new(1);
+    readonly World world = play.World;
+    readonly Dice dice = new(seed);
+    readonly PriorityQueue<Action<Input>, (double Time, int Number)> coming = new();
+    readonly HashSet<Key> wanted = [];
+    readonly HashSet<Key> held = [];
+    readonly Dictionary<Key, double> busyKeys = [];
+    double busyFinger;
+    Vector2? lead;
+    bool isLeading;
+    Vector2 slip;
+    double slipEnd;
+    int number;
 
-    /// <summary>Looks and taps, again and again, until it is over or the time is up. Returns how many seconds it took.</summary>
-    /// <param name="look">What it wants to tap, if anything.</param>
-    public float TapUntil(Func<bool> isOver, float seconds, Func<Vector2?> look)
+    double Now => world.Time.RealNow;
+
+    /// <summary>Plays for so many seconds, or until something has come about, and tells how long it took. Then the hand is empty.</summary>
+    public float Play(float seconds, Action want, Func<bool>? until = null)
     {
-        var start = play.World.Time.Now;
-        while (!isOver() && play.World.Time.Now - start < seconds)
+        var begin = Now;
+        for (var frame = 0; Now - begin < seconds && until?.Invoke() != true; frame++)
         {
-            var seen = look();
-            play.Wait(Reaction);
-            if (seen is { } point) play.Tap(point + new Vector2(hand.Normal(Miss), hand.Normal(Miss)));
+            if (frame % FramesPerLook == 0) Look(want);
+            while (coming.TryPeek(out var act, out var due) && due.Time <= Now)
+            {
+                coming.Dequeue();
+                act(world.Input);
+            }
+            play.Frames(1);
         }
-        return (float)(play.World.Time.Now - start);
+        var took = Now - begin;
+        LetGo();
+        return (float)took;
+    }
+
+    /// <summary>Taps a thing where it is seen, if there is one, or holds it for so many seconds.</summary>
+    public void Tap(Entity? thing, float seconds = TapTime)
+    {
+        if (thing) Tap(Aim(thing), seconds);
+    }
+
+    /// <summary>Taps a place of the screen, such as the one where a thing will be.</summary>
+    public void Tap(Vector2 place, float seconds = TapTime)
+    {
+        if (Now >= busyFinger) Touch(place, Delay, seconds);
+    }
+
+    public void Tap(Key key, float seconds = TapTime)
+    {
+        if (Now < busyKeys.GetValueOrDefault(key)) return;
+        After(Delay, input => input.Press(key));
+        After(Delay + seconds, input => input.Release(key));
+        busyKeys[key] = Now + Delay + seconds;
+    }
+
+    /// <summary>Taps anywhere and looks at nothing.</summary>
+    public void TapBlindly()
+    {
+        if (Now < busyFinger) return;
+        Touch(new(dice.Range(0, Screen.Size.X), dice.Range(0, Screen.Size.Y)), 0, TapTime);
+        busyFinger = Now + BlindPause;
+    }
+
+    /// <summary>Draws one thing onto another.</summary>
+    public void Drag(Entity thing, Entity goal)
+    {
+        if (Now < busyFinger) return;
+        var (from, to) = (Aim(thing), Aim(goal));
+        After(Delay, input => input.MovePointer(from));
+        After(Delay, input => input.Press());
+        for (var share = 0.1f; share < 1.05f; share += 0.1f)
+        {
+            var place = Vector2.Lerp(from, to, share);
+            After(Delay + DragTime * share, input => input.MovePointer(place));
+        }
+        busyFinger = Now + Delay + DragTime + TapTime;
+        After(Delay + DragTime + TapTime, input => input.Release());
+    }
+
+    /// <summary>Holds a key for as long as it is wanted at each look: the release, too, comes late.</summary>
+    public void Hold(Key key) => wanted.Add(key);
+
+    /// <summary>Keeps the finger on a thing, or leads it along with the thing, for as long as it is wanted at each look.</summary>
+    public void Hold(Entity thing) => lead = Aim(thing);
+
+    public void Hold(Vector2 place) => lead = place;
+
+    void Look(Action want)
+    {
+        wanted.Clear();
+        lead = null;
+        want();
+        foreach (var key in wanted)
+            if (held.Add(key)) After(Delay, input => input.Press(key));
+        foreach (var key in held.Except(wanted).ToArray())
+        {
+            held.Remove(key);
+            After(Delay, input => input.Release(key));
+        }
+        if (lead is { } place) After(Delay, input => input.MovePointer(place));
+        if (isLeading == lead.HasValue) return;
+        isLeading = !isLeading;
+        After(Delay, isLeading ? input => input.Press() : input => input.Release());
+    }
+
+    void Touch(Vector2 place, float delay, float seconds)
+    {
+        After(delay, input => input.MovePointer(place));
+        After(delay, input => input.Press());
+        After(delay + seconds, input => input.Release());
+        busyFinger = Now + delay + seconds;
+    }
+
+    void After(float seconds, Action<Input> act) => coming.Enqueue(act, (Now + seconds, number++));
+
+    void LetGo()
+    {
+        coming.Clear();
+        foreach (var key in Enum.GetValues<Key>())
+            if (world.Input.IsHeld(key)) world.Input.Release(key);
+        if (world.Input.IsPointerDown) world.Input.Release();
+        held.Clear();
+        busyKeys.Clear();
+        (isLeading, busyFinger) = (false, 0);
+        play.Frames(1);
+    }
+
+    /// <summary>The hand is off to the same side for a moment.</summary>
+    Vector2 Aim(Entity thing)
+    {
+        if (Now >= slipEnd)
+        {
+            var angle = dice.Range(0, MathF.Tau);
+            slip = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * MathF.Sqrt(dice.Range(0f, 1f)) / 3;
+            slipEnd = Now + 0.5;
+        }
+        var node = thing as Node ?? ((Component)thing).Node;
+        return world.Pointer.OnScreen(node) + slip * SizeOf(node);
+    }
+
+    /// <summary>On the screen: of what can be touched, or else of what is seen.</summary>
+    Vector2 SizeOf(Node node)
+    {
+        if (node.Get<Box>() is { } box) return Vector2.Abs(box.ToScreen(box.Corner + box.Size) - box.ToScreen(box.Corner));
+        var (min, max) = node.GetBelow<Collider>() is { } collider ? (collider.Bounds.Min, collider.Bounds.Max)
+            : node.GetBelow<Drawable>() is { } seen ? (seen.Node.Position - new Vector3(seen.Size / 2, 0), seen.Node.Position + new Vector3(seen.Size / 2, 0))
+            : default;
+        return Vector2.Abs(world.Pointer.ToScreen(max) - world.Pointer.ToScreen(min));
     }
 }

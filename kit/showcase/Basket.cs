@@ -3,7 +3,7 @@ namespace Whale.Kit.Showcase;
 /// <summary>Moves while one of its buttons is held down, and catches what falls into it.</summary>
 public sealed class Basket : Component
 {
-    const float Speed = 9;
+    public const float Speed = 9;
 
     public Button leftButton, rightButton;
 

@@ -14,13 +14,12 @@ public class PlanetDefenceTests
     [Fact]
     public void Who_looks_defends_the_planet_for_a_minute_and_much_longer_than_who_taps_anywhere()
     {
-        var dice = new Dice(5);
         play.Tap("开始");
         for (var round = 0; round < 3; round++)
         {
-            var looking = PlayRound(Nearest);
+            var looking = PlayRound(child => child.Tap(Ships.MinBy(ship => ship.Node.Position2D.Length())));
             play.Tap("再玩一次");
-            var guessing = PlayRound(() => new(dice.Range(600f, 1800), dice.Range(250f, 900)));
+            var guessing = PlayRound(child => child.TapBlindly());
             play.Tap("再玩一次");
             Assert.InRange(looking, 60, LongestRound - 1);
             Assert.InRange(guessing, 15, looking / 2);
@@ -33,13 +32,13 @@ public class PlanetDefenceTests
     {
         play.World.Settings.Set("Highscore", 5f);
         play.Tap("开始");
-        var time = PlayRound(() => null);
+        var time = PlayRound(_ => { });
         Assert.Contains("新纪录！上次最好 00:05", play.Texts);
         Assert.Equal(time, play.World.Settings.GetFloat("Highscore"), 1f);
 
         play.World.Settings.Set("Highscore", 70f);
         play.Tap("再玩一次");
-        PlayRound(() => null);
+        PlayRound(_ => { });
         Assert.Contains("最好成绩 01:10", play.Texts);
         Assert.Equal(70, play.World.Settings.GetFloat("Highscore"));
     }
@@ -89,15 +88,14 @@ public class PlanetDefenceTests
         Assert.Empty(play.World.FindAll<bwxxBullet>());
     }
 
-    float PlayRound(Func<Vector2?> look)
+    float PlayRound(Action<Beginner> want)
     {
+        var child = new Beginner(play);
         while (!Game.gameActive) play.Frames(1);
-        var seconds = new Beginner(play).TapUntil(() => !Game.gameActive, LongestRound, look);
+        var seconds = child.Play(LongestRound, () => want(child), until: () => !Game.gameActive);
         play.Wait(2.5f);
         return seconds;
     }
-
-    Vector2? Nearest() => Ships.MinBy(ship => ship.Node.Position2D.Length()) is { } ship ? play.World.Pointer.OnScreen(ship.Node) : null;
 
     /// <summary>A round in which nothing comes by itself.</summary>
     void BeginAlone()

@@ -1,0 +1,66 @@
+using Whale.Dichoptic.CrowdedFruit;
+using Whale.Kit.Showcase;
+using Whale.Runners.TortoiseHare;
+
+namespace Whale.Tests.Games;
+
+/// <summary>What becomes of a slow hand in games of different kinds, and of a blind one.</summary>
+public class BeginnerTests
+{
+    [Fact]
+    public void Searching_takes_a_moment_for_each_thing_and_blind_taps_find_some_of_them_late()
+    {
+        Assert.InRange(Search((child, wanted) => child.Tap(wanted)), 4, 12);
+        Assert.InRange(Search((child, _) => child.TapBlindly()), 60, 180);
+
+        static float Search(Action<Beginner, yjzsgFruit?> want)
+        {
+            var play = Play.Open(new CrowdedFruitScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(1);
+            var child = new Beginner(play);
+            var sought = play.The<yjzsgUIManager>().targetFruitImage!;
+            return child.Play(180,
+                () => want(child, play.World.FindAll<yjzsgFruit>().Find(fruit => fruit.Node.Get<Picture>()!.Art == sought.Art)),
+                until: () => play.Texts.Contains("下一关"));
+        }
+    }
+
+    [Fact]
+    public void The_basket_is_steered_to_more_apples_with_a_plan_than_by_late_corrections()
+    {
+        Assert.InRange(Catch((child, way, button) => child.Tap(button, way / Basket.Speed)), 10, 30);
+        Assert.InRange(Catch((child, _, button) => child.Hold(button)), 0, 5);
+
+        static int Catch(Action<Beginner, float, Button> want)
+        {
+            var play = Play.Open(new CatchScene()).Tap("开始").Wait(3.2f);
+            var (child, basket) = (new Beginner(play), play.The<Basket>());
+            child.Play(60, () =>
+            {
+                if (play.World.FindNode("Apple") is not { } apple) return;
+                var way = apple.Position2D.X - basket.Node.Position2D.X;
+                want(child, MathF.Abs(way), way < 0 ? basket.leftButton! : basket.rightButton!);
+            }, until: () => play.Texts.Contains("游戏结束"));
+            return int.Parse(play.The<CatchGame>().scoreText!.Text);
+        }
+    }
+
+    [Fact]
+    public void The_tortoise_runs_for_minutes_if_the_child_looks_ahead()
+    {
+        Assert.InRange(Run((child, key) => child.Tap(key)), 100, 300);
+        Assert.InRange(Run((_, _) => { }), 1, 60);
+
+        static float Run(Action<Beginner, Key> want)
+        {
+            var play = Play.Open(new TortoiseHareScene()).Tap("右眼").Tap("开始");
+            var (child, turtle, lanes) = (new Beginner(play), play.The<TrTurtle>(), TrScreenAdapter.AdaptedLanePositions);
+            return child.Play(300, () =>
+            {
+                var ahead = play.World.FindAll<TrObstacle>().Select(one => one.Node.Position2D).Where(place => place.X > 0).ToList();
+                var next = ahead.FindAll(place => place.X < ahead.Min(other => other.X) + 0.5f);
+                var free = Enumerable.Range(0, lanes.Count).First(lane => next.TrueForAll(place => place.Y != lanes[lane]));
+                if (free != turtle.currentLane) want(child, free > turtle.currentLane ? Key.Up : Key.Down);
+            }, until: () => play.Texts.Contains("再玩一次"));
+        }
+    }
+}
