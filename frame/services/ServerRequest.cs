@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using Whale.Engine.Storage;
 
 namespace Whale.Frame;
 
@@ -12,11 +13,11 @@ public sealed class ServerRequest
     Answer? answer;
 
     /// <param name="form">What is posted; without it the address is only read.</param>
-    internal ServerRequest(HttpMessageInvoker network, string address, HttpContent? form, string cookie, float timeout, GameTime time)
+    internal ServerRequest(HttpMessageInvoker network, string address, HttpContent? form, string cookie, float timeout, World world)
     {
-        this.time = time;
+        time = world.Time;
         latest = time.RealNow + timeout;
-        sending = Send(network, address, form, cookie, cancellation.Token);
+        sending = Send(network, address, form, cookie, world.Log, cancellation.Token);
     }
 
     sealed record Answer(string Body, string Cookie = "", string Error = "", bool IsServers = true);
@@ -49,7 +50,7 @@ public sealed class ServerRequest
 
     public static implicit operator Wait(ServerRequest request) => Wait.While(() => !request.IsDone);
 
-    static async Task<Answer> Send(HttpMessageInvoker network, string address, HttpContent? form, string cookie, CancellationToken cancelled)
+    static async Task<Answer> Send(HttpMessageInvoker network, string address, HttpContent? form, string cookie, Log log, CancellationToken cancelled)
     {
         try
         {
@@ -61,6 +62,7 @@ public sealed class ServerRequest
         }
         catch (Exception error)
         {
+            if (!cancelled.IsCancellationRequested) log.Warning($"[ServerRequest] {(error is HttpRequestException ? error.Message : error)}");
             return new Answer("", Error: Describe(error), IsServers: false);
         }
     }

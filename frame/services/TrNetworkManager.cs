@@ -52,7 +52,7 @@ public sealed class TrNetworkManager(HttpMessageHandler? handler) : Single<TrNet
     public ServerRequest Get(string path, float timeout) => Send(path, null, Users.SessionCookie, timeout);
 
     ServerRequest Send(string path, HttpContent? form, string cookie, float timeout) =>
-        new(network, Api.GetApiUrl(path), form, cookie, timeout, Time);
+        new(network, Api.GetApiUrl(path), form, cookie, timeout, World);
 
     /// <summary>Reads an address, and hands over the answer while it still comes.</summary>
     public Task<HttpResponseMessage> Open(string address, CancellationToken cancelled) =>
