@@ -46,6 +46,7 @@ public sealed class GaborTrainingScene : GameScene
             screens.trainingFeedbackText = Banner("").At(150, 440),
             screens.returnToMenuButton = Button(Signs.Again, Theme.Grey).At(Place.BottomLeft),
             screens.newQuestionButton = Button(Signs.Right, Theme.Grey).At(Place.BottomRight)]).With(new Backdrop { Scenery = Scenery.Even(Grey) });
+        Pages(screens.mainMenuPanel, screens.visionTestPanel, screens.difficultySelectionPanel, screens.trainingPanel);
     }
 
     static zyzzGaborPair Pair(float height)

@@ -48,7 +48,7 @@ public sealed class zyzzUIManager : Component
     void Show(Node? panel)
     {
         ClearFeedback();
-        panel.ShowInsteadOf(mainMenuPanel, visionTestPanel, difficultySelectionPanel, trainingPanel);
+        panel.Open();
     }
 
     // ---- The test ----

@@ -33,6 +33,7 @@ public sealed class LoomingScene : RedBlueScene
             Text("看小球飞过来。"),
             screens.startGameButton = Button(Signs.Play, "开始", Theme.Teal));
         screens.gamePanel = Layer();
+        Pages(screens.selectPanel, screens.startPanel, screens.gamePanel);
     }
 
     static Template UFO(Eye eye) => new($"UFO for the {eye} eye", node =>

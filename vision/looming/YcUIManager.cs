@@ -10,34 +10,24 @@ public sealed class YcUIManager : Component
     protected override void OnStart()
     {
         startGameButton.OnClick(StartGame);
-        Show(selectPanel);
-    }
-
-    /// <summary>Back to the choice of the eye, and from there out of the exercise.</summary>
-    protected override bool OnBack()
-    {
-        if (selectPanel && selectPanel.IsShown) World.Leave();
-        else BackToSelectPanel();
-        return true;
+        selectPanel.Open(back: World.Leave);
     }
 
     void BackToSelectPanel()
     {
         gameManager.StopGame();
-        Show(selectPanel);
+        selectPanel.Open(back: World.Leave);
     }
 
     public void SelectEye(Eye eye)
     {
         gameManager.SetEyeSelection(isLeft: eye == Eye.Left);
-        Show(startPanel);
+        startPanel.Open(back: BackToSelectPanel);
     }
 
     void StartGame()
     {
-        Show(gamePanel);
+        gamePanel.Open(back: BackToSelectPanel);
         gameManager.StartGame();
     }
-
-    void Show(Node? panel) => panel.ShowInsteadOf(selectPanel, startPanel, gamePanel);
 }

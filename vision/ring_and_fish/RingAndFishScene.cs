@@ -45,6 +45,7 @@ public sealed class RingAndFishScene : RedBlueScene
         screens.gameOverPanel = Popup("时间到！",
             screens.finalScoreText = Title(""),
             Row(screens.playAgainButton = Button(Signs.Again, "再玩一次", Theme.Teal), screens.retestButton = Button("重新检测", Theme.Blue)));
+        Pages(screens.selectionPanel, screens.gamePanel, screens.gameOverPanel);
 
         Root.AddChild("Game").Add(new jhtyGameManager
         {

@@ -11,7 +11,7 @@ public sealed class jhtyUIManager : Component
 
     public void ShowSelectionPanel(bool isGathering)
     {
-        Show(selectionPanel);
+        selectionPanel.Open();
         restingPage.ShowInsteadOf(separatedPage);
         separateButton.SetPicture(Signs.Play);
         selectionModeText.SetText(isGathering ? "当前检测集合范围" : "当前检测散开范围");
@@ -23,15 +23,13 @@ public sealed class jhtyUIManager : Component
         separateButton.SetPicture(isGoingOn ? Signs.Pause : Signs.Play);
     }
 
-    public void ShowGamePanel() => Show(gamePanel);
+    public void ShowGamePanel() => gamePanel.Open();
     public void UpdateScore(int score) => scoreText.SetText($"{score}");
     public void UpdateTimer(float remainingTime) => timerText.SetText(remainingTime.ToClock());
 
     public void ShowGameOverPanel(int finalScore)
     {
-        Show(gameOverPanel);
+        gameOverPanel.Open();
         finalScoreText.SetText($"最终分数: {finalScore}");
     }
-
-    void Show(Node? panel) => panel.ShowInsteadOf(selectionPanel, gamePanel, gameOverPanel);
 }

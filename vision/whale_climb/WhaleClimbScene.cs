@@ -38,6 +38,7 @@ public sealed class WhaleClimbScene : RedBlueScene
             Picture(Whale, 220),
             screens.resultText = Title(""),
             screens.restartButton = Button(Signs.Again, "再玩一次", Theme.Teal));
+        Pages(screens.selectionPanel, screens.gamePanel, screens.resultPanel);
 
         var game = Root.AddChild("Game");
         var spawner = game.Add(new jhcccObstacleSpawner

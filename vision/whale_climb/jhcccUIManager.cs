@@ -6,14 +6,12 @@ public sealed class jhcccUIManager : Component
     public Button? leftButton, rightButton, restartButton;
     public Label? resultText;
 
-    public void ShowSelectionPanel() => Show(selectionPanel);
-    public void ShowGamePanel() => Show(gamePanel);
+    public void ShowSelectionPanel() => selectionPanel.Open();
+    public void ShowGamePanel() => gamePanel.Open();
 
     public void ShowResultPanel(int floor)
     {
-        Show(resultPanel);
+        resultPanel.Open();
         resultText.SetText($"游戏结束!\n到达层数: {floor}F");
     }
-
-    void Show(Node? panel) => panel.ShowInsteadOf(selectionPanel, gamePanel, resultPanel);
 }

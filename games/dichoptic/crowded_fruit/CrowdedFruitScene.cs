@@ -33,6 +33,7 @@ public sealed class CrowdedFruitScene : GameScene
 
         screens.victoryPanel = Popup("全部找到了！", Picture(Art.Icon("party-popper"), 200), screens.continueButton = Button("下一关", Theme.Green));
         screens.failPanel = Popup("时间到了", Text("没关系，再找一次吧！"), screens.retryButton = Button(Signs.Again, "再试一次"));
+        Pages(screens.startPanel, screens.gamePanel, screens.victoryPanel, screens.failPanel);
 
         var game = new yjzsgGameManager { screens = screens, spawner = crate.Node.Add<yjzsgFruitSpawner>() };
         Root.AddChild("Game").Add(game);

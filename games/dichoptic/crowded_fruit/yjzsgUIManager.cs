@@ -14,12 +14,11 @@ public sealed class yjzsgUIManager : Single<yjzsgUIManager>
         startButton.OnClick(() => yjzsgGameManager.Instance?.StartGame());
         continueButton.OnClick(() => yjzsgGameManager.Instance?.ContinueToNextLevel());
         retryButton.OnClick(() => yjzsgGameManager.Instance?.RestartLevel());
-        Show(startPanel);
     }
 
     public void ShowGamePanel(int level)
     {
-        Show(gamePanel);
+        gamePanel.Open();
         levelText.SetText($"第 {level} 关");
     }
 
@@ -27,8 +26,7 @@ public sealed class yjzsgUIManager : Single<yjzsgUIManager>
     public void ShowResult(bool isWon)
     {
         if (isWon) Celebrate();
-        if (victoryPanel) victoryPanel.IsActive = isWon;
-        if (failPanel) failPanel.IsActive = !isWon;
+        (isWon ? victoryPanel : failPanel).Open();
     }
 
     public void UpdateTargetInfo(int kind, int remaining)
@@ -56,6 +54,4 @@ public sealed class yjzsgUIManager : Single<yjzsgUIManager>
         foreach (var button in (ReadOnlySpan<Button?>)[startButton, continueButton, retryButton])
             if (button) button.Clicked.Clear();
     }
-
-    void Show(Node? panel) => panel.ShowInsteadOf(startPanel, gamePanel, victoryPanel, failPanel);
 }

@@ -11,21 +11,19 @@ public sealed class DuGameManager : Component
 
     public Field? field;
 
-    protected override void OnStart() => SwitchToSelectPanel();
-
-    public void SwitchToSelectPanel() => Show(selectPanel);
+    public void SwitchToSelectPanel() => selectPanel.Open();
 
     public void SelectEye(Eye eye)
     {
         if (fruitLayer) fruitLayer.SeenBy(eye);
         if (spawner) spawner.eye = eye;
         if (field) field.TrainedEye = eye;
-        Show(startPanel);
+        startPanel.Open(back: ExitGame);
     }
 
     public void StartGame()
     {
-        Show(gamePanel);
+        gamePanel.Open(back: ExitGame);
         if (spawner) spawner.StartSpawning();
     }
 
@@ -34,14 +32,4 @@ public sealed class DuGameManager : Component
         if (spawner) spawner.StopSpawning();
         SwitchToSelectPanel();
     }
-
-    /// <summary>Back to the choice of the eye. From there the key leads out of the game.</summary>
-    protected override bool OnBack()
-    {
-        if (selectPanel && selectPanel.IsShown) return false;
-        ExitGame();
-        return true;
-    }
-
-    void Show(Node? panel) => panel.ShowInsteadOf(selectPanel, startPanel, gamePanel);
 }

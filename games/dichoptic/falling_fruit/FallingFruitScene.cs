@@ -33,5 +33,6 @@ public sealed class FallingFruitScene : GameScene
         game.fruitLayer = Layer(game.spawner, bowl, Row(buttons.fruitButtons).At(Place.Bottom));
         var shaft = Drawing(new Shaft(), Bowl.Width, Bowl.Width).At(Bowl.Place.X, Bowl.Place.Y);
         game.gamePanel = Layer(shaft, game.fruitLayer, combo, buttons.exitGameButton);
+        Pages(game.selectPanel, game.startPanel, game.gamePanel);
     }
 }

@@ -22,5 +22,6 @@ public sealed class NumbersInOrderScene : GameScene
             Text("戴上红蓝眼镜。从 1 开始，按顺序点泡泡！"),
             screens.startButton = Button(Signs.Play, "开始"));
         screens.gameplayPanel = Layer(tray, complete, Row(screens.backButton = Button(Glasses.Worn, Theme.White), level).At(Place.TopLeft));
+        Pages(screens.selectionPanel, screens.startGamePanel, screens.gameplayPanel);
     }
 }

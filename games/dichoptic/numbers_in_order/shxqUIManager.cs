@@ -13,35 +13,24 @@ public sealed class shxqUIManager : Component
     {
         startButton.OnClick(StartGame);
         backButton.OnClick(ShowSelectionPanel);
-        ShowSelectionPanel();
     }
 
     /// <summary>Each choice begins with the first level.</summary>
     public void SelectEye(Eye eye)
     {
         (gameManager.GameMode, gameManager.CurrentLevel, field.TrainedEye) = (eye, 1, eye);
-        SetActivePanel(startGamePanel);
+        startGamePanel.Open(back: ShowSelectionPanel);
     }
 
     void StartGame()
     {
-        SetActivePanel(gameplayPanel);
+        gameplayPanel.Open(back: ShowSelectionPanel);
         levelManager.StartNewLevel();
     }
 
     void ShowSelectionPanel()
     {
         levelManager.ClearNumbers();
-        SetActivePanel(selectionPanel);
+        selectionPanel.Open();
     }
-
-    /// <summary>Back to the choice of the eye. From there the key leads out of the game.</summary>
-    protected override bool OnBack()
-    {
-        if (selectionPanel && selectionPanel.IsShown) return false;
-        ShowSelectionPanel();
-        return true;
-    }
-
-    void SetActivePanel(Node? panel) => panel.ShowInsteadOf(selectionPanel, startGamePanel, gameplayPanel);
 }

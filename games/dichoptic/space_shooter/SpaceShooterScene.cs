@@ -36,6 +36,7 @@ public sealed class SpaceShooterScene : GameScene
             screens.finalScoreText = Text(""),
             screens.highScoreText = Text(""),
             Row(screens.backToMenuButton = Button("换眼睛", Theme.Blue), screens.restartButton = Button(Signs.Again, "再玩一次")));
+        Pages(screens.selectPanel, screens.startPanel, screens.gamePanel, screens.gameOverPanel);
     }
 
     YzPlayerController Ship(YzGameManager game)

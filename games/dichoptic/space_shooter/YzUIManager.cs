@@ -38,12 +38,12 @@ public sealed class YzUIManager : Component
     {
         finalScoreText.SetText($"本次分数: {finalScore}");
         highScoreText.SetText($"最高分数: {highScore}");
-        if (gameOverPanel) gameOverPanel.Show();
+        gameOverPanel.Open();
     }
 
     void Show(Node? panel)
     {
-        panel.ShowInsteadOf(selectPanel, startPanel, gamePanel, gameOverPanel);
+        panel.Open();
         playerController.Node.IsActive = panel == gamePanel;
     }
 }

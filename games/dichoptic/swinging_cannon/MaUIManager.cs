@@ -13,36 +13,25 @@ public sealed class MaUIManager : Component
         startGameButton.OnClick(StartGame);
         fireButton.OnPress(() => gameManager.canonController.FireBullet(gameManager));
         backToMenuButton.OnClick(ReturnToStartMenu);
-        Show(selectionPanel);
     }
 
     public void SelectEye(Eye eye)
     {
         gameManager.eye = eye;
-        Show(startPanel);
+        startPanel.Open();
     }
 
     void StartGame()
     {
-        Show(gamePanel);
+        gamePanel.Open(back: ReturnToStartMenu);
         gameManager.StartGame();
     }
 
     void ReturnToStartMenu()
     {
         gameManager.StopGame();
-        Show(startPanel);
-    }
-
-    /// <summary>Back to the start of the game. From there the key leads out of it.</summary>
-    protected override bool OnBack()
-    {
-        if (!gamePanel || !gamePanel.IsShown) return false;
-        ReturnToStartMenu();
-        return true;
+        startPanel.Open();
     }
 
     public void UpdateScoreText(int score) => scoreText.SetText($"分数: {score}");
-
-    void Show(Node? panel) => panel.ShowInsteadOf(selectionPanel, startPanel, gamePanel);
 }

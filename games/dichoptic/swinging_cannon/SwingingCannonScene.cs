@@ -35,6 +35,7 @@ public sealed class SwingingCannonScene : GameScene
             screens.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
             screens.backToMenuButton = Button(Signs.Again, Theme.Purple).At(Place.BottomLeft),
             screens.fireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Place.BottomRight));
+        Pages(screens.selectionPanel, screens.startPanel, screens.gamePanel);
     }
 
     MaCanonController Cannon()

@@ -73,6 +73,7 @@ public sealed class FruitMergeScene : GameScene
             Picture(FruitPictures.Watermelon, 260), winScore, screens.winRestartButton = Button(Signs.Again, "再玩一次"));
         screens.gameOverPanel = Popup("箱子装满了！",
             Picture(FruitPictures.Peach, 220), gameOverScore, screens.gameOverRestartButton = Button(Signs.Again, "再玩一次"));
+        Pages(screens.startPanel, screens.gamePanel, screens.winPanel, screens.gameOverPanel);
         screens.scoreTexts = [score, winScore, gameOverScore];
         return screens;
     }

@@ -18,13 +18,18 @@ public sealed class HdUIController : Component
         else
             foreach (var button in (Button?[])[startGameButton, restartGameButton, winRestartButton, gameOverRestartButton])
                 button.OnClick(gameManager.StartGame);
-        ShowStartPanel();
     }
 
-    public void ShowStartPanel() => startPanel.ShowInsteadOf(gamePanel, winPanel, gameOverPanel);
-    public void ShowGamePanel() => gamePanel.ShowInsteadOf(startPanel, winPanel, gameOverPanel);
-    public void ShowWinPanel() => winPanel.ShowInsteadOf(startPanel, gamePanel, gameOverPanel);
-    public void ShowGameOverPanel() => gameOverPanel.ShowInsteadOf(startPanel, gamePanel, winPanel);
+    public void ShowStartPanel() => startPanel.Open();
+    public void ShowGamePanel() => gamePanel.Open(back: LeaveGame);
+    public void ShowWinPanel() => winPanel.Open(back: LeaveGame);
+    public void ShowGameOverPanel() => gameOverPanel.Open(back: LeaveGame);
+
+    void LeaveGame()
+    {
+        if (gameManager) gameManager.LeaveGame();
+        ShowStartPanel();
+    }
 
     public void UpdateScore(int score)
     {
@@ -32,12 +37,4 @@ public sealed class HdUIController : Component
     }
 
     public void UpdateNextFruit(FruitType type) => nextFruitImage.SetPicture(FruitKind.Of(type).Picture);
-
-    protected override bool OnBack()
-    {
-        if (startPanel && startPanel.IsShown) return false;
-        if (gameManager) gameManager.LeaveGame();
-        ShowStartPanel();
-        return true;
-    }
 }

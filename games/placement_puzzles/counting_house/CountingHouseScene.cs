@@ -56,7 +56,7 @@ public sealed class CountingHouseScene : GameScene
         var (countdown, level, result, answers) = (Banner(""), Tag("", Theme.Purple), Text(""), Row());
         countdown.FontSize = 260;
         var question = Card(Text("房子里有几个？"), answers);
-        return Root.AddChild("Screens").Add(new Y_UIManager
+        var screens = Root.AddChild("Screens").Add(new Y_UIManager
         {
             startPanel = Panel("数数小房子", Drawing(new HouseExample(), 900, 420), Text("看谁进去，看谁出来，房子里有几个？"), start),
             gamePanel = Layer(level.At(Place.TopLeft), countdown.At(0, 330), question.At(Place.Bottom)),
@@ -70,5 +70,7 @@ public sealed class CountingHouseScene : GameScene
             question = question,
             answerOptionsContainer = answers,
         });
+        Pages(screens.startPanel, screens.gamePanel, screens.victoryPanel, screens.gameOverPanel);
+        return screens;
     }
 }

@@ -12,11 +12,11 @@ public sealed class Y_UIManager : Component
     /// <summary>The question, and the row in which the answers stand.</summary>
     public required Node question, answerOptionsContainer;
 
-    public void ShowStartPanel() => Show(startPanel);
+    public void ShowStartPanel() => startPanel.Open();
 
     public void ShowGamePanel(int level)
     {
-        Show(gamePanel);
+        gamePanel.Open();
         question.Hide();
         levelText.Text = $"关卡: {level}";
     }
@@ -42,17 +42,15 @@ public sealed class Y_UIManager : Component
 
     public void ShowVictoryPanel()
     {
-        Show(victoryPanel);
+        victoryPanel.Open();
         Sound.Play(Sounds.Win);
         Celebrate();
     }
 
     public void ShowGameOverPanel(int correctAnswer)
     {
-        Show(gameOverPanel);
+        gameOverPanel.Open();
         resultText.Text = $"很遗憾，答错了\n正确答案是：{correctAnswer}";
         Sound.Play(Sounds.Lose);
     }
-
-    void Show(Node panel) => panel.ShowInsteadOf(startPanel, gamePanel, victoryPanel, gameOverPanel);
 }

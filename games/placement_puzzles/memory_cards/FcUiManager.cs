@@ -7,7 +7,7 @@ public sealed class FcUiManager : Component
     public required Button startButton;
     public required Label levelText;
 
-    public void ShowTitlePanel() => titlePanel.ShowInsteadOf(gamePanel);
-    public void ShowGamePanel() => gamePanel.ShowInsteadOf(titlePanel);
+    public void ShowTitlePanel() => titlePanel.Open();
+    public void ShowGamePanel() => gamePanel.Open();
     public void ShowLevel(int level) => levelText.Text = $"关卡 {level}";
 }

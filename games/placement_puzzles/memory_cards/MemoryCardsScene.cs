@@ -26,6 +26,7 @@ public sealed class MemoryCardsScene : GameScene
             startButton = start,
             levelText = level,
         });
+        Pages(screens.titlePanel, screens.gamePanel);
         Root.AddChild("Game").Add(new FcGameManager
         {
             animalSprites = [.. Animals.Select(Art.Icon)],

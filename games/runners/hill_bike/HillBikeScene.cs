@@ -75,6 +75,7 @@ public sealed class HillBikeScene : GameScene
             Note(Advice),
             game.restartButton = Button(Signs.Again, "再玩一次"));
         game.gameOverPanel.GetBelow<Layout>()!.At(560, 60);
+        Pages(game.startPanel, game.gameplayPanel, game.gameOverPanel);
     }
 
     static Node Example()

@@ -36,7 +36,7 @@ public sealed class phGameManager : Component
     {
         ResetBike();
         (isGameActive, bike.IsEnabled) = (true, true);
-        gameplayPanel.ShowInsteadOf(startPanel, gameOverPanel);
+        gameplayPanel.Open(back: GameOver);
         audioSource.Play();
     }
 
@@ -45,7 +45,7 @@ public sealed class phGameManager : Component
         if (!isGameActive) return;
         score.ForceUpdateScore();
         finalScoreText.SetText($"最终距离: {MathF.Round(score.maxPassedDistance)}");
-        gameOverPanel.ShowInsteadOf(startPanel, gameplayPanel);
+        gameOverPanel.Open(back: ShowStartPanel);
         Stop();
         Sound.Play(gameOverSound);
         rider.Node.Hide();
@@ -53,20 +53,11 @@ public sealed class phGameManager : Component
         follower.target = tumbler.Node;
     }
 
-    /// <summary>From the start panel the key leads out of the game.</summary>
-    protected override bool OnBack()
-    {
-        if (isGameActive) GameOver();
-        else if (gameOverPanel && gameOverPanel.IsShown) ShowStartPanel();
-        else return false;
-        return true;
-    }
-
     void ShowStartPanel()
     {
         Stop();
         ResetBike();
-        startPanel.ShowInsteadOf(gameplayPanel, gameOverPanel);
+        startPanel.Open();
     }
 
     void Stop()

@@ -32,6 +32,7 @@ public sealed class TortoiseHareScene : GameScene
         game.gameOverPanel = Popup("兔子追上来了！",
             Picture(Art.Icon("rabbit"), 220),
             game.restartButton = Button(Signs.Again, "再玩一次"));
+        Pages(game.menuPanel, game.startPanel, game.gamePanel, game.gameOverPanel);
     }
 
     TrRabbit Rabbit()

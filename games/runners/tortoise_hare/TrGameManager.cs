@@ -34,14 +34,14 @@ public sealed class TrGameManager : Single<TrGameManager>
         currentTurtle.SeenBy(eye);
         currentRabbit.SeenBy(eye);
         (obstacleSpawner.eye, background.trainedEye) = (eye, eye);
-        Show(startPanel);
+        startPanel.Open();
     }
 
     void StartGame()
     {
         (currentState, score, hitCount) = (GameState.Playing, 0, 0);
         scoreText.SetText("Score: 0");
-        Show(gamePanel);
+        gamePanel.Open(back: GameOver);
         ShowRunners(true);
         obstacleSpawner.StartSpawning();
         currentTurtle.ResetTurtle();
@@ -70,16 +70,7 @@ public sealed class TrGameManager : Single<TrGameManager>
     {
         currentState = GameState.GameOver;
         Sound.Play(Sounds.Lose);
-        Show(gameOverPanel);
-    }
-
-    /// <summary>From the menu the key leads out of the game.</summary>
-    protected override bool OnBack()
-    {
-        if (currentState == GameState.Menu) return false;
-        if (currentState == GameState.Playing) GameOver();
-        else BackToMenu();
-        return true;
+        gameOverPanel.Open(back: BackToMenu);
     }
 
     void BackToMenu()
@@ -87,10 +78,8 @@ public sealed class TrGameManager : Single<TrGameManager>
         currentState = GameState.Menu;
         obstacleSpawner.ReturnObstacles();
         ShowRunners(false);
-        Show(menuPanel);
+        menuPanel.Open();
     }
 
     void ShowRunners(bool areShown) => currentTurtle.Node.IsActive = currentRabbit.Node.IsActive = areShown;
-
-    void Show(Node? panel) => panel.ShowInsteadOf(menuPanel, startPanel, gameOverPanel, gamePanel);
 }

@@ -39,6 +39,7 @@ public sealed class TurntableScene : GameScene
             game.sqsGun.sqsFireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Place.BottomRight));
         game.sqsWinPanel = Popup("全部打中了！", Picture(Art.Icon("party-popper"), 200), game.sqsNextLevelButton = Button("下一关", Theme.Green));
         game.sqsFailPanel = Popup("子弹用完了", Text("没关系，再玩一次吧！"), game.sqsRestartButton = Button(Signs.Again, "再玩一次"));
+        Pages(game.sqsStartPanel, game.sqsGamePanel, game.sqsWinPanel, game.sqsFailPanel);
     }
 
     void Fairground()

@@ -34,7 +34,6 @@ public sealed class sqs1GameManager : Component
         sqsNextLevelButton.OnClick(() => sqsStartLevel(sqsCurrentLevel + 1));
         sqsRestartButton.OnClick(() => sqsStartLevel(1));
         sqsGun.sqsSetEnabled(false);
-        Show(sqsStartPanel);
     }
 
     void sqsStartLevel(int level)
@@ -46,7 +45,7 @@ public sealed class sqs1GameManager : Component
         sqsShowBullets();
         sqsTurntable.sqsStartLevel(sqsRemainingTargets, sqsInitialSpeed * MathF.Pow(sqsSpeedMultiplierPerLevel, level - 1));
         sqsGun.sqsSetEnabled(true);
-        Show(sqsGamePanel);
+        sqsGamePanel.Open();
     }
 
     public void sqsOnBulletFired()
@@ -75,9 +74,8 @@ public sealed class sqs1GameManager : Component
         sqsGun.sqsSetEnabled(false);
         sqsTurntable.sqsStopLevel();
         Sound.Play(sound);
-        Show(panel);
+        panel.Open();
     }
 
     void sqsShowBullets() => sqsBulletCountText.SetText($"剩余子弹：{sqsRemainingBullets}");
-    void Show(Node? panel) => panel.ShowInsteadOf(sqsStartPanel, sqsGamePanel, sqsWinPanel, sqsFailPanel);
 }

@@ -42,6 +42,7 @@ public sealed class FrogTongueScene : GameScene
         screens.gamePanel = Layer(
             screens.scoreText = Counter(Art.Icon("lady-beetle"), "0").At(Place.TopLeft),
             screens.endButton = Button(Signs.Again).At(Place.BottomLeft));
+        Pages(screens.startPanel, screens.gamePanel);
     }
 
     void Water()

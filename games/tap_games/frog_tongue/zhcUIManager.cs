@@ -11,11 +11,10 @@ public sealed class zhcUIManager : Component
     {
         startButton.OnClick(() => zhcGameManager.Instance?.StartGame());
         endButton.OnClick(() => zhcGameManager.Instance?.BackToMain());
-        ShowStartPanel();
     }
 
-    public void ShowStartPanel() => startPanel.ShowInsteadOf(gamePanel);
-    public void ShowGamePanel() => gamePanel.ShowInsteadOf(startPanel);
+    public void ShowStartPanel() => startPanel.Open();
+    public void ShowGamePanel() => gamePanel.Open();
 
     public void UpdateScore(int score)
     {
