@@ -15,12 +15,13 @@ namespace Whale.Frame;
 public sealed class TrainingServer(string databaseFile, TimeProvider clock, string videoSecret, Log log) : HttpMessageHandler
 {
     const string Base = "/admin/api/", CookieName = "session";
-    const int DailyMinutes = 30;
 
     internal TrainingDatabase Database { get; } = new(databaseFile, log);
     readonly Lock turn = new();
 
     string Today => TrTimeUtil.Day(TrTimeUtil.ToBeijingTime(clock.GetUtcNow()));
+
+    TrainingPlan Plan => TrainingPlan.Read(Path.GetDirectoryName(Path.GetFullPath(databaseFile))!, log);
 
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancelled) =>
         Task.Run(() => Send(request, cancelled), cancelled);
@@ -55,6 +56,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         var user = known ?? Database.AddUser(name, Password.Hash(password), TrTimeUtil.ToBeijingTime(clock.GetUtcNow()));
         if (!Password.Fits(password, user.Password)) return Reply(new ApiResponse { message = "登录失败" });
 
+        var plan = Plan;
         var response = Reply(new LoginResponse
         {
             success = true,
@@ -66,8 +68,8 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
                 CreatedAtStr = user.Created,
                 Experience = user.Experience,
                 Level = GrowthData.Of(user.Experience).level,
-                DailyTrainingMinutes = DailyMinutes,
-                PanelSettings = PanelsOf(user.Id),
+                DailyTrainingMinutes = plan.DailyMinutes,
+                PanelSettings = PanelsOf(user.Id, plan),
             },
         });
         response.Headers.Add("Set-Cookie", $"{CookieName}={Database.OpenSession(user.Id)}; path=/; secure; httponly");
@@ -88,7 +90,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
             "update_training.php" => AddTraining(user.Value, form),
             "get_user_growth.php" => Accept(GrowthData.Of(Database.GetExperience(user.Value))),
             "update_growth.php" => UpdateGrowth(user.Value, form),
-            "api/get_panel_settings.php" => Accept(new PanelSettingsData { user_id = user.Value, today = Today, panels = PanelsOf(user.Value) }),
+            "api/get_panel_settings.php" => Accept(new PanelSettingsData { user_id = user.Value, today = Today, panels = PanelsOf(user.Value, Plan) }),
             "api/update_panel_usage.php" => AddPanelUsage(user.Value, form),
             _ => new HttpResponseMessage(HttpStatusCode.NotFound),
         };
@@ -153,21 +155,8 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         return Accept(GrowthData.Of(Database.GetExperience(user)));
     }
 
-    PanelSetting[] PanelsOf(int user) =>
-    [
-        .. PanelKeyMapping.Keys.Select(key =>
-        {
-            var used = Database.GetPanelUsage(user, key, Today);
-            return new PanelSetting
-            {
-                PanelKey = key,
-                DailyMinutes = DailyMinutes,
-                UsedMinutes = used,
-                RemainingMinutes = Math.Max(0, DailyMinutes - used),
-                SceneMode = "all",
-            };
-        }),
-    ];
+    PanelSetting[] PanelsOf(int user, TrainingPlan plan) =>
+        [.. TrainingCategory.All.Select(category => plan.Of(category, Database.GetPanelUsage(user, category.PanelKey, Today)))];
 
     static int Number(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 

@@ -3,7 +3,6 @@ namespace Whale.Frame;
 /// <summary>The two rewards of a day.</summary>
 public sealed partial class TrGrowthManager
 {
-    const int UsualTarget = 30;
     const float CheckTimeout = 5;
 
     static readonly DailyReward LoginReward = new("login", 10, "LastLoginRewardDate");
@@ -26,11 +25,11 @@ public sealed partial class TrGrowthManager
     /// </summary>
     public void CheckAndGiveTrainingReward()
     {
-        var (target, today) = (Users.CurrentUser?.DailyTrainingMinutes ?? UsualTarget, TrTimeUtil.GetBeijingDate());
+        var (target, today) = (Panels.GetDailyTargetMinutes(), TrTimeUtil.GetBeijingDate());
         foreach (var day in (DateTime[])[today.AddDays(-1), today])
         {
             var minutes = Training.GetRecentRecords().Where(record => record.TrainingDate == day).Sum(record => record.Duration);
-            if (minutes > 0 && minutes >= target) Offer(TrainingReward, day);
+            if (minutes >= target) Offer(TrainingReward, day);
         }
     }
 

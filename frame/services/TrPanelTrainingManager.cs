@@ -6,6 +6,7 @@ namespace Whale.Frame;
 public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
 {
     const string ResetSetting = "LastPanelResetDate";
+    const int UsualTarget = 30;
     const float MidnightPeriod = 1, SettingsTimeout = 30;
 
     readonly Dictionary<string, PanelSetting> panelSettings = [];
@@ -89,6 +90,14 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
             World.AppSettings.Delete(RemainingSetting(key));
             World.AppSettings.Delete(DailySetting(key));
         }
+    }
+
+    /// <summary>How many minutes fill the day's bar and please the whale: those of the child's plan, as far as the panels have as many.</summary>
+    public int GetDailyTargetMinutes()
+    {
+        var planned = Users.CurrentUser is { DailyTrainingMinutes: > 0 and var minutes } ? minutes : UsualTarget;
+        var open = panelSettings.Values.Sum(setting => Math.Max(0, setting.DailyMinutes));
+        return open > 0 ? Math.Min(planned, open) : planned;
     }
 
     // ---- What may be played ----

@@ -183,6 +183,25 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void Parents_can_say_how_much_is_trained_each_day()
+    {
+        var plan = Path.Combine(Play.World.Folder, "训练计划.txt");
+        evening.Begin();
+        Play.Tap(Key.Escape);
+        Assert.Contains("今日目标30分钟", Play.Texts);
+        Assert.Contains("斜视训练 | 30", File.ReadAllText(plan));
+
+        File.WriteAllLines(plan, ["# 计划", "精细刺激训练 | 0", "斜视训练｜20 分钟 | 2", "每天目标 | 25", "没有这类 | x"]);
+        evening.CloseAndOpen();
+        evening.SignIn().Until("今日目标25分钟");
+        Play.Tap("开始训练");
+        Assert.Contains("该训练项目暂未开放", Play.Texts);
+        Play.Tap("斜视训练");
+        Assert.Contains("今天还剩 20 分钟", Play.Texts);
+        Assert.Equal(2, Play.World.FindAll<TrGameButton>().Count);
+    }
+
+    [Fact]
     public void A_day_with_many_games_is_cut_short_and_read_in_full_under_the_pointer()
     {
         const string games = "小球绕方块、小球走四方、小球转圈圈、小球左右走";

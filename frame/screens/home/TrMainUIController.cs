@@ -65,7 +65,7 @@ public sealed class TrMainUIController : Component
     void UpdatePersonalStatistics()
     {
         todayTrainingText.SetText($"已完成{Training.GetTodayTrainingTime()}分钟");
-        dailyTargetText.SetText($"今日目标{TrTrainingSelectionController.GetDailyTargetMinutes()}分钟");
+        dailyTargetText.SetText($"今日目标{Panels.GetDailyTargetMinutes()}分钟");
         trainingProgressSlider.Share = TrTrainingSelectionController.GetDailyProgress();
         monthlyTrainingDaysText.SetText($"本月已训练{Training.GetMonthlyTrainingDays()}天");
         consecutiveDaysText.SetText($"连续训练已{Training.GetConsecutiveTrainingDays()}天");

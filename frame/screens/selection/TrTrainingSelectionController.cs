@@ -94,12 +94,5 @@ public sealed class TrTrainingSelectionController : Component
     }
 
     /// <summary>Today's minutes as a share of the target.</summary>
-    public static float GetDailyProgress() => Math.Clamp(Training.GetTodayTrainingTime() / (float)GetDailyTargetMinutes(), 0, 1);
-
-    /// <summary>The minutes of all categories that are open.</summary>
-    public static int GetDailyTargetMinutes()
-    {
-        var minutes = PanelKeyMapping.Keys.Sum(key => Math.Max(0, Panels.GetPanelSetting(key)?.DailyMinutes ?? 0));
-        return minutes > 0 ? minutes : 30;
-    }
+    public static float GetDailyProgress() => Math.Clamp(Training.GetTodayTrainingTime() / (float)Panels.GetDailyTargetMinutes(), 0, 1);
 }

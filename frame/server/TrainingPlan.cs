@@ -1,0 +1,76 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Whale.Engine.Storage;
+
+namespace Whale.Frame;
+
+/// <summary>How much is trained each day where no clinic says it. It is a text file that parents write.</summary>
+sealed partial class TrainingPlan
+{
+    const string FileName = "训练计划.txt", Target = "每天目标";
+    const int UsualMinutes = 30;
+
+    readonly Dictionary<string, int[]> numbers;
+
+    TrainingPlan(IEnumerable<string> lines) => numbers = lines
+        .Select(line => line.Split('|', '｜'))
+        .Where(parts => parts.Length > 1)
+        .GroupBy(parts => parts[0].Trim(), parts => parts[1..].Select(Number).ToArray())
+        .ToDictionary(same => same.Key, same => same.Last());
+
+    static string Usual =>
+        $"""
+        # 训练计划：每类训练每天几分钟。改好以后，重新打开小鲸鱼训练就生效。以 # 开头的行只是说明。
+        #
+        # 分钟写 0，这类训练就不开放。
+        # 后面再写一个数，这类训练每周只出现这么多个游戏，下周换一批，例如：
+        #   精细刺激训练 | 20 | 3
+
+        {string.Join('\n', TrainingCategory.All.Select(category => $"{category.Title} | {UsualMinutes}"))}
+
+        # 一天一共练满多少分钟，小鲸鱼就长大：
+        {Target} | {UsualMinutes}
+
+        """;
+
+    /// <summary>How many minutes of a day make the whale grow.</summary>
+    public int DailyMinutes => NumbersOf(Target)[0];
+
+    /// <summary>Reads the file. Where there is none, it is written with an explanation.</summary>
+    public static TrainingPlan Read(string folder, Log log)
+    {
+        var path = Path.Combine(folder, FileName);
+        try
+        {
+            if (!File.Exists(path)) File.WriteAllText(path, Usual);
+            return new(File.ReadLines(path));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            log.Warning($"[TrainingPlan] The usual plan holds: {error.Message}");
+            return new([]);
+        }
+    }
+
+    public PanelSetting Of(TrainingCategory category, int usedMinutes)
+    {
+        var (minutes, games) = NumbersOf(category.Title) is [var first, .. var rest] ? (first, rest) : default;
+        return new PanelSetting
+        {
+            PanelKey = category.PanelKey,
+            DailyMinutes = minutes,
+            UsedMinutes = usedMinutes,
+            RemainingMinutes = Math.Max(0, minutes - usedMinutes),
+            SceneMode = games is [> 0, ..] ? "weekly_random" : "all",
+            SceneCount = games is [var count, ..] ? count : 0,
+        };
+    }
+
+    int[] NumbersOf(string name) => numbers.TryGetValue(name, out var found) && found[0] >= 0 ? found : [UsualMinutes];
+
+    /// <summary>Also of "30 分钟"; -1 when there is none.</summary>
+    static int Number(string text) => int.TryParse(Digits().Match(text).Value, CultureInfo.InvariantCulture, out var number) ? number : -1;
+
+    [GeneratedRegex("[0-9]+")]
+    private static partial Regex Digits();
+}
