@@ -45,7 +45,12 @@ static class CommandLine
         _ = new LogFile(Path.Combine(folder, "log"), log);
         AppDomain.CurrentDomain.UnhandledException += (_, end) => log.Error($"[App] {end.ExceptionObject}");
         var settings = GameSettings.Open(new SettingsFile(Path.Combine(folder, "settings"), log));
-        var world = new World(scenes, settings, options.Seed ?? Environment.TickCount) { Log = log, Folder = folder };
+        var world = new World(scenes, settings, options.Seed ?? Environment.TickCount)
+        {
+            Log = log,
+            Folder = folder,
+            PictureFolder = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create),
+        };
         GameShell.Surround(world, scenes);
         world.Load(first);
         using var window = new Window(scenes[0].Title, 1600, 720);

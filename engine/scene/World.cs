@@ -64,6 +64,11 @@ public sealed class World
     /// <summary>Where the app keeps its files. A world that isn't told gets a new folder.</summary>
     public string Folder { get => field ??= Directory.CreateTempSubdirectory("whale-").FullName; init; }
 
+    /// <summary>Where the player looks for pictures. A world that isn't told keeps them among its files.</summary>
+    public string PictureFolder { get => field ??= Path.Combine(Folder, "Pictures"); init; }
+
+    public Gallery Gallery => new(PictureFolder, Clock, Log);
+
     /// <summary>Who plays, for what each has for themselves. The app says it; 0 is nobody whom it knows.</summary>
     public int Player
     {

@@ -33,6 +33,7 @@ public sealed partial class MainScene
             privacyPanel = Document("隐私政策", Documents.Privacy),
         };
         login.passwordInput.IsMasked = true;
+        login.newChildText.MaxWidth = 1100;
         login.agreementToggle.Node.GetBelow<Label>()!.FontSize = Theme.NoteSize;
 
         var agreement = Row(login.agreementToggle, login.agreementButton, login.privacyButton);

@@ -53,11 +53,17 @@ public sealed partial class MainScene
     /// <summary>Who is signed in, and the buttons that are needed now and then.</summary>
     static Node BuildChild(TrMainUIController main) => Sheet(Middle, 405, Wide, 150,
         Picture(Art.Icon("child"), 100).At(-570, 0),
-        (main.usernameText = Text("")).Pinned(LeftSide, 150, 28),
-        (main.totalTrainingTimeText = Note("")).Pinned(LeftSide, 150, -32),
+        (main.usernameText = BesideButtons(Text(""))).Pinned(LeftSide, 150, 28),
+        (main.totalTrainingTimeText = BesideButtons(Note(""))).Pinned(LeftSide, 150, -32),
         main.personalButton = Flat(Button("个人记录", Theme.Purple).Sized(300, 100)).At(170, 6),
         main.serviceButton = Flat(Button(Art.Sign("chat-bubble"), Theme.Teal).Sized(100, 100)).At(410, 6),
         main.exitButton = Flat(Button(Signs.Cross, Theme.Grey).Sized(100, 100)).At(550, 6));
+
+    static Label BesideButtons(Label text)
+    {
+        (text.MaxWidth, text.Shrinks) = (500, true);
+        return text;
+    }
 
     /// <summary>A button that is less high than others.</summary>
     static Button Flat(Button button)

@@ -34,6 +34,19 @@ public class LabelTests
         Assert.Equal(90, lit.Count(color => color.G > 0.9f), 10f);
     }
 
+    [Theory]
+    [InlineData("一二三四，五六", "一二三|四，五六")]
+    [InlineData("一二三（四）五", "一二三|（四）五")]
+    [InlineData("一二三四五六", "一二三四|五六")]
+    [InlineData("一二三》）。四", "一二|三》）。|四")]
+    [InlineData("，，，，，，", "，，，，|，，")]
+    public void No_line_begins_with_a_comma_or_ends_with_a_bracket(string text, string lines)
+    {
+        var label = Show(new Label { Text = text, FontSize = 100, Width = 400 });
+        var shown = Enumerable.Range(0, text.Length).GroupBy(place => label.CaretBefore(place + 1).Y, place => text[place]).Select(line => string.Concat(line));
+        Assert.Equal(lines, string.Join('|', shown));
+    }
+
     [Fact]
     public void A_caret_stands_before_its_letter()
     {

@@ -225,7 +225,7 @@ public sealed class ScreenTests : IDisposable
     {
         evening.SignIn().Until("保存图片");
         Play.Tap("保存图片");
-        Assert.Contains("已保存", Play.Texts);
+        Assert.Contains("已存到 Pictures", Play.Texts);
         Assert.Single(Directory.GetFiles(Path.Combine(Play.World.Folder, "Pictures"), "新用户引导图_*.png"));
         Play.Tap("知道了").Tap("远视性");
         Assert.DoesNotContain("保存图片", Play.Texts);

@@ -94,8 +94,8 @@ public class SpeedTunnelTests
         Assert.DoesNotContain("保存照片", play.Texts);
         play.Wait(0.6f).Look();
         play.Wait(1).Tap("保存照片");
-        Assert.True(File.Exists(Path.Combine(play.World.Folder, "MyRecordImage.png")));
-        Assert.Contains("已保存", play.Texts);
+        Assert.Single(Directory.GetFiles(play.World.PictureFolder, "极速隧道_*.png"));
+        Assert.Contains("已存到 Pictures", play.Texts);
     }
 
     [Fact]

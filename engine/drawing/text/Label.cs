@@ -8,6 +8,9 @@ public sealed class Label : Drawable
     /// <summary>Signs that fill the left half of their square only. At the end of a line that half is what counts.</summary>
     const string HalfEmpty = "！？，。、；：";
 
+    /// <summary>Signs that belong to what is before them, and those that belong to what follows: no line is broken there.</summary>
+    const string Closing = HalfEmpty + "）》〉」』】”’…—·,.!?:;)%", Opening = "（《〈「『【“‘(";
+
     readonly List<MarkedText.Letter> read = [];
     readonly List<Placed> letters = [];
     readonly List<TextLine> lines = [];
@@ -171,21 +174,24 @@ public sealed class Label : Drawable
     {
         letters.Clear();
         lines.Clear();
-        var (pen, lastBreak, emptyEnd) = (0f, 0, 0f);
+        var (pen, lastBreak, emptyEnd, before) = (0f, 0, 0f, '\n');
         foreach (var letter in read)
         {
             if (letter.Rune.Value == '\n')
             {
                 EndLine(letters.Count);
+                before = '\n';
                 continue;
             }
             var next = Place(letter);
+            var sign = letter.Rune.IsBmp ? (char)letter.Rune.Value : '\uFFFF';
+            if (before is ' ' or '-' or > '\u2E80' && !Opening.Contains(before) && !Closing.Contains(sign)) lastBreak = letters.Count;
+            before = sign;
             if (Room > 0 && pen > 0 && pen + next.Width > Room + 0.01f && letter.Rune.Value != ' ')
                 EndLine(lastBreak > 0 ? lastBreak : letters.Count);
             letters.Add(next with { At = new(pen, lines.Count) });
             pen += next.Width;
-            emptyEnd = letter.Rune.IsBmp && HalfEmpty.Contains((char)letter.Rune.Value) ? next.Width / 2 : 0;
-            if (letter.Rune.Value is ' ' or '-' or > 0x2E80) lastBreak = letters.Count;
+            emptyEnd = HalfEmpty.Contains(sign) ? next.Width / 2 : 0;
         }
         EndLine(letters.Count);
 

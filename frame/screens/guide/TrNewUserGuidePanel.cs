@@ -36,7 +36,6 @@ public sealed class TrNewUserGuidePanel : Component
 
     void OnSaveButtonClick()
     {
-        var isSaved = TrAndroidStorage.SaveImageToGallery(guideImage.Art!, "新用户引导图");
-        saveButton.Say(isSaved ? "已保存" : "保存失败");
+        saveButton.SetText(World.Gallery.Save(guideImage.Art!, "新用户引导图"));
     }
 }

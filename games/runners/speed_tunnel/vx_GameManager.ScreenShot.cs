@@ -3,8 +3,6 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>A picture of the result, to be kept.</summary>
 public sealed partial class vx_GameManager
 {
-    const string PictureFile = "MyRecordImage.png";
-
     /// <summary>Holds the picture and its button on the panel at the end of a run.</summary>
     public Node? ScreenShotPanel;
 
@@ -31,14 +29,10 @@ public sealed partial class vx_GameManager
         ScreenShotPanel.FadeTo(1, 0.5f).InRealTime();
     }
 
-    /// <summary>Saves it among the app's files.</summary>
+    /// <summary>Saves it for the player.</summary>
     public void ShareScreenshot()
     {
         if (cacheScreenShot == null) return;
-        Directory.CreateDirectory(World.Folder);
-        var path = Path.Combine(World.Folder, PictureFile);
-        cacheScreenShot.Save(path);
-        Log.Info($"File exits: {File.Exists(path)} --- {path}");
-        shareButton.SetText("已保存");
+        shareButton.SetText(World.Gallery.Save(cacheScreenShot.Art, "极速隧道"));
     }
 }

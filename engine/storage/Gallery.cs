@@ -1,0 +1,28 @@
+using System.Globalization;
+
+namespace Whale.Engine.Storage;
+
+/// <summary>Pictures that the player keeps, in a folder where they look for pictures.</summary>
+public sealed class Gallery(string folder, TimeProvider clock, Log log)
+{
+    const int Width = 2400;
+
+    /// <summary>Saves a picture under a name with the time, and says to the player where it is, or that it isn't.</summary>
+    public string Save(Art picture, string name)
+    {
+        var time = clock.GetLocalNow().ToString("yyyyMMdd_HHmmss", CultureInfo.InvariantCulture);
+        var path = Path.Combine(folder, $"{name}_{time}.png");
+        try
+        {
+            Directory.CreateDirectory(folder);
+            File.WriteAllBytes(path, picture.ToPng(Width));
+            log.Info($"[Gallery] 图片已保存到本地: {path}");
+            return $"已存到 {Path.GetFileName(folder)}";
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            log.Error($"[Gallery] 保存图片到本地文件失败: {error.Message}");
+            return "保存失败";
+        }
+    }
+}
