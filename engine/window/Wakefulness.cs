@@ -41,11 +41,11 @@ sealed partial class Wakefulness : IDisposable
     /// <summary>Where no desktop listens, the display itself is told again and again that somebody is there.</summary>
     async Task Stir()
     {
-        var display = XOpenDisplay(0);
+        var display = X11.Open(0);
         while (display != 0 && !end.IsCancellationRequested)
         {
-            _ = XResetScreenSaver(display);
-            _ = XFlush(display);
+            _ = X11.ResetScreenSaver(display);
+            _ = X11.Flush(display);
             await Task.Delay(Interval, end.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         }
     }
@@ -68,13 +68,4 @@ sealed partial class Wakefulness : IDisposable
 
     [LibraryImport("kernel32.dll")]
     private static partial uint SetThreadExecutionState(uint state);
-
-    [LibraryImport("libX11.so.6")]
-    private static partial nint XOpenDisplay(nint name);
-
-    [LibraryImport("libX11.so.6")]
-    private static partial int XResetScreenSaver(nint display);
-
-    [LibraryImport("libX11.so.6")]
-    private static partial int XFlush(nint display);
 }

@@ -15,6 +15,8 @@ public sealed class Window : IDisposable
     /// <summary>How often it is seen to which display the window is on: about every two seconds.</summary>
     const int FramesOnDisplay = 120;
 
+    const string NoDisplay = "A window can't be opened: there is no display, or it has no OpenGL 3.3.";
+
     readonly Presses presses = new();
     readonly List<KeyboardKey> typed = [];
     readonly Stage stage = new();
@@ -31,8 +33,12 @@ public sealed class Window : IDisposable
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint;
         Raylib.SetConfigFlags(OperatingSystem.IsMacOS() ? flags | ConfigFlags.HighDpiWindow : flags);
+        // Without a display, opening a window would end the process. A display may start anew when nobody has it open any more.
+        var display = OperatingSystem.IsLinux() ? X11.Open(0) : 0;
+        if (OperatingSystem.IsLinux() && !X11.CanShow(display)) throw new IOException(NoDisplay);
         Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady()) throw new IOException("A window can't be opened: there is no display, or it has no OpenGL 3.3.");
+        if (display != 0) _ = X11.Close(display);
+        if (!Raylib.IsWindowReady()) throw new IOException(NoDisplay);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(800, 360);
         painter = new Painter();

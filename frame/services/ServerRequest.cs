@@ -6,6 +6,9 @@ namespace Whale.Frame;
 /// <summary>A request that is on its way. A routine waits for it with <c>yield return request;</c> and then reads the answer.</summary>
 public sealed class ServerRequest
 {
+    /// <summary>Far more than the records of many years.</summary>
+    const long LongestAnswer = 32 << 20;
+
     readonly GameTime time;
     readonly double latest;
     readonly CancellationTokenSource cancellation = new();
@@ -42,7 +45,7 @@ public sealed class ServerRequest
     /// <summary>Whether the server could be reached, whatever it said.</summary>
     public bool IsAnswered => IsDone && answer!.IsServers;
 
-    /// <summary>The cookie that came with the answer, if one did.</summary>
+    /// <summary>The cookies that came with the answer, each with what it is for.</summary>
     public string Cookie => IsDone ? answer!.Cookie : "";
 
     /// <summary>The answer as this kind of record; null when none came or it is something else.</summary>
@@ -58,6 +61,7 @@ public sealed class ServerRequest
             if (cookie != "") message.Headers.TryAddWithoutValidation("Cookie", cookie);
             using var response = await network.SendAsync(message, cancelled);
             if (!response.IsSuccessStatusCode) return new Answer("", Error: $"HTTP/1.1 {(int)response.StatusCode} {response.ReasonPhrase}");
+            await response.Content.LoadIntoBufferAsync(LongestAnswer, cancelled);
             return new Answer(await response.Content.ReadAsStringAsync(cancelled), CookieOf(response));
         }
         catch (Exception error)
@@ -76,7 +80,7 @@ public sealed class ServerRequest
     static string CookieOf(HttpResponseMessage response) => response.Headers
         .Where(header => header.Key.Contains("cookie", StringComparison.OrdinalIgnoreCase))
         .OrderByDescending(header => header.Key.Equals("Set-Cookie", StringComparison.OrdinalIgnoreCase))
-        .Select(header => string.Join("; ", header.Value))
+        .Select(header => string.Join(", ", header.Value))
         .FirstOrDefault(value => value != "", "");
 
     static string Describe(Exception error) => error switch

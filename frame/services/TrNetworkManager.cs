@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net;
 using System.Text.RegularExpressions;
 
 namespace Whale.Frame;
@@ -46,10 +47,19 @@ public sealed class TrNetworkManager(HttpMessageHandler? handler) : Single<TrNet
 
     /// <summary>Sends a form in the name of the signed-in user.</summary>
     public ServerRequest Post(string path, float timeout, params (string Name, object Value)[] fields) =>
-        Send(path, Form([("user_id", Users.CurrentUser!.id), .. fields]), Users.SessionCookie, timeout);
+        Send(path, Form([("user_id", Users.CurrentUser!.id), .. fields]), CookieFor(path), timeout);
 
     /// <summary>Asks for something in the name of the signed-in user.</summary>
-    public ServerRequest Get(string path, float timeout) => Send(path, null, Users.SessionCookie, timeout);
+    public ServerRequest Get(string path, float timeout) => Send(path, null, CookieFor(path), timeout);
+
+    /// <summary>What the server wants back of the cookies that it sent at the sign-in.</summary>
+    string CookieFor(string path)
+    {
+        if (Users.SessionCookie == "") return "";
+        var cookies = new CookieContainer();
+        cookies.SetCookies(new Uri(Api.GetApiUrl("login.php")), Users.SessionCookie);
+        return cookies.GetCookieHeader(new Uri(Api.GetApiUrl(path)));
+    }
 
     ServerRequest Send(string path, HttpContent? form, string cookie, float timeout) =>
         new(network, Api.GetApiUrl(path), form, cookie, timeout, World);

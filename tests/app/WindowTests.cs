@@ -43,6 +43,9 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public async Task Without_a_display_the_app_says_so() => Assert.Equal((1, "A window can't be opened: there is no display, or it has no OpenGL 3.3.\n"), await RunOn("", "--scene", "Bare"));
+
+    [Fact]
     public async Task A_second_copy_of_the_app_leaves_the_data_to_the_first()
     {
         var data = Directory.CreateDirectory(Path.Combine(folder, "whale")).FullName;
@@ -155,13 +158,15 @@ public sealed class WindowTests : IDisposable
     }
 
     /// <summary>Runs this program's own <c>Main</c> in another process, since a process has one window.</summary>
-    async Task<(int ExitCode, string Errors)> Run(params string[] arguments)
+    Task<(int ExitCode, string Errors)> Run(params string[] arguments) => RunOn(Environment.GetEnvironmentVariable("DISPLAY"), arguments);
+
+    async Task<(int ExitCode, string Errors)> RunOn(string? display, params string[] arguments)
     {
         var start = new ProcessStartInfo("dotnet", [typeof(WindowTests).Assembly.Location, .. arguments])
         {
             RedirectStandardError = true,
             // Each draws on one core, since several run side by side.
-            Environment = { ["LP_NUM_THREADS"] = "1", ["XDG_DATA_HOME"] = folder },
+            Environment = { ["LP_NUM_THREADS"] = "1", ["XDG_DATA_HOME"] = folder, ["DISPLAY"] = display },
         };
         using var program = Process.Start(start)!;
         using var patience = new CancellationTokenSource(Patience);

@@ -9,6 +9,9 @@ sealed class Network(TrainingServer server) : DelegatingHandler(server)
     /// <summary>Each request: its path and its form.</summary>
     public List<(string Path, string Form)> Sent { get; } = [];
 
+    /// <summary>The cookie of the last request.</summary>
+    public string Cookie { get; private set; } = "";
+
     public TrainingDatabase Database => server.Database;
 
     /// <summary>Nothing gets through.</summary>
@@ -27,6 +30,7 @@ sealed class Network(TrainingServer server) : DelegatingHandler(server)
     {
         var path = request.RequestUri!.AbsolutePath.Replace("/admin/api/", "");
         Sent.Add((path, request.Content?.ReadAsStringAsync(cancelled).Result ?? request.RequestUri.Query));
+        Cookie = request.Headers.TryGetValues("Cookie", out var cookies) ? string.Join('|', cookies) : "";
         if (IsDown) throw new HttpRequestException(HttpRequestError.ConnectionError);
         if (IsSilent) return new TaskCompletionSource<HttpResponseMessage>().Task;
         if (Answer(path) is { } answer) return Task.FromResult(new HttpResponseMessage { Content = new StringContent(answer) });

@@ -98,6 +98,21 @@ public sealed class SignInTests : IDisposable
     public void Errors_are_told_in_the_players_words(string error, string message) => Assert.Equal(message, TrNetworkManager.Explain(error));
 
     [Fact]
+    public void The_server_gets_its_cookie_back_without_what_is_for_the_app()
+    {
+        home.SignIn();
+        home.Panels.RefreshPanelSettingsFromServer();
+        Assert.Matches("^session=[0-9A-F]{32}$", home.Network.Cookie);
+    }
+
+    [Fact]
+    public void An_answer_without_end_is_given_up()
+    {
+        home.Network.Answer = _ => new string(' ', 33 << 20);
+        Assert.Equal("网络请求失败，请检查网络后重试", home.SignIn());
+    }
+
+    [Fact]
     public void A_server_that_doesnt_answer_is_given_up()
     {
         home.Network.IsSilent = true;
