@@ -17,6 +17,7 @@ static class CommandLine
             var options = Options.Parse(words);
             if (options.WantsHelp) return Print([Options.Help]);
             if (options.WantsList) return Print(scenes.Select(scene => $"{scene.Name}\t{scene.Title}\t{scene.Category}"));
+            if (options.Art is { } word) return ShowArt(word, options.Shot);
             var first = options.Scene ?? scenes[0].Name;
             if (scenes.All(scene => scene.Name != first)) throw new UsageException($"There is no scene {first}; --list shows those that there are.");
             return options.Shot is { } file ? Shoot(scenes, first, options, file) : Play(scenes, first, options);
@@ -32,6 +33,14 @@ static class CommandLine
     {
         foreach (var line in lines) Console.WriteLine(line);
         return Done;
+    }
+
+    static int ShowArt(string word, string? file)
+    {
+        var found = Art.Search(word).ToArray();
+        if (found.Length == 0) throw new UsageException($"No picture has \"{word}\" in its name, which is English, such as \"red-apple\".");
+        if (file != null) ContactSheet.Save([.. found.Select(one => (one.Code.Split('"')[1], one.Art))], file);
+        return Print(found.Select(one => one.Code));
     }
 
     static int Play(IReadOnlyList<ListedScene> scenes, string first, Options options)

@@ -18,6 +18,7 @@ sealed class Options
         new("--drag", "WHAT:WHAT@T", "drags from one to the other", (options, value) => options.Gestures.Drag(value[0], value[1], value[2])),
         new("--key", "NAME@T", "presses a key, such as Escape, Space, Left or A",
             (options, value) => options.Gestures.Press(KeyNamed(value[0]), value[1])),
+        new("--art", "WORD", "prints the pictures with this word in their names; --shot saves how they look", (options, value) => options.Art = value[0]),
         new("--seed", "N", "gives chance another course", (options, value) => options.Seed = int.Parse(value[0], NumberStyles.None)),
         new("--help", "", "prints this", (options, _) => options.WantsHelp = true),
     ];
@@ -29,6 +30,7 @@ sealed class Options
     public bool WantsHelp { get; private set; }
     public bool WantsList { get; private set; }
     public string? Scene { get; private set; }
+    public string? Art { get; private set; }
     public string? Shot { get; private set; }
     public int? Seed { get; private set; }
     public Gestures Gestures { get; } = new();
@@ -53,7 +55,7 @@ sealed class Options
     void Check()
     {
         if (Shot == null && (moments != null || Gestures.End > 0)) throw new UsageException("--seconds, --tap, --drag and --key go with --shot.");
-        if (Shot != null && Scene == null) throw new UsageException("--shot needs a --scene.");
+        if (Shot != null && Scene == null && Art == null) throw new UsageException("--shot needs a --scene or an --art.");
         if (Moments[^1] < Gestures.LastBegin) throw new UsageException("The picture is taken before the last gesture begins.");
     }
 

@@ -20,5 +20,7 @@ public abstract class Scene
     protected abstract void Build();
 
     /// <summary>Adds a component on a node of its own, named after it.</summary>
-    protected T Add<T>() where T : Component, new() => Root.AddChild(typeof(T).Name).Add<T>();
+    protected T Add<T>() where T : Component, new() => Add(new T());
+
+    protected T Add<T>(T component) where T : Component => Root.AddChild(typeof(T).Name).Add(component);
 }

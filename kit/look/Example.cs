@@ -2,11 +2,16 @@ namespace Whale.Kit;
 
 /// <summary>
 /// Shows in small, again and again, what to do, for children who can't read yet: things as they will be in the game, and a hand
-/// that taps the right one.
+/// that taps the right one, holds it down or drags it.
 /// </summary>
 public abstract class Example : Drawable
 {
-    const float Seconds = 2.2f;
+    const float BeforePress = 0.99f;
+    const float AfterPress = 0.77f;
+
+    /// <summary>On its way in and out. It rests a little before and after the press.</summary>
+    const float ReachIn = 0.88f;
+    const float ReachOut = 0.66f;
 
     static readonly Art Hand = Art.Icon("backhand-index-pointing-up");
 
@@ -15,13 +20,23 @@ public abstract class Example : Drawable
 
     float time;
 
+    /// <summary>How long the finger presses: a tap, unless it holds or drags something.</summary>
+    protected virtual float PressSeconds => 0.44f;
+
+    float Seconds => BeforePress + PressSeconds + AfterPress;
+
     /// <summary>Counts the taps, so that each can be another one.</summary>
     protected int Round => (int)(time / Seconds);
 
     /// <summary>How much of the round is over, from 0 to 1.</summary>
     protected float Moment => time % Seconds / Seconds;
 
-    protected bool IsTapping => Moment is > 0.45f and < 0.65f;
+    protected bool IsTapping => PressShare is > 0 and < 1;
+
+    /// <summary>
+    /// How much of the press is over, from 0 to 1. A hand at <c>Vector2.Lerp(from, to, PressShare)</c> drags.
+    /// </summary>
+    protected float PressShare => Math.Clamp((time % Seconds - BeforePress) / PressSeconds, 0, 1);
 
     /// <summary>The hand reaches in from below and covers nothing beside the example.</summary>
     protected override void OnCreate() => Node.GetOrAdd<Clip>();
@@ -29,7 +44,7 @@ public abstract class Example : Drawable
     protected override void OnEnable() => time = 0;
     protected override void OnUpdate() => time += Time.Delta;
 
-    /// <summary>The hand comes from below, taps a point and goes back.</summary>
+    /// <summary>The hand comes from below, presses a point and goes back.</summary>
     protected void DrawHand(Painter painter, Vector2 target)
     {
         const float size = 140;
@@ -51,7 +66,8 @@ public abstract class Example : Drawable
     /// <summary>Where the tip of the finger is on its way to a point and back.</summary>
     protected Vector2 Finger(Vector2 target)
     {
-        var way = Ease.Smooth(Math.Clamp(Moment < 0.6f ? Moment / 0.4f : (1 - Moment) / 0.3f, 0, 1));
+        var now = time % Seconds;
+        var way = Ease.Smooth(Math.Clamp(MathF.Min(now / ReachIn, (Seconds - now) / ReachOut), 0, 1));
         return Vector2.Lerp(new(Area.Max.X - 150, Area.Min.Y - 10), target, way);
     }
 }

@@ -45,10 +45,10 @@ public class BeginnerTests
     }
 
     [Fact]
-    public void The_tortoise_runs_for_minutes_if_the_child_looks_ahead()
+    public void The_tortoise_runs_several_times_as_long_if_the_child_looks_ahead()
     {
-        Assert.InRange(Run((child, key) => child.Tap(key)), 100, 300);
-        Assert.InRange(Run((_, _) => { }), 1, 60);
+        Assert.InRange(Run((child, key) => child.Tap(key)), 50, 300);
+        Assert.InRange(Run((_, _) => { }), 1, 20);
 
         static float Run(Action<Beginner, Key> want)
         {

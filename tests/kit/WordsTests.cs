@@ -22,6 +22,39 @@ public class WordsTests
     }
 
     [Fact]
+    public void A_panel_that_is_higher_than_the_screen_is_an_error()
+    {
+        Assert.Empty(Open(buttons: 3));
+        Assert.Contains("\"很多\"", Assert.Single(Open(buttons: 8)));
+
+        static IEnumerable<string> Open(int buttons) =>
+            Play.Scene(_ => Panel("很多", [.. Enumerable.Range(1, buttons).Select(number => Button($"{number}"))])).Wait(1).Errors;
+    }
+
+    [Fact]
+    public void The_hand_of_an_example_drags_while_it_presses()
+    {
+        var example = default(Dragging)!;
+        var play = Play.Scene(_ => example = Drawing(new Dragging(), 400, 300));
+        while (!example.IsDown) play.Frames(1);
+        Assert.Equal(0, example.At.X, 3f);
+        play.Wait(0.5f);
+        Assert.Equal(50, example.At.X, 3f);
+        play.Wait(0.48f);
+        Assert.True(example.IsDown);
+        Assert.Equal(100, example.At.X, 3f);
+        Assert.False(play.Frames(3) == play && example.IsDown);
+    }
+
+    sealed class Dragging : Example
+    {
+        public bool IsDown => IsTapping;
+        public Vector2 At => Finger(new(100 * PressShare, 0));
+        protected override float PressSeconds => 1;
+        protected override void Draw(Painter painter) => DrawHand(painter, At);
+    }
+
+    [Fact]
     public void The_back_key_leads_through_the_pages_and_then_out()
     {
         var (start, game, over) = (default(Node)!, default(Node)!, default(Node)!);

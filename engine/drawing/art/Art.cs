@@ -36,6 +36,13 @@ public abstract class Art
     /// <summary>A country's flag by the country's two letters, 4 wide and 3 high.</summary>
     public static Art Flag(string country) => Find("flags", country + "-4x3");
 
+    /// <summary>The pictures and signs whose names contain a word, each under the code that gives it.</summary>
+    public static IEnumerable<(string Code, Art Art)> Search(string word) =>
+    [
+        .. IconSet.Named("icons").NamesWith(word).Select(name => ($"Art.Icon(\"{name}\")", Icon(name))),
+        .. IconSet.Named("signs").NamesWith(word).Select(name => ($"Art.Sign(\"{name}\")", Sign(name))),
+    ];
+
     /// <summary>The surfaces of a flat colour picture in the order in which they are painted, for drawings that are made of them.</summary>
     public static SKPath[] ShapesOf(string icon) => IconSet.Named("icons").Find(icon)?.Shapes ?? [];
 

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Text;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using SkiaSharp;
 
@@ -24,6 +25,10 @@ sealed class IconSet
     }
 
     public static IconSet Named(string name) => Sets.GetOrAdd(name, static name => new IconSet(name));
+
+    /// <summary>All names that contain a word.</summary>
+    public IEnumerable<string> NamesWith(string word) =>
+        Regex.Matches(Encoding.UTF8.GetString(file), $"\n\t\t\"([^\"]*{Regex.Escape(word)}[^\"]*)\": {{").Select(match => match.Groups[1].Value);
 
     public Icon? Find(string name)
     {

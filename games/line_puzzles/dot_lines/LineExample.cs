@@ -10,13 +10,15 @@ sealed class LineExample : Example
     /// <summary>Cells, counted from the middle one.</summary>
     static readonly Vector2[] Way = [new(-2, 0), new(-1, 0), new(-1, -1), new(0, -1), new(1, -1), new(1, 0), new(2, 0)];
 
+    protected override float PressSeconds => 1.5f;
+
     protected override void Draw(Painter painter)
     {
         painter.Plate(Area, Theme.Radius, Theme.Night);
         for (var x = -2; x <= 2; x++)
             for (var y = -1; y <= 1; y++) painter.Draw(Props.Cell, Around(new(x, y), 1), color: Theme.White.WithAlpha(0.12f));
 
-        var length = Math.Clamp((Moment - 0.4f) / 0.25f, 0, 1) * (Way.Length - 1);
+        var length = PressShare * (Way.Length - 1);
         var end = Vector2.Lerp(Way[(int)length], Way[Math.Min((int)length + 1, Way.Length - 1)], length % 1);
         painter.Line([.. Way.Take((int)length + 1).Append(end).Select(cell => new LinePoint(new(cell * CellSize, 0), 40, Red))]);
         painter.Line([new(new(0, CellSize, 0), 40, Blue), new(default, 40, Blue)]);
