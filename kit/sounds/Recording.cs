@@ -1,17 +1,10 @@
-using System.Collections.Concurrent;
-using System.Runtime.InteropServices;
-
 namespace Whale.Kit;
 
 /// <summary>Tones laid one over another, then brought to the loudness that all sounds of their kind share.</summary>
 sealed class Recording(float seconds, bool loops = false)
 {
     const int Rate = SoundClip.Rate;
-    const float Inaudible = 0.002f;
     const float Highest = 0.7f;
-
-    /// <summary>The others are for what is seen.</summary>
-    static readonly ParallelOptions Threads = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
 
     readonly float[] samples = new float[(int)(seconds * Rate)];
 
@@ -21,28 +14,19 @@ sealed class Recording(float seconds, bool loops = false)
         for (var i = 0; i < samples.Length; i++) samples[i] += (float)tone((double)i / Rate);
     }
 
-    /// <summary>Plays notes. At the same volume all instruments are equally loud to the ear, in all their registers.</summary>
-    public void Add(Instrument instrument, float volume, IReadOnlyCollection<Note> notes)
+    /// <summary>
+    /// Plays notes. At the same volume all instruments are equally loud to the ear, in all their registers. Several may play
+    /// at the same time.
+    /// </summary>
+    public void Add(Instrument instrument, float volume, Note[] notes)
     {
-        var played = new ConcurrentDictionary<(double Hertz, double Held), float[]>();
-        Parallel.ForEach(notes.Select(note => (note.Hertz, note.Held)).Distinct(), Threads,
-            note => played[note] = Play(SoundFont.Play(instrument, note.Hertz, note.Held)));
-        foreach (var note in notes) Lay(played[(note.Hertz, note.Held)], (int)(note.At * Rate), volume * note.Accent);
-    }
-
-    /// <summary>The samples of one tone, until it has died away.</summary>
-    float[] Play(Tone tone)
-    {
-        var played = new List<float>(Rate);
-        for (var quiet = 0; quiet < Rate / 20 && played.Count < samples.Length; quiet++)
+        foreach (var same in notes.GroupBy(note => (note.Hertz, note.Held)))
         {
-            var sample = (float)tone((double)played.Count / Rate);
-            if (MathF.Abs(sample) > Inaudible) quiet = 0;
-            played.Add(sample);
+            var played = SoundFont.Play(instrument, same.Key.Hertz, same.Key.Held);
+            var even = volume * Gain(0, Loudness.Of(played.AsSpan(0, Math.Min(played.Length, Rate / 2))));
+            lock (samples)
+                foreach (var note in same) Lay(played, (int)(note.At * Rate), even * note.Accent);
         }
-        var note = CollectionsMarshal.AsSpan(played);
-        var volume = (float)Math.Pow(10, -Loudness.Of(note[..Math.Min(note.Length, Rate / 2)]) / 20);
-        return [.. played.Select(sample => volume * sample)];
     }
 
     /// <summary>What rings on after the end of a loop is heard at its beginning.</summary>
@@ -50,7 +34,11 @@ sealed class Recording(float seconds, bool loops = false)
     {
         var here = samples.AsSpan(at);
         if (loops && note.Length > here.Length) Lay(note[here.Length..], 0, volume);
-        for (var i = 0; i < note.Length && i < here.Length; i++) here[i] += volume * note[i];
+        var length = Math.Min(note.Length, here.Length);
+        var many = length - length % Vector<float>.Count;
+        for (var i = 0; i < many; i += Vector<float>.Count)
+            (new Vector<float>(here[i..]) + volume * new Vector<float>(note[i..])).CopyTo(here[i..]);
+        for (var i = many; i < length; i++) here[i] += volume * note[i];
     }
 
     /// <param name="loudness">In LUFS.</param>
@@ -58,7 +46,7 @@ sealed class Recording(float seconds, bool loops = false)
     {
         PlayInRoom(new Room(echo));
         if (!loops) SoftenEnds();
-        var volume = Math.Min((float)Math.Pow(10, (loudness - Loudness.Of(samples)) / 20), Highest / samples.Max(MathF.Abs));
+        var volume = Math.Min(Gain(loudness, Loudness.Of(samples)), Highest / samples.Max(MathF.Abs));
         foreach (ref var sample in samples.AsSpan()) sample *= volume;
         return samples;
     }
@@ -77,4 +65,6 @@ sealed class Recording(float seconds, bool loops = false)
         for (var i = 0; i < samples.Length; i++)
             samples[i] *= Math.Min(1, Math.Min(i / rise, (samples.Length - 1 - i) / fall));
     }
+
+    static float Gain(double wanted, double loudness) => (float)Math.Pow(10, (wanted - loudness) / 20);
 }

@@ -14,6 +14,9 @@ sealed class Score
     /// <summary>The tones of a chord are struck one after the other, as on strings.</summary>
     const double Strum = 0.012;
 
+    /// <summary>Nobody plays to the thousandth of a second.</summary>
+    const double Unevenness = 0.012;
+
     static readonly Dictionary<string, int[]> Chords = new()
     {
         [""] = [0, 4, 7],
@@ -23,46 +26,65 @@ sealed class Score
         ["maj7"] = [0, 4, 7, 11],
     };
 
+    readonly string[] lines;
     readonly double bar;
-    readonly string[][] table;
-    readonly Dictionary<string, string> phrases = [];
 
     public Score(string text)
     {
-        var lines = text.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-        var numbers = Words(lines[0]).Where(word => int.TryParse(word, out _)).Select(int.Parse).ToArray();
-        bar = 60.0 * numbers[1] / numbers[0];
-        table = [.. lines.Skip(1).TakeWhile(line => !line.Contains(':')).Select(Words)];
+        lines = text.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        var pace = Words(lines[0]);
+        bar = 60.0 * int.Parse(pace[4]) / int.Parse(pace[0]);
+        Seconds = (float)(bar * BarsInSection * (Words(lines[1]).Length - 1));
+    }
+
+    public float Seconds { get; }
+
+    /// <summary>The rows of the table, as notes.</summary>
+    public IEnumerable<(Instrument Instrument, float Volume, Note[] Notes)> Parts
+    {
+        get
+        {
+            var rows = lines.Skip(1).TakeWhile(line => !line.Contains(':')).Select(Words).ToList();
+            var phrases = Phrases(lines.Skip(1 + rows.Count));
+            var harmony = rows[0].Skip(1).Select(name => Bars(phrases[name])).ToList();
+            return rows.Skip(1).Select(row =>
+            {
+                var notes = row.Skip(2).Index().Where(cell => cell.Item != ".").SelectMany(cell => Section(cell.Index, phrases[cell.Item], harmony[cell.Index]));
+                return (Enum.Parse<Instrument>(row[0]), float.Parse(row[1], CultureInfo.InvariantCulture), notes.ToArray());
+            });
+        }
+    }
+
+    static Dictionary<string, string> Phrases(IEnumerable<string> lines)
+    {
+        var phrases = new Dictionary<string, string>();
         var name = "";
-        foreach (var line in lines.Skip(1 + table.Length))
+        foreach (var line in lines)
         {
             var colon = line.IndexOf(':');
             if (colon > 0) phrases.Add(name = line[..colon], "");
             phrases[name] += line[(colon + 1)..] + "|";
         }
+        return phrases;
     }
 
-    public float Seconds => (float)(bar * BarsInSection * (table[0].Length - 1));
-
-    /// <summary>The rows of the table, as notes.</summary>
-    public IEnumerable<(Instrument Instrument, float Volume, Note[] Notes)> Parts =>
-        table.Skip(1).Select(row => (Enum.Parse<Instrument>(row[0]), float.Parse(row[1], CultureInfo.InvariantCulture), Notes(row[2..]).ToArray()));
-
-    IEnumerable<Note> Notes(string[] row) => row.Index().Where(cell => cell.Item != ".").SelectMany(cell =>
+    IEnumerable<Note> Section(int number, string phrase, string[] harmony)
     {
-        var (harmony, phrase) = (Bars(phrases[table[0][cell.Index + 1]]), phrases[cell.Item]);
         var bars = Bars(phrase).Length;
         if (harmony.Length != BarsInSection || BarsInSection % bars != 0) throw new FormatException($"{bars} bars don't fill a section: {phrase}");
-        return Enumerable.Range(0, BarsInSection / bars).SelectMany(time => Read(phrase, bar,
-            (at) => harmony[time * bars + at], (cell.Index * BarsInSection + time * bars) * bar));
-    });
+        var hand = new Random(number);
+        for (var from = 0; from < BarsInSection; from += bars)
+            foreach (var note in Read(phrase, bar, harmony[from..], (number * BarsInSection + from) * bar))
+                yield return note with { At = note.At + Unevenness * hand.NextDouble(), Accent = note.Accent * (0.9f + 0.2f * hand.NextSingle()) };
+    }
 
     /// <summary>
     /// The notes of a phrase. Bar lines stand between its bars, and the words of a bar share it evenly: "C5 - E5 . | G5 A5".
     /// "-" holds the note before it on, "." is silence.
     /// </summary>
-    /// <param name="chord">That of each bar.</param>
-    public static List<Note> Read(string phrase, double bar, Func<int, string>? chord = null, double start = 0)
+    /// <param name="bar">In seconds.</param>
+    /// <param name="harmony">The chord of each bar.</param>
+    public static Note[] Read(string phrase, double bar, string[]? harmony = null, double start = 0)
     {
         var notes = new List<Note>();
         var struck = 0;
@@ -74,13 +96,13 @@ sealed class Score
                     for (var i = notes.Count - struck; i < notes.Count; i++) notes[i] = notes[i] with { Held = notes[i].Held + length };
                 else
                 {
-                    var pitches = Pitches(word, chord?.Invoke(index) ?? "C").ToList();
+                    var pitches = Pitches(word, harmony?[index] ?? "C").ToList();
                     struck = pitches.Count;
                     foreach (var (i, hertz) in pitches.Index())
                         notes.Add(new(hertz, start + index * bar + place * length + i * Strum, length, Accent(place, words.Length)));
                 }
             }
-        return notes;
+        return [.. notes];
     }
 
     static string[] Bars(string text) => text.Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);

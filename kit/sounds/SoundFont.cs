@@ -19,6 +19,12 @@ sealed class SoundFont
     /// <summary>Seconds from full loudness to silence after a note was let go. A harp on its own would blur the next chord.</summary>
     const double LongestRinging = 2;
 
+    /// <summary>So many decibels below its loudest a note is over.</summary>
+    const double Inaudible = 60;
+
+    /// <summary>Samples from one look at the loudness to the next.</summary>
+    const int Step = 64;
+
     static readonly Lazy<SoundFont> Orchestra = new(() => new(Path.Combine(AppContext.BaseDirectory, "sounds", "instruments.sf3")));
 
     readonly byte[] file;
@@ -34,18 +40,18 @@ sealed class SoundFont
         recordings = [.. Enumerable.Range(0, Table<Recording>("shdr").Length).Select(i => new Lazy<float[]>(() => Unpack(i)))];
     }
 
-    public static Tone Play(Instrument instrument, double hertz, double held)
+    /// <summary>The samples of a note until it has died away.</summary>
+    public static float[] Play(Instrument instrument, double hertz, double held)
     {
         // Basses are written an octave higher than they sound.
         if (instrument is Instrument.Bass or Instrument.FingeredBass or Instrument.Tuba) hertz /= 2;
-        var key = 69 + 12 * Math.Log2(hertz / 440);
         return instrument > Instrument.Drums
             ? Orchestra.Value.Play(DrumBank, 0, instrument - Instrument.Drums, held)
-            : Orchestra.Value.Play(0, (int)instrument, key, held);
+            : Orchestra.Value.Play(0, (int)instrument, 69 + 12 * Math.Log2(hertz / 440), held);
     }
 
     /// <param name="key">Half steps, where 69 is the A above middle C.</param>
-    Tone Play(int bank, int program, double key, double held)
+    float[] Play(int bank, int program, double key, double held)
     {
         var settings = Find(bank, program, (int)Math.Round(key));
         int Get(Setting setting, int standard = 0) => settings.GetValueOrDefault(setting, (short)standard);
@@ -54,22 +60,30 @@ sealed class SoundFont
         var recording = Table<Recording>("shdr")[Get(Setting.Recording)];
         var samples = recordings[Get(Setting.Recording)].Value;
         var root = Get(Setting.RootKey, recording.RootKey) - Get(Setting.HalfSteps) - (recording.Cents + Get(Setting.Cents)) / 100.0;
-        var speed = recording.Rate * Math.Pow(2, (key - root) / 12);
-        var (loopStart, loopEnd) = Get(Setting.Loops) is 1 or 3 ? (recording.LoopStart, Math.Min(recording.LoopEnd, samples.Length - 1)) : (0, double.MaxValue);
+        var speed = recording.Rate * Math.Pow(2, (key - root) / 12) / SoundClip.Rate;
+        var goesRound = Get(Setting.Loops) is 1 or 3;
+        var end = goesRound ? Math.Min(recording.LoopEnd, samples.Length - 1) : samples.Length - 1;
 
         var (rise, hold, fall, ringing) = (Seconds(Setting.Rise), Seconds(Setting.Hold), Seconds(Setting.Fall), Math.Min(Seconds(Setting.Ringing), LongestRinging));
         var floor = Get(Setting.Floor) / 10.0;
         double DecibelsDown(double t) => Math.Min(floor, 100 * Math.Max(0, t - rise - hold) / fall);
+        double LoudnessAt(double t) =>
+            Math.Min(1, t / rise) * Math.Pow(10, -(t < held ? DecibelsDown(t) : DecibelsDown(held) + 100 * (t - held) / ringing) / 20);
 
-        return t =>
+        var note = new float[(int)((held + ringing * Inaudible / 100) * SoundClip.Rate)];
+        var (place, loudness, next) = (0.0, 0.0, 0.0);
+        for (var i = 0; i < note.Length; i++)
         {
-            var place = t * speed;
-            if (place >= loopEnd) place = loopStart + (place - loopStart) % (loopEnd - loopStart);
+            if (i % Step == 0) (loudness, next) = (next, LoudnessAt((double)(i + Step) / SoundClip.Rate));
             var before = (int)place;
-            if (before >= samples.Length - 1) return 0;
-            var down = t < held ? DecibelsDown(t) : DecibelsDown(held) + 100 * (t - held) / ringing;
-            return Math.Min(1, t / rise) * Math.Exp(-0.1151 * down) * double.Lerp(samples[before], samples[before + 1], place - before);
-        };
+            var swing = samples[before] + (place - before) * (samples[before + 1] - samples[before]);
+            note[i] = (float)(swing * (loudness + (next - loudness) * (i % Step) / Step));
+            place += speed;
+            if (place < end) continue;
+            if (!goesRound) return note[..i];
+            place -= end - recording.LoopStart;
+        }
+        return note;
     }
 
     /// <summary>What the file says of a key: a program has instruments, an instrument has recordings, each for some keys.</summary>

@@ -12,6 +12,9 @@ public static class Tunes
     /// <summary>In LUFS.</summary>
     const double Volume = -28;
 
+    /// <summary>Half of the computer is left to what is seen.</summary>
+    static readonly ParallelOptions Players = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
+
     static readonly ConcurrentDictionary<string, SoundClip> Known = [];
 
     /// <summary>For the places between the games.</summary>
@@ -68,7 +71,7 @@ public static class Tunes
         return new SoundClip(name, score.Seconds, () =>
         {
             var recording = new Recording(score.Seconds, loops: true);
-            foreach (var (instrument, volume, notes) in score.Parts) recording.Add(instrument, volume, notes);
+            Parallel.ForEach(score.Parts, Players, part => recording.Add(part.Instrument, part.Volume, part.Notes));
             return recording.Finish(Volume, echo: 0.5f);
         });
     }

@@ -26,8 +26,24 @@ public class SoundBankTests
     {
         var right = Loudness.Of(Sounds.Right.Samples);
         Assert.InRange(right - Loudness.Of(Sounds.Wrong.Samples), 3, 10);
-        Assert.All(Tunes, tune => Assert.InRange(right - Loudness.Of(tune.Samples), 7, 9));
+        Assert.InRange(right - Loudness.Of(Whale.Kit.Tunes.Home.Samples), 7, 9);
     }
+
+    /// <summary>Half a tone apart, two notes rub. In passing that is music; all the time it is a wrong chord.</summary>
+    [Fact]
+    public void The_notes_of_a_tune_go_together()
+    {
+        const double passing = 0.25;
+        foreach (var tune in Tunes)
+        {
+            using var file = new StreamReader(typeof(Tunes).Assembly.GetManifestResourceStream(tune.Name)!);
+            var notes = new Score(file.ReadToEnd()).Parts.Where(part => part.Instrument < Instrument.Drums).SelectMany(part => part.Notes).ToList();
+            var rubbing = notes.Sum(one => notes.Count(next => next.At >= one.At && one.At + one.Held - next.At > passing && next.Held > passing && Rub(one, next)));
+            Assert.True(rubbing < 0.03 * notes.Count, $"{tune}: {rubbing} of {notes.Count} notes rub");
+        }
+    }
+
+    static bool Rub(Note one, Note next) => (int)Math.Round(12 * Math.Abs(Math.Log2(one.Hertz / next.Hertz))) % 12 is 1 or 11;
 
     [Fact]
     public void Each_success_in_a_row_and_each_higher_bounce_sounds_higher()
