@@ -47,7 +47,7 @@ public sealed class FollowExercise : Component
 
     void Show(Node panel)
     {
-        panel.ShowInsteadOf(startPanel, trainingPanel, restPanel);
+        panel.Open();
         ball.IsActive = panel == trainingPanel;
     }
 }

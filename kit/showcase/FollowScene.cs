@@ -18,5 +18,6 @@ public sealed class FollowScene : GameScene
         exercise.restPanel = Panel("休息一下",
             Text("看看远处，眨眨眼睛。"),
             exercise.restTime = Number(""));
+        Pages(exercise.startPanel, exercise.trainingPanel, exercise.restPanel);
     }
 }

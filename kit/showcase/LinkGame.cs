@@ -2,11 +2,11 @@ namespace Whale.Kit.Showcase;
 
 public sealed class LinkGame : Component
 {
-    public Node? startPanel, gamePanel, overPanel;
-    public Button? startButton, againButton;
-    public Label? scoreText, resultText;
-    public Clock clock = null!;
-    public Board<Fruit> board = null!;
+    public Node startPanel, gamePanel, overPanel;
+    public Button startButton, againButton;
+    public Label scoreText, resultText;
+    public Clock clock;
+    public Board<Fruit> board;
 
     readonly List<Cell> chain = [];
     int score;

@@ -83,6 +83,22 @@ public class BoardTests
         Assert.Empty(play.Errors);
     }
 
+    [Fact]
+    public void A_board_can_hang_in_the_world()
+    {
+        var met = new List<Cell>();
+        var play = Play.Scene(scene =>
+        {
+            var board = scene.AddChild("Board").At(2, 1).Add(new Board<Node>(4, 3, 1));
+            board.Put(scene.AddChild("Piece"), new(0, 0));
+            board.Pressed.Add(met.Add);
+            board.Entered.Add(met.Add);
+        });
+        Assert.Equal(new Vector2(0.5f, 0), play.The("Piece").Position2D);
+        play.Down(play.World.Pointer.ToScreen(new(0.5f, 0, 0))).MoveTo(play.World.Pointer.ToScreen(new(2.5f, 0, 0))).Up();
+        Assert.Equal([new(0, 0), new(1, 0), new(2, 0)], met);
+    }
+
     sealed class Waiter(IEnumerator<Wait> steps) : Component
     {
         protected override void OnStart() => Run(steps);

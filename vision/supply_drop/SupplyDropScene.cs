@@ -56,6 +56,7 @@ public sealed class SupplyDropScene : RedBlueScene
         screens.failPanel = Popup("包裹送完了",
             Picture(Art.Icon("package"), 220),
             screens.restartButton = Button(Signs.Again, "再玩一次", Theme.Teal));
+        Pages(screens.instructionPanel, screens.gamePanel, screens.failPanel);
 
         var game = Root.AddChild("Game");
         game.Add(new jhfkGameManager

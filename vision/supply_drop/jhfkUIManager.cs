@@ -6,11 +6,9 @@ public sealed class jhfkUIManager : Component
     public Button? startButton, restartButton;
     public Label? scoreText;
 
-    public void ShowInstructionPanel() => instructionPanel.ShowInsteadOf(gamePanel, failPanel);
-    public void ShowGamePanel() => gamePanel.ShowInsteadOf(instructionPanel, failPanel);
-
-    /// <summary>Lies over the game, which can still be seen.</summary>
-    public void ShowFailPanel() => failPanel.ShowInsteadOf(instructionPanel);
+    public void ShowInstructionPanel() => instructionPanel.Open();
+    public void ShowGamePanel() => gamePanel.Open();
+    public void ShowFailPanel() => failPanel.Open();
 
     public void UpdateScore(int score)
     {

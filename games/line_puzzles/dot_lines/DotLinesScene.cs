@@ -44,11 +44,12 @@ public sealed class DotLinesScene : GameScene
     {
         var (start, again, restart) = (Button(Signs.Play, "开始"), Button(Signs.Again, "再试一次"), Button(Signs.Again, Theme.Purple));
         var (level, clock) = (Tag("", Theme.Purple), Clock());
-        return Root.AddChild("Screens").Add(new LiUIManager
+        var complete = Layer(Picture(Art.Icon("glowing-star"), 360).At(0, 60), Banner("连好了！").At(0, -190));
+        var screens = Root.AddChild("Screens").Add(new LiUIManager
         {
             startPanel = Panel("连线", Drawing(new LineExample(), 760, 400), Text("把颜色一样的小圆点连起来，线不能交叉！"), start),
-            gamePanel = Layer(level.At(Place.TopLeft), clock.At(Place.TopRight), restart.At(Place.BottomRight)),
-            levelCompleteImage = Layer(Picture(Art.Icon("glowing-star"), 360).At(0, 60), Banner("连好了！").At(0, -190)),
+            gamePanel = Layer(level.At(Place.TopLeft), clock.At(Place.TopRight), restart.At(Place.BottomRight), complete),
+            levelCompleteImage = complete,
             gameOverPanel = Popup("时间到了", Text("没关系，再连一次吧！"), again),
             levelText = level,
             clock = clock,
@@ -56,5 +57,7 @@ public sealed class DotLinesScene : GameScene
             restartGameButton = again,
             restartLevelButton = restart,
         });
+        Pages(screens.startPanel, screens.gamePanel, screens.gameOverPanel);
+        return screens;
     }
 }

@@ -10,12 +10,13 @@ public sealed class LiUIManager : Component
     /// <summary>Two lead to the level that was played last: one from the end of the time, one at any moment.</summary>
     public required Button startGameButton, restartGameButton, restartLevelButton;
 
-    public void ShowStartPanel() => Show(startPanel);
-    public void ShowGameOverPanel() => Show(gameOverPanel);
+    public void ShowStartPanel() => startPanel.Open();
+    public void ShowGameOverPanel() => gameOverPanel.Open();
 
     public void ShowGamePanel(int level)
     {
-        Show(gamePanel);
+        gamePanel.Open();
+        levelCompleteImage.Hide();
         levelText.Text = $"第{level}关";
     }
 
@@ -26,6 +27,4 @@ public sealed class LiUIManager : Component
         Sound.Play(Sounds.Win);
         Celebrate();
     }
-
-    void Show(Node panel) => panel.ShowInsteadOf(startPanel, gamePanel, gameOverPanel, levelCompleteImage);
 }

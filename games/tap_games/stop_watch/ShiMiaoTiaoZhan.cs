@@ -36,7 +36,6 @@ public sealed class ShiMiaoTiaoZhan : Component
     protected override void OnStart()
     {
         if (timerText) timerOriginalScale = timerText.Node.LocalScale;
-        startPanel.ShowInsteadOf(gamePanel, winPanel);
     }
 
     // ---- The buttons ----
@@ -68,7 +67,7 @@ public sealed class ShiMiaoTiaoZhan : Component
 
     void GetReady()
     {
-        gamePanel.ShowInsteadOf(startPanel, winPanel);
+        gamePanel.Open();
         isTiming = false;
         ShowTime(0);
         Offer(startTimerBtn);
@@ -106,7 +105,7 @@ public sealed class ShiMiaoTiaoZhan : Component
         closestText.SetText("正好十秒！");
         yield return Zoom(zoomScale, zoomDuration);
         yield return Wait.Seconds(holdDuration);
-        winPanel.ShowInsteadOf(gamePanel);
+        winPanel.Open();
     }
 
     IEnumerator<Wait> Lose()

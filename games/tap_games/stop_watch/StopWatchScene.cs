@@ -33,5 +33,6 @@ public sealed class StopWatchScene : GameScene
             Picture(Art.Icon("trophy"), 260),
             Text("太厉害了，一点都不差！"),
             Row(Button("退出", Theme.Blue, game.OnClickExit), Button(Signs.Again, "再玩一次", click: game.OnClickContinue)));
+        Pages(game.startPanel, game.gamePanel, game.winPanel);
     }
 }
