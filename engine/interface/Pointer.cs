@@ -43,13 +43,8 @@ public sealed class Pointer
     {
         var (input, point) = (world.Input, world.Input.Pointer);
         var inWorld = default(Node);
-        foreach (var passed in IsDragged ? input.PointerPath : [point])
-        {
-            Target = FindBox(passed);
-            inWorld = IsOverInterface && IsStoppedByInterface ? null : FindCollider(passed);
-            onInterface.Hover(Target);
-            onWorld.Hover(inWorld);
-        }
+        if (!IsDragged) inWorld = Meet(point);
+        else foreach (var passed in input.PointerPath) inWorld = Meet(passed);
         var isSecondClick = input.PointerPress.HasBegun && IsSecondClick(point);
         if (isSecondClick) input.IsPressKept = true;
         else if (input.PointerPress.HasBegun) NotePress(point);
@@ -57,6 +52,16 @@ public sealed class Pointer
         onWorld.Advance(input, isSecondClick ? null : inWorld);
         foreach (var control in withKeys)
             if (control && control.Shortcut is { } key) FollowKey(control, key);
+    }
+
+    /// <summary>Finds and tells what the pointer is over, and returns what that is in the world.</summary>
+    Node? Meet(Vector2 point)
+    {
+        Target = FindBox(point);
+        var inWorld = IsOverInterface && IsStoppedByInterface ? null : FindCollider(point);
+        onInterface.Hover(Target);
+        onWorld.Hover(inWorld);
+        return inWorld;
     }
 
     /// <summary>Then all that lies on its way is told of it.</summary>

@@ -104,8 +104,8 @@ public sealed class Painter
         var pixels = MathF.Max(place.Size.X, place.Size.Y) * Scale;
         var (from, to) = isMirrored ? (Vector2.UnitX, Vector2.UnitY) : (Vector2.Zero, Vector2.One);
         var texture = textures.Of(art, pixels, IsForOneEye, log);
-        if (IsTurned && art.IsSmooth) SoftQuad(texture, place, from, to, Tinted(color ?? Color.White));
-        else Quad(texture, place, from, to, Tinted(color ?? Color.White));
+        if (IsTurned && art.IsSmooth && texture.HasEdge) SoftQuad(texture.Id, place, from, to, Tinted(color ?? Color.White));
+        else Quad(texture.Id, place, from, to, Tinted(color ?? Color.White));
     }
 
     public void Fill(Rect place, Color color) => Quad(atlas.Texture, place, atlas.White, atlas.White, Tinted(color));
@@ -141,7 +141,7 @@ public sealed class Painter
         if (output.Fit(mesh, surface, before) is not { } shape) return;
         var seen = (color ?? Color.White) * surface.Color * tint;
         if (IsForOneEye) seen = seen.Grey;
-        var picture = surface.Art is { } art ? textures.Of(art, SurfaceDetail, IsForOneEye, log) : 0;
+        var picture = surface.Art is { } art ? textures.Of(art, SurfaceDetail, IsForOneEye, log).Id : 0;
         output.Add(shape, surface, picture, before, seen);
     }
 
@@ -166,7 +166,7 @@ public sealed class Painter
 
     void Pieces(Art texture, float length, bool isWhole)
     {
-        var picture = textures.Of(texture, length * Scale, IsForOneEye, log);
+        var picture = textures.Of(texture, length * Scale, IsForOneEye, log).Id;
         foreach (var piece in pen.Pieces(length * stretch, isWhole))
         {
             var (nearColor, farColor) = (Tinted(piece.Near.Color).Bytes, Tinted(piece.Far.Color).Bytes);

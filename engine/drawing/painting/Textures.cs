@@ -15,8 +15,11 @@ sealed class Textures
     /// <summary>Whether what is asked for doesn't show yet. Then what does show stays as it is.</summary>
     public bool IsAhead { get; set; }
 
-    sealed record Painted(Texture2D Texture, int Length)
+    /// <param name="HasEdge">Whether its border is an edge to be seen, and not just touched by what is round.</param>
+    public sealed record Painted(Texture2D Texture, int Length, bool HasEdge)
     {
+        public uint Id => Texture.Id;
+
         public int LastShown { get; set; }
 
         /// <summary>Of the pixels that it shows, where they change.</summary>
@@ -25,7 +28,7 @@ sealed class Textures
 
     /// <summary>The texture of a picture that is so many pixels long.</summary>
     /// <param name="isGrey">Only light and dark, for what one eye sees.</param>
-    public uint Of(Art art, float pixels, bool isGrey, Log log)
+    public Painted Of(Art art, float pixels, bool isGrey, Log log)
     {
         var known = painted.GetValueOrDefault((art, isGrey));
         var length = IsAhead && known != null ? known.Length : art.LengthFor(pixels, known?.Length ?? 0);
@@ -33,11 +36,11 @@ sealed class Textures
         {
             if (known != null) outgrown.Add(known.Texture);
             if (art.Fault != null && known == null) log.Error($"[Art] {art.Fault}");
-            painted[(art, isGrey)] = known = new Painted(Paint(art, length, isGrey), length);
+            painted[(art, isGrey)] = known = Paint(art, length, isGrey);
         }
         if (art is LiveArt live && known.Version != live.Version) Renew(known, live);
         known.LastShown = Frame;
-        return known.Texture.Id;
+        return known;
     }
 
     static unsafe void Renew(Painted old, LiveArt art)
@@ -65,12 +68,13 @@ sealed class Textures
         }
     }
 
-    static unsafe Texture2D Paint(Art art, int length, bool isGrey)
+    static unsafe Painted Paint(Art art, int length, bool isGrey)
     {
         var size = Vector2.Max(Vector2.One, art.Size * (length / MathF.Max(art.Size.X, art.Size.Y)));
         var (width, height) = ((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
         var pixels = ArrayPool<uint>.Shared.Rent(SmallerCopies.Room(width, height));
         art.Paint(pixels.AsSpan(0, width * height), width, height, isGrey);
+        var hasEdge = art is LiveArt || HasEdge(pixels, width, height);
         var copies = art.IsSmooth && !art.IsExact ? SmallerCopies.Add(pixels, width, height) : 1;
         fixed (uint* data = pixels)
         {
@@ -85,7 +89,21 @@ sealed class Textures
             ArrayPool<uint>.Shared.Return(pixels);
             Raylib.SetTextureFilter(texture, art.IsSmooth ? TextureFilter.Bilinear : TextureFilter.Point);
             Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
-            return texture;
+            return new Painted(texture, length, hasEdge);
+        }
+    }
+
+    /// <summary>Whether more than a third of a side can be seen.</summary>
+    static bool HasEdge(uint[] pixels, int width, int height)
+    {
+        return Fills(0, 1, width) || Fills(width * (height - 1), 1, width) || Fills(0, width, height) || Fills(width - 1, width, height);
+
+        bool Fills(int from, int step, int length)
+        {
+            var seen = 0;
+            for (var i = 0; i < length; i++)
+                if (pixels[from + i * step] >> 24 > 127) seen++;
+            return seen * 3 > length;
         }
     }
 }
