@@ -1,0 +1,16 @@
+namespace Whale.Dichoptic.TargetFish;
+
+/// <summary>How hard a level is. Speeds are in units a second.</summary>
+public sealed record Level(float Seconds, int FewestTargets, int MostTargets, int Fish, float LowestSpeed, float HighestSpeed, bool HasTurns = false)
+{
+    /// <summary>In a fuller tank the fish would hide each other.</summary>
+    const int MostFish = 150;
+
+    public static Level Of(int number) => number switch
+    {
+        <= 3 => new(60, 5, 8, 50, 0.5f, 1),
+        <= 6 => new(50, 8, 12, 70, 1, 1.5f),
+        <= 9 => new(45, 10, 15, 90, 1.5f, 2.5f),
+        _ => new(40, 12, 15, Math.Min(10 * number, MostFish), 2, 3, HasTurns: true),
+    };
+}

@@ -1,0 +1,24 @@
+namespace Whale.Dichoptic.TargetFish;
+
+/// <summary>The hand taps each fish that looks like the one on the left.</summary>
+sealed class SearchExample : Example
+{
+    static readonly (int Kind, Vector2 Place)[] School =
+        [(0, new(-70, 100)), (1, new(100, 120)), (2, new(20, 5)), (0, new(215, 25)), (2, new(340, 110)), (1, new(-95, -95)), (0, new(110, -115)), (2, new(250, -100)), (1, new(395, -10))];
+
+    static readonly Vector2[] Wanted = [.. School.Where(fish => fish.Kind == 0).Select(fish => fish.Place)];
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Plate(Area, Theme.Radius, Color.Hex("#A5E3F0"));
+        painter.Plate(Rect.Around(new(-330, 0), new(260)), 50, Theme.White);
+        painter.Draw(Props.Fish[0], Rect.Around(new(-330, 0), new(215, 150)));
+        var next = Round % Wanted.Length;
+        foreach (var (kind, place) in School)
+        {
+            var found = Array.IndexOf(Wanted, place);
+            if (found < 0 || found > next || found == next && PressShare < 0.5f) painter.Draw(Props.Fish[kind], Rect.Around(place, new(143, 100)));
+        }
+        DrawHand(painter, Wanted[next]);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Whale.Dichoptic.TargetFish;
+
+/// <summary>Clear water behind glass, with room for the fish that touch its walls.</summary>
+sealed class Tank : Drawable
+{
+    static readonly Art Plant = Art.Svg(100, 160, """
+        <g fill="none" stroke-width="12" stroke-linecap="round">
+            <path stroke="#3FA98F" d="M50 158Q36 120 52 90Q64 60 50 22"/><path stroke="#54C0A2" d="M42 158Q10 130 22 84M58 158Q92 134 80 78"/>
+        </g>
+        """);
+
+    /// <summary>From the middle of the tank, and how wide.</summary>
+    static readonly (float X, float Width)[] Plants = [(-8.3f, 1.6f), (-6.9f, 1), (-1.2f, 1.2f), (4.1f, 1), (7.6f, 1.7f)];
+
+    protected override void OnCreate() => Size = new(19.9f, 10.3f);
+
+    protected override void Draw(Painter painter)
+    {
+        var water = Area.Grown(-0.2f);
+        painter.Shadow(Area.Moved(new(0, -0.1f)), 0.6f, 0.3f, Theme.Ink.WithAlpha(0.25f));
+        painter.Fade(water, Color.Hex("#C9F3FA"), Color.Hex("#7CCFE6"));
+        var sand = new Rect(water.Min, new(water.Max.X, water.Min.Y + 0.5f));
+        foreach (var (x, width) in Plants) painter.Draw(Plant, new Rect(new(x - width / 2, sand.Min.Y + 0.2f), new(x + width / 2, sand.Min.Y + 0.2f + width * 1.6f)));
+        painter.Fill(sand, Color.Hex("#F3DDA4"));
+        painter.Rim(Area, 0.5f, 0.3f, Theme.White);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Whale.Dichoptic.TargetFish;
+
+/// <summary>A tank full of fish, in which the child taps all of one kind before the time is up.</summary>
+public sealed class TargetFishScene : GameScene
+{
+    /// <summary>The tank leaves room for the picture of the wanted fish at its left, and for the time above it.</summary>
+    static readonly Vector2 TankPlace = new(3.3f, -0.78f);
+
+    static readonly Template Fish = new("Fish", node =>
+    {
+        node.Sprite(Props.Fish[0], zchyFish.Size.X);
+        node.Add<zchyFish>();
+    });
+
+    protected override Scenery Scenery => Scenery.Even(Color.Hex("#FFE3BF"));
+    protected override SoundClip Music => Tunes.CalmSea;
+
+    protected override void Build()
+    {
+        Add<Camera>().HalfHeight = 6.1f;
+        var tank = Root.AddChild("Tank").At(TankPlace.X, TankPlace.Y).Add<Tank>();
+        var screens = Add<zchyUIManager>();
+        Root.AddChild("Game").Add(new zchyGameManager
+        {
+            screens = screens,
+            sounds = Add<zchyAudioManager>(),
+            fishPrefab = Fish,
+            fishSpawnArea = tank.Node.AddChild("School"),
+        });
+
+        screens.startPanel = Panel("找小鱼",
+            Drawing(new SearchExample(), 1000, 420),
+            Text("把一样的小鱼都找出来！"),
+            screens.startButton = Button(Signs.Play, "开始"));
+        var wanted = Card(
+            screens.targetFishImage = Picture(Props.Fish[0], 250),
+            screens.remainingFishText = Text("")).At(-880, 10);
+        screens.gamePanel = Layer(
+            wanted,
+            screens.levelText = Tag("", Theme.Green).At(-880, 330),
+            screens.clock = Clock(written: left => $"{MathF.Ceiling(left)} 秒").At(-880, -330));
+        screens.successPanel = Popup("全部找到了！",
+            Picture(Art.Icon("party-popper"), 200),
+            Row(screens.returnButton1 = Button("返回", Theme.Grey), screens.nextLevelButton = Button("下一关", Theme.Green)));
+        screens.failPanel = Popup("时间到了",
+            Text("没关系，再找一次吧！"),
+            Row(screens.returnButton2 = Button("返回", Theme.Grey), screens.restartButton = Button(Signs.Again, "再试一次")));
+        Pages(screens.startPanel, screens.gamePanel, screens.successPanel, screens.failPanel);
+    }
+}

@@ -1,0 +1,65 @@
+namespace Whale.Dichoptic.TargetFish;
+
+/// <summary>Swims straight on and turns back at the walls of the tank.</summary>
+public sealed class zchyFish : Component
+{
+    public static readonly Vector2 Size = new(1.5f, 1.05f);
+
+    /// <summary>How far from the middle of the tank its own middle may be.</summary>
+    static readonly Vector2 Boundary = new(9, 4.5f);
+
+    Picture spriteRenderer = null!;
+    float moveSpeed;
+    Vector2 moveDirection;
+
+    public bool isTargetFish { get; private set; }
+
+    protected override void OnCreate() => spriteRenderer = Node.Get<Picture>()!;
+
+    public void SetOut(Level level, Art kind, bool isTarget)
+    {
+        // Seen on top, since a finger that meets several fish means the wanted one.
+        (spriteRenderer.Art, spriteRenderer.Order, isTargetFish) = (kind, isTarget ? 1 : 0, isTarget);
+        Node.LocalPosition2D = new(Random.Range(-Boundary.X, Boundary.X), Random.Range(-Boundary.Y, Boundary.Y));
+        moveSpeed = Random.Range(level.LowestSpeed, level.HighestSpeed);
+        Turn();
+        if (level.HasTurns) Run(TurnNowAndThen());
+        Node.Zoom = 0;
+        Node.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.4f));
+    }
+
+    public bool IsAt(Vector2 place)
+    {
+        var way = Vector2.Abs(place - Node.Position2D) * 2;
+        return way.X <= Size.X && way.Y <= Size.Y;
+    }
+
+    protected override void OnUpdate()
+    {
+        var place = Node.LocalPosition2D + moveDirection * moveSpeed * Time.Delta;
+        Node.LocalPosition2D = Vector2.Clamp(place, -Boundary, Boundary);
+        if (MathF.Abs(place.X) > Boundary.X) moveDirection.X = MathF.CopySign(moveDirection.X, -place.X);
+        if (MathF.Abs(place.Y) > Boundary.Y) moveDirection.Y = MathF.CopySign(moveDirection.Y, -place.Y);
+        spriteRenderer.IsMirrored = moveDirection.X < 0;
+    }
+
+    void Turn() => moveDirection = Angles.Direction(Random.Range(0f, 360));
+
+    IEnumerator<Wait> TurnNowAndThen()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Random.Range(2f, 5f));
+            Turn();
+        }
+    }
+
+    /// <summary>It was found.</summary>
+    public void Leave()
+    {
+        IsEnabled = false;
+        this.Burst(look: BurstLook.Bubbles);
+        Node.FadeTo(0, 0.3f);
+        Node.ScaleTo(0, 0.3f).Ease(Ease.InBack).Then(Node.Destroy);
+    }
+}

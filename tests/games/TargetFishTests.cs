@@ -1,0 +1,59 @@
+using Whale.Dichoptic.TargetFish;
+
+namespace Whale.Tests.Games;
+
+public class TargetFishTests
+{
+    readonly Play play = Play.Open(new TargetFishScene()).Tap("开始").Wait(1);
+
+    List<zchyFish> Fish => play.World.FindAll<zchyFish>();
+    List<zchyFish> Wanted => Fish.FindAll(fish => fish.isTargetFish && fish.IsEnabled);
+
+    [Fact]
+    public void A_child_wins_three_levels_and_blind_taps_win_none()
+    {
+        var child = new Beginner(play);
+        for (var level = 1; level <= 3; level++)
+        {
+            Assert.Contains($"第 {level} 关", play.Texts);
+            var took = child.Play(60, () => child.Tap(Wanted.FirstOrDefault()), until: () => Wanted.Count == 0);
+            Assert.InRange(took, 3, 30);
+            play.Wait(1.5f).Tap("下一关").Wait(1);
+        }
+        child.Play(49, child.TapBlindly);
+        play.Wait(3).Tap("再试一次").Wait(1);
+        Assert.Contains("第 4 关", play.Texts);
+        Assert.Contains($"剩余目标：{Wanted.Count} 条", play.Texts);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Each_level_has_its_school_which_stays_in_the_tank()
+    {
+        foreach (var (level, count, fewest, most, seconds) in new[]
+            { (1, 50, 5, 8, 60), (4, 70, 8, 12, 50), (7, 90, 10, 15, 45), (10, 100, 12, 15, 40), (12, 120, 12, 15, 40), (99, 150, 12, 15, 40) })
+        {
+            while (!play.Texts.Contains($"第 {level} 关")) play.The<zchyGameManager>().NextLevel();
+            Assert.Equal(seconds, play.The<zchyUIManager>().clock.Left, 1.1f);
+            play.Wait(8);
+            Assert.Equal(count, Fish.Count);
+            Assert.InRange(Wanted.Count, fewest, most);
+            var others = Fish.Except(Wanted).CountBy(fish => fish.Node.Get<Picture>()!.Art!).Select(kind => kind.Value).ToList();
+            Assert.Equal(2, others.Count);
+            Assert.InRange(others[0] - others[1], -1, 1);
+            Assert.All(Fish, fish => Assert.True(MathF.Abs(fish.Node.LocalPosition2D.X) <= 9 && MathF.Abs(fish.Node.LocalPosition2D.Y) <= 4.5f));
+        }
+    }
+
+    [Fact]
+    public void A_wrong_fish_costs_nothing_and_a_found_one_counts_once()
+    {
+        var count = Wanted.Count;
+        var other = Fish.Find(fish => !fish.isTargetFish && !Wanted.Exists(one => one.IsAt(fish.Node.Position2D)))!;
+        play.Tap(other).Tap(other);
+        Assert.Equal(count, Wanted.Count);
+        var place = play.World.Pointer.OnScreen(Wanted[0].Node);
+        play.Tap(place).Tap(place);
+        Assert.Contains($"剩余目标：{count - 1} 条", play.Texts);
+    }
+}
