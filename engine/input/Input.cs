@@ -93,12 +93,14 @@ public sealed class Input
         PointerMove = Pointer - before;
     }
 
-    /// <summary>A frame has one press and one release at most, and the pointer stays where it was pressed.</summary>
+    /// <summary>A frame has one press and one release at most, of the pointer and of each key, and the pointer stays where it was pressed.</summary>
     bool IsForNextFrame(Change change) => change.Kind switch
     {
         Kind.Move => PointerPress.HasBegun && change.To != Pointer,
         Kind.Press => PointerPress.HasBegun,
         Kind.Release => PointerPress is { HasBegun: true, HasEnded: true },
+        Kind.PressKey => pressed.Contains(change.Key) && !held.Contains(change.Key),
+        Kind.ReleaseKey => pressed.Contains(change.Key) && released.Contains(change.Key),
         _ => false,
     };
 

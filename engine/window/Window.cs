@@ -161,9 +161,13 @@ public sealed class Window : IDisposable
         foreach (var (key, code) in Keys.All)
         {
             if (Raylib.IsKeyReleased(code)) input.Release(key);
-            if (!typed.Contains(code)) continue;
-            input.Press(key);
-            if (Raylib.IsKeyUp(code)) input.Release(key);
+            foreach (var one in typed)
+            {
+                if (one != code) continue;
+                input.Release(key);
+                input.Press(key);
+            }
+            if (typed.Contains(code) && Raylib.IsKeyUp(code)) input.Release(key);
         }
         if (input.IsHeld(Key.Control) && typed.Contains(KeyboardKey.V)) input.Type(Raylib.GetClipboardText_());
         while (Raylib.GetCharPressed() is var letter and > 0) input.Type(char.ConvertFromUtf32(letter));

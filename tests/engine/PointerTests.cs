@@ -52,7 +52,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void Quick_clicks_count_one_by_one_where_they_were_made()
+    public void Quick_clicks_and_keys_count_one_by_one_and_clicks_where_they_were_made()
     {
         var play = Play.Scene(scene =>
         {
@@ -70,6 +70,16 @@ public class PointerTests
         input.MovePointer(Aside);
         play.Frames(3);
         Assert.Equal(["a click", "b click"], told.Where(what => what.EndsWith("click")));
+
+        var keys = 0;
+        for (var i = 0; i < 3; i++)
+        {
+            input.Press(Key.Space);
+            input.Release(Key.Space);
+        }
+        for (var i = 0; i < 5; i++)
+            if (play.Frames(1).World.Input.WasPressed(Key.Space)) keys++;
+        Assert.Equal(3, keys);
     }
 
     [Fact]
