@@ -112,8 +112,8 @@ sealed class Score
     static float Accent(int place, int words) => place == 0 ? 1 : 2 * place == words ? 0.9f : 0.8f;
 
     /// <summary>
-    /// The pitches of a word: a note such as "Bb4"; a tone of the chord, counted upwards from its bass, which lies below middle
-    /// C; or the whole "chord", closely around middle C, so that each of its tones moves little from chord to chord.
+    /// The pitches of a word: a note such as "Bb4"; "x", which will do for a drum; a tone of the chord, counted upwards from its
+    /// bass, which lies below middle C; or the whole "chord", closely around middle C, so that each of its tones moves little.
     /// </summary>
     static IEnumerable<double> Pitches(string word, string chord) => word switch
     {

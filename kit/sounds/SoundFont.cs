@@ -16,8 +16,8 @@ sealed class SoundFont
     /// <summary>The bank that holds the drum kits.</summary>
     const int DrumBank = 128;
 
-    /// <summary>Seconds from full loudness to silence after a note was let go. A harp on its own would blur the next chord.</summary>
-    const double LongestRinging = 2;
+    /// <summary>Seconds from full loudness to silence after a note was let go: a clarinet would click, a harp blur the next chord.</summary>
+    const double ShortestRinging = 0.3, LongestRinging = 2;
 
     /// <summary>So many decibels below its loudest a note is over.</summary>
     const double Inaudible = 60;
@@ -64,7 +64,7 @@ sealed class SoundFont
         var goesRound = Get(Setting.Loops) is 1 or 3;
         var end = goesRound ? Math.Min(recording.LoopEnd, samples.Length - 1) : samples.Length - 1;
 
-        var (rise, hold, fall, ringing) = (Seconds(Setting.Rise), Seconds(Setting.Hold), Seconds(Setting.Fall), Math.Min(Seconds(Setting.Ringing), LongestRinging));
+        var (rise, hold, fall, ringing) = (Seconds(Setting.Rise), Seconds(Setting.Hold), Seconds(Setting.Fall), Math.Clamp(Seconds(Setting.Ringing), ShortestRinging, LongestRinging));
         var floor = Get(Setting.Floor) / 10.0;
         double DecibelsDown(double t) => Math.Min(floor, 100 * Math.Max(0, t - rise - hold) / fall);
         double LoudnessAt(double t) =>

@@ -102,8 +102,8 @@ public static class Sounds
     /// <summary>People cheer and clap.</summary>
     public static SoundClip Crowd { get; } = Effect(2.8f, t => Swell(Math.Min(t, 0.5 + 0.36 * t), 1.6)
         * (Breath(t, Slide(t, 520, 700, 0.7), 420) + 0.7 * Breath(t, Slide(t, 1000, 1250, 0.7), 500) + 0.35 * Breath(t, 2700 * t, 1000)
-            + 0.25 * Cheer(t, 330, 0) + 0.25 * Cheer(t, 415, 0.21) + 0.2 * Cheer(t, 500, 0.4))
-        + 0.5 * Scatter(t, 70, 2.5, (t, chance) => Dust(t, 1500 + 500 * chance, 0.012)));
+            + 0.3 * Cheer(t, 330, 0) + 0.3 * Cheer(t, 440, 0.3))
+        + 0.5 * Scatter(t, 50, 2.5, (t, chance) => Dust(t, 1500 + 500 * chance, 0.012)));
 
     // ---- On the road and in the air ----
 

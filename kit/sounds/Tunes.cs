@@ -5,7 +5,7 @@ namespace Whale.Kit;
 
 /// <summary>
 /// The music that all games share. Each tune goes round without a seam and stays well below the effects. Its score is the file
-/// of its name in <c>tunes/</c>.
+/// of its name in <c>tunes/</c>. A new game takes one that fits it and that few others have.
 /// </summary>
 public static class Tunes
 {

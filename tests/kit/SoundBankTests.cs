@@ -37,7 +37,7 @@ public class SoundBankTests
         foreach (var tune in Tunes)
         {
             using var file = new StreamReader(typeof(Tunes).Assembly.GetManifestResourceStream(tune.Name)!);
-            var notes = new Score(file.ReadToEnd()).Parts.Where(part => part.Instrument < Instrument.Drums).SelectMany(part => part.Notes).ToList();
+            var notes = new Score(file.ReadToEnd()).Parts.Where(part => part.Instrument < Instrument.SeaShore).SelectMany(part => part.Notes).ToList();
             var rubbing = notes.Sum(one => notes.Count(next => next.At >= one.At && one.At + one.Held - next.At > passing && next.Held > passing && Rub(one, next)));
             Assert.True(rubbing < 0.03 * notes.Count, $"{tune}: {rubbing} of {notes.Count} notes rub");
         }
