@@ -8,8 +8,8 @@ namespace Whale.App;
 /// </summary>
 sealed class Rehearsal : IDisposable
 {
-    /// <summary>Drawing takes the most time, so that only some frames are drawn.</summary>
-    const int DrawnFrames = 12;
+    /// <summary>Drawing takes by far the most time, so that one frame in a second is drawn.</summary>
+    const int DrawnFrames = 60;
 
     public Rehearsal(IReadOnlyList<ListedScene> scenes, string scene, int seed = 1)
     {

@@ -40,7 +40,9 @@ public class LabelTests
     [InlineData("一二三四五六", "一二三四|五六")]
     [InlineData("一二三》）。四", "一二|三》）。|四")]
     [InlineData("，，，，，，", "，，，，|，，")]
-    public void No_line_begins_with_a_comma_or_ends_with_a_bracket(string text, string lines)
+    [InlineData("一二三 12345", "一二三 |12345")]
+    [InlineData("walk around", "walk |around")]
+    public void Words_stay_whole_and_no_line_begins_with_a_comma_or_ends_with_a_bracket(string text, string lines)
     {
         var label = Show(new Label { Text = text, FontSize = 100, Width = 400 });
         var shown = Enumerable.Range(0, text.Length).GroupBy(place => label.CaretBefore(place + 1).Y, place => text[place]).Select(line => string.Concat(line));
