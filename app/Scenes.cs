@@ -3,6 +3,7 @@ using Whale.Dichoptic.FallingFruit;
 using Whale.Dichoptic.NumbersInOrder;
 using Whale.Dichoptic.SpaceShooter;
 using Whale.Dichoptic.SwingingCannon;
+using Whale.Dichoptic.Tadpole;
 using Whale.Dichoptic.TargetFish;
 using Whale.Frame;
 using Whale.Kit.Showcase;
@@ -76,6 +77,7 @@ static class Scenes
             Scene("PictureBooks", "图画书", "open-book", () => new PictureBookScene(TrVideos.Request)),
             Scene<CrowdedFruitScene>("05yongjizhaoshuiguo", "找水果", "grapes"),
             Scene<TargetFishScene>("TargetFish", "找小鱼", "tropical-fish"),
+            Scene<TadpoleScene>("Tadpole", "小蝌蚪找妈妈", "frog"),
             Scene<FruitBossScene>("FruitBoss", "水果打怪兽", "crab"),
             Scene<FiveInARowScene>("FiveInARow", "五子棋", "chess-pawn"),
             Scene<VideoPlayerScene>("VideoPlayer", "看视频", "film-frames")),

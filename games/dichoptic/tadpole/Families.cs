@@ -1,0 +1,24 @@
+namespace Whale.Dichoptic.Tadpole;
+
+/// <summary>The frogs that sit together: three whose bellies are much alike.</summary>
+static class Families
+{
+    /// <summary>What is on their bellies, in a square of 60 by 60.</summary>
+    public static readonly Look[][] All =
+    [
+        [Lines("M10 30H50M16 14H44M16 46H44"), Lines("M30 10V50M14 16V44M46 16V44"), Lines("M14 46L46 14M12 28L28 12M32 48L48 32")],
+        [Dots("M20 30H20M40 30H40"), Dots("M30 17H30M17 40H17M43 40H43"), Dots("M18 18H18M42 18H42M18 42H18M42 42H42")],
+        [Lines("M30 12A18 18 0 1 0 30 48A18 18 0 1 0 30 12Z"), Lines("M13 13H47V47H13Z"), Lines("M30 10L50 46H10Z")],
+        [Lines("M14 14L46 46M46 14L14 46"), Lines("M30 10V50M10 30H50"), Lines("M30 30V50M30 30L12 14M30 30L48 14")],
+        [Lines("M10 22L20 38L30 22L40 38L50 22"), Lines("M10 38Q20 10 30 30Q40 50 50 22"), Lines("M10 40H23V20H37V40H50")],
+    ];
+
+    static Look Lines(string path) => Belly(path, 8);
+    static Look Dots(string path) => Belly(path, 15);
+
+    static Look Belly(string path, int width)
+    {
+        var mark = $"""<path fill="none" stroke="#D9480F" stroke-width="{width}" stroke-linecap="round" stroke-linejoin="round" d="{path}"/>""";
+        return new(Props.Frog(mark), Props.Tadpole(mark));
+    }
+}

@@ -1,0 +1,51 @@
+namespace Whale.Dichoptic.Tadpole;
+
+/// <summary>Three frogs sit on a pond, and the child leads a tadpole to the one that has the same belly.</summary>
+public sealed class TadpoleScene : GameScene
+{
+    static readonly Scenery Pond = new(
+        Color.Hex("#B4ECE4"), Color.Hex("#3BA6BE"), Color.Clear, Color.Clear, Flecks.Bubbles, 110, new(5, 9));
+
+    static readonly (float X, float Y, float Size, string Flower)[] Plants =
+    [
+        (-9.3f, -3.9f, 3.4f, "lotus"), (-6.2f, -4.5f, 2.2f, ""), (9.4f, -3.6f, 3.2f, ""), (6.9f, -4.4f, 2.3f, "lotus"), (-9.6f, 0.4f, 2.5f, ""), (9.4f, 0.7f, 2.6f, "lotus"),
+    ];
+
+    static readonly Template Tadpole = new("Tadpole", node =>
+    {
+        var tail = node.AddChild("Tail").At(0, -0.45f);
+        tail.AddChild("Look").At(0, -0.7f).Sprite(Props.Tail, 0.7f).Order = 2;
+        node.AddChild("Look").Sprite(Families.All[0][0].Tadpole, 1.6f).Order = 3;
+        node.With(new Body2D { Moves = Moves.ByHand }).With(new CircleCollider { Radius = 0.85f, IsTrigger = true });
+        node.Add(new XxTadpoleController { tail = tail });
+    });
+
+    static readonly Template Frog = new("Frog", node =>
+    {
+        node.AddChild("Leaf").At(0, -1.35f).Sprite(Props.Leaf, 3.7f);
+        node.AddChild("Look").Sprite(Families.All[0][0].Frog, 3.2f).Order = 1;
+        node.With(new BoxCollider { Size = new(2.6f, 2.2f), IsTrigger = true });
+        node.Add<XxFrogController>();
+    });
+
+    protected override Scenery Scenery => Pond;
+    protected override SoundClip Music => Tunes.Playful;
+
+    protected override void Build()
+    {
+        foreach (var (x, y, size, flower) in Plants)
+        {
+            var leaf = Sprite(Props.Leaf, size).At(x, y);
+            if (flower != "") leaf.Node.AddChild("Flower").At(size * 0.1f, size * 0.2f).Sprite(Art.Icon(flower), size * 0.45f);
+            leaf.MoveBy(new(0, 0.12f), 1.5f + size / 4).Ease(Ease.InOut).Swing().Repeat();
+        }
+        var game = Root.AddChild("Game").Add(new XxGameManager { tadpolePrefab = Tadpole, frogPrefab = Frog });
+        Pages(
+            game.startPanel = Panel("小蝌蚪找妈妈",
+                Drawing(new LeadingExample(), 1000, 460),
+                Text("妈妈的肚子和小蝌蚪的一样。带它去找妈妈！"),
+                game.startButton = Button(Signs.Play, "开始")),
+            game.gamePanel = Layer(
+                game.victoryPanel = Layer(Banner("找到妈妈了！").At(0, -400))));
+    }
+}

@@ -1,0 +1,33 @@
+namespace Whale.Dichoptic.Tadpole;
+
+/// <summary>Sits on its leaf, which the water lifts and lowers.</summary>
+public sealed class XxFrogController : Component
+{
+    const float floatAmplitude = 0.3f;
+
+    /// <summary>Radians a second.</summary>
+    const float floatSpeed = 2;
+
+    float initialY;
+    float timeOffset;
+
+    public bool isMother { get; private set; }
+
+    public void SitDown(Art look, bool isMother)
+    {
+        this.isMother = isMother;
+        (initialY, timeOffset) = (Node.Position2D.Y, Random.Range(0, MathF.Tau));
+        Node.Child("Look")!.SetPicture(look);
+        Node.Zoom = 0;
+        Node.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.2f));
+    }
+
+    protected override void OnUpdate() =>
+        Node.Position2D = Node.Position2D with { Y = initialY + floatAmplitude * MathF.Sin(((float)Time.Now + timeOffset) * floatSpeed) };
+
+    public void Rejoice()
+    {
+        Sound.Play(Sounds.Frog);
+        Node.Child("Look")!.MoveBy(new(0, 0.7f), 0.2f).Swing().Repeat(3);
+    }
+}

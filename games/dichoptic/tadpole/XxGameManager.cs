@@ -1,0 +1,73 @@
+namespace Whale.Dichoptic.Tadpole;
+
+/// <summary>Deals one turn after another: a tadpole below, its mother and two other frogs above, each time in another order.</summary>
+public sealed class XxGameManager : Component
+{
+    static readonly Vector3 TadpolePlace = new(0, -2, 0);
+    static readonly Vector3[] FrogPlaces = [new(-4, 2, 0), new(0, 2, 0), new(4, 2, 0)];
+
+    /// <summary>Seconds in which tadpole and mother are happy.</summary>
+    public float victoryDisplayTime = 1.5f;
+
+    public Template tadpolePrefab, frogPrefab;
+    public Node startPanel, gamePanel, victoryPanel;
+    public Button startButton;
+
+    bool IsWon => victoryPanel.IsActive;
+
+    protected override void OnStart() => startButton.OnClick(StartGame);
+
+    void StartGame()
+    {
+        gamePanel.Open(back: GoBack);
+        StartNextRound();
+    }
+
+    void GoBack()
+    {
+        if (IsWon) StartNextRound();
+        else
+        {
+            Clear();
+            startPanel.Open();
+        }
+    }
+
+    void StartNextRound()
+    {
+        Clear();
+        victoryPanel.Hide();
+        Look[] looks = [.. Random.Pick(Families.All)];
+        Random.Shuffle(looks);
+        var places = FrogPlaces.ToArray();
+        Random.Shuffle(places);
+        tadpolePrefab.Make(Node, TadpolePlace).Get<XxTadpoleController>()!.SetOut(this, looks[0].Tadpole);
+        for (var i = 0; i < places.Length; i++) frogPrefab.Make(Node, places[i]).Get<XxFrogController>()!.SitDown(looks[i].Frog, isMother: i == 0);
+    }
+
+    void Clear()
+    {
+        CancelAll();
+        foreach (var thing in Node.Children) thing.Destroy();
+    }
+
+    /// <summary>The tadpole touches a frog. A wrong one sends it back.</summary>
+    public void HandleFrogCollision(XxTadpoleController tadpole, XxFrogController frog)
+    {
+        if (IsWon) return;
+        if (frog.isMother)
+        {
+            victoryPanel.Show();
+            Sound.Play(Sounds.Win);
+            tadpole.Stay();
+            frog.Rejoice();
+            After(victoryDisplayTime, StartNextRound);
+        }
+        else
+        {
+            Sound.Play(Sounds.Wrong);
+            frog.Shake(0.25f);
+            tadpole.SwimTo(TadpolePlace);
+        }
+    }
+}

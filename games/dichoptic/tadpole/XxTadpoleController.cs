@@ -1,0 +1,62 @@
+namespace Whale.Dichoptic.Tadpole;
+
+/// <summary>Follows the finger that took hold of it.</summary>
+public sealed class XxTadpoleController : Component
+{
+    public Node tail;
+
+    XxGameManager gameManager = null!;
+    bool isDragging;
+
+    /// <summary>It swims back by itself and meets nobody.</summary>
+    bool isGoingHome;
+
+    /// <summary>From the finger to its middle.</summary>
+    Vector2 offset;
+
+    Vector2 Finger => World.Pointer.ToWorld(Input.Pointer);
+
+    public void SetOut(XxGameManager game, Art look)
+    {
+        gameManager = game;
+        Node.Child("Look")!.SetPicture(look);
+        Node.Zoom = 0;
+        Node.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
+        tail.Angle = -14;
+        tail.TurnBy(28, 0.35f).Ease(Ease.InOut).Swing().Repeat();
+    }
+
+    protected override void OnPointerPress()
+    {
+        if (isGoingHome) return;
+        (isDragging, offset) = (true, Node.Position2D - Finger);
+        Node.Pop(1.15f);
+        Sound.Play(Sounds.Pop);
+    }
+
+    protected override void OnPointerDrag()
+    {
+        if (!isDragging) return;
+        Node.Position2D = Finger + offset;
+        this.KeepInView();
+    }
+
+    protected override void OnPointerRelease() => isDragging = false;
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (!isGoingHome && contact.Node.Get<XxFrogController>() is { } frog) gameManager.HandleFrogCollision(this, frog);
+    }
+
+    public void SwimTo(Vector3 place)
+    {
+        (isDragging, isGoingHome) = (false, true);
+        Node.MoveTo(place.XY(), 0.5f).Ease(Ease.InOut).Then(() => isGoingHome = false);
+    }
+
+    public void Stay()
+    {
+        (isDragging, isGoingHome) = (false, true);
+        this.Burst(Theme.Pink);
+    }
+}

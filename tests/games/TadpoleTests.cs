@@ -1,0 +1,56 @@
+using Whale.Dichoptic.Tadpole;
+
+namespace Whale.Tests.Games;
+
+public class TadpoleTests
+{
+    static readonly Vector2 Home = new(0, -2);
+
+    readonly Play play = Play.Open(new TadpoleScene()).Tap("开始").Wait(0.7f);
+
+    XxTadpoleController Tadpole => play.The<XxTadpoleController>();
+    List<XxFrogController> Frogs => play.World.FindAll<XxFrogController>();
+    XxFrogController Mother => Frogs.Single(frog => frog.isMother);
+    bool IsFound => play.Texts.Contains("找到妈妈了！");
+
+    [Fact]
+    public void A_child_brings_the_tadpole_home_wherever_its_mother_sits()
+    {
+        var child = new Beginner(play);
+        var places = new HashSet<float>();
+        for (var turn = 0; turn < 20; turn++)
+        {
+            places.Add(Mother.Node.Position2D.X);
+            Assert.InRange(child.Play(10, () => child.Drag(Tadpole, Mother), until: () => IsFound), 0.7f, 3);
+            play.Wait(2.2f);
+            Assert.False(IsFound);
+            Assert.Equal((Home, 3), (Tadpole.Node.Position2D, Frogs.Count));
+        }
+        Assert.Equal([-4, 0, 4], places.Order());
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void A_wrong_frog_sends_the_tadpole_back_and_the_finger_has_to_take_it_anew()
+    {
+        var wrong = play.World.Pointer.OnScreen(Frogs.First(frog => !frog.isMother).Node);
+        play.Down(Tadpole).MoveTo(wrong).Wait(0.1f).MoveTo(wrong - new Vector2(0, 50)).Wait(0.6f);
+        Assert.Equal(Home, Tadpole.Node.Position2D);
+        play.MoveTo(wrong).Wait(0.1f).Up();
+        Assert.Equal(Home, Tadpole.Node.Position2D);
+        Assert.False(IsFound);
+    }
+
+    [Fact]
+    public void The_back_key_skips_the_joy_and_then_leads_to_the_start()
+    {
+        play.Down(Tadpole).MoveTo(play.World.Pointer.OnScreen(Mother.Node)).Wait(0.1f);
+        Assert.True(IsFound);
+        play.Tap(Key.Escape);
+        Assert.False(IsFound);
+        Assert.Equal(Home, Tadpole.Node.Position2D);
+        play.Up().Tap(Key.Escape).Wait(3);
+        Assert.Empty(Frogs);
+        Assert.Contains("开始", play.Texts);
+    }
+}
