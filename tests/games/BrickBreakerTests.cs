@@ -10,14 +10,16 @@ public class BrickBreakerTests
     dzkPaddle_script Paddle => play.The<dzkPaddle_script>();
     Body2D Ball => play.The<dzkBall_script>().Node.Get<Body2D>()!;
 
+    void Launch() => play.Tap("开始").Tap(Screen.Size / 2).Frames(1);
+
     /// <summary>Keeps the paddle under the ball with the arrow keys, a little aside so that the ball doesn't fly the same way again.</summary>
     [Fact]
     public void Whoever_keeps_the_ball_in_play_clears_a_picture_and_gets_the_next_one()
     {
-        play.Tap("开始").Wait(0.2f);
+        Launch();
         var bricks = play.World.FindAllTagged("Brick").Count;
-        Assert.Equal(10, Ball.Velocity.Length(), 0.01f);
-        while (Game.gallery!.Children.Count() == 1)
+        Assert.Equal(7, Ball.Velocity.Length(), 0.01f);
+        while (Game.gallery.Children.Count == 1)
         {
             var off = Ball.Node.Position2D.X - Paddle.Node.Position2D.X + MathF.Sin((float)play.World.Time.Now);
             play.Hold(Key.Left, off < -0.6f);
@@ -30,11 +32,45 @@ public class BrickBreakerTests
         // A key that is still held may have moved both by a step already.
         Assert.InRange(Vector3.Distance(Game.paddleStartPosition, Paddle.Node.Position), 0, 1);
         Assert.InRange(Vector3.Distance(Game.ballStartPosition, Ball.Node.Position), 0, 1);
-        Assert.True(play.World.FindAllTagged("Brick").Count > 40);
-
-        play.Tap(Key.Escape);
-        Assert.Contains($"你打掉了 {bricks} 块砖！", play.Texts);
+        Assert.True(bricks > 40 && play.World.FindAllTagged("Brick").Count > 40);
         Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Slow_hands_clear_a_picture_with_a_few_balls_and_blind_ones_need_many()
+    {
+        Assert.InRange(Clear((child, way) => child.Tap(way < 0 ? Key.Left : Key.Right, MathF.Abs(way) / 10)), 1, 12);
+        Assert.InRange(Clear((child, _) => child.TapBlindly()), 18, 99);
+
+        static int Clear(Action<Beginner, float> want)
+        {
+            var play = Play.Open(new BrickBreakerScene()).Tap("开始");
+            var (child, game, paddle) = (new Beginner(play), play.The<dzkGameManager_script>(), play.The<dzkPaddle_script>().Node);
+            for (var balls = 1; ; balls++)
+            {
+                child.Play(600, () =>
+                {
+                    var ball = play.The<dzkBall_script>().Node;
+                    var way = ball.Position2D.X + ball.Get<Body2D>()!.Velocity.X * Beginner.Delay - paddle.Position2D.X;
+                    if (MathF.Abs(way) > 1 || ball.GetAbove<dzkPaddle_script>()) want(child, way);
+                }, until: () => game.gallery.Children.Count > 1 || game.gameState == GameState.GameOver);
+                if (game.gallery.Children.Count > 1) return balls;
+                play.Tap("再来一球");
+            }
+        }
+    }
+
+    [Fact]
+    public void The_ball_waits_on_the_paddle_until_the_child_has_aimed()
+    {
+        play.Tap("开始").Wait(5);
+        Assert.Equal(default, Ball.Velocity);
+        play.Hold(Key.Left, true);
+        play.Wait(0.5f);
+        Assert.Equal(Paddle.Node.Position2D.X, Ball.Node.Position2D.X, 0.01f);
+        play.Hold(Key.Left, false);
+        play.Frames(2);
+        Assert.Equal(new(0, 7), Ball.Velocity);
     }
 
     [Theory]
@@ -45,12 +81,12 @@ public class BrickBreakerTests
     [InlineData(1.1f, 60)]
     public void Where_the_ball_hits_the_paddle_decides_its_way(float aside, float angle)
     {
-        play.Tap("开始").Wait(0.2f);
+        Launch();
         Ball.Node.Position2D = Paddle.Node.Position2D + new Vector2(aside * Paddle.Node.Get<BoxCollider>()!.Size.X / 2, 1.5f);
         Ball.Velocity = new(0, -12);
         while (Ball.Velocity.Y < 0) play.Frames(1);
         Assert.Equal(angle, MathF.Atan2(Ball.Velocity.X, Ball.Velocity.Y) * Angles.Degrees, 0.5f);
-        Assert.Equal(12.1f, Ball.Velocity.Length(), 0.01f);
+        Assert.Equal(12.05f, Ball.Velocity.Length(), 0.01f);
     }
 
     [Fact]
@@ -65,17 +101,17 @@ public class BrickBreakerTests
     }
 
     [Fact]
-    public void A_ball_that_falls_ends_the_round()
+    public void A_lost_ball_ends_the_round_and_the_next_one_finds_the_bricks_as_they_were()
     {
-        play.Tap("开始").Wait(0.2f);
+        Launch();
+        play.Wait(2);
+        var left = play.World.FindAllTagged("Brick").Count;
         Ball.Node.Position2D = new(6, 0);
         Ball.Velocity = new(0, -10);
         play.Wait(1);
-        Assert.Contains("游戏结束", play.Texts);
         Assert.Null(play.World.FindTagged("Pin"));
-        play.Tap("再玩一次").Wait(0.5f);
-        Assert.DoesNotContain("游戏结束", play.Texts);
-        Assert.True(Ball.Velocity.Y > 0);
+        play.Tap("再来一球").Wait(0.5f);
+        Assert.Equal((GameState.Playing, left), (Game.gameState, play.World.FindAllTagged("Brick").Count));
     }
 
     [Fact]

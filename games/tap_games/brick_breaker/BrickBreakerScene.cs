@@ -6,7 +6,7 @@ public sealed class BrickBreakerScene : GameScene
     const float HalfHeight = 7;
     const float HalfWidth = 6.6f;
     const float Top = 6.5f;
-    const float PaddleWidth = 3.4f;
+    const float PaddleWidth = 5;
 
     /// <summary>Degrees by which the walls stand askew, so that no ball flies to and fro on the same line for ever.</summary>
     const float SideTilt = 1.5f;
@@ -24,7 +24,7 @@ public sealed class BrickBreakerScene : GameScene
         game.brickManager = Add<dzkBrickManager_script>();
         game.brickManager.brickPrefabs = [Brick(100), Brick(200), Brick(300)];
         var paddle = Paddle();
-        game.paddle = paddle.Node;
+        game.paddle = paddle;
         game.paddleStartPosition = new(0, 1.4f - HalfHeight, 0);
         game.ballStartPosition = game.paddleStartPosition + new Vector3(0, 0.55f, 0);
 
@@ -34,17 +34,17 @@ public sealed class BrickBreakerScene : GameScene
             Row(game.exitButton = Button("退出", Theme.Blue), game.startButton = Button(Signs.Play, "开始")));
         var score = Counter(Art.Icon("star"), "000000");
         game.gamePanel = Layer(
-            game.gallery = Grid(3).At(Place.Left),
+            game.gallery = Grid(4).At(Place.Left),
             score.At(Place.Right),
             paddle.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
             paddle.rightButton = HoldButton(Signs.Right).At(Place.BottomRight));
-        game.gameOverPanel = Popup("游戏结束", game.resultText = Text(""), game.restartButton = Button(Signs.Again, "再玩一次"));
+        game.gameOverPanel = Popup("小球掉下去了", game.resultText = Text(""), game.restartButton = Button(Signs.Play, "再来一球"));
 
         game.ballPrefab = new Template("Ball", node =>
         {
             node.Sprite(Props.Ball, 0.56f).With(new CircleCollider { Bounce = 1, Friction = 0 });
             node.Add(new Trail { Width = 0.46f, Seconds = 0.25f });
-            node.Add(new dzkBall_script { txtScore = score, sfxBrickHit = Sounds.Place, sfxPaddleBorderHit = Sounds.Hit });
+            node.Add(new dzkBall_script { ballInitialVelocity = 7, speedIncrement = 0.05f, txtScore = score });
         });
     }
 

@@ -11,9 +11,9 @@ static class Props
         <rect x="7" y="5" width="54" height="6" rx="3" fill="#FFF"/>
         """);
 
-    public static readonly Art Paddle = Art.Svg(280, 50, """
-        <rect width="280" height="50" rx="25" fill="#C8D8EA"/><rect width="280" height="42" rx="21" fill="#FFF"/>
-        <rect x="10" y="8" width="260" height="26" rx="13" fill="#2EC4B6"/><rect x="24" y="12" width="232" height="6" rx="3" fill="#8CE8DE"/>
+    public static readonly Art Paddle = Art.Svg(400, 50, """
+        <rect width="400" height="50" rx="25" fill="#C8D8EA"/><rect width="400" height="42" rx="21" fill="#FFF"/>
+        <rect x="10" y="8" width="380" height="26" rx="13" fill="#2EC4B6"/><rect x="24" y="12" width="352" height="6" rx="3" fill="#8CE8DE"/>
         """);
 
     public static readonly Art Ball = Art.Svg(100, 100, """

@@ -3,7 +3,6 @@ namespace Whale.TapGames.BrickBreaker;
 /// <summary>The ball: rides on the paddle, flies, and breaks the bricks that it hits.</summary>
 public sealed class dzkBall_script : Component
 {
-    const float LaunchDelay = 0.1f;
     const float SlowestOffWalls = 5;
 
     /// <summary>Degrees from straight up, for a ball that hits the end of the paddle.</summary>
@@ -15,12 +14,12 @@ public sealed class dzkBall_script : Component
     public float ballInitialVelocity = 10;
     public float speedIncrement = 0.1f;
     public float maxSpeed = 15;
-    public Label? txtScore;
-    public SoundClip? sfxBrickHit, sfxPaddleBorderHit;
+    public Label txtScore;
 
     SoundSource audioSource = null!;
     Body2D rb2D = null!;
-    bool ballInPlay;
+    dzkPaddle_script? paddle;
+    bool isAimed, ballInPlay;
 
     /// <summary>Bricks hit since the paddle: each one sounds higher.</summary>
     int streak;
@@ -37,19 +36,39 @@ public sealed class dzkBall_script : Component
 
     protected override void OnStart()
     {
-        if (World.Find<dzkGameManager_script>() is { gameState: GameState.Playing }) After(LaunchDelay, LaunchBall);
-    }
-
-    void LaunchBall()
-    {
-        Node.SetParent(null);
-        ballInPlay = true;
-        (rb2D.Moves, rb2D.Velocity) = (Moves.Freely, new(0, ballInitialVelocity));
+        paddle = Node.GetAbove<dzkPaddle_script>();
+        Every(1.2f, Invite, first: 0.6f);
     }
 
     protected override void OnUpdate()
     {
-        if (ballInPlay && rb2D.Velocity.Length() > maxSpeed) SetSpeed(maxSpeed);
+        if (!ballInPlay) Wait();
+        else if (rb2D.Velocity.Length() > maxSpeed) SetSpeed(maxSpeed);
+    }
+
+    /// <summary>It flies when the child has moved the paddle and lets go, or taps the court.</summary>
+    void Wait()
+    {
+        var isSteered = paddle && paddle.Direction != 0;
+        if (isAimed && !isSteered || Input.WasPointerPressed && !World.Pointer.IsOverInterface) LaunchBall();
+        isAimed |= isSteered;
+    }
+
+    /// <summary>Shows what there is to press.</summary>
+    void Invite()
+    {
+        if (!paddle) return;
+        paddle.leftButton.Pop();
+        paddle.rightButton.Pop();
+    }
+
+    void LaunchBall()
+    {
+        Cancel(Invite);
+        Node.SetParent(null);
+        ballInPlay = true;
+        (rb2D.Moves, rb2D.Velocity) = (Moves.Freely, new(0, ballInitialVelocity));
+        PlayCollisionSound(Sounds.Hit);
     }
 
     protected override void OnTouch(Contact contact)
@@ -65,7 +84,7 @@ public sealed class dzkBall_script : Component
 
     void HitBrick(Node brick)
     {
-        PlayCollisionSound(sfxBrickHit, Scale[Math.Min(streak++, Scale.Length - 1)]);
+        PlayCollisionSound(Sounds.Place, Scale[Math.Min(streak++, Scale.Length - 1)]);
         totalScore += brick.Get<dzkBrick_script>()?.score ?? 0;
         UpdateScoreUI();
         Burst.At(World.SceneRoot, brick.Position, BurstLook.Sparkle, brick.Get<Picture>()?.Tint);
@@ -78,7 +97,7 @@ public sealed class dzkBall_script : Component
     void HitPaddle(Bounds ball, Bounds paddle)
     {
         streak = 0;
-        PlayCollisionSound(sfxPaddleBorderHit);
+        PlayCollisionSound(Sounds.Hit);
         var aside = Math.Clamp((ball.Middle.X - paddle.Middle.X) / (paddle.Size.X / 2), -1, 1);
         Node.Position2D = new(ball.Middle.X, MathF.Max(ball.Middle.Y, paddle.Max.Y + ball.Size.Y / 2));
         rb2D.Velocity = Angles.Direction(90 - aside * WidestAngle) * rb2D.Velocity.Length();
@@ -87,7 +106,7 @@ public sealed class dzkBall_script : Component
 
     void HitWall()
     {
-        PlayCollisionSound(sfxPaddleBorderHit);
+        PlayCollisionSound(Sounds.Hit);
         if (rb2D.Velocity.Length() < SlowestOffWalls) SetSpeed(SlowestOffWalls);
     }
 
@@ -99,12 +118,12 @@ public sealed class dzkBall_script : Component
     }
 
     /// <summary>One sound at a time: a hit while another one is heard is silent.</summary>
-    void PlayCollisionSound(SoundClip? clip, int semitones = 0)
+    void PlayCollisionSound(SoundClip clip, int semitones = 0)
     {
         if (audioSource.IsPlaying) return;
         (audioSource.Clip, audioSource.Pitch) = (clip, MathF.Pow(2, semitones / 12f));
         audioSource.Play();
     }
 
-    void UpdateScoreUI() => txtScore.SetText($"{totalScore:000000}");
+    void UpdateScoreUI() => txtScore.Text = $"{totalScore:000000}";
 }

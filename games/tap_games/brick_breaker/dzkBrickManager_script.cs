@@ -10,7 +10,8 @@ public sealed class dzkBrickManager_script : Component
     dzkBrickLayout layoutManager = null!;
 
     public BrickPicture? Picture => layoutManager.Picture;
-    public bool AllBricksDestroyed => layoutManager.GetActiveBrickCount() == 0;
+    public int BricksLeft => layoutManager.GetActiveBrickCount();
+    public bool AllBricksDestroyed => BricksLeft == 0;
 
     protected override void OnCreate()
     {

@@ -5,109 +5,88 @@ public sealed class dzkGameManager_script : Component
 {
     const float BACK_BUTTON_DELAY = 0.5f;
 
+    /// <summary>Pictures that there is room for.</summary>
+    const int MostInGallery = 12;
+
     static readonly Color Faint = Color.White.WithAlpha(0.3f);
 
-    public Node? startPanel, gamePanel, gameOverPanel;
-    public Button? startButton, restartButton, exitButton;
-    public Label? resultText;
+    public Node startPanel, gamePanel, gameOverPanel;
+    public Button startButton, restartButton, exitButton;
+    public Label resultText;
 
-    /// <summary>Shows which pictures were cleared in this round, and faintly the one that is next.</summary>
-    public Node? gallery;
+    /// <summary>Shows which pictures were cleared since the start, and faintly the one that is next.</summary>
+    public Node gallery;
 
-    public dzkBrickManager_script? brickManager;
-    public Template? ballPrefab;
-    public Node? paddle;
+    public dzkBrickManager_script brickManager;
+    public Template ballPrefab;
+    public dzkPaddle_script paddle;
     public Vector3 ballStartPosition = new(0, -3.5f, 0);
     public Vector3 paddleStartPosition = new(0, -4, 0);
 
-    Node? currentBall;
     double lastBackButtonTime = double.NegativeInfinity;
-    Picture? next;
     int bricks;
 
     public GameState gameState { get; private set; }
 
+    Node? currentBall { get; set; }
+    Picture? next { get; set; }
+
     protected override void OnStart()
     {
-        CheckRequiredComponents();
         startButton.OnClick(StartGame);
         restartButton.OnClick(RestartGame);
         exitButton.OnClick(ExitApplication);
         Enter(GameState.Start);
     }
 
-    /// <summary>Looks for what the scene did not set, and tells what is missing.</summary>
-    void CheckRequiredComponents()
-    {
-        if (!brickManager) brickManager = World.Find<dzkBrickManager_script>();
-        if (!paddle) paddle = World.FindTagged("Player");
-        Require(startPanel, "开始面板未设置");
-        Require(gamePanel, "游戏面板未设置");
-        Require(gameOverPanel, "游戏结束面板未设置");
-        Require(startButton, "开始按钮未设置");
-        Require(restartButton, "重新开始按钮未设置");
-        Require(brickManager, "砖块管理器未找到");
-        Require(paddle, "挡板未找到");
-        if (ballPrefab == null) Log.Error("球模板未设置");
-    }
-
-    void Require(Entity? thing, string fault)
-    {
-        if (!thing) Log.Error(fault);
-    }
-
     void Enter(GameState state)
     {
         gameState = state;
-        if (startPanel) startPanel.IsActive = state == GameState.Start;
-        if (gamePanel) gamePanel.IsActive = state != GameState.Start;
-        if (gameOverPanel) gameOverPanel.IsActive = state == GameState.GameOver;
+        startPanel.IsActive = state == GameState.Start;
+        gamePanel.IsActive = state != GameState.Start;
+        gameOverPanel.IsActive = state == GameState.GameOver;
     }
 
     // ---- A round ----
 
-    public void StartGame() => BeginRound("缺少必要组件，无法开始游戏");
-    public void RestartGame() => BeginRound("缺少必要组件，无法重新开始游戏");
-
-    void BeginRound(string fault)
+    public void StartGame()
     {
-        if (ballPrefab == null || !paddle)
-        {
-            Log.Error(fault);
-            CheckRequiredComponents();
-            return;
-        }
-        bricks = 0;
-        if (gallery)
-            foreach (var picture in gallery.Children) picture.Destroy();
+        foreach (var picture in gallery.Children) picture.Destroy();
         Enter(GameState.Playing);
         BeginPicture();
     }
 
-    /// <summary>Another picture, the paddle in the middle, and a new ball on it.</summary>
-    void BeginPicture()
+    /// <summary>Another ball for the same picture: what was hit stays hit.</summary>
+    public void RestartGame()
     {
-        if (brickManager) brickManager.GenerateRandomLayout();
-        Announce(brickManager && brickManager.Picture is { } picture ? Art.Icon(picture.Icon) : null);
-        if (currentBall) currentBall.Destroy();
-        if (ballPrefab == null || !paddle) return;
-        paddle.Position = paddleStartPosition;
-        currentBall = ballPrefab.Make(paddle, ballStartPosition - paddleStartPosition);
-        currentBall.Tag = "Pin";
+        Enter(GameState.Playing);
+        ResetGame();
     }
 
-    void Announce(Art? picture)
+    void BeginPicture()
     {
-        if (!gallery || picture == null) return;
-        next = gallery.Put(Picture(picture, 130));
+        bricks = 0;
+        brickManager.GenerateRandomLayout();
+        if (gallery.Children.Count == MostInGallery) gallery.Children[0].Destroy();
+        next = gallery.Put(Picture(Art.Icon(brickManager.Picture!.Icon), 130));
         next.Tint = Faint;
+        ResetGame();
+    }
+
+    /// <summary>The paddle in the middle, and a new ball on it.</summary>
+    void ResetGame()
+    {
+        if (currentBall) currentBall.Destroy();
+        paddle.Node.Position = paddleStartPosition;
+        currentBall = ballPrefab.Make(paddle.look, ballStartPosition - paddleStartPosition);
+        currentBall.Tag = "Pin";
     }
 
     /// <summary>The ball broke a brick: was it the last one?</summary>
     public void CheckWinCondition()
     {
         bricks++;
-        if (!brickManager || !brickManager.AllBricksDestroyed) return;
+        if (!brickManager.AllBricksDestroyed) return;
         if (next)
         {
             next.Tint = Color.White;
@@ -121,7 +100,7 @@ public sealed class dzkGameManager_script : Component
 
     public void GameOver()
     {
-        resultText.SetText($"你打掉了 {bricks} 块砖！");
+        resultText.Text = $"你打掉了 {bricks} 块砖，还剩 {brickManager.BricksLeft} 块！";
         Enter(GameState.GameOver);
     }
 
@@ -129,7 +108,7 @@ public sealed class dzkGameManager_script : Component
     {
         Enter(GameState.Start);
         if (currentBall) currentBall.Destroy();
-        if (brickManager) brickManager.ClearAllBricks();
+        brickManager.ClearAllBricks();
     }
 
     // ---- The ways out ----
