@@ -20,6 +20,7 @@ using Whale.Runners.ColourBall;
 using Whale.Runners.HillBike;
 using Whale.Runners.SpeedTunnel;
 using Whale.Runners.TortoiseHare;
+using Whale.Shooters.EscapeShooter;
 using Whale.Shooters.PlanetDefence;
 using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FiveInARow;
@@ -89,7 +90,8 @@ static class Scenes
             Scene<SpaceShooterScene>("yuzhoudazhan", "宇宙大战", "rocket"),
             Scene<SwingingCannonScene>("SwingingCannon", "大炮打怪兽", "alien-monster"),
             Scene<NumbersInOrderScene>("NumbersInOrder", "数字泡泡", "input-numbers"),
-            Scene<PlanetDefenceScene>("baoweixingxing", "保卫星球", "globe-showing-asia-australia")),
+            Scene<PlanetDefenceScene>("baoweixingxing", "保卫星球", "globe-showing-asia-australia"),
+            Scene<EscapeShooterScene>("EscapeShooter", "逃出去", "glowing-star")),
 
         // Two things to see at the same time: one with each eye, or left and right at a glance.
         .. Category("同时视训练",

@@ -1,0 +1,29 @@
+namespace Whale.Shooters.EscapeShooter;
+
+/// <summary>The launcher turns to the opening, the hand taps, and the star is free.</summary>
+sealed class EscapeExample : Example
+{
+    const float Shot = 0.5f;
+    const float Opening = 60;
+    const float Radius = 150;
+
+    protected override void Draw(Painter painter)
+    {
+        var side = Round % 2 == 0 ? 0 : 180;
+        painter.Plate(Area, Theme.Radius, Theme.Night);
+        var wall = new List<LinePoint>();
+        for (var angle = Opening / 2; angle <= 360 - Opening / 2; angle += 4)
+            wall.Add(new(new Vector3(Angles.Direction(side + angle) * Radius, 0), 26, Theme.Teal));
+        painter.Line(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(wall));
+        var turn = side - 90 + (Moment - Shot) * 160;
+        if (Moment > Shot)
+        {
+            var way = Angles.Direction(side) * float.Lerp(60, 380, MathF.Min(1, (Moment - Shot) / 0.3f));
+            painter.Draw(Art.Icon("star"), Rect.Around(way, new(64)));
+        }
+        painter.MoveTo(default, turn);
+        painter.Draw(Props.Launcher, Rect.Around(default, new(130)));
+        painter.MoveTo(default);
+        DrawHand(painter, new(90, -120));
+    }
+}

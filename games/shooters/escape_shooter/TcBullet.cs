@@ -1,0 +1,38 @@
+namespace Whale.Shooters.EscapeShooter;
+
+/// <summary>A star on its way out. Those that get there stay.</summary>
+public sealed class TcBullet : Component
+{
+    public void Initialize(Vector2 velocity)
+    {
+        Node.Get<Body2D>()!.Velocity = velocity;
+        Node.TurnBy(360, 1).Ease(Ease.Linear).Repeat();
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        // What still flies when a round is over counts neither way.
+        if (Node.GetAbove<TcGameManager>() is not { isGameActive: true } game) return;
+        if (contact.Node.Get<TcBoundary>() != null)
+        {
+            Stay();
+            game.AddScore();
+        }
+        else if (contact.Node.Get<TcObstacle>() != null)
+        {
+            Burst.At(Node.Parent!, Node.Position, BurstLook.Puff, width: 3);
+            Node.Destroy();
+            game.GameOver();
+        }
+    }
+
+    void Stay()
+    {
+        Node.Get<Body2D>()!.Destroy();
+        Node.Get<Collider>()!.Destroy();
+        Node.StopTweens();
+        Node.ScaleTo(1.3f, 0.3f).Ease(Ease.OutBack);
+        this.Burst();
+        Destroy();
+    }
+}

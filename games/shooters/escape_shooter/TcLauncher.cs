@@ -1,0 +1,29 @@
+namespace Whale.Shooters.EscapeShooter;
+
+/// <summary>Turns steadily and shoots where it points.</summary>
+public sealed class TcLauncher : Component
+{
+    /// <summary>Degrees a second, counter-clockwise.</summary>
+    public float rotationSpeed = 30;
+
+    public bool isRotating;
+    public required Template bulletPrefab;
+    public required Node firePoint;
+    public float bulletSpeed = 10;
+
+    /// <summary>What is seen of it. It kicks back at each shot.</summary>
+    public required Node barrel;
+
+    protected override void OnUpdate()
+    {
+        if (isRotating) Node.Angle += rotationSpeed * Time.Delta;
+    }
+
+    public void FireBullet(Node bulletParent)
+    {
+        bulletPrefab.Make(bulletParent, firePoint.Position).Get<TcBullet>()!.Initialize(Angles.Direction(Node.Angle + 90) * bulletSpeed);
+        Sound.Play(Sounds.Shot);
+        barrel.LocalPosition2D = new(0, -0.25f);
+        barrel.MoveTo(default, 0.15f);
+    }
+}

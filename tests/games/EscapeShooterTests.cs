@@ -1,0 +1,84 @@
+using Whale.Shooters.EscapeShooter;
+
+namespace Whale.Tests.Games;
+
+public class EscapeShooterTests
+{
+    const float Reaction = 0.7f;
+
+    readonly Play play = Play.Open(new EscapeShooterScene());
+    readonly Dice hand = new(1);
+
+    TcGameManager Game => play.The<TcGameManager>();
+    List<TcBullet> Flying => play.World.FindAll<TcBullet>();
+    TcObstacle Ring => play.World.FindAll<TcObstacle>()[^1];
+
+    /// <summary>The last level comes with 45 points, and its openings are as passable as the others.</summary>
+    [Fact]
+    public void Who_shoots_at_the_right_moment_gets_through_all_ten_rings()
+    {
+        play.Tap("开始");
+        Assert.InRange(PlayRound(() => ShootWhenOpen(0), most: 55), 55, 55);
+        Assert.Contains("难度: 10", play.Texts);
+        Assert.Equal(85, Game.launcher.rotationSpeed);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Beginners_get_some_stars_out_and_who_taps_anyhow_hardly_any()
+    {
+        play.Tap("开始");
+        var beginner = Enumerable.Range(0, 8).Average(_ => PlayRound(() => ShootWhenOpen(0.12f), most: 100));
+        var guesser = Enumerable.Range(0, 8).Average(_ => PlayRound(() => play.Tap(Key.Space).Wait(hand.Range(0.5f, 1.5f)), most: 100));
+        Assert.InRange(beginner, 10, 40);
+        Assert.InRange(guesser, 0, 3);
+    }
+
+    [Fact]
+    public void What_still_flies_when_the_round_ends_counts_neither_way()
+    {
+        play.Tap("开始").Wait(1);
+        while (!IsOpen(0)) play.Frames(1);
+        play.Tap(Key.Space);
+        while (IsOpen(0)) play.Frames(1);
+        play.Wait(0.2f).Tap(Key.Space).Tap(Key.Space);
+        while (Game.isGameActive) play.Frames(1);
+        var points = Game.currentScore;
+        play.Wait(1.4f).Tap(Key.Space);
+        Assert.Equal((false, points), (Game.isGameActive, Game.currentScore));
+        play.Wait(0.2f);
+        Assert.Equal((true, 0), (Game.isGameActive, Game.currentScore));
+        Assert.Empty(Flying);
+        play.Wait(1);
+        Assert.True(Game.isGameActive);
+    }
+
+    float PlayRound(Action shoot, int most)
+    {
+        while (!Game.isGameActive) play.Frames(1);
+        while (Game.isGameActive && Game.currentScore < most) shoot();
+        return Game.currentScore;
+    }
+
+    /// <summary>Waits for the middle of the next whole opening, and taps a little early or late.</summary>
+    void ShootWhenOpen(float lateness)
+    {
+        while (Flying.Count > 0 || !Ring.Node.Get<Collider>()!.IsEnabled) play.Frames(1);
+        if (!Game.isGameActive) return;
+        var from = Reaction;
+        while (IsOpen(from)) from += 0.02f;
+        while (!IsOpen(from)) from += 0.02f;
+        var to = from;
+        while (IsOpen(to)) to += 0.02f;
+        play.Wait(MathF.Max(0, (from + to) / 2 + hand.Normal(lateness))).Tap(Key.Space);
+    }
+
+    /// <summary>Whether a star that is shot so many seconds later gets out.</summary>
+    bool IsOpen(float seconds)
+    {
+        const float flight = 0.25f;
+        var angle = Game.launcher.Node.Angle + 90 + Game.launcher.rotationSpeed * seconds + Ring.rotationSpeed * (seconds + flight);
+        return new[] { -5, 0, 5 }.All(aside => play.World.Physics2D
+            .AllAlong(default, Angles.Direction(angle + aside), triggers: true).All(hit => hit.Collider.Node != Ring.Node));
+    }
+}
