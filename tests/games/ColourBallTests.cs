@@ -9,20 +9,45 @@ public class ColourBallTests
     JsGameManager Game => play.The<JsGameManager>();
     JsPlayerController Ball => play.The<JsPlayerController>();
 
+    /// <summary>A swipe counts as soon as it is long enough, and may turn round for another one.</summary>
     [Theory]
-    [InlineData(new[] { 60f }, 0.2f, 2)]
-    [InlineData(new[] { -60f }, 0.2f, 0)]
-    [InlineData(new[] { 60f, 60f }, 0.2f, 2)]
-    [InlineData(new[] { 60f, 60f, -60f }, 0.2f, 1)]
-    [InlineData(new[] { 50f }, 0.2f, 1)]
-    [InlineData(new[] { 300f }, 0.6f, 1)]
-    public void A_quick_swipe_leads_the_ball_to_the_next_lane(float[] ways, float seconds, int lane)
+    [InlineData(new[] { 60f }, 2)]
+    [InlineData(new[] { -60f }, 0)]
+    [InlineData(new[] { 60f, 700f }, 2)]
+    [InlineData(new[] { -60f, -700f, -640f }, 1)]
+    [InlineData(new[] { 60f, 0f }, 1)]
+    [InlineData(new[] { 50f }, 1)]
+    public void However_slow_a_swipe_leads_the_ball_to_the_next_lane(float[] places, int lane)
     {
-        play.Tap("开始").Wait(0.4f);
-        foreach (var way in ways) Swipe(way, seconds);
+        play.Tap("开始").Wait(0.4f).Down(new Vector2(1200, 500)).Wait(0.6f);
+        foreach (var place in places) play.MoveTo(new(1200 + place, 500)).Wait(0.1f);
         Assert.Equal(lane, Ball.currentLane);
         play.Wait(0.5f);
         Assert.Equal(lane * 3 - 3, Ball.Node.Position.X, 0.1f);
+    }
+
+    [Fact]
+    public void Slow_hands_run_far_if_they_look_ahead()
+    {
+        Assert.InRange(Run((child, way) => child.Tap(way < 0 ? Key.Left : Key.Right)), 400, 1200);
+        Assert.InRange(Run((child, _) => child.TapBlindly()), 10, 100);
+
+        static float Run(Action<Beginner, float> want)
+        {
+            var play = Play.Open(new ColourBallScene()).Tap("开始");
+            var (child, game, ball) = (new Beginner(play), play.The<JsGameManager>(), play.The<JsPlayerController>());
+            child.Play(600, () =>
+            {
+                var place = ball.Node.Position.Z;
+                var row = play.World.FindAll<JsTargetBall>().Where(one => one.Node.Position.Z > place + game.currentSpeed * 0.8f)
+                    .GroupBy(one => one.Node.Position.Z).MinBy(row => row.Key)!;
+                var gate = play.World.FindAll<JsPlatform>().Find(gate => gate.Node.Position.Z > place && gate.Node.Position.Z < row.Key);
+                var color = gate ? gate.platformColor : ball.currentColor;
+                var way = row.First(one => one.ballColor == color).Node.Position.X - (ball.currentLane * 3 - 3);
+                if (way != 0) want(child, way);
+            }, until: () => game.CurrentState == GameState.GameOver);
+            return game.distance;
+        }
     }
 
     /// <summary>The player here sees everything, but makes four swipes a second at most.</summary>

@@ -3,9 +3,8 @@ namespace Whale.Runners.ColourBall;
 static class Bursts
 {
     /// <summary>Shows an effect in a colour. Its pieces go on with the ball, to stay in sight.</summary>
-    public static void Burst(this Template? effect, World world, Vector3 place, Color color)
+    public static void Burst(this Template effect, World world, Vector3 place, Color color)
     {
-        if (effect == null) return;
         var node = effect.Make(world.SceneRoot, place);
         foreach (var shards in node.GetAll<Shards>())
         {

@@ -17,7 +17,7 @@ public sealed class ColourBallScene : Scene
         Add<StillWhileAway>();
         var camera = Add<Camera>();
         (camera.HalfHeight, camera.Background) = (0, Color.Hex("#D9F5FF"));
-        camera.Node.Add<JsSimpleCameraFollow>();
+        var follower = camera.Node.Add<JsSimpleCameraFollow>();
         camera.Node.Add<SpeedView>();
         var sky = Add<Sky>();
         (sky.Above, sky.Below, sky.HazeFrom, sky.HazeTo) = (Color.Hex("#58BDF5"), Color.Hex("#1E8FDD"), 50, 100);
@@ -25,7 +25,7 @@ public sealed class ColourBallScene : Scene
 
         var game = Add<JsGameManager>();
         (game.greenColor, game.blueColor, game.purpleColor) = (Green, Blue, Purple);
-        game.playerController = Ball();
+        (game.playerController, game.follower) = (Ball(), follower);
         game.trackGenerator = Track();
         game.uiManager = Screens();
 

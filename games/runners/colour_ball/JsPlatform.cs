@@ -3,8 +3,8 @@ namespace Whale.Runners.ColourBall;
 /// <summary>A gate across the track. The ball takes its colour.</summary>
 public sealed class JsPlatform : Component
 {
-    public Model? platformRenderer;
-    public Template? colorChangeEffect;
+    public Model platformRenderer;
+    public Template colorChangeEffect;
 
     public Color platformColor { get; private set; } = Color.Clear;
 
@@ -18,7 +18,7 @@ public sealed class JsPlatform : Component
     public void SetColor(Color color)
     {
         platformColor = color;
-        if (platformRenderer) platformRenderer.Tint = color;
+        platformRenderer.Tint = color;
     }
 
     public void TriggerColorChangeEffect(Vector3 place) => colorChangeEffect.Burst(World, place, platformColor);

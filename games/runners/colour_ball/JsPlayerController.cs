@@ -9,27 +9,27 @@ public sealed class JsPlayerController : Component
     public float ballRadius = 0.5f;
     public float heightOffset = 0.5f;
 
-    /// <summary>The least way of a swipe, in screen points, and the most seconds that it may take.</summary>
+    /// <summary>The least way of a swipe, in screen points.</summary>
     public float swipeThreshold = 50;
 
-    public float swipeTimeLimit = 0.5f;
-
-    public Model? ballRenderer;
-    public Trail? trailRenderer;
+    public Model ballRenderer;
+    public Trail trailRenderer;
     public float minTrailTime = 0.5f;
     public float maxTrailTime = 3;
     public float trailGrowthRate = 0.02f;
 
     /// <summary>Shown where a target ball is hit. It goes by itself.</summary>
-    public Template? hitEffect;
+    public Template hitEffect;
 
     Color initialColor;
     float forwardSpeed;
     int lastHitBallGroupId = -1;
     bool isMoving;
     bool isTouching;
-    Vector2 touchStartPos;
-    double touchStartTime;
+    float touchStartX;
+
+    /// <summary>The way of the last swipe of this touch, which may turn round for another one.</summary>
+    int swiped;
 
     /// <summary>From the left, counted from 0.</summary>
     public int currentLane { get; private set; }
@@ -42,7 +42,7 @@ public sealed class JsPlayerController : Component
     {
         if (JsGameManager.Instance is { } game) initialColor = game.blueColor;
         UpdateBallColor(initialColor);
-        if (trailRenderer) trailRenderer.Seconds = minTrailTime;
+        trailRenderer.Seconds = minTrailTime;
         ResetToStartPosition();
     }
 
@@ -58,7 +58,7 @@ public sealed class JsPlayerController : Component
         ResetToStartPosition();
         Node.Show();
         UpdateBallColor(initialColor);
-        if (trailRenderer) trailRenderer.Seconds = minTrailTime;
+        trailRenderer.Seconds = minTrailTime;
     }
 
     public void ResetToStartPosition()
@@ -75,40 +75,51 @@ public sealed class JsPlayerController : Component
     public void UpdateBallColor(Color color)
     {
         currentColor = color;
-        if (ballRenderer) ballRenderer.Tint = color;
-        if (trailRenderer) trailRenderer.Tint = color;
+        ballRenderer.Tint = color;
+        trailRenderer.Tint = color;
         ClearTrailHistory();
     }
 
     public void IncreaseTrailLength()
     {
-        if (trailRenderer) trailRenderer.Seconds = MathF.Min(trailRenderer.Seconds + trailGrowthRate, maxTrailTime);
+        trailRenderer.Seconds = MathF.Min(trailRenderer.Seconds + trailGrowthRate, maxTrailTime);
     }
 
     public void ClearTrailHistory()
     {
-        if (trailRenderer) trailRenderer.Clear();
+        trailRenderer.Clear();
     }
 
     protected override void OnUpdate()
     {
         if (!isMoving) return;
         FollowSwipes();
+        FollowKeys();
         var place = Node.Position;
         place.X += (LaneX - place.X) * Math.Clamp(Time.Delta * horizontalSpeed, 0, 1);
         Node.Position = new(place.X, ballRadius + heightOffset, place.Z + forwardSpeed * Time.Delta);
     }
 
+    /// <summary>A swipe counts as soon as it is long enough.</summary>
     void FollowSwipes()
     {
-        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface)
-            (isTouching, touchStartPos, touchStartTime) = (true, Input.Pointer, Time.Now);
-        if (!Input.WasPointerReleased || !isTouching) return;
-        isTouching = false;
-        var way = Input.Pointer.X - touchStartPos.X;
-        if (Time.Now - touchStartTime > swipeTimeLimit || MathF.Abs(way) <= swipeThreshold) return;
-        if (way > 0) MoveRight();
-        else MoveLeft();
+        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface) (isTouching, touchStartX, swiped) = (true, Input.Pointer.X, 0);
+        if (!isTouching) return;
+        var way = Input.Pointer.X - touchStartX;
+        if (MathF.Sign(way) == swiped) touchStartX = Input.Pointer.X;
+        else if (MathF.Abs(way) > swipeThreshold)
+        {
+            (touchStartX, swiped) = (Input.Pointer.X, MathF.Sign(way));
+            if (way > 0) MoveRight();
+            else MoveLeft();
+        }
+        isTouching = Input.IsPointerDown;
+    }
+
+    void FollowKeys()
+    {
+        if (Input.WasPressed(Key.Left)) MoveLeft();
+        if (Input.WasPressed(Key.Right)) MoveRight();
     }
 
     protected override void OnTouch(Contact contact)
@@ -127,7 +138,7 @@ public sealed class JsPlayerController : Component
             if (game) game.GameOver();
             return;
         }
-        hitEffect?.Make(World.SceneRoot, ball.Node.Position);
+        hitEffect.Make(World.SceneRoot, ball.Node.Position);
         if (JsAudioManager.Instance is { } audio) audio.PlayBallCollisionSound();
         if (game && ball.ballGroupId != lastHitBallGroupId) game.IncreaseScoreMultiplier();
         lastHitBallGroupId = ball.ballGroupId;

@@ -3,8 +3,8 @@ namespace Whale.Runners.ColourBall;
 /// <summary>One of the three balls of a row.</summary>
 public sealed class JsTargetBall : Component
 {
-    public Model? ballRenderer;
-    public Template? breakEffect;
+    public Model ballRenderer;
+    public Template breakEffect;
 
     public Color ballColor { get; private set; } = Color.Clear;
 
@@ -21,7 +21,7 @@ public sealed class JsTargetBall : Component
     public void SetColor(Color color)
     {
         ballColor = color;
-        if (ballRenderer) ballRenderer.Tint = color;
+        ballRenderer.Tint = color;
     }
 
     public void DestroyBall()

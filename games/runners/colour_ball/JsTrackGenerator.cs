@@ -6,12 +6,9 @@ public sealed class JsTrackGenerator : Component
     /// <summary>No row stands nearer to where a run begins: the child first has to see what there is.</summary>
     const float ClearStart = 15;
 
-    /// <summary>Of two rows that are nearer to each other the second one is left out: nobody could reach it.</summary>
-    const float ClosestRows = 7;
-
-    public Template? trackSection;
-    public Template? targetBall;
-    public Template? platform;
+    public Template trackSection;
+    public Template targetBall;
+    public Template platform;
     public int initialTrackCount = 5;
     public int maxTrackSections = 10;
     public float trackSectionLength = 50;
@@ -20,14 +17,16 @@ public sealed class JsTrackGenerator : Component
     public float platformOffset = 25;
     public int minBallsPerSection = 3;
     public int maxBallsPerSection = 5;
+
+    /// <summary>Of two rows that are nearer to each other the second one is left out: nobody could reach it.</summary>
     public float minBallSpacing = 12;
+
     public float ballHeight = 1;
     public float[] lanePositions = [-3, 0, 3];
 
     readonly Queue<Node> trackSections = [];
     float lastTrackEndZ;
     float lastRowZ = float.NegativeInfinity;
-    Color[] lastRow = [];
     bool isGenerating;
     Node? player;
 
@@ -74,7 +73,6 @@ public sealed class JsTrackGenerator : Component
 
     void GenerateTrackSection()
     {
-        if (trackSection == null) return;
         var section = trackSection.Make(Node, new(0, 0, lastTrackEndZ));
         lastTrackEndZ += trackSectionLength;
         trackSections.Enqueue(section);
@@ -84,13 +82,11 @@ public sealed class JsTrackGenerator : Component
 
     void GeneratePlatform(Node section)
     {
-        var gate = platform?.Make(section, new(0, 0.5f, platformOffset)).Get<JsPlatform>();
-        if (gate) gate.SetRandomColor();
+        platform.Make(section, new(0, 0.5f, platformOffset)).Get<JsPlatform>()!.SetRandomColor();
     }
 
     void GenerateTargetBalls(Node section)
     {
-        if (targetBall == null) return;
         var count = Random.Range(minBallsPerSection, maxBallsPerSection + 1);
         var spacing = MathF.Max(minBallSpacing, (trackSectionLength - 2 * minBallSpacing) / count);
         var first = (trackSectionLength - spacing * (count - 1)) / 2;
@@ -98,9 +94,9 @@ public sealed class JsTrackGenerator : Component
         {
             var place = AwayFromGate(first + spacing * i);
             var z = section.Position.Z + place;
-            if (z < ClearStart || z - lastRowZ < ClosestRows) continue;
-            var colors = z - lastRowZ < minBallSpacing ? ChangeColors() : ShuffleColors();
-            (lastRow, lastRowZ) = (colors, z);
+            if (z < ClearStart || z - lastRowZ < minBallSpacing) continue;
+            lastRowZ = z;
+            var colors = ShuffleColors();
             var group = JsGameManager.Instance?.GetNextBallGroupId() ?? -1;
             for (var lane = 0; lane < lanePositions.Length; lane++)
             {
@@ -120,15 +116,6 @@ public sealed class JsTrackGenerator : Component
     {
         var colors = JsGameManager.Colors;
         Random.Shuffle(colors);
-        return colors;
-    }
-
-    /// <summary>For a row right behind another one: there is no time for two swipes, so one reaches each colour.</summary>
-    Color[] ChangeColors()
-    {
-        Color[] colors = [.. lastRow];
-        var lane = Random.Range(0, colors.Length);
-        if (lane > 0) (colors[lane], colors[lane - 1]) = (colors[lane - 1], colors[lane]);
         return colors;
     }
 }

@@ -5,36 +5,25 @@ public sealed class JsUIManager : Component
 {
     static readonly Color ComboColor = new(1, 0.5f, 0);
 
-    public Node? mainMenuPanel, gamePanel, gameOverPanel, pausePanel;
-    public Button? startGameButton, restartButton, backToMenuButton, resumeButton, pauseBackToMenuButton;
-    public Label? distanceText, comboText, finalDistanceText;
-    public Node? exitHintPanel;
-    public Label? exitHintText;
+    public Node mainMenuPanel, gamePanel, gameOverPanel, pausePanel;
+    public Button startGameButton, restartButton, backToMenuButton, resumeButton, pauseBackToMenuButton;
+    public Label distanceText, comboText, finalDistanceText;
+    public Node exitHintPanel;
+    public Label exitHintText;
     public float exitHintDuration = 2;
     public float comboDisplayDuration = 1;
 
     protected override void OnStart()
     {
-        startGameButton.OnClick(OnStartGameClicked);
-        restartButton.OnClick(OnRestartClicked);
-        backToMenuButton.OnClick(OnBackToMenuClicked);
-        resumeButton.OnClick(OnResumeClicked);
-        pauseBackToMenuButton.OnClick(OnPauseBackToMenuClicked);
+        var game = JsGameManager.Instance!;
+        startGameButton.OnClick(game.StartGame);
+        restartButton.OnClick(game.RestartGame);
+        backToMenuButton.OnClick(game.ResetGame);
+        resumeButton.OnClick(game.ResumeGame);
+        pauseBackToMenuButton.OnClick(game.ResetGame);
         ShowMainMenuPanel();
         HideCombo();
         HideExitHint();
-    }
-
-    public void OnStartGameClicked() => Tell(game => game.StartGame());
-    public void OnRestartClicked() => Tell(game => game.RestartGame());
-    public void OnBackToMenuClicked() => Tell(game => game.ResetGame());
-    public void OnResumeClicked() => Tell(game => game.ResumeGame());
-    public void OnPauseBackToMenuClicked() => Tell(game => game.ResetGame());
-
-    void Tell(Action<JsGameManager> wish)
-    {
-        if (JsGameManager.Instance is { } game) wish(game);
-        else Log.Error("无法找到游戏管理器");
     }
 
     // ---- Panels ----
@@ -50,13 +39,13 @@ public sealed class JsUIManager : Component
     public void ShowGameOverPanel(float finalDistance)
     {
         gameOverPanel.ShowInsteadOf(mainMenuPanel, gamePanel, pausePanel);
-        finalDistanceText.SetText(Metres(finalDistance));
+        finalDistanceText.Text = Metres(finalDistance);
     }
 
     /// <summary>Over the game, which stays in sight.</summary>
     public void ShowPausePanel() => pausePanel.ShowInsteadOf(mainMenuPanel, gameOverPanel);
 
-    public void UpdateDistanceText(float distance) => distanceText.SetText(Metres(distance));
+    public void UpdateDistanceText(float distance) => distanceText.Text = Metres(distance);
 
     static string Metres(float distance) => $"{distance:0}m";
 
@@ -64,7 +53,6 @@ public sealed class JsUIManager : Component
 
     public void ShowComboText(int multiplier)
     {
-        if (!comboText) return;
         comboText.Text = $"x{multiplier}";
         comboText.Tint = ComboColor;
         comboText.Node.Show();
@@ -75,22 +63,15 @@ public sealed class JsUIManager : Component
         After(comboDisplayDuration, HideCombo);
     }
 
-    void HideCombo()
-    {
-        if (comboText) comboText.Node.Hide();
-    }
+    void HideCombo() => comboText.Node.Hide();
 
     public void ShowExitHint()
     {
-        if (!exitHintPanel || !exitHintText) return;
         exitHintText.Text = "再按一次返回键退出游戏";
         exitHintPanel.Show();
         Cancel(HideExitHint);
         After(exitHintDuration, HideExitHint);
     }
 
-    void HideExitHint()
-    {
-        if (exitHintPanel) exitHintPanel.Hide();
-    }
+    void HideExitHint() => exitHintPanel.Hide();
 }
