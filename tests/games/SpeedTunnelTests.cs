@@ -47,6 +47,16 @@ public class SpeedTunnelTests
     }
 
     [Fact]
+    public void The_arrow_keys_steer_and_flip_too()
+    {
+        Start().Hold(Key.Left, true);
+        play.Wait(0.3f);
+        Assert.InRange(Whale.Position.X, -4, -1);
+        play.Tap(Key.Up);
+        Assert.Equal(LevelSides.Up, Side);
+    }
+
+    [Fact]
     public void Two_quick_taps_flip_once()
     {
         Start().Tap(new Vector2(1200, 500)).Tap(new Vector2(1200, 500));
@@ -84,6 +94,20 @@ public class SpeedTunnelTests
         Assert.Equal((false, 0, 2), (Game.isGameOver, Game.progresiveScore, Game.PlayTimes));
         Assert.DoesNotContain("撞到了！", play.Texts);
         Assert.True(Whale.IsShown);
+    }
+
+    /// <summary>What comes through the tunnel at the end of a run isn't there in the next one.</summary>
+    [Fact]
+    public void Each_run_begins_in_an_empty_tunnel()
+    {
+        for (var pause = 1.6f; pause < 4; pause += 0.3f)
+        {
+            Crash();
+            play.Wait(pause).Tap("再玩一次").Wait(1.4f);
+            Assert.Empty(play.World.FindAll<vx_ObstacleRoot>());
+            play.Wait(2);
+            Assert.False(Game.isGameOver);
+        }
     }
 
     [Fact]
@@ -142,7 +166,9 @@ public class SpeedTunnelTests
     [Fact]
     public void Options_are_kept()
     {
+        Assert.Equal(75, play.The<Sky>().HazeTo);
         play.Tap("声音").Tap("精美画面");
+        Assert.Equal(float.PositiveInfinity, play.The<Sky>().HazeTo);
         var settings = play.World.Settings;
         Assert.Equal((0, 1, 0f), (settings.GetInt("QM-CD-Sound", 1), settings.GetInt("QM-DC-Quality"), play.World.Sound.Volume));
         play.Tap("声音").Tap("精美画面");
@@ -181,7 +207,7 @@ public class SpeedTunnelTests
     /// <summary>Flies straight on into the first block that stands in the way.</summary>
     void Crash()
     {
-        play.Tap("开始");
+        if (Game.isGameOver) play.Tap("开始");
         while (!Game.isGameOver) play.Frames(1);
     }
 }

@@ -4,24 +4,24 @@ namespace Whale.Runners.SpeedTunnel;
 public sealed partial class vx_GameManager
 {
     /// <summary>Holds the picture and its button on the panel at the end of a run.</summary>
-    public Node? ScreenShotPanel;
+    public Node ScreenShotPanel;
 
-    public Picture? ScreenShotImage;
-    public Button? shareButton;
+    public Picture ScreenShotImage;
+    public Button shareButton;
 
     Photo? cacheScreenShot;
 
     IEnumerator<Wait> TakeScreenShot()
     {
         cacheScreenShot = null;
-        if (ScreenShotPanel) ScreenShotPanel.Hide();
+        ScreenShotPanel.Hide();
         yield return Wait.Seconds(6);
         World.Photograph(ShowScreenShot);
     }
 
     void ShowScreenShot(Photo photo)
     {
-        if (!ScreenShotPanel || !ScreenShotImage || !isGameOver) return;
+        if (!isGameOver) return;
         (cacheScreenShot, ScreenShotImage.Art) = (photo, photo.Art);
         shareButton.SetText("保存照片");
         ScreenShotPanel.Show();

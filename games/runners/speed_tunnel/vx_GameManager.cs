@@ -17,12 +17,12 @@ public sealed partial class vx_GameManager : Single<vx_GameManager>
     public SoundMix NormalSnap = new(1, 1);
     public SoundMix PauseSnap = new(0.4f, 1);
 
-    public Node? player, pausePanel;
-    public Button? pauseButton, resumeButton;
-    public Label? LevelText, SubLevelText, ProgresiveScoreText;
+    public Node player, pausePanel;
+    public Button pauseButton, resumeButton;
+    public Label LevelText, SubLevelText, ProgresiveScoreText;
 
     /// <summary>How near the next level is.</summary>
-    public Bar? FilledScoreImg;
+    public Bar FilledScoreImg;
 
     /// <summary>Their pictures run towards the player.</summary>
     public Surface[] LevelMats = [];
@@ -59,19 +59,12 @@ public sealed partial class vx_GameManager : Single<vx_GameManager>
         pauseButton.OnClick(Pause);
         resumeButton.OnClick(Pause);
         shareButton.OnClick(ShareScreenshot);
-        LoadSettings();
+        Settings.Set(KeyMasters.GameMode, 1);
         Sound.PlayMusic(Random.Pick(musics));
         PauseSnap.TransitionTo(Sound, 1);
-        foreach (var text in new[] { LevelText, SubLevelText })
-            if (text) text.Node.GetOrAdd<Group>().Alpha = 0;
-        if (pausePanel) pausePanel.Hide();
-        if (player) cacheDeafultPlayerPosition = player.LocalPosition;
-    }
-
-    void LoadSettings()
-    {
-        Settings.Set(KeyMasters.GameMode, 1);
-        ChangeQualityGame(Settings.GetBool(KeyMasters.Quality, true));
+        foreach (var text in new[] { LevelText, SubLevelText }) text.Node.GetOrAdd<Group>().Alpha = 0;
+        pausePanel.Hide();
+        cacheDeafultPlayerPosition = player.LocalPosition;
     }
 
     public void ChangeQualityGame(bool low)
@@ -86,7 +79,7 @@ public sealed partial class vx_GameManager : Single<vx_GameManager>
     {
         StopRoutines(); // no picture of the run before
         NormalSnap.TransitionTo(Sound, 1.5f);
-        if (player) player.Show();
+        player.Show();
         vx_Event.Global.DispatchEvent(new OnStartPlay());
         if (vx_ChangerManager.Instance is { } sides) sides.Change(LevelSides.Down, byFlip: false, smooth: false);
         (point, progresiveScore, lastLevel, starsBefore) = (0, 0, 0, 0);
@@ -111,7 +104,7 @@ public sealed partial class vx_GameManager : Single<vx_GameManager>
         Sound.Play(progresivePointSound);
         progresiveScore += points;
         ShowProgress();
-        if (ProgresiveScoreText) ProgresiveScoreText.Pop();
+        ProgresiveScoreText.Pop();
         vx_Shaker.Instance?.Do(0);
         vx_Showwave.Instance?.Play("little");
     }
@@ -142,8 +135,8 @@ public sealed partial class vx_GameManager : Single<vx_GameManager>
     void ShowTitle(float hideIn)
     {
         Cancel(HideTitle);
-        LevelText.SetText(Level.Name);
-        SubLevelText.SetText(Level.SubName);
+        LevelText.Text = Level.Name;
+        SubLevelText.Text = Level.SubName;
         Fade(LevelText, 1, Level.SubName == "" ? 2 : 1.5f);
         Fade(SubLevelText, 1, 2);
         After(hideIn, HideTitle);
@@ -158,17 +151,16 @@ public sealed partial class vx_GameManager : Single<vx_GameManager>
 
     void SayLevel() => Sound.Play(Level.m_AudioClip);
 
-    static void Fade(Label? text, float alpha, float seconds)
+    static void Fade(Label text, float alpha, float seconds)
     {
-        if (!text) return;
         text.StopTweens();
         text.FadeTo(alpha, seconds).InRealTime();
     }
 
     void ShowProgress()
     {
-        ProgresiveScoreText.SetText($"{progresiveScore:000000}");
-        if (FilledScoreImg) FilledScoreImg.Share = HaveMoreLevels ? (point - starsBefore) / (float)(Level.PointsNeeded + 1 - starsBefore) : 1;
+        ProgresiveScoreText.Text = $"{progresiveScore:000000}";
+        FilledScoreImg.Share = HaveMoreLevels ? (point - starsBefore) / (float)(Level.PointsNeeded + 1 - starsBefore) : 1;
     }
 
     public void GameOver()
@@ -183,7 +175,7 @@ public sealed partial class vx_GameManager : Single<vx_GameManager>
         vx_Event.Global.DispatchEvent(new OnFailGame());
         vx_Shaker.Instance?.Do(1);
         HideTitle();
-        if (player) player.LocalPosition = cacheDeafultPlayerPosition;
+        player.LocalPosition = cacheDeafultPlayerPosition;
         Run(TakeScreenShot());
     }
 
@@ -214,7 +206,7 @@ public sealed partial class vx_GameManager : Single<vx_GameManager>
         Time.Scale = isPause ? 0 : 1;
         if (isPause) PauseSnap.TransitionTo(Sound, 0.01f);
         else NormalSnap.TransitionTo(Sound, 1.5f);
-        if (pausePanel) pausePanel.IsActive = isPause;
+        pausePanel.IsActive = isPause;
     }
 
     protected override bool OnBack()

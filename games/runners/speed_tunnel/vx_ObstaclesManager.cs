@@ -6,10 +6,10 @@ namespace Whale.Runners.SpeedTunnel;
 public sealed class vx_ObstaclesManager : Single<vx_ObstaclesManager>
 {
     /// <summary>One of them holds all kinds of obstacles and shows one.</summary>
-    public Template? ObstacleTemplate;
+    public Template ObstacleTemplate;
 
     /// <summary>Where they begin.</summary>
-    public Node? SpawnObtacles;
+    public Node SpawnObtacles;
 
     public float SpeedMultiplier = 2;
 
@@ -35,7 +35,6 @@ public sealed class vx_ObstaclesManager : Single<vx_ObstaclesManager>
 
     protected override void OnStart()
     {
-        if (ObstacleTemplate == null || !SpawnObtacles) return;
         for (var i = 0; i < maxObstacles * 2; i++) ObstacleTemplate.MakeHidden(SpawnObtacles);
         vx_Event.Global.AddListener<OnStartPlay>(_ => Begin());
         vx_Event.Global.AddListener<OnFailGame>(_ => StopRoutines());
@@ -45,7 +44,7 @@ public sealed class vx_ObstaclesManager : Single<vx_ObstaclesManager>
     void Begin()
     {
         StopRoutines();
-        foreach (var obstacle in SpawnObtacles!.Children) obstacle.Hide();
+        foreach (var obstacle in SpawnObtacles.Children) obstacle.Hide();
         Run(SpawnSecunce());
     }
 
@@ -68,7 +67,7 @@ public sealed class vx_ObstaclesManager : Single<vx_ObstaclesManager>
     /// <summary>One that has passed comes again as another one.</summary>
     void Send()
     {
-        var obstacle = SpawnObtacles!.Children.FirstOrDefault(one => !one.IsActive) ?? ObstacleTemplate!.MakeHidden(SpawnObtacles);
+        var obstacle = SpawnObtacles.Children.FirstOrDefault(one => !one.IsActive) ?? ObstacleTemplate.MakeHidden(SpawnObtacles);
         obstacle.LocalPosition = default;
         obstacle.Show();
     }

@@ -4,7 +4,7 @@ namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>
 /// The runner. A touch on the left or right third of the screen steers it along its side of the tunnel, and one in the middle
-/// flips it to the opposite side.
+/// flips it to the opposite side. The arrow keys do the same.
 /// </summary>
 public sealed class vx_PlayerController : Single<vx_PlayerController>
 {
@@ -22,7 +22,7 @@ public sealed class vx_PlayerController : Single<vx_PlayerController>
     /// <summary>How far it may go from the middle of the tunnel, left and right, up and down.</summary>
     public Vector2 HorizontalClamp, VerticalClamp;
 
-    public vx_PlayerScale? m_Scale;
+    public vx_PlayerScale m_Scale;
 
     double buttonRate;
     bool isTouching;
@@ -40,7 +40,7 @@ public sealed class vx_PlayerController : Single<vx_PlayerController>
         vx_Event.Global.AddListener<OnFailGame>(_ => Stop());
         vx_Event.Global.AddListener<OnChangeSide>(change =>
         {
-            if (!change.byFlip && m_Scale) m_Scale.ChangeScaleState(vx_PlayerScale.State.Change);
+            if (!change.byFlip) m_Scale.ChangeScaleState(vx_PlayerScale.State.Change);
         });
     }
 
@@ -48,7 +48,7 @@ public sealed class vx_PlayerController : Single<vx_PlayerController>
     {
         CanControll = false;
         yield return Wait.Seconds(0.5f);
-        if (m_Scale && m_Scale.Node.Get<Clips>() is { } clips) clips.Play("InitGame");
+        m_Scale.Node.Get<Clips>()!.Play("InitGame");
         yield return Wait.Seconds(IntroSeconds);
         CanControll = true;
     }
@@ -61,13 +61,13 @@ public sealed class vx_PlayerController : Single<vx_PlayerController>
 
     protected override void OnUpdate()
     {
-        if (CanControll) FollowTouch();
+        if (CanControll) Steer();
         Ride(Time.Delta * FlipLerp);
         var turn = Angles.Wrap(Side.Angle - Node.Angle + 180) - 180;
         Node.Angle += turn * MathF.Min(1, Time.Delta * RotationLerp);
     }
 
-    void FollowTouch()
+    void Steer()
     {
         var third = Screen.Size.X / 3;
         if (Input.WasPointerPressed && !World.Pointer.IsOverInterface)
@@ -76,18 +76,20 @@ public sealed class vx_PlayerController : Single<vx_PlayerController>
             if (Input.Pointer.X >= third && Input.Pointer.X < third * 2) Flip();
         }
         isTouching &= Input.IsPointerDown;
-        if (!isTouching) MoveDirection = 0;
-        else if (Input.Pointer.X < third) MoveDirection = -1;
-        else if (Input.Pointer.X >= third * 2) MoveDirection = 1;
+        if (Input.WasPressed(Key.Up) || Input.WasPressed(Key.Down)) Flip();
+
+        var isLeft = Input.IsHeld(Key.Left) || isTouching && Input.Pointer.X < third;
+        var isRight = Input.IsHeld(Key.Right) || isTouching && Input.Pointer.X >= third * 2;
+        if (isLeft || isRight || !isTouching) MoveDirection = isRight.CompareTo(isLeft);
         Move(MoveDirection * MoveSpeed * Time.Scale);
     }
 
     void Flip()
     {
-        if (Time.Now < buttonRate || vx_ChangerManager.Instance is not { } sides) return;
+        if (Time.Now < buttonRate) return;
         buttonRate = Time.Now + FlipPause;
-        sides.Flip();
-        if (m_Scale) m_Scale.ChangeScaleState(vx_PlayerScale.State.Flip);
+        vx_ChangerManager.Instance!.Flip();
+        m_Scale.ChangeScaleState(vx_PlayerScale.State.Flip);
     }
 
     /// <summary>Along its side, whichever way that lies.</summary>

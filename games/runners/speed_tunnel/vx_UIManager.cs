@@ -5,15 +5,15 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>The start panel with its options, what is read during a run, and the panel at its end.</summary>
 public sealed class vx_UIManager : Component
 {
-    public Node? BeginAnim, MenuAnim, GamePanel;
+    public Node BeginAnim, MenuAnim, GamePanel;
 
     /// <summary>Shown at the end of a run that set a new best.</summary>
-    public Node? NewHighScoreAnim;
+    public Node NewHighScoreAnim;
 
-    public Button? startButton, againButton, homeButton;
-    public Toggle? audioToggle, qualityToggle;
-    public Slider? volumeSlider;
-    public Label? ScoreText, InstructionText, FinalScoreText, BestScoreText;
+    public Button startButton, againButton, homeButton;
+    public Toggle audioToggle, qualityToggle;
+    public Slider volumeSlider;
+    public Label ScoreText, InstructionText, FinalScoreText, BestScoreText;
 
     /// <summary>Whether the plainer look was chosen.</summary>
     bool quality;
@@ -24,15 +24,16 @@ public sealed class vx_UIManager : Component
     {
         audioEnable = Settings.GetBool(KeyMasters.Sound, true);
         quality = Settings.GetBool(KeyMasters.Quality, false);
+        vx_GameManager.Instance!.ChangeQualityGame(quality);
         var volume = Settings.GetFloat(KeyMasters.Volume, 1);
-        if (audioToggle) audioToggle.IsOn = audioEnable;
-        if (qualityToggle) qualityToggle.IsOn = !quality;
-        if (volumeSlider) volumeSlider.Value = volume;
+        audioToggle.IsOn = audioEnable;
+        qualityToggle.IsOn = !quality;
+        volumeSlider.Value = volume;
         SetVolume(volume);
 
-        if (audioToggle) audioToggle.Changed.Add(_ => SetAudioEnable());
-        if (qualityToggle) qualityToggle.Changed.Add(_ => SetQuality());
-        if (volumeSlider) volumeSlider.Changed.Add(SetVolume);
+        audioToggle.Changed.Add(_ => SetAudioEnable());
+        qualityToggle.Changed.Add(_ => SetQuality());
+        volumeSlider.Changed.Add(SetVolume);
         startButton.OnClick(StartGame);
         againButton.OnClick(StartGame);
         homeButton.OnClick(OnPlayAgain);
@@ -44,14 +45,14 @@ public sealed class vx_UIManager : Component
         OnPlayAgain();
     }
 
-    static void StartGame() => vx_GameManager.Instance?.StartGame();
+    static void StartGame() => vx_GameManager.Instance!.StartGame();
 
     // ---- Options ----
 
     public void SetQuality()
     {
         quality = !quality;
-        vx_GameManager.Instance?.ChangeQualityGame(quality);
+        vx_GameManager.Instance!.ChangeQualityGame(quality);
         Settings.SetBool(KeyMasters.Quality, quality);
     }
 
@@ -81,8 +82,7 @@ public sealed class vx_UIManager : Component
     {
         CancelAll();
         GamePanel.ShowInsteadOf(BeginAnim, MenuAnim);
-        if (NewHighScoreAnim) NewHighScoreAnim.Hide();
-        if (!InstructionText) return;
+        NewHighScoreAnim.Hide();
         InstructionText.StopTweens();
         InstructionText.Node.GetOrAdd<Group>().Alpha = 0;
         InstructionText.FadeTo(1, 0.5f).Then(InstructionText.FadeTo(0, 1).Delay(3));
@@ -90,26 +90,22 @@ public sealed class vx_UIManager : Component
 
     void ShowPoint(int point)
     {
-        ScoreText.SetText($"{point}");
-        if (ScoreText && point > 0) ScoreText.Pop(1.4f);
+        ScoreText.Text = $"{point}";
+        if (point > 0) ScoreText.Pop(1.4f);
     }
 
     void EndRun()
     {
-        if (GamePanel) GamePanel.Hide();
-        if (vx_GameManager.Instance is { } game) FinalScoreText.SetText($"{game.progresiveScore}");
-        BestScoreText.SetText($"最高 {Settings.GetInt(KeyMasters.BestScoreProgresive)}");
+        GamePanel.Hide();
+        FinalScoreText.Text = $"{vx_GameManager.Instance!.progresiveScore}";
+        BestScoreText.Text = $"最高 {Settings.GetInt(KeyMasters.BestScoreProgresive)}";
         After(1.5f, ShowMenu);
     }
 
-    void ShowMenu()
-    {
-        if (MenuAnim) MenuAnim.Show();
-    }
+    void ShowMenu() => MenuAnim.Show();
 
     void ShowNewBest()
     {
-        if (!NewHighScoreAnim) return;
         NewHighScoreAnim.Show();
         NewHighScoreAnim.Zoom = 0;
         NewHighScoreAnim.ScaleTo(1, 0.5f).Ease(Ease.OutBack);
