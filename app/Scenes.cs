@@ -1,5 +1,6 @@
 using Whale.Dichoptic.CrowdedFruit;
 using Whale.Dichoptic.FallingFruit;
+using Whale.Dichoptic.FriendEggs;
 using Whale.Dichoptic.NumbersInOrder;
 using Whale.Dichoptic.SpaceShooter;
 using Whale.Dichoptic.SwingingCannon;
@@ -79,6 +80,7 @@ static class Scenes
             Scene<CrowdedFruitScene>("05yongjizhaoshuiguo", "找水果", "grapes"),
             Scene<TargetFishScene>("TargetFish", "找小鱼", "tropical-fish"),
             Scene<TadpoleScene>("Tadpole", "小蝌蚪找妈妈", "frog"),
+            Scene<FriendEggsScene>("FriendEggs", "找朋友", "egg"),
             Scene<FruitBossScene>("FruitBoss", "水果打怪兽", "crab"),
             Scene<FiveInARowScene>("FiveInARow", "五子棋", "chess-pawn"),
             Scene<VideoPlayerScene>("VideoPlayer", "看视频", "film-frames")),

@@ -1,0 +1,51 @@
+namespace Whale.Dichoptic.FriendEggs;
+
+/// <summary>An egg in its nest. The right one hatches when it is tapped.</summary>
+public sealed class ZpEgg : Component
+{
+    public const float Width = 2.5f;
+
+    /// <summary>Seconds from the tap to the animal.</summary>
+    const float crackDelay = 0.2f;
+
+    public Picture look;
+
+    /// <summary>Who is in it, if it is the right one.</summary>
+    Art? animal;
+
+    bool hasBeenClicked;
+
+    public bool isCorrectEgg => animal != null;
+
+    public void SetEgg(Art egg, Art? animal = null)
+    {
+        CancelAll();
+        look.StopTweens();
+        (this.animal, hasBeenClicked) = (animal, false);
+        Show(egg);
+        (look.Node.LocalPosition2D, look.Node.Zoom) = (default, 0);
+        look.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.1f));
+    }
+
+    protected override void OnPointerPress()
+    {
+        if (hasBeenClicked) return;
+        look.Pop(0.9f);
+        ZpGameManager.Instance?.OnEggClicked(this);
+    }
+
+    public void Refuse() => look.Shake(0.25f);
+
+    public void Hatch()
+    {
+        hasBeenClicked = true;
+        After(crackDelay, () =>
+        {
+            Show(animal!);
+            look.Pop(1.2f);
+            look.Burst();
+        });
+    }
+
+    void Show(Art art) => (look.Art, look.Size) = (art, art.Size * Width / art.Size.X);
+}

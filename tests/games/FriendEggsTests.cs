@@ -1,0 +1,54 @@
+using Whale.Dichoptic.FriendEggs;
+
+namespace Whale.Tests.Games;
+
+public class FriendEggsTests
+{
+    readonly Play play = Play.Open(new FriendEggsScene()).Tap("开始").Wait(0.6f);
+
+    ZpEgg[] Eggs => play.The<ZpGameManager>().eggPositions;
+    ZpEgg Right => Eggs.Single(egg => egg.isCorrectEgg);
+    Art? Wanted => play.The<ZpAnimal>().Node.Get<Picture>()!.Art;
+    bool IsHatched => Eggs.Any(egg => egg.look.Art == Wanted);
+    int Passed => int.Parse(play.Texts.First(text => text.StartsWith("通过了")).Split(' ')[1]);
+
+    [Fact]
+    public void Who_looks_passes_more_levels_in_a_minute_than_who_taps_one_egg_after_the_other()
+    {
+        var child = new Beginner(play);
+        Assert.InRange(Minute(() => child.Tap(IsHatched ? null : Right)), 20, 35);
+        play.Tap("再玩一次").Wait(0.6f);
+        var dice = new Dice(1);
+        Assert.InRange(Minute(() => play.Tap(dice.Pick(Eggs)).Wait(0.2f)), 5, 18);
+        Assert.Empty(play.Errors);
+
+        int Minute(Action want)
+        {
+            child.Play(70, want, until: () => play.Texts.Contains("再玩一次"));
+            return Passed;
+        }
+    }
+
+    [Fact]
+    public void The_wrong_eggs_become_more_like_the_right_one()
+    {
+        for (var level = 1; level <= 25; level++)
+        {
+            Assert.Contains($"第 {level} 关", play.Texts);
+            var wrong = Eggs.Where(egg => !egg.isCorrectEgg).Select(egg => egg.look.Art).ToList();
+            Assert.Equal(level switch { <= 10 => 3, <= 20 => 2, _ => 0 }, wrong.Count(egg => egg == Friends.PinkEgg));
+            Assert.DoesNotContain(Right.look.Art, wrong);
+            play.Tap(Right).Wait(1.5f);
+        }
+    }
+
+    [Fact]
+    public void Nothing_of_a_game_that_was_left_reaches_the_next_one()
+    {
+        play.Tap(Right).Tap(Key.Escape).Tap("开始").Wait(0.5f);
+        var animal = Wanted;
+        play.Wait(3);
+        Assert.Equal(animal, Wanted);
+        Assert.Contains("第 1 关", play.Texts);
+    }
+}
