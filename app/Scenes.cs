@@ -1,3 +1,4 @@
+using Whale.Dichoptic.CardPairs;
 using Whale.Dichoptic.CrowdedFruit;
 using Whale.Dichoptic.FallingFruit;
 using Whale.Dichoptic.FriendEggs;
@@ -107,6 +108,7 @@ static class Scenes
             Scene<PicturePairsScene>("PicturePairs", "两张变一张", "butterfly"),
             Scene<WhaleClimbScene>("WhaleClimb", "鲸鱼往上游", "spouting-whale"),
             Scene<MemoryCardsScene>("MemoryCards", "动物翻牌", "panda"),
+            Scene<CardPairsScene>("CardPairs", "动物找朋友", "paw-prints"),
             Scene<FruitMergeScene>("FruitMerge", "合成大西瓜", "watermelon")),
 
         // Near and far, and ways through space.

@@ -86,8 +86,10 @@ public sealed class Box : Component
         return Node.GetAbove<Canvas>()?.ToScreen(place.XY()) ?? World.Pointer.ToScreen(place);
     }
 
+    /// <summary>A box that has shrunk to nothing, or hasn't grown yet, contains no point.</summary>
     public bool Contains(Vector2 screenPoint)
     {
+        if (Node.ToWorld.GetDeterminant() == 0) return false;
         var inside = FromScreen(screenPoint) - Corner;
         return inside.X >= 0 && inside.Y >= 0 && inside.X <= size.X && inside.Y <= size.Y;
     }

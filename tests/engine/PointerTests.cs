@@ -224,6 +224,7 @@ public class PointerTests
     [InlineData("group lets through", "under click")]
     [InlineData("picture off", "under click")]
     [InlineData("destroyed", "under click")]
+    [InlineData("not grown yet", "under click")]
     [InlineData("child without ears", "over click")]
     public void Who_is_met(string situation, string expected)
     {
@@ -237,6 +238,7 @@ public class PointerTests
         if (situation == "group lets through") over.Add(new Group { CatchesPointer = false });
         if (situation == "picture off") over.Get<Picture>()!.IsEnabled = false;
         if (situation == "destroyed") over.Destroy();
+        if (situation == "not grown yet") over.Zoom = 0;
         if (situation == "child without ears") over.AddChild("Badge").Add(new Box { BlocksPointer = true });
         play.Tap(Middle);
         Assert.Contains(expected, told);

@@ -1,0 +1,11 @@
+namespace Whale.Dichoptic;
+
+static class Animals
+{
+    /// <summary>Eighteen that nobody takes for one another.</summary>
+    public static readonly Art[] All = [.. new[]
+    {
+        "cat-face", "dog-face", "rabbit-face", "panda", "koala", "tiger-face", "cow-face", "pig-face", "frog",
+        "monkey-face", "fox", "penguin", "owl", "chicken", "octopus", "turtle", "elephant", "spouting-whale",
+    }.Select(Art.Icon)];
+}

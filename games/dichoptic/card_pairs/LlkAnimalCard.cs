@@ -1,0 +1,67 @@
+namespace Whale.Dichoptic.CardPairs;
+
+/// <summary>A card with an animal on it. Two that are alike meet half way and go together.</summary>
+public sealed class LlkAnimalCard : Drawable
+{
+    static readonly Art Paw = Art.Sign("flat-paw-print");
+
+    public required int animalTypeId;
+    public required Art animal;
+    public required Color color;
+    public required LlkGameManager gameManager;
+
+    public bool isMatched { get; private set; }
+    public bool isSelected { get; private set; }
+
+    Tween? fail;
+
+    protected override void OnPointerClick()
+    {
+        if (!isMatched && fail is null or { IsOver: true }) gameManager.OnCardSelected(this);
+    }
+
+    public void SetSelected(bool selected)
+    {
+        isSelected = selected;
+        Node.BringToFront();
+        this.ScaleTo(selected ? 1.1f : 1, 0.1f);
+    }
+
+    public void MatchSuccess(LlkAnimalCard partner)
+    {
+        isMatched = true;
+        Node.BringToFront();
+        this.MoveTo((Node.LocalPosition2D + partner.Node.LocalPosition2D) / 2, 0.3f).Ease(Ease.InOut).Then(Vanish);
+    }
+
+    void Vanish()
+    {
+        this.Burst();
+        this.ScaleTo(0, 0.2f).Ease(Ease.InBack).Then(Node.Destroy);
+    }
+
+    public void MatchFail()
+    {
+        Tint = Theme.Red;
+        fail = this.ColorTo(Color.White, 0.25f);
+        this.Shake(16);
+        SetSelected(false);
+    }
+
+    protected override void Draw(Painter painter) => Draw(painter, Area, animal, color, isSelected);
+
+    public static void Draw(Painter painter, Rect place, Art animal, Color color, bool isSelected)
+    {
+        var unit = place.Size.X / 100;
+        var low = place.Moved(new Vector2(0, -5 * unit));
+        painter.Shadow(low, 16 * unit, 7 * unit, Theme.Ink.WithAlpha(0.25f));
+        if (isSelected) painter.Plate(new Rect(low.Min, place.Max).Grown(4 * unit), 20 * unit, Theme.Yellow);
+        painter.Plate(low, 16 * unit, Theme.Edge(Theme.White));
+        painter.Plate(place, 16 * unit, Theme.White);
+        painter.Plate(place.Grown(-6 * unit), 11 * unit, Color.Lerp(Theme.White, color, 0.35f));
+        var corner = place.Size / 2 - new Vector2(17 * unit);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+            painter.Draw(Paw, Rect.Around(place.Middle + corner * new Vector2(side, -side), new(15 * unit)), color: color);
+        painter.Draw(animal, Rect.Around(place.Middle, new(80 * unit)));
+    }
+}

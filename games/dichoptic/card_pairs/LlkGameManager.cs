@@ -1,0 +1,120 @@
+namespace Whale.Dichoptic.CardPairs;
+
+/// <summary>Deals the cards of a level, and lets the child take them away in pairs before the time is up.</summary>
+public sealed class LlkGameManager : Component
+{
+    /// <summary>Seconds for a level.</summary>
+    const float timeLimit = 180;
+
+    /// <summary>The last one comes again and again, each time with other animals.</summary>
+    static readonly LevelData[] levels =
+    [
+        new(3, 6, Theme.Blue), new(4, 8, Theme.Amber), new(5, 10, Theme.Green), new(6, 12, Theme.Pink), new(6, 14, Theme.Purple),
+        new(6, 30, Theme.Teal, Rows: 3),
+    ];
+
+    public LlkUIManager uiManager;
+
+    readonly Art[] animalSprites = [.. Animals.All];
+    int currentLevel;
+    int remainingCards;
+
+    /// <summary>It waits for its partner.</summary>
+    LlkAnimalCard? firstSelectedCard;
+
+    protected override void OnStart()
+    {
+        uiManager.startButton.OnClick(() => StartLevel(1));
+        uiManager.retryButton.OnClick(() => StartLevel(currentLevel));
+    }
+
+    void StartLevel(int level)
+    {
+        currentLevel = level;
+        uiManager.gamePanel.Open(back: ShowStart);
+        uiManager.UpdateLevel(level);
+        uiManager.clock.Begin(timeLimit, GameOver);
+        GenerateCards(levels[Math.Min(level, levels.Length) - 1]);
+    }
+
+    void GenerateCards(LevelData level)
+    {
+        ClearCards();
+        remainingCards = level.TotalCardCount;
+        Random.Shuffle(animalSprites);
+        int[] types = [.. Enumerable.Range(0, remainingCards).Select(card => card / 2 % level.AnimalTypeCount)];
+        Random.Shuffle(types);
+        var size = new Vector2(0.73f, 1) * (level.Rows == 2 ? 390 : 262);
+        var columns = remainingCards / level.Rows;
+        for (var i = 0; i < remainingCards; i++)
+        {
+            var place = new Vector2(i % columns - (columns - 1) / 2f, (level.Rows - 1) / 2f - i / columns) * (size + new Vector2(24));
+            var card = new LlkAnimalCard { animalTypeId = types[i], animal = animalSprites[types[i]], color = level.Color, gameManager = this };
+            uiManager.cardContainer.Put(Drawing(card, size.X, size.Y)).At(place.X, place.Y);
+            card.Node.Zoom = 0;
+            card.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(i * 0.03f);
+        }
+    }
+
+    void ClearCards()
+    {
+        StopRoutines();
+        firstSelectedCard = null;
+        foreach (var card in uiManager.cardContainer.Children) card.Destroy();
+    }
+
+    public void OnCardSelected(LlkAnimalCard card)
+    {
+        if (!firstSelectedCard)
+        {
+            firstSelectedCard = card;
+            card.SetSelected(true);
+            Sound.Play(Sounds.Pop);
+            return;
+        }
+        var first = firstSelectedCard;
+        firstSelectedCard = null;
+        if (card == first) card.SetSelected(false);
+        else if (card.animalTypeId != first.animalTypeId)
+        {
+            Sound.Play(Sounds.Wrong);
+            first.MatchFail();
+            card.MatchFail();
+        }
+        else
+        {
+            Sound.Play(Sounds.Right);
+            first.MatchSuccess(card);
+            card.MatchSuccess(first);
+            remainingCards -= 2;
+            if (remainingCards == 0) Run(LevelComplete());
+        }
+    }
+
+    IEnumerator<Wait> LevelComplete()
+    {
+        uiManager.clock.Stop();
+        yield return Wait.Seconds(1);
+        Sound.Play(Sounds.Win);
+        Celebrate();
+        uiManager.levelWinPanel.Open(back: ShowStart);
+        yield return Wait.Seconds(1.5f);
+        StartLevel(currentLevel + 1);
+    }
+
+    void GameOver()
+    {
+        Sound.Play(Sounds.Lose);
+        uiManager.gameOverPanel.Open(back: ShowStart);
+    }
+
+    void ShowStart()
+    {
+        ClearCards();
+        uiManager.clock.Stop();
+        uiManager.startPanel.Open();
+    }
+
+    /// <param name="Rows">In which the cards lie.</param>
+    readonly record struct LevelData(int AnimalTypeCount, int TotalCardCount, Color Color, int Rows = 2);
+}
