@@ -13,7 +13,29 @@ public class SpaceShooterTests
     YzGameManager Game => play.The<YzGameManager>();
     YzPlayerController Ship => play.The<YzPlayerController>();
     List<YzBulletController> Bullets => play.World.FindAll<YzBulletController>();
-    int Score => int.Parse(play.The<YzUIManager>().currentScoreText!.Text);
+    int Score => int.Parse(play.The<YzUIManager>().currentScoreText.Text);
+
+    [Fact]
+    public void Slow_hands_shoot_for_a_minute_and_more_than_blind_ones()
+    {
+        var looking = Shoot((child, way) => child.Tap(way < 0 ? Key.Left : Key.Right, MathF.Abs(way) / 5));
+        var blind = Shoot((child, _) => child.TapBlindly());
+        Assert.InRange(looking.Seconds, 45, 120);
+        Assert.InRange(looking.Score, blind.Score * 2, 1000);
+
+        static (float Seconds, int Score) Shoot(Action<Beginner, float> want)
+        {
+            var play = Play.Open(new SpaceShooterScene()).Tap("左眼").Tap("开始");
+            var (child, game, ship) = (new Beginner(play), play.The<YzGameManager>(), play.The<YzPlayerController>().Node);
+            var seconds = child.Play(300, () =>
+            {
+                if (play.World.FindAllTagged("AI").MinBy(enemy => enemy.Position2D.Y) is not { } lowest) return;
+                var way = lowest.Position2D.X - ship.Position2D.X;
+                if (MathF.Abs(way) > 0.4f) want(child, way);
+            }, until: () => !game.isGameRunning);
+            return (seconds, int.Parse(play.The<YzUIManager>().currentScoreText.Text));
+        }
+    }
 
     [Theory]
     [InlineData(0, 1, 10)]
@@ -79,8 +101,11 @@ public class SpaceShooterTests
         BeginAlone();
         Game.AddScore(40);
         play.Wait(5);
-        Send(Game.enemyPrefabs[3], height: -3);
-        play.Wait(0.5f);
+        var enemy = Send(Game.enemyPrefabs[3], height: -3);
+        play.Wait(1);
+        Assert.True(enemy.IsShown && !Ship.Node.IsShown);
+        Assert.DoesNotContain("本次分数: 40", play.Texts);
+        play.Wait(1);
         Assert.Contains("本次分数: 40", play.Texts);
         Assert.Contains("最高分数: 40", play.Texts);
         Assert.Empty(Game.Node.Children);
@@ -88,7 +113,7 @@ public class SpaceShooterTests
         play.Tap("再玩一次").Wait(1);
         Assert.Equal(0, Score);
         Send(Game.enemyPrefabs[0], height: -3);
-        play.Wait(0.5f);
+        play.Wait(2);
         Assert.Contains("最高分数: 40", play.Texts);
         Assert.Equal(40, play.World.Settings.GetInt("YZ_HighScore"));
     }
@@ -108,7 +133,7 @@ public class SpaceShooterTests
                 Assert.All(things, thing => Assert.Equal(eye, thing.GetBelow<Picture>()!.Eye));
             }
             Game.GameOver();
-            play.Frames(2).Tap("换眼睛");
+            play.Wait(1.5f).Tap("换眼睛");
         }
     }
 
@@ -116,7 +141,7 @@ public class SpaceShooterTests
     public void The_ship_moves_while_a_button_or_its_key_is_held()
     {
         BeginAlone();
-        play.Down(play.The<YzUIManager>().leftMoveButton!).Wait(1);
+        play.Down(play.The<YzUIManager>().leftMoveButton).Wait(1);
         Assert.Equal(-5, Ship.Node.Position2D.X, 0.2f);
         play.MoveTo(Screen.Size / 2).Wait(1);
         Assert.Equal(-5, Ship.Node.Position2D.X, 0.2f);
@@ -138,7 +163,7 @@ public class SpaceShooterTests
     public void The_loudness_is_kept()
     {
         play.Tap("左眼").Tap("音乐");
-        play.The<YzAudioManager>().sfxSlider!.Value = 0.3f;
+        play.The<YzAudioManager>().sfxSlider.Value = 0.3f;
         play.Wait(0.1f);
         Assert.Equal((0, 0.3f), (play.World.Sound.Music.Volume, play.World.Sound.Effects.Volume));
 

@@ -3,8 +3,8 @@ namespace Whale.Dichoptic.SpaceShooter;
 /// <summary>Lets the player set how loud the music and the effects are, and remembers it.</summary>
 public sealed class YzAudioManager : Component
 {
-    public Toggle? musicToggle, sfxToggle;
-    public Slider? musicSlider, sfxSlider;
+    public Toggle musicToggle, sfxToggle;
+    public Slider musicSlider, sfxSlider;
 
     protected override void OnStart()
     {
@@ -12,9 +12,8 @@ public sealed class YzAudioManager : Component
         Bind(Sound.Effects, sfxToggle, "YZ_SFXMuted", sfxSlider, "YZ_SFXVolume", 0.8f);
     }
 
-    void Bind(SoundGroup group, Toggle? toggle, string mutedSetting, Slider? slider, string volumeSetting, float usualVolume)
+    void Bind(SoundGroup group, Toggle toggle, string mutedSetting, Slider slider, string volumeSetting, float usualVolume)
     {
-        if (!toggle || !slider) return;
         toggle.IsOn = Settings.GetInt(mutedSetting) != 1;
         slider.Value = Settings.GetFloat(volumeSetting, usualVolume);
         toggle.Changed.Add(_ => Apply());

@@ -21,7 +21,11 @@ public sealed class YzEnemyController : Component
         Every(type.fireRate, Shoot, first: type.fireRate * 1.5f);
     }
 
-    void Shoot() => bulletPrefab.Make(Node.Parent!, Node.Position).SeenBy(Eye).Add(new Flight { Velocity = new(0, -bulletSpeed) });
+    void Shoot()
+    {
+        if (Node.GetAbove<YzGameManager>() is not { isGameRunning: true }) return;
+        bulletPrefab.Make(Node.Parent!, Node.Position).SeenBy(Eye).Add(new Flight { Velocity = new(0, -bulletSpeed) });
+    }
 
     public void TakeDamage(int damage)
     {

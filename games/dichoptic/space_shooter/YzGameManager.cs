@@ -11,6 +11,12 @@ public sealed class YzGameManager : Component
     public float enemySpawnInterval = 2;
     public float powerUpSpawnInterval = 8;
 
+    /// <summary>At first only the first of them come; after so many enemies there is another one.</summary>
+    const int EnemiesPerKind = 6;
+
+    /// <summary>Seconds in which one sees what hit the ship.</summary>
+    const float LastLook = 1.2f;
+
     /// <summary>How far to either side of the middle.</summary>
     public float spawnRangeRadius = 5.5f;
 
@@ -19,37 +25,49 @@ public sealed class YzGameManager : Component
 
     public Template[] enemyPrefabs = [];
     public Template[] powerUpPrefabs = [];
-    public YzPlayerController? playerController;
-    public YzUIManager? uiManager;
+    public YzPlayerController playerController;
+    public YzUIManager uiManager;
 
     int currentScore;
+    int enemies;
+
+    public bool isGameRunning => playerController.IsEnabled;
 
     public void StartGame()
     {
-        StopGame();
-        currentScore = 0;
+        Clear();
+        (currentScore, enemies) = (0, 0);
         AddScore(0);
-        Every(enemySpawnInterval, () => Spawn(enemyPrefabs).SeenBy(eye));
+        Every(enemySpawnInterval, SpawnEnemy);
         Every(powerUpSpawnInterval, () => Spawn(powerUpPrefabs));
         Sound.PlayMusic(Tunes.Adventure);
-        if (!playerController) return;
         playerController.ResetPlayer();
+        playerController.Node.Show();
         playerController.IsEnabled = true;
     }
 
-    public void StopGame()
-    {
-        CancelAll();
-        foreach (var thing in Node.Children) thing.Destroy();
-        if (playerController) playerController.IsEnabled = false;
-    }
-
+    /// <summary>All stands still for a moment, so that one sees what happened.</summary>
     public void GameOver()
     {
         StopGame();
+        foreach (var flight in Node.GetAll<Flight>()) flight.Velocity = default;
+        playerController.Node.Hide();
         Sound.StopMusic();
         Sound.Play(Sounds.Lose);
         ShakeScreen();
+        After(LastLook, ShowResult);
+    }
+
+    /// <summary>Nothing comes any more, and the ship has no power.</summary>
+    public void StopGame()
+    {
+        CancelAll();
+        playerController.IsEnabled = false;
+    }
+
+    void ShowResult()
+    {
+        Clear();
         var highScore = Settings.GetInt(HighScoreSetting);
         if (currentScore > highScore)
         {
@@ -57,13 +75,25 @@ public sealed class YzGameManager : Component
             Settings.Save();
             Celebrate();
         }
-        if (uiManager) uiManager.ShowGameOverPanel(currentScore, highScore);
+        uiManager.ShowGameOverPanel(currentScore, highScore);
+    }
+
+    void Clear()
+    {
+        StopGame();
+        foreach (var thing in Node.Children) thing.Destroy();
     }
 
     public void AddScore(int points)
     {
         currentScore += points;
-        if (uiManager) uiManager.UpdateScoreDisplay(currentScore);
+        uiManager.UpdateScoreDisplay(currentScore);
+    }
+
+    void SpawnEnemy()
+    {
+        var kinds = Math.Min(1 + enemies++ / EnemiesPerKind, enemyPrefabs.Length);
+        Spawn(enemyPrefabs[..kinds]).SeenBy(eye);
     }
 
     Node Spawn(Template[] prefabs)

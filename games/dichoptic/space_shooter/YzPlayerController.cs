@@ -13,10 +13,10 @@ public sealed class YzPlayerController : Component
     public float bulletSpeed = 10;
     public float powerUpDuration = 10;
 
-    public required Template bulletPrefab;
+    public Template bulletPrefab;
 
     /// <summary>Holds all that flies.</summary>
-    public required YzGameManager gameManager;
+    public YzGameManager gameManager;
 
     /// <summary>From -1, to the left, to 1.</summary>
     public float mobileInput;
@@ -79,7 +79,8 @@ public sealed class YzPlayerController : Component
     {
         switch (contact.Node.Tag)
         {
-            case "AI" or "qiang":
+            case "AI" or "qiang" when gameManager.isGameRunning:
+                Burst.At(World.SceneRoot, Node.Position, BurstLook.Puff);
                 this.Burst();
                 gameManager.GameOver();
                 break;

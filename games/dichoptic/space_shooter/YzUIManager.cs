@@ -3,11 +3,11 @@ namespace Whale.Dichoptic.SpaceShooter;
 /// <summary>Leads from the choice of the eye to the game and its result, and steers the ship.</summary>
 public sealed class YzUIManager : Component
 {
-    public Node? selectPanel, startPanel, gamePanel, gameOverPanel;
-    public Button? startGameButton, restartButton, backToMenuButton, leftMoveButton, rightMoveButton;
-    public Label? currentScoreText, finalScoreText, highScoreText;
-    public required YzPlayerController playerController;
-    public required YzGameManager gameManager;
+    public Node selectPanel, startPanel, gamePanel, gameOverPanel;
+    public Button startGameButton, restartButton, backToMenuButton, leftMoveButton, rightMoveButton;
+    public Label currentScoreText, finalScoreText, highScoreText;
+    public YzPlayerController playerController;
+    public YzGameManager gameManager;
 
     protected override void OnStart()
     {
@@ -31,17 +31,17 @@ public sealed class YzUIManager : Component
 
     protected override void OnUpdate() => playerController.mobileInput = Steering.Between(leftMoveButton, rightMoveButton);
 
-    public void UpdateScoreDisplay(int score) => currentScoreText.SetText($"{score}");
+    public void UpdateScoreDisplay(int score) => currentScoreText.Text = $"{score}";
 
     /// <summary>Over the empty field.</summary>
     public void ShowGameOverPanel(int finalScore, int highScore)
     {
-        finalScoreText.SetText($"本次分数: {finalScore}");
-        highScoreText.SetText($"最高分数: {highScore}");
+        finalScoreText.Text = $"本次分数: {finalScore}";
+        highScoreText.Text = $"最高分数: {highScore}";
         gameOverPanel.Open();
     }
 
-    void Show(Node? panel)
+    void Show(Node panel)
     {
         panel.Open();
         playerController.Node.IsActive = panel == gamePanel;
