@@ -1,4 +1,5 @@
 using Whale.Dichoptic.CardPairs;
+using Whale.Dichoptic.CountFruit;
 using Whale.Dichoptic.CrowdedFruit;
 using Whale.Dichoptic.FallingFruit;
 using Whale.Dichoptic.FriendEggs;
@@ -101,6 +102,7 @@ static class Scenes
             Scene<SupplyDropScene>("SupplyDrop", "空投包裹", "small-airplane"),
             Scene<RingAndFishScene>("RingAndFish", "套小鱼", "ring-buoy"),
             Scene<SeesawScene>("Seesaw", "跷跷板", "balance-scale"),
+            Scene<CountFruitScene>("CountFruit", "数苹果", "green-apple"),
             Scene<CountingHouseScene>("CountingHouse", "数数小房子", "house-with-garden")),
 
         // Two pictures that become one: a red and a blue one, or two that are alike.

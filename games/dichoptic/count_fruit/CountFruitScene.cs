@@ -1,0 +1,43 @@
+namespace Whale.Dichoptic.CountFruit;
+
+/// <summary>Apples flicker on a tree, and the child says how many there are.</summary>
+public sealed class CountFruitScene : GameScene
+{
+    static readonly Vector2 Crown = new(-300, 95);
+
+    /// <summary>Where the question stands, and then how the answer was.</summary>
+    static readonly Vector2 Sign = new(750, 190);
+
+    protected override Scenery Scenery => Scenery.Meadow;
+    protected override SoundClip Music => Tunes.Thinking;
+
+    protected override void Build()
+    {
+        var screens = Add<ShuUIManager>();
+        var game = screens.gameManager = Root.AddChild("Game").Add<ShuGameManager>();
+        var tree = Picture(Props.Tree, 1060).At(Crown.X, Crown.Y - 100);
+        game.fruitSpawnArea = Layer().At(Crown.X, Crown.Y);
+        game.fruitSpawnArea.Zoom = 1.9f;
+        game.answerButtons = [Answer("A:", Theme.Blue), Answer("B:", Theme.Purple), Answer("C:", Theme.Amber), Answer("D:", Theme.Pink)];
+        Pages(
+            screens.startPanel = Panel("数苹果",
+                Drawing(new CountingExample(), 900, 420),
+                Text("树上有几个苹果？数一数！"),
+                screens.startGameButton = Button(Signs.Play, "开始")),
+            screens.gamePanel = Layer(
+                tree,
+                game.fruitSpawnArea,
+                game.question = Banner("几个？").At(Sign.X, Sign.Y),
+                game.successImage = Picture(Art.Icon("star-struck"), 250).At(Sign.X, Sign.Y),
+                game.failImage = Picture(Art.Icon("thinking-face"), 250).At(Sign.X, Sign.Y),
+                Grid(2, game.answerButtons).At(Sign.X, Sign.Y - 400)));
+    }
+
+    static ShuAnswerButton Answer(string prefix, Color color)
+    {
+        var button = Button(prefix, color).Sized(390, 200);
+        var text = button.Node.GetBelow<Label>()!;
+        text.FontSize = Theme.NumberSize;
+        return button.Node.Add(new ShuAnswerButton { prefix = prefix, button = button, buttonText = text });
+    }
+}

@@ -1,0 +1,21 @@
+namespace Whale.Dichoptic.CountFruit;
+
+/// <summary>One of the numbers to choose from.</summary>
+public sealed class ShuAnswerButton : Component
+{
+    public Button button;
+    public Label buttonText;
+
+    /// <summary>The letter before the number.</summary>
+    public required string prefix;
+
+    public int Number { get; private set; }
+
+    public void Show(int number)
+    {
+        Number = number;
+        buttonText.Text = $"{prefix}{number}";
+    }
+
+    public void PlayScaleEffect() => buttonText.Pop();
+}

@@ -1,0 +1,30 @@
+namespace Whale.Dichoptic.CountFruit;
+
+/// <summary>Changes its look once a second, each at its own moment.</summary>
+public sealed class ShuFruit : Component
+{
+    public const float Size = 92;
+
+    /// <summary>Seconds.</summary>
+    const float switchSpeed = 1;
+
+    Picture imageComponent = null!;
+    bool isFirstLook = true;
+
+    protected override void OnStart()
+    {
+        imageComponent = Node.Get<Picture>()!;
+        Every(switchSpeed, Switch, first: Random.Range(0, switchSpeed));
+        Node.Zoom = 0;
+        Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+    }
+
+    void Switch()
+    {
+        isFirstLook = !isFirstLook;
+        imageComponent.Art = Props.Apples[isFirstLook ? 0 : 1];
+    }
+
+    /// <summary>Off the tree, since it was counted.</summary>
+    public void Fall() => Node.MoveBy(new(0, -450), 0.6f).Ease(Ease.In).Delay(Random.Range(0, 0.3f));
+}

@@ -1,0 +1,67 @@
+using Whale.Dichoptic.CountFruit;
+
+namespace Whale.Tests.Games;
+
+public class CountFruitTests
+{
+    readonly Play play = Play.Open(new CountFruitScene()).Tap("开始").Wait(0.5f);
+
+    List<ShuFruit> Apples => play.World.FindAll<ShuFruit>();
+    ShuAnswerButton[] Answers => play.The<ShuGameManager>().answerButtons;
+    ShuAnswerButton Right => Answers.Single(answer => answer.Number == Apples.Count);
+    bool IsAsking => play.Texts.Contains("几个？");
+
+    [Fact]
+    public void A_child_counts_from_one_to_ten_among_four_different_answers()
+    {
+        var child = new Beginner(play);
+        var counts = new HashSet<int>();
+        for (var question = 0; question < 100; question++)
+        {
+            counts.Add(Apples.Count);
+            Assert.Equal(4, Answers.Select(answer => answer.Number).Distinct().Count());
+            Assert.All(Answers, answer => Assert.InRange(answer.Number, 1, 10));
+            child.Play(5, () => child.Tap(Right), until: () => !IsAsking);
+            play.Wait(1.3f);
+            Assert.True(IsAsking);
+        }
+        Assert.Equal(Enumerable.Range(1, 10), counts.Order());
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Each_apple_changes_its_look_once_a_second_to_the_frame()
+    {
+        var looks = Apples.ConvertAll(apple => apple.Node.Get<Picture>()!);
+        var before = looks.ConvertAll(look => look.Art);
+        var changes = looks.ConvertAll(_ => new List<int>());
+        for (var frame = 0; frame < 20 * 60; frame++)
+        {
+            play.Frames(1);
+            for (var i = 0; i < looks.Count; i++)
+            {
+                if (looks[i].Art == before[i]) continue;
+                before[i] = looks[i].Art;
+                changes[i].Add(frame);
+            }
+        }
+        Assert.All(changes, times => Assert.All(times.Zip(times.Skip(1)), pair => Assert.Equal(60, pair.Second - pair.First)));
+        Assert.All(changes, times => Assert.Equal(20, times.Count));
+    }
+
+    [Fact]
+    public void A_wrong_answer_keeps_the_question_and_a_late_tap_spoils_nothing()
+    {
+        var count = Apples.Count;
+        play.Tap(Answers.First(answer => answer != Right));
+        Assert.False(IsAsking);
+        play.Wait(1.1f);
+        Assert.True(IsAsking);
+        Assert.Equal(count, Apples.Count);
+        play.Tap(Right).Tap(Answers.First(answer => answer != Right)).Tap(Key.Escape).Wait(2);
+        Assert.Empty(Apples);
+        play.Tap("开始").Wait(3);
+        Assert.True(IsAsking);
+        Assert.NotEmpty(Apples);
+    }
+}
