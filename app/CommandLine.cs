@@ -58,6 +58,7 @@ static class CommandLine
         {
             Log = log,
             Folder = folder,
+            Keyring = Keyring.OfDesktop,
             PictureFolder = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create),
         };
         GameShell.Surround(world, scenes);

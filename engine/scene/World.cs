@@ -67,6 +67,9 @@ public sealed class World
     /// <summary>Where the player looks for pictures. A world that isn't told keeps them among its files.</summary>
     public string PictureFolder { get => field ??= Path.Combine(Folder, "Pictures"); init; }
 
+    /// <summary>Where the desktop keeps secrets, if it has a place for them.</summary>
+    public Keyring? Keyring { get; init; }
+
     public Gallery Gallery => new(PictureFolder, Clock, Log);
 
     /// <summary>Who plays, for what each has for themselves. The app says it; 0 is nobody whom it knows.</summary>

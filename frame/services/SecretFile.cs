@@ -4,8 +4,11 @@ using Whale.Engine.Storage;
 
 namespace Whale.Frame;
 
-/// <summary>Settings for passwords and sign-ins: an encrypted file, and beside it a random key that only its owner may read.</summary>
-sealed class SecretFile(string path, Log log) : ISettingsFile
+/// <summary>
+/// Settings for passwords and sign-ins, in an encrypted file. Its random key is in the desktop's keyring; where there is none that opens
+/// by itself, it lies beside the file, and only its owner may read it.
+/// </summary>
+sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
 {
     const int KeySize = 32;
 
@@ -13,6 +16,7 @@ sealed class SecretFile(string path, Log log) : ISettingsFile
     static readonly int TagSize = AesGcm.TagByteSizes.MaxSize;
 
     readonly MemorySettings values = new();
+    byte[]? key;
 
     string KeyPath => path + ".key";
 
@@ -20,12 +24,15 @@ sealed class SecretFile(string path, Log log) : ISettingsFile
     {
         try
         {
+            key = File.Exists(KeyPath) ? File.ReadAllBytes(KeyPath) : keyring?.Read(path);
+            if (key?.Length != KeySize) key = null;
             if (File.Exists(path)) values.Write(Json.Read<Dictionary<string, string?>>(Decrypt(File.ReadAllBytes(path))) ?? []);
         }
         catch (Exception error) when (error is CryptographicException or IOException or UnauthorizedAccessException)
         {
             log.Error($"[SecretFile] The saved sign-in can't be read: {error.Message}");
         }
+        MoveKey();
         return values.Read();
     }
 
@@ -50,7 +57,7 @@ sealed class SecretFile(string path, Log log) : ISettingsFile
         var sealedText = new byte[NonceSize + TagSize + plain.Length];
         var nonce = sealedText.AsSpan(0, NonceSize);
         RandomNumberGenerator.Fill(nonce);
-        using var cipher = new AesGcm(Key(), TagSize);
+        using var cipher = new AesGcm(key ??= MakeKey(), TagSize);
         cipher.Encrypt(nonce, plain, sealedText.AsSpan(NonceSize + TagSize), sealedText.AsSpan(NonceSize, TagSize));
         return sealedText;
     }
@@ -59,16 +66,30 @@ sealed class SecretFile(string path, Log log) : ISettingsFile
     {
         if (sealedText.Length < NonceSize + TagSize) throw new CryptographicException("The file is too short.");
         var plain = new byte[sealedText.Length - NonceSize - TagSize];
-        using var cipher = new AesGcm(Key(), TagSize);
+        using var cipher = new AesGcm(key ?? throw new CryptographicException("There is no way to the key."), TagSize);
         cipher.Decrypt(sealedText[..NonceSize], sealedText[(NonceSize + TagSize)..], sealedText.Slice(NonceSize, TagSize), plain);
         return Encoding.UTF8.GetString(plain);
     }
 
-    byte[] Key()
+    byte[] MakeKey()
     {
-        if (File.Exists(KeyPath) && File.ReadAllBytes(KeyPath) is { Length: KeySize } key) return key;
         key = RandomNumberGenerator.GetBytes(KeySize);
         WholeFile.Write(KeyPath, key, isPrivate: true);
+        MoveKey();
         return key;
+    }
+
+    /// <summary>
+    /// The key leaves its file once the keyring has it. A keyring that has another one was locked when this one was made, and may be so
+    /// again: then the key stays.
+    /// </summary>
+    void MoveKey()
+    {
+        if (keyring == null || !File.Exists(KeyPath) || key is not { } moved) return;
+        log.Watch(Task.Run(() =>
+        {
+            keyring.Keep(path, moved);
+            if (keyring.Read(path) is { } kept && kept.AsSpan().SequenceEqual(moved)) File.Delete(KeyPath);
+        }));
     }
 }

@@ -30,7 +30,7 @@ public sealed class TrUserManager : Single<TrUserManager>
 
     protected override void OnAwake()
     {
-        Secrets = new Settings(new SecretFile(Path.Combine(World.Folder, "secrets"), Log));
+        Secrets = new Settings(new SecretFile(Path.Combine(World.Folder, "secrets"), World.Keyring, Log));
         if (!World.AppSettings.Has(FirstServerSetting)) World.AppSettings.Set(FirstServerSetting, Api.Address);
         if (Secrets.GetText(ServerSecret, Api.Address) != Api.Address) ForgetSignIn();
         CurrentUser = Json.Read<UserData>(Secrets.GetText("UserInfo")) ?? Json.Read<UserData>(Secrets.GetText(TrOfflineManager.UserSetting));

@@ -80,34 +80,26 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public async Task The_desktop_is_asked_to_keep_the_display_bright_while_the_app_is_open()
     {
-        using var bus = Process.Start(new ProcessStartInfo("dbus-daemon", ["--session", "--nofork", "--print-address"]) { RedirectStandardOutput = true })!;
+        using var bus = new PrivateBus();
         using var patience = new CancellationTokenSource(Patience);
+        using var desktop = new DBusConnection(bus.Address);
+        await desktop.ConnectAsync();
+        var saver = new ScreenSaver();
+        desktop.AddMethodHandler(saver);
+        await desktop.RequestNameAsync("org.freedesktop.ScreenSaver", RequestNameOptions.None);
+
+        using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(WindowTests).Assembly.Location, "--scene", "Bare"])
+        {
+            Environment = { ["DBUS_SESSION_BUS_ADDRESS"] = bus.Address, ["XDG_DATA_HOME"] = folder },
+        })!;
         try
         {
-            var address = (await bus.StandardOutput.ReadLineAsync(patience.Token))!;
-            using var desktop = new DBusConnection(address);
-            await desktop.ConnectAsync();
-            var saver = new ScreenSaver();
-            desktop.AddMethodHandler(saver);
-            await desktop.RequestNameAsync("org.freedesktop.ScreenSaver", RequestNameOptions.None);
-
-            using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(WindowTests).Assembly.Location, "--scene", "Bare"])
-            {
-                Environment = { ["DBUS_SESSION_BUS_ADDRESS"] = address, ["XDG_DATA_HOME"] = folder },
-            })!;
-            try
-            {
-                Assert.Equal("Inhibit", await saver.Asked.WaitAsync(patience.Token));
-            }
-            finally
-            {
-                program.Kill();
-                program.WaitForExit();
-            }
+            Assert.Equal("Inhibit", await saver.Asked.WaitAsync(patience.Token));
         }
         finally
         {
-            bus.Kill();
+            program.Kill();
+            program.WaitForExit();
         }
     }
 

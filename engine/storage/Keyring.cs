@@ -1,0 +1,128 @@
+using Tmds.DBus.Protocol;
+
+namespace Whale.Engine.Storage;
+
+/// <summary>
+/// The desktop's own place for secrets, such as GNOME Keyring, KWallet or KeePassXC. It is asked for nothing that it gives only after
+/// a question to the player.
+/// </summary>
+public sealed class Keyring(string bus)
+{
+    const string Service = "org.freedesktop.secrets", Root = "/org/freedesktop/secrets", Interface = "org.freedesktop.Secret.";
+
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
+
+    /// <summary>Null where there is no such desktop.</summary>
+    public static Keyring? OfDesktop => OperatingSystem.IsLinux() && DBusAddress.Session is { Length: > 0 } bus ? new(bus) : null;
+
+    /// <summary>The secret of this name; null when there is none, or no way to it.</summary>
+    public byte[]? Read(string name) => Ask<byte[]?>(async (desktop, session) =>
+    {
+        if (await Find(desktop, name) is not { Unlocked: [var item, ..] }) return null;
+        return await desktop.CallMethodAsync(
+            Call(desktop, item, "Item", "GetSecret", "o", (ref MessageWriter writer) => writer.WriteObjectPath(session)), ReadSecret, null);
+    });
+
+    /// <summary>Keeps a secret, unless there is one of this name already.</summary>
+    public void Keep(string name, byte[] secret) => Ask(async (desktop, session) =>
+    {
+        if (await Find(desktop, name) is not { Unlocked: [], Locked: [] }) return false;
+        await desktop.CallMethodAsync(Call(desktop, Root + "/aliases/default", "Collection", "CreateItem", "a{sv}(oayays)b", Write));
+        return true;
+
+        void Write(ref MessageWriter writer)
+        {
+            writer.WriteDictionary(new Dictionary<string, VariantValue>
+            {
+                [Interface + "Item.Label"] = "Whale",
+                [Interface + "Item.Attributes"] = new Dict<string, string>(Attributes(name)),
+            });
+            writer.WriteStructureStart();
+            writer.WriteObjectPath(session);
+            writer.WriteArray(Array.Empty<byte>());
+            writer.WriteArray(secret);
+            writer.WriteString("application/octet-stream");
+            writer.WriteBool(false);
+        }
+    });
+
+    delegate void Arguments(ref MessageWriter writer);
+
+    static Dictionary<string, string> Attributes(string name) => new() { ["application"] = "whale", ["name"] = name };
+
+    /// <summary>Opens a session and asks in it. Who has no answer in time has none.</summary>
+    T? Ask<T>(Func<DBusConnection, string, Task<T>> question)
+    {
+        using var desktop = new DBusConnection(bus);
+        try
+        {
+            var answer = Task.Run(async () =>
+            {
+                await desktop.ConnectAsync();
+                return await question(desktop, await OpenSession(desktop));
+            });
+            return answer.Wait(Patience) ? answer.Result : default;
+        }
+        catch (AggregateException error) when (error.InnerException is DBusExceptionBase)
+        {
+            return default;
+        }
+    }
+
+    static Task<string> OpenSession(DBusConnection desktop) => desktop.CallMethodAsync(
+        Call(desktop, Root, "Service", "OpenSession", "sv", (ref MessageWriter writer) =>
+        {
+            writer.WriteString("plain");
+            writer.WriteVariantString("");
+        }),
+        static (message, _) =>
+        {
+            var reader = message.GetBodyReader();
+            reader.ReadVariantValue();
+            return reader.ReadObjectPathAsString();
+        }, null);
+
+    static Task<(string[] Unlocked, string[] Locked)> Find(DBusConnection desktop, string name) => desktop.CallMethodAsync(
+        Call(desktop, Root, "Service", "SearchItems", "a{ss}", (ref MessageWriter writer) =>
+        {
+            var start = writer.WriteDictionaryStart();
+            foreach (var (key, value) in Attributes(name))
+            {
+                writer.WriteDictionaryEntryStart();
+                writer.WriteString(key);
+                writer.WriteString(value);
+            }
+            writer.WriteDictionaryEnd(start);
+        }),
+        static (message, _) =>
+        {
+            var reader = message.GetBodyReader();
+            return (Paths(reader.ReadArrayOfObjectPath()), Paths(reader.ReadArrayOfObjectPath()));
+        }, null);
+
+    static string[] Paths(ObjectPath[] paths) => Array.ConvertAll(paths, path => path.ToString());
+
+    static byte[] ReadSecret(Message message, object? state)
+    {
+        var reader = message.GetBodyReader();
+        reader.AlignStruct();
+        reader.ReadObjectPath();
+        reader.ReadArrayOfByte();
+        return reader.ReadArrayOfByte();
+    }
+
+    static MessageBuffer Call(DBusConnection desktop, string path, string part, string method, string signature, Arguments write)
+    {
+        var writer = desktop.GetMessageWriter();
+        try
+        {
+            writer.WriteMethodCallHeader(Service, path, Interface + part, method, signature);
+            write(ref writer);
+            return writer.CreateMessage();
+        }
+        finally
+        {
+            writer.Dispose();
+        }
+    }
+}

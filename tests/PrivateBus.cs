@@ -1,0 +1,35 @@
+using System.Diagnostics;
+
+namespace Whale.Tests;
+
+/// <summary>A desktop's message bus on which nobody is yet, and which starts nobody.</summary>
+sealed class PrivateBus : IDisposable
+{
+    const string Rules = """
+        <busconfig>
+          <type>session</type>
+          <listen>unix:tmpdir=/tmp</listen>
+          <policy context="default"><allow send_destination="*" eavesdrop="true"/><allow eavesdrop="true"/><allow own="*"/></policy>
+        </busconfig>
+        """;
+
+    readonly string rules = Path.GetTempFileName();
+    readonly Process daemon;
+
+    public PrivateBus()
+    {
+        File.WriteAllText(rules, Rules);
+        daemon = Process.Start(
+            new ProcessStartInfo("dbus-daemon", ["--config-file", rules, "--nofork", "--print-address"]) { RedirectStandardOutput = true })!;
+        Address = daemon.StandardOutput.ReadLine()!;
+    }
+
+    public string Address { get; }
+
+    public void Dispose()
+    {
+        daemon.Kill();
+        daemon.Dispose();
+        File.Delete(rules);
+    }
+}

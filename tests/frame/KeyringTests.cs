@@ -1,0 +1,71 @@
+using Tmds.DBus.Protocol;
+using Whale.Engine.Storage;
+using Whale.Frame;
+
+namespace Whale.Tests.Frame;
+
+/// <summary>Where the key to the saved password is.</summary>
+public sealed class KeyringTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("whale-keyring-").FullName;
+    readonly PrivateBus bus = new();
+    readonly SecretService service = new();
+    readonly DBusConnection desktop;
+
+    public KeyringTests() => desktop = new DBusConnection(bus.Address);
+
+    string KeyFile => Path.Combine(folder, "secrets.key");
+
+    public void Dispose()
+    {
+        desktop.Dispose();
+        bus.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    Settings Open() => new(new SecretFile(Path.Combine(folder, "secrets"), new Keyring(bus.Address), new Log()));
+
+    void Save(string password)
+    {
+        var secrets = Open();
+        secrets.Set("SavedPassword", password);
+        secrets.Save();
+    }
+
+    async Task StartService()
+    {
+        await desktop.ConnectAsync();
+        desktop.AddMethodHandler(service);
+        await desktop.RequestNameAsync("org.freedesktop.secrets", RequestNameOptions.None);
+    }
+
+    [Fact]
+    public async Task A_keyring_takes_over_the_key_that_lay_beside_the_password()
+    {
+        Save("geheim");
+        var key = File.ReadAllBytes(KeyFile);
+        await StartService();
+        Assert.Equal("geheim", Open().GetText("SavedPassword"));
+        for (var patience = 0; File.Exists(KeyFile) && patience < 1000; patience++) await Task.Delay(10);
+        Assert.False(File.Exists(KeyFile));
+        Assert.Equal(key, service.Secret);
+        Assert.Equal("geheim", Open().GetText("SavedPassword"));
+    }
+
+    [Fact]
+    public async Task A_locked_keyring_costs_one_sign_in_and_gets_no_key_any_more()
+    {
+        await StartService();
+        Save("geheim");
+        for (var patience = 0; File.Exists(KeyFile) && patience < 1000; patience++) await Task.Delay(10);
+        service.IsLocked = true;
+        Assert.Equal("", Open().GetText("SavedPassword"));
+        Save("neu");
+        foreach (var isLocked in (bool[])[true, false, true])
+        {
+            service.IsLocked = isLocked;
+            Assert.Equal("neu", Open().GetText("SavedPassword"));
+            await Task.Delay(200);
+        }
+    }
+}
