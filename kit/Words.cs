@@ -156,6 +156,15 @@ public static class Words
     public static Button Button(Art picture, string text, Color? color = null, Action? click = null) =>
         Body(text, color ?? Theme.Coral, click, WideButton, [Picture(picture, 76), ButtonText(text, color ?? Theme.Coral)]);
 
+    /// <summary>Begins the game anew while it runs. The first click only asks, so that a slip throws nothing away.</summary>
+    public static Button RestartButton()
+    {
+        var question = ButtonText("重新开始？", Theme.Coral);
+        var button = Body("Restart", Theme.Blue, null, RoundButton, [Picture(Signs.Again, 76), question]);
+        button.Node.Add(new Question { Text = question.Node });
+        return button;
+    }
+
     /// <summary>A few words to press, for what is read and not played.</summary>
     public static Button Link(string text, Action? click = null)
     {

@@ -8,8 +8,11 @@ public sealed class Button : Control
 {
     public Signal Clicked { get; } = new();
 
+    /// <summary>Asked at each click whether it counts.</summary>
+    public Func<bool>? Counts { get; set; }
+
     protected internal override void OnPointerClick()
     {
-        if (IsUsable) Clicked.Raise();
+        if (IsUsable && Counts?.Invoke() != false) Clicked.Raise();
     }
 }

@@ -25,7 +25,8 @@ public class FruitMergeTests
         play.Tap(Key.Down).Wait(1.5f).Tap(Key.Down).Wait(1.5f);
         Assert.Equal(FruitType.Cherry, Assert.Single(Fruits).fruitType);
         Assert.Contains("分数: 1", play.Texts);
-        Assert.Equal(1, play.World.Settings.GetInt("HdWatermelonHighScore"));
+        play.Tap(Key.Escape);
+        Assert.Contains("最高分数: 1", play.Texts);
         Assert.Empty(play.Errors);
     }
 
@@ -34,9 +35,9 @@ public class FruitMergeTests
     {
         StartWith(FruitType.Grape);
         var held = Game.GetCurrentFruit()!.Node;
-        play.Down(play.The<HdInputController>().leftButton!).Wait(1).Up();
+        play.Down(play.The<HdInputController>().leftButton).Wait(1).Up();
         Assert.Equal(-3, held.Position2D.X, 0.1f);
-        play.Down(play.The<HdInputController>().leftButton!).Wait(1).Up();
+        play.Down(play.The<HdInputController>().leftButton).Wait(1).Up();
         Assert.Equal(-4.5f, held.Position2D.X, 0.001f);
     }
 
@@ -76,7 +77,7 @@ public class FruitMergeTests
     }
 
     [Fact]
-    public void A_fruit_above_the_line_ends_the_game()
+    public void A_fruit_that_stays_above_the_line_ends_the_game()
     {
         StartWith(FruitType.Grape);
         var fruit = Put(FruitType.Peach, 3, 7);
@@ -84,7 +85,13 @@ public class FruitMergeTests
         play.Wait(0.5f);
         Assert.Equal(GameState.Playing, Game.CurrentState);
         fruit.Node.Position2D = new(3, 7.01f);
-        play.Wait(0.25f);
+        play.Wait(0.9f);
+        fruit.Node.Position2D = new(3, 7);
+        play.Wait(0.3f);
+        fruit.Node.Position2D = new(3, 7.01f);
+        play.Wait(0.9f);
+        Assert.Equal(GameState.Playing, Game.CurrentState);
+        play.Wait(0.4f);
         Assert.Equal(GameState.GameOver, Game.CurrentState);
         play.Wait(1.3f).Tap("再玩一次");
         Assert.Equal(GameState.Playing, Game.CurrentState);

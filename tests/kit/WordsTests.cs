@@ -22,6 +22,20 @@ public class WordsTests
     }
 
     [Fact]
+    public void A_game_begins_anew_only_at_the_second_click_and_if_it_comes_soon()
+    {
+        var restarts = 0;
+        var button = default(Button)!;
+        var play = Play.Scene(_ => (button = RestartButton().At(Place.TopLeft)).OnClick(() => restarts++));
+        play.Tap(button).Wait(4).Tap(button);
+        Assert.Contains("重新开始？", play.Texts);
+        Assert.Equal(0, restarts);
+        play.Tap("重新开始？");
+        Assert.Equal(1, restarts);
+        Assert.Empty(play.Texts);
+    }
+
+    [Fact]
     public void A_panel_that_is_higher_than_the_screen_is_an_error()
     {
         Assert.Empty(Open(buttons: 3));

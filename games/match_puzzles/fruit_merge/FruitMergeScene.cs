@@ -49,17 +49,19 @@ public sealed class FruitMergeScene : GameScene
     HdUIController Screens(HdGameManager game, HdInputController controls)
     {
         var screens = Add<HdUIController>();
-        screens.gameManager = game;
+        (screens.gameManager, screens.scoreManager) = (game, game.scoreManager);
+        var best = new[] { Note(""), Note(""), Note("") };
         screens.startPanel = Panel("合成大西瓜",
             Row(
                 Picture(FruitPictures.Grape, 150), Text("+"), Picture(FruitPictures.Grape, 150), Text("="),
                 Picture(FruitPictures.Cherry, 190)),
             Text("两个一样的水果碰在一起，就会变成更大的水果！"),
+            best[0],
             screens.startGameButton = Button(Signs.Play, "开始"));
 
         var score = Counter(Art.Icon("star"), "");
         screens.gamePanel = Layer(
-            screens.restartGameButton = Button(Signs.Again).At(Place.TopLeft),
+            screens.restartGameButton = RestartButton().At(Place.TopLeft),
             score.At(Place.Left),
             Row(
                 controls.leftButton = HoldButton(Signs.Left),
@@ -70,11 +72,12 @@ public sealed class FruitMergeScene : GameScene
 
         var (winScore, gameOverScore) = (Text(""), Text(""));
         screens.winPanel = Popup("你合成了大西瓜！",
-            Picture(FruitPictures.Watermelon, 260), winScore, screens.winRestartButton = Button(Signs.Again, "再玩一次"));
+            Picture(FruitPictures.Watermelon, 260), winScore, best[1], screens.winRestartButton = Button(Signs.Again, "再玩一次"));
         screens.gameOverPanel = Popup("箱子装满了！",
-            Picture(FruitPictures.Peach, 220), gameOverScore, screens.gameOverRestartButton = Button(Signs.Again, "再玩一次"));
+            Picture(FruitPictures.Peach, 220), gameOverScore, best[2], screens.gameOverRestartButton = Button(Signs.Again, "再玩一次"));
         Pages(screens.startPanel, screens.gamePanel, screens.winPanel, screens.gameOverPanel);
         screens.scoreTexts = [score, winScore, gameOverScore];
+        screens.highScoreTexts = best;
         return screens;
     }
 

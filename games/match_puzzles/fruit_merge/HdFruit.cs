@@ -5,6 +5,9 @@ public sealed class HdFruit : Component
 {
     const float MERGE_COOLDOWN = 0.5f;
 
+    /// <summary>Seconds above the line that end the game. Until then it may fall back or merge.</summary>
+    const float Patience = 1;
+
     /// <summary>A push that leaves a fruit of its mass trembling.</summary>
     const float HardPush = 3;
 
@@ -14,7 +17,7 @@ public sealed class HdFruit : Component
     public required Node Look { get; init; }
 
     Body2D body = null!;
-    double createdAt;
+    double createdAt, lowAt;
 
     public int scoreValue => FruitKind.Of(fruitType).Score;
 
@@ -28,7 +31,7 @@ public sealed class HdFruit : Component
     protected override void OnCreate()
     {
         body = Node.Get<Body2D>()!;
-        createdAt = Time.Now;
+        createdAt = lowAt = Time.Now;
     }
 
     /// <summary>While the player holds it, it neither falls nor touches anything.</summary>
@@ -38,6 +41,12 @@ public sealed class HdFruit : Component
         canMerge = false;
         if (controlled) Swell(from: 0);
         else After(MERGE_COOLDOWN, EnableMerge);
+    }
+
+    public bool StaysAbove(float height)
+    {
+        if (!canMerge || Node.Position.Y <= height) lowAt = Time.Now;
+        return Time.Now - lowAt >= Patience;
     }
 
     void EnableMerge() => canMerge = true;

@@ -13,17 +13,17 @@ public sealed class HdGameManager : Single<HdGameManager>
     /// <summary>One for each <see cref="FruitType"/>.</summary>
     public Template[] fruitPrefabs = [];
 
-    public Node? spawnPoint;
+    public Node spawnPoint;
 
-    /// <summary>A fruit whose middle is higher ends the game.</summary>
+    /// <summary>A fruit whose middle stays higher ends the game.</summary>
     public float topBoundary = 7;
 
     public FruitType[] initialFruitTypes = [FruitType.Grape, FruitType.Cherry, FruitType.Orange];
     public int[] scoreThresholds = [200, 500];
     public FruitType[] unlockedFruitTypes = [FruitType.Lemon, FruitType.Kiwi];
     public float gameOverCheckInterval = 0.2f;
-    public HdUIController? uiController;
-    public HdScoreManager? scoreManager;
+    public HdUIController uiController;
+    public HdScoreManager scoreManager;
     public SoundClip? gameOverSound, winSound;
 
     HdFruit? currentFruit;
@@ -43,11 +43,8 @@ public sealed class HdGameManager : Single<HdGameManager>
     {
         CurrentState = GameState.Playing;
         currentScore = 0;
-        if (uiController)
-        {
-            uiController.UpdateScore(0);
-            uiController.ShowGamePanel();
-        }
+        uiController.UpdateScore(0);
+        uiController.ShowGamePanel();
         ClearAllFruits();
         Every(gameOverCheckInterval, CheckGameOver);
         SpawnNewFruit();
@@ -67,20 +64,17 @@ public sealed class HdGameManager : Single<HdGameManager>
         foreach (var fruit in World.FindAll<HdFruit>()) fruit.Node.Destroy();
     }
 
-    /// <summary>One that was just dropped has its moment to merge first.</summary>
     void CheckGameOver()
     {
-        if (CurrentState == GameState.Playing && World.FindAll<HdFruit>().Find(IsTooHigh) is { } fruit) GameOver(fruit);
+        if (CurrentState == GameState.Playing && World.FindAll<HdFruit>().Find(fruit => fruit.StaysAbove(topBoundary)) is { } fruit) GameOver(fruit);
     }
-
-    bool IsTooHigh(HdFruit fruit) => fruit.canMerge && fruit.Node.Position.Y > topBoundary;
 
     void GameOver(HdFruit tooHigh)
     {
         CurrentState = GameState.GameOver;
         Sound.Play(gameOverSound);
         tooHigh.Look.Pop(1.4f).Repeat(4);
-        if (uiController) After(EndDelay, uiController.ShowGameOverPanel);
+        After(EndDelay, uiController.ShowGameOverPanel);
     }
 
     void WinGame()
@@ -88,7 +82,7 @@ public sealed class HdGameManager : Single<HdGameManager>
         CurrentState = GameState.WinGame;
         Sound.Play(winSound);
         Celebrate();
-        if (uiController) After(EndDelay, uiController.ShowWinPanel);
+        After(EndDelay, uiController.ShowWinPanel);
     }
 
     // ---- The held fruit ----
@@ -96,17 +90,12 @@ public sealed class HdGameManager : Single<HdGameManager>
     void SpawnNewFruit()
     {
         if (CurrentState != GameState.Playing || currentFruit) return;
-        if (fruitPrefabs.Length == 0) Log.Error("没有设置水果预制体！");
-        else if (!spawnPoint) Log.Error("没有设置水果生成点！");
-        else
-        {
-            var type = nextFruitType ?? GetRandomFruitType();
-            nextFruitType = GetRandomFruitType();
-            if (uiController) uiController.UpdateNextFruit(nextFruitType.Value);
-            currentFruit = MakeFruit(type, spawnPoint.Position);
-            currentFruit.SetControlled(true);
-            lastGeneratedType = type;
-        }
+        var type = nextFruitType ?? GetRandomFruitType();
+        nextFruitType = GetRandomFruitType();
+        uiController.UpdateNextFruit(nextFruitType.Value);
+        currentFruit = MakeFruit(type, spawnPoint.Position);
+        currentFruit.SetControlled(true);
+        lastGeneratedType = type;
     }
 
     HdFruit MakeFruit(FruitType type, Vector3 place) =>
@@ -166,7 +155,7 @@ public sealed class HdGameManager : Single<HdGameManager>
     void AddScore(int points)
     {
         currentScore += points;
-        if (uiController) uiController.UpdateScore(currentScore);
-        if (scoreManager) scoreManager.UpdateScore(currentScore);
+        uiController.UpdateScore(currentScore);
+        scoreManager.UpdateScore(currentScore);
     }
 }

@@ -6,9 +6,11 @@ public sealed class HdScoreManager : Component
     const string HIGH_SCORE_KEY = "HdWatermelonHighScore";
     const float SAVE_INTERVAL = 2;
 
+    public int highScore => Settings.GetInt(HIGH_SCORE_KEY);
+
     public void UpdateScore(int score)
     {
-        if (score <= Settings.GetInt(HIGH_SCORE_KEY)) return;
+        if (score <= highScore) return;
         Settings.Set(HIGH_SCORE_KEY, score);
         if (IsWaiting(Settings.Save)) return;
         Settings.Save();

@@ -68,7 +68,7 @@ public sealed class HillBikeScene : GameScene
         game.gameplayPanel = Layer(
             screens.distanceText = Counter(Art.Icon("chequered-flag"), "0").At(Place.Top),
             screens.gameStateText = Banner("").At(0, 290),
-            game.gameplayRestartButton = Button(Signs.Again).At(Place.TopLeft),
+            game.gameplayRestartButton = RestartButton().At(Place.TopLeft),
             wheels.backwardButton, wheels.forwardButton);
         game.gameOverPanel = Panel("摔倒啦！",
             game.finalScoreText = Text(""),

@@ -28,7 +28,7 @@ public sealed class FiveInARowScene : GameScene
             screens.child = Seat("child", Props.BlackStone, "你").At(-Aside, 0),
             screens.computer = Seat("robot", Props.WhiteStone, "电脑").At(Aside, 0),
             screens.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
-            screens.restartButton = Button(Signs.Again).At(Place.BottomLeft),
+            screens.restartButton = RestartButton().At(Place.BottomLeft),
             screens.winImage = Picture(Art.Icon("trophy"), 420));
         screens.losePanel = Layer(
             Card(
