@@ -4,6 +4,7 @@ using Whale.Dichoptic.CrowdedFruit;
 using Whale.Dichoptic.FallingFruit;
 using Whale.Dichoptic.FriendEggs;
 using Whale.Dichoptic.NumbersInOrder;
+using Whale.Dichoptic.PairElimination;
 using Whale.Dichoptic.SpaceShooter;
 using Whale.Dichoptic.SwingingCannon;
 using Whale.Dichoptic.Tadpole;
@@ -111,6 +112,7 @@ static class Scenes
             Scene<WhaleClimbScene>("WhaleClimb", "鲸鱼往上游", "spouting-whale"),
             Scene<MemoryCardsScene>("MemoryCards", "动物翻牌", "panda"),
             Scene<CardPairsScene>("CardPairs", "动物找朋友", "paw-prints"),
+            Scene<PairEliminationScene>("PairElimination", "动物上船", "ferry"),
             Scene<FruitMergeScene>("FruitMerge", "合成大西瓜", "watermelon")),
 
         // Near and far, and ways through space.

@@ -1,0 +1,59 @@
+namespace Whale.Dichoptic.PairElimination;
+
+/// <summary>An animal on its stone of the pier, or in a window of the ship.</summary>
+public sealed class DxAnimal : Drawable
+{
+    const float SELECTED_SCALE = 1.1f;
+    const float ANIMATION_DURATION = 0.1f;
+
+    /// <summary>Its place among <see cref="Animals.All"/>.</summary>
+    public required int animalType;
+
+    public required Action<DxAnimal> Clicked;
+
+    public bool isSelected { get; private set; }
+    public bool IsAboard { get; private set; }
+
+    protected override void OnPointerClick()
+    {
+        if (!IsAboard) Clicked(this);
+    }
+
+    public void SetSelected(bool selected)
+    {
+        isSelected = selected;
+        Node.BringToFront();
+        this.ScaleTo(selected ? SELECTED_SCALE : 1, ANIMATION_DURATION).Ease(Ease.Smooth);
+    }
+
+    /// <summary>Flies over the others to a place in the ship, and is then a part of it.</summary>
+    public Tween GoAboard(Ship ship, Vector2 window)
+    {
+        IsAboard = true;
+        Node.Add(new Group { CatchesPointer = false });
+        this.StopTweens();
+        Node.BringToFront();
+        this.ScaleTo(0.9f, Ship.BoardingTime);
+        return this.MoveTo(Ship.Berth + window - Node.Parent!.LocalPosition2D, Ship.BoardingTime).Ease(Ease.InOut).Then(() =>
+        {
+            Node.SetParent(ship.Node, keepPlace: false);
+            Node.LocalPosition2D = window;
+        });
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (IsAboard) painter.Draw(Animals.All[animalType], Area.Grown(-14));
+        else Draw(painter, Area, animalType, isSelected);
+    }
+
+    public static void Draw(Painter painter, Rect place, int animal, bool isSelected)
+    {
+        var low = place.Moved(new Vector2(0, -9));
+        painter.Shadow(low, 36, 10, Theme.Ink.WithAlpha(0.25f));
+        if (isSelected) painter.Plate(new Rect(low.Min, place.Max).Grown(8), 44, Theme.Yellow);
+        painter.Plate(low, 36, Theme.Edge(Theme.White));
+        painter.Plate(place, 36, Theme.White);
+        painter.Draw(Animals.All[animal], place.Grown(-14));
+    }
+}

@@ -1,0 +1,95 @@
+namespace Whale.Dichoptic.PairElimination;
+
+/// <summary>Fills the pier with pairs, and lets the child send them to the ship. Then the next ship comes.</summary>
+public sealed class DxGameManager : Component
+{
+    const int GRID_COLUMNS = 6;
+    const int GRID_ROWS = 6;
+    const float animalSize = 140;
+    const float padding = 30;
+
+    public DxUIManager screens;
+    public Node animalParent;
+    public Ship ship;
+
+    int currentLevel;
+    int remainingAnimals;
+    DxAnimal? selectedAnimal;
+
+    protected override void OnStart() => screens.startButton.OnClick(() => StartLevel(1));
+
+    void StartLevel(int level)
+    {
+        currentLevel = level;
+        screens.gamePanel.Open(back: BackToMenu);
+        screens.victoryPanel.Hide();
+        screens.UpdateLevelText(level);
+        ship.Arrive();
+        GenerateAnimals();
+    }
+
+    void GenerateAnimals()
+    {
+        remainingAnimals = GRID_COLUMNS * GRID_ROWS;
+        int[] types = [.. Enumerable.Range(0, remainingAnimals).Select(animal => animal / 2 % Animals.All.Length)];
+        Random.Shuffle(types);
+        for (var i = 0; i < remainingAnimals; i++)
+        {
+            var place = new Vector2(i % GRID_COLUMNS - (GRID_COLUMNS - 1) / 2f, (GRID_ROWS - 1) / 2f - i / GRID_COLUMNS) * (animalSize + padding);
+            var animal = new DxAnimal { animalType = types[i], Clicked = OnAnimalClicked };
+            animalParent.Put(Drawing(animal, animalSize, animalSize)).At(place.X, place.Y);
+            animal.Node.Zoom = 0;
+            animal.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(i * 0.02f);
+        }
+    }
+
+    /// <summary>Another animal than the chosen one is then the chosen one itself.</summary>
+    void OnAnimalClicked(DxAnimal animal)
+    {
+        var first = selectedAnimal;
+        Select(animal == first ? null : animal);
+        if (!first || animal == first) Sound.Play(Sounds.Pop);
+        else if (animal.animalType == first.animalType) Take(first, animal);
+        else
+        {
+            Sound.Play(Sounds.Wrong);
+            first.Shake(12);
+        }
+    }
+
+    void Select(DxAnimal? animal)
+    {
+        if (selectedAnimal) selectedAnimal.SetSelected(false);
+        selectedAnimal = animal;
+        if (animal) animal.SetSelected(true);
+    }
+
+    void Take(DxAnimal one, DxAnimal other)
+    {
+        Select(null);
+        Sound.Play(Sounds.Right);
+        ship.Board(one, other);
+        remainingAnimals -= 2;
+        if (remainingAnimals == 0) Run(LevelClear());
+    }
+
+    /// <summary>The back key waits until the next ship is there.</summary>
+    IEnumerator<Wait> LevelClear()
+    {
+        screens.gamePanel.Open(back: () => { });
+        yield return Wait.Seconds(Ship.BoardingTime);
+        Sound.Play(Sounds.Win);
+        Celebrate();
+        screens.victoryPanel.Show();
+        ship.Leave();
+        yield return Wait.Seconds(1.5f);
+        StartLevel(currentLevel + 1);
+    }
+
+    void BackToMenu()
+    {
+        Select(null);
+        foreach (var animal in animalParent.Children) animal.Destroy();
+        screens.startPanel.Open();
+    }
+}

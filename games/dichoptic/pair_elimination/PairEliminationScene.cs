@@ -1,0 +1,25 @@
+namespace Whale.Dichoptic.PairElimination;
+
+/// <summary>A pier full of animals, two of each kind, and a ship that takes them aboard in pairs.</summary>
+public sealed class PairEliminationScene : GameScene
+{
+    protected override Scenery Scenery { get; } = Scenery.Beach with { Far = Color.Hex("#7FD3EE"), Near = Color.Hex("#4FB7DF") };
+    protected override SoundClip Music => Tunes.Shanty;
+
+    protected override void Build()
+    {
+        var screens = Add<DxUIManager>();
+        var game = Root.AddChild("Game").Add(new DxGameManager { screens = screens });
+        Pages(
+            screens.startPanel = Panel("动物上船",
+                Drawing(new ShipExample(), 900, 400),
+                Text("找出两只一样的小动物，让它们一起上船！"),
+                screens.startButton = Button(Signs.Play, "开始")),
+            screens.gamePanel = Layer(
+                game.ship = Drawing(new Ship(), 1000, 760),
+                Picture(Props.Waves, 130).At(0, -490),
+                game.animalParent = Layer().At(-475, 0),
+                screens.levelText = Tag("", Theme.Purple).At(400, 470),
+                screens.victoryPanel = Banner("全部上船了！").At(-475, 60).Node));
+    }
+}

@@ -1,0 +1,47 @@
+namespace Whale.Dichoptic.PairElimination;
+
+/// <summary>Has a window for each pair. It comes empty and leaves when all are aboard.</summary>
+public sealed class Ship : Drawable
+{
+    public const float BoardingTime = 0.6f;
+
+    /// <summary>Where it lies beside the pier.</summary>
+    public static readonly Vector2 Berth = new(600, -110);
+
+    const int Columns = 6;
+    const float Step = 125;
+
+    static readonly Vector2 OnSea = new(1900, -110);
+
+    int passengers;
+
+    public void Arrive()
+    {
+        foreach (var passenger in Node.Children) passenger.Destroy();
+        passengers = 0;
+        this.StopTweens();
+        Node.LocalPosition2D = OnSea;
+        this.MoveTo(Berth, 1);
+    }
+
+    public void Leave()
+    {
+        Sound.Play(Sounds.Horn);
+        this.MoveTo(OnSea, 1.5f).Ease(Ease.In);
+    }
+
+    /// <summary>A pair looks out of one window, as one.</summary>
+    public void Board(DxAnimal one, DxAnimal other)
+    {
+        var window = PlaceOf(passengers++);
+        one.GoAboard(this, window).Then(() => one.Pop());
+        other.GoAboard(this, window).Then(other.Node.Destroy);
+    }
+
+    static Vector2 PlaceOf(int window) => new((window % Columns - (Columns - 1) / 2f) * Step, 158 - window / Columns * Step);
+
+    protected override void OnUpdate() => Node.Angle = MathF.Sin((float)Time.Now * 1.4f) * 0.8f;
+
+    protected override void Draw(Painter painter) => painter.Draw(Props.Ship, Area);
+    protected override void Prepare(Painter painter) => Draw(painter);
+}
