@@ -2,6 +2,7 @@ using Whale.Dichoptic.CardPairs;
 using Whale.Dichoptic.CountFruit;
 using Whale.Dichoptic.CrowdedFruit;
 using Whale.Dichoptic.FallingFruit;
+using Whale.Dichoptic.FlagSearch;
 using Whale.Dichoptic.FriendEggs;
 using Whale.Dichoptic.NumbersInOrder;
 using Whale.Dichoptic.PairElimination;
@@ -84,6 +85,7 @@ static class Scenes
             Scene<TargetFishScene>("TargetFish", "找小鱼", "tropical-fish"),
             Scene<TadpoleScene>("Tadpole", "小蝌蚪找妈妈", "frog"),
             Scene<FriendEggsScene>("FriendEggs", "找朋友", "egg"),
+            Scene<FlagSearchScene>("FlagSearch", "找国旗", "triangular-flag"),
             Scene<FruitBossScene>("FruitBoss", "水果打怪兽", "crab"),
             Scene<FiveInARowScene>("FiveInARow", "五子棋", "chess-pawn"),
             Scene<VideoPlayerScene>("VideoPlayer", "看视频", "film-frames")),

@@ -1,0 +1,19 @@
+namespace Whale.Dichoptic.FlagSearch;
+
+/// <summary>A flag with a white edge, to be seen on any ground.</summary>
+public sealed class FlagPicture : Drawable
+{
+    public Art? Flag { get; set; }
+
+    protected override void Draw(Painter painter)
+    {
+        if (Flag != null) Draw(painter, Flag, Area);
+    }
+
+    public static void Draw(Painter painter, Art flag, Rect place)
+    {
+        painter.Plate(place.Grown(9), 15, Theme.Ink.WithAlpha(0.3f));
+        painter.Plate(place.Grown(6), 12, Theme.White);
+        painter.Draw(flag, place);
+    }
+}

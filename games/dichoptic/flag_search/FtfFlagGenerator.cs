@@ -1,0 +1,38 @@
+namespace Whale.Dichoptic.FlagSearch;
+
+/// <summary>Hangs up the flags: many of one country, and among them some of another one.</summary>
+public sealed class FtfFlagGenerator : Component
+{
+    public const int Columns = 10;
+
+    static readonly Vector2 FlagSize = new(164, 123);
+
+    /// <summary>How often the two flags are much alike.</summary>
+    const float similarFlagProbability = 0.3f;
+
+    public Node flagsContainer;
+
+    /// <summary>Returns what is to be found.</summary>
+    public Art GenerateFlags(int totalCount, int targetCount)
+    {
+        ClearFlags();
+        var countries = Random.Chance(similarFlagProbability) ? Random.Pick(Countries.LookAlikes).ToArray() : [.. Countries.All];
+        Random.Shuffle(countries);
+        var (target, common) = (Art.Flag(countries[0]), Art.Flag(countries[1]));
+        var places = Enumerable.Range(0, totalCount).ToArray();
+        Random.Shuffle(places);
+        for (var i = 0; i < totalCount; i++)
+        {
+            var isTarget = places[i] < targetCount;
+            var flag = flagsContainer.Put(Drawing(new FlagPicture { Flag = isTarget ? target : common }, FlagSize.X, FlagSize.Y));
+            flag.With(new FtfFlag { isTargetFlag = isTarget }).Node.Zoom = 0;
+            flag.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay((i % Columns + i / Columns) * 0.02f);
+        }
+        return target;
+    }
+
+    public void ClearFlags()
+    {
+        foreach (var flag in flagsContainer.Children) flag.Destroy();
+    }
+}
