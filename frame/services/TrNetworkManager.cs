@@ -52,13 +52,21 @@ public sealed class TrNetworkManager(HttpMessageHandler? handler) : Single<TrNet
     /// <summary>Asks for something in the name of the signed-in user.</summary>
     public ServerRequest Get(string path, float timeout) => Send(path, null, CookieFor(path), timeout);
 
-    /// <summary>What the server wants back of the cookies that it sent at the sign-in.</summary>
+    /// <summary>What the server wants back of the cookies that it sent at the sign-in. One that breaks the rules gets the first as it is.</summary>
     string CookieFor(string path)
     {
-        if (Users.SessionCookie == "") return "";
-        var cookies = new CookieContainer();
-        cookies.SetCookies(new Uri(Api.GetApiUrl("login.php")), Users.SessionCookie);
-        return cookies.GetCookieHeader(new Uri(Api.GetApiUrl(path)));
+        var sent = Users.SessionCookie;
+        try
+        {
+            if (!sent.Contains('=')) return sent;
+            var cookies = new CookieContainer();
+            cookies.SetCookies(new Uri(Api.GetApiUrl("login.php")), sent);
+            return cookies.GetCookieHeader(new Uri(Api.GetApiUrl(path)));
+        }
+        catch (CookieException)
+        {
+            return sent.Split(';')[0];
+        }
     }
 
     ServerRequest Send(string path, HttpContent? form, string cookie, float timeout) =>

@@ -41,7 +41,7 @@ public sealed class KillTests : IDisposable
         {
             RedirectStandardOutput = true,
         })!;
-        var said = kill % 3 == 2 ? "" : app.StandardOutput.ReadLine() + "\n";
+        var said = kill % 3 == 2 ? "" : $"{app.StandardOutput.ReadLine()}\n{app.StandardOutput.ReadLine()}\n";
         Thread.Sleep(chance.Next(5, 300));
         app.Kill();
         said += app.StandardOutput.ReadToEnd();

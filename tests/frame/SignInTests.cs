@@ -97,12 +97,18 @@ public sealed class SignInTests : IDisposable
     [InlineData("", "网络请求失败，请稍后重试")]
     public void Errors_are_told_in_the_players_words(string error, string message) => Assert.Equal(message, TrNetworkManager.Explain(error));
 
-    [Fact]
-    public void The_server_gets_its_cookie_back_without_what_is_for_the_app()
+    [Theory]
+    [InlineData("session=1; path=/; secure; httponly", "session=1")]
+    [InlineData("session=1; expires=Wed, 09 Jun 2038 10:18:14 GMT, user=2; path=/admin/api/api", "session=1")]
+    [InlineData("session=1; domain=another.org", "session=1")]
+    [InlineData("a word", "a word")]
+    [InlineData("", "")]
+    public void The_server_gets_its_cookies_back_without_what_is_for_the_app(string sent, string returned)
     {
         home.SignIn();
-        home.Panels.RefreshPanelSettingsFromServer();
-        Assert.Matches("^session=[0-9A-F]{32}$", home.Network.Cookie);
+        home.Users.SetCurrentUser(home.Users.CurrentUser!, sent);
+        home.World.Find<TrNetworkManager>()!.Post("update_growth.php", 1);
+        Assert.Equal(returned, home.Network.Cookie);
     }
 
     [Fact]
