@@ -12,8 +12,8 @@ public static class Tunes
     /// <summary>In LUFS.</summary>
     const double Volume = -28;
 
-    /// <summary>Half of the computer is left to what is seen.</summary>
-    static readonly ParallelOptions Players = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
+    /// <summary>Most of the computer is for what is seen.</summary>
+    static readonly ParallelOptions Players = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 4) };
 
     static readonly ConcurrentDictionary<string, SoundClip> Known = [];
 
