@@ -25,6 +25,7 @@ using Whale.Runners.ColourBall;
 using Whale.Runners.HillBike;
 using Whale.Runners.SpeedTunnel;
 using Whale.Runners.TortoiseHare;
+using Whale.Shooters.BlockShooter;
 using Whale.Shooters.EscapeShooter;
 using Whale.Shooters.PlanetDefence;
 using Whale.Shooters.Turntable;
@@ -98,7 +99,8 @@ static class Scenes
             Scene<SwingingCannonScene>("SwingingCannon", "大炮打怪兽", "alien-monster"),
             Scene<NumbersInOrderScene>("NumbersInOrder", "数字泡泡", "input-numbers"),
             Scene<PlanetDefenceScene>("baoweixingxing", "保卫星球", "globe-showing-asia-australia"),
-            Scene<EscapeShooterScene>("EscapeShooter", "逃出去", "glowing-star")),
+            Scene<EscapeShooterScene>("EscapeShooter", "逃出去", "glowing-star"),
+            Scene<BlockShooterScene>("BlockShooter", "数字方块", "spouting-whale")),
 
         // Two things to see at the same time: one with each eye, or left and right at a glance.
         .. Category("同时视训练",

@@ -1,0 +1,37 @@
+namespace Whale.Shooters.BlockShooter;
+
+/// <summary>Sinks, and is gone when its number is used up.</summary>
+public sealed class BlBlock : Component
+{
+    const float Bottom = -7;
+
+    public int value { get; private set; }
+
+    public void SetValue(int number)
+    {
+        value = Math.Max(0, number);
+        if (value > 0) this.SetPicture(Props.Blocks[value - 1]);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (World.Find<BlGameManager>() is not { IsPlaying: true } game) return;
+        Node.Position2D -= new Vector2(0, game.blockManager.blockFallSpeed * Time.Delta);
+        if (Node.Position2D.Y < Bottom) Node.Destroy();
+    }
+
+    public void TakeDamage(int damage)
+    {
+        SetValue(value - damage);
+        if (value > 0)
+        {
+            Sound.Play(Sounds.Knock);
+            this.Pop(0.92f);
+            return;
+        }
+        Burst.At(Node.Parent!, Node.Position, BurstLook.Confetti, width: 5);
+        Sound.Play(Sounds.Pop);
+        World.Find<BlGameManager>()?.AddScore();
+        Node.Destroy();
+    }
+}

@@ -1,0 +1,72 @@
+namespace Whale.Shooters.BlockShooter;
+
+/// <summary>Lets rows of blocks sink, with ever larger numbers, and now and then a power-up.</summary>
+public sealed class BlBlockManager : Component
+{
+    /// <summary>Of the new things, above the screen.</summary>
+    const float SpawnHeight = 6;
+
+    const int FirstMaximum = 5, LastMaximum = 10;
+
+    public Template blockPrefab, powerUpPrefab;
+
+    /// <summary>They fill the screen between the buttons.</summary>
+    public int blocksPerRow = 8;
+
+    public float blockSize = 2.1f;
+
+    /// <summary>Seconds from row to row, and until the numbers grow.</summary>
+    public float spawnInterval = 6.5f, blockValueIncreaseInterval = 20;
+
+    /// <summary>Units a second.</summary>
+    public float blockFallSpeed = 1.3f, powerUpFallSpeed = 1.6f;
+
+    public float powerUpSpawnChance = 0.4f;
+
+    /// <summary>The largest number of a new block.</summary>
+    int maxBlockValue;
+
+    public void StartBlockSpawning()
+    {
+        maxBlockValue = FirstMaximum;
+        Every(spawnInterval, SpawnBlockRow, first: 0);
+        Every(blockValueIncreaseInterval, () => maxBlockValue = Math.Min(maxBlockValue + 1, LastMaximum));
+        Run(SpawnPowerUps());
+    }
+
+    public void StopBlockSpawning()
+    {
+        CancelAll();
+        StopRoutines();
+    }
+
+    /// <summary>The middle of the column that is nearest to a place.</summary>
+    public float ColumnAt(float x)
+    {
+        var first = (1 - blocksPerRow) / 2f;
+        return (Math.Clamp(MathF.Round(x / blockSize - first), 0, blocksPerRow - 1) + first) * blockSize;
+    }
+
+    /// <summary>Above the whale comes the largest number, so that it is worth looking for a smaller one.</summary>
+    void SpawnBlockRow()
+    {
+        var whale = World.Find<BlPlayerController>()!.Node.Position2D.X;
+        for (var i = 0; i < blocksPerRow; i++)
+        {
+            var x = ColumnAt(float.NegativeInfinity) + i * blockSize;
+            var number = MathF.Abs(x - whale) < blockSize / 2 ? maxBlockValue : Random.Range(1, maxBlockValue + 1);
+            blockPrefab.Make(Node, new(x, SpawnHeight, 0)).Get<BlBlock>()!.SetValue(number);
+        }
+    }
+
+    IEnumerator<Wait> SpawnPowerUps()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Random.Chance(0.5f) ? 3 : 6);
+            if (!Random.Chance(powerUpSpawnChance)) continue;
+            var x = ColumnAt(Random.Range(-1f, 1) * blocksPerRow * blockSize / 2);
+            powerUpPrefab.Make(Node, new(x, SpawnHeight, 0)).Get<BlPowerUp>()!.SetType(Random.Pick(Enum.GetValues<PowerUpType>()));
+        }
+    }
+}

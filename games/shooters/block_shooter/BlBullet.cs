@@ -1,0 +1,15 @@
+namespace Whale.Shooters.BlockShooter;
+
+/// <summary>A drop that lowers the number of one block.</summary>
+public sealed class BlBullet : Component
+{
+    public int damage = 1;
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Node.Get<BlBlock>() is not { value: > 0 } block) return;
+        Burst.At(Node.Parent!, Node.Position, BurstLook.Drops, Theme.Blue, width: 2);
+        block.TakeDamage(damage);
+        Node.Destroy();
+    }
+}

@@ -1,0 +1,60 @@
+namespace Whale.Shooters.BlockShooter;
+
+/// <summary>Shoots upwards by itself, and keeps what power-ups change for a while.</summary>
+public sealed class BlBulletManager : Component
+{
+    public Template normalBulletPrefab;
+
+    /// <summary>What shoots.</summary>
+    public Node ship;
+
+    /// <summary>Seconds from shot to shot.</summary>
+    public float normalShootInterval = 0.75f, speedBoostInterval = 0.3f;
+
+    /// <summary>Of the muzzle above the ship.</summary>
+    public float shootPositionOffsetY = 0.8f;
+
+    public float bulletSpeed = 10;
+
+    /// <summary>Of two bullets, to each side.</summary>
+    public float doubleBulletOffset = 0.3f;
+
+    readonly double[] boostEnds = new double[Enum.GetValues<PowerUpType>().Length];
+    double nextShot;
+
+    public void StartShooting()
+    {
+        Array.Clear(boostEnds);
+        (IsEnabled, nextShot) = (true, 0);
+    }
+
+    public void StopShooting() => IsEnabled = false;
+
+    /// <summary>The same again begins anew; others go on beside it.</summary>
+    public void Enable(PowerUpType boost, float duration) => boostEnds[(int)boost] = Time.Now + duration;
+
+    bool Has(PowerUpType boost) => Time.Now < boostEnds[(int)boost];
+
+    protected override void OnUpdate()
+    {
+        if (Time.Now < nextShot) return;
+        nextShot = Time.Now + (Has(PowerUpType.SpeedBullet) ? speedBoostInterval : normalShootInterval);
+        var muzzle = ship.Position2D + new Vector2(0, shootPositionOffsetY);
+        if (Has(PowerUpType.DoubleBullet))
+        {
+            SpawnBullet(muzzle - new Vector2(doubleBulletOffset, 0));
+            SpawnBullet(muzzle + new Vector2(doubleBulletOffset, 0));
+        }
+        else SpawnBullet(muzzle);
+    }
+
+    void SpawnBullet(Vector2 place)
+    {
+        var bullet = normalBulletPrefab.Make(Node, new(place, 0));
+        bullet.Get<Body2D>()!.Velocity = new(0, bulletSpeed);
+        bullet.OnLeaveView(bullet.Destroy);
+        if (!Has(PowerUpType.LaserBullet)) return;
+        bullet.Get<BlBullet>()!.damage = 2;
+        bullet.SetPicture(Props.StrongDrop);
+    }
+}

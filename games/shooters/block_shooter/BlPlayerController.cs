@@ -1,0 +1,61 @@
+namespace Whale.Shooters.BlockShooter;
+
+/// <summary>
+/// The whale. It swims from column to column, so that it always rests below one block: by the buttons, or to where the screen is
+/// touched.
+/// </summary>
+public sealed class BlPlayerController : Component
+{
+    static readonly Vector2 Start = new(0, -3.7f);
+
+    /// <summary>Units a second.</summary>
+    public float moveSpeed = 14;
+
+    public Button leftMoveButton, rightMoveButton;
+
+    /// <summary>The column to which it swims.</summary>
+    float goal;
+
+    bool isSlipping;
+
+    public void ResetPosition()
+    {
+        this.StopTweens();
+        isSlipping = false;
+        goal = World.Find<BlBlockManager>()!.ColumnAt(0);
+        Node.Position2D = Start with { X = goal };
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isSlipping || World.Find<BlGameManager>() is not { IsPlaying: true } game) return;
+        var (x, columns) = (Node.Position2D.X, game.blockManager);
+        var steered = Steering.Between(leftMoveButton, rightMoveButton);
+        if (steered != 0) goal = columns.ColumnAt(x + steered * columns.blockSize * 0.51f);
+        else if (Input.IsPointerDown && !World.Pointer.IsOverInterface) goal = columns.ColumnAt(World.Pointer.ToWorld(Input.Pointer).X);
+
+        var step = moveSpeed * Time.Delta;
+        var next = Node.Position2D with { X = x + Math.Clamp(goal - x, -step, step) };
+        if (next.X != x && IsFree(next)) Node.Position2D = next;
+    }
+
+    /// <summary>A block has sunk onto it. If there is a gap beside, it slips in; else the round is over.</summary>
+    protected override void OnTouch(Contact contact)
+    {
+        if (isSlipping || contact.Node.Get<BlBlock>() == null || World.Find<BlGameManager>() is not { IsPlaying: true } game) return;
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+        {
+            var gap = game.blockManager.ColumnAt(contact.Node.Position2D.X + side * game.blockManager.blockSize);
+            if (!IsFree(Node.Position2D with { X = gap })) continue;
+            (goal, isSlipping) = (gap, true);
+            this.MoveTo(Node.Position2D with { X = gap }, 0.2f).Then(() => isSlipping = false);
+            Sound.Play(Sounds.Whoosh);
+            return;
+        }
+        game.GameOver();
+    }
+
+    /// <summary>Blocks beside it stop it, and do no harm.</summary>
+    bool IsFree(Vector2 place) =>
+        !World.Physics2D.AllInCircle(place, Node.Get<CircleCollider>()!.Radius + 0.1f).Exists(met => met.Node.Get<BlBlock>() != null);
+}

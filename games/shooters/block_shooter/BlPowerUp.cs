@@ -1,0 +1,42 @@
+namespace Whale.Shooters.BlockShooter;
+
+/// <summary>Sinks, and makes the whale's jet better when it is caught.</summary>
+public sealed class BlPowerUp : Component
+{
+    public float effectDuration = 20;
+
+    PowerUpType type;
+
+    public void SetType(PowerUpType kind)
+    {
+        type = kind;
+        this.SetPicture(type switch
+        {
+            PowerUpType.DoubleBullet => Props.DoubleBullet,
+            PowerUpType.SpeedBullet => Props.SpeedBullet,
+            _ => Props.LaserBullet,
+        });
+        this.OnLeaveView(Node.Destroy);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (World.Find<BlGameManager>() is { IsPlaying: true } game)
+            Node.Position2D -= new Vector2(0, game.blockManager.powerUpFallSpeed * Time.Delta);
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Node.Get<BlPlayerController>() == null) return;
+        World.Find<BlBulletManager>()!.Enable(type, effectDuration);
+        Sound.Play(Sounds.Gift);
+        this.Say(type switch
+        {
+            PowerUpType.DoubleBullet => "两股水！",
+            PowerUpType.SpeedBullet => "喷得更快！",
+            _ => "力气更大！",
+        });
+        this.Burst(look: BurstLook.Bubbles);
+        Node.Destroy();
+    }
+}

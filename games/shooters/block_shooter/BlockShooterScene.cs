@@ -1,0 +1,68 @@
+namespace Whale.Shooters.BlockShooter;
+
+/// <summary>Numbered blocks sink into the dark sea. A whale sprays those above it, and each drop lowers a number by one.</summary>
+public sealed class BlockShooterScene : GameScene
+{
+    static readonly Template Block = new("Block", node =>
+    {
+        node.Sprite(Props.Blocks[0], 2).With(new BoxCollider { Size = new(1.9f, 1.4f), IsTrigger = true });
+        node.Add<BlBlock>();
+    });
+
+    static readonly Template Bullet = new("Bullet", node =>
+    {
+        node.Sprite(Props.Drop, 0.5f).With(new CircleCollider { IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        node.Add<BlBullet>();
+    });
+
+    static readonly Template PowerUp = new("Power-up", node =>
+    {
+        var look = node.Sprite(Props.DoubleBullet, 1.5f).With(new CircleCollider { IsTrigger = true });
+        look.Order = 1;
+        node.Add<BlPowerUp>();
+    });
+
+    protected override Scenery Scenery { get; } = Scenery.Sea with
+    {
+        High = Color.Hex("#1A4A80"),
+        Low = Color.Hex("#0B2148"),
+        Far = Color.Hex("#123765"),
+        Near = Color.Hex("#0C2A52"),
+    };
+
+    protected override SoundClip Music => Tunes.Playful;
+
+    protected override void Build()
+    {
+        Sprite(Art.Icon("coral"), 2.2f).At(-6.6f, -4.5f);
+        Sprite(Art.Icon("spiral-shell"), 1).At(5.9f, -4.7f);
+        Sprite(Art.Icon("coral"), 1.7f).At(7.4f, -4.6f);
+
+        var whale = Root.AddChild("Whale").With(new CircleCollider { Radius = 0.6f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        whale.AddChild("Look").At(0.3f, 0).Sprite(Art.Icon("spouting-whale"), 1.9f);
+        var player = whale.Add<BlPlayerController>();
+
+        var root = Root.AddChild("Game");
+        var ui = root.Add<BlUIManager>();
+        root.Add(new BlGameManager
+        {
+            uiManager = ui,
+            playerController = player,
+            bulletManager = root.Add(new BlBulletManager { normalBulletPrefab = Bullet, ship = whale }),
+            blockManager = root.Add(new BlBlockManager { blockPrefab = Block, powerUpPrefab = PowerUp }),
+        });
+
+        Pages(
+            ui.startPanel = Panel("数字方块",
+                Drawing(new SprayExample(), 900, 400),
+                Text("到数字小的方块下面去，把它喷没！"),
+                ui.startGameButton = Button(Signs.Play, "开始")),
+            ui.gamePanel = Layer(
+                ui.scoreText = Counter(Art.Icon("star"), "0").At(Place.TopLeft),
+                player.leftMoveButton = HoldButton(Signs.Left).At(Place.BottomLeft),
+                player.rightMoveButton = HoldButton(Signs.Right).At(Place.BottomRight)),
+            ui.gameOverPanel = Popup("碰到方块了",
+                ui.finalScoreText = Text(""),
+                ui.restartGameButton = Button(Signs.Again, "再玩一次")));
+    }
+}

@@ -1,0 +1,3 @@
+namespace Whale.Shooters.BlockShooter;
+
+public enum PowerUpType { DoubleBullet, SpeedBullet, LaserBullet }

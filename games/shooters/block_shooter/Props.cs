@@ -1,0 +1,51 @@
+using SkiaSharp;
+
+namespace Whale.Shooters.BlockShooter;
+
+static class Props
+{
+    /// <summary>One for each number from 1.</summary>
+    public static readonly Art[] Blocks = [.. Enumerable.Range(1, 10).Select(Block)];
+
+    public static readonly Art Drop = Bubble("#8FEBFF");
+    public static readonly Art StrongDrop = Bubble("#FF8FB8");
+
+    public static readonly Art DoubleBullet = InBubble(canvas =>
+    {
+        Drop.Paint(canvas, 18, 34, 30);
+        Drop.Paint(canvas, 52, 34, 30);
+    });
+
+    public static readonly Art SpeedBullet = InBubble(canvas => Art.Icon("high-voltage").Paint(canvas, 22, 21, 56));
+    public static readonly Art LaserBullet = InBubble(canvas => StrongDrop.Paint(canvas, 25, 25, 50));
+
+    static Art Block(int number) => Art.Draw(200, 150, canvas =>
+    {
+        var color = number switch { 1 => Theme.Green, 2 => Theme.Blue, 3 => Theme.Yellow, 4 => Theme.Amber, _ => Theme.Red };
+        using var paint = new SKPaint { IsAntialias = true };
+        Plate(0, 150, Theme.Edge(color));
+        Plate(0, 138, color);
+        paint.Color = SKColors.White.WithAlpha(110);
+        canvas.DrawRoundRect(24, 10, 152, 12, 6, 6, paint);
+        Art.Write(canvas, $"{number}", 100, 110, 100, Weight.Black, number == 3 ? Theme.Ink : Theme.White);
+
+        void Plate(float top, float bottom, Color plate)
+        {
+            paint.ColorF = new(plate.R, plate.G, plate.B, plate.A);
+            canvas.DrawRoundRect(2, top + 2, 196, bottom - top - 4, 34, 34, paint);
+        }
+    });
+
+    static Art Bubble(string color) => Art.Svg(100, 100, $"""
+        <circle cx="50" cy="50" r="49" fill="#FFF"/><circle cx="50" cy="50" r="41" fill="{color}"/><circle cx="36" cy="34" r="10" fill="#FFF"/>
+        """);
+
+    static Art InBubble(Action<SKCanvas> paint) => Art.Draw(100, 100, canvas =>
+    {
+        using var disc = new SKPaint { Color = SKColors.White, IsAntialias = true };
+        canvas.DrawCircle(50, 50, 49, disc);
+        disc.Color = new(0xFF6E4FD0);
+        canvas.DrawCircle(50, 50, 43, disc);
+        paint(canvas);
+    });
+}

@@ -1,0 +1,108 @@
+using Whale.Shooters.BlockShooter;
+
+namespace Whale.Tests.Games;
+
+public class BlockShooterTests
+{
+    readonly Play play = Play.Open(new BlockShooterScene());
+
+    BlGameManager Game => play.The<BlGameManager>();
+    List<BlBlock> Blocks => play.World.FindAll<BlBlock>();
+    Vector2 Whale => Game.playerController.Node.Position2D;
+
+    [Fact]
+    public void Who_looks_for_small_numbers_goes_further_than_who_stays_or_taps_anywhere()
+    {
+        play.Tap("开始");
+        var looking = Enumerable.Range(1, 4).Average(seed => PlayRound(seed, child => child.Tap(Best())));
+        var waiting = PlayRound(1, _ => { });
+        var guessing = Enumerable.Range(1, 4).Average(seed => PlayRound(seed, child => child.TapBlindly()));
+        Assert.InRange(looking, 30, 200);
+        Assert.InRange(waiting, 8, looking / 2);
+        Assert.InRange(guessing, 0, looking / 2);
+        Assert.All(Blocks, block => Assert.InRange(block.value, 1, 5));
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Strong_drops_take_two_and_a_caught_power_lasts_twenty_seconds()
+    {
+        BeginAlone();
+        Assert.Equal(3, SecondsFor(4), 0.8f);
+        Catch(PowerUpType.LaserBullet);
+        Assert.Equal(1.5f, SecondsFor(4), 0.8f);
+        Catch(PowerUpType.DoubleBullet);
+        Catch(PowerUpType.SpeedBullet);
+        Assert.Equal(0.9f, SecondsFor(10), 0.5f);
+        Assert.Equal(3, Game.CurrentScore);
+        play.Wait(20);
+        Assert.Equal(3, SecondsFor(4), 0.8f);
+
+        float SecondsFor(int number)
+        {
+            var block = Send(Game.blockManager.blockPrefab, Whale + new Vector2(0, 7)).Get<BlBlock>()!;
+            block.SetValue(number);
+            while (block.value == number) play.Frames(1);
+            var begin = play.World.Time.Now;
+            while (block) play.Frames(1);
+            return (float)(play.World.Time.Now - begin) + 0.75f;
+        }
+
+        void Catch(PowerUpType type)
+        {
+            var power = Send(Game.blockManager.powerUpPrefab, Whale);
+            power.Get<BlPowerUp>()!.SetType(type);
+            while (power) play.Frames(1);
+        }
+    }
+
+    [Fact]
+    public void The_whale_slips_into_a_gap_beside_it_and_else_the_round_is_over()
+    {
+        BeginAlone();
+        var x = Whale.X;
+        Sink(x);
+        play.Wait(1);
+        Assert.Equal((true, 2.1f), (Game.IsPlaying, MathF.Abs(Whale.X - x)));
+        foreach (var side in new[] { -1, 0, 1 }) Sink(Whale.X + side * 2.1f);
+        play.Wait(2);
+        Assert.Contains("碰到方块了", play.Texts);
+        play.Tap("再玩一次");
+        Assert.Equal((true, x), (Game.IsPlaying, Whale.X));
+
+        void Sink(float column) => Send(Game.blockManager.blockPrefab, new(column, Whale.Y + 1.5f)).Get<BlBlock>()!.SetValue(10);
+    }
+
+    int PlayRound(int seed, Action<Beginner> want)
+    {
+        var child = new Beginner(play, seed);
+        child.Play(400, () => want(child), until: () => !Game.IsPlaying);
+        var score = Game.CurrentScore;
+        if (Game.IsPlaying) play.Tap(Key.Escape).Tap("开始");
+        else play.Wait(2).Tap("再玩一次");
+        return score;
+    }
+
+    /// <summary>Below the smallest number of the lowest row, or, when that comes near, below a gap.</summary>
+    Vector2 Best()
+    {
+        var above = Blocks.FindAll(block => block.Node.Position2D.Y > Whale.Y - 1.3f);
+        var height = above.Count > 0 ? above.Min(block => block.Node.Position2D.Y) : 0;
+        var isNear = height < Whale.Y + 5;
+        var columns = Enumerable.Range(0, 8).Select(i => (i - 3.5f) * 2.1f);
+        return play.World.Pointer.ToScreen(new(columns.MinBy(x => Number(x) * 4 + MathF.Abs(x - Whale.X)), 2, 0));
+
+        int Number(float x) =>
+            above.Find(block => block.Node.Position2D.Y < height + 1 && MathF.Abs(block.Node.Position2D.X - x) < 1)?.value ?? (isNear ? -10 : 100);
+    }
+
+    /// <summary>A round in which nothing comes by itself.</summary>
+    void BeginAlone()
+    {
+        play.Tap("开始");
+        Game.blockManager.StopBlockSpawning();
+        foreach (var block in Blocks) block.Node.Destroy();
+    }
+
+    Node Send(Template thing, Vector2 place) => thing.Make(Game.Node, new(place, 0));
+}
