@@ -4,7 +4,7 @@ namespace Whale.Dichoptic.TargetFish;
 public sealed class TargetFishScene : GameScene
 {
     /// <summary>The tank leaves room for the picture of the wanted fish at its left, and for the time above it.</summary>
-    static readonly Vector2 TankPlace = new(3.3f, -0.78f);
+    static readonly Vector2 TankPlace = new(3.3f, -0.9f);
 
     static readonly Template Fish = new("Fish", node =>
     {
