@@ -26,6 +26,7 @@ using Whale.Runners.HillBike;
 using Whale.Runners.SpeedTunnel;
 using Whale.Runners.TortoiseHare;
 using Whale.Shooters.BlockShooter;
+using Whale.Shooters.Archer;
 using Whale.Shooters.EscapeShooter;
 using Whale.Shooters.PlanetDefence;
 using Whale.Shooters.Turntable;
@@ -132,7 +133,8 @@ static class Scenes
             Scene<EyeMusclePathScene>("EyeMusclePath", "小球走四方", "compass"),
             Scene<ZongheJirouXunlianScene>("ZongheJirouXunlian", "小球转圈圈", "ferris-wheel"),
             Scene<CiliarySweepScene>("CiliarySweep", "小球左右走", "ping-pong"),
-            Scene<FlipperLensScene>("FlipperLens", "翻转拍", "glasses")),
+            Scene<FlipperLensScene>("FlipperLens", "翻转拍", "glasses"),
+            Scene<ArcherScene>("Archer", "小狐狸射气球", "bow-and-arrow")),
 
         // The hand does what the eye sees.
         .. Category("协同训练",

@@ -32,6 +32,9 @@ public sealed class Figure : Drawable
     /// <summary>Whether it jumps or drops, with its arms up.</summary>
     public bool IsInAir { get; set; }
 
+    /// <summary>Whether it holds the front arm out, such as with a bow.</summary>
+    public bool IsAiming { get; set; }
+
     public bool HasFallen { get; private set; }
 
     /// <summary>The front hand: where arrows start, and what it holds.</summary>
@@ -78,6 +81,7 @@ public sealed class Figure : Drawable
             : IsInAir ? Posture.Jumping
             : pace > 0 ? Posture.Walking(steps)
             : Posture.Standing((float)Time.Now * 2.5f);
+        if (IsAiming && !HasFallen) goal = goal with { FrontArm = 90 };
         posture = Posture.Lerp(posture, goal, 1 - MathF.Exp(-22 * Time.Delta));
         if (hand) Follow(hand);
     }

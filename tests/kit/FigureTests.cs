@@ -22,6 +22,11 @@ public class FigureTests
         play.Wait(0.5f);
         Assert.Equal(rest, hand.Position.Y, 0.05f);
 
+        figure.IsAiming = true;
+        play.Wait(1);
+        Assert.True(hand.Position.Y > rest + 0.2f);
+        figure.IsAiming = false;
+
         figure.Walk(-1);
         play.Frames(2);
         Assert.True(hand.Position.X < 0);

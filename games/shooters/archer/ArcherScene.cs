@@ -1,0 +1,46 @@
+namespace Whale.Shooters.Archer;
+
+/// <summary>A fox on a cloud flies up and down and shoots at balloons. Raccoons in baskets shoot back.</summary>
+public sealed class ArcherScene : GameScene
+{
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { FleckSize = 240 };
+    protected override SoundClip Music => Tunes.Farm;
+
+    protected override void Build()
+    {
+        Add<Camera>().HalfHeight = 5.4f;
+        Sprite(Art.Icon("castle"), 3).At(1.4f, -4.1f);
+        Sprite(Art.Icon("deciduous-tree"), 2.2f).At(-1.6f, -4.3f);
+        Sprite(Art.Icon("deciduous-tree"), 1.6f).At(3.7f, -4.7f);
+
+        var game = Root.AddChild("Game").Add(new BwGameManager { player = Archer() });
+        game.Node.Add<BwLevelManager>();
+        var (ui, player) = (game.uiManager, game.player);
+        Pages(
+            ui.startPanel = Panel("小狐狸射气球",
+                Drawing(new ArcherExample(), 900, 400),
+                Text("点一下气球，小狐狸就去射它。躲开浣熊的箭！"),
+                ui.startButton = Button(Signs.Play, "开始")),
+            ui.gamePanel = Layer(
+                Row(ui.levelText = Tag("关卡: 1", Theme.Purple), ui.scoreText = Counter(Art.Icon("star"), "分数: 0")).At(Place.Top),
+                ui.winText = Banner("").At(0, 120),
+                Column(player.moveUpButton = HoldButton(Signs.Up), player.moveDownButton = HoldButton(Signs.Down)).At(Place.BottomLeft),
+                player.shootButton = HoldButton(Art.Icon("bow-and-arrow"), Theme.Amber).WithKey(Key.Space).At(Place.BottomRight)),
+            ui.losePanel = Popup("哎呀，被射中了！",
+                ui.finalText = Text(""),
+                ui.restartButton = Button(Signs.Again, "再试一次")));
+    }
+
+    /// <summary>Its bow is at the height of its node.</summary>
+    BwPlayer Archer()
+    {
+        var archer = Root.AddChild("Archer").At(-7.2f, 0);
+        archer.AddChild("Cloud").At(0, -1.15f).Sprite(Props.Cloud, 2.6f);
+        var fox = archer.AddChild("Fox").At(0, 0.18f).Figure(Art.Icon("fox"), Theme.Green, 2);
+        (fox.Hat, fox.IsAiming) = (Props.Hat, true);
+        var bow = fox.Hand.AddChild("Bow").Sprite(Props.Bow, 0.7f).Node;
+        bow.Angle = -90;
+        archer.Add(new BoxCollider { Size = new(0.9f, 1.7f), Offset = new(0, 0.1f), IsTrigger = true });
+        return archer.Add(new BwPlayer { look = fox, bow = bow });
+    }
+}

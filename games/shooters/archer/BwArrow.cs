@@ -1,0 +1,28 @@
+namespace Whale.Shooters.Archer;
+
+/// <summary>Flies straight on. One of the archer's takes one enemy at most; the archer notices those of the others.</summary>
+public sealed class BwArrow : Component
+{
+    public required bool isPlayerArrow;
+
+    public static void Shoot(Template arrow, Node game, Vector2 from, Vector2 velocity)
+    {
+        var node = arrow.Make(game, new(from, 0));
+        node.Angle = MathF.Atan2(velocity.Y, velocity.X) * Angles.Degrees;
+        node.Get<Body2D>()!.Velocity = velocity;
+        node.OnLeaveView(node.Destroy);
+    }
+
+    public void Vanish()
+    {
+        Burst.At(Node.Parent!, Node.Position, BurstLook.Puff, width: 2);
+        Node.Destroy();
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (!isPlayerArrow || contact.Node.Get<BwEnemy>() is not { } enemy) return;
+        enemy.Die();
+        Node.Destroy();
+    }
+}

@@ -1,0 +1,43 @@
+namespace Whale.Shooters.Archer;
+
+/// <summary>Hangs on a balloon that bobs up and down, while the game runs.</summary>
+public abstract class BwEnemy : Component
+{
+    public int scoreValue = 10;
+    public float moveSpeed = 1, moveRange = 2;
+    public float minY = -4, maxY = 4;
+
+    float initialHeight, moveTimer;
+
+    protected BwGameManager Game { get; private set; } = null!;
+    protected BwLevelManager Levels { get; private set; } = null!;
+
+    protected override void OnStart()
+    {
+        (Game, Levels) = (Node.GetAbove<BwGameManager>()!, Node.GetAbove<BwLevelManager>()!);
+        (initialHeight, moveTimer) = (Node.Position2D.Y, Random.Range(0, MathF.Tau));
+        Node.Zoom = 0;
+        this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Game.currentState != GameState.Playing) return;
+        moveTimer += Time.Delta * moveSpeed * Levels.Pace;
+        var height = initialHeight + moveRange * MathF.Sin(moveTimer);
+        Node.Position2D = Node.Position2D with { Y = Math.Clamp(height, minY, maxY) };
+        HandleSpecialBehavior();
+    }
+
+    protected virtual void HandleSpecialBehavior() { }
+
+    public virtual void Die()
+    {
+        Sound.Play(Sounds.Pop);
+        Burst.At(Game.Node, Node.Position, BurstLook.Confetti, width: 5);
+        this.Say($"+{scoreValue}");
+        Node.Destroy();
+        Game.AddScore(scoreValue);
+        Levels.OnEnemyDestroyed();
+    }
+}

@@ -1,0 +1,42 @@
+namespace Whale.Shooters.Archer;
+
+/// <summary>Sends the enemies of a level one after the other, and knows when all are gone.</summary>
+public sealed class BwLevelManager : Component
+{
+    public int baseEnemyCount = 5, enemyCountIncrease = 2;
+
+    /// <summary>The share of those who don't shoot.</summary>
+    public float meleeEnemyPercent = 0.7f;
+
+    public Rect enemySpawnArea = Rect.Around(new(6.6f, 0), new(2, 6));
+
+    /// <summary>Seconds.</summary>
+    public float spawnInterval = 0.5f, firstSpawn = 1;
+
+    /// <summary>How quick all enemies and their arrows are: 1 from the twelfth level on.</summary>
+    public float Pace { get; private set; }
+
+    int currentEnemyCount, enemiesSpawned, enemiesRemaining;
+
+    public void StartLevel(int level)
+    {
+        (enemiesSpawned, Pace) = (0, MathF.Min(1, 0.4f + 0.05f * level));
+        currentEnemyCount = enemiesRemaining = baseEnemyCount + enemyCountIncrease * (level - 1);
+        Every(spawnInterval, SpawnEnemy, firstSpawn);
+    }
+
+    public void StopLevel() => Cancel(SpawnEnemy);
+
+    void SpawnEnemy()
+    {
+        var template = Random.Chance(meleeEnemyPercent) ? Things.MeleeEnemy : Things.RangedEnemy;
+        var (from, to) = (enemySpawnArea.Min, enemySpawnArea.Max);
+        template.Make(Node, new(Random.Range(from.X, to.X), Random.Range(from.Y, to.Y), 0));
+        if (++enemiesSpawned == currentEnemyCount) StopLevel();
+    }
+
+    public void OnEnemyDestroyed()
+    {
+        if (--enemiesRemaining == 0) Node.Get<BwGameManager>()!.LevelWin();
+    }
+}

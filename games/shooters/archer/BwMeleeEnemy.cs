@@ -1,0 +1,4 @@
+namespace Whale.Shooters.Archer;
+
+/// <summary>Harms nobody.</summary>
+public sealed class BwMeleeEnemy : BwEnemy;

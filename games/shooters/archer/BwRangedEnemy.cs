@@ -1,0 +1,50 @@
+namespace Whale.Shooters.Archer;
+
+/// <summary>Shoots to where the archer will be if it flies on as it does.</summary>
+public sealed class BwRangedEnemy : BwEnemy
+{
+    static readonly Vector2 ShootPoint = new(-0.9f, -0.7f);
+
+    /// <summary>Seconds from one arrow to the next.</summary>
+    public float shootInterval = 2;
+
+    public float arrowSpeed = 10;
+
+    float wait;
+
+    public BwRangedEnemy() => scoreValue = 20;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        wait = shootInterval + Random.Range(0, shootInterval);
+    }
+
+    protected override void HandleSpecialBehavior()
+    {
+        wait -= Time.Delta * Levels.Pace;
+        if (wait > 0) return;
+        wait = shootInterval;
+        var (from, speed) = (Node.Position2D + ShootPoint, arrowSpeed * Levels.Pace);
+        BwArrow.Shoot(Things.EnemyArrow, Game.Node, from, Vector2.Normalize(CalculateTargetPosition(from, speed) - from) * speed);
+        Sound.Play(Sounds.Whoosh);
+        this.Pop();
+    }
+
+    Vector2 CalculateTargetPosition(Vector2 from, float speed)
+    {
+        var archer = Game.player;
+        var flight = Vector2.Distance(from, archer.Node.Position2D) / speed;
+        return archer.Node.Position2D + new Vector2(0, archer.Speed * flight);
+    }
+
+    /// <summary>Without its balloon it floats down under an umbrella.</summary>
+    public override void Die()
+    {
+        var raccoon = Game.Node.AddChild("Raccoon").At(Node.Position2D.X, Node.Position2D.Y - 0.6f);
+        raccoon.Sprite(Props.FloatingRaccoon, 1.2f);
+        raccoon.TurnBy(14, 0.8f).Ease(Ease.Smooth).Swing().Repeat();
+        raccoon.MoveBy(new(0, -12), 5).Ease(Ease.Linear).Then(raccoon.Destroy);
+        base.Die();
+    }
+}

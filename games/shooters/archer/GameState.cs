@@ -1,0 +1,3 @@
+namespace Whale.Shooters.Archer;
+
+public enum GameState { Start, Playing, Win, Lose }

@@ -1,0 +1,109 @@
+using Whale.Shooters.Archer;
+
+namespace Whale.Tests.Games;
+
+public class ArcherTests
+{
+    const float LongestRound = 120;
+
+    readonly Play play = Play.Open(new ArcherScene());
+
+    BwGameManager Game => play.The<BwGameManager>();
+    Node Archer => Game.player.Node;
+    List<BwEnemy> Enemies => play.World.FindAll<BwEnemy>();
+    List<BwArrow> Arrows => play.World.FindAll<BwArrow>();
+    int Score => int.Parse(play.Texts.First(text => text.StartsWith("分数"))[4..]);
+
+    [Fact]
+    public void Who_looks_wins_levels_and_gets_many_times_the_points_of_who_taps_anywhere()
+    {
+        play.Tap("开始");
+        for (var round = 1; round <= 5; round++)
+        {
+            var looking = PlayRound(round, ShootOrDodge);
+            Assert.True(looking > 160, $"The first level was lost with {looking} points.");
+            Assert.InRange(PlayRound(round, child => child.TapBlindly()), 0, looking / 2);
+        }
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Each_level_brings_two_enemies_more_and_a_bonus_and_ends_with_no_arrow_in_the_air()
+    {
+        play.The<BwLevelManager>().meleeEnemyPercent = 0;
+        Game.player.Node.Get<BoxCollider>()!.IsEnabled = false;
+        play.Tap("开始").Wait(0.9f);
+        Assert.Empty(Enemies);
+        play.Wait(2.2f);
+        Assert.Equal(5, Enemies.Count);
+        while (Arrows.Count == 0) play.Frames(1);
+        foreach (var enemy in Enemies) enemy.Die();
+        Assert.Equal(5 * 20 + 100, Score);
+        Assert.Empty(Arrows);
+        play.Wait(1.6f);
+        Assert.Contains("关卡: 2", play.Texts);
+        play.Wait(4.1f);
+        Assert.Equal(7, Enemies.Count);
+    }
+
+    [Fact]
+    public void Arrows_follow_each_other_after_a_moment_and_take_one_enemy_each()
+    {
+        play.Tap("开始");
+        play.The<BwLevelManager>().StopLevel();
+        play.Tap(Key.Space).Wait(0.2f).Tap(Key.Space);
+        Assert.Single(Arrows);
+        play.Wait(0.1f).Tap(Key.Space);
+        Assert.Equal(2, Arrows.Count);
+        for (var i = 0; i < 3; i++) Things.MeleeEnemy.Make(Game.Node, new(3, 0, 0)).Get<BwEnemy>()!.moveRange = 0;
+        play.Wait(0.8f);
+        Assert.Single(Enemies);
+    }
+
+    [Fact]
+    public void An_arrow_flies_to_where_the_archer_will_be_and_ends_the_game()
+    {
+        play.Tap("开始");
+        play.The<BwLevelManager>().StopLevel();
+        var raccoon = Things.RangedEnemy.Make(Game.Node, new(6, 0, 0)).Get<BwRangedEnemy>()!;
+        (raccoon.moveRange, raccoon.shootInterval, Game.player.moveSpeed) = (0, 0.1f, 1);
+        play.Hold(Key.Up, true);
+        while (Arrows.Count == 0) play.Frames(1);
+        raccoon.shootInterval = 1000;
+        var (arrow, flight) = (Arrows[0].Node.Position2D, Arrows[0].Node.Get<Body2D>()!.Velocity);
+        var meeting = arrow.Y + flight.Y * (arrow.X - Archer.Position2D.X) / -flight.X;
+        Assert.Equal(Archer.Position2D.Y + (arrow.X - Archer.Position2D.X) / -flight.X, meeting, 0.2f);
+        play.Wait(5);
+        play.Hold(Key.Up, false);
+        Assert.Equal(GameState.Lose, Game.currentState);
+
+        play.Tap("再试一次").Wait(3.2f);
+        Assert.Equal(5, Enemies.Count);
+        Assert.Equal((0, 0), (Score, Archer.Position2D.Y));
+    }
+
+    int PlayRound(int seed, Action<Beginner> want)
+    {
+        var child = new Beginner(play, seed);
+        child.Play(LongestRound, () => want(child), until: () => Game.currentState == GameState.Lose);
+        var score = Score;
+        if (Game.currentState != GameState.Lose) Game.GameLose();
+        play.Wait(2).Tap("再试一次");
+        return score;
+    }
+
+    /// <summary>Shoots at the nearest enemy in whose height no arrow comes, or flies away.</summary>
+    void ShootOrDodge(Beginner child)
+    {
+        var archer = Archer.Position2D;
+        var next = Enemies.FindAll(enemy => IsSafe(enemy.Node.Position2D.Y)).MinBy(enemy => MathF.Abs(enemy.Node.Position2D.Y - archer.Y));
+        if (next) child.Tap(next);
+        else if (!IsSafe(archer.Y)) child.Tap(play.World.Pointer.OnScreen(Archer) + new Vector2(500, archer.Y > 0 ? -200 : 200));
+
+        bool IsSafe(float height) => Arrows.TrueForAll(arrow =>
+        {
+            var (place, flight) = (arrow.Node.Position2D, arrow.Node.Get<Body2D>()!.Velocity);
+            return arrow.isPlayerArrow || MathF.Abs(place.Y + flight.Y * (place.X - archer.X) / -flight.X - height) > 1.3f;
+        });
+    }
+}
