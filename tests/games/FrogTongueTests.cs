@@ -27,21 +27,46 @@ public class FrogTongueTests
             Assert.Empty(Insects);
             play.Wait(0.5f);
         }
-        Assert.Equal("26", Screens.scoreText!.Text);
+        Assert.Equal("26", Screens.scoreText.Text);
         Assert.Empty(play.Errors);
     }
 
     [Fact]
-    public void A_tongue_that_meets_nothing_comes_back_empty_while_the_next_one_is_out()
+    public void Slow_hands_that_aim_catch_several_times_as_much_as_blind_ones()
+    {
+        Assert.InRange(Catch((child, isBefore) =>
+        {
+            if (isBefore) child.Tap(Water);
+        }), 20, 60);
+        var dice = new Dice(1);
+        Assert.InRange(Catch((child, _) =>
+        {
+            if (dice.Chance(0.3f)) child.TapBlindly();
+        }), 0, 7);
+
+        static int Catch(Action<Beginner, bool> want)
+        {
+            var play = Play.Open(new FrogTongueScene()).Tap("开始");
+            var (child, frog) = (new Beginner(play), play.The<zhcFrog>());
+            child.Play(60, () =>
+            {
+                var soon = Angles.Direction(frog.Node.Angle + 90 + frog.rotationSpeed * Beginner.Delay);
+                want(child, play.World.FindAll<zhcInsect>().Exists(one => !one.IsBomb && Vector2.Dot(soon, Vector2.Normalize(one.Node.Position2D)) > 0.99f));
+            });
+            return int.Parse(play.The<zhcUIManager>().scoreText.Text);
+        }
+    }
+
+    [Fact]
+    public void The_frog_has_one_tongue_which_comes_back_empty_when_it_met_nothing()
     {
         play.Tap("开始").Wait(1.5f).Tap(Water).Wait(0.3f).Tap(Water);
-        Assert.Equal(2, Tongues.Count);
         play.Wait(0.15f);
-        Assert.Equal(5, Tongues[0].Node.LocalScale.Y, 0.4f);
+        Assert.Equal(5, Assert.Single(Tongues).Node.LocalScale.Y, 0.4f);
         play.Wait(0.55f);
-        Assert.Single(Tongues);
-        play.Wait(0.4f);
         Assert.Equal((0, 1), (Tongues.Count, Insects.Count));
+        play.Tap(Water);
+        Assert.Single(Tongues);
     }
 
     [Fact]
@@ -49,11 +74,11 @@ public class FrogTongueTests
     {
         play.Tap("开始").Wait(0.5f);
         Catch(isBomb: false);
-        play.Tap(Screens.endButton!).Wait(2);
+        play.Tap(Screens.endButton).Tap("重新开始？").Wait(2);
         Assert.Contains("开始", play.Texts);
         Assert.Empty(Insects);
         play.Tap("开始").Wait(1);
-        Assert.Equal(("0", 1), (Screens.scoreText!.Text, Insects.Count));
+        Assert.Equal(("0", 1), (Screens.scoreText.Text, Insects.Count));
     }
 
     /// <summary>Waits until the frog looks at one, taps the water, and waits until the tongue is back.</summary>

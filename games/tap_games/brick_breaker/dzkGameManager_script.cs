@@ -24,12 +24,11 @@ public sealed class dzkGameManager_script : Component
     public Vector3 paddleStartPosition = new(0, -4, 0);
 
     double lastBackButtonTime = double.NegativeInfinity;
+    Node? currentBall;
+    Picture? next;
     int bricks;
 
     public GameState gameState { get; private set; }
-
-    Node? currentBall { get; set; }
-    Picture? next { get; set; }
 
     protected override void OnStart()
     {

@@ -41,7 +41,7 @@ public sealed class FrogTongueScene : GameScene
             screens.startButton = Button(Signs.Play, "开始"));
         screens.gamePanel = Layer(
             screens.scoreText = Counter(Art.Icon("lady-beetle"), "0").At(Place.TopLeft),
-            screens.endButton = Button(Signs.Again).At(Place.BottomLeft));
+            screens.endButton = RestartButton().At(Place.BottomLeft));
         Pages(screens.startPanel, screens.gamePanel);
     }
 

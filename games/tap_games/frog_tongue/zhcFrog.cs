@@ -1,6 +1,6 @@
 namespace Whale.TapGames.FrogTongue;
 
-/// <summary>Turns round and round. At each press, wherever it is, a tongue shoots out the way it looks.</summary>
+/// <summary>Turns round and round. At a press, wherever it is, the tongue shoots out the way it looks. It has only one.</summary>
 public sealed class zhcFrog : Component
 {
     /// <summary>Degrees a second.</summary>
@@ -8,21 +8,26 @@ public sealed class zhcFrog : Component
 
     public float tongueSpeed = 10;
     public float tongueMaxDistance = 5;
-    public required Template tongue;
+    public Template tongue;
+
+    Node? shot;
+
+    bool canShoot => !shot;
 
     protected override void OnUpdate()
     {
         Node.Angle += rotationSpeed * Time.Delta;
-        if (Input.WasPointerPressed) ShootTongue();
+        if (!Input.WasPointerPressed) return;
+        Node.Pop(1.08f);
+        if (canShoot) ShootTongue();
     }
 
     /// <summary>It begins under the frog, which turns on while it is out.</summary>
     void ShootTongue()
     {
-        var shot = tongue.Make(World.SceneRoot);
+        shot = tongue.Make(World.SceneRoot);
         shot.Angle = Node.Angle;
         shot.Get<zhcTongue>()!.Initialize(tongueSpeed, tongueMaxDistance, Node.Position2D, Angles.Direction(Node.Angle + 90));
-        Node.Pop(1.08f);
         Sound.Play(Sounds.Whoosh);
     }
 }

@@ -13,9 +13,9 @@ public sealed class zhcGameManager : Single<zhcGameManager>
     int currentScore;
     bool isGameRunning;
 
-    public required Template[] insects;
-    public required Template bomb;
-    public required zhcUIManager screens;
+    public Template[] insects = [];
+    public Template bomb;
+    public zhcUIManager screens;
     public float spawnRadius = 4;
 
     public void StartGame()

@@ -3,14 +3,14 @@ namespace Whale.TapGames.FrogTongue;
 /// <summary>The start panel, and what the child reads and presses around the pond.</summary>
 public sealed class zhcUIManager : Component
 {
-    public Node? startPanel, gamePanel;
-    public Label? scoreText;
-    public Button? startButton, endButton;
+    public Node startPanel, gamePanel;
+    public Label scoreText;
+    public Button startButton, endButton;
 
     protected override void OnStart()
     {
-        startButton.OnClick(() => zhcGameManager.Instance?.StartGame());
-        endButton.OnClick(() => zhcGameManager.Instance?.BackToMain());
+        startButton.OnClick(() => zhcGameManager.Instance!.StartGame());
+        endButton.OnClick(() => zhcGameManager.Instance!.BackToMain());
     }
 
     public void ShowStartPanel() => startPanel.Open();
@@ -18,7 +18,7 @@ public sealed class zhcUIManager : Component
 
     public void UpdateScore(int score)
     {
-        scoreText.SetText($"{score}");
-        if (scoreText) scoreText.Pop();
+        scoreText.Text = $"{score}";
+        scoreText.Pop();
     }
 }
