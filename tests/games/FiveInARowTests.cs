@@ -22,7 +22,7 @@ public class FiveInARowTests
         {
             Assert.Contains($"挑战：{level}", play.Texts);
             var mirror = new Position();
-            while (!Screens.winImage!.IsRunning)
+            while (!Screens.winImage.IsRunning)
             {
                 foreach (var answer in Spots.Where(spot => mirror.IsFree(spot) && !Game.Position.IsFree(spot))) mirror.Place(answer, Player.Black);
                 var move = mirror.Candidates.Any() ? new Strategy(mirror, 11, new Dice(1)).BestMove() : Position.SpotAt(6, 6);
@@ -103,6 +103,46 @@ public class FiveInARowTests
         for (var x = 0; x < row.Length; x++)
             if (row[x] != '.') position.Place(Position.SpotAt(x, 6), row[x] == 'x' ? Player.Black : Player.White);
         Assert.Contains(new Strategy(position, level, new Dice(1)).BestMove(), moves.Select(x => Position.SpotAt(x, 6)));
+    }
+
+    [Theory]
+    [InlineData(10)]
+    [InlineData(11)]
+    public void It_stops_three_before_it_makes_three(int level)
+    {
+        var position = new Position();
+        foreach (var x in (ReadOnlySpan<int>)[4, 5, 6]) position.Place(Position.SpotAt(x, 6), Player.Black);
+        foreach (var x in (ReadOnlySpan<int>)[5, 6]) position.Place(Position.SpotAt(x, 3), Player.White);
+        Assert.Contains(new Strategy(position, level, new Dice(1)).BestMove(), new[] { Position.SpotAt(3, 6), Position.SpotAt(7, 6) });
+    }
+
+    /// <summary>The child makes rows of its own, and of the computer's it sees only every other four.</summary>
+    [Fact]
+    public void Each_level_is_a_little_harder_than_the_one_before()
+    {
+        var wins = Enumerable.Range(1, 11).Select(level => Enumerable.Range(0, 200).Count(game => ChildWins(level, new Dice(game)))).ToArray();
+        foreach (var (before, after) in wins.Zip(wins.Skip(1))) Assert.InRange(before - after, -6, 50);
+        Assert.InRange(wins[0], 180, 200);
+        Assert.InRange(wins[^1], 0, 20);
+    }
+
+    static bool ChildWins(int level, Dice dice)
+    {
+        var position = new Position();
+        for (var player = Player.Black; ; player = Position.Other(player))
+        {
+            var move = player == Player.White ? new Strategy(position, level, dice).BestMove() : ChildsMove(position, dice);
+            position.Place(move, player);
+            if (position.FiveThrough(move).Any()) return player == Player.Black;
+        }
+    }
+
+    static int ChildsMove(Position position, Dice dice)
+    {
+        int[] moves = [.. position.Candidates];
+        if (moves.Length == 0) return Position.SpotAt(6, 6);
+        var (win, threat) = (Array.Find(moves, spot => position.CompletesFive(spot, Player.Black)), Array.Find(moves, spot => position.CompletesFive(spot, Player.White)));
+        return win > 0 ? win : threat > 0 && dice.Chance(0.5f) ? threat : moves.MaxBy(spot => position.Gain(spot, Player.Black) + dice.Range(0, 2000));
     }
 
     [Theory]

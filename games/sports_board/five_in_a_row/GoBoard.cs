@@ -5,10 +5,10 @@ public sealed class GoBoard : Component
 {
     readonly Dictionary<int, Node> stones = [];
 
-    public required Template blackStone, whiteStone;
+    public Template blackStone, whiteStone;
 
     /// <summary>Lies on the newest stone, so that the child finds what the computer did.</summary>
-    public required Node mark;
+    public Node mark;
 
     protected override void OnCreate() => mark.Hide();
 

@@ -6,9 +6,9 @@ public sealed class GoGameManager : Single<GoGameManager>
     /// <summary>Seconds from a win to the next level.</summary>
     public float victoryDelay = 1.5f;
 
-    public required GoBoard board;
-    public required GoAIManager opponent;
-    public required GoUIManager screens;
+    public GoBoard board;
+    public GoAIManager opponent;
+    public GoUIManager screens;
 
     bool isPlaying;
 

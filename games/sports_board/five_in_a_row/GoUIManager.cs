@@ -5,25 +5,25 @@ public sealed class GoUIManager : Component
 {
     const float WaitingSize = 0.75f;
 
-    public Node? startPanel, gamePanel, losePanel;
-    public Label? gameStateText, levelText;
-    public Button? startButton, restartButton, loseRestartButton;
-    public Picture? winImage;
+    public Node startPanel, gamePanel, losePanel;
+    public Label gameStateText, levelText;
+    public Button startButton, restartButton, loseRestartButton;
+    public Picture winImage;
 
     /// <summary>Who plays: the one whose turn it is stands out.</summary>
-    public Node? child, computer;
+    public Node child, computer;
 
     protected override void OnStart()
     {
-        foreach (var button in (ReadOnlySpan<Button?>)[startButton, restartButton, loseRestartButton])
-            button.OnClick(() => GoGameManager.Instance?.StartNewGame());
+        foreach (var button in (ReadOnlySpan<Button>)[startButton, restartButton, loseRestartButton])
+            button.OnClick(() => GoGameManager.Instance!.StartNewGame());
         startPanel.ShowInsteadOf(gamePanel, losePanel);
     }
 
     public void ShowGame(int level)
     {
-        levelText.SetText($"挑战：{level}");
-        if (winImage) winImage.Node.Hide();
+        levelText.Text = $"挑战：{level}";
+        winImage.Node.Hide();
         gamePanel.ShowInsteadOf(startPanel, losePanel);
     }
 
@@ -37,7 +37,6 @@ public sealed class GoUIManager : Component
     public void ShowWin()
     {
         Celebrate();
-        if (!winImage) return;
         winImage.Node.Show();
         winImage.Node.Zoom = 0;
         winImage.ScaleTo(1, 0.4f).Delay(1.2f).Ease(Ease.OutBack);
@@ -45,13 +44,12 @@ public sealed class GoUIManager : Component
 
     public void ShowLose(string message)
     {
-        gameStateText.SetText(message);
+        gameStateText.Text = message;
         losePanel.ShowInsteadOf(gamePanel);
     }
 
-    static void Highlight(Node? who, bool isOn)
+    static void Highlight(Node who, bool isOn)
     {
-        if (!who) return;
         who.StopTweens();
         if (isOn)
         {

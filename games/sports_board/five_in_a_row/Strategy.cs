@@ -3,29 +3,33 @@ namespace Whale.SportsBoard.FiveInARow;
 /// <summary>Chooses the moves of the computer. The higher the level, the less it overlooks and the further it looks ahead.</summary>
 public sealed class Strategy(Position position, int level, Dice dice)
 {
-    /// <summary>From the next level on it never overlooks that the child can win, and chance decides only between equally good moves.</summary>
-    const int LastEasyLevel = 5;
-
     /// <summary>How many moves it thinks through at each step.</summary>
     const int SearchWidth = 12;
 
+    /// <summary>Moves that it looks ahead. With three it would play worse, since the last word would always be its own.</summary>
+    const int Depth = 2;
+
     const int Win = 10_000_000;
 
-    /// <summary>By how much it misjudges a move on the easy levels.</summary>
+    /// <summary>By how much it misjudges a move on the lower levels.</summary>
     const int Noise = 2000;
 
-    /// <summary>Moves that it looks ahead. With three it would play worse, since the last word would always be its own.</summary>
-    int Depth => level <= 10 ? 1 : 2;
+    /// <summary>
+    /// Among how many of the best moves chance decides, on average, on each of the lower levels. The steps are small, so that a child
+    /// who wins one level has a chance on the next. On higher ones it looks ahead.
+    /// </summary>
+    static readonly float[] Choices = [5, 4, 3.3f, 2.9f, 2.6f, 2.5f, 2.2f, 1.8f, 1.4f, 1];
 
     public int BestMove()
     {
         int[] candidates = [.. position.Candidates.OrderBy(Position.DistanceToCentre).ThenBy(_ => dice.Range(0, 1f))];
         if (FindFive(candidates, Player.White) is { } win) return win;
         if (SeesThreat() && FindFive(candidates, Player.Black) is { } threat) return threat;
-        return level <= LastEasyLevel ? ChooseLoosely(candidates) : Search(candidates);
+        return level <= Choices.Length ? ChooseLoosely(candidates) : Search(candidates);
     }
 
-    bool SeesThreat() => level > LastEasyLevel || dice.Chance(0.2f + 0.15f * (level - 1));
+    /// <summary>From level 6 on it never overlooks that the child can win.</summary>
+    bool SeesThreat() => level > 5 || dice.Chance(0.2f + 0.15f * (level - 1));
 
     int? FindFive(int[] candidates, Player player)
     {
@@ -34,12 +38,11 @@ public sealed class Strategy(Position position, int level, Dice dice)
         return null;
     }
 
-    /// <summary>One of the moves that seem best: of five on the first level, of two on the last easy one.</summary>
     int ChooseLoosely(int[] candidates)
     {
         var share = 0.35f + 0.1f * level;
         var best = candidates.OrderByDescending(spot => MathF.Round(share * Appeal(spot)) + dice.Range(-Noise, Noise + 1));
-        return dice.Pick([.. best.Take(Math.Max(2, LastEasyLevel + 1 - level))]);
+        return dice.Pick([.. best.Take((int)(Choices[level - 1] + dice.Range(0, 1f)))]);
     }
 
     /// <summary>What a move is worth at first sight: for its own rows, against those of the child, and for its place.</summary>
@@ -76,7 +79,7 @@ public sealed class Strategy(Position position, int level, Dice dice)
     int WorthOfAnswer(Player player, int depth, int low, int high)
     {
         var moves = depth == 0 ? [] : position.Candidates.OrderByDescending(Appeal).Take(SearchWidth).ToArray();
-        if (moves.Length == 0) return position.Worth(player) - position.Worth(Position.Other(player));
+        if (moves.Length == 0) return position.Worth(player) * 3 / 2 - position.Worth(Position.Other(player)); // its rows grow first
         var best = -Win;
         foreach (var spot in moves)
         {
