@@ -10,6 +10,7 @@ using Whale.Dichoptic.SpaceShooter;
 using Whale.Dichoptic.SwingingCannon;
 using Whale.Dichoptic.Tadpole;
 using Whale.Dichoptic.TargetFish;
+using Whale.Dichoptic.TurningRows;
 using Whale.Frame;
 using Whale.Kit.Showcase;
 using Whale.LinePuzzles.DotLines;
@@ -88,6 +89,8 @@ static class Scenes
             Scene<TadpoleScene>("Tadpole", "小蝌蚪找妈妈", "frog"),
             Scene<FriendEggsScene>("FriendEggs", "找朋友", "nest-with-eggs"),
             Scene<FlagSearchScene>("FlagSearch", "找国旗", "triangular-flag"),
+            Scene<FriendEggsScene>("FriendEggs", "找朋友", "egg"),
+            Scene<TurningRowsScene>("TurningRows", "转一转", "candy"),
             Scene<FruitBossScene>("FruitBoss", "水果打怪兽", "crab"),
             Scene<FiveInARowScene>("FiveInARow", "五子棋", "chess-pawn"),
             Scene<VideoPlayerScene>("VideoPlayer", "看视频", "film-frames")),

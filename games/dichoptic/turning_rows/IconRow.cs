@@ -1,0 +1,43 @@
+namespace Whale.Dichoptic.TurningRows;
+
+/// <summary>A raft with things that can be turned.</summary>
+public sealed class IconRow : Drawable
+{
+    public const float VanishTime = 0.35f;
+
+    const float Gap = 172;
+
+    readonly List<qpdIcon> icons = [];
+
+    /// <summary>How many rows fit below it.</summary>
+    public int Step { get; set; }
+
+    /// <summary>Whether all lie still and look the same.</summary>
+    public bool IsUniform => icons.TrueForAll(icon => !icon.isRotating && icon.direction % qpdIcon.HalfTurn == icons[0].direction % qpdIcon.HalfTurn);
+
+    public void Add(int place, qpdIcon icon)
+    {
+        icons.Add(icon);
+        this.Put(Drawing(icon, Gap, Size.Y)).At((place - (qpdIconSpawner.RowLength - 1) / 2f) * Gap, 0);
+        icon.Node.Zoom = 0;
+        icon.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Delay(place * 0.03f);
+    }
+
+    public void Vanish()
+    {
+        foreach (var icon in icons)
+        {
+            icon.Burst();
+            icon.ScaleTo(0, 0.3f).Ease(Ease.InBack);
+        }
+        this.Say("+100");
+        this.FadeTo(0, VanishTime).Then(Node.Destroy);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Shadow(Area.Moved(new Vector2(0, -8)), 60, 12, Theme.Ink.WithAlpha(0.2f));
+        painter.Plate(Area.Moved(new Vector2(0, -8)), 60, Theme.Edge(Theme.White));
+        painter.Plate(Area, 60, Theme.White);
+    }
+}

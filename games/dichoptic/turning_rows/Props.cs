@@ -1,0 +1,64 @@
+namespace Whale.Dichoptic.TurningRows;
+
+/// <summary>Things that look the same upside down.</summary>
+static class Props
+{
+    /// <summary>Three for each level. What shows the direction gets finer: long things, thick ones, a mark, thin lines.</summary>
+    public static readonly Art[][] Pictures =
+    [
+        [
+            Thing("""
+                <path fill="#FF70A5" stroke="#D94B84" stroke-width="3" stroke-linejoin="round" d="M28 50L4 30V70ZM72 50L96 30V70Z"/>
+                <ellipse cx="50" cy="50" rx="29" ry="20" fill="#FF70A5" stroke="#D94B84" stroke-width="3"/>
+                <path fill="none" stroke="#FFF" stroke-width="6" stroke-linecap="round" d="M40 37Q46 50 40 63M60 63Q54 50 60 37"/>
+                """),
+            Thing("""
+                <rect x="2" y="43" width="96" height="14" rx="7" fill="#A9683B"/>
+                <rect x="18" y="33" width="64" height="34" rx="10" fill="#F2B45C" stroke="#C9853A" stroke-width="3"/>
+                <path stroke="#C9853A" stroke-width="3" stroke-linecap="round" d="M30 44H54M46 56H70"/>
+                """),
+            Thing("""
+                <path fill="#5DBB46" stroke="#3F9436" stroke-width="3" stroke-linejoin="round" d="M2 50Q50 6 98 50Q50 94 2 50Z"/>
+                <path fill="none" stroke="#3F9436" stroke-width="4" stroke-linecap="round" d="M12 50H88M36 50L46 36M36 50L46 64M64 50L54 36M64 50L54 64"/>
+                """),
+        ],
+        [
+            Thing("""
+                <ellipse cx="50" cy="50" rx="46" ry="30" fill="#B9693A" stroke="#8A4A25" stroke-width="3"/>
+                <path fill="none" stroke="#FFF" stroke-width="6" stroke-linecap="round" d="M28 50H72M36 42V58M50 42V58M64 42V58"/>
+                """),
+            Thing("""
+                <path fill="#FFD23F" stroke="#E0A400" stroke-width="3" stroke-linejoin="round"
+                    d="M5 50Q10 42 17 40Q30 20 50 20Q70 20 83 40Q90 42 95 50Q90 58 83 60Q70 80 50 80Q30 80 17 60Q10 58 5 50Z"/>
+                """),
+            Thing("""
+                <rect x="8" y="26" width="84" height="48" rx="24" fill="#F3B88A" stroke="#CF8A57" stroke-width="3"/>
+                <rect x="35" y="28" width="30" height="44" fill="#FFE2C8"/>
+                <g fill="#CF8A57"><circle cx="23" cy="42" r="3"/><circle cx="23" cy="58" r="3"/><circle cx="77" cy="42" r="3"/><circle cx="77" cy="58" r="3"/></g>
+                """),
+        ],
+        [
+            Disc("#FF3B5C", "#C41F3E", """<path fill="#FFF" d="M8 35H92Q98 50 92 65H8Q2 50 8 35Z"/>"""),
+            Disc("#9DB2C9", "#6B83A8", """<rect x="10" y="42" width="80" height="16" rx="4" fill="#3F5573"/>"""),
+            Disc("#4D96FF", "#2A6BC9", """<circle cx="32" cy="50" r="10" fill="#17427F"/><circle cx="68" cy="50" r="10" fill="#17427F"/>"""),
+        ],
+        [
+            Disc("#C8E34B", "#8FA827", """<path fill="none" stroke="#FFF" stroke-width="7" d="M14 22Q50 50 86 22M14 78Q50 50 86 78"/>"""),
+            Disc("#C98545", "#8F5727", """<path stroke="#5E3414" stroke-width="6" stroke-linecap="round" d="M20 34H80M14 50H86M20 66H80"/>"""),
+            Disc("#9B6DFF", "#6B40C9", """<path stroke="#FFF" stroke-width="5" d="M24 23H76M13 36.5H87M8 50H92M13 63.5H87M24 77H76"/>"""),
+        ],
+    ];
+
+    /// <summary>Hangs across the sea, with floats in two colours.</summary>
+    public static readonly Art Rope = Art.Svg(2060, 44, $"""
+        <path stroke="#FFF" stroke-width="8" d="M4 22H2056"/>{string.Concat(Enumerable.Range(0, 15).Select(Float))}
+        """);
+
+    static string Float(int number) =>
+        $"""<rect x="{number * 140 + 2}" y="3" width="96" height="38" rx="19" fill="{(number % 2 == 0 ? "#FF7A58" : "#FFF6E2")}"/>""";
+
+    static Art Thing(string elements) => Art.Svg(100, 100, elements);
+
+    static Art Disc(string color, string rim, string mark) =>
+        Thing($"""<circle cx="50" cy="50" r="45" fill="{color}"/>{mark}<circle cx="50" cy="50" r="45" fill="none" stroke="{rim}" stroke-width="4"/>""");
+}

@@ -1,0 +1,29 @@
+namespace Whale.Dichoptic.TurningRows;
+
+/// <summary>Rows of things rise from the bottom of the sea. A row goes when the child has turned all of it the same way.</summary>
+public sealed class TurningRowsScene : GameScene
+{
+    protected override SoundClip Music => Tunes.Puzzling;
+
+    protected override void Build()
+    {
+        Picture(Art.Icon("coral"), 260).At(-1040, -400);
+        Picture(Art.Icon("octopus"), 200).At(1040, -330).MoveBy(new(0, 60), 2).Ease(Ease.InOut).Swing().Repeat();
+
+        var screens = Add<qpdUIManager>();
+        var game = Root.AddChild("Game").Add(new qpdGameManager { screens = screens });
+        screens.levelButtons = [.. Props.Pictures.Select((pictures, level) => Tile(pictures[0], $"第 {level + 1} 关", Theme.Mist))];
+        game.spawner = Layer().Add(new qpdIconSpawner { game = game });
+        Pages(
+            screens.startPanel = Panel("转一转",
+                Drawing(new TurnExample(), 900, 360),
+                Text("把一排都转成一样的方向！"),
+                screens.startGameButton = Button(Signs.Play, "开始")),
+            screens.levelPanel = Panel("选一关", Row([.. screens.levelButtons])),
+            screens.gamePanel = Layer(
+                Picture(Props.Rope, 44).At(0, qpdIconSpawner.RopeY),
+                game.spawner,
+                screens.scoreText = Counter(Art.Icon("star"), "0").At(0, 460)),
+            screens.gameOverPanel = Popup("碰到绳子了！", screens.resultText = Text(""), Text("再来一次！")));
+    }
+}

@@ -1,0 +1,48 @@
+namespace Whale.Dichoptic.TurningRows;
+
+/// <summary>A thing that looks the same upside down. Each tap turns it on by an eighth.</summary>
+public sealed class qpdIcon : Drawable
+{
+    /// <summary>In eighths, as directions are.</summary>
+    public const int FullTurn = 8;
+    public const int HalfTurn = FullTurn / 2;
+
+    const float Degrees = 360f / FullTurn;
+
+    /// <summary>Degrees in a second.</summary>
+    const float rotationSpeed = 200;
+
+    public required Art picture;
+    public required qpdIconSpawner spawner;
+    public required IconRow row;
+
+    float currentRotation;
+
+    /// <summary>Counted counter-clockwise.</summary>
+    public required int direction { get; set; }
+
+    public bool isRotating { get; private set; }
+
+    protected override void OnCreate() => currentRotation = direction * Degrees;
+
+    protected override void OnPointerPress()
+    {
+        if (isRotating || !spawner.isSpawning) return;
+        isRotating = true;
+        Sound.Play(Sounds.Turn);
+        this.Animate(currentRotation, currentRotation + Degrees, Degrees / rotationSpeed, angle => currentRotation = angle)
+            .Ease(Ease.Linear).Then(Rest);
+    }
+
+    void Rest()
+    {
+        (isRotating, direction) = (false, (direction + 1) % FullTurn);
+        After(0.1f, () => spawner.CheckRowComplete(row));
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        painter.MoveTo(Vector2.Zero, currentRotation);
+        painter.Draw(picture, Rect.Around(Vector2.Zero, new(118)));
+    }
+}

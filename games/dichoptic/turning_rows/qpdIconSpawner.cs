@@ -1,0 +1,115 @@
+namespace Whale.Dichoptic.TurningRows;
+
+/// <summary>Lets a new row come from below every few seconds, and takes away each one that is turned the same way.</summary>
+public sealed class qpdIconSpawner : Component
+{
+    public const int RowLength = 10;
+
+    /// <summary>How high the rope hangs that no row may touch.</summary>
+    public const float RopeY = 345;
+
+    const float rowSpacing = 150;
+    const float moveDuration = 0.3f;
+
+    /// <summary>Of the lowest row.</summary>
+    const float spawnY = -462;
+
+    /// <summary>A row that is so high touches the rope.</summary>
+    const float topY = 280;
+
+    /// <summary>With fewer rows a new one comes at once.</summary>
+    const int minRowCount = 3;
+
+    public qpdGameManager game;
+
+    readonly List<IconRow> rows = [];
+
+    /// <summary>Taps count.</summary>
+    public bool isSpawning { get; private set; }
+
+    public void StartSpawning()
+    {
+        StopSpawning();
+        isSpawning = true;
+        CreateRow();
+        Run(TimedSteps());
+    }
+
+    public void StopSpawning()
+    {
+        isSpawning = false;
+        StopRoutines();
+        foreach (var row in Node.Children) row.Destroy();
+        rows.Clear();
+    }
+
+    IEnumerator<Wait> TimedSteps()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(game.spawnInterval);
+            if (AtRope() is { } late)
+            {
+                isSpawning = false;
+                late.Shake(20, 0.6f);
+                game.GameOver();
+                yield break;
+            }
+            Rise();
+            CreateRow();
+            if (AtRope() is { } warned)
+            {
+                Sound.Play(Sounds.Clock);
+                warned.Shake(14).Delay(moveDuration);
+            }
+        }
+    }
+
+    /// <summary>The row that touches the rope. It can still be saved until the next one comes.</summary>
+    IconRow? AtRope() => rows.Find(row => HeightOf(row) >= topY);
+
+    void Rise(float delay = 0)
+    {
+        foreach (var row in rows) Move(row, 1, Ease.Out, delay);
+    }
+
+    void Move(IconRow row, int steps, Func<float, float> ease, float delay)
+    {
+        row.Step += steps;
+        row.StopTweens();
+        row.MoveTo(new(0, HeightOf(row)), moveDuration).Ease(ease).Delay(delay);
+    }
+
+    static float HeightOf(IconRow row) => spawnY + row.Step * rowSpacing;
+
+    void CreateRow(float delay = 0)
+    {
+        var row = this.Put(Drawing(new IconRow(), 1760, 134)).At(0, spawnY - rowSpacing);
+        rows.Add(row);
+        Move(row, 0, Ease.Out, delay);
+        var right = Random.Range(0, qpdIcon.FullTurn);
+        var places = Enumerable.Range(0, RowLength).ToArray();
+        Random.Shuffle(places);
+        for (var i = 0; i < RowLength; i++)
+        {
+            var isWrong = places[i] < game.wrongDirectionCount;
+            row.Add(i, new qpdIcon { picture = game.CurrentImage, direction = isWrong ? AnyBut(right) : right, spawner = this, row = row });
+        }
+    }
+
+    /// <summary>A direction that looks different.</summary>
+    int AnyBut(int direction) => (direction + Random.Range(1, qpdIcon.HalfTurn) + Random.Range(0, 2) * qpdIcon.HalfTurn) % qpdIcon.FullTurn;
+
+    public void CheckRowComplete(IconRow row)
+    {
+        if (!isSpawning || !rows.Contains(row) || !row.IsUniform) return;
+        Sound.Play(Sounds.Right);
+        rows.Remove(row);
+        row.Vanish();
+        game.AddScore(100);
+        foreach (var above in rows.Where(other => other.Step > row.Step)) Move(above, -1, Ease.OutBounce, IconRow.VanishTime);
+        if (rows.Count >= minRowCount) return;
+        if (rows.Exists(other => other.Step == 0)) Rise(IconRow.VanishTime);
+        CreateRow(IconRow.VanishTime);
+    }
+}

@@ -1,0 +1,75 @@
+using Whale.Dichoptic.TurningRows;
+
+namespace Whale.Tests.Games;
+
+public class TurningRowsTests
+{
+    readonly Play play = Play.Open(new TurningRowsScene()).Tap("开始").Wait(0.5f);
+
+    IEnumerable<IGrouping<IconRow, qpdIcon>> Rows =>
+        play.World.FindAll<qpdIcon>().GroupBy(icon => icon.row).OrderByDescending(row => row.Key.Step);
+
+    int Score => int.Parse(play.The<qpdUIManager>().scoreText.Text);
+
+    /// <summary>In the highest row, the first thing that looks unlike most of its neighbours.</summary>
+    qpdIcon? Wanted => Rows.FirstOrDefault() is { } row ? Others(row).Find(icon => !icon.isRotating) : null;
+
+    [Fact]
+    public void A_beginner_stays_for_more_than_a_minute_and_for_longest_in_the_first_level()
+    {
+        var times = Enumerable.Range(1, 4).Select(level =>
+        {
+            play.Tap($"第 {level} 关").Wait(1);
+            var child = new Beginner(play);
+            var time = child.Play(600, () => child.Tap(Wanted), until: () => play.Texts.Contains("碰到绳子了！"));
+            play.Tap(Key.Escape).Wait(0.5f);
+            return time;
+        }).ToList();
+        Assert.Equal(times.OrderDescending(), times);
+        Assert.InRange(times[3], 55, 120);
+
+        play.Tap("第 1 关").Wait(1);
+        var blind = new Beginner(play);
+        Assert.InRange(blind.Play(600, blind.TapBlindly, until: () => play.Texts.Contains("碰到绳子了！")), 40, 55);
+        play.Wait(2.2f);
+        Assert.Equal((0, 1), (Score, Rows.Count()));
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Rows_that_are_turned_alike_go_and_new_ones_get_harder()
+    {
+        var pictures = new HashSet<Art>();
+        play.Tap("第 4 关").Wait(0.7f);
+        foreach (var (score, wrong, seen) in new[] { (0, 1, 1), (100, 1, 1), (200, 1, 1), (300, 2, 1), (400, 2, 1), (500, 2, 2), (600, 3, 2) })
+        {
+            var row = Rows.Last();
+            Assert.Equal((score, wrong, 10), (Score, Others(row).Count, row.Count()));
+            pictures.UnionWith(row.Select(icon => icon.picture));
+            Assert.Equal(seen, pictures.Count);
+            while (!row.Key.IsUniform) play.Tap(Others(row)[0]).Wait(0.25f);
+            play.Wait(0.5f);
+        }
+    }
+
+    [Fact]
+    public void Rows_keep_their_distance_however_they_come_and_go()
+    {
+        play.Tap("第 4 关").Wait(5.1f);
+        for (var turn = 0; turn < 60; turn++)
+        {
+            var icon = Wanted;
+            if (icon) play.Tap(icon);
+            play.Wait(turn % 7 * 0.1f);
+        }
+        play.Wait(0.4f);
+        Assert.All(Rows, row => Assert.Equal(-462 + 150 * row.Key.Step, row.Key.Node.LocalPosition2D.Y, 1f));
+        Assert.Equal(Rows.Select(row => row.Key.Step).Distinct(), Rows.Select(row => row.Key.Step));
+    }
+
+    static List<qpdIcon> Others(IGrouping<IconRow, qpdIcon> row)
+    {
+        var usual = row.GroupBy(icon => icon.direction % 4).MaxBy(alike => alike.Count())!.Key;
+        return [.. row.Where(icon => icon.direction % 4 != usual)];
+    }
+}
