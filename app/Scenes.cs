@@ -28,6 +28,7 @@ using Whale.Runners.SpeedTunnel;
 using Whale.Runners.TortoiseHare;
 using Whale.Shooters.BlockShooter;
 using Whale.Shooters.Archer;
+using Whale.Shooters.Crosshair;
 using Whale.Shooters.EscapeShooter;
 using Whale.Shooters.PlanetDefence;
 using Whale.Shooters.Turntable;
@@ -104,7 +105,8 @@ static class Scenes
             Scene<NumbersInOrderScene>("NumbersInOrder", "数字泡泡", "input-numbers"),
             Scene<PlanetDefenceScene>("baoweixingxing", "保卫星球", "globe-showing-asia-australia"),
             Scene<EscapeShooterScene>("EscapeShooter", "逃出去", "glowing-star"),
-            Scene<BlockShooterScene>("BlockShooter", "数字方块", "spouting-whale")),
+            Scene<BlockShooterScene>("BlockShooter", "数字方块", "spouting-whale"),
+            Scene<CrosshairScene>("Crosshair", "瞄准小飞机", "small-airplane")),
 
         // Two things to see at the same time: one with each eye, or left and right at a glance.
         .. Category("同时视训练",

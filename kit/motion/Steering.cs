@@ -22,7 +22,8 @@ public static class Steering
         node.Position2D += Vector2.Max(seen.Min - look.Min, default) + Vector2.Min(seen.Max - look.Max, default);
     }
 
-    internal static Vector2 Arrows(Input input) => new(
+    /// <summary>The way of the arrow keys, for what has no buttons on the screen.</summary>
+    public static Vector2 Arrows(Input input) => new(
         (input.IsHeld(Key.Right) ? 1 : 0) - (input.IsHeld(Key.Left) ? 1 : 0),
         (input.IsHeld(Key.Up) ? 1 : 0) - (input.IsHeld(Key.Down) ? 1 : 0));
 

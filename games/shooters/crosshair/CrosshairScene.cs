@@ -1,0 +1,33 @@
+namespace Whale.Shooters.Crosshair;
+
+/// <summary>Toy planes cross the night sky. The child leads a crosshair onto one and lets go, and its pilot floats down.</summary>
+public sealed class CrosshairScene : GameScene
+{
+    protected override Scenery Scenery { get; } = Scenery.Space with { High = Color.Hex("#101B45"), Low = Color.Hex("#3B4A94") };
+    protected override SoundClip Music => Tunes.Carousel;
+
+    protected override void Build()
+    {
+        Add<Camera>();
+        Sprite(Art.Icon("crescent-moon"), 2.2f).At(6.4f, 2.6f).Order = -1;
+
+        var crosshair = Root.AddChild("Crosshair");
+        crosshair.Sprite(Props.Crosshair, 2.2f).Order = 10;
+        var game = Root.AddChild("Game").Add(new PsGameManager { crosshair = crosshair.Add<PsCrosshair>() });
+        game.planeSpawner = game.Node.Add(new PsPlaneSpawner { IsEnabled = false });
+        game.scoreManager = game.Node.Add<PsScoreManager>();
+
+        Pages(
+            game.startGamePanel = Panel("瞄准小飞机",
+                Drawing(new AimingExample(), 900, 400),
+                Text("按住屏幕，把准星移到飞机上，再松手！"),
+                game.startGameButton = Button(Signs.Play, "开始")),
+            game.gameplayPanel = Layer(
+                game.scoreManager.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
+                game.clock = Clock().At(Place.TopRight)),
+            game.overPanel = Popup("时间到！",
+                Picture(Art.Icon("parachute"), 180),
+                game.finalScoreText = Number(""),
+                game.againButton = Button(Signs.Again, "再玩一次")));
+    }
+}

@@ -1,0 +1,23 @@
+namespace Whale.Shooters.Crosshair;
+
+/// <summary>Brings a pilot down, swaying in the wind.</summary>
+public sealed class Parachute : Component
+{
+    const float Speed = 1.6f;
+
+    float time;
+
+    protected override void OnStart()
+    {
+        Node.Zoom = 0;
+        this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
+        this.OnLeaveView(Node.Destroy);
+    }
+
+    protected override void OnUpdate()
+    {
+        time += Time.Delta;
+        Node.Position2D -= new Vector2(0, Speed * Time.Delta);
+        Node.Angle = 14 * MathF.Sin(time * 2);
+    }
+}

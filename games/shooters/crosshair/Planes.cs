@@ -1,0 +1,27 @@
+namespace Whale.Shooters.Crosshair;
+
+/// <summary>The six kinds of planes, and who jumps out of them.</summary>
+static class Planes
+{
+    public static readonly Template[] All =
+    [
+        Plane(Props.BluePlane, () => new() { speed = 1.6f, scoreValue = 10 }),
+        Plane(Props.RedPlane, () => new() { speed = 2.6f, scoreValue = 15 }),
+        Plane(Props.YellowPlane, () => new() { speed = 1.8f, scoreValue = 15, useWavyMovement = true }),
+        Plane(Props.GreenPlane, () => new() { speed = 2, scoreValue = 20, canChangeDirection = true }),
+        Plane(Props.PurplePlane, () => new() { speed = 1.6f, scoreValue = 20, isBlinking = true }),
+        Plane(Props.OrangePlane, () => new() { speed = 3, scoreValue = 30, useWavyMovement = true, wavyAmplitude = 2.4f }),
+    ];
+
+    public static readonly Template Pilot = new("Pilot", node =>
+    {
+        node.Sprite(Art.Icon("parachute"), 1.5f);
+        node.Add<Parachute>();
+    });
+
+    static Template Plane(Art look, Func<PsPlane> make) => new("Plane", node =>
+    {
+        node.Sprite(look, 2.8f).With(new BoxCollider { Size = new(2.5f, 1.3f), IsTrigger = true });
+        node.Add(make());
+    });
+}

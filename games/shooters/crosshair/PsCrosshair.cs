@@ -1,0 +1,65 @@
+namespace Whale.Shooters.Crosshair;
+
+/// <summary>Follows the finger, or the arrow keys. When the finger is lifted, it shoots as soon as it is there.</summary>
+public sealed class PsCrosshair : Component
+{
+    /// <summary>Seconds until it can shoot again. After a miss it pales and has to load, so that looking pays.</summary>
+    const float PauseAfterHit = 0.1f, PauseAfterMiss = 1;
+
+    /// <summary>From the edge of the screen.</summary>
+    const float Margin = 0.5f;
+
+    /// <summary>How near it is to its target when it shoots, and how far its shot reaches.</summary>
+    const float Arrival = 0.15f, Reach = 0.15f;
+
+    /// <summary>Units a second by the keys.</summary>
+    const float KeySpeed = 11;
+
+    /// <summary>The share of the way to its target that it goes in a second.</summary>
+    public float smoothSpeed = 15;
+
+    /// <summary>Its size while a finger is down.</summary>
+    public float clickScaleAmount = 0.8f;
+
+    Vector2 targetPosition;
+    bool isTouching, isShotDue;
+    double nextShot;
+
+    protected override void OnEnable()
+    {
+        Node.Position2D = targetPosition = default;
+        (isTouching, isShotDue, nextShot) = (false, false, 0);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface) isTouching = true;
+        var aim = isTouching ? World.Pointer.ToWorld(Input.Pointer) : targetPosition + Steering.Arrows(Input) * KeySpeed * Time.Delta;
+        var room = World.Pointer.ToWorld(Screen.Size) - new Vector2(Margin);
+        targetPosition = Vector2.Clamp(aim, -room, room);
+
+        isShotDue |= isTouching && !Input.IsPointerDown || Input.WasPressed(Key.Space);
+        isTouching &= Input.IsPointerDown;
+        Node.Zoom = isTouching ? clickScaleAmount : 1;
+        Node.Position2D = Vector2.Lerp(Node.Position2D, targetPosition, MathF.Min(1, smoothSpeed * Time.Delta));
+
+        var isLoaded = Time.Now >= nextShot;
+        Node.Get<Picture>()!.Tint = Color.White.WithAlpha(isLoaded ? 1 : 0.4f);
+        if (!isShotDue || !isLoaded || Vector2.Distance(Node.Position2D, targetPosition) > Arrival) return;
+        isShotDue = false;
+        nextShot = Time.Now + (Shoot() ? PauseAfterHit : PauseAfterMiss);
+    }
+
+    /// <summary>Returns whether it hit one.</summary>
+    bool Shoot()
+    {
+        var place = Node.Position2D;
+        Sound.Play(Sounds.Shot);
+        Burst.At(World.SceneRoot, Node.Position, BurstLook.Ring, Theme.Yellow, width: 3);
+        var hit = World.Physics2D.AllInCircle(place, Reach)
+            .MinBy(collider => Vector2.DistanceSquared(collider.Node.Position2D, place));
+        if (!hit) return false;
+        hit.Node.Get<PsPlane>()!.GetHit();
+        return true;
+    }
+}

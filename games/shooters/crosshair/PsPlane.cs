@@ -1,0 +1,70 @@
+namespace Whale.Shooters.Crosshair;
+
+/// <summary>Flies to one side. By its kind it also waves, turns back or hides in the dark now and then.</summary>
+public sealed class PsPlane : Component
+{
+    /// <summary>Units beyond the edge of the screen at which it goes.</summary>
+    const float Beyond = 2;
+
+    const float FadeSeconds = 0.2f;
+
+    /// <summary>Units a second.</summary>
+    public float speed = 2;
+
+    public int scoreValue = 10;
+    public bool moveLeftToRight = true;
+    public bool canChangeDirection;
+
+    /// <summary>How likely it turns back in a second.</summary>
+    public float directionChangeChance = 0.12f;
+
+    public bool useWavyMovement;
+    public float wavyFrequency = 2, wavyAmplitude = 1.6f;
+    public bool isBlinking;
+    public float blinkInterval = 0.9f;
+
+    float wavyOffset;
+    bool isVisible = true;
+
+    protected override void OnStart()
+    {
+        wavyOffset = Random.Range(0, MathF.Tau);
+        Face();
+        if (canChangeDirection) Every(1, TryChangeDirection);
+        if (isBlinking) Every(blinkInterval, Blink);
+    }
+
+    void Face() => Node.Get<Picture>()!.IsMirrored = !moveLeftToRight;
+
+    void TryChangeDirection()
+    {
+        if (!Random.Chance(directionChangeChance)) return;
+        moveLeftToRight = !moveLeftToRight;
+        Face();
+    }
+
+    void Blink()
+    {
+        isVisible = !isVisible;
+        this.FadeTo(isVisible ? 1 : 0, FadeSeconds);
+    }
+
+    protected override void OnUpdate()
+    {
+        var way = moveLeftToRight ? 1 : -1;
+        var rise = useWavyMovement ? wavyAmplitude * MathF.Sin((float)Time.Now * wavyFrequency + wavyOffset) : 0;
+        Node.Position2D += new Vector2(way * speed, rise) * Time.Delta;
+        Node.Angle = MathF.Atan2(rise, speed) * Angles.Degrees * way;
+        if (Node.Position2D.X * way > World.Pointer.ToWorld(Screen.Size).X + Beyond) Node.Destroy();
+    }
+
+    public void GetHit()
+    {
+        World.Find<PsScoreManager>()?.AddScore(scoreValue);
+        this.Say($"+{scoreValue}");
+        Burst.At(Node.Parent!, Node.Position, BurstLook.Confetti, width: 6);
+        Sound.Play(Sounds.Pop);
+        Planes.Pilot.Make(Node.Parent!, Node.Position);
+        Node.Destroy();
+    }
+}

@@ -1,0 +1,52 @@
+namespace Whale.Shooters.Crosshair;
+
+/// <summary>Sends planes from both sides while it is switched on, ever more of them.</summary>
+public sealed class PsPlaneSpawner : Component
+{
+    const float StepSeconds = 10;
+    const int FirstMost = 10, LastMost = 15;
+
+    /// <summary>Seconds from plane to plane: at first, at last, and by how much they shrink with each step.</summary>
+    public float spawnInterval = 2, minSpawnInterval = 0.5f, difficultyIncreaseRate = 0.12f;
+
+    public float minY = -3.6f, maxY = 3.2f;
+
+    float currentSpawnInterval;
+    int maxPlanesOnScreen;
+
+    protected override void OnEnable()
+    {
+        (currentSpawnInterval, maxPlanesOnScreen) = (spawnInterval, FirstMost);
+        Every(StepSeconds, IncreaseDifficulty);
+        Run(SpawnPlanes());
+    }
+
+    protected override void OnDisable()
+    {
+        CancelAll();
+        StopRoutines();
+    }
+
+    void IncreaseDifficulty()
+    {
+        currentSpawnInterval = MathF.Max(minSpawnInterval, currentSpawnInterval - difficultyIncreaseRate);
+        maxPlanesOnScreen = Math.Min(LastMost, maxPlanesOnScreen + 1);
+    }
+
+    IEnumerator<Wait> SpawnPlanes()
+    {
+        while (true)
+        {
+            if (World.FindAll<PsPlane>().Count < maxPlanesOnScreen) SpawnPlane();
+            yield return Wait.Seconds(currentSpawnInterval);
+        }
+    }
+
+    void SpawnPlane()
+    {
+        var isFromLeft = Random.Chance(0.5f);
+        var x = (World.Pointer.ToWorld(Screen.Size).X + 1) * (isFromLeft ? -1 : 1);
+        var plane = Random.Pick(Planes.All).Make(Node, new(x, Random.Range(minY, maxY), 0));
+        plane.Get<PsPlane>()!.moveLeftToRight = isFromLeft;
+    }
+}

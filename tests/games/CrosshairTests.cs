@@ -1,0 +1,64 @@
+using Whale.Shooters.Crosshair;
+
+namespace Whale.Tests.Games;
+
+public class CrosshairTests
+{
+    readonly Play play = Play.Open(new CrosshairScene());
+    readonly Dice hand = new(1);
+
+    int Score => play.The<PsScoreManager>().currentScore;
+    PsCrosshair Crosshair => play.The<PsCrosshair>();
+    List<PsPlane> Planes => play.World.FindAll<PsPlane>();
+
+    [Fact]
+    public void Slow_hands_that_aim_ahead_hit_often_and_blind_ones_seldom_round_after_round()
+    {
+        play.Wait(3);
+        Assert.Empty(Planes);
+        play.Tap("开始");
+        for (var round = 1; round <= 3; round++)
+        {
+            var aiming = PlayRound(child => child.Tap(Ahead()));
+            var guessing = PlayRound(child => child.TapBlindly());
+            Assert.InRange(aiming, 400, 1200);
+            Assert.InRange(guessing, 0, aiming * 0.6f);
+        }
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void It_shoots_where_the_finger_was_lifted_and_never_beyond_the_screen()
+    {
+        play.Tap("开始").Wait(4);
+        var plane = Planes[0];
+        play.Tap(plane).Wait(0.5f);
+        Assert.False(plane);
+        Assert.Equal(plane.scoreValue, Score);
+
+        play.Down(new Vector2(1200, 540)).MoveTo(new Vector2(5000, 3000)).Wait(1).Up();
+        Assert.InRange(Crosshair.Node.Position2D.X, 10.5f, 10.7f);
+        Assert.InRange(Crosshair.Node.Position2D.Y, 4.4f, 4.6f);
+        play.Tap(Key.Escape).Wait(3);
+        Assert.Empty(Planes);
+    }
+
+    int PlayRound(Action<Beginner> want)
+    {
+        var child = new Beginner(play);
+        child.Play(95, () => want(child), until: () => play.Texts.Contains("时间到！"));
+        var score = Score;
+        play.Wait(1).Tap("再玩一次");
+        Assert.Equal(0, Score);
+        return score;
+    }
+
+    /// <summary>Where a plane near the middle will be when the shot comes, more or less.</summary>
+    Vector2 Ahead()
+    {
+        var plane = Planes.Where(plane => MathF.Abs(plane.Node.Position2D.X) < 9).MinBy(plane => plane.speed);
+        if (!plane) return new(1200, 200);
+        var way = new Vector2((plane.moveLeftToRight ? 1 : -1) * plane.speed * (Beginner.Delay + 0.35f), 0);
+        return play.World.Pointer.ToScreen(plane.Node.Position + new Vector3(way + new Vector2(hand.Normal(0.5f), hand.Normal(0.5f)), 0));
+    }
+}
