@@ -19,9 +19,9 @@ public sealed class EscapeShooterScene : GameScene
         Sprite(Art.Icon("ringed-planet"), 3).At(-8, 0.4f);
         Sprite(Art.Icon("full-moon-face"), 2.4f).At(8, -0.6f);
         Root.AddChild("Boundary").Add<TcBoundary>();
-        var game = Root.AddChild("Game").Add(new TcGameManager { launcher = Launcher(), uiManager = new() });
-
-        var ui = game.uiManager;
+        var game = Root.AddChild("Game");
+        var ui = game.Add<TcUIManager>();
+        game.Add(new TcGameManager { launcher = Launcher(), uiManager = ui });
         Pages(
             ui.startPanel = Panel("逃出去",
                 Drawing(new EscapeExample(), 900, 400),

@@ -14,8 +14,8 @@ public sealed class TcGameManager : Component
     /// <summary>Seconds from a failure to the new round.</summary>
     public float failureRestartDelay = 1.5f;
 
-    public required TcLauncher launcher;
-    public required TcUIManager uiManager;
+    public TcLauncher launcher;
+    public TcUIManager uiManager;
 
     /// <summary>One for each difficulty.</summary>
     public Template[] obstaclePrefabs = Rings.All;

@@ -7,12 +7,12 @@ public sealed class TcLauncher : Component
     public float rotationSpeed = 30;
 
     public bool isRotating;
-    public required Template bulletPrefab;
-    public required Node firePoint;
+    public Template bulletPrefab;
+    public Node firePoint;
     public float bulletSpeed = 10;
 
     /// <summary>What is seen of it. It kicks back at each shot.</summary>
-    public required Node barrel;
+    public Node barrel;
 
     protected override void OnUpdate()
     {

@@ -12,18 +12,20 @@ public sealed class PlanetDefenceScene : GameScene
         Sprite(Art.Icon("ringed-planet"), 3.4f).At(-19, -1).Tint = Color.Hex("#8A83B8");
         Sprite(Art.Icon("full-moon"), 2).At(19.5f, 3).Tint = Color.Hex("#8A83B8");
 
-        var game = Root.AddChild("Game").Add(new bwxxGame
+        var root = Root.AddChild("Game");
+        var ui = root.Add<bwxxUI>();
+        var game = root.Add(new bwxxGame
         {
+            ui = ui,
             cameraController = camera,
             planet = Planet(),
             planetShield = Shield(),
             turret = Turret(),
             rocket = Rocket(),
         });
-        game.Node.Add<bwxxEnemySpawner>();
-        game.Node.Add<bwxxPickupSpawner>();
+        root.Add<bwxxEnemySpawner>();
+        root.Add<bwxxPickupSpawner>();
 
-        var ui = game.ui;
         Pages(
             ui.menuUI = Panel("保卫星球",
                 Drawing(new DefenceExample(), 900, 400),

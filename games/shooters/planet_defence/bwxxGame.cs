@@ -9,13 +9,13 @@ public sealed class bwxxGame : Component
     /// <summary>Seconds in which the end is seen before the panel covers it.</summary>
     const float Farewell = 1.4f;
 
-    public readonly bwxxUI ui = new();
-    public required bwxxCameraController cameraController;
-    public required bwxxPlanet planet;
-    public required bwxxRocket rocket;
+    public bwxxUI ui;
+    public bwxxCameraController cameraController;
+    public bwxxPlanet planet;
+    public bwxxRocket rocket;
 
     /// <summary>What a pickup brings for a while.</summary>
-    public required Node planetShield, turret;
+    public Node planetShield, turret;
 
     float gameTime;
 

@@ -18,8 +18,8 @@ public sealed class bwxxRocket : Component
     /// <summary>Seconds from one shot to the next.</summary>
     public float attackRate = 0.3f;
 
-    public required Node rocketSprite;
-    public Button? leftButton, rightButton, fireButton;
+    public Node rocketSprite;
+    public Button leftButton, rightButton, fireButton;
 
     float attackTimer;
     double speedFireEnd;
@@ -60,7 +60,7 @@ public sealed class bwxxRocket : Component
     {
         var steered = Steering.Between(rightButton, leftButton);
         if (steered != 0) goal = null;
-        else if (Input.IsPointerDown && (Input.WasPointerPressed || goal != null) && !World.Pointer.IsOverInterface)
+        else if ((Input.WasPointerPressed || Input.IsPointerDown && goal != null) && !World.Pointer.IsOverInterface)
         {
             var touched = World.Pointer.ToWorld(Input.Pointer);
             goal = MathF.Atan2(touched.Y, touched.X) * Angles.Degrees - 90;
@@ -77,7 +77,7 @@ public sealed class bwxxRocket : Component
             if (!Input.IsPointerDown || !canHoldFire) goal = null;
             return true;
         }
-        var isPressed = fireButton && (fireButton.IsPressed || fireButton.PressFrame == Time.Frame);
+        var isPressed = fireButton.IsPressed || fireButton.PressFrame == Time.Frame;
         var isFresh = isPressed && !wasFirePressed;
         wasFirePressed = isPressed;
         return isFresh || isPressed && canHoldFire;

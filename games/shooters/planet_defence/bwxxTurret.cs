@@ -9,7 +9,7 @@ public sealed class bwxxTurret : Component
     public float attackRate = 0.3f;
     public float timeAlive = 8;
 
-    public required Node turretSprite;
+    public Node turretSprite;
 
     protected override void OnEnable()
     {

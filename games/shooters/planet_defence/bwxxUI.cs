@@ -1,21 +1,18 @@
 namespace Whale.Shooters.PlanetDefence;
 
 /// <summary>What is read during a round and after it.</summary>
-public sealed class bwxxUI
+public sealed class bwxxUI : Component
 {
-    public Node? menuUI, gameUI, gameOverUI;
-    public Button? playButton, restartButton;
-    public Label? timeElapsed, goDefendTime, goHighscoreTime;
-    public Bar? planetHealthBar;
+    public Node menuUI, gameUI, gameOverUI;
+    public Button playButton, restartButton;
+    public Label timeElapsed, goDefendTime, goHighscoreTime;
+    public Bar planetHealthBar;
 
     public void SetGameUI(Action back) => gameUI.Open(back);
 
     public void SetTime(float seconds) => timeElapsed.SetText(seconds.ToClock());
 
-    public void SetPlanetHealthBarValue(int health)
-    {
-        if (planetHealthBar) planetHealthBar.Share = (float)health / bwxxPlanet.FullHealth;
-    }
+    public void SetPlanetHealthBarValue(int health) => planetHealthBar.Share = (float)health / bwxxPlanet.FullHealth;
 
     public void SetGameOverUI(float time, float best, Action back)
     {
