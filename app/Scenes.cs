@@ -29,6 +29,7 @@ using Whale.Runners.TortoiseHare;
 using Whale.Shooters.BlockShooter;
 using Whale.Shooters.Archer;
 using Whale.Shooters.Crosshair;
+using Whale.Shooters.CannonMonsters;
 using Whale.Shooters.EscapeShooter;
 using Whale.Shooters.PlanetDefence;
 using Whale.Shooters.Turntable;
@@ -79,6 +80,7 @@ static class Scenes
             Scene<StripesScene>("Stripes", "不动的条纹背景"),
             Scene<PetScene>("Pet", "鲸鱼长大"),
             Scene<DrawingScene>("Game", "涂一张画"),
+            Scene<FbdGameScene>("FbdGameScene", "糖果大炮"),
             Scene<CiliarySweepDebugScene>("CiliarySweepDebug", "小球左右走（调试）")),
 
         // Small things to look at closely, one among many, and fine stripes over a film.
@@ -102,6 +104,7 @@ static class Scenes
             Scene<TortoiseHareScene>("TortoiseHare", "龟兔赛跑", "turtle"),
             Scene<SpaceShooterScene>("yuzhoudazhan", "宇宙大战", "rocket"),
             Scene<SwingingCannonScene>("SwingingCannon", "大炮打怪兽", "alien-monster"),
+            Scene<FbdMainMenuScene>("FbdMainMenu", "糖果大炮", "candy"),
             Scene<NumbersInOrderScene>("NumbersInOrder", "数字泡泡", "input-numbers"),
             Scene<PlanetDefenceScene>("baoweixingxing", "保卫星球", "globe-showing-asia-australia"),
             Scene<EscapeShooterScene>("EscapeShooter", "逃出去", "glowing-star"),

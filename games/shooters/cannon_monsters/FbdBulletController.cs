@@ -1,0 +1,42 @@
+namespace Whale.Shooters.CannonMonsters;
+
+/// <summary>A sweet that flies straight on until a monster eats it.</summary>
+public sealed class FbdBulletController : Component
+{
+    static readonly Template Kind = new("Sweet", node =>
+    {
+        node.Sprite(Art.Icon("candy"), 0.8f).With(new CircleCollider { Radius = 0.32f, IsTrigger = true });
+        node.Add(new Body2D { Moves = Moves.ByHand, Spin = 200 });
+        node.Add<FbdBulletController>();
+    });
+
+    FbdGameManager game = null!;
+
+    public static void Fire(Node muzzle, Vector2 velocity)
+    {
+        var game = muzzle.World.Find<FbdGameManager>()!.Node;
+        Kind.Make(game, muzzle.Position).Get<Body2D>()!.Velocity = velocity;
+        Burst.At(game, muzzle.Position, BurstLook.Puff, width: 1.6f);
+    }
+
+    protected override void OnCreate()
+    {
+        game = Node.GetAbove<FbdGameManager>()!;
+        this.OnLeaveView(Miss);
+    }
+
+    void Miss()
+    {
+        game.CountMiss();
+        Node.Destroy();
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Node.Get<FbdMonsterController>() is not { } monster) return;
+        Burst.At(game.Node, Node.Position, BurstLook.Stars, width: 4);
+        Node.Destroy();
+        game.CountHit(monster.Node);
+        monster.TakeDamage();
+    }
+}

@@ -1,0 +1,61 @@
+namespace Whale.Shooters.CannonMonsters;
+
+/// <summary>
+/// Swings to and fro by itself, and shoots where it points. The next sweet is ready soon after the last one is eaten; if nobody
+/// caught it, another has to be fetched first, so that it pays to look.
+/// </summary>
+public sealed class FbdCannonController : Component
+{
+    /// <summary>Degrees to either side of straight up.</summary>
+    public float maxRotationAngle = 45;
+
+    /// <summary>Degrees a second.</summary>
+    public float rotationSpeed = 30;
+
+    public float bulletSpeed = 10;
+
+    /// <summary>Seconds from an eaten sweet, or from a lost one, to the next.</summary>
+    public float fireRate = 0.5f, fetchSeconds = 1.5f;
+
+    /// <summary>What is seen of the cannon. It kicks back at each shot.</summary>
+    public required Node barrel;
+
+    /// <summary>The sweet that is ready, in the mouth of the cannon.</summary>
+    public required Node firePoint;
+
+    public Button? fireButton;
+
+    float angle;
+    int currentDirection = 1;
+
+    protected override void OnStart() => fireButton.OnPress(FireBullet);
+
+    protected override void OnUpdate()
+    {
+        angle += currentDirection * rotationSpeed * Time.Delta;
+        if (MathF.Abs(angle) >= maxRotationAngle) (angle, currentDirection) = (currentDirection * maxRotationAngle, -currentDirection);
+        Node.Angle = angle;
+    }
+
+    void FireBullet()
+    {
+        if (!firePoint.IsShown)
+        {
+            Sound.Play(Sounds.Tick);
+            barrel.Shake(0.15f);
+            return;
+        }
+        firePoint.Hide();
+        FbdBulletController.Fire(firePoint, Angles.Direction(90 + angle) * bulletSpeed);
+        Sound.Play(Sounds.Shot);
+        barrel.LocalPosition2D = new(0, -0.35f);
+        barrel.MoveTo(default, 0.2f);
+    }
+
+    public void Load(bool wasEaten) => After(wasEaten ? fireRate : fetchSeconds, () =>
+    {
+        firePoint.Show();
+        firePoint.Zoom = 0;
+        firePoint.ScaleTo(1, 0.2f).Ease(Ease.OutBack);
+    });
+}

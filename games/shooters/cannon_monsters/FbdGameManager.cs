@@ -1,0 +1,51 @@
+namespace Whale.Shooters.CannonMonsters;
+
+/// <summary>Leads from level to level without end. All that flies is below its node.</summary>
+public sealed class FbdGameManager : Component
+{
+    /// <summary>So many hits in a row are worth a word.</summary>
+    const int Streak = 3;
+
+    public required FbdCannonController cannon;
+    public Label? levelText, monstersText;
+
+    int currentLevel, hitsInARow;
+
+    protected override void OnStart() => StartLevel(1);
+
+    void StartLevel(int level)
+    {
+        currentLevel = level;
+        levelText.SetText($"第{level}关");
+        Node.Get<FbdLevelManager>()!.GenerateMonsters(level);
+    }
+
+    public void UpdateMonstersRemaining(int count)
+    {
+        monstersText.SetText($"{count}");
+        if (count > 0) return;
+        Sound.Play(Sounds.LevelUp);
+        Celebrate();
+        StartLevel(currentLevel + 1);
+        if (levelText) levelText.Pop(1.5f);
+    }
+
+    public void CountHit(Node monster)
+    {
+        cannon.Load(wasEaten: true);
+        Sound.Play(Sounds.Combo(++hitsInARow));
+        if (hitsInARow >= Streak) monster.Say($"连中{hitsInARow}个！");
+    }
+
+    public void CountMiss()
+    {
+        cannon.Load(wasEaten: false);
+        hitsInARow = 0;
+    }
+
+    protected override bool OnBack()
+    {
+        FbdSceneTransitionManager.LoadScene(World, "FbdMainMenu");
+        return true;
+    }
+}

@@ -1,0 +1,35 @@
+namespace Whale.Shooters.CannonMonsters;
+
+/// <summary>A cannon swings by itself, and the child shoots sweets into the mouths of hungry monsters.</summary>
+public sealed class FbdGameScene : GameScene
+{
+    static readonly Vector2 Axle = new(0, -4.1f);
+
+    protected override Scenery Scenery => Props.CandyNight;
+    protected override SoundClip Music => Tunes.Dance;
+
+    protected override void Build()
+    {
+        Add<Camera>().HalfHeight = 5.4f;
+        foreach (var (icon, width, x) in new[] { ("lollipop", 2.4f, -4.6f), ("cupcake", 2, -6.7f), ("ice-cream", 2.2f, 4.6f), ("doughnut", 1.9f, 6.8f) })
+            Sprite(Art.Icon(icon), width).At(x, width / 2 - 5.5f);
+
+        var cannon = Cannon();
+        var game = Root.AddChild("Game").Add(new FbdGameManager { cannon = cannon });
+        game.Node.Add<FbdLevelManager>();
+        Layer(
+            game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
+            game.monstersText = Counter(Props.Monsters[0].Hungry, "").At(Place.TopRight),
+            cannon.fireButton = HoldButton(Art.Icon("candy"), Theme.Amber).WithKey(Key.Space).At(Place.BottomRight));
+    }
+
+    FbdCannonController Cannon()
+    {
+        var cannon = Root.AddChild("Cannon").At(Axle.X, Axle.Y);
+        var barrel = cannon.AddChild("Barrel").Sprite(Props.Barrel, 1.5f);
+        barrel.Order = 1;
+        Sprite(Props.Wheel, 1.8f).At(Axle.X, Axle.Y - 0.3f).Order = 2;
+        var mouth = cannon.AddChild("Mouth").At(0, 2.3f).Sprite(Art.Icon("candy"), 0.8f).Node;
+        return cannon.Add(new FbdCannonController { barrel = barrel.Node, firePoint = mouth });
+    }
+}

@@ -1,0 +1,99 @@
+namespace Whale.Shooters.CannonMonsters;
+
+/// <summary>Flies about in its own way until it has had enough sweets.</summary>
+public sealed class FbdMonsterController : Component
+{
+    const float MinX = -8, MaxX = 8, MinY = -0.6f, MaxY = 3.9f;
+
+    /// <summary>How far it goes up and down in a zigzag, and how wide its circle is.</summary>
+    const float Reach = 1;
+
+    /// <summary>Radians a second on its circle.</summary>
+    const float CircleSpeed = 1;
+
+    /// <summary>In the order in which levels bring them. The last one is large and eats two.</summary>
+    public static readonly Template[] Kinds = [Kind(0, 1.7f), Kind(1, 1.6f), Kind(2, 1.6f), Kind(3, 2.1f, health: 2)];
+
+    public required Art happyLook;
+    public required int health;
+
+    /// <summary>Units a second.</summary>
+    public float moveSpeed = 2;
+
+    MovementPattern movementPattern;
+    Vector2 start;
+    Vector2 direction = Vector2.One;
+    float speedMultiplier, circleAngle;
+    double changeDirectionTime;
+
+    static Template Kind(int number, float width, int health = 1) => new("Monster", node =>
+    {
+        var (hungry, happy) = Props.Monsters[number];
+        node.Sprite(hungry, width).With(new CircleCollider { Radius = width * 0.45f, IsTrigger = true });
+        node.Add(new FbdMonsterController { happyLook = happy, health = health });
+    });
+
+    public void Initialize(int initialDirection, float speedMultiplier, MovementPattern pattern)
+    {
+        (direction.X, this.speedMultiplier, movementPattern, start) = (initialDirection, speedMultiplier, pattern, Node.Position2D);
+        Node.Zoom = 0;
+        this.ScaleTo(1, 0.5f).Ease(Ease.OutBack);
+    }
+
+    protected override void OnUpdate()
+    {
+        var step = speedMultiplier * Time.Delta;
+        Node.Position2D = movementPattern == MovementPattern.Circular ? Circle(step) : Fly(Node.Position2D, step);
+        Node.Get<Picture>()!.IsMirrored = direction.X < 0;
+    }
+
+    Vector2 Circle(float step)
+    {
+        circleAngle += direction.X * CircleSpeed * step;
+        var place = start + new Vector2(MathF.Cos(circleAngle), MathF.Sin(circleAngle)) * Reach;
+        if (place.X is < MinX or > MaxX) direction.X = -direction.X;
+        return place;
+    }
+
+    Vector2 Fly(Vector2 place, float step)
+    {
+        if (movementPattern == MovementPattern.Random && Time.Now >= changeDirectionTime)
+        {
+            direction = new(Random.Pick([-1, 1]), Random.Pick([-1, 1]));
+            changeDirectionTime = Time.Now + Random.Range(1f, 3);
+        }
+        place.X = Bounce(place.X + direction.X * moveSpeed * step, MinX, MaxX, ref direction.X);
+        return movementPattern switch
+        {
+            MovementPattern.Zigzag => place with { Y = Bounce(place.Y + direction.Y * step, start.Y - Reach, start.Y + Reach, ref direction.Y) },
+            MovementPattern.Random => place with { Y = Bounce(place.Y + direction.Y * moveSpeed / 2 * step, MinY, MaxY, ref direction.Y) },
+            _ => place,
+        };
+    }
+
+    static float Bounce(float place, float min, float max, ref float direction)
+    {
+        if (place <= min) direction = 1;
+        else if (place >= max) direction = -1;
+        return Math.Clamp(place, min, max);
+    }
+
+    public void TakeDamage()
+    {
+        Sound.Play(Sounds.Eat);
+        if (--health > 0) this.Pop(1.3f);
+        else DestroyMonster();
+    }
+
+    /// <summary>It rubs its belly and floats away.</summary>
+    void DestroyMonster()
+    {
+        IsEnabled = Node.Get<Collider>()!.IsEnabled = false;
+        this.SetPicture(happyLook);
+        this.StopTweens();
+        Node.Zoom = 1;
+        this.ScaleTo(1.35f, 0.3f).Ease(Ease.OutBack).Then(this.ScaleTo(0, 0.35f).Ease(Ease.In)).Then(Node.Destroy);
+        this.MoveBy(new(0, 1.2f), 0.65f);
+        Node.GetAbove<FbdLevelManager>()!.MonsterDestroyed(this);
+    }
+}

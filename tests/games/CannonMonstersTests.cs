@@ -1,0 +1,100 @@
+using Whale.Shooters.CannonMonsters;
+
+namespace Whale.Tests.Games;
+
+public class CannonMonstersTests
+{
+    readonly Play play;
+    readonly Dictionary<FbdMonsterController, Vector2> before = [];
+    float lastAngle, turn;
+
+    public CannonMonstersTests()
+    {
+        var world = new World([
+            new("FbdMainMenu", "Game", () => new FbdMainMenuScene()),
+            new("FbdGameScene", "Game", () => new FbdGameScene())]);
+        world.Load("FbdMainMenu");
+        play = new Play(world);
+    }
+
+    FbdCannonController Cannon => play.The<FbdCannonController>();
+    List<FbdMonsterController> Monsters => play.The<FbdLevelManager>().activeMonsters;
+    int Level => int.Parse(play.Texts.First(text => text.StartsWith('第'))[1..^1]);
+
+    [Fact]
+    public void Who_looks_feeds_many_more_monsters_than_who_only_presses()
+    {
+        var looking = Feed(child =>
+        {
+            if (WillPointAtMonster()) child.Tap(Key.Space);
+        });
+        var pressing = Feed(child => child.Tap(Key.Space));
+        Assert.InRange(looking, 20, 60);
+        Assert.InRange(pressing, 5, looking * 2 / 3);
+        Assert.Empty(play.Errors);
+
+        int Feed(Action<Beginner> want)
+        {
+            play.Tap("开始").Wait(1);
+            var child = new Beginner(play);
+            child.Play(90, () => want(child));
+            var fed = Enumerable.Range(1, Level).Sum(level => level + 3) - Monsters.Count;
+            play.Tap(Key.Escape).Wait(1);
+            return fed;
+        }
+    }
+
+    [Fact]
+    public void Each_level_has_one_monster_more_and_all_stay_in_sight_above_the_cannon()
+    {
+        play.Tap("开始").Wait(1);
+        for (var level = 1; level <= 14; level++)
+        {
+            Assert.Equal((level, level + 3), (Level, Monsters.Count));
+            for (var second = 0; second < 20; second++)
+            {
+                play.Wait(1);
+                Assert.All(Monsters, monster => Assert.InRange(monster.Node.Position2D.X, -9.1f, 9.1f));
+                Assert.All(Monsters, monster => Assert.InRange(monster.Node.Position2D.Y, -0.7f, 4.1f));
+            }
+            foreach (var monster in Monsters.ToArray())
+                while (monster.IsEnabled) monster.TakeDamage();
+        }
+    }
+
+    [Fact]
+    public void The_menu_explains_the_game_and_every_visit_begins_with_the_first_level()
+    {
+        play.Tap("怎么玩").Tap(Key.Escape).Tap("怎么玩").Tap("知道了");
+        for (var visit = 0; visit < 2; visit++)
+        {
+            play.Tap("开始").Wait(1).Tap(Key.Space);
+            Assert.Equal((1, 4), (Level, Monsters.Count));
+            foreach (var monster in Monsters.ToArray()) monster.TakeDamage();
+            play.Tap(Key.Escape).Tap(Key.Escape).Wait(1);
+        }
+        Assert.Equal("FbdMainMenu", play.World.SceneName);
+        Assert.Empty(play.Errors);
+    }
+
+    /// <summary>Whether the cannon will point at where a monster will be, when the hand has moved and the sweet has flown.</summary>
+    bool WillPointAtMonster()
+    {
+        const float looksPerSecond = 10, flight = 0.6f;
+        var angle = (Cannon.Node.Angle + 180) % 360 - 180;
+        if (angle != lastAngle) turn = MathF.Sign(angle - lastAngle);
+        lastAngle = angle;
+        var next = angle + turn * Cannon.rotationSpeed * Beginner.Delay;
+        if (MathF.Abs(next) > Cannon.maxRotationAngle) next = MathF.Sign(next) * Cannon.maxRotationAngle * 2 - next;
+        return Monsters.FindAll(IsThere).Count > 0 && Cannon.firePoint.IsShown;
+
+        bool IsThere(FbdMonsterController monster)
+        {
+            var place = monster.Node.Position2D;
+            var speed = (place - before.GetValueOrDefault(monster, place)) * looksPerSecond;
+            before[monster] = place;
+            var way = place + speed * (Beginner.Delay + flight) - Cannon.Node.Position2D;
+            return MathF.Abs(MathF.Atan2(way.Y, way.X) * Angles.Degrees - 90 - next) < 5;
+        }
+    }
+}
