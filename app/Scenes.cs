@@ -90,7 +90,6 @@ static class Scenes
             Scene<CrowdedFruitScene>("05yongjizhaoshuiguo", "找水果", "grapes"),
             Scene<TargetFishScene>("TargetFish", "找小鱼", "tropical-fish"),
             Scene<TadpoleScene>("Tadpole", "小蝌蚪找妈妈", "frog"),
-            Scene<FriendEggsScene>("FriendEggs", "找朋友", "nest-with-eggs"),
             Scene<FlagSearchScene>("FlagSearch", "找国旗", "triangular-flag"),
             Scene<FriendEggsScene>("FriendEggs", "找朋友", "egg"),
             Scene<TurningRowsScene>("TurningRows", "转一转", "candy"),
