@@ -13,9 +13,12 @@ public class DotLinesTests
     public void Every_level_can_be_won_and_the_first_follows_the_last()
     {
         play.Tap("开始").Wait(0.5f);
+        var ease = 1f;
         for (var level = 1; level <= 11; level++)
         {
             Assert.Contains($"第{level}关", play.Texts);
+            Assert.InRange(Ease(), ease / 5, ease);
+            ease = Ease();
             foreach (var way in Solve()) Draw(way);
             Assert.All(Dots, dot => Assert.True(dot.connectedLine));
             Assert.Contains("连好了！", play.Texts);
@@ -45,7 +48,9 @@ public class DotLinesTests
         Draw([new(-2.8f, -1.6f), new(0.8f, -1)]);
         Assert.Equal(2, Dots.Count(dot => dot.connectedLine));
 
-        play.Tap(Spot(new(2, -1)));
+        play.Tap(Spot(new(2.7f, -1)));
+        Assert.Equal(2, Dots.Count(dot => dot.connectedLine));
+        play.Tap(Spot(new(2.4f, -1)));
         Assert.DoesNotContain(Dots, dot => dot.connectedLine);
 
         Draw([new(-2, -1), new(0, -1)]);
@@ -84,24 +89,34 @@ public class DotLinesTests
 
     Vector2 Spot(Vector2 cell) => play.World.Pointer.ToScreen(new(cell, 0));
 
-    /// <summary>Leads the shortest free way for one pair after the other, and in another order if one finds none.</summary>
+    Vector2[][] Pairs => [.. Dots.GroupBy(dot => dot.dotColor).Select(pair => pair.Select(dot => dot.Node.Position2D).ToArray())];
+
+    /// <summary>How often somebody succeeds who just leads the shortest free way for one pair after the other.</summary>
+    float Ease()
+    {
+        var (pairs, dice) = (Pairs, new Dice(1));
+        return Enumerable.Range(0, 1000).Count(_ => Try(pairs, dice).Count == pairs.Length) / 1000f;
+    }
+
     List<List<Vector2>> Solve()
     {
-        var pairs = Dots.GroupBy(dot => dot.dotColor).Select(pair => pair.Select(dot => dot.Node.Position2D).ToArray()).ToArray();
-        var dice = new Dice(1);
+        var (pairs, dice) = (Pairs, new Dice(1));
         while (true)
+            if (Try(pairs, dice) is { } ways && ways.Count == pairs.Length) return ways;
+    }
+
+    static List<List<Vector2>> Try(Vector2[][] pairs, Dice dice)
+    {
+        var taken = pairs.SelectMany(pair => pair).ToHashSet();
+        var ways = new List<List<Vector2>>();
+        dice.Shuffle(pairs);
+        foreach (var pair in pairs)
         {
-            var taken = pairs.SelectMany(pair => pair).ToHashSet();
-            var ways = new List<List<Vector2>>();
-            dice.Shuffle(pairs);
-            foreach (var pair in pairs)
-            {
-                if (FindWay(pair[0], pair[1], taken, dice) is not { } way) break;
-                taken.UnionWith(way);
-                ways.Add(way);
-            }
-            if (ways.Count == pairs.Length) return ways;
+            if (FindWay(pair[0], pair[1], taken, dice) is not { } way) break;
+            taken.UnionWith(way);
+            ways.Add(way);
         }
+        return ways;
     }
 
     static List<Vector2>? FindWay(Vector2 from, Vector2 to, HashSet<Vector2> taken, Dice dice)

@@ -42,7 +42,7 @@ public sealed class DotLinesScene : GameScene
 
     LiUIManager Screens()
     {
-        var (start, again, restart) = (Button(Signs.Play, "开始"), Button(Signs.Again, "再试一次"), Button(Signs.Again, Theme.Purple));
+        var (start, again, restart) = (Button(Signs.Play, "开始"), Button(Signs.Again, "再试一次"), RestartButton());
         var (level, clock) = (Tag("", Theme.Purple), Clock());
         var complete = Layer(Picture(Art.Icon("glowing-star"), 360).At(0, 60), Banner("连好了！").At(0, -190));
         var screens = Root.AddChild("Screens").Add(new LiUIManager

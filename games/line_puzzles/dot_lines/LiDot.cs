@@ -10,6 +10,8 @@ public sealed class LiDot : Component
     /// <summary>The line that begins or ends here.</summary>
     public LiLine? connectedLine => gridNode.line;
 
+    public bool isConnected => connectedLine;
+
     protected override void OnCreate()
     {
         gridNode.dot = this;

@@ -6,15 +6,18 @@ public sealed class LiGameManager : Component
     /// <summary>The finger's way from frame to frame is followed in steps of so many cells, so that it skips none.</summary>
     const float FingerStep = 0.01f;
 
+    /// <summary>A line is taken away only by a touch on its dot itself.</summary>
+    const float DotRadius = 0.6f;
+
     /// <summary>Seconds for a level.</summary>
     public float gameDuration = 180;
 
-    /// <summary>How near to a dot a finger has to come, in cells.</summary>
+    /// <summary>How near to a dot a finger has to come to draw from it or to it, in cells.</summary>
     public float touchDetectionRadius = 1.5f;
 
-    public required LiUIManager uiManager;
-    public required LiGridManager gridManager;
-    public required Template dotPrefab, linePrefab;
+    public LiUIManager uiManager;
+    public LiGridManager gridManager;
+    public Template dotPrefab, linePrefab;
 
     readonly List<LiDot> activeDots = [];
     int currentLevel;
@@ -109,13 +112,14 @@ public sealed class LiGameManager : Component
 
     protected override void OnPointerPress()
     {
-        if (!isGameActive || GetDotAtPosition(TouchPosition) is not { } dot) return;
-        if (dot.connectedLine)
+        if (!isGameActive) return;
+        if (GetDotAtPosition(TouchPosition, DotRadius, isConnected: true) is { } joined)
         {
-            dot.connectedLine.Disconnect();
+            joined.connectedLine!.Disconnect();
             Sound.Play(Sounds.Pop);
             return;
         }
+        if (GetDotAtPosition(TouchPosition, touchDetectionRadius, isConnected: false) is not { } dot) return;
         currentLine = linePrefab.MakeHidden(Node).Get<LiLine>()!;
         currentLine.startDot = dot;
         currentLine.Node.Show();
@@ -139,7 +143,7 @@ public sealed class LiGameManager : Component
     protected override void OnPointerRelease()
     {
         if (!currentLine) return;
-        if (GetDotAtPosition(TouchPosition) is { } dot && dot.dotColor == currentLine.lineColor) Follow(dot.Node.LocalPosition2D);
+        if (GetDotAtPosition(TouchPosition, touchDetectionRadius, isConnected: false) is { } dot && dot.dotColor == currentLine.lineColor) Follow(dot.Node.LocalPosition2D);
         CancelCurrentLine();
     }
 
@@ -156,10 +160,10 @@ public sealed class LiGameManager : Component
         currentLine = null;
     }
 
-    LiDot? GetDotAtPosition(Vector2 position)
+    LiDot? GetDotAtPosition(Vector2 position, float radius, bool isConnected)
     {
-        var nearest = activeDots.MinBy(DistanceTo);
-        return nearest && DistanceTo(nearest) < touchDetectionRadius ? nearest : null;
+        var nearest = activeDots.Where(dot => dot.isConnected == isConnected).MinBy(DistanceTo);
+        return nearest && DistanceTo(nearest) < radius ? nearest : null;
 
         float DistanceTo(LiDot dot) => Vector2.Distance(dot.Node.LocalPosition2D, position);
     }
