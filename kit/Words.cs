@@ -266,8 +266,8 @@ public static class Words
         return number.Node.Add(new Countdown { Number = number, Left = from, Begin = begin }).Node;
     }
 
-    /// <summary>Paper of all colours rains down: something great was done.</summary>
-    public static void Celebrate() => Sky(OpenWorld).AddChild("Confetti").Add<Confetti>();
+    /// <summary>Paper of all colours rains down: something great was done. What this returns may be faded out before it is over.</summary>
+    public static Node Celebrate() => Sky(OpenWorld).AddChild("Confetti").Add<Confetti>().Node;
 
     public static void ShakeScreen(float strength = 24)
     {

@@ -21,8 +21,8 @@ public sealed class EffectsScene : GameScene
             Button("跳一下", Theme.Amber, () => star.Pop(1.5f)),
             Button("抖一抖", Theme.Amber, () => rocket.Shake(0.3f)),
             Button("震动", Theme.Purple, () => ShakeScreen()),
-            Button("彩纸", Theme.Purple, Celebrate),
-            Button("倒计时", Theme.Purple, () => Countdown(3, Celebrate)),
+            Button("彩纸", Theme.Purple, () => Celebrate()),
+            Button("倒计时", Theme.Purple, () => Countdown(3, () => Celebrate())),
             Button("弹窗", Theme.Purple, () => Popup("真棒！", Text("你又得到了一颗星星。"), Picture(Art.Icon("star"), 200)).DestroyAfter(2)))
             .At(Place.Bottom);
     }

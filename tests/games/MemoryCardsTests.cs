@@ -20,7 +20,7 @@ public class MemoryCardsTests
             Assert.Equal(Math.Min(level + 2, 10), pairs.Count);
             Assert.All(pairs, pair => Assert.Equal(2, pair.Length));
             Assert.All(Cards, card => Assert.True(card.isFlipped));
-            play.Wait(5.5f);
+            play.Wait(6.5f);
             Assert.DoesNotContain(Cards, card => card.isFlipped);
 
             play.Tap(pairs[0][0]).Tap(pairs[1][0]).Tap(pairs[2][0]);
@@ -28,17 +28,31 @@ public class MemoryCardsTests
             play.Wait(2);
             Assert.DoesNotContain(Cards, card => card.isFlipped);
 
-            foreach (var pair in pairs) play.Tap(pair[0]).Tap(pair[0]).Tap(pair[1]).Wait(0.5f);
+            foreach (var pair in pairs) play.Tap(pair[0]).Tap(pair[0]).Tap(pair[1]).Wait(0.1f);
             Assert.All(Cards, card => Assert.True(card.isFlipped));
-            play.Wait(1);
+            play.Wait(1.5f);
         }
         Assert.Empty(play.Errors);
+    }
+
+    /// <summary>From the moment in which the last card lies on the table, and with nothing falling over them.</summary>
+    [Fact]
+    public void All_cards_are_seen_for_their_whole_time()
+    {
+        play.Tap("开始").Wait(6);
+        foreach (var pair in Cards.GroupBy(card => card.frontImage).Select(pair => pair.ToArray())) play.Tap(pair[0]).Tap(pair[1]).Wait(0.1f);
+        while (Cards.Count < 8 || Cards.Exists(card => card.Node.Zoom < 0.99f)) play.Frames(1);
+        Assert.Null(play.World.FindNode("Confetti"));
+        play.Wait(4.65f);
+        Assert.All(Cards, card => Assert.True(card.isFlipped));
+        play.Wait(0.5f);
+        Assert.All(Cards, card => Assert.False(card.isFlipped));
     }
 
     [Fact]
     public void No_card_can_be_turned_while_all_are_seen_and_the_back_key_leads_to_the_first_level_again()
     {
-        play.Tap("开始").Wait(1).Tap(Cards[0]).Tap(Cards[1]).Wait(4.5f);
+        play.Tap("开始").Wait(1).Tap(Cards[0]).Tap(Cards[1]).Wait(5);
         Assert.DoesNotContain(Cards, card => card.isFlipped);
         play.Tap(Key.Escape).Wait(8);
         Assert.Empty(Cards);

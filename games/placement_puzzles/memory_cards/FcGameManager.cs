@@ -3,17 +3,20 @@ namespace Whale.PlacementPuzzles.MemoryCards;
 /// <summary>Deals pairs of cards, shows them for a while, and lets the child find the pairs again. Each level has one pair more.</summary>
 public sealed class FcGameManager : Component
 {
+    /// <summary>Seconds from one card to the next.</summary>
+    const float DealStep = 0.03f;
+
     public int initialPairs = 3;
     public int maxPairs = 10;
 
     /// <summary>A card is at most so large, in points of the screen, and has so much room around it.</summary>
     public float maxCardSize = 300, touchAreaPadding = 24;
 
-    public required Art[] animalSprites;
-    public required FcUiManager uiManager;
+    public Art[] animalSprites = [];
+    public FcUiManager uiManager;
 
     /// <summary>The table on which the cards lie.</summary>
-    public required Node cardContainer;
+    public Node cardContainer;
 
     readonly List<FcCard> cards = [];
     int currentLevel;
@@ -23,6 +26,10 @@ public sealed class FcGameManager : Component
     FcCard? firstCard;
 
     bool canFlip;
+    Node? confetti;
+
+    /// <summary>Seconds until the last card lies on the table.</summary>
+    float dealTime => 0.3f + DealStep * cards.Count;
 
     /// <summary>Seconds to look at the cards.</summary>
     float memorizeTime => MathF.Max(2, 5 - 0.3f * (currentLevel - 1));
@@ -77,7 +84,7 @@ public sealed class FcGameManager : Component
             var place = new Vector2(column - (inRow - 1) / 2f, (rows - 1) / 2f - row) * (size + touchAreaPadding);
             var card = cardContainer.Put(Drawing(new FcCard { frontImage = pictures[i], gameManager = this }, size, size)).At(place.X, place.Y);
             card.Node.Zoom = 0;
-            card.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(i * 0.03f);
+            card.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(i * DealStep);
             cards.Add(card);
         }
     }
@@ -96,7 +103,7 @@ public sealed class FcGameManager : Component
 
     IEnumerator<Wait> StartMemorizePhase()
     {
-        yield return Wait.Seconds(memorizeTime);
+        yield return Wait.Seconds(dealTime + memorizeTime);
         Sound.Play(Sounds.Turn);
         foreach (var card in cards) card.FlipCard(toFront: false);
         yield return Wait.Seconds(0.3f);
@@ -115,36 +122,41 @@ public sealed class FcGameManager : Component
     IEnumerator<Wait> CheckForMatch(FcCard first, FcCard second, Routine turning)
     {
         (canFlip, firstCard) = (false, null);
-        yield return turning;
-        if (first.frontImage == second.frontImage)
+        var isPair = first.frontImage == second.frontImage;
+        if (isPair)
         {
-            Sound.Play(Sounds.Right);
-            first.Burst();
-            second.Burst();
-            if (++matchedPairs * 2 == cards.Count)
-            {
-                EndGame();
-                yield break;
-            }
+            yield return Wait.Seconds(0.1f);
+            canFlip = true;
         }
+        yield return turning;
+        if (isPair) Keep(first, second);
         else
         {
             yield return Wait.Seconds(flipBackDelay);
             Sound.Play(Sounds.Turn);
             first.FlipCard(toFront: false);
             yield return second.FlipCard(toFront: false);
+            canFlip = true;
         }
-        canFlip = true;
     }
 
-    void EndGame()
+    void Keep(FcCard first, FcCard second)
     {
+        Sound.Play(Sounds.Right);
+        first.Burst();
+        second.Burst();
+        if (++matchedPairs * 2 < cards.Count) return;
         Sound.Play(Sounds.Win);
-        Celebrate();
+        confetti = Celebrate();
         After(1.2f, StartNextLevel);
     }
 
-    void StartNextLevel() => SetupGame(currentLevel + 1);
+    /// <summary>Nothing falls over the cards that are to be remembered.</summary>
+    void StartNextLevel()
+    {
+        if (confetti) confetti.FadeTo(0, 0.3f).Then(confetti.Destroy);
+        SetupGame(currentLevel + 1);
+    }
 
     protected override bool OnBack()
     {
