@@ -11,6 +11,7 @@ using Whale.Dichoptic.SwingingCannon;
 using Whale.Dichoptic.Tadpole;
 using Whale.Dichoptic.TargetFish;
 using Whale.Dichoptic.TurningRows;
+using Whale.Dichoptic.Wolves;
 using Whale.Frame;
 using Whale.Kit.Showcase;
 using Whale.LinePuzzles.DotLines;
@@ -92,6 +93,7 @@ static class Scenes
             Scene<TadpoleScene>("Tadpole", "小蝌蚪找妈妈", "frog"),
             Scene<FlagSearchScene>("FlagSearch", "找国旗", "triangular-flag"),
             Scene<FriendEggsScene>("FriendEggs", "找朋友", "egg"),
+            Scene<WolvesScene>("Wolves", "羊群里的狼", "wolf"),
             Scene<TurningRowsScene>("TurningRows", "转一转", "candy"),
             Scene<FruitBossScene>("FruitBoss", "水果打怪兽", "crab"),
             Scene<FiveInARowScene>("FiveInARow", "五子棋", "chess-pawn"),

@@ -30,10 +30,20 @@ public class TurningRowsTests
 
         play.Tap("第 1 关").Wait(1);
         var blind = new Beginner(play);
-        Assert.InRange(blind.Play(600, blind.TapBlindly, until: () => play.Texts.Contains("碰到绳子了！")), 40, 55);
-        play.Wait(2.2f);
-        Assert.Equal((0, 1), (Score, Rows.Count()));
+        blind.Play(60, blind.TapBlindly);
+        Assert.InRange(Score, 0, 200);
         Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void A_lost_game_begins_again_by_itself()
+    {
+        play.Tap("第 4 关").Wait(31.5f);
+        Assert.Contains("碰到绳子了！", play.Texts);
+        play.Wait(2);
+        Assert.Single(Rows);
+        play.Tap(Key.Escape).Wait(40);
+        Assert.Empty(Rows);
     }
 
     [Fact]

@@ -8,7 +8,7 @@ public sealed class TurningRowsScene : GameScene
     protected override void Build()
     {
         Picture(Art.Icon("coral"), 260).At(-1040, -400);
-        Picture(Art.Icon("octopus"), 200).At(1040, -330).MoveBy(new(0, 60), 2).Ease(Ease.InOut).Swing().Repeat();
+        Picture(Art.Icon("octopus"), 200).At(1040, -130).MoveBy(new(0, 60), 2).Ease(Ease.InOut).Swing().Repeat();
 
         var screens = Add<qpdUIManager>();
         var game = Root.AddChild("Game").Add(new qpdGameManager { screens = screens });
@@ -23,6 +23,7 @@ public sealed class TurningRowsScene : GameScene
             screens.gamePanel = Layer(
                 Picture(Props.Rope, 44).At(0, qpdIconSpawner.RopeY),
                 game.spawner,
+                Button(Props.Levels, Theme.Purple, game.Leave).At(Place.BottomRight),
                 screens.scoreText = Counter(Art.Icon("star"), "0").At(0, 460)),
             screens.gameOverPanel = Popup("碰到绳子了！", screens.resultText = Text(""), Text("再来一次！")));
     }

@@ -52,7 +52,8 @@ public sealed class qpdGameManager : Component
         After(2.6f, () => StartGame(currentDifficulty));
     }
 
-    void Leave()
+    /// <summary>Ends the game and lets the child choose another level.</summary>
+    public void Leave()
     {
         CancelAll();
         spawner.StopSpawning();

@@ -1,0 +1,35 @@
+namespace Whale.Dichoptic.Wolves;
+
+static class Props
+{
+    /// <summary>For its width.</summary>
+    public const float SheepHeight = 0.84f;
+
+    /// <summary>Looks to the right. There is room for stripes on its wool.</summary>
+    public static readonly Art Sheep = Art.Svg(100, 84, """
+        <g fill="#4A4658"><rect x="22" y="60" width="8" height="23" rx="4"/><rect x="33" y="62" width="8" height="22" rx="4"/>
+            <rect x="50" y="62" width="8" height="22" rx="4"/><rect x="61" y="60" width="8" height="23" rx="4"/></g>
+        <path fill="#FFF" stroke="#B9C6D8" stroke-width="2" d="M14 24Q18 8 33 9Q43 -1 55 7Q70 5 74 19Q86 27 79 41Q80 56 66 59
+            Q57 70 44 64Q30 70 22 60Q7 59 8 44Q0 32 14 24Z"/>
+        <ellipse cx="72" cy="22" rx="9" ry="5" transform="rotate(-28 72 22)" fill="#4A4658"/>
+        <path fill="#5B566B" d="M76 16Q90 12 97 26Q101 38 92 41Q80 42 75 31Q72 22 76 16Z"/>
+        <path fill="#FFF" stroke="#B9C6D8" stroke-width="1.5" d="M73 19Q70 10 79 9Q86 4 90 12Q93 19 84 19Q78 24 73 19Z"/>
+        <circle cx="87" cy="26" r="3" fill="#FFF"/><circle cx="88" cy="26" r="1.6" fill="#22385C"/>
+        """);
+
+    /// <summary>A round piece of a grating with a rim, dark in its middle.</summary>
+    /// <param name="count">Dark stripes.</param>
+    /// <param name="angle">Counter-clockwise from upright.</param>
+    public static Art Stripes(int count, float angle)
+    {
+        const float side = 100, radius = side / 2 - 1;
+        var across = Angles.Direction(angle);
+        return Art.Formula(side, side, (x, y) =>
+        {
+            var place = new Vector2(x - side / 2, side / 2 - y);
+            var isRim = place.Length() > radius - 2.5f;
+            var dark = isRim ? 1 : 0.5f + 0.5f * MathF.Cos(Vector2.Dot(place, across) / side * count * MathF.Tau);
+            return Color.Lerp(Theme.White, Theme.Night, dark).WithAlpha(Math.Clamp(radius - place.Length(), 0, 1));
+        });
+    }
+}

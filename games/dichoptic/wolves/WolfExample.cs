@@ -1,0 +1,23 @@
+namespace Whale.Dichoptic.Wolves;
+
+/// <summary>A sign shows the stripes of the wolf. The hand taps the sheep that has the same.</summary>
+sealed class WolfExample : Example
+{
+    static readonly Art[] Patterns = yqzdlDifficultyData.All[0].Patterns;
+
+    /// <summary>How the stripes of each sheep run, the wolf's being upright.</summary>
+    static readonly int[] Flock = [2, 0, 3];
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Plate(Area, Theme.Radius, Color.Hex("#A6DE86"));
+        painter.Plate(Rect.Around(new(-320, 0), new(190, 290)), 36, Theme.White);
+        painter.Draw(Art.Icon("wolf"), Rect.Around(new(-320, 70), new(120)));
+        painter.Draw(Patterns[0], Rect.Around(new(-320, -66), new(120)));
+        for (var i = 0; i < Flock.Length; i++)
+            yqzdlSheep.Draw(painter, Rect.Around(PlaceOf(i), new(200, 168)), Patterns[Flock[i]], isUnmasked: Flock[i] == 0 && PressShare > 0);
+        DrawHand(painter, PlaceOf(1) - new Vector2(10, 40));
+    }
+
+    static Vector2 PlaceOf(int sheep) => new(-95 + sheep * 215, 30);
+}

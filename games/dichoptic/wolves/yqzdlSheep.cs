@@ -1,0 +1,51 @@
+namespace Whale.Dichoptic.Wolves;
+
+/// <summary>A sheep with stripes on its wool, or a wolf that looks just like one.</summary>
+public sealed class yqzdlSheep : Drawable
+{
+    static readonly Art Wolf = Art.Icon("wolf");
+
+    public required Art pattern;
+    public required bool isWolf;
+    public required bool looksLeft;
+    public required Action<yqzdlSheep> Clicked;
+
+    bool isClicked;
+
+    /// <summary>Whether it is seen to be a wolf.</summary>
+    public bool showsFace { get; private set; }
+
+    protected override void OnPointerPress()
+    {
+        if (isClicked) return;
+        isClicked = true;
+        this.MoveBy(new(0, 26), 0.12f).Swing();
+        Clicked(this);
+    }
+
+    public void ComeFrom(Vector2 place)
+    {
+        var goal = Node.LocalPosition2D;
+        Node.LocalPosition2D = place;
+        this.MoveTo(goal, Random.Range(0.6f, 1));
+    }
+
+    public void ShowFace() => showsFace = isWolf;
+
+    public void RunAway()
+    {
+        ShowFace();
+        Node.BringToFront();
+        this.MoveBy(new(looksLeft ? -2500 : 2500, 0), 1).Ease(Ease.InBack).Delay(0.25f).Then(Node.Destroy);
+    }
+
+    protected override void Draw(Painter painter) => Draw(painter, Area, pattern, showsFace, looksLeft);
+
+    public static void Draw(Painter painter, Rect place, Art pattern, bool isUnmasked = false, bool looksLeft = false)
+    {
+        var unit = new Vector2(looksLeft ? -place.Size.X : place.Size.X, place.Size.X);
+        painter.Draw(Props.Sheep, place, looksLeft);
+        painter.Draw(pattern, Rect.Around(place.Middle + new Vector2(-0.08f, 0.06f) * unit, new(0.5f * place.Size.X)));
+        if (isUnmasked) painter.Draw(Wolf, Rect.Around(place.Middle + new Vector2(0.3f, 0.14f) * unit, new(0.5f * place.Size.X)));
+    }
+}
