@@ -47,6 +47,8 @@ public class FruitBossTests
         }
         Assert.Equal((7, 0), (Boss.currentBossIndex, Boss.currentHealth));
         Assert.Contains("0/500", play.Texts);
+        play.Wait(1).Tap("再玩一次").Wait(1);
+        Assert.Equal((0, 0, 60), (Score, Boss.currentBossIndex, Boss.currentHealth));
         Assert.Empty(play.Errors);
     }
 
@@ -58,6 +60,20 @@ public class FruitBossTests
         Swap(At(0, 3), At(0, 2));
         play.Wait(0.35f);
         Assert.Equal(50, Score);
+    }
+
+    /// <summary>Also when a tap had chosen it before.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_fruit_that_is_drawn_onto_its_neighbour_changes_places_with_it(bool isChosen)
+    {
+        Lay((0, 0, FrFruitType.Pear), (0, 1, FrFruitType.Pear), (1, 2, FrFruitType.Pear));
+        var (one, other) = (At(1, 2), At(0, 2));
+        if (isChosen) play.Tap(one.Node);
+        play.Down(one.Node).MoveTo(play.World.Pointer.OnScreen(other.Node)).Up();
+        Settle();
+        Assert.Equal(30, Score);
     }
 
     [Fact]
@@ -106,10 +122,10 @@ public class FruitBossTests
         Lay((0, 0, FrFruitType.Pear), (0, 1, FrFruitType.Pear), (1, 2, FrFruitType.Pear));
         Swap(At(0, 2), At(1, 2));
         play.Wait(0.5f);
-        play.Tap(Game.restartButton!);
+        play.Tap(Game.restartButton).Tap(Game.restartButton);
         Assert.NotEqual(0, Score);
         Settle();
-        play.Tap(Game.restartButton!);
+        play.Tap(Game.restartButton).Tap(Game.restartButton);
         Assert.Equal((0, 60), (Score, Boss.currentHealth));
         Assert.Empty(Game.gameBoard.FindLines());
     }

@@ -4,9 +4,9 @@ namespace Whale.MatchPuzzles.FruitBoss;
 public sealed class FrBossManager : Single<FrBossManager>
 {
     public BossData[] bossDataList = [];
-    public Picture? bossImage;
-    public Bar? healthSlider;
-    public Label? healthText;
+    public Picture bossImage;
+    public Bar healthSlider;
+    public Label healthText;
     public float hitEffectDuration = 0.3f;
 
     Tween? flash;
@@ -16,11 +16,7 @@ public sealed class FrBossManager : Single<FrBossManager>
 
     protected override void OnStart() => InitializeFirstBoss();
 
-    public void InitializeFirstBoss()
-    {
-        if (bossDataList.Length == 0) Log.Error("FrBossManager: Boss数据列表为空!");
-        else SetupBoss(0);
-    }
+    public void InitializeFirstBoss() => SetupBoss(0);
 
     void SetupBoss(int index)
     {
@@ -28,7 +24,6 @@ public sealed class FrBossManager : Single<FrBossManager>
         ShowHealth(bossDataList[index].maxHealth);
         Node.Zoom = 0;
         Node.ScaleTo(1, 0.5f).Ease(Ease.OutBack);
-        if (!bossImage) return;
         flash?.Stop();
         (bossImage.Art, bossImage.Tint, bossImage.Node.Angle) = (bossDataList[index].bossSprite, Color.White, 0);
     }
@@ -37,8 +32,8 @@ public sealed class FrBossManager : Single<FrBossManager>
     {
         var full = bossDataList[currentBossIndex].maxHealth;
         currentHealth = health;
-        if (healthSlider) healthSlider.Share = (float)health / full;
-        healthText.SetText($"{health}/{full}");
+        healthSlider.Share = (float)health / full;
+        healthText.Text = $"{health}/{full}";
     }
 
     public void OnSkillHit(int damage)
@@ -54,7 +49,6 @@ public sealed class FrBossManager : Single<FrBossManager>
 
     void Flash()
     {
-        if (!bossImage) return;
         flash?.Stop();
         flash = bossImage.ColorTo(Color.Black, hitEffectDuration / 2).Then(bossImage.ColorTo(Color.White, hitEffectDuration / 2));
     }
@@ -72,13 +66,13 @@ public sealed class FrBossManager : Single<FrBossManager>
         }
         Sound.Play(Sounds.Win);
         Celebrate();
-        if (bossImage) bossImage.TurnTo(180, 0.6f).Ease(Ease.OutBounce);
+        bossImage.TurnTo(180, 0.6f).Ease(Ease.OutBounce);
     }
 
     /// <summary>Throws a picture of the beaten boss off the screen.</summary>
     void Tumble()
     {
-        if (!bossImage || bossImage.Art is not { } art) return;
+        if (bossImage.Art is not { } art) return;
         var beaten = Sprite(art, bossImage.Size.X).At(Node.Position.X, Node.Position.Y);
         beaten.Order = 1;
         beaten.TurnBy(-400, 1);

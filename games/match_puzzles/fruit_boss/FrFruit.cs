@@ -28,4 +28,9 @@ public sealed class FrFruit : Component
         Look.Pop(1.1f);
         FrGameManager.Instance?.OnFruitSelected(this);
     }
+
+    protected override void OnPointerEnter()
+    {
+        if (Input.IsPointerDown) FrGameManager.Instance?.OnFruitEntered(this);
+    }
 }

@@ -12,19 +12,29 @@ public sealed class FrGameManager : Single<FrGameManager>
     public float swapSpeed = 0.3f;
     public float comboBoostProbability = 0.3f;
     public int comboThresholdForBoost = 2;
-    public Template? fruitPrefab, skillPrefab;
+    public Template fruitPrefab, skillPrefab;
 
     /// <summary>One for each <see cref="FrFruitType"/>.</summary>
     public Art[] fruitSprites = [];
 
     /// <summary>In the middle of the board.</summary>
-    public Node? boardTransform;
+    public Node boardTransform;
 
-    public Node? skillSpawnPoint;
-    public Label? scoreText;
-    public Button? restartButton;
+    public Node skillSpawnPoint;
+    public Label scoreText;
+    public Button restartButton;
+
+    /// <summary>Shown when no boss is left.</summary>
+    public Node wonPanel;
+
+    public Label wonText;
+    public Button wonRestartButton;
 
     FrFruit? selectedFruit;
+
+    /// <summary>The one on which the finger came down. Drawn onto a neighbour, it changes places with it.</summary>
+    FrFruit? pressedFruit;
+
     int currentScore;
     int comboCount;
 
@@ -35,18 +45,16 @@ public sealed class FrGameManager : Single<FrGameManager>
 
     protected override void OnStart()
     {
-        if (skillPrefab == null) Log.Error("技能预制体未赋值，请在场景设置中设置Skill Prefab");
-        else if (!skillSpawnPoint) Log.Error("技能发射点未赋值，请在场景设置中设置Skill Spawn Point");
-        else if (fruitPrefab != null && boardTransform)
-        {
-            restartButton.OnClick(RestartGame);
-            BeginGame();
-        }
+        restartButton.OnClick(RestartGame);
+        wonRestartButton.OnClick(RestartGame);
+        wonPanel.Hide();
+        BeginGame();
     }
 
     public void RestartGame()
     {
         if (isProcessing) return;
+        wonPanel.Hide();
         BeginGame();
         FrBossManager.Instance?.InitializeFirstBoss();
     }
@@ -85,7 +93,7 @@ public sealed class FrGameManager : Single<FrGameManager>
 
     FrFruit PutFruit(int row, int column, FrFruitType type, Vector2 place)
     {
-        var fruit = fruitPrefab!.Make(boardTransform!, new(place, 0)).Get<FrFruit>()!;
+        var fruit = fruitPrefab.Make(boardTransform, new(place, 0)).Get<FrFruit>()!;
         fruit.SetFruitType(type, fruitSprites[(int)type]);
         gameBoard.Put(fruit, row, column);
         return fruit;
@@ -94,7 +102,7 @@ public sealed class FrGameManager : Single<FrGameManager>
     /// <summary>Counted from the middle of the board.</summary>
     Vector2 GetWorldPosition(int row, int column) => (new Vector2(column + 0.5f, row + 0.5f) - new Vector2(Board.Size / 2)) * cellSize;
 
-    void UpdateScoreText() => scoreText.SetText($"分数: {currentScore}");
+    void UpdateScoreText() => scoreText.Text = $"分数: {currentScore}";
 
     // ---- Taps ----
 
@@ -102,10 +110,24 @@ public sealed class FrGameManager : Single<FrGameManager>
     {
         if (isProcessing) return;
         Sound.Play(Sounds.Place);
+        pressedFruit = fruit;
         var first = selectedFruit;
         Select(null);
         if (!first || first != fruit && !IsAdjacent(first, fruit)) Select(fruit);
         else if (first != fruit) Run(Swap(first, fruit));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!Input.IsPointerDown) pressedFruit = null;
+    }
+
+    /// <summary>The finger was drawn onto it.</summary>
+    public void OnFruitEntered(FrFruit fruit)
+    {
+        if (isProcessing || !pressedFruit || !IsAdjacent(pressedFruit, fruit)) return;
+        Select(null);
+        Run(Swap(pressedFruit, fruit));
     }
 
     void Select(FrFruit? fruit)
@@ -129,7 +151,7 @@ public sealed class FrGameManager : Single<FrGameManager>
 
     IEnumerator<Wait> Swap(FrFruit fruit1, FrFruit fruit2)
     {
-        isProcessing = true;
+        (isProcessing, pressedFruit) = (true, null);
         yield return Exchange(fruit1, fruit2);
         var lines = gameBoard.FindLines();
         if (lines.Count > 0) yield return Wait.For(Settle(lines));
@@ -143,8 +165,14 @@ public sealed class FrGameManager : Single<FrGameManager>
             Sound.Play(Sounds.Whoosh);
             FillBoard();
         }
-        if (FrBossManager.Instance is { currentHealth: 0 } && restartButton) restartButton.Pop(1.3f).Repeat(5); // no boss is left
         isProcessing = false;
+        if (FrBossManager.Instance is { currentHealth: 0 }) ShowWon();
+    }
+
+    void ShowWon()
+    {
+        wonText.Text = scoreText.Text;
+        wonPanel.Show();
     }
 
     Tween Exchange(FrFruit fruit1, FrFruit fruit2)
@@ -178,7 +206,7 @@ public sealed class FrGameManager : Single<FrGameManager>
         comboCount++;
         currentScore += ScorePerFruit * lines.Count;
         UpdateScoreText();
-        if (scoreText) scoreText.Pop();
+        scoreText.Pop();
         Sound.Play(Sounds.Combo(comboCount));
         var middle = lines.Aggregate(Vector3.Zero, (sum, fruit) => sum + fruit.Node.Position) / lines.Count;
         if (comboCount > 1) FrComboText.Instance?.ShowCombo(comboCount, middle);
@@ -228,7 +256,7 @@ public sealed class FrGameManager : Single<FrGameManager>
 
     void CastMagicSkill(int comboCount)
     {
-        if (skillPrefab == null || !skillSpawnPoint || FrBossManager.Instance is not { } boss) return;
+        if (FrBossManager.Instance is not { } boss) return;
         skillSpawnPoint.Pop();
         var skill = skillPrefab.Make(World.SceneRoot, skillSpawnPoint.Position);
         skill.Zoom = 1 + 0.2f * comboCount;

@@ -29,11 +29,13 @@ public sealed class FruitBossScene : GameScene
         tray.Order = -1;
         game.boardTransform = tray.Node;
         Shadow(WhalePlace, WhaleSize);
-        var whale = Sprite(Art.Icon("spouting-whale"), WhaleSize).At(WhalePlace.X, WhalePlace.Y);
+        var whale = Sprite(Props.Outlined("spouting-whale"), WhaleSize).At(WhalePlace.X, WhalePlace.Y);
         whale.IsMirrored = true;
         game.skillSpawnPoint = whale.Node;
         game.scoreText = Counter(Art.Icon("star"), "").At(270, 440);
-        game.restartButton = Button(Signs.Again).At(-1090, 260);
+        game.restartButton = RestartButton().At(new Place(0, 0.75f));
+        game.wonPanel = Popup("你打败了所有的怪兽！",
+            Picture(Art.Icon("trophy"), 260), game.wonText = Text(""), game.wonRestartButton = Button(Signs.Again, "再玩一次"));
         Root.AddChild("Guide").Add(new Guide { Game = game, Order = 2 });
         Banner("").With(new FrComboText());
         Boss();
@@ -43,20 +45,20 @@ public sealed class FruitBossScene : GameScene
     {
         var boss = Root.AddChild("Boss").At(BossPlace.X, BossPlace.Y).Add<FrBossManager>();
         Shadow(BossPlace, BossSize);
-        boss.bossImage = boss.Node.AddChild("Look").Sprite(Art.Icon("snail"), BossSize);
+        boss.bossImage = boss.Node.AddChild("Look").Sprite(Props.Outlined("snail"), BossSize);
         boss.bossImage.ScaleTo(new Vector3(1.04f, 0.96f, 1), 0.9f).Ease(Ease.InOut).Swing().Repeat();
         boss.healthSlider = Bar(Theme.Coral).Sized(700, 60).At(720, 320);
         boss.healthText = Text("").At(720, 320);
         boss.bossDataList =
         [
-            new(Art.Icon("snail"), 60),
-            new(Art.Icon("crab"), 100),
-            new(Art.Icon("octopus"), 150),
-            new(Art.Icon("jack-o-lantern"), 200),
-            new(Art.Icon("alien-monster"), 250),
-            new(Art.Icon("t-rex"), 320),
-            new(Art.Icon("ogre"), 400),
-            new(Art.Icon("dragon"), 500),
+            new(Props.Outlined("snail"), 60),
+            new(Props.Outlined("crab"), 100),
+            new(Props.Outlined("octopus"), 150),
+            new(Props.Outlined("jack-o-lantern"), 200),
+            new(Props.Outlined("alien-monster"), 250),
+            new(Props.Outlined("t-rex"), 320),
+            new(Props.Outlined("ogre"), 400),
+            new(Props.Outlined("dragon"), 500),
         ];
         foreach (var data in boss.bossDataList) Sprite(data.bossSprite, BossSize).Node.Hide(); // painted before it comes
     }

@@ -6,6 +6,7 @@ namespace Whale.MatchPuzzles.FruitBoss;
 static class Props
 {
     const float Frame = 18;
+    const float Rim = 2.5f;
 
     /// <summary>How many cells wide the board is with its frame.</summary>
     public const float TrayWidth = Board.Size + Frame / 50;
@@ -26,6 +27,20 @@ static class Props
     });
 
     public static readonly Art Shadow = Art.Svg(100, 16, """<ellipse cx="50" cy="8" rx="50" ry="8" fill="#22385C" opacity="0.25"/>""");
+
+    /// <summary>With a white rim, since the ground may have any colour.</summary>
+    public static Art Outlined(string icon) => Art.Draw(100, 100, canvas =>
+    {
+        using var white = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn);
+        using var wider = SKImageFilter.CreateDilate(Rim, Rim, SKImageFilter.CreateColorFilter(white));
+        using var paint = new SKPaint { ImageFilter = wider };
+        canvas.SaveLayer(paint);
+        Paint();
+        canvas.Restore();
+        Paint();
+
+        void Paint() => Art.Icon(icon).Paint(canvas, Rim, Rim, 100 - Rim * 2);
+    });
 
     static Art Tile(string icon, string color) => Art.Draw(100, 100, canvas =>
     {
