@@ -10,7 +10,7 @@ public class SwingingCannonTests
     List<MaMonsterController> Monsters => play.World.FindAll<MaMonsterController>();
     List<MaBulletController> Balls => play.World.FindAll<MaBulletController>();
 
-    int Score => int.Parse(play.The<MaUIManager>().scoreText!.Text["分数: ".Length..]);
+    int Score => int.Parse(play.The<MaUIManager>().scoreText.Text["分数: ".Length..]);
 
     [Fact]
     public void Who_fires_at_the_right_moment_hits_most_monsters_and_more_come()
@@ -27,6 +27,25 @@ public class SwingingCannonTests
         Assert.InRange(shots, 30, 36);
         Assert.InRange(play.World.Time.Now, 60, 150);
         Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Each_monster_comes_where_the_cannon_reaches_it()
+    {
+        (Game.baseMonsterSpawnInterval, Game.minMonsterSpawnInterval) = (0.01f, 0.01f);
+        play.Tap("左眼").Tap("开始");
+        var seen = new HashSet<MaMonsterController>();
+        while (seen.Count < 300)
+        {
+            play.Frames(1);
+            Assert.All(Monsters.Where(seen.Add), monster => Assert.InRange(AngleOf(monster), -71, 71));
+        }
+
+        float AngleOf(MaMonsterController monster)
+        {
+            var way = monster.Node.Position2D - Game.canonController.Node.Position2D;
+            return MathF.Atan2(way.X, way.Y) * Angles.Degrees;
+        }
     }
 
     [Theory]
@@ -74,7 +93,7 @@ public class SwingingCannonTests
         Assert.Equal((-70, 70), (MathF.Round(angles.Min(), 2), MathF.Round(angles.Max(), 2)));
         Assert.Equal(-10, angles[5 * 60 - 1], 1f);
 
-        for (var i = 0; i < 4; i++) play.Tap(play.The<MaUIManager>().fireButton!);
+        for (var i = 0; i < 4; i++) play.Tap(play.The<MaUIManager>().fireButton);
         Assert.Equal(4, Balls.Count);
         var (ball, place) = (Balls[0].Node, Balls[0].Node.Position2D);
         play.Wait(0.5f);
@@ -93,7 +112,7 @@ public class SwingingCannonTests
         Assert.Empty(Game.Node.Children);
         play.Tap("开始");
         Assert.Equal((1, 0, 0), (Monsters.Count, Balls.Count, Score));
-        play.Tap(play.The<MaUIManager>().backToMenuButton!);
+        play.Tap(play.The<MaUIManager>().backToMenuButton).Tap("重新开始？");
         Assert.Contains("大炮打怪兽", play.Texts);
     }
 

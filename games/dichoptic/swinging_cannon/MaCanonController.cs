@@ -3,6 +3,9 @@ namespace Whale.Dichoptic.SwingingCannon;
 /// <summary>Swings to and fro by itself, and shoots where it points.</summary>
 public sealed class MaCanonController : Component
 {
+    /// <summary>From the axle to where a monster may begin.</summary>
+    const float MouthRoom = 3;
+
     /// <summary>Degrees to either side.</summary>
     public float maxRotationAngle = 70;
 
@@ -11,13 +14,13 @@ public sealed class MaCanonController : Component
 
     public float bulletSpeed = 10;
 
-    public required Template bulletPrefab;
+    public Template bulletPrefab;
 
     /// <summary>Where balls come out.</summary>
-    public required Node firePoint;
+    public Node firePoint;
 
     /// <summary>What is seen of the cannon. It kicks back at each shot.</summary>
-    public required Node barrel;
+    public Node barrel;
 
     float currentAngle;
 
@@ -40,6 +43,13 @@ public sealed class MaCanonController : Component
             turn = -turn;
         }
         Node.Angle = currentAngle;
+    }
+
+    /// <summary>Whether it can hit something there: within its swing, and not right at its mouth.</summary>
+    public bool Reaches(Vector2 place)
+    {
+        var way = place - Node.Position2D;
+        return way.Length() > MouthRoom && MathF.Atan2(MathF.Abs(way.X), way.Y) * Angles.Degrees < maxRotationAngle;
     }
 
     public void FireBullet(MaGameManager game)

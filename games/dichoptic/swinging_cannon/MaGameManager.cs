@@ -5,7 +5,7 @@ public sealed class MaGameManager : Component
 {
     const int PointsForHit = 10;
 
-    /// <summary>How far from the middle monsters appear: all over the screen but for its edges.</summary>
+    /// <summary>How far from the middle monsters appear: all over the screen but for its edges, and where the cannon reaches them.</summary>
     static readonly Vector2 SpawnRange = new(8.9f, 4);
 
     /// <summary>What is further out has left: in no window it is seen to vanish.</summary>
@@ -22,9 +22,9 @@ public sealed class MaGameManager : Component
 
     public float spawnIntervalDecreaseRate = 0.1f, speedIncreaseRate = 0.15f;
 
-    public required Template monsterPrefab;
-    public required MaCanonController canonController;
-    public MaUIManager? uiManager;
+    public Template monsterPrefab;
+    public MaCanonController canonController;
+    public MaUIManager uiManager;
 
     /// <summary>The one that sees monsters and balls.</summary>
     public Eye eye;
@@ -67,7 +67,9 @@ public sealed class MaGameManager : Component
 
     void SpawnMonster(float speedMultiplier)
     {
-        var place = new Vector2(Random.Range(-SpawnRange.X, SpawnRange.X), Random.Range(-SpawnRange.Y, SpawnRange.Y));
+        Vector2 place;
+        do place = new(Random.Range(-SpawnRange.X, SpawnRange.X), Random.Range(-SpawnRange.Y, SpawnRange.Y));
+        while (!canonController.Reaches(place));
         var monster = Make(monsterPrefab, place).Get<MaMonsterController>()!;
         monster.SetPicture(Random.Pick(Props.Monsters));
         (monster.speedMultiplier, monster.directionX) = (speedMultiplier, Random.Pick([-1, 1]));
@@ -95,6 +97,6 @@ public sealed class MaGameManager : Component
     void AddScore(int points)
     {
         score += points;
-        if (uiManager) uiManager.UpdateScoreText(score);
+        uiManager.UpdateScoreText(score);
     }
 }

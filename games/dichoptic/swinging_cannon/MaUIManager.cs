@@ -3,10 +3,10 @@ namespace Whale.Dichoptic.SwingingCannon;
 /// <summary>Leads from the choice of the eye to the game and back to its start.</summary>
 public sealed class MaUIManager : Component
 {
-    public Node? selectionPanel, startPanel, gamePanel;
-    public Button? startGameButton, fireButton, backToMenuButton;
-    public Label? scoreText;
-    public required MaGameManager gameManager;
+    public Node selectionPanel, startPanel, gamePanel;
+    public Button startGameButton, fireButton, backToMenuButton;
+    public Label scoreText;
+    public MaGameManager gameManager;
 
     protected override void OnStart()
     {
@@ -33,5 +33,5 @@ public sealed class MaUIManager : Component
         startPanel.Open();
     }
 
-    public void UpdateScoreText(int score) => scoreText.SetText($"分数: {score}");
+    public void UpdateScoreText(int score) => scoreText.Text = $"分数: {score}";
 }

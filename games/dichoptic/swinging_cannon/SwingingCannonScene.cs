@@ -33,7 +33,7 @@ public sealed class SwingingCannonScene : GameScene
             screens.startGameButton = Button(Signs.Play, "开始"));
         screens.gamePanel = Layer(
             screens.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
-            screens.backToMenuButton = Button(Signs.Again, Theme.Purple).At(Place.BottomLeft),
+            screens.backToMenuButton = RestartButton().At(Place.BottomLeft),
             screens.fireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Place.BottomRight));
         Pages(screens.selectionPanel, screens.startPanel, screens.gamePanel);
     }
