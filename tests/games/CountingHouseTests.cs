@@ -5,7 +5,9 @@ namespace Whale.Tests.Games;
 public class CountingHouseTests
 {
     readonly Play play = Play.Open(new CountingHouseScene());
-    readonly HashSet<Node> seen = [];
+
+    /// <summary>How many frames each figure was in the open, neither behind the house nor beyond the edge.</summary>
+    readonly Dictionary<Node, int> seen = [];
 
     [Fact]
     public void Whoever_keeps_count_of_the_figures_gets_from_level_to_level()
@@ -63,12 +65,14 @@ public class CountingHouseTests
         {
             foreach (var figure in play.The<Y_CharacterController>().Node.Children)
             {
-                if (!figure.IsActive) seen.Remove(figure);
-                else if (seen.Add(figure)) count += isFirst || figure.Position2D.X < -8 ? 1 : -1;
+                var place = figure.Position2D;
+                if (seen.TryAdd(figure, 0)) count += isFirst || place.X < -8 ? 1 : -1;
+                if (MathF.Abs(place.X) < 11 && MathF.Abs(place.Y) < 5 && (MathF.Abs(place.X) > 2.7f || place.Y is < -1 or > 4.5f)) seen[figure]++;
             }
             isFirst = false;
             play.Frames(1);
         }
+        Assert.DoesNotContain(seen, figure => figure.Value is > 0 and < 25);
         return count;
     }
 }

@@ -42,8 +42,8 @@ public sealed class CountingHouseScene : GameScene
     {
         foreach (var (icon, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
         [
-            ("deciduous-tree", 2.6f, -8.6f, 2.2f), ("evergreen-tree", 2, -6, 3.2f), ("deciduous-tree", 2.2f, 7, 2.9f),
-            ("evergreen-tree", 2.2f, 9.4f, 2.3f), ("tulip", 0.7f, -4.4f, 1.4f), ("tulip", 0.7f, -3.7f, 1.7f), ("sunflower", 0.9f, 4.6f, 1.6f),
+            ("deciduous-tree", 2.6f, -8.6f, 2.2f), ("evergreen-tree", 2, -6, 3.2f), ("deciduous-tree", 2.2f, 7.2f, 2.9f),
+            ("evergreen-tree", 2.2f, 9.4f, 2.3f), ("tulip", 0.7f, -4.4f, 1.4f), ("tulip", 0.7f, -3.7f, 1.7f), ("sunflower", 0.9f, 6, 1.5f),
             ("mushroom", 0.9f, -9.6f, -3.4f), ("blossom", 0.7f, -7.6f, -2.6f), ("snail", 1, 8.6f, -3.4f), ("tulip", 0.7f, 7.4f, -2.4f),
             ("tulip", 0.7f, 3, -2.6f), ("hibiscus", 0.7f, -3, -3.2f), ("deciduous-tree", 2, -5.4f, -3.4f), ("evergreen-tree", 2, 5.2f, -3.4f),
         ])

@@ -1,8 +1,11 @@
 namespace Whale.PlacementPuzzles.CountingHouse;
 
-/// <summary>The paths through the grass, which cross at the house.</summary>
+/// <summary>The paths through the grass: from left to right past the house, down from it, and up beside it, so that it hides nobody.</summary>
 sealed class Meadow : Drawable
 {
+    /// <summary>How far to the right of the house the path leads up.</summary>
+    public const float WayUp = 4;
+
     const float PathWidth = 2;
 
     public static readonly Color Grass = Color.Hex("#8FD36A");
@@ -19,6 +22,7 @@ sealed class Meadow : Drawable
     static void DrawPaths(Painter painter, Rect window, float width, Color color)
     {
         painter.Fill(new Rect(window.Min with { Y = -width / 2 }, window.Max with { Y = width / 2 }), color);
-        painter.Fill(new Rect(window.Min with { X = -width / 2 }, window.Max with { X = width / 2 }), color);
+        painter.Fill(new Rect(new(-width / 2, window.Min.Y), new(width / 2, 0)), color);
+        painter.Fill(new Rect(new(WayUp - width / 2, 0), new(WayUp + width / 2, window.Max.Y)), color);
     }
 }

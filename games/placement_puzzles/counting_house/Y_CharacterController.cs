@@ -6,8 +6,13 @@ public sealed class Y_CharacterController : Component
     /// <summary>So far away a figure that leaves is out of sight.</summary>
     const float Away = 15;
 
-    /// <summary>Nobody leaves the way they came.</summary>
-    static readonly Vector2[] WaysOut = [Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
+    /// <summary>Where they turn, and where they go from there. Nobody leaves the way they came.</summary>
+    static readonly (Vector2 Corner, Vector2 End)[] WaysOut =
+    [
+        (new(Meadow.WayUp, 0), new(Away, 0)),
+        (new(Meadow.WayUp, 0), new(Meadow.WayUp, Away - Meadow.WayUp)),
+        (new(0, -Meadow.WayUp), new(0, -Away)),
+    ];
 
     /// <summary>In units a second: at first, more with each level, and at most.</summary>
     public float moveSpeed = 5, moveSpeedIncrement = 0.5f, maxMoveSpeed = 10;
@@ -15,10 +20,10 @@ public sealed class Y_CharacterController : Component
     /// <summary>From one figure of a group to the next.</summary>
     public float characterSpacing = 1.2f;
 
-    public required Template characterPrefab;
-    public required Color[] characterColors;
-    public required Node house;
-    public required Vector2 spawnPoint;
+    public Template characterPrefab;
+    public Color[] characterColors = [];
+    public Node house;
+    public Vector2 spawnPoint;
 
     float speed;
 
@@ -62,7 +67,7 @@ public sealed class Y_CharacterController : Component
         {
             if (i > 0) yield return Wait.Seconds(0.4f);
             house.Pop(1.05f);
-            Walk(Take(house.Position2D), house.Position2D + Random.Pick(WaysOut) * Away, Away / speed);
+            Leave(Take(house.Position2D), Random.Pick(WaysOut));
         }
         yield return Wait.Seconds(Away / speed);
     }
@@ -82,6 +87,11 @@ public sealed class Y_CharacterController : Component
         figure.GetBelow<Picture>()!.Tint = Random.Pick(characterColors);
         return figure;
     }
+
+    void Leave(Node figure, (Vector2 Corner, Vector2 End) way) => figure
+        .MoveTo(house.Position2D + way.Corner, Meadow.WayUp / speed).Ease(Ease.Linear)
+        .Then(figure.MoveTo(house.Position2D + way.End, (Away - Meadow.WayUp) / speed).Ease(Ease.Linear))
+        .Then(figure.Destroy);
 
     void Walk(Node figure, Vector2 goal, float seconds) =>
         figure.MoveTo(goal, seconds).Ease(Ease.Linear).Then(figure.Destroy);
