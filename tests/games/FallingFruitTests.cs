@@ -20,6 +20,20 @@ public class FallingFruitTests
         Assert.Empty(play.Errors);
     }
 
+    /// <summary>A child who is right half of the time, for two minutes.</summary>
+    [Fact]
+    public void Fruit_falls_only_as_fast_as_the_child_can_follow()
+    {
+        play.Tap("左眼").Tap("开始");
+        var speed = 0f;
+        while (play.World.Time.Now < 120)
+        {
+            TapUnderLowest(aside: (int)play.World.Time.Now / 5 % 2);
+            if (Lowest) speed = MathF.Max(speed, Lowest.initialSpeed);
+        }
+        Assert.InRange(speed, 0.8f, 1.2f);
+    }
+
     [Fact]
     public void Nothing_is_right_before_the_child_has_chosen()
     {
@@ -47,10 +61,10 @@ public class FallingFruitTests
         foreach (var (name, eye) in new[] { ("右眼", Eye.Right), ("左眼", Eye.Left) })
         {
             play.Tap(name).Tap("开始").Tap(Buttons.fruitButtons[2]).Wait(1);
-            var fruit = play.The<DuGameManager>().fruitLayer!.GetAll<Picture>();
+            var fruit = play.The<DuGameManager>().fruitLayer.GetAll<Picture>();
             Assert.Equal(6, fruit.Count);
             Assert.All(fruit, picture => Assert.Equal(eye, picture.Eye));
-            play.Tap(Buttons.exitGameButton!);
+            play.Tap(Buttons.exitGameButton);
         }
     }
 

@@ -40,7 +40,10 @@ public class NumbersInOrderTests
     public void Only_the_number_whose_turn_it_is_blinks_and_can_be_popped()
     {
         play.Tap("左眼").Tap("开始").Wait(1);
-        play.Tap(Numbered(1)).Tap(Numbered(3)).Tap(Numbered(5));
+        play.Tap(Numbered(1)).Tap(Numbered(3));
+        var place = Numbered(3).Node.LocalPosition2D;
+        Assert.NotEqual(place, play.Frames(5).World.Find<shxqLevelManager>()!.Node.Children[1].LocalPosition2D);
+        play.Wait(1).Tap(Numbered(5));
         Assert.Equal(4, Numbers.Count);
 
         var changes = Numbers.ToDictionary(number => number, _ => 0);
@@ -65,7 +68,7 @@ public class NumbersInOrderTests
             play.Tap("开始").Wait(1);
             Assert.Equal(5, Numbers.Count);
             Assert.All(Numbers, number => Assert.Equal((eye, eye), (number.Node.Get<Picture>()!.Eye, number.numberText.Eye)));
-            play.Tap(play.The<shxqUIManager>().backButton!);
+            play.Tap(play.The<shxqUIManager>().backButton);
         }
     }
 

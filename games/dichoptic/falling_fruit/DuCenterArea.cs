@@ -3,7 +3,7 @@ namespace Whale.Dichoptic.FallingFruit;
 /// <summary>Takes one kind of fruit: the one that the child chose last, and none before that.</summary>
 public sealed class DuCenterArea : Component
 {
-    public required Picture centerImage;
+    public Picture centerImage;
 
     public int currentFruitIndex { get; private set; } = -1;
 

@@ -6,10 +6,13 @@ public sealed class DuFruitSpawner : Component
     /// <summary>After so many seconds it doesn't get harder any more.</summary>
     const float HardestTime = 60;
 
+    /// <summary>By so many seconds a wrong fruit turns back how hard it is, so that everybody finds a pace of their own.</summary>
+    const float Mercy = 12;
+
     const int PraisedCombo = 10;
 
-    public required Template fruitPrefab;
-    public required Label comboText;
+    public Template fruitPrefab;
+    public Label comboText;
 
     public float initialSpawnInterval = 2;
     public float minSpawnInterval = 1.2f;
@@ -26,10 +29,13 @@ public sealed class DuFruitSpawner : Component
 
     int comboCount;
 
+    /// <summary>From when on it got harder.</summary>
+    double start;
+
     public void StartSpawning()
     {
         StopSpawning();
-        comboCount = 0;
+        (comboCount, start) = (0, Time.Now);
         UpdateComboDisplay();
         Run(Spawn());
     }
@@ -42,7 +48,7 @@ public sealed class DuFruitSpawner : Component
 
     IEnumerator<Wait> Spawn()
     {
-        for (var start = Time.Now; ;)
+        while (true)
         {
             var (speed, interval) = DifficultyAfter((float)(Time.Now - start));
             SpawnFruit(Random.Range(0, Fruit.Kinds.Length), speed);
@@ -71,6 +77,7 @@ public sealed class DuFruitSpawner : Component
     {
         var isMatch = fruit.fruitIndex == center.currentFruitIndex;
         comboCount = isMatch ? comboCount + 1 : 0;
+        if (!isMatch) start = Math.Min(start + Mercy, Time.Now);
         UpdateComboDisplay();
         ShowMatchEffect(isMatch, center);
         fruit.Node.Destroy();

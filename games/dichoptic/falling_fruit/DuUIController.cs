@@ -3,16 +3,16 @@ namespace Whale.Dichoptic.FallingFruit;
 /// <summary>Says what each button does.</summary>
 public sealed class DuUIController : Component
 {
-    public Button? startGameButton, exitGameButton;
+    public Button startGameButton, exitGameButton;
 
     /// <summary>One for each kind of fruit.</summary>
     public Button[] fruitButtons = [];
 
-    public DuCenterArea? centerArea;
+    public DuCenterArea centerArea;
 
     protected override void OnStart()
     {
-        if (World.Find<DuGameManager>() is not { } game) return;
+        var game = World.Find<DuGameManager>()!;
         startGameButton.OnClick(game.StartGame);
         exitGameButton.OnClick(game.ExitGame);
         for (var i = 0; i < fruitButtons.Length; i++) RegisterFruitButton(fruitButtons[i], i);
@@ -21,7 +21,7 @@ public sealed class DuUIController : Component
     /// <summary>Answers on the press, since a fruit may be about to fall in.</summary>
     void RegisterFruitButton(Button button, int fruitIndex) => button.Pressed.Add(() =>
     {
-        if (centerArea) centerArea.SetFruit(fruitIndex);
+        centerArea.SetFruit(fruitIndex);
         button.ChooseInsteadOf(fruitButtons);
     });
 }

@@ -6,18 +6,18 @@ public sealed class shxqLevelManager : Component
     const int MAX_NUMBER_COUNT = 40;
     const int NumbersPerLevel = 5;
 
-    public required shxqGameManager gameManager;
-    public Label? levelText;
+    public shxqGameManager gameManager;
+    public Label levelText;
 
     /// <summary>Shown for a moment when the last number is gone.</summary>
-    public Label? levelCompleteUI;
+    public Label levelCompleteUI;
 
     readonly List<shxqNumberPrefab> numbers = [];
 
     public void StartNewLevel()
     {
         ClearNumbers();
-        levelText.SetText($"关卡: {gameManager.CurrentLevel}");
+        levelText.Text = $"关卡: {gameManager.CurrentLevel}";
         After(0.3f, GenerateNumbers);
     }
 
@@ -26,7 +26,7 @@ public sealed class shxqLevelManager : Component
         CancelAll();
         foreach (var number in Node.Children) number.Destroy();
         numbers.Clear();
-        if (levelCompleteUI) levelCompleteUI.Node.Hide();
+        levelCompleteUI.Node.Hide();
     }
 
     void GenerateNumbers()
@@ -53,10 +53,15 @@ public sealed class shxqLevelManager : Component
         return bubble.Node.Add(new shxqNumberPrefab { numberText = text, OnClicked = OnNumberClicked });
     }
 
-    /// <summary>The first number that is left is the one to pop. All others stay as they are.</summary>
+    /// <summary>The first number that is left is the one to pop. All others only wobble.</summary>
     void OnNumberClicked(shxqNumberPrefab number)
     {
-        if (number != numbers[0]) return;
+        if (number != numbers[0])
+        {
+            Sound.Play(Sounds.Wrong);
+            number.Shake(14);
+            return;
+        }
         Sound.Play(Sounds.Pop);
         number.Burst(look: BurstLook.Drops);
         number.Node.Destroy();
@@ -69,11 +74,8 @@ public sealed class shxqLevelManager : Component
     {
         Sound.Play(Sounds.Win);
         Celebrate();
-        if (levelCompleteUI)
-        {
-            levelCompleteUI.Node.Show();
-            levelCompleteUI.Pop();
-        }
+        levelCompleteUI.Node.Show();
+        levelCompleteUI.Pop();
         After(1.2f, NextLevel);
     }
 

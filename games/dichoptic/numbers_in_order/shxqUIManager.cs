@@ -3,11 +3,11 @@ namespace Whale.Dichoptic.NumbersInOrder;
 /// <summary>Leads from the choice of the eye to the numbers and back.</summary>
 public sealed class shxqUIManager : Component
 {
-    public Node? selectionPanel, startGamePanel, gameplayPanel;
-    public Button? startButton, backButton;
-    public required shxqGameManager gameManager;
-    public required shxqLevelManager levelManager;
-    public required Field field;
+    public Node selectionPanel, startGamePanel, gameplayPanel;
+    public Button startButton, backButton;
+    public shxqGameManager gameManager;
+    public shxqLevelManager levelManager;
+    public Field field;
 
     protected override void OnStart()
     {

@@ -6,20 +6,29 @@ public sealed class KsGameManager : Component
     const int FrontRow = 3;
     const float RowHeight = 0.8f;
 
+    /// <summary>After so many right answers there is room for one animal more, up to a full heap.</summary>
+    const int AnswersPerAnimal = 5;
+
+    const int FullHeap = 6;
+
+    /// <summary>At first.</summary>
     public int maxAnimalsPerSide = 4;
 
     /// <summary>From one animal to the next, in units of the world.</summary>
     public float animalsSpacing = 0.8f;
 
-    public required KsUIManager uiManager;
-    public required KsSeeSawController seeSawController;
-    public required Template[] animalPrefabs;
+    public KsUIManager uiManager;
+    public KsSeeSawController seeSawController;
+    public Template[] animalPrefabs = [];
 
     /// <summary>Whether an answer counts now.</summary>
     bool isGameActive;
 
     int leftAnimalIndex, rightAnimalIndex;
     int leftAnimalCount, rightAnimalCount;
+
+    /// <summary>Right answers, without the wrong ones.</summary>
+    int skill;
 
     bool HasMoreOnLeft => leftAnimalCount > rightAnimalCount;
 
@@ -33,6 +42,7 @@ public sealed class KsGameManager : Component
 
     public void StartGame()
     {
+        skill = 0;
         uiManager.ShowGamePanel();
         StartNewRound();
     }
@@ -47,7 +57,8 @@ public sealed class KsGameManager : Component
     {
         yield return Wait.Seconds(0.5f);
         (leftAnimalIndex, rightAnimalIndex) = TwoOf(0, animalPrefabs.Length - 1);
-        (leftAnimalCount, rightAnimalCount) = TwoOf(1, maxAnimalsPerSide);
+        var more = Math.Min(skill / AnswersPerAnimal, FullHeap - maxAnimalsPerSide);
+        (leftAnimalCount, rightAnimalCount) = TwoOf(1 + more, maxAnimalsPerSide + more);
         uiManager.UpdateAnimalIcons(leftAnimalIndex, rightAnimalIndex);
         Seat(leftAnimalIndex, leftAnimalCount, seeSawController.leftPlatform, way: -1);
         Seat(rightAnimalIndex, rightAnimalCount, seeSawController.rightPlatform, way: 1);
@@ -64,13 +75,14 @@ public sealed class KsGameManager : Component
         return (first, second < first ? second : second + 1);
     }
 
-    /// <param name="way">Where the row grows: -1 to the left, 1 to the right. Who finds no room in it stands on the others.</param>
+    /// <param name="way">Where the rows grow: -1 to the left, 1 to the right. Who finds no room in one stands on the others.</param>
     void Seat(int kind, int count, Node platform, int way)
     {
+        var (row, column) = (0, 0);
         for (var i = 0; i < count; i++)
         {
-            var (x, y) = i < FrontRow ? (i, 0) : (i - FrontRow + 0.5f, RowHeight);
-            animalPrefabs[kind].Make(platform, new(x * animalsSpacing * way, y + 0.5f, 0));
+            animalPrefabs[kind].Make(platform, new((column + row * 0.5f) * animalsSpacing * way, row * RowHeight + 0.5f, 0));
+            if (++column == FrontRow - row) (row, column) = (row + 1, 0);
         }
     }
 
@@ -79,6 +91,7 @@ public sealed class KsGameManager : Component
         if (!isGameActive) return;
         isGameActive = false;
         var isRight = HasMoreOnLeft == (chosenAnimalIndex == leftAnimalIndex);
+        skill = Math.Max(0, skill + (isRight ? 1 : -1));
         Sound.Play(isRight ? Sounds.Right : Sounds.Wrong);
         uiManager.ShowResult(isRight);
         After(2, StartNewRound);
