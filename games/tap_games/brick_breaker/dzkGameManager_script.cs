@@ -67,7 +67,7 @@ public sealed class dzkGameManager_script : Component
         bricks = 0;
         brickManager.GenerateRandomLayout();
         if (gallery.Children.Count == MostInGallery) gallery.Children[0].Destroy();
-        next = gallery.Put(Picture(Art.Icon(brickManager.Picture!.Icon), 130));
+        next = gallery.Put(Picture(Art.Icon(brickManager.Picture!.Icon), 120));
         next.Tint = Faint;
         ResetGame();
     }
