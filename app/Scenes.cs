@@ -37,6 +37,7 @@ using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FiveInARow;
 using Whale.TapGames.BrickBreaker;
 using Whale.TapGames.FrogTongue;
+using Whale.TapGames.ProtectCat;
 using Whale.TapGames.StopWatch;
 using Whale.Vision.CiliarySweep;
 using Whale.Vision.EyeMusclePath;
@@ -118,7 +119,8 @@ static class Scenes
             Scene<RingAndFishScene>("RingAndFish", "套小鱼", "ring-buoy"),
             Scene<SeesawScene>("Seesaw", "跷跷板", "balance-scale"),
             Scene<CountFruitScene>("CountFruit", "数苹果", "green-apple"),
-            Scene<CountingHouseScene>("CountingHouse", "数数小房子", "house-with-garden")),
+            Scene<CountingHouseScene>("CountingHouse", "数数小房子", "house-with-garden"),
+            Scene<ProtectCatScene>("ProtectCat", "保护小猫", "cat-face")),
 
         // Two pictures that become one: a red and a blue one, or two that are alike.
         .. Category("融合视训练",

@@ -1,0 +1,39 @@
+namespace Whale.TapGames.ProtectCat;
+
+/// <summary>Dozes, until something falls on it.</summary>
+public sealed class Cat : Component
+{
+    public xiaomaokongzhiqi game;
+    public Node head;
+
+    bool isDead;
+
+    protected override void OnStart() => this.ScaleTo(new Vector3(1.01f, 1.04f, 1), 1.3f).Ease(Ease.InOut).Swing().Repeat();
+
+    public void ResetCat()
+    {
+        isDead = false;
+        Doze();
+    }
+
+    void Doze() => head.SetPicture(Art.Icon("cat-face"));
+
+    /// <summary>Makes another face for a while.</summary>
+    public void Smile(string face, float seconds)
+    {
+        head.SetPicture(Art.Icon(face));
+        Cancel(Doze);
+        After(seconds, Doze);
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (isDead || !contact.Node.Get<Obstacle>()) return;
+        isDead = true;
+        Cancel(Doze);
+        head.SetPicture(Art.Icon("weary-cat"));
+        head.Pop(1.3f);
+        contact.Node.Burst();
+        game.GameOver();
+    }
+}

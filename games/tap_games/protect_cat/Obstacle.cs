@@ -1,0 +1,32 @@
+namespace Whale.TapGames.ProtectCat;
+
+/// <summary>Falls evenly. Knocked away it flies off, and falls again when it has flown for a second.</summary>
+public sealed class Obstacle : Component
+{
+    const float FlightSeconds = 1;
+
+    /// <summary>Units a second.</summary>
+    const float FastestFlight = 5;
+
+    public float speed;
+
+    Body2D Body => Node.Get<Body2D>()!;
+
+    protected override void OnStart()
+    {
+        this.OnLeaveView(Node.Destroy);
+        Fall();
+    }
+
+    void Fall() => Body.Velocity = Body.Velocity with { Y = -speed };
+
+    public void KnockAway(Vector2 impulse)
+    {
+        Body.Velocity = default;
+        Body.Push(impulse);
+        if (Body.Velocity.Length() > FastestFlight) Body.Velocity *= FastestFlight / Body.Velocity.Length();
+        Node.Child("Look")!.TurnBy(impulse.X > 0 ? -360 : 360, FlightSeconds);
+        Cancel(Fall);
+        After(FlightSeconds, Fall);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Whale.TapGames.ProtectCat;
+
+/// <summary>Lets fruit fall from the tree, ever faster and more often. All of it lies below its node.</summary>
+public sealed class ObstacleSpawner : Component
+{
+    const float WideningSeconds = 12;
+
+    public xiaomaokongzhiqi game;
+    public Template[] templates = [];
+
+    /// <summary>Seconds from one to the next, at first and at last.</summary>
+    public float baseSpawnInterval = 2.4f, minSpawnInterval = 1.2f;
+
+    /// <summary>How far to the left and right. The first ones fall near the middle, where the umbrella is.</summary>
+    public float xRange = 5;
+
+    /// <summary>Units a second, to which the difficulty is added.</summary>
+    public float baseSpeed = 0.8f;
+
+    public int maxActiveObstacles = 8;
+
+    float timer;
+
+    public void ClearAllObstacles()
+    {
+        timer = 0;
+        foreach (var obstacle in Node.Children) obstacle.Destroy();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!game.isGameStarted || Node.Children.Count >= maxActiveObstacles) return;
+        timer += Time.Delta;
+        if (timer >= MathF.Max(baseSpawnInterval / game.GetDifficulty(), minSpawnInterval)) SpawnObstacle();
+    }
+
+    void SpawnObstacle()
+    {
+        timer = 0;
+        var range = xRange * MathF.Min(1, game.gameTime / WideningSeconds);
+        var obstacle = Random.Pick(templates).Make(Node, new(Random.Range(-range, range), 0, 0));
+        obstacle.Get<Obstacle>()!.speed = baseSpeed + game.GetDifficulty();
+    }
+}

@@ -1,0 +1,63 @@
+namespace Whale.TapGames.ProtectCat;
+
+/// <summary>A cat dozes under a fruit tree, and the child holds an umbrella over it.</summary>
+public sealed class ProtectCatScene : GameScene
+{
+    static readonly Template[] Fruits =
+    [
+        Fruit("red-apple", 1.3f), Fruit("pear", 1.4f), Fruit("tangerine", 1.2f), Fruit("coconut", 1.3f), Fruit("pineapple", 1.6f),
+    ];
+
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 130 };
+    protected override SoundClip Music => Tunes.Farm;
+
+    protected override void Build()
+    {
+        Sprite(Props.Trunk, 3).At(9.2f, 0.5f);
+        Sprite(Props.Crown, 30).At(0, 5.6f).Order = 3;
+        var game = Add<xiaomaokongzhiqi>();
+        game.spawner = Root.AddChild("Fruits").At(0, 4.6f).Add(new ObstacleSpawner { game = game, templates = Fruits });
+        game.cat = Cat(game);
+        game.shield = Umbrella(game);
+
+        var ui = game.ui = Add<BaohuGameUIManager>();
+        Pages(
+            ui.startPanel = Panel("保护小猫",
+                Drawing(new UmbrellaExample(), 900, 420),
+                Text("拖动雨伞，别让果子砸到小猫！"),
+                ui.startGameButton = Button(Signs.Play, "开始")),
+            ui.gamePanel = Layer(
+                game.scoreText = Counter(Art.Icon("cat-face"), "").At(Place.TopLeft),
+                game.catMessageText = Tag("", Theme.White).At(-640, -320)),
+            ui.endPanel = Popup("哎呀，小猫醒了！",
+                ui.finalScoreText = Title(""),
+                ui.bestScoreText = Text(""),
+                ui.restartGameButton = Button(Signs.Again, "再试一次")));
+    }
+
+    static Template Fruit(string icon, float width) => new(icon, node =>
+    {
+        node.AddChild("Look").Sprite(Art.Icon(icon), width).Order = 1;
+        node.With(new CircleCollider { Radius = width * 0.42f, Bounce = 0.5f });
+        node.Add(new Body2D { Mass = 0.2f, GravityScale = 0, CanTurn = false, IsFast = true });
+        node.Add<Obstacle>();
+    });
+
+    Cat Cat(xiaomaokongzhiqi game)
+    {
+        var cat = Root.AddChild("Cat").At(0, -3.5f);
+        cat.Sprite(Props.Cat, 7);
+        var head = cat.AddChild("Head").At(-2.2f, 0.55f);
+        head.Sprite(Art.Icon("cat-face"), 2.3f).With(new CircleCollider { Radius = 0.9f }).Order = 1;
+        cat.With(new BoxCollider { Size = new(5.6f, 1.5f), Offset = new(0, 0.1f) }).With(new Body2D { Moves = Moves.ByHand });
+        return cat.Add(new Cat { game = game, head = head });
+    }
+
+    Shield Umbrella(xiaomaokongzhiqi game)
+    {
+        var umbrella = Root.AddChild("Umbrella").At(0, -0.2f);
+        umbrella.AddChild("Look").At(0, -0.8f).Sprite(Props.Umbrella, 3.8f).Order = 2;
+        umbrella.With(new PolygonCollider { Points = Props.UmbrellaShape }).With(new Body2D { Moves = Moves.ByHand });
+        return umbrella.Add(new Shield { game = game });
+    }
+}

@@ -1,0 +1,44 @@
+namespace Whale.TapGames.ProtectCat;
+
+/// <summary>The umbrella: follows the finger to the left and right, and knocks away what falls on it.</summary>
+public sealed class Shield : Component
+{
+    /// <summary>From its middle to the edge of the screen.</summary>
+    const float Margin = 0.5f;
+
+    /// <summary>Units a second, with the arrow keys.</summary>
+    const float KeySpeed = 9;
+
+    /// <summary>So that what falls on its tip doesn't come back.</summary>
+    const float AwayFromCat = 0.5f;
+
+    public xiaomaokongzhiqi game;
+    public float pushForce = 3;
+    public float moveSpeed = 25;
+
+    bool isDragging;
+
+    public void ResetPosition() => Node.Position2D = Node.Position2D with { X = 0 };
+
+    protected override void OnUpdate()
+    {
+        isDragging = Input.IsPointerDown && (isDragging || Input.WasPointerPressed && !World.Pointer.IsOverInterface);
+        if (!game.isGameStarted) return;
+        var x = Node.Position2D.X;
+        if (isDragging) x = float.Lerp(x, World.Pointer.ToWorld(Input.Pointer).X, MathF.Min(1, moveSpeed * Time.Delta));
+        x += Steering.Arrows(Input).X * KeySpeed * Time.Delta;
+        var halfWidth = World.Pointer.ToWorld(Screen.Size).X - Margin;
+        Node.Position2D = Node.Position2D with { X = Math.Clamp(x, -halfWidth, halfWidth) };
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Node.Get<Obstacle>() is not { } obstacle) return;
+        var place = contact.Node.Position2D;
+        var way = Vector2.Normalize(place - Node.Position2D) + new Vector2(MathF.CopySign(AwayFromCat, place.X), 0.3f);
+        obstacle.KnockAway(Vector2.Normalize(way) * pushForce);
+        Burst.At(World.SceneRoot, contact.Point, BurstLook.Sparkle);
+        Sound.Play(Sounds.Hit);
+        this.Pop(1.12f);
+    }
+}

@@ -1,0 +1,72 @@
+using Whale.TapGames.ProtectCat;
+
+namespace Whale.Tests.Games;
+
+public class ProtectCatTests
+{
+    const float LongestRound = 600;
+
+    readonly Play play = Play.Open(new ProtectCatScene()).Tap("开始");
+
+    xiaomaokongzhiqi Game => play.The<xiaomaokongzhiqi>();
+    Shield Umbrella => play.The<Shield>();
+    List<Obstacle> Fruits => play.World.FindAll<Obstacle>();
+
+    [Fact]
+    public void Who_looks_protects_the_cat_for_a_minute_and_much_longer_than_who_taps_anywhere()
+    {
+        var (looking, guessing) = (new List<float>(), new List<float>());
+        for (var round = 0; round < 10; round++)
+        {
+            looking.Add(PlayRound(child => child.Hold(Above(Next()?.Position2D.X ?? 0))));
+            guessing.Add(PlayRound(child => child.TapBlindly()));
+        }
+        Assert.InRange(looking.Average(), 60, LongestRound - 1);
+        Assert.InRange(guessing.Average(), 10, looking.Average() / 3);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void What_the_umbrella_knocks_away_flies_up_and_falls_again_beside_the_cat()
+    {
+        play.Wait(3);
+        var fruit = Fruits.Single();
+        var body = fruit.Node.Get<Body2D>()!;
+        while (body.Velocity.Y < 0) play.Frames(1);
+        Assert.Equal(5, body.Velocity.Length(), 0.01f);
+        play.Wait(1.1f);
+        Assert.Equal(-fruit.speed, body.Velocity.Y, 0.01f);
+        while (fruit) play.Frames(1);
+        Assert.True(Game.isGameStarted);
+    }
+
+    [Fact]
+    public void Only_a_better_score_is_kept_and_nothing_falls_after_a_round()
+    {
+        play.World.Settings.Set("BestScore", 7);
+        play.Wait(3).Tap(Key.Escape).Wait(1);
+        Assert.Contains("开始", play.Texts);
+        Assert.Empty(Fruits);
+
+        play.Tap("开始");
+        var seconds = (int)PlayRound(_ => { }, goOn: false);
+        Assert.Contains($"本局得分: {seconds}秒", play.Texts);
+        Assert.Contains($"最高分: {Math.Max(7, seconds)}秒", play.Texts);
+        Assert.Equal(Math.Max(7, seconds), play.World.Settings.GetInt("BestScore"));
+    }
+
+    /// <summary>What falls on the cat next.</summary>
+    Node? Next() => Fruits.Select(fruit => fruit.Node)
+        .Where(fruit => MathF.Abs(fruit.Position2D.X) < 3.6f && fruit.Position2D.Y > Umbrella.Node.Position2D.Y).MinBy(fruit => fruit.Position2D.Y);
+
+    Vector2 Above(float x) => play.World.Pointer.ToScreen(new(x, 0, 0));
+
+    float PlayRound(Action<Beginner> want, bool goOn = true)
+    {
+        var child = new Beginner(play);
+        var seconds = child.Play(LongestRound, () => want(child), until: () => !Game.isGameStarted);
+        play.Wait(2);
+        if (goOn) play.Tap("再试一次");
+        return seconds;
+    }
+}
