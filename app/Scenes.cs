@@ -39,6 +39,7 @@ using Whale.TapGames.BrickBreaker;
 using Whale.TapGames.FrogTongue;
 using Whale.TapGames.ProtectCat;
 using Whale.TapGames.StopWatch;
+using Whale.TapGames.TowerStacking;
 using Whale.Vision.CiliarySweep;
 using Whale.Vision.EyeMusclePath;
 using Whale.Vision.FlipperLens;
@@ -136,7 +137,8 @@ static class Scenes
             Scene<LoomingScene>("Looming", "小球飞过来", "comet"),
             Scene<ColourBallScene>("jisuxiaoqiu", "极速小球", "volleyball"),
             Scene<SpeedTunnelScene>("SpeedTunnel", "极速隧道", "cyclone"),
-            Scene<HillBikeScene>("HillBike", "山地自行车", "motorcycle")),
+            Scene<HillBikeScene>("HillBike", "山地自行车", "motorcycle"),
+            Scene<TowerStackingScene>("TowerStacking", "搭高楼", "houses")),
 
         // Following with the eyes, and focusing.
         .. Category("斜视训练",

@@ -1,0 +1,31 @@
+namespace Whale.TapGames.TowerStacking;
+
+/// <summary>Sees when the tower falls, and lets it fall apart.</summary>
+public sealed class BaPhysicsChecker : Component
+{
+    /// <summary>Degrees.</summary>
+    public float maxPlatformAngle = 25;
+
+    /// <summary>What is further down fell past the ground.</summary>
+    const float Bottom = -7;
+
+    public Node? FindUnstable(Node tower)
+    {
+        foreach (var piece in tower.Children)
+            if (MathF.Min(piece.Angle, 360 - piece.Angle) > maxPlatformAngle || piece.Position2D.Y < Bottom) return piece;
+        return null;
+    }
+
+    public void PlayCollapseEffect(Node tower, Node unstable)
+    {
+        if (unstable.Get<Picture>() is { } look) look.ColorTo(Theme.Red, 0.3f).Swing().Repeat(3);
+        foreach (var piece in tower.Children)
+            if (piece.Get<Body2D>() is { Moves: Moves.Freely } body)
+            {
+                body.Push(new(Random.Range(-3f, 3), Random.Range(-1f, 3)));
+                body.Twist(Random.Range(-5f, 5));
+            }
+        Sound.Play(Sounds.Crash);
+        ShakeScreen();
+    }
+}

@@ -1,0 +1,3 @@
+namespace Whale.TapGames.TowerStacking;
+
+public enum GameState { Menu, Playing, GameOver }

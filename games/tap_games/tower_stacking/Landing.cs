@@ -1,0 +1,12 @@
+namespace Whale.TapGames.TowerStacking;
+
+/// <summary>Is heard and seen when a piece comes down on the tower.</summary>
+public sealed class Landing : Component
+{
+    protected override void OnTouch(Contact contact)
+    {
+        Sound.Play(Sounds.Land);
+        Burst.At(World.SceneRoot, contact.Point, BurstLook.Puff, Theme.White);
+        Destroy();
+    }
+}

@@ -1,0 +1,47 @@
+namespace Whale.TapGames.TowerStacking;
+
+/// <summary>Two pillars and a floor on them, again and again, up into the sky.</summary>
+public sealed class TowerStackingScene : GameScene
+{
+    static readonly Template Pillar = Piece("Pillar", Props.Pillars[0], new(1.3f, 2.7f));
+    static readonly Template Platform = Piece("Platform", Props.Platforms[0], new(5.6f, 0.8f));
+
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 190 };
+    protected override SoundClip Music => Tunes.Carousel;
+
+    protected override void Build()
+    {
+        var view = Add<Camera>().At(0, -1.3f);
+        view.HalfHeight = 6.5f;
+        Sprite(Props.Ground, 9).At(0, -4.4f).With(new BoxCollider { Size = new(9, 1.3f), Friction = 1 });
+        var ui = Add<BaUIManager>();
+        var game = Root.AddChild("Tower").Add(new BaGameManager
+        {
+            pillarPrefab = Pillar,
+            platformPrefab = Platform,
+            uiManager = ui,
+            cameraController = view.Node.Add<BaCameraController>(),
+            objectController = Add<BaObjectController>(),
+            physicsChecker = Add<BaPhysicsChecker>(),
+        });
+        Pages(
+            ui.menuPanel = Panel("搭高楼",
+                Drawing(new TowerExample(), 900, 440),
+                Text("点一下，积木就落下来。先放两根柱子，再放楼板！"),
+                ui.startButton = Button(Signs.Play, "开始")),
+            ui.gamePanel = Layer(
+                ui.currentLevelText = Counter(Art.Icon("houses"), "").At(Place.TopLeft),
+                ui.highestLevelText = Counter(Art.Icon("trophy"), "").At(Place.TopRight),
+                game.objectController.dropButton = HoldButton(Signs.Down, Theme.Amber).WithKey(Key.Space).At(Place.BottomRight)),
+            ui.gameOverPanel = Popup("高楼倒了！",
+                ui.finalScoreText = Title(""),
+                ui.achievementText = Text(""),
+                ui.restartButton = Button(Signs.Again, "再试一次")));
+    }
+
+    static Template Piece(string name, Art look, Vector2 size) => new(name, node =>
+    {
+        node.Sprite(look, size.X).Order = 1;
+        node.With(new BoxCollider { Size = size, Friction = 1 }).With(new Body2D { Moves = Moves.ByHand });
+    });
+}

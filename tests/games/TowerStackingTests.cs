@@ -1,0 +1,66 @@
+using Whale.TapGames.TowerStacking;
+
+namespace Whale.Tests.Games;
+
+public class TowerStackingTests
+{
+    readonly Play play = Play.Open(new TowerStackingScene()).Tap("开始");
+
+    BaGameManager Game => play.The<BaGameManager>();
+    Node? InHand => Game.Node.Children.FirstOrDefault(piece => piece.Child("Way down"));
+
+    [Fact]
+    public void Who_looks_builds_several_floors_and_more_than_who_taps_anywhere()
+    {
+        var (looking, guessing) = (new List<int>(), new List<int>());
+        for (var round = 0; round < 3; round++)
+        {
+            looking.Add(Build(Place));
+            guessing.Add(Build(child => child.TapBlindly()));
+        }
+        Assert.InRange(looking.Average(), 4, 30);
+        Assert.InRange(guessing.Average(), 0, looking.Average() / 2);
+        Assert.Equal(looking.Concat(guessing).Max(), play.World.Settings.GetInt("HighestLevel"));
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void The_pieces_of_one_game_are_gone_in_the_next()
+    {
+        play.Wait(0.5f).Tap(Key.Space).Wait(1.6f).Tap(Key.Space).Wait(1.6f).Tap(Key.Escape).Wait(3);
+        Assert.Empty(Game.Node.Children);
+        play.Tap("开始").Wait(1);
+        Assert.Equal(InHand, Game.Node.Children.Single());
+    }
+
+    /// <summary>Pillars to both sides of what is below, and the platform over their middle, where the piece will be in a moment.</summary>
+    void Place(Beginner child)
+    {
+        var piece = InHand;
+        if (!piece) return;
+        var lying = Game.Node.Children.Where(other => other != piece).ToList();
+        var (pillars, below) = (lying.Count % 3, lying.LastOrDefault(other => other.Name == "Platform"));
+        var middle = below ? below.Position2D.X : 0;
+        var goal = pillars switch { 0 => middle - 1.6f, 1 => middle + 1.6f, _ => (lying[^1].Position2D.X + lying[^2].Position2D.X) / 2 };
+        if (MathF.Abs(Ahead(piece) - goal) < 0.3f) child.Tap(Key.Space);
+    }
+
+    float Ahead(Node piece)
+    {
+        var x = piece.Position2D.X;
+        var speed = (x - lastX) / 0.1f;
+        lastX = x;
+        return x + speed * Beginner.Delay;
+    }
+
+    float lastX;
+
+    int Build(Action<Beginner> want)
+    {
+        var child = new Beginner(play);
+        child.Play(600, () => want(child), until: () => Game.CurrentState == GameState.GameOver);
+        var floors = Game.CurrentLevel;
+        play.Wait(2.5f).Tap("再试一次");
+        return floors;
+    }
+}
