@@ -38,6 +38,7 @@ using Whale.SportsBoard.FiveInARow;
 using Whale.TapGames.BrickBreaker;
 using Whale.TapGames.FrogTongue;
 using Whale.TapGames.ProtectCat;
+using Whale.TapGames.Snake;
 using Whale.TapGames.StopWatch;
 using Whale.TapGames.TowerStacking;
 using Whale.Vision.CiliarySweep;
@@ -147,7 +148,8 @@ static class Scenes
             Scene<ZongheJirouXunlianScene>("ZongheJirouXunlian", "小球转圈圈", "ferris-wheel"),
             Scene<CiliarySweepScene>("CiliarySweep", "小球左右走", "ping-pong"),
             Scene<FlipperLensScene>("FlipperLens", "翻转拍", "glasses"),
-            Scene<ArcherScene>("Archer", "小狐狸射气球", "bow-and-arrow")),
+            Scene<ArcherScene>("Archer", "小狐狸射气球", "bow-and-arrow"),
+            Scene<SnakeScene>("Snake", "贪吃蛇", "snake")),
 
         // The hand does what the eye sees.
         .. Category("协同训练",

@@ -1,0 +1,25 @@
+namespace Whale.TapGames.Snake;
+
+/// <summary>The snake from above, and the meadow on which it lives.</summary>
+static class Props
+{
+    /// <summary>It looks up.</summary>
+    public static readonly Art Head = Art.Svg(100, 100, """
+        <path fill="none" stroke="#FF3B5C" stroke-width="5" stroke-linecap="round" stroke-linejoin="round" d="M50 16V4M44 0L50 6L56 0"/>
+        <path fill="#3F9BE8" stroke="#1F5FA8" stroke-width="4" d="M50 12Q88 14 90 54Q88 92 50 92Q12 92 10 54Q12 14 50 12Z"/>
+        <g fill="#FFF"><circle cx="29" cy="38" r="14"/><circle cx="71" cy="38" r="14"/></g>
+        <g fill="#22385C"><circle cx="31" cy="34" r="7.5"/><circle cx="69" cy="34" r="7.5"/></g>
+        <g fill="#FF9EC0"><circle cx="26" cy="66" r="7"/><circle cx="74" cy="66" r="7"/></g>
+        """);
+
+    public static readonly Art Body = Art.Svg(100, 100, """
+        <circle cx="50" cy="50" r="46" fill="#58B4FF" stroke="#1F5FA8" stroke-width="4"/><circle cx="50" cy="50" r="22" fill="#FFE27A"/>
+        """);
+
+    /// <summary>With an edge of half a cell.</summary>
+    public static Art Board(int columns, int rows) => Art.Svg((columns + 1) * 20, (rows + 1) * 20, $"""
+        <defs><pattern id="cells" x="10" y="10" width="40" height="40" patternUnits="userSpaceOnUse">
+        <rect width="40" height="40" fill="#C9EE9C"/><path fill="#B7E386" d="M0 0H20V40H40V20H0Z"/></pattern></defs>
+        <rect width="{(columns + 1) * 20}" height="{(rows + 1) * 20}" rx="20" fill="#FFF"/><rect x="10" y="10" width="{columns * 20}" height="{rows * 20}" rx="10" fill="url(#cells)"/>
+        """);
+}

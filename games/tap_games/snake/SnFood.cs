@@ -1,0 +1,38 @@
+namespace Whale.TapGames.Snake;
+
+/// <summary>The one fruit on the board. Eaten, it comes back somewhere else as another one.</summary>
+public sealed class SnFood : Component
+{
+    /// <summary>How far from the middle it lies at most.</summary>
+    const int maxX = 8, maxY = 3;
+
+    /// <summary>Up to which share of all draws each kind comes.</summary>
+    static readonly float[] foodProbabilities = [0.7f, 0.85f, 0.95f, 1];
+
+    static readonly Art[] Looks = [Art.Icon("red-apple"), Art.Icon("lemon"), Art.Icon("blueberries"), Art.Icon("pear")];
+
+    public SnSnake snake;
+    public SnObstacleManager obstacles;
+
+    public FoodType currentType { get; private set; }
+    public Cell Cell { get; private set; }
+
+    public void SpawnFood()
+    {
+        var drawn = Random.Range(0f, 1);
+        currentType = (FoodType)Math.Max(0, Array.FindIndex(foodProbabilities, limit => drawn < limit));
+        Cell = SnObstacleManager.Draw(Random, maxX, maxY, IsValidPosition);
+        Node.LocalPosition2D = new(Cell.X, Cell.Y);
+        Node.SetPicture(Looks[(int)currentType]);
+        Node.StopTweens();
+        Node.Zoom = 0;
+        Node.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
+    }
+
+    bool IsValidPosition(Cell cell) => !IsNear(cell, snake.Cells[0]) && !snake.Cells.Contains(cell) && !obstacles.Cells.Exists(stone => IsNear(cell, stone));
+
+    /// <summary>It is so large that the snake also eats it in passing.</summary>
+    public bool IsReached(Cell head) => IsNear(Cell, head);
+
+    static bool IsNear(Cell one, Cell other) => one == other || one.Touches(other);
+}

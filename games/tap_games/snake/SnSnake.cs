@@ -1,0 +1,153 @@
+namespace Whale.TapGames.Snake;
+
+/// <summary>Goes from cell to cell while it is switched on. It follows the joystick, the arrow keys, or the finger on the board.</summary>
+public sealed class SnSnake : Component
+{
+    const int FirstLength = 3;
+    const int ShortestLength = 2;
+    const float BoostSeconds = 5;
+
+    /// <summary>The parts right behind the head don't count when it meets itself.</summary>
+    const int FirstHardPart = 4;
+
+    /// <summary>The joystick steers from this share of its reach on.</summary>
+    const float deadZone = 0.3f;
+
+    static readonly Cell[] Ways = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
+
+    readonly List<Node> segments = [];
+    Cell direction, lastStep;
+    float moveTimer, moveInterval;
+
+    public Template head, body;
+    public Joystick joystick;
+    public SnObstacleManager obstacles;
+    public int screenBoundaryX, screenBoundaryY;
+
+    /// <summary>Where its parts are, the head first.</summary>
+    public List<Cell> Cells { get; } = [];
+
+    /// <summary>Is called after each step.</summary>
+    public Action Moved { get; set; } = () => { };
+
+    bool isSpeedBoosted => IsWaiting(EndBoost);
+
+    float StepSeconds => isSpeedBoosted ? moveInterval / 2 : moveInterval;
+
+    /// <summary>Three parts in the middle that look to the right.</summary>
+    public void ResetSnake(float interval)
+    {
+        CancelAll();
+        foreach (var segment in segments) segment.Destroy();
+        segments.Clear();
+        Cells.Clear();
+        (moveInterval, moveTimer, direction, lastStep, IsEnabled) = (interval, 0, Cell.Right, Cell.Right, true);
+        for (var i = 0; i < FirstLength; i++) Add(new(-i, 0));
+        RotateHead();
+    }
+
+    void Add(Cell cell)
+    {
+        Cells.Add(cell);
+        segments.Add((segments.Count == 0 ? head : body).Make(Node, new(cell.X, cell.Y, 0)));
+    }
+
+    protected override void OnUpdate()
+    {
+        Steer();
+        moveTimer += Time.Delta;
+        if (moveTimer < StepSeconds) return;
+        moveTimer = 0;
+        Move();
+        Moved();
+    }
+
+    void Steer()
+    {
+        if (joystick.Direction.Length() >= deadZone) Turn(joystick.Direction);
+        else if (Input.IsPointerDown && !World.Pointer.IsOverInterface) TurnTo(World.Pointer.ToWorld(Input.Pointer) - segments[0].Position2D);
+    }
+
+    /// <summary>Led by the finger, it goes around what lies in its way.</summary>
+    void TurnTo(Vector2 way)
+    {
+        if (way.Length() < 0.7f) return;
+        direction = Ways.Where(turned => turned + lastStep != default).OrderByDescending(turned => turned.X * way.X + turned.Y * way.Y)
+            .FirstOrDefault(turned => IsFree(Wrap(Cells[0] + turned)), lastStep);
+    }
+
+    bool IsFree(Cell cell) => !obstacles.HasObstacleAt(cell) && !Cells.Skip(FirstHardPart - 1).Contains(cell);
+
+    void Turn(Vector2 way)
+    {
+        var turned = MathF.Abs(way.X) > MathF.Abs(way.Y) ? new Cell(MathF.Sign(way.X), 0) : new(0, MathF.Sign(way.Y));
+        if (turned + lastStep != default) direction = turned;
+    }
+
+    void Move()
+    {
+        lastStep = direction;
+        for (var i = Cells.Count - 1; i > 0; i--) Cells[i] = Cells[i - 1];
+        Cells[0] = Wrap(Cells[0] + direction);
+        RotateHead();
+        for (var i = 0; i < segments.Count; i++) Glide(segments[i], Cells[i]);
+    }
+
+    Cell Wrap(Cell cell) => new(
+        Math.Abs(cell.X) > screenBoundaryX ? -Math.Sign(cell.X) * screenBoundaryX : cell.X,
+        Math.Abs(cell.Y) > screenBoundaryY ? -Math.Sign(cell.Y) * screenBoundaryY : cell.Y);
+
+    /// <summary>Over an edge it jumps.</summary>
+    void Glide(Node segment, Cell cell)
+    {
+        var goal = new Vector2(cell.X, cell.Y);
+        segment.StopTweens();
+        if (Vector2.Distance(segment.LocalPosition2D, goal) < 3) segment.MoveTo(goal, StepSeconds).Ease(Ease.Linear);
+        else segment.LocalPosition2D = goal;
+    }
+
+    void RotateHead() => segments[0].Angle = MathF.Atan2(direction.Y, direction.X) * Angles.Degrees - 90;
+
+    public bool CheckSelfCollision() => Cells.Skip(FirstHardPart).Contains(Cells[0]);
+
+    public void ProcessFoodEffect(FoodType kind)
+    {
+        switch (kind)
+        {
+            case FoodType.Normal or FoodType.Golden:
+                Add(Cells[^1]);
+                segments[0].Say("+1");
+                break;
+            case FoodType.Speed:
+                segments[0].Say("加速！", Theme.Blue);
+                if (!isSpeedBoosted) After(BoostSeconds, EndBoost);
+                break;
+            case FoodType.Short:
+                segments[0].Say("变短了！", Theme.Green);
+                ShortenSnake();
+                break;
+        }
+        segments[0].Pop(1.3f);
+    }
+
+    void EndBoost() { }
+
+    void ShortenSnake()
+    {
+        if (segments.Count <= ShortestLength) return;
+        segments[^1].Burst(look: BurstLook.Bubbles);
+        segments[^1].Destroy();
+        segments.RemoveAt(segments.Count - 1);
+        Cells.RemoveAt(Cells.Count - 1);
+    }
+
+    /// <summary>It lies still and sees stars.</summary>
+    public void Faint()
+    {
+        IsEnabled = false;
+        segments[0].Burst();
+        foreach (var segment in segments) segment.Shake(0.15f, 0.6f);
+        Sound.Play(Sounds.Lose);
+        ShakeScreen();
+    }
+}

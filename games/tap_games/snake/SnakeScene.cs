@@ -1,0 +1,49 @@
+namespace Whale.TapGames.Snake;
+
+/// <summary>A snake on a chequered meadow. Where it leaves the board on one side, it comes back on the other.</summary>
+public sealed class SnakeScene : GameScene
+{
+    /// <summary>Cells from the middle to the edge.</summary>
+    const int HalfWidth = 9, HalfHeight = 4;
+
+    static readonly Template Head = Part("Head", Props.Head, 1.5f, 3);
+    static readonly Template Body = Part("Body", Props.Body, 1.25f, 2);
+
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 250 };
+    protected override SoundClip Music => Tunes.Jungle;
+
+    protected override void Build()
+    {
+        Add<Camera>().HalfHeight = 6.2f;
+        Sprite(Props.Board(HalfWidth * 2 + 1, HalfHeight * 2 + 1), HalfWidth * 2 + 2).At(-0.7f, -0.6f);
+        var field = Root.AddChild("Board").At(-0.7f, -0.6f);
+        var obstacles = field.AddChild("Obstacles").Add(new SnObstacleManager { obstacle = Part("Stone", Art.Icon("rock"), 1.2f, 1) });
+        var snake = field.AddChild("Snake").Add(new SnSnake { head = Head, body = Body, obstacles = obstacles, screenBoundaryX = HalfWidth, screenBoundaryY = HalfHeight });
+        var food = field.AddChild("Food");
+        food.Sprite(Art.Icon("red-apple"), 1.5f).Order = 1;
+
+        var ui = Add<SnUIManager>();
+        field.Add(new SnGameManager
+        {
+            snakeController = snake,
+            obstacleManager = obstacles,
+            foodController = food.Add(new SnFood { snake = snake, obstacles = obstacles }),
+            uiManager = ui,
+        });
+        Pages(
+            ui.startPanel = Panel("贪吃蛇",
+                Drawing(new SnakeExample(), 900, 400),
+                Text("小蛇跟着你的手指走，带它去吃果子！"),
+                ui.startButton = Button(Signs.Play, "开始")),
+            ui.gamePanel = Layer(
+                ui.scoreText = Counter(Art.Icon("red-apple"), "").At(Place.TopLeft),
+                ui.levelDisplayText = Counter(Art.Icon("star"), "").At(Place.TopRight),
+                ui.levelText = Banner(""),
+                snake.joystick = Joystick().At(Place.BottomRight)),
+            ui.gameOverPanel = Popup("小蛇撞晕了！",
+                ui.finalText = Title(""),
+                ui.restartButton = Button(Signs.Again, "再试一次")));
+    }
+
+    static Template Part(string name, Art look, float width, int order) => new(name, node => node.Sprite(look, width).Order = order);
+}

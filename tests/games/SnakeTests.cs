@@ -1,0 +1,64 @@
+using Whale.TapGames.Snake;
+
+namespace Whale.Tests.Games;
+
+public class SnakeTests
+{
+    const float LongestGame = 600;
+
+    readonly Play play = Play.Open(new SnakeScene()).Tap("开始");
+
+    SnSnake Snake => play.The<SnSnake>();
+    SnFood Food => play.The<SnFood>();
+    int Score => int.Parse(play.The<SnUIManager>().scoreText.Text);
+
+    [Fact]
+    public void Who_points_at_the_fruit_eats_many_and_who_taps_anywhere_few()
+    {
+        var (pointing, guessing) = (new List<int>(), new List<int>());
+        for (var round = 0; round < 6; round++)
+        {
+            pointing.Add(PlayGame(child => child.Hold(Food)));
+            guessing.Add(PlayGame(child => child.TapBlindly()));
+        }
+        Assert.InRange(pointing.Average(), 15, 100);
+        Assert.InRange(guessing.Average(), 0, pointing.Average() / 5);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void After_thirty_fruits_a_short_snake_begins_among_more_stones()
+    {
+        while (Score < 30)
+        {
+            play.Down(play.World.Pointer.OnScreen(Food.Node)).Up();
+            if (!Snake.IsEnabled) play.Wait(2).Tap("再试一次");
+        }
+        Assert.Equal((3, 4), (Snake.Cells.Count, play.The<SnObstacleManager>().Cells.Count));
+        Assert.Contains("Level 2", play.Texts);
+        Assert.Contains("Level: 2", play.Texts);
+    }
+
+    [Fact]
+    public void The_snake_never_turns_back_into_itself_and_comes_back_over_the_edge()
+    {
+        play.Hold(Key.Left, true);
+        play.Wait(1);
+        Assert.Equal(0, Snake.Cells[0].Y);
+        Assert.InRange(Snake.Cells[0].X, 3, 5);
+        play.Hold(Key.Left, false);
+        play.Hold(Key.Up, true);
+        play.Wait(1.5f);
+        Assert.InRange(Snake.Cells[0].Y, -4, -2);
+    }
+
+    int PlayGame(Action<Beginner> want)
+    {
+        var child = new Beginner(play);
+        child.Play(LongestGame, () => want(child), until: () => !Snake.IsEnabled);
+        var score = Score;
+        if (Snake.IsEnabled) play.Tap(Key.Escape).Tap("开始");
+        else play.Wait(2).Tap("再试一次");
+        return score;
+    }
+}
