@@ -37,6 +37,7 @@ using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FiveInARow;
 using Whale.TapGames.BrickBreaker;
 using Whale.TapGames.FrogTongue;
+using Whale.TapGames.Pins;
 using Whale.TapGames.ProtectCat;
 using Whale.TapGames.Snake;
 using Whale.TapGames.StopWatch;
@@ -122,7 +123,8 @@ static class Scenes
             Scene<SeesawScene>("Seesaw", "跷跷板", "balance-scale"),
             Scene<CountFruitScene>("CountFruit", "数苹果", "green-apple"),
             Scene<CountingHouseScene>("CountingHouse", "数数小房子", "house-with-garden"),
-            Scene<ProtectCatScene>("ProtectCat", "保护小猫", "cat-face")),
+            Scene<ProtectCatScene>("ProtectCat", "保护小猫", "cat-face"),
+            Scene<PinsScene>("Pins", "插蜡烛", "birthday-cake")),
 
         // Two pictures that become one: a red and a blue one, or two that are alike.
         .. Category("融合视训练",

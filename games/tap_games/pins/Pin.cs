@@ -1,0 +1,40 @@
+namespace Whale.TapGames.Pins;
+
+/// <summary>Flies up to the disc, sticks there and turns with it. Its node is its tip.</summary>
+public sealed class Pin : Component
+{
+    /// <summary>Units a second.</summary>
+    public float speed = 12;
+
+    /// <summary>How far below the middle of the disc it stops.</summary>
+    public float circleOffsetY = 1.55f;
+
+    JfGameManager game = null!;
+    bool isFly;
+
+    public void StartFly(JfGameManager game) => (this.game, isFly) = (game, true);
+
+    protected override void OnUpdate()
+    {
+        if (!isFly) return;
+        var goal = game.circle.Node.Position2D.Y - circleOffsetY;
+        Node.Position2D = Node.Position2D with { Y = MathF.Min(goal, Node.Position2D.Y + speed * Time.Delta) };
+        if (Node.Position2D.Y < goal) return;
+        isFly = false;
+        Node.SetParent(game.circle.Node);
+        Burst.At(World.SceneRoot, Node.Position, BurstLook.Sparkle);
+        game.PinInserted();
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (!isFly || contact.Node.Get<Pin>() is not { } other) return;
+        isFly = false;
+        foreach (var pin in (ReadOnlySpan<Pin>)[this, other])
+        {
+            pin.Shake(0.15f, 0.8f);
+            pin.Burst(Theme.Red);
+        }
+        game.GameOver();
+    }
+}

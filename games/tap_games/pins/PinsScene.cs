@@ -1,0 +1,43 @@
+namespace Whale.TapGames.Pins;
+
+/// <summary>A cake turns on the table. The child sticks candles into its rim, each into a gap between the others.</summary>
+public sealed class PinsScene : GameScene
+{
+    static readonly Scenery Table = new(Color.Hex("#FFF3D6"), Color.Hex("#FFCF8F"), Color.Clear, Color.Clear, Flecks.Bubbles, 130, new(6, 3));
+
+    static readonly (string Icon, float X, float Y, float Size)[] Treats =
+        [("cupcake", -8.2f, -2.4f, 3), ("lollipop", -9.4f, 1.2f, 2.4f), ("candy", -6.2f, 2.9f, 1.7f), ("shortcake", 8.4f, 0.9f, 2.8f), ("doughnut", 6.4f, 3, 1.9f)];
+
+    static readonly Template Candle = new("Pin", node =>
+    {
+        node.AddChild("Look").At(0, -Props.CandleLength / 2).Sprite(Props.Candles[0], Props.CandleWidth);
+        node.With(new BoxCollider { Size = new(0.2f, 1.3f), Offset = new(0, -0.65f), IsTrigger = true });
+        node.With(new CircleCollider { Radius = 0.25f, Offset = new(0, -1.6f), IsTrigger = true });
+        node.With(new Body2D { Moves = Moves.ByHand }).Add<Pin>();
+    });
+
+    protected override Scenery Scenery => Table;
+    protected override SoundClip Music => Tunes.Carousel;
+
+    protected override void Build()
+    {
+        foreach (var (icon, x, y, size) in Treats)
+            Sprite(Art.Icon(icon), size).At(x, y).MoveBy(new(0, 0.15f), 1 + size / 2).Ease(Ease.InOut).Swing().Repeat();
+        var cake = Root.AddChild("Circle").At(0, 1.15f);
+        cake.Sprite(Props.Cakes[0], 4).Order = 1;
+        var game = Add<JfGameManager>();
+        (game.circle, game.spawnPoint, game.pin) = (cake.Add<RotateSelf>(), Root.AddChild("SpawnPoint").At(0, -2.7f), Candle);
+        Pages(
+            game.startPanel = Panel("插蜡烛",
+                Drawing(new CandleExample(), 900, 420),
+                Text("点一下，插上蜡烛。别碰到别的蜡烛！"),
+                game.startButton = Button(Signs.Play, "开始")),
+            game.gamePanel = Layer(
+                game.scoreText = Counter(Art.Icon("candle"), "0").At(Place.TopLeft),
+                game.tooFastText = Tag("太快了，等一等！", Theme.Purple).At(480, -400),
+                game.fireButton = HoldButton(Signs.Up, Theme.Coral).WithKey(Key.Space).At(Place.BottomRight)),
+            game.overPanel = Popup("蜡烛碰到了！",
+                game.finalText = Title(""),
+                game.restartButton = Button(Signs.Again, "再试一次")));
+    }
+}

@@ -1,0 +1,61 @@
+using Whale.TapGames.Pins;
+
+namespace Whale.Tests.Games;
+
+public class PinsTests
+{
+    const float FlightSeconds = 0.15f;
+
+    readonly Play play = Play.Open(new PinsScene()).Tap("开始");
+
+    JfGameManager Game => play.The<JfGameManager>();
+    int Score => int.Parse(Game.scoreText.Text);
+
+    [Fact]
+    public void Who_waits_for_a_gap_sticks_many_more_pins_than_who_taps_anywhere()
+    {
+        var (looking, guessing) = (new List<int>(), new List<int>());
+        for (var round = 0; round < 5; round++)
+        {
+            looking.Add(PlayGame(child =>
+            {
+                if (IsGapAhead()) child.Tap(Key.Space);
+            }));
+            guessing.Add(PlayGame(child => child.TapBlindly()));
+        }
+        Assert.InRange(looking.Average(), 12, 40);
+        Assert.InRange(guessing.Average(), 1, looking.Average() / 2);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void A_second_pin_waits_for_a_second_and_a_touch_stops_the_disc()
+    {
+        play.Tap(Key.Space).Wait(0.8f).Tap(Key.Space);
+        Assert.Equal(1, Score);
+        Assert.Contains("太快了，等一等！", play.Texts);
+        Game.circle.speed = 0;
+        play.Wait(0.5f);
+        Game.circle.Node.Angle = 360 - Game.circle.Node.GetAll<Pin>().Single().Node.Angle;
+        play.Tap(Key.Space).Wait(0.6f);
+        Assert.Equal((2, true), (Score, Game.isGameOver));
+        play.Wait(2).Tap("再试一次");
+        Assert.Equal((0, 1), (Score, play.World.FindAll<Pin>().Count));
+    }
+
+    /// <summary>Whether none will be below the disc when a pin gets there that is fired now.</summary>
+    bool IsGapAhead() => Game.circle.Node.GetAll<Pin>().TrueForAll(pin =>
+    {
+        var turn = Angles.Wrap(Game.circle.Node.Angle + pin.Node.Angle + Game.circle.speed * (Beginner.Delay + FlightSeconds));
+        return MathF.Min(turn, 360 - turn) > 16;
+    });
+
+    int PlayGame(Action<Beginner> want)
+    {
+        var child = new Beginner(play);
+        child.Play(60, () => want(child), until: () => Game.isGameOver);
+        var score = Score;
+        play.Tap(Key.Escape).Tap("开始");
+        return score;
+    }
+}
