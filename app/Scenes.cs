@@ -37,6 +37,7 @@ using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FiveInARow;
 using Whale.TapGames.BrickBreaker;
 using Whale.TapGames.FrogTongue;
+using Whale.TapGames.MoleTapping;
 using Whale.TapGames.Pins;
 using Whale.TapGames.ProtectCat;
 using Whale.TapGames.Snake;
@@ -114,7 +115,8 @@ static class Scenes
             Scene<PlanetDefenceScene>("baoweixingxing", "保卫星球", "globe-showing-asia-australia"),
             Scene<EscapeShooterScene>("EscapeShooter", "逃出去", "glowing-star"),
             Scene<BlockShooterScene>("BlockShooter", "数字方块", "spouting-whale"),
-            Scene<CrosshairScene>("Crosshair", "瞄准小飞机", "small-airplane")),
+            Scene<CrosshairScene>("Crosshair", "瞄准小飞机", "small-airplane"),
+            Scene<MoleTappingScene>("MoleTapping", "打地鼠", "hammer")),
 
         // Two things to see at the same time: one with each eye, or left and right at a glance.
         .. Category("同时视训练",

@@ -1,0 +1,102 @@
+namespace Whale.TapGames.MoleTapping;
+
+/// <summary>Lets moles look out of its holes, at most three at a time, until the child goes back.</summary>
+public sealed class MoGameManager : Component
+{
+    const int maxActiveMoles = 3;
+    const float specialMoleChance = 0.3f;
+
+    /// <summary>Between neighbours, and from row to row.</summary>
+    const float HoleGap = 1.5f;
+
+    /// <summary>How many holes there are in each row, the farthest first.</summary>
+    static readonly int[] Rows = [3, 5, 7];
+
+    public Template moleHolePrefab, molePrefab, specialMolePrefab;
+    public Hammer hammer;
+    public MoUIManager ui;
+
+    /// <summary>Seconds from one mole to the next.</summary>
+    public float minSpawnInterval = 0.5f, maxSpawnInterval = 2;
+
+    readonly List<Node> moleHoles = [];
+
+    public int currentScore { get; private set; }
+
+    List<MoMole> ActiveMoles => Node.GetAll<MoMole>();
+
+    protected override void OnStart()
+    {
+        SpawnMoleHoles();
+        ui.startButton.OnClick(StartGame);
+    }
+
+    void SpawnMoleHoles()
+    {
+        for (var row = 0; row < Rows.Length; row++)
+            for (var column = 0; column < Rows[row]; column++)
+            {
+                var place = new Vector3((column - (Rows[row] - 1) / 2f) * HoleGap, 1 - row * HoleGap, 0);
+                var hole = moleHolePrefab.Make(Node, place).Named($"MoleHole_Row{row}_Col{column}");
+                Stack(hole, row * 3);
+                Stack(hole.Child("Front")!, row * 3 + 2);
+                moleHoles.Add(hole);
+            }
+    }
+
+    static void Stack(Node node, int order) => node.GetBelow<Picture>()!.Order = order;
+
+    void StartGame()
+    {
+        currentScore = 0;
+        ui.UpdateScoreText(0);
+        ui.gamePanel.Open(back: EndGame);
+        Run(SpawnMolesRoutine());
+    }
+
+    void EndGame()
+    {
+        StopRoutines();
+        foreach (var mole in ActiveMoles) mole.Node.Destroy();
+        ui.startPanel.Open();
+    }
+
+    IEnumerator<Wait> SpawnMolesRoutine()
+    {
+        while (true)
+        {
+            if (ActiveMoles.Count < maxActiveMoles) SpawnMole();
+            yield return Wait.Seconds(Random.Range(minSpawnInterval, maxSpawnInterval));
+        }
+    }
+
+    void SpawnMole()
+    {
+        var hole = Random.Pick(moleHoles.FindAll(hole => hole.GetBelow<MoMole>() == null));
+        var isSpecial = Random.Chance(specialMoleChance);
+        var mole = (isSpecial ? specialMolePrefab : molePrefab).Make(hole).Get<MoMole>()!;
+        (mole.IsSpecial, mole.game) = (isSpecial, this);
+        Stack(mole.Node, hole.Get<Picture>()!.Order + 1);
+    }
+
+    public void ProcessMoleHit(MoMole mole)
+    {
+        var points = mole.IsSpecial ? 200 : 100;
+        currentScore += points;
+        ui.UpdateScoreText(currentScore);
+        mole.Say($"+{points}", mole.IsSpecial ? Theme.Yellow : Theme.White);
+        Sound.Play(Sounds.Hit);
+        if (mole.IsSpecial) Sound.Play(Sounds.Coin);
+    }
+
+    /// <summary>The hammer comes down wherever the child taps.</summary>
+    protected override void OnUpdate()
+    {
+        if (!ui.gamePanel.IsShown || !Input.WasPointerPressed || World.Pointer.IsOverInterface) return;
+        var place = World.Pointer.ToWorld(Input.Pointer);
+        hammer.Strike(place);
+        if (World.Physics2D.AllAt(place).Count > 0) return;
+        Burst.At(World.SceneRoot, new(place, 0), BurstLook.Puff, Theme.White, 1.2f).Order = 15;
+        Sound.Play(Sounds.Land);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Whale.TapGames.MoleTapping;
+
+/// <summary>A vegetable garden with fifteen holes, out of which moles look.</summary>
+public sealed class MoleTappingScene : GameScene
+{
+    static readonly (string Icon, float X, float Y, float Size)[] Plants =
+    [
+        ("sunflower", -5.4f, 1.2f, 1.5f), ("tulip", -4.1f, 0.7f, 0.9f), ("carrot", -5.9f, -0.5f, 0.9f), ("mushroom", -3.9f, -2.8f, 0.7f),
+        ("sunflower", 5.5f, 1, 1.5f), ("leafy-green", 4.1f, 1, 1), ("ear-of-corn", 5.8f, -0.6f, 1), ("tulip", 3.6f, -2.8f, 0.8f),
+    ];
+
+    static readonly Template Hole = new("MoleHole", node =>
+    {
+        node.Sprite(Props.Hole, 1.45f);
+        node.AddChild("Front").Sprite(Props.HoleFront, 1.45f);
+    });
+
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 720 };
+    protected override SoundClip Music => Tunes.Farm;
+
+    protected override void Build()
+    {
+        var camera = Add<Camera>().At(0, -0.25f);
+        camera.HalfHeight = 3.1f;
+        foreach (var (icon, x, y, size) in Plants) Sprite(Art.Icon(icon), size).At(x, y);
+
+        var ui = Add<MoUIManager>();
+        var game = Root.AddChild("Garden").Add(new MoGameManager
+        {
+            moleHolePrefab = Hole,
+            molePrefab = Mole("Mole", Props.Mole),
+            specialMolePrefab = Mole("Golden mole", Props.GoldenMole),
+            ui = ui,
+        });
+        game.hammer = Root.AddChild("Hammer").Add<Hammer>();
+        game.hammer.Node.AddChild("Look").At(0.45f, 0.35f).Sprite(Art.Icon("hammer"), 1.1f).Order = 20;
+        Pages(
+            ui.startPanel = Panel("打地鼠",
+                Drawing(new MoleExample(), 900, 400),
+                Text("地鼠钻出来了，快点它！金色的多一倍分。"),
+                ui.startButton = Button(Signs.Play, "开始")),
+            ui.gamePanel = Layer(ui.scoreText = Counter(Art.Icon("star"), "0").At(Place.TopLeft)));
+    }
+
+    static Template Mole(string name, Art look) => new(name, node =>
+    {
+        node.AddChild("Look").At(0, 0.41f).Sprite(look, 1.1f);
+        node.With(new BoxCollider { Size = new(1.3f, 1.4f), Offset = new(0, 0.5f), IsTrigger = true }).Add<MoMole>();
+    });
+}

@@ -1,0 +1,57 @@
+using Whale.TapGames.MoleTapping;
+
+namespace Whale.Tests.Games;
+
+public class MoleTappingTests
+{
+    readonly Play play = Play.Open(new MoleTappingScene()).Tap("开始");
+
+    MoGameManager Game => play.The<MoGameManager>();
+    List<MoMole> Moles => play.World.FindAll<MoMole>();
+
+    [Fact]
+    public void Slow_hands_hit_many_moles_and_blind_ones_few()
+    {
+        var looking = PlayMinute(child => child.Tap(Moles.FirstOrDefault(mole => mole.isClickable)));
+        var guessing = PlayMinute(child => child.TapBlindly());
+        Assert.InRange(looking, 1500, 8000);
+        Assert.InRange(guessing, 100, looking / 2);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void A_mole_counts_once_and_only_when_it_is_up()
+    {
+        var mole = Moles.Single();
+        play.Tap(mole);
+        Assert.Equal(0, Game.currentScore);
+        play.Wait(0.4f);
+        Game.minSpawnInterval = Game.maxSpawnInterval = 1000;
+        play.Tap(mole).Tap(mole);
+        Assert.Equal(mole.IsSpecial ? 200 : 100, Game.currentScore);
+        play.Wait(0.5f);
+        Assert.False(mole);
+    }
+
+    [Fact]
+    public void Never_more_than_three_look_out_each_from_a_hole_of_its_own()
+    {
+        for (var i = 0; i < 600; i++)
+        {
+            play.Wait(0.1f);
+            Assert.InRange(Moles.Count, 0, 3);
+            Assert.Distinct(Moles.Select(mole => mole.Node.Parent));
+        }
+    }
+
+    int PlayMinute(Action<Beginner> want)
+    {
+        var child = new Beginner(play);
+        child.Play(60, () => want(child));
+        var score = Game.currentScore;
+        play.Tap(Key.Escape).Wait(1);
+        Assert.Empty(Moles);
+        play.Tap("开始");
+        return score;
+    }
+}
