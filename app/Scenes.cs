@@ -37,6 +37,7 @@ using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FiveInARow;
 using Whale.TapGames.BrickBreaker;
 using Whale.TapGames.FrogTongue;
+using Whale.TapGames.FruitCatch;
 using Whale.TapGames.MoleTapping;
 using Whale.TapGames.Pins;
 using Whale.TapGames.ProtectCat;
@@ -126,7 +127,8 @@ static class Scenes
             Scene<CountFruitScene>("CountFruit", "数苹果", "green-apple"),
             Scene<CountingHouseScene>("CountingHouse", "数数小房子", "house-with-garden"),
             Scene<ProtectCatScene>("ProtectCat", "保护小猫", "cat-face"),
-            Scene<PinsScene>("Pins", "插蜡烛", "birthday-cake")),
+            Scene<PinsScene>("Pins", "插蜡烛", "birthday-cake"),
+            Scene<FruitCatchScene>("FruitCatch", "接水果", "strawberry")),
 
         // Two pictures that become one: a red and a blue one, or two that are alike.
         .. Category("融合视训练",

@@ -1,0 +1,60 @@
+using Whale.TapGames.FruitCatch;
+
+namespace Whale.Tests.Games;
+
+public class FruitCatchTests
+{
+    readonly Play play = Play.Open(new FruitCatchScene()).Tap("开始");
+
+    CfGameManager Game => play.The<CfGameManager>();
+    CfPlayerController Monster => play.The<CfPlayerController>();
+    List<CfFruit> Items => play.World.FindAll<CfFruit>();
+
+    [Fact]
+    public void A_child_catches_most_fruit_with_the_finger_and_with_the_buttons_and_a_blind_one_little()
+    {
+        var pointing = PlayMinute(child =>
+        {
+            if (Next() is { } fruit) child.Hold(play.World.Pointer.ToScreen(new(fruit.Node.Position2D.X, -2, 0)));
+        });
+        var pressing = PlayMinute(child =>
+        {
+            var way = Next() is { } fruit ? fruit.Node.Position2D.X - Monster.Node.Position2D.X : 0;
+            if (MathF.Abs(way) > 0.7f) child.Tap(way < 0 ? Key.Left : Key.Right, MathF.Abs(way) / Monster.moveSpeed);
+        });
+        var guessing = PlayMinute(child => child.TapBlindly());
+        Assert.InRange(pointing, 200, 500);
+        Assert.InRange(pressing, 200, 500);
+        Assert.InRange(guessing, 0, pointing * 2 / 3);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void A_bomb_costs_nothing_and_each_thing_counts_once()
+    {
+        var spawner = play.The<CfFruitSpawner>();
+        spawner.spawnWidth = 0;
+        for (var seconds = 0; seconds < 40; seconds++)
+        {
+            spawner.bombSpawnChance = seconds < 20 ? 1 : 0;
+            play.Wait(1);
+            Assert.Equal(0, Game.score % 10);
+            if (seconds < 20) Assert.Equal(0, Game.score);
+        }
+        Assert.InRange(Game.score, 100, 250);
+    }
+
+    /// <summary>The fruit that is down first and can still be reached.</summary>
+    CfFruit? Next() => Items.Where(item => !item.isBomb && item.Node.Position2D.Y > -1).MinBy(item => (item.Node.Position2D.Y + 2.8f) / item.fallSpeed);
+
+    int PlayMinute(Action<Beginner> want)
+    {
+        var child = new Beginner(play);
+        child.Play(60, () => want(child));
+        var score = Game.score;
+        play.Tap(Key.Escape).Wait(1);
+        Assert.Empty(Items);
+        play.Tap("开始");
+        return score;
+    }
+}
