@@ -21,6 +21,7 @@ using Whale.Media.ColouringBook;
 using Whale.Media.PictureBooks;
 using Whale.Media.VideoPlayer;
 using Whale.PlacementPuzzles.CountingHouse;
+using Whale.PlacementPuzzles.FindPictures;
 using Whale.PlacementPuzzles.MemoryCards;
 using Whale.PlacementPuzzles.Seesaw;
 using Whale.Runners.ColourBall;
@@ -98,6 +99,7 @@ static class Scenes
             Scene<TargetFishScene>("TargetFish", "找小鱼", "tropical-fish"),
             Scene<TadpoleScene>("Tadpole", "小蝌蚪找妈妈", "frog"),
             Scene<FlagSearchScene>("FlagSearch", "找国旗", "triangular-flag"),
+            Scene<FindPicturesScene>("FindPictures", "找一找", "framed-picture"),
             Scene<FriendEggsScene>("FriendEggs", "找朋友", "egg"),
             Scene<WolvesScene>("Wolves", "羊群里的狼", "wolf"),
             Scene<TurningRowsScene>("TurningRows", "转一转", "candy"),

@@ -1,0 +1,145 @@
+namespace Whale.PlacementPuzzles.FindPictures;
+
+/// <summary>Leads from level to level: each shows what is wanted, and then the sheet on which it lies several times.</summary>
+public sealed class FiGameManager : Component
+{
+    const float gameTime = 120;
+    const float taskShowTime = 2;
+    const float victoryShowTime = 1;
+
+    /// <summary>Seconds in which the child sees what was left, before a panel covers it.</summary>
+    const float LookBack = 1.2f;
+
+    /// <summary>Between the middles of two pictures, at the least and in sizes of a picture.</summary>
+    const float minSpacing = 84, Spacing = 1.5f;
+
+    public Node startPanel, gamePanel, failPanel, pictureArea, task, remaining, completeImage;
+    public Button startButton, restartButton;
+    public Picture targetImage, remainingImage;
+    public Label levelText, taskText, remainingText;
+    public Clock clock;
+
+    int remainingCount;
+
+    public int currentLevel { get; private set; } = 1;
+    public bool isPlaying { get; private set; }
+
+    static int PicturesOf(int level) => Math.Min(12 + 2 * (level - 1), 20);
+    static int TargetsOf(int level) => Math.Min(3 + level - 1, 6);
+    static float SizeOf(int level) => MathF.Max(168 - 11 * (level - 1), 112);
+
+    protected override void OnStart()
+    {
+        startButton.OnClick(StartGame);
+        restartButton.OnClick(StartGame);
+    }
+
+    void StartGame()
+    {
+        Clear();
+        gamePanel.Open(GoBack);
+        var album = Albums.Of(currentLevel).ToArray();
+        Random.Shuffle(album);
+        remainingCount = TargetsOf(currentLevel);
+        (targetImage.Art, remainingImage.Art) = (album[0], album[0]);
+        levelText.Text = $"第 {currentLevel} 关";
+        taskText.Text = $"请找出{remainingCount}个";
+        ShowRemaining();
+        ShowTask(true);
+        task.Zoom = 0.6f;
+        task.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
+        Sound.Play(Sounds.Whoosh);
+        After(taskShowTime, () => Begin(album));
+    }
+
+    void Begin(Art[] album)
+    {
+        ShowTask(false);
+        GeneratePictures(album);
+        isPlaying = true;
+        clock.Begin(gameTime, LoseLevel);
+    }
+
+    /// <summary>Either what is wanted is seen, or where to look for it.</summary>
+    void ShowTask(bool isShown)
+    {
+        task.IsActive = isShown;
+        remaining.IsActive = !isShown;
+        clock.Node.IsActive = !isShown;
+    }
+
+    /// <param name="album">What is wanted comes first.</param>
+    void GeneratePictures(Art[] album)
+    {
+        var size = SizeOf(currentLevel);
+        var room = Rect.Around(default, pictureArea.Get<Box>()!.Size - new Vector2(size + 40));
+        var places = Random.Scatter(PicturesOf(currentLevel), room, MathF.Max(minSpacing, Spacing * size));
+        for (var i = 0; i < places.Length; i++)
+        {
+            var isTarget = i < remainingCount;
+            var art = isTarget ? album[0] : album[Random.Range(1, album.Length)];
+            var picture = pictureArea.Put(Drawing(new Sticker { Art = art }, size, size)).At(places[i].X, places[i].Y);
+            picture.Node.Angle = Random.Range(-15f, 15);
+            picture.Node.Zoom = 0;
+            picture.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.3f));
+            picture.With(new FiPicture { game = this, isTarget = isTarget });
+        }
+    }
+
+    public void OnCorrectPictureClick(FiPicture found)
+    {
+        remainingCount--;
+        ShowRemaining();
+        remainingImage.Pop();
+        if (remainingCount == 0) WinLevel();
+    }
+
+    void ShowRemaining() => remainingText.Text = $"还剩余{remainingCount}个";
+
+    void WinLevel()
+    {
+        Stop();
+        Sound.Play(Sounds.Win);
+        Celebrate();
+        completeImage.Show();
+        completeImage.Zoom = 0;
+        completeImage.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+        currentLevel++;
+        After(victoryShowTime, StartGame);
+    }
+
+    void LoseLevel()
+    {
+        Stop();
+        Sound.Play(Sounds.Lose);
+        foreach (var picture in pictureArea.GetAll<FiPicture>().Where(picture => picture.isTarget && !picture.isFound)) picture.Pop(1.5f).Repeat(4);
+        After(LookBack, () => failPanel.Open(ShowStart));
+    }
+
+    /// <summary>To leave a level is to lose it.</summary>
+    void GoBack()
+    {
+        if (isPlaying) LoseLevel();
+        else ShowStart();
+    }
+
+    void ShowStart()
+    {
+        Clear();
+        startPanel.Open();
+    }
+
+    void Stop()
+    {
+        isPlaying = false;
+        clock.Stop();
+    }
+
+    void Clear()
+    {
+        CancelAll();
+        Stop();
+        completeImage.Hide();
+        foreach (var picture in pictureArea.Children) picture.Destroy();
+    }
+}

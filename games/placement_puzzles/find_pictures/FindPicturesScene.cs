@@ -1,0 +1,39 @@
+namespace Whale.PlacementPuzzles.FindPictures;
+
+/// <summary>Stickers lie scattered on a sheet, and the child finds all that are like the one shown before.</summary>
+public sealed class FindPicturesScene : GameScene
+{
+    /// <summary>Where the wanted picture and the time stand.</summary>
+    const float ColumnAt = -955;
+
+    static readonly Vector2 SheetPlace = new(235, -75);
+
+    protected override Scenery Scenery { get; } = new(
+        Color.Hex("#FFDC9C"), Color.Hex("#FFC870"), Color.Hex("#FBBB5C"), Color.Hex("#F5AD48"), Flecks.None, 0, default);
+    protected override SoundClip Music => Tunes.Puzzling;
+
+    protected override void Build()
+    {
+        var game = Root.AddChild("Game").Add<FiGameManager>();
+        game.pictureArea = Drawing(new Sheet(), 1830, 870).At(SheetPlace.X, SheetPlace.Y).Node;
+        Pages(
+            game.startPanel = Panel("找一找",
+                Drawing(new StickerExample(), 1000, 400),
+                Text("把一样的图片都找出来！"),
+                game.startButton = Button(Signs.Play, "开始")),
+            game.gamePanel = Layer(
+                game.pictureArea,
+                game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
+                game.remaining = Card(
+                    game.remainingImage = Picture(Signs.Play, 220),
+                    game.remainingText = Text("")).At(ColumnAt, -20),
+                game.clock = Clock(warnsAt: 15, written: left => $"{(int)left / 60}:{(int)left % 60:00}").At(ColumnAt, -340),
+                game.task = Card(
+                    game.targetImage = Picture(Signs.Play, 380),
+                    game.taskText = Title("")).At(SheetPlace.X, SheetPlace.Y),
+                game.completeImage = Column(Picture(Art.Icon("party-popper"), 380), Banner("全部找到了！")).At(SheetPlace.X, SheetPlace.Y)),
+            game.failPanel = Popup("还没找完",
+                Text("没关系，再找一次吧！"),
+                game.restartButton = Button(Signs.Again, "再试一次")));
+    }
+}
