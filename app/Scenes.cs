@@ -37,6 +37,7 @@ using Whale.Shooters.PlanetDefence;
 using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FiveInARow;
 using Whale.TapGames.BrickBreaker;
+using Whale.TapGames.CattleDisc;
 using Whale.TapGames.FrogTongue;
 using Whale.TapGames.FruitCatch;
 using Whale.TapGames.MoleTapping;
@@ -130,7 +131,8 @@ static class Scenes
             Scene<CountingHouseScene>("CountingHouse", "数数小房子", "house-with-garden"),
             Scene<ProtectCatScene>("ProtectCat", "保护小猫", "cat-face"),
             Scene<PinsScene>("Pins", "插蜡烛", "birthday-cake"),
-            Scene<FruitCatchScene>("FruitCatch", "接水果", "strawberry")),
+            Scene<FruitCatchScene>("FruitCatch", "接水果", "strawberry"),
+            Scene<CattleDiscScene>("NiGameScene", "小牛上星球", "cow-face")),
 
         // Two pictures that become one: a red and a blue one, or two that are alike.
         .. Category("融合视训练",

@@ -1,0 +1,66 @@
+using Whale.TapGames.CattleDisc;
+
+namespace Whale.Tests.Games;
+
+public class CattleDiscTests
+{
+    const float FlightSeconds = 0.4f;
+
+    readonly Play play = Play.Open(new CattleDiscScene()).Tap("开始");
+
+    NiGameManager Game => play.The<NiGameManager>();
+    List<NiCattleController> Cows => play.World.FindAll<NiCattleController>();
+    int Score => int.Parse(play.The<NiUIManager>().scoreText.Text["分数: ".Length..]);
+
+    [Fact]
+    public void Who_waits_for_a_gap_gets_many_more_points_than_who_taps_anywhere()
+    {
+        var (looking, guessing) = (new List<int>(), new List<int>());
+        for (var round = 0; round < 5; round++)
+        {
+            looking.Add(PlayRound(child =>
+            {
+                if (IsGapAhead()) child.Tap(Key.Space);
+            }));
+            guessing.Add(PlayRound(child => child.TapBlindly()));
+        }
+        Assert.InRange(looking.Average(), 150, 1000);
+        Assert.InRange(guessing.Average(), 10, looking.Average() / 2);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Ten_cows_in_a_row_are_worth_180_points_and_the_one_that_hits_another_ends_the_round()
+    {
+        foreach (var score in (int[])[10, 20, 35, 50, 70, 90, 110, 130, 150, 180])
+        {
+            while (!IsGapAhead(0)) play.Frames(1);
+            play.Tap(Key.Space).Tap(Key.Space).Wait(0.6f);
+            Assert.Equal(score, Score);
+        }
+        Assert.Contains("连击: 10", play.Texts);
+        while (Game.isGameActive) play.Tap(Key.Space);
+        play.Wait(1.2f);
+        var places = Cows.Select(cow => cow.Node.Position2D).ToList();
+        play.Wait(0.5f);
+        Assert.Equal(places, Cows.Select(cow => cow.Node.Position2D));
+        play.Wait(1).Tap("再试一次");
+        Assert.Equal((0, 0), (Score, Cows.Count));
+    }
+
+    /// <summary>Whether none will be at the top when a cow gets there that jumps after so many seconds.</summary>
+    bool IsGapAhead(float delay = Beginner.Delay) => Cows.TrueForAll(cow =>
+    {
+        var turn = Angles.Wrap(cow.Node.Angle - cow.rotationSpeed * (delay + FlightSeconds));
+        return MathF.Min(turn, 360 - turn) > 19;
+    });
+
+    int PlayRound(Action<Beginner> want)
+    {
+        var child = new Beginner(play);
+        child.Play(60, () => want(child), until: () => !Game.isGameActive);
+        var score = Score;
+        play.Tap(Key.Escape).Tap("开始");
+        return score;
+    }
+}
