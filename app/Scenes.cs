@@ -28,10 +28,10 @@ using Whale.Runners.ColourBall;
 using Whale.Runners.HillBike;
 using Whale.Runners.SpeedTunnel;
 using Whale.Runners.TortoiseHare;
-using Whale.Shooters.BlockShooter;
 using Whale.Shooters.Archer;
-using Whale.Shooters.Crosshair;
+using Whale.Shooters.BlockShooter;
 using Whale.Shooters.CannonMonsters;
+using Whale.Shooters.Crosshair;
 using Whale.Shooters.EscapeShooter;
 using Whale.Shooters.PlanetDefence;
 using Whale.Shooters.Turntable;
@@ -44,6 +44,7 @@ using Whale.TapGames.MoleTapping;
 using Whale.TapGames.Pins;
 using Whale.TapGames.ProtectCat;
 using Whale.TapGames.Snake;
+using Whale.TapGames.MissileDodge;
 using Whale.TapGames.StopWatch;
 using Whale.TapGames.TowerStacking;
 using Whale.Vision.CiliarySweep;
@@ -160,6 +161,8 @@ static class Scenes
             Scene<FlipperLensScene>("FlipperLens", "翻转拍", "glasses"),
             Scene<ArcherScene>("Archer", "小狐狸射气球", "bow-and-arrow"),
             Scene<SnakeScene>("Snake", "贪吃蛇", "snake")),
+            Scene<MissileDodgeScene>("MissileDodge", "躲开导弹", "airplane"),
+            Scene<ArcherScene>("Archer", "小狐狸射气球", "bow-and-arrow")),
 
         // The hand does what the eye sees.
         .. Category("协同训练",

@@ -1,0 +1,32 @@
+namespace Whale.TapGames.MissileDodge;
+
+/// <summary>Launches missiles just outside the picture, for as long as the plane flies.</summary>
+public sealed class CameraBehaviour : Component
+{
+    public PlaneBehaviour target;
+    public Template missilePrefab;
+
+    public void Restart()
+    {
+        Clear();
+        Run(LaunchMissiles());
+    }
+
+    public void Clear()
+    {
+        StopRoutines();
+        foreach (var missile in Node.Children) missile.Destroy();
+    }
+
+    IEnumerator<Wait> LaunchMissiles()
+    {
+        while (!target.isGameOver)
+        {
+            var side = target.Node.Angle < 180 ? 1 : -1;
+            var place = target.Node.Position2D + side * new Vector2(Random.Range(8, 10), Random.Range(8, 10));
+            var missile = missilePrefab.Make(Node, new(place, 0)).Get<MissileBehaviour>()!;
+            missile.Chase(target);
+            yield return Wait.Seconds(Random.Range(3f, 5f));
+        }
+    }
+}

@@ -1,0 +1,32 @@
+namespace Whale.TapGames.MissileDodge;
+
+/// <summary>The hand draws the joystick aside, the plane turns away, and the missile flies past it.</summary>
+sealed class DodgeExample : Example
+{
+    protected override float PressSeconds => 1.6f;
+
+    protected override void Draw(Painter painter)
+    {
+        var side = Round % 2 == 0 ? 1 : -1;
+        var pull = IsTapping ? Ease.Smooth(Math.Clamp(PressShare * 4, 0, 1)) * side : 0;
+        var turn = Ease.Smooth(PressShare);
+        painter.Plate(Area, Theme.Radius, Color.Hex("#4FB3E8"));
+        painter.Draw(Props.Atoll, Rect.Around(new(380, 110), new(200, 150)));
+
+        var missile = new Vector2(150 - 30 * side * turn, -250 + 520 * PressShare);
+        painter.MoveTo(missile, 3 * side);
+        painter.Draw(Props.Missile, Rect.Around(default, new(62, 112)));
+        painter.MoveTo(new(150 + side * 190 * turn * turn, 20 + 70 * turn), -side * 80 * turn);
+        painter.Draw(Props.Plane, Rect.Around(default, new(170, 170)));
+        painter.MoveTo(default);
+
+        var stick = new Vector2(-280, 0);
+        var field = Rect.Around(stick, new(250));
+        painter.Plate(field, 125, Theme.Night.WithAlpha(0.35f));
+        painter.Rim(field, 125, 7, Theme.White.WithAlpha(0.7f));
+        var knob = stick + new Vector2(70 * pull, 0);
+        painter.Plate(Rect.Around(knob, new(110)), 55, Theme.White);
+        painter.Plate(Rect.Around(knob, new(86)), 43, Theme.Blue);
+        DrawHand(painter, knob);
+    }
+}

@@ -1,0 +1,18 @@
+namespace Whale.TapGames.MissileDodge;
+
+/// <summary>What lies below it comes again and again, wherever the camera is.</summary>
+public sealed class EndlessSea : Component
+{
+    /// <summary>More than the screen shows, with the widest thing at each side.</summary>
+    public required Vector2 Size { get; init; }
+
+    protected override void OnLateUpdate()
+    {
+        var eye = World.Pointer.ToWorld(Screen.Size / 2);
+        foreach (var sight in Node.Children)
+        {
+            var turns = (sight.Position2D - eye) / Size;
+            sight.Position2D -= new Vector2(MathF.Round(turns.X), MathF.Round(turns.Y)) * Size;
+        }
+    }
+}

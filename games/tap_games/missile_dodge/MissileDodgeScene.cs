@@ -1,0 +1,61 @@
+namespace Whale.TapGames.MissileDodge;
+
+/// <summary>A plane that never stops flies over an endless sea, and leads the missiles behind it astray.</summary>
+public sealed class MissileDodgeScene : GameScene
+{
+    /// <summary>What is seen from the plane comes again after so many units.</summary>
+    static readonly Vector2 SeaSize = new(48, 30);
+
+    static readonly (Art Look, float Width, float X, float Y)[] Sights =
+    [
+        (Props.Island, 6.5f, -9, 4), (Props.Island, 4.6f, 14, -9), (Props.Atoll, 5.5f, 7, 6), (Props.Atoll, 4.2f, -17, -8),
+        (Art.Icon("sailboat"), 1.8f, -3, -6), (Art.Icon("spouting-whale"), 2.2f, 3, -11), (Art.Icon("dolphin"), 1.7f, 18, 2),
+        (Art.Icon("sailboat"), 1.6f, -19, 11), (Art.Icon("turtle"), 1.5f, -11, -3), (Art.Icon("dolphin"), 1.7f, 0, 12),
+    ];
+
+    static readonly Template Missile = new("Missile", node =>
+    {
+        node.AddChild("Look").Sprite(Props.Missile, 0.95f).Order = 3;
+        node.With(new Body2D { Moves = Moves.ByHand }).With(new CircleCollider { Radius = 0.35f, IsTrigger = true });
+        node.AddChild("Smoke").At(0, -0.85f).Add(new Trail { Seconds = 1.6f, Width = 0.35f, EndWidth = 0.9f, Order = 1, Colors = [Color.White.WithAlpha(0.9f), Color.White.WithAlpha(0)] });
+        node.Add<MissileBehaviour>();
+    });
+
+    static readonly Template BrokenPlane = new("Broken plane", node =>
+    {
+        foreach (var part in Props.PlaneParts)
+        {
+            var piece = node.AddChild("Part").With(new Body2D { GravityScale = 0 });
+            piece.Sprite(part.Look, part.Width).Order = 4;
+            piece.LocalPosition2D = part.Place;
+        }
+    });
+
+    protected override Scenery Scenery => Scenery.Even(Color.Hex("#4FB3E8"));
+    protected override SoundClip Music => Tunes.Running;
+
+    protected override void Build()
+    {
+        var sea = Root.AddChild("Sea").Add(new EndlessSea { Size = SeaSize });
+        foreach (var (look, width, x, y) in Sights) sea.Node.AddChild("Sight").At(x, y).Sprite(look, width);
+
+        var root = Root.AddChild("Plane").With(new Body2D { Moves = Moves.ByHand }).With(new CircleCollider { Radius = 0.55f, IsTrigger = true });
+        root.AddChild("Look").Sprite(Props.Plane, 2.4f).Order = 2;
+        var plane = root.Add(new PlaneBehaviour { brokenPlane = BrokenPlane });
+        var camera = Add<Camera>();
+        camera.HalfHeight = 7;
+        plane.cam = camera.Node.Add(new Follower { Target = root, Lag = 0.2f });
+        plane.launcher = Root.AddChild("Missiles").Add(new CameraBehaviour { target = plane, missilePrefab = Missile });
+
+        Pages(
+            plane.startPanel = Panel("躲开导弹",
+                Drawing(new DodgeExample(), 1000, 420),
+                Text("左右转弯，让导弹追不上你！"),
+                plane.startButton = Button(Signs.Play, "开始")),
+            plane.gamePanel = Layer(
+                plane.joystick = Joystick().At(Place.BottomLeft)),
+            plane.canvas = Popup("飞机要修一修",
+                Picture(Art.Icon("parachute"), 200),
+                plane.restartButton = Button(Signs.Again, "再飞一次")));
+    }
+}

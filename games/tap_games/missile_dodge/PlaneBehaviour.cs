@@ -1,0 +1,97 @@
+namespace Whale.TapGames.MissileDodge;
+
+/// <summary>Flies on and on. The player only turns it, until a missile reaches it.</summary>
+public sealed class PlaneBehaviour : Component
+{
+    /// <summary>Less than this doesn't turn it.</summary>
+    const float DeadZone = 0.1f;
+
+    /// <summary>Seconds in which the parts are seen to fly apart.</summary>
+    const float Farewell = 1;
+
+    /// <summary>So that the first missile comes from behind.</summary>
+    const float StartAngle = -50;
+
+    /// <summary>Units a second.</summary>
+    public float speed = 5;
+
+    /// <summary>Degrees a second.</summary>
+    public float rotateSpeed = 75;
+
+    public Follower cam;
+    public CameraBehaviour launcher;
+    public Template brokenPlane;
+    public Joystick joystick;
+    public Node startPanel, gamePanel, canvas;
+    public Button startButton, restartButton;
+
+    Body2D rb = null!;
+    Node? brokenPlaneParts;
+
+    public bool isGameOver { get; private set; } = true;
+
+    protected override void OnCreate() => rb = Node.Get<Body2D>()!;
+
+    protected override void OnStart()
+    {
+        startButton.OnClick(RestartGame);
+        restartButton.OnClick(RestartGame);
+    }
+
+    void RestartGame()
+    {
+        CancelAll();
+        if (brokenPlaneParts) brokenPlaneParts.Destroy();
+        (Node.Position2D, Node.Angle, isGameOver) = (default, StartAngle, false);
+        Look.Show();
+        cam.JumpThere();
+        launcher.Restart();
+        gamePanel.Open(back: ShowStart);
+    }
+
+    void ShowStart()
+    {
+        Stop();
+        CancelAll();
+        launcher.Clear();
+        startPanel.Open();
+    }
+
+    void Stop() => (isGameOver, rb.Velocity, rb.Spin) = (true, default, 0);
+
+    protected override void OnFixedUpdate()
+    {
+        if (isGameOver) return;
+        var turn = joystick.Direction.X;
+        rb.Velocity = Angles.Direction(Node.Angle + 90) * speed;
+        rb.Spin = MathF.Abs(turn) > DeadZone ? -turn * rotateSpeed : 0;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isGameOver) return;
+        // It leans into the curve.
+        var wanted = 1 - 0.25f * MathF.Abs(joystick.Direction.X);
+        Look.LocalScale = new(float.Lerp(Look.LocalScale.X, wanted, MathF.Min(1, 8 * Time.Delta)), 1, 1);
+    }
+
+    public void GameOver(MissileBehaviour missile)
+    {
+        Stop();
+        Look.Hide();
+        ShakeScreen();
+        Sound.Play(Sounds.Lose);
+        brokenPlaneParts = brokenPlane.Make(World.SceneRoot, Node.Position);
+        brokenPlaneParts.Angle = Node.Angle;
+        foreach (var part in brokenPlaneParts.Children)
+        {
+            var body = part.Get<Body2D>()!;
+            body.Push((missile.Node.Position2D - part.Position2D) * -5);
+            body.Spin = Random.Range(-300f, 300f);
+        }
+        brokenPlaneParts.DestroyAfter(5);
+        After(Farewell, () => canvas.Open(back: RestartGame));
+    }
+
+    Node Look => Node.Child("Look")!;
+}

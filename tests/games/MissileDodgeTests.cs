@@ -1,0 +1,65 @@
+using Whale.TapGames.MissileDodge;
+
+namespace Whale.Tests.Games;
+
+public class MissileDodgeTests
+{
+    readonly Play play = Play.Open(new MissileDodgeScene()).Tap("开始");
+
+    PlaneBehaviour Plane => play.The<PlaneBehaviour>();
+    List<MissileBehaviour> Missiles => play.World.FindAll<MissileBehaviour>();
+
+    [Fact]
+    public void Who_turns_away_in_time_flies_much_longer_than_who_flies_straight_on_or_in_circles()
+    {
+        var straight = PlayRounds(_ => { });
+        var circling = PlayRounds(child => child.Hold(Key.Left));
+        var looking = PlayRounds(Dodge);
+        Assert.InRange(straight, 10, 25);
+        Assert.InRange(circling, 10, looking / 2);
+        Assert.InRange(looking, 60, 250);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Two_missiles_that_meet_are_both_gone_and_a_crash_happens_once()
+    {
+        var launcher = play.The<CameraBehaviour>();
+        foreach (var x in new[] { -0.2f, 0.2f }) launcher.missilePrefab.Make(launcher.Node, new(x, 9, 0)).Get<MissileBehaviour>()!.Chase(Plane);
+        play.Wait(0.1f);
+        Assert.Single(Missiles);
+
+        foreach (var y in new[] { 1.5f, -1.5f }) launcher.missilePrefab.Make(launcher.Node, Plane.Node.Position + new Vector3(0, y, 0)).Get<MissileBehaviour>()!.Chase(Plane);
+        play.Wait(0.5f);
+        Assert.True(Plane.isGameOver);
+        Assert.Single(play.World.SceneRoot.Children, node => node.Name == "Broken plane");
+        play.Wait(1).Tap(Key.Escape).Frames(1);
+        Assert.False(Plane.isGameOver);
+        Assert.Single(Missiles);
+        Assert.DoesNotContain(play.World.SceneRoot.Children, node => node.Name == "Broken plane");
+    }
+
+    /// <summary>Flies away from the nearest missile, and aside when it is close behind.</summary>
+    void Dodge(Beginner child)
+    {
+        if (Missiles.MinBy(missile => Vector2.Distance(missile.Node.Position2D, Plane.Node.Position2D)) is not { } missile) return;
+        var way = Vector3.Transform(missile.Node.Position, Plane.Node.FromWorld);
+        var isBehind = way.Y < -MathF.Abs(way.X);
+        if (!isBehind || way.Length() < 3) child.Hold(way.X < 0 ? Key.Right : Key.Left);
+    }
+
+    /// <summary>Tells how long one lasts.</summary>
+    float PlayRounds(Action<Beginner> want)
+    {
+        const int rounds = 12;
+        var seconds = 0f;
+        for (var round = 0; round < rounds; round++)
+        {
+            var child = new Beginner(play, seed: round);
+            seconds += child.Play(300, () => want(child), until: () => Plane.isGameOver) / rounds;
+            if (Plane.isGameOver) play.Wait(2).Tap("再飞一次");
+            else play.Tap(Key.Escape).Wait(1).Tap("开始");
+        }
+        return seconds;
+    }
+}
