@@ -158,11 +158,10 @@ static class Scenes
             Scene<EyeMusclePathScene>("EyeMusclePath", "小球走四方", "compass"),
             Scene<ZongheJirouXunlianScene>("ZongheJirouXunlian", "小球转圈圈", "ferris-wheel"),
             Scene<CiliarySweepScene>("CiliarySweep", "小球左右走", "ping-pong"),
+            Scene<MissileDodgeScene>("MissileDodge", "躲开导弹", "airplane"),
             Scene<FlipperLensScene>("FlipperLens", "翻转拍", "glasses"),
             Scene<ArcherScene>("Archer", "小狐狸射气球", "bow-and-arrow"),
             Scene<SnakeScene>("Snake", "贪吃蛇", "snake")),
-            Scene<MissileDodgeScene>("MissileDodge", "躲开导弹", "airplane"),
-            Scene<ArcherScene>("Archer", "小狐狸射气球", "bow-and-arrow")),
 
         // The hand does what the eye sees.
         .. Category("协同训练",
