@@ -20,6 +20,7 @@ using Whale.MatchPuzzles.FruitMerge;
 using Whale.Media.ColouringBook;
 using Whale.Media.PictureBooks;
 using Whale.Media.VideoPlayer;
+using Whale.PlacementPuzzles.CarEscape;
 using Whale.PlacementPuzzles.CountingHouse;
 using Whale.PlacementPuzzles.FindPictures;
 using Whale.PlacementPuzzles.MemoryCards;
@@ -166,6 +167,7 @@ static class Scenes
         // The hand does what the eye sees.
         .. Category("协同训练",
             Scene<DotLinesScene>("DotLines", "连线", "thread"),
+            Scene<CarEscapeScene>("CarEscape", "汽车出去玩", "automobile"),
             Scene<AlbumScene>("Album", "涂色本", "artist-palette"),
             Scene<BrickBreakerScene>("BrickBreaker", "打砖块", "brick"),
             Scene<FrogTongueScene>("zhcMainGame", "青蛙吐舌头", "frog"),

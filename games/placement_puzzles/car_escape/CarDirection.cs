@@ -1,0 +1,3 @@
+namespace Whale.PlacementPuzzles.CarEscape;
+
+public enum CarDirection { Up, Right, Down, Left }

@@ -1,0 +1,94 @@
+namespace Whale.PlacementPuzzles.CarEscape;
+
+/// <summary>
+/// Drives straight out of the car park when it is tapped. Where another car stands in its way, it bumps into it and rolls back to
+/// its place: there it can keep nobody in for ever.
+/// </summary>
+public sealed class DaCarController : Component
+{
+    /// <summary>Across and along.</summary>
+    public static readonly Vector2 Size = new(0.5f, 1);
+
+    /// <summary>So far before its nose a car stops, and so far beside it lies another lane.</summary>
+    const float Distance = 0.03f;
+
+    /// <summary>Units a second.</summary>
+    const float moveSpeed = 5;
+
+    static readonly Vector2[] Ways = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0)];
+
+    Vector2 home;
+    bool isGoingHome;
+
+    /// <summary>On its way out.</summary>
+    public bool isMoving { get; private set; }
+
+    public CarDirection currentDirection { get; private set; }
+
+    Vector2 Way => Ways[(int)currentDirection];
+    Rect Box => BoxAt(Node.LocalPosition2D);
+    static bool IsPlaying => DaGameManager.Instance is { CurrentState: GameState.Playing };
+
+    public void SetDirection(CarDirection direction)
+    {
+        (currentDirection, home) = (direction, Node.LocalPosition2D);
+        Node.Angle = -90 * (int)direction;
+        Node.Child("Look")!.SetPicture(Random.Pick(Props.Cars));
+        Node.Zoom = 0;
+        Node.ScaleTo(1, 0.35f).Ease(Ease.OutBack).Delay(home.Length() * 0.06f);
+    }
+
+    protected override void OnPointerPress()
+    {
+        if (!IsPlaying || isMoving || isGoingHome) return;
+        isMoving = true;
+        Sound.Play(Sounds.DriveOff);
+        Burst.At(World.SceneRoot, new(home - Way * 0.5f, 0), BurstLook.Puff, width: 1);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!isMoving || !IsPlaying) return;
+        if (FindObstacle() is { } other)
+        {
+            Bump(other);
+            return;
+        }
+        Node.LocalPosition2D += Way * moveSpeed * Time.Delta;
+        if (IsOutOfScreen()) RemoveFromGame();
+    }
+
+    /// <summary>What it would touch next.</summary>
+    DaCarController? FindObstacle()
+    {
+        var ahead = BoxAt(Node.LocalPosition2D + Way * (moveSpeed * Time.Delta + Distance)).Grown(-Distance);
+        return DaGameManager.Instance!.Cars.FirstOrDefault(other => other != this && other.IsAt(ahead));
+    }
+
+    /// <summary>On its way home its place is already taken.</summary>
+    bool IsAt(Rect place) => place.Overlaps(isGoingHome ? BoxAt(home) : Box);
+
+    Rect BoxAt(Vector2 place) => Rect.Around(place, Park.IsUpright(currentDirection) ? Size : new(Size.Y, Size.X));
+
+    void Bump(DaCarController other)
+    {
+        (isMoving, isGoingHome) = (false, true);
+        Sound.Play(Sounds.Horn);
+        other.Node.Child("Look")!.Shake(0.08f);
+        Burst.At(World.SceneRoot, new(Node.Position2D + Way * 0.5f, 0), BurstLook.Stars, width: 1.4f);
+        var seconds = 0.15f + Vector2.Distance(home, Node.LocalPosition2D) / moveSpeed;
+        Node.MoveBy(Way * -0.06f, 0.08f).Then(Node.MoveTo(home, seconds).Ease(Ease.InOut)).Then(() => isGoingHome = false);
+    }
+
+    bool IsOutOfScreen()
+    {
+        var edge = World.Pointer.ToWorld(Screen.Size) + Vector2.One;
+        return MathF.Abs(Node.Position2D.X) > edge.X || MathF.Abs(Node.Position2D.Y) > edge.Y;
+    }
+
+    void RemoveFromGame()
+    {
+        Node.Destroy();
+        DaGameManager.Instance?.OnCarRemoved();
+    }
+}

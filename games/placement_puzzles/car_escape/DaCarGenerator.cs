@@ -1,0 +1,46 @@
+namespace Whale.PlacementPuzzles.CarEscape;
+
+/// <summary>Fills the car park from its middle outwards, so that all cars can get out.</summary>
+public sealed class DaCarGenerator : Component
+{
+    const float gridCellSize = 0.5f;
+    const int gridWidth = 24, gridHeight = 12;
+
+    static readonly Vector2 gridStartPosition = new Vector2(gridWidth, gridHeight) * -gridCellSize / 2;
+    static readonly CarDirection[] Directions = Enum.GetValues<CarDirection>();
+
+    public Template carPrefab;
+
+    /// <summary>Returns how many cars found room.</summary>
+    public int GenerateCars(int carCount)
+    {
+        ClearPreviousCars();
+        var (park, placed) = (new Park(gridWidth, gridHeight), 0);
+        foreach (var cell in Anchors())
+        {
+            if (placed == carCount) break;
+            var free = Directions.Where(direction => park.CanAdd(cell, direction)).ToArray();
+            if (free.Length == 0) continue;
+            var direction = Random.Pick(free);
+            park.Add(cell, direction);
+            var car = carPrefab.Make(Node, new Vector3(PlaceOf(cell, direction), 0)).Named($"Car_{++placed}");
+            car.Get<DaCarController>()!.SetDirection(direction);
+        }
+        return placed;
+    }
+
+    public void ClearPreviousCars()
+    {
+        foreach (var car in Node.Children) car.Destroy();
+    }
+
+    /// <summary>The cells from which cars reach out, the one nearest to the middle first.</summary>
+    static IEnumerable<Cell> Anchors() =>
+        from x in Enumerable.Range(0, gridWidth - 1)
+        from y in Enumerable.Range(1, gridHeight - 1)
+        orderby (gridStartPosition + new Vector2(x + 0.5f, y) * gridCellSize).Length()
+        select new Cell(x, y);
+
+    static Vector2 PlaceOf(Cell cell, CarDirection direction) =>
+        gridStartPosition + (new Vector2(cell.X, cell.Y) + (Park.IsUpright(direction) ? new(0.5f, 1) : new(1, 0.5f))) * gridCellSize;
+}

@@ -1,0 +1,103 @@
+namespace Whale.PlacementPuzzles.CarEscape;
+
+/// <summary>Leads from level to level, each with more cars, until the time is up.</summary>
+public sealed class DaGameManager : Single<DaGameManager>
+{
+    const int minCarsPerLevel = 5, carsIncreasePerLevel = 3, maxCarsPerLevel = 80;
+
+    /// <summary>Seconds.</summary>
+    const float levelTimeLimit = 180, WinSeconds = 1.5f;
+
+    /// <summary>Of the camera, which is as near as the cars allow, and the room around them.</summary>
+    const float ClosestView = 2, WidestView = 3.4f, Room = 0.8f;
+
+    public DaCarGenerator carGenerator;
+    public Camera camera;
+
+    /// <summary>What stands at the edges, however near the camera is.</summary>
+    public Node surroundings;
+
+    public Node startPanel, gamePanel, winPanel, failPanel;
+    public Label levelText, winText, carsText;
+    public Clock clock;
+    public Button startGameButton, restartButton, retryButton;
+
+    int currentLevel;
+    int remainingCars;
+
+    public GameState CurrentState { get; private set; }
+    public IEnumerable<DaCarController> Cars => carGenerator.Node.Children.Select(car => car.Get<DaCarController>()!);
+
+    protected override void OnStart()
+    {
+        startGameButton.OnClick(StartNewGame);
+        restartButton.OnClick(StartGame);
+        retryButton.OnClick(StartGame);
+    }
+
+    void StartNewGame()
+    {
+        currentLevel = 1;
+        StartGame();
+    }
+
+    void StartGame()
+    {
+        CancelAll();
+        CurrentState = GameState.Playing;
+        gamePanel.Open(ShowStartMenu);
+        winPanel.Hide();
+        levelText.Text = $"第{currentLevel}关";
+        remainingCars = carGenerator.GenerateCars(Math.Min(minCarsPerLevel + carsIncreasePerLevel * (currentLevel - 1), maxCarsPerLevel));
+        ShowCars();
+        LookCloser();
+        clock.Begin(levelTimeLimit, OnGameFailed);
+    }
+
+    void LookCloser()
+    {
+        var reach = Cars.Max(car => MathF.Max(MathF.Abs(car.Node.Position2D.Y), MathF.Abs(car.Node.Position2D.X) / 2));
+        camera.HalfHeight = Math.Clamp(reach + Room, ClosestView, WidestView);
+        surroundings.Zoom = camera.HalfHeight / WidestView;
+    }
+
+    void ShowCars() => carsText.Text = $"{remainingCars}";
+
+    public void OnCarRemoved()
+    {
+        remainingCars--;
+        ShowCars();
+        carsText.Pop();
+        if (remainingCars == 0) OnLevelComplete();
+    }
+
+    void OnLevelComplete()
+    {
+        CurrentState = GameState.Win;
+        clock.Stop();
+        Sound.Play(Sounds.Win);
+        Celebrate();
+        winText.Text = $"第{currentLevel}关完成！\n1.5秒后开始下一关...";
+        winPanel.Show();
+        winPanel.Zoom = 0;
+        winPanel.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+        currentLevel++;
+        After(WinSeconds, StartGame);
+    }
+
+    void OnGameFailed()
+    {
+        CurrentState = GameState.Lose;
+        Sound.Play(Sounds.Lose);
+        failPanel.Open(ShowStartMenu);
+    }
+
+    void ShowStartMenu()
+    {
+        CancelAll();
+        CurrentState = GameState.StartMenu;
+        clock.Stop();
+        carGenerator.ClearPreviousCars();
+        startPanel.Open();
+    }
+}

@@ -1,0 +1,3 @@
+namespace Whale.PlacementPuzzles.CarEscape;
+
+public enum GameState { StartMenu, Playing, Win, Lose }

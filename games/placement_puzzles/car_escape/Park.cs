@@ -1,0 +1,52 @@
+namespace Whale.PlacementPuzzles.CarEscape;
+
+/// <summary>Which cells of the car park are taken, and by which cars. A car covers its own cell and the next one to the right or above.</summary>
+public sealed class Park(int width, int height)
+{
+    static readonly Cell[] Ways = [Cell.Up, Cell.Right, Cell.Down, Cell.Left];
+
+    readonly List<(Cell Cell, CarDirection Direction)> cars = [];
+
+    public static bool IsUpright(CarDirection direction) => direction is CarDirection.Up or CarDirection.Down;
+
+    public void Add(Cell cell, CarDirection direction) => cars.Add((cell, direction));
+
+    /// <summary>Whether a car has room there, doesn't look at another one of its lane, and keeps nobody in for ever.</summary>
+    public bool CanAdd(Cell cell, CarDirection direction)
+    {
+        var taken = cars.SelectMany(car => CellsOf(car.Cell, car.Direction)).ToHashSet();
+        if (CellsOf(cell, direction).Any(one => !Has(one) || taken.Contains(one)) || FacesAnother(cell, direction)) return false;
+        cars.Add((cell, direction));
+        var canBeCleared = CanBeCleared();
+        cars.RemoveAt(cars.Count - 1);
+        return canBeCleared;
+    }
+
+    /// <summary>A car that leaves is never missed, so that any order will do.</summary>
+    public bool CanBeCleared()
+    {
+        var left = cars.ToList();
+        var taken = cars.SelectMany(car => CellsOf(car.Cell, car.Direction)).ToHashSet();
+        while (left.RemoveAll(CanLeave) > 0) { }
+        return left.Count == 0;
+
+        bool CanLeave((Cell Cell, CarDirection Direction) car)
+        {
+            var (way, own) = (Ways[(int)car.Direction], CellsOf(car.Cell, car.Direction));
+            for (var cell = car.Cell; Has(cell); cell += way)
+                if (taken.Contains(cell) && !own.Contains(cell)) return false;
+            taken.ExceptWith(own);
+            return true;
+        }
+    }
+
+    bool FacesAnother(Cell cell, CarDirection direction)
+    {
+        var opposite = (CarDirection)(((int)direction + 2) % 4);
+        return cars.Exists(car => car.Direction == opposite && (IsUpright(direction) ? car.Cell.X == cell.X : car.Cell.Y == cell.Y));
+    }
+
+    bool Has(Cell cell) => cell.X >= 0 && cell.X < width && cell.Y >= 0 && cell.Y < height;
+
+    static Cell[] CellsOf(Cell cell, CarDirection direction) => [cell, cell + (IsUpright(direction) ? Cell.Up : Cell.Right)];
+}
