@@ -35,6 +35,7 @@ using Whale.Shooters.CannonMonsters;
 using Whale.Shooters.Crosshair;
 using Whale.Shooters.EscapeShooter;
 using Whale.Shooters.PlanetDefence;
+using Whale.Shooters.RivalShooter;
 using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FiveInARow;
 using Whale.TapGames.BrickBreaker;
@@ -117,6 +118,7 @@ static class Scenes
             Scene<SpaceShooterScene>("yuzhoudazhan", "宇宙大战", "rocket"),
             Scene<SwingingCannonScene>("SwingingCannon", "大炮打怪兽", "alien-monster"),
             Scene<FbdMainMenuScene>("FbdMainMenu", "糖果大炮", "candy"),
+            Scene<RivalShooterScene>("RivalShooter", "太空赛跑", "panda"),
             Scene<NumbersInOrderScene>("NumbersInOrder", "数字泡泡", "input-numbers"),
             Scene<PlanetDefenceScene>("baoweixingxing", "保卫星球", "globe-showing-asia-australia"),
             Scene<EscapeShooterScene>("EscapeShooter", "逃出去", "glowing-star"),

@@ -14,28 +14,23 @@ static class Props
         Disc(canvas, 20, 20, 12, new(0xFFFFE08A));
     });
 
-    public static readonly Art DoubleBullet = InBubble(canvas =>
+    static readonly Color PowerBlue = Color.Hex("#2EA8C9");
+
+    public static readonly Art DoubleBullet = Art.Draw(100, 100, canvas =>
     {
         DrawBullet(canvas, 36, 50, 0.8f);
         DrawBullet(canvas, 64, 50, 0.8f);
-    });
+    }).InBubble(PowerBlue, share: 1);
 
-    public static readonly Art TripleBullet = InBubble(canvas =>
+    public static readonly Art TripleBullet = Art.Draw(100, 100, canvas =>
     {
         DrawBullet(canvas, 50, 46, 0.75f);
         DrawBullet(canvas, 27, 54, 0.75f, -15);
         DrawBullet(canvas, 73, 54, 0.75f, 15);
-    });
+    }).InBubble(PowerBlue, share: 1);
 
-    public static readonly Art DamageBoost = InBubble(canvas => Art.Icon("fire").Paint(canvas, 18, 16, 64));
-    public static readonly Art FireRateBoost = InBubble(canvas => Art.Icon("high-voltage").Paint(canvas, 18, 18, 64));
-
-    static Art InBubble(Action<SKCanvas> paint) => Art.Draw(100, 100, canvas =>
-    {
-        Disc(canvas, 50, 50, 49, SKColors.White);
-        Disc(canvas, 50, 50, 43, new(0xFF2EA8C9));
-        paint(canvas);
-    });
+    public static readonly Art DamageBoost = Art.Icon("fire").InBubble(PowerBlue, 0.64f);
+    public static readonly Art FireRateBoost = Art.Icon("high-voltage").InBubble(PowerBlue, 0.64f);
 
     static void DrawBullet(SKCanvas canvas, float x, float y, float scale, float angle = 0)
     {

@@ -10,14 +10,16 @@ static class Props
     public static readonly Art Drop = Bubble("#8FEBFF");
     public static readonly Art StrongDrop = Bubble("#FF8FB8");
 
-    public static readonly Art DoubleBullet = InBubble(canvas =>
-    {
-        Drop.Paint(canvas, 18, 34, 30);
-        Drop.Paint(canvas, 52, 34, 30);
-    });
+    static readonly Color PowerPurple = Color.Hex("#6E4FD0");
 
-    public static readonly Art SpeedBullet = InBubble(canvas => Art.Icon("high-voltage").Paint(canvas, 22, 21, 56));
-    public static readonly Art LaserBullet = InBubble(canvas => StrongDrop.Paint(canvas, 25, 25, 50));
+    public static readonly Art DoubleBullet = Art.Draw(64, 30, canvas =>
+    {
+        Drop.Paint(canvas, 0, 0, 30);
+        Drop.Paint(canvas, 34, 0, 30);
+    }).InBubble(PowerPurple, 0.64f);
+
+    public static readonly Art SpeedBullet = Art.Icon("high-voltage").InBubble(PowerPurple);
+    public static readonly Art LaserBullet = StrongDrop.InBubble(PowerPurple, 0.5f);
 
     static Art Block(int number) => Art.Draw(200, 150, canvas =>
     {
@@ -39,13 +41,4 @@ static class Props
     static Art Bubble(string color) => Art.Svg(100, 100, $"""
         <circle cx="50" cy="50" r="49" fill="#FFF"/><circle cx="50" cy="50" r="41" fill="{color}"/><circle cx="36" cy="34" r="10" fill="#FFF"/>
         """);
-
-    static Art InBubble(Action<SKCanvas> paint) => Art.Draw(100, 100, canvas =>
-    {
-        using var disc = new SKPaint { Color = SKColors.White, IsAntialias = true };
-        canvas.DrawCircle(50, 50, 49, disc);
-        disc.Color = new(0xFF6E4FD0);
-        canvas.DrawCircle(50, 50, 43, disc);
-        paint(canvas);
-    });
 }

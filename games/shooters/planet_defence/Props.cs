@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Whale.Shooters.PlanetDefence;
 
 /// <summary>The planet and all that flies around it, bright on the dark sky.</summary>
@@ -41,9 +39,11 @@ static class Props
         <path fill="#9B6DFF" d="M14 100V78A36 36 0 0 1 86 78V100Z"/><circle cx="50" cy="74" r="12" fill="#FFF"/><circle cx="50" cy="74" r="6" fill="#22385C"/>
         """);
 
-    public static readonly Art TurretPickup = InBubble(Turret);
-    public static readonly Art SpeedFirePickup = InBubble(Art.Icon("high-voltage"));
-    public static readonly Art PlanetShieldPickup = InBubble(Art.Icon("shield"));
+    static readonly Color PickupGreen = Color.Hex("#7BE0A8");
+
+    public static readonly Art TurretPickup = Turret.InBubble(PickupGreen);
+    public static readonly Art SpeedFirePickup = Art.Icon("high-voltage").InBubble(PickupGreen);
+    public static readonly Art PlanetShieldPickup = Art.Icon("shield").InBubble(PickupGreen);
 
     static Art Globe(string face) => Art.Svg(100, 100, $"""
         <clipPath id="globe"><circle cx="50" cy="50" r="46"/></clipPath>
@@ -73,13 +73,4 @@ static class Props
         var end = Angles.Direction(degrees) * radius;
         return $"M{50 + radius} 50A{radius} {radius} 0 0 1 {50 + end.X} {50 + end.Y}";
     }
-
-    static Art InBubble(Art help) => Art.Draw(100, 100, canvas =>
-    {
-        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
-        canvas.DrawCircle(50, 50, 49, paint);
-        paint.Color = new(0xFF7BE0A8);
-        canvas.DrawCircle(50, 50, 43, paint);
-        help.Paint(canvas, 22, 22, 56);
-    });
 }

@@ -1,0 +1,22 @@
+namespace Whale.Shooters.RivalShooter;
+
+/// <summary>Flies up from the ship, or down from an enemy. The ship itself notices those that meet it.</summary>
+public sealed class FjBullet : Component
+{
+    public int damage = 1;
+    public bool isPlayerBullet = true;
+
+    /// <summary>Units a second.</summary>
+    public float speed = 10;
+
+    protected override void OnCreate() => this.OnLeaveView(Node.Destroy);
+    protected override void OnUpdate() => Node.Position2D += new Vector2(0, (isPlayerBullet ? speed : -speed) * Time.Delta);
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (!isPlayerBullet || contact.Node.Get<FjTarget>() is not { } target) return;
+        target.TakeDamage(damage);
+        Burst.At(Node.Parent!, Node.Position, BurstLook.Sparkle, width: 2);
+        Node.Destroy();
+    }
+}

@@ -1,0 +1,25 @@
+namespace Whale.Shooters.RivalShooter;
+
+/// <summary>A saucer on a slightly slanting way. Some kinds shoot.</summary>
+public sealed class FjEnemy : FjTarget
+{
+    public bool canShoot;
+
+    /// <summary>Seconds from one shot to the next.</summary>
+    public float fireRate = 2;
+
+    protected override void OnStart()
+    {
+        movement = Vector2.Normalize(new(Random.Range(-0.2f, 0.2f), -1));
+        if (canShoot) Every(fireRate, FireBullet, first: Random.Range(0, fireRate));
+    }
+
+    void FireBullet() => Things.EnemyBullet.Make(Node.Parent!, Node.Position - new Vector3(0, 1, 0));
+
+    protected override void Explode()
+    {
+        Burst.At(Node.Parent!, Node.Position, BurstLook.Confetti, width: 5);
+        Sound.Play(Sounds.Pop);
+        Node.GetAbove<FjGameManager>()!.AddScore(1);
+    }
+}

@@ -1,0 +1,46 @@
+namespace Whale.Shooters.RivalShooter;
+
+/// <summary>Lets enemies, meteors and power-ups come down while a round runs.</summary>
+public sealed class FjEnemySpawner : Component
+{
+    /// <summary>Seconds from one to the next, and by what share a meteor or a power-up may come earlier or later.</summary>
+    public float enemySpawnRate = 2, meteorSpawnRate = 10, powerUpSpawnRate = 15, meteorVariation = 0.5f, powerUpVariation = 0.2f;
+
+    /// <summary>They come down from above the screen, so far to either side.</summary>
+    public float spawnX = 5.4f, spawnY = 6.2f;
+
+    /// <summary>The first present is a shield: it forgives the first mistake.</summary>
+    public void StartSpawning()
+    {
+        StopSpawning();
+        Every(enemySpawnRate, SpawnEnemy, first: 0);
+        Spawn(Things.PowerUps[(int)FjPowerUpType.Shield]);
+        After(Varied(powerUpSpawnRate, powerUpVariation), SpawnPowerUp);
+        After(Varied(meteorSpawnRate, meteorVariation), SpawnMeteor);
+    }
+
+    public void StopSpawning() => CancelAll();
+
+    /// <summary>The better the ship, the more kinds there are.</summary>
+    void SpawnEnemy()
+    {
+        var kinds = Math.Min(1 + Node.Get<FjGameManager>()!.playerController.currentLevel, Things.Enemies.Length);
+        Spawn(Things.Enemies[Random.Range(0, kinds)]);
+    }
+
+    void SpawnMeteor()
+    {
+        Spawn(Things.Meteor);
+        After(Varied(meteorSpawnRate, meteorVariation), SpawnMeteor);
+    }
+
+    void SpawnPowerUp()
+    {
+        Spawn(Random.Pick(Things.PowerUps));
+        After(Varied(powerUpSpawnRate, powerUpVariation), SpawnPowerUp);
+    }
+
+    float Varied(float seconds, float share) => seconds * Random.Range(1 - share, 1 + share);
+
+    void Spawn(Template thing) => thing.Make(Node, new(Random.Range(-spawnX, spawnX), spawnY, 0));
+}

@@ -1,0 +1,11 @@
+namespace Whale.Shooters.RivalShooter;
+
+/// <summary>A sleepy rock that is better avoided: it takes very many hits and gives no points.</summary>
+public sealed class FjMeteor : FjTarget
+{
+    protected override void Explode()
+    {
+        Burst.At(Node.Parent!, Node.Position, BurstLook.Puff, width: 6);
+        Sound.Play(Sounds.Crash);
+    }
+}

@@ -1,0 +1,108 @@
+namespace Whale.Shooters.RivalShooter;
+
+/// <summary>Flies left and right near the lower edge, and shoots upwards by itself.</summary>
+public sealed class FjPlayerController : Component
+{
+    public const float Height = -3.8f;
+
+    const int MostFireRateUpgrades = 5;
+
+    /// <summary>Units a second.</summary>
+    public float moveSpeed = 5;
+
+    /// <summary>How far to either side it flies.</summary>
+    public required float xBoundary;
+
+    /// <summary>Seconds from one shot to the next, before any power-up.</summary>
+    public float baseFireRate = 0.5f;
+
+    public required Node shieldObject;
+    public Button? leftMoveButton, rightMoveButton;
+
+    FjGameManager game = null!;
+    bool hasDoubleFire, hasLaser;
+    int fireRateUpgradeCount;
+    double nextFireTime;
+
+    public int currentLevel { get; private set; } = 1;
+
+    float fireRate => baseFireRate * MathF.Pow(0.8f, fireRateUpgradeCount);
+
+    protected override void OnStart() => game = World.Find<FjGameManager>()!;
+
+    public void ResetPlayer()
+    {
+        (currentLevel, fireRateUpgradeCount, hasDoubleFire, hasLaser) = (1, 0, false, false);
+        shieldObject.Hide();
+        this.SetPicture(Props.Ships[0]);
+        this.StopTweens();
+        (Node.Position2D, Node.Zoom) = (new(0, Height), 0);
+        this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
+    }
+
+    public void Vanish()
+    {
+        this.StopTweens();
+        Burst.At(game.Node, Node.Position, BurstLook.Stars, width: 8);
+        this.ScaleTo(0, 0.5f).Ease(Ease.InBack);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (game.isGameOver) return;
+        var way = Steering.Between(leftMoveButton, rightMoveButton);
+        if (way == 0 && !World.Pointer.IsOverInterface) way = Math.Clamp(WayToPointer(), -1, 1);
+        Node.Position2D = new(Math.Clamp(Node.Position2D.X + way * moveSpeed * Time.Delta, -xBoundary, xBoundary), Height);
+        Node.Angle = -8 * way;
+        if (Time.Now < nextFireTime) return;
+        nextFireTime = Time.Now + fireRate;
+        Fire();
+    }
+
+    /// <summary>The finger may lead the ship too, at any height.</summary>
+    float WayToPointer() => Input.IsPointerDown ? (World.Pointer.ToWorld(Input.Pointer).X - Node.Position2D.X) * 4 : 0;
+
+    void Fire()
+    {
+        var shot = hasLaser ? Things.Laser : Things.Bullet;
+        foreach (var aside in hasDoubleFire ? (ReadOnlySpan<float>)[-0.3f, 0.3f] : [0]) shot.Make(game.Node, Node.Position + new Vector3(aside, 1, 0));
+        Sound.Play(Sounds.Shot);
+    }
+
+    public void ApplyPowerUp(FjPowerUpType type)
+    {
+        switch (type)
+        {
+            case FjPowerUpType.FireRate: fireRateUpgradeCount = Math.Min(fireRateUpgradeCount + 1, MostFireRateUpgrades); break;
+            case FjPowerUpType.DoubleFire: hasDoubleFire = true; break;
+            case FjPowerUpType.Laser: (hasDoubleFire, hasLaser) = (false, true); break;
+            case FjPowerUpType.Shield: shieldObject.Show(); break;
+        }
+    }
+
+    /// <summary>A ship never gets worse during a round.</summary>
+    public void UpgradePlayer(int level)
+    {
+        if (currentLevel >= level) return;
+        currentLevel = level;
+        this.SetPicture(Props.Ships[level - 1]);
+        this.Pop(1.5f);
+        this.Burst();
+        Sound.Play(Sounds.LevelUp);
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (game.isGameOver || contact.Node.Tag != Things.Obstacle) return;
+        if (contact.Node.Get<FjBullet>() != null) contact.Node.Destroy();
+        ShakeScreen();
+        if (!shieldObject.IsShown)
+        {
+            game.GameOver();
+            return;
+        }
+        shieldObject.Hide();
+        Burst.At(game.Node, Node.Position, BurstLook.Bubbles, width: 5);
+        Sound.Play(Sounds.Pop);
+    }
+}

@@ -1,0 +1,23 @@
+namespace Whale.Shooters.RivalShooter;
+
+/// <summary>Floats down until the ship catches it.</summary>
+public sealed class FjPowerUp : Component
+{
+    public required FjPowerUpType powerUpType;
+
+    /// <summary>Units a second.</summary>
+    public float moveSpeed = 2;
+
+    protected override void OnCreate() => this.OnLeaveView(Node.Destroy);
+    protected override void OnUpdate() => Node.Position2D -= new Vector2(0, moveSpeed * Time.Delta);
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Node.Get<FjPlayerController>() is not { } player) return;
+        player.ApplyPowerUp(powerUpType);
+        Sound.Play(Sounds.Gift);
+        this.Say(Node.Name);
+        this.Burst(look: BurstLook.Bubbles);
+        Node.Destroy();
+    }
+}

@@ -1,0 +1,3 @@
+namespace Whale.Shooters.RivalShooter;
+
+public enum FjPowerUpType { FireRate, DoubleFire, Shield, Laser }

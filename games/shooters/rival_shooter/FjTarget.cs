@@ -1,0 +1,32 @@
+namespace Whale.Shooters.RivalShooter;
+
+/// <summary>Comes down and must not be touched. Enough hits burst it.</summary>
+public abstract class FjTarget : Component
+{
+    public required int health;
+
+    /// <summary>Units a second.</summary>
+    public float speed = 2;
+
+    /// <summary>Where it flies, one long.</summary>
+    public Vector2 movement = new(0, -1);
+
+    protected override void OnCreate() => this.OnLeaveView(Node.Destroy);
+    protected override void OnUpdate() => Node.Position2D += movement * speed * Time.Delta;
+
+    public void TakeDamage(int amount)
+    {
+        if (health <= 0) return;
+        health -= amount;
+        if (health > 0)
+        {
+            Sound.Play(Sounds.Hit);
+            this.Pop(1.1f);
+            return;
+        }
+        Explode();
+        Node.Destroy();
+    }
+
+    protected abstract void Explode();
+}

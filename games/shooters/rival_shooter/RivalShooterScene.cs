@@ -1,0 +1,51 @@
+namespace Whale.Shooters.RivalShooter;
+
+/// <summary>A race through space: a panda's ship shoots saucers, and each brings it nearer to the one who is ahead.</summary>
+public sealed class RivalShooterScene : GameScene
+{
+    /// <summary>How far from the middle the lane reaches.</summary>
+    const float WallX = 7.4f;
+
+    protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Clear, Near = Color.Clear, FleckSize = 14, Drift = new(0, -70) };
+    protected override SoundClip Music => Tunes.Running;
+
+    protected override void Build()
+    {
+        Add<Camera>();
+        Sprite(Art.Icon("ringed-planet"), 2.8f).At(9.4f, 0.4f);
+        foreach (var x in (ReadOnlySpan<float>)[-WallX, WallX]) Root.AddChild("Wall").At(x, 0).Add<FjWall>();
+
+        var ship = Ship();
+        var game = Root.AddChild("Game").Add(new FjGameManager { playerController = ship });
+        game.Node.Add<FjEnemySpawner>();
+        Pages(
+            game.startPanel = Panel("太空赛跑",
+                Drawing(new RaceExample(), 900, 400),
+                Text("左右开飞船，打中飞碟，追上前面的小伙伴！"),
+                game.startButton = Button(Signs.Play, "开始")),
+            game.gamePanel = Layer(
+                game.scoreText = Counter(Art.Icon("star"), "").At(1010, 300),
+                Column(game.rivalText = RivalText(), game.track = Drawing(new RaceTrack(), 130, 340)).At(-1032, 60),
+                ship.leftMoveButton = HoldButton(Signs.Left).At(Place.BottomLeft),
+                ship.rightMoveButton = HoldButton(Signs.Right).At(Place.BottomRight)),
+            game.overPanel = Popup("飞船要修一修",
+                game.finalText = Text(""),
+                game.restartButton = Button(Signs.Again, "再飞一次").WithKey(Key.Space)));
+    }
+
+    static Label RivalText()
+    {
+        var text = Tag("", Theme.Purple);
+        text.MaxWidth = 300;
+        return text;
+    }
+
+    FjPlayerController Ship()
+    {
+        var ship = Root.AddChild("Ship").At(0, FjPlayerController.Height);
+        ship.Sprite(Props.Ships[0], 1.9f).With(new CircleCollider { Radius = 0.45f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        var shield = ship.AddChild("Shield").Sprite(Props.ShieldAround, 2.9f).Node;
+        shield.Hide();
+        return ship.Add(new FjPlayerController { shieldObject = shield, xBoundary = WallX - 1 });
+    }
+}

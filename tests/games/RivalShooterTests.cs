@@ -1,0 +1,127 @@
+using Whale.Shooters.RivalShooter;
+
+namespace Whale.Tests.Games;
+
+public class RivalShooterTests
+{
+    const int Rounds = 6;
+
+    readonly Play play = Play.Open(new RivalShooterScene()).Tap("开始");
+
+    FjGameManager Game => play.The<FjGameManager>();
+    FjPlayerController Ship => Game.playerController;
+    int Score => int.Parse(Game.scoreText!.Text["分数: ".Length..]);
+
+    /// <summary>How many points are missing to pass the rival.</summary>
+    int Missing => Game.track!.Missing;
+
+    [Fact]
+    public void Who_looks_flies_for_a_minute_or_more_and_gets_much_more_points_of_who_taps_anywhere()
+    {
+        var looking = PlayRounds(ShootOrDodge);
+        var guessing = PlayRounds(child => child.TapBlindly());
+        Assert.InRange(looking.Seconds, 60 * Rounds, 300 * Rounds);
+        Assert.InRange(guessing.Score, 0, looking.Score / 2);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void A_passed_rival_makes_room_for_the_next_and_the_ship_gets_better_on_the_way()
+    {
+        StopSpawning();
+        var lead = Missing;
+        Assert.InRange(lead, 50, 149);
+        for (var score = 1; score <= 150; score++)
+        {
+            var rival = Game.rivalText!.Text.Split(' ')[0];
+            Game.AddScore(1);
+            Assert.Equal(score switch { >= 150 => 4, >= 50 => 3, >= 15 => 2, _ => 1 }, Ship.currentLevel);
+            if (score == lead) Assert.Equal($"{rival} 0分", Game.rivalText.Text);
+            if (score == lead + 1) Assert.InRange(Missing, 49, 148);
+        }
+    }
+
+    [Fact]
+    public void Power_ups_last_for_the_round_and_a_shield_forgives_one_touch()
+    {
+        StopSpawning();
+        foreach (var seconds in new[] { 0.5f, 0.4f, 0.32f, 0.256f, 0.2048f, 0.16384f, 0.16384f })
+        {
+            Assert.InRange(ShotsIn(4), (int)(3.7f / seconds), (int)(4 / seconds) + 1);
+            Ship.ApplyPowerUp(FjPowerUpType.FireRate);
+        }
+        Ship.ApplyPowerUp(FjPowerUpType.DoubleFire);
+        Ship.ApplyPowerUp(FjPowerUpType.Shield);
+        Touch();
+        Assert.False(Game.isGameOver);
+        Touch();
+        Assert.True(Game.isGameOver);
+
+        play.Wait(2).Tap(Key.Space);
+        StopSpawning();
+        Assert.Equal((0, 1), (Score, Ship.currentLevel));
+        Assert.InRange(ShotsIn(4), 7, 9);
+
+        void Touch()
+        {
+            Things.Meteor.Make(Game.Node, Ship.Node.Position + new Vector3(0, 2, 0));
+            play.Wait(1);
+        }
+    }
+
+    [Fact]
+    public void Lasers_go_through_all_that_bullets_stop_at()
+    {
+        StopSpawning();
+        foreach (var height in new[] { -1f, 0, 1 }) Things.Enemies[0].Make(Game.Node, new(0, height, 0)).Get<FjEnemy>()!.speed = 0;
+        play.Wait(0.6f);
+        Assert.Equal(3, play.World.FindAll<FjEnemy>().Count);
+        Ship.ApplyPowerUp(FjPowerUpType.Laser);
+        play.Wait(0.9f);
+        Assert.Empty(play.World.FindAll<FjEnemy>());
+    }
+
+    int ShotsIn(float seconds)
+    {
+        var before = play.World.FindAll<FjBullet>();
+        var seen = new HashSet<FjBullet>();
+        for (var end = play.World.Time.Now + seconds; play.World.Time.Now < end; play.Frames(1)) seen.UnionWith(play.World.FindAll<FjBullet>());
+        return seen.Except(before).Count();
+    }
+
+    void StopSpawning()
+    {
+        play.The<FjEnemySpawner>().StopSpawning();
+        foreach (var thing in Game.Node.Children) thing.Destroy();
+    }
+
+    (float Seconds, int Score) PlayRounds(Action<Beginner> want)
+    {
+        var total = (Seconds: 0f, Score: 0);
+        for (var round = 1; round <= Rounds; round++)
+        {
+            var child = new Beginner(play, round);
+            total.Seconds += child.Play(300, () => want(child), until: () => Game.isGameOver);
+            total.Score += Score;
+            Game.GameOver();
+            play.Wait(2).Tap("再飞一次");
+        }
+        return total;
+    }
+
+    /// <summary>Leads the ship with the finger: away from what is near, to a present, or below the nearest enemy.</summary>
+    void ShootOrDodge(Beginner child)
+    {
+        var x = Ship.Node.Position2D.X;
+        var things = play.World.FindAllTagged(Things.Obstacle);
+        var prey = play.World.FindAll<FjPowerUp>().Select(present => present.Node)
+            .Concat(things.Where(thing => thing.Get<FjEnemy>() != null && thing.Position2D.Y > 1.5f).OrderBy(thing => thing.Position2D.Y))
+            .FirstOrDefault(thing => IsSafe(thing.Position2D.X));
+        var goal = prey ? prey.Position2D.X : x;
+        if (!IsSafe(goal)) goal = Enumerable.Range(-12, 25).Select(i => i / 2f).Where(IsSafe).DefaultIfEmpty(0).MinBy(place => MathF.Abs(place - x));
+        child.Hold(Screen.Size / 2 + new Vector2(goal, -2) * 108);
+
+        bool IsSafe(float place) => things.TrueForAll(thing =>
+            thing.Position2D.Y is > 1.3f or < -4.8f || MathF.Abs(thing.Position2D.X - place) > 1.9f);
+    }
+}
