@@ -39,6 +39,7 @@ using Whale.Shooters.RivalShooter;
 using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FiveInARow;
 using Whale.TapGames.BrickBreaker;
+using Whale.TapGames.GarbageSorting;
 using Whale.TapGames.CattleDisc;
 using Whale.TapGames.FrogTongue;
 using Whale.TapGames.FruitCatch;
@@ -172,6 +173,7 @@ static class Scenes
             Scene<CarEscapeScene>("CarEscape", "汽车出去玩", "automobile"),
             Scene<AlbumScene>("Album", "涂色本", "artist-palette"),
             Scene<BrickBreakerScene>("BrickBreaker", "打砖块", "brick"),
+            Scene<GarbageSortingScene>("GarbageSorting", "垃圾分类", "wastebasket"),
             Scene<FrogTongueScene>("zhcMainGame", "青蛙吐舌头", "frog"),
             Scene<TurntableScene>("Turntable", "转盘打气球", "balloon"),
             Scene<StopWatchScene>("StopWatch", "十秒挑战", "stopwatch")),

@@ -4,7 +4,7 @@ namespace Whale.TapGames.MissileDodge;
 static class Props
 {
     const string Edge = """stroke="#22385C" stroke-width="3.5" stroke-linejoin="round" """;
-    const string Wing = $"""<path fill="#FFB02E" {Edge} d="M50 34L8 52Q2 56 4 64L8 66L50 62Z"/><path fill="#FF5C4D" d="M8 54L19 49V64.500L8 65Q4 62 5 58Z"/>""";
+    const string Wing = $"""<path fill="#FFB02E" {Edge} d="M50 34L8 52Q2 56 4 64L8 66L50 62Z"/><path fill="#FF5C4D" d="M8 54L19 49V64.5L8 65Q4 62 5 58Z"/>""";
     const string Tail = $"""<path fill="#FFB02E" {Edge} d="M50 78L27 88Q24 92 28 96L50 92L72 96Q76 92 73 88Z"/>""";
 
     const string Hull = $"""
@@ -30,12 +30,12 @@ static class Props
         <path fill="#7A4FE0" {Edge} d="M15 58L3 78V88L18 82ZM41 58L53 78V88L38 82Z"/>
         <path fill="#9B6DFF" {Edge} d="M28 3C40 14 43 32 43 50V80Q28 90 13 80V50C13 32 16 14 28 3Z"/>
         <circle cx="21" cy="40" r="7" fill="#FFF"/><circle cx="35" cy="40" r="7" fill="#FFF"/>
-        <circle cx="22" cy="38" r="3.500" fill="#22385C"/><circle cx="34" cy="38" r="3.500" fill="#22385C"/>
+        <circle cx="22" cy="38" r="3.5" fill="#22385C"/><circle cx="34" cy="38" r="3.5" fill="#22385C"/>
         <path fill="none" stroke="#22385C" stroke-width="3" stroke-linecap="round" d="M13 29L23 33M43 29L33 33M22 57Q28 52 34 57"/>
         """);
 
     const string Palm = """
-        <circle r="3.500" fill="#8A5A33"/><g fill="#2F9E4F"><path d="M0 0Q8 -8 19 -3Q10 4 0 0Z"/><path transform="rotate(72)" d="M0 0Q8 -8 19 -3Q10 4 0 0Z"/>
+        <circle r="3.5" fill="#8A5A33"/><g fill="#2F9E4F"><path d="M0 0Q8 -8 19 -3Q10 4 0 0Z"/><path transform="rotate(72)" d="M0 0Q8 -8 19 -3Q10 4 0 0Z"/>
         <path transform="rotate(144)" d="M0 0Q8 -8 19 -3Q10 4 0 0Z"/><path transform="rotate(216)" d="M0 0Q8 -8 19 -3Q10 4 0 0Z"/><path transform="rotate(288)" d="M0 0Q8 -8 19 -3Q10 4 0 0Z"/></g>
         """;
 

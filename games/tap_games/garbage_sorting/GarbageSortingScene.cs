@@ -1,0 +1,30 @@
+namespace Whale.TapGames.GarbageSorting;
+
+/// <summary>Rubbish lies on the beach, and four hungry bins wait for what belongs into each.</summary>
+public sealed class GarbageSortingScene : GameScene
+{
+    protected override Scenery Scenery => Scenery.Beach with { Rise = 600 };
+    protected override SoundClip Music => Tunes.Farm;
+
+    protected override void Build()
+    {
+        var game = Add<ljflGameManager>();
+        game.bins = [.. Props.Kinds.Select((kind, i) => Bin(kind.Name, kind.Color, kind.Bin, (TrashType)i))];
+        Pages(
+            game.startPanel = Panel("垃圾分类",
+                Drawing(new SortingExample(), 1000, 440),
+                Text("把垃圾送进它自己的垃圾桶！"),
+                game.startGameButton = Button(Signs.Play, "开始")),
+            game.gamePanel = Layer([.. game.bins, game.trashSpawnArea = Layer()]),
+            game.successImage = Popup("沙滩变干净了！",
+                Row(Picture(Art.Icon("crab"), 200), Picture(Art.Icon("umbrella-on-ground"), 260), Picture(Art.Icon("turtle"), 200)),
+                game.successButton = Button(Signs.Again, "再来一批")));
+    }
+
+    static ljflTrashBin Bin(string name, Color color, Art look, TrashType type)
+    {
+        var bin = Picture(look, 330).At(((int)type - 1.5f) * 500, -325);
+        bin.Put(Tag(name, color)).At(0, -150);
+        return bin.Node.Add(new ljflTrashBin { binType = type });
+    }
+}

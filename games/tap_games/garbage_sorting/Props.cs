@@ -1,0 +1,38 @@
+using SkiaSharp;
+
+namespace Whale.TapGames.GarbageSorting;
+
+/// <summary>The bins with what belongs into each.</summary>
+static class Props
+{
+    /// <summary>In the order of <see cref="TrashType"/>, in the colours that the real bins have.</summary>
+    public static readonly (string Name, Color Color, Art Bin, Art[] Trash)[] Kinds =
+    [
+        Kind("厨余垃圾", "#4DB85A", "apple-core", "banana", "fish", "leafy-green", "meat-on-bone", "carrot", "watermelon"),
+        Kind("可回收物", "#3D8BF2", "recycle", "newspaper", "canned-food", "package", "beverage-box", "bottle-with-popping-cork", "books"),
+        Kind("有害垃圾", "#F2505D", "poison-bottle", "battery", "low-battery", "pill", "light-bulb", "thermometer"),
+        Kind("其他垃圾", "#7C8BA3", "trash-can", "toothbrush", "sponge", "roll-of-paper", "adhesive-bandage", "amphora"),
+    ];
+
+    static (string, Color, Art, Art[]) Kind(string name, string color, string sign, params string[] trash) =>
+        (name, Color.Hex(color), Bin(color, Art.Sign(sign)), [.. trash.Select(Art.Icon)]);
+
+    /// <summary>Hungry, with its mouth wide open and its sign on the belly.</summary>
+    static Art Bin(string color, Art sign)
+    {
+        var body = Art.Svg(200, 200, $"""
+            <rect x="40" y="180" width="34" height="18" rx="8" fill="#22385C"/><rect x="126" y="180" width="34" height="18" rx="8" fill="#22385C"/>
+            <path fill="{color}" stroke="#22385C" stroke-width="5" stroke-linejoin="round" d="M18 58H182L168 180Q167 188 158 188H42Q33 188 32 180Z"/>
+            <path fill="#FFF" opacity="0.25" d="M28 64H48L56 182H44Q38 182 37 176Z"/>
+            <ellipse cx="100" cy="58" rx="88" ry="24" fill="{color}" stroke="#22385C" stroke-width="5"/>
+            <ellipse cx="100" cy="60" rx="74" ry="16" fill="#22385C"/><path fill="#FF8FA3" d="M58 68Q100 54 142 68Q100 82 58 68Z"/>
+            <g stroke="#22385C" stroke-width="5"><circle cx="72" cy="26" r="19" fill="#FFF"/><circle cx="128" cy="26" r="19" fill="#FFF"/></g>
+            <circle cx="75" cy="22" r="9" fill="#22385C"/><circle cx="125" cy="22" r="9" fill="#22385C"/><circle cx="78" cy="18" r="3.5" fill="#FFF"/><circle cx="128" cy="18" r="3.5" fill="#FFF"/>
+            """);
+        return Art.Draw(200, 200, canvas =>
+        {
+            body.Paint(canvas, 0, 0, 200);
+            sign.Paint(canvas, 62, 92, 76);
+        });
+    }
+}

@@ -1,0 +1,21 @@
+namespace Whale.TapGames.GarbageSorting;
+
+/// <summary>The hand drags one thing after another into the bin that has its colour.</summary>
+sealed class SortingExample : Example
+{
+    protected override float PressSeconds => 1.2f;
+
+    protected override void Draw(Painter painter)
+    {
+        var kind = Round % Props.Kinds.Length;
+        painter.Plate(Area, Theme.Radius, Color.Hex("#F6DFA6"));
+        for (var i = 0; i < Props.Kinds.Length; i++) painter.Draw(Props.Kinds[i].Bin, Rect.Around(Bin(i), new(IsEating && i == kind ? 200 : 180)));
+        var piece = Vector2.Lerp(new(0, 140), Bin(kind) + new Vector2(0, 70), Ease.Smooth(PressShare));
+        if (!IsEating) painter.Draw(Props.Kinds[kind].Trash[0], Rect.Around(piece, new(130)));
+        DrawHand(painter, piece - new Vector2(0, 35));
+
+        static Vector2 Bin(int i) => new((i - 1.5f) * 230, -95);
+    }
+
+    bool IsEating => PressShare == 1;
+}

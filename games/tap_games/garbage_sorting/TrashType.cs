@@ -1,0 +1,3 @@
+namespace Whale.TapGames.GarbageSorting;
+
+public enum TrashType { KitchenWaste, Recyclable, Harmful, Other }

@@ -1,0 +1,22 @@
+namespace Whale.TapGames.GarbageSorting;
+
+/// <summary>Eats what belongs into it.</summary>
+public sealed class ljflTrashBin : Component
+{
+    public required TrashType binType;
+
+    /// <summary>Returns whether it took the piece.</summary>
+    public bool OnTrashDropped(ljflTrashItem piece)
+    {
+        if (piece.trashType != binType)
+        {
+            Sound.Play(Sounds.Wrong);
+            Node.Shake(30);
+            return false;
+        }
+        Node.Pop();
+        Node.Burst(Props.Kinds[(int)binType].Color);
+        piece.BeEaten(Node);
+        return true;
+    }
+}

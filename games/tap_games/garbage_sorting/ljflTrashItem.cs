@@ -1,0 +1,27 @@
+namespace Whale.TapGames.GarbageSorting;
+
+/// <summary>A piece of rubbish that the child drags onto a bin.</summary>
+public sealed class ljflTrashItem : Component
+{
+    public required TrashType trashType;
+
+    /// <summary>It is on its way into the bin and can't be taken any more.</summary>
+    public bool isBeingDestroyed { get; private set; }
+
+    protected override void OnPointerPress()
+    {
+        if (isBeingDestroyed) return;
+        Sound.Play(Sounds.Pop);
+        Node.Pop(1.15f);
+    }
+
+    public void BeEaten(Node bin)
+    {
+        isBeingDestroyed = true;
+        Node.Get<Box>()!.BlocksPointer = false;
+        Node.StopTweens();
+        Node.Position2D = bin.Position2D + new Vector2(0, 150);
+        Node.MoveBy(new(0, -90), 0.25f).Ease(Ease.In);
+        Node.ScaleTo(0, 0.25f).Ease(Ease.In).Then(Node.Destroy);
+    }
+}

@@ -1,0 +1,47 @@
+using Whale.TapGames.GarbageSorting;
+
+namespace Whale.Tests.Games;
+
+public class GarbageSortingTests
+{
+    readonly Play play = Play.Open(new GarbageSortingScene()).Tap("开始").Wait(1);
+
+    List<ljflTrashItem> Pieces => play.World.FindAll<ljflTrashItem>().FindAll(piece => !piece.isBeingDestroyed);
+    ljflTrashBin[] Bins => play.The<ljflGameManager>().bins;
+
+    [Fact]
+    public void A_child_sorts_one_deal_after_another()
+    {
+        var child = new Beginner(play);
+        var counts = new HashSet<int>();
+        for (var deal = 0; deal < 12; deal++)
+        {
+            counts.Add(Pieces.Count);
+            var seconds = child.Play(60, () =>
+            {
+                if (Pieces.FirstOrDefault() is { } piece) child.Drag(piece, Bins[(int)piece.trashType]);
+            }, until: () => play.Texts.Contains("再来一批"));
+            Assert.InRange(seconds, 5, 30);
+            play.Wait(1).Tap("再来一批").Wait(1);
+        }
+        Assert.Equal((5, 10), (counts.Min(), counts.Max()));
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void What_falls_into_a_wrong_bin_or_beside_them_lies_where_it_was()
+    {
+        var (piece, count) = (Pieces[0], Pieces.Count);
+        var place = piece.Node.Position2D;
+        var wrong = Bins.First(bin => bin.binType != piece.trashType);
+        foreach (var goal in new[] { play.World.Pointer.OnScreen(wrong.Node), new(1200, 1000) })
+        {
+            play.Down(piece).MoveTo(goal).Up().Wait(1);
+            Assert.True(Vector2.Distance(place, piece.Node.Position2D) < 1);
+            Assert.Equal(count, Pieces.Count);
+        }
+        play.Tap(Key.Escape).Wait(1);
+        Assert.Contains("开始", play.Texts);
+        Assert.Empty(Pieces);
+    }
+}
