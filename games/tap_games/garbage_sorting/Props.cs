@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Whale.TapGames.GarbageSorting;
 
 /// <summary>The bins with what belongs into each.</summary>
