@@ -49,6 +49,7 @@ using Whale.TapGames.ProtectCat;
 using Whale.TapGames.Snake;
 using Whale.TapGames.MissileDodge;
 using Whale.TapGames.StopWatch;
+using Whale.TapGames.TapBird;
 using Whale.TapGames.TowerStacking;
 using Whale.Vision.CiliarySweep;
 using Whale.Vision.EyeMusclePath;
@@ -94,6 +95,7 @@ static class Scenes
             Scene<PetScene>("Pet", "鲸鱼长大"),
             Scene<DrawingScene>("Game", "涂一张画"),
             Scene<FbdGameScene>("FbdGameScene", "糖果大炮"),
+            Scene<TapBirdScene>("TapBird", "小鸟飞飞"),
             Scene<CiliarySweepDebugScene>("CiliarySweepDebug", "小球左右走（调试）")),
 
         // Small things to look at closely, one among many, and fine stripes over a film.
@@ -165,7 +167,8 @@ static class Scenes
             Scene<MissileDodgeScene>("MissileDodge", "躲开导弹", "airplane"),
             Scene<FlipperLensScene>("FlipperLens", "翻转拍", "glasses"),
             Scene<ArcherScene>("Archer", "小狐狸射气球", "bow-and-arrow"),
-            Scene<SnakeScene>("Snake", "贪吃蛇", "snake")),
+            Scene<SnakeScene>("Snake", "贪吃蛇", "snake"),
+            Scene<murenblatzScene>("murenblatz", "小鸟飞飞", "baby-chick")),
 
         // The hand does what the eye sees.
         .. Category("协同训练",

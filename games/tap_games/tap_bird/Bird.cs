@@ -1,0 +1,96 @@
+namespace Whale.TapGames.TapBird;
+
+/// <summary>Flies ahead, and flaps its wings once at each tap. The first tap only lets it off.</summary>
+public sealed class Bird : Component
+{
+    const float jumpCooldown = 0.1f;
+
+    /// <summary>No bird flies higher.</summary>
+    const float Ceiling = 4.4f;
+
+    /// <summary>Units a second.</summary>
+    public float scrollSpeed = 2.5f;
+
+    /// <summary>Acts for one step of the physics.</summary>
+    public float flyForce = 200;
+
+    public GameControl game;
+    public Node wing;
+
+    double lastJumpTime;
+    bool isDead;
+
+    Body2D Body => Node.Get<Body2D>()!;
+
+    /// <summary>It hovers at the beginning of the way.</summary>
+    public void ResetBird()
+    {
+        isDead = false;
+        Body.Moves = Moves.ByHand;
+        this.StopTweens();
+        (Node.Position2D, Node.Angle) = (new(0, 2), 0);
+        this.MoveBy(new(0, 0.3f), 0.6f).Ease(Ease.InOut).Swing().Repeat();
+        Flap();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isDead) return;
+        if (Input.WasPressed(Key.Space) || Input.WasPointerPressed && !World.Pointer.IsOverInterface) Tap();
+        if (!game.isPlaying) return;
+        Body.Velocity = new(scrollSpeed, Node.Position2D.Y > Ceiling ? MathF.Min(0, Body.Velocity.Y) : Body.Velocity.Y);
+        Node.Angle = Math.Clamp(Body.Velocity.Y * 8, -30, 25);
+    }
+
+    void Tap()
+    {
+        if (!game.isPlaying) SetOff();
+        else if (Time.Now - lastJumpTime >= jumpCooldown) Jump();
+    }
+
+    void SetOff()
+    {
+        this.StopTweens();
+        Body.Moves = Moves.Freely;
+        game.startGame();
+    }
+
+    void Jump()
+    {
+        lastJumpTime = Time.Now;
+        Body.Velocity = new(scrollSpeed, 0);
+        Body.AddForce(new(0, flyForce));
+        Flap();
+        Sound.Play(Sounds.Jump, 0.6f);
+    }
+
+    void Flap()
+    {
+        wing.StopTweens();
+        wing.Angle = 0;
+        wing.TurnBy(-50, 0.1f).Swing().Repeat(2);
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (!game.isPlaying) return;
+        if (contact.IsSolid) Die();
+        else Score(contact.Node);
+    }
+
+    /// <summary>For a gap that it flew into, or a star.</summary>
+    void Score(Node gap)
+    {
+        game.BirdScored();
+        gap.Get<Pipe>()?.Vanish();
+    }
+
+    void Die()
+    {
+        isDead = true;
+        Body.Velocity = default;
+        this.Burst();
+        this.TurnTo(-170, 0.7f);
+        game.BirdDied();
+    }
+}

@@ -1,0 +1,11 @@
+namespace Whale.TapGames.TapBird;
+
+/// <summary>Keeps the bird at the left of the screen.</summary>
+public sealed class BirdFollower : Component
+{
+    const float Ahead = 5;
+
+    public Bird bird;
+
+    protected override void OnLateUpdate() => Node.Position2D = new(bird.Node.Position2D.X + Ahead, 0);
+}

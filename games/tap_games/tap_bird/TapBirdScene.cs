@@ -1,0 +1,72 @@
+namespace Whale.TapGames.TapBird;
+
+/// <summary>A bird flies between large pencils, over a meadow that has no end.</summary>
+public sealed class TapBirdScene : GameScene
+{
+    const float GapHeight = 5.6f, PencilLength = 8, GroundHeight = -4.2f;
+
+    static readonly Template Column = new("Column", node =>
+    {
+        Pencil(node, -1);
+        Pencil(node, 1);
+        node.With(new BoxCollider { Size = new(0.4f, GapHeight), IsTrigger = true }).Add<Column>();
+    });
+
+    static readonly Template Star = new("Pipe", node =>
+    {
+        node.Sprite(Art.Icon("star"), 1.1f).Order = 1;
+        node.With(new CircleCollider { Radius = 0.8f, IsTrigger = true }).Add<Pipe>();
+    });
+
+    protected override Scenery Scenery => Props.Sky;
+    protected override SoundClip Music => Tunes.Playful;
+
+    protected override void Build()
+    {
+        var bird = Bird();
+        var camera = Add<Camera>();
+        camera.Node.Add(new BirdFollower { bird = bird });
+        Ground(camera.Node);
+
+        var game = Root.AddChild("Game").Add(new GameControl { bird = bird, soundManager = Add<SoundManager>() });
+        bird.game = game;
+        game.Node.AddChild("Columns").Add(new ObstaclePool { game = game, prefab = Column, spawnRate = 4, min = -0.9f, max = 1.1f });
+        game.Node.AddChild("Pipes").Add(new ObstaclePool { game = game, prefab = Star, spawnRate = 2, min = -0.75f, max = 0.75f });
+        Pages(
+            game.gamePanel = Layer(
+                game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
+                game.highScoreText = Counter(Art.Icon("trophy"), "").At(Place.TopRight),
+                game.startText = Banner("点一下，起飞！").At(0, 320),
+                game.soundManager.muteButton = Button(Art.Sign("speaker"), Theme.Purple).WithKey(Key.M).At(Place.BottomLeft)),
+            game.gameOverText = Popup("哎呀，撞到了！",
+                game.finalText = Title(""),
+                game.restartButton = Button(Signs.Again, "再试一次")));
+    }
+
+    Bird Bird()
+    {
+        var bird = Root.AddChild("Bird");
+        bird.Sprite(Props.Bird, 1.4f).Order = 3;
+        var wing = bird.AddChild("Wing").At(-0.25f, -0.02f);
+        wing.Sprite(Props.Wing, 0.75f).Order = 4;
+        bird.With(new CircleCollider { Radius = 0.5f, Bounce = 0.3f }).With(new Body2D { Mass = 1.9f, GravityScale = 0.15f, CanTurn = false });
+        return bird.Add(new Bird { wing = wing });
+    }
+
+    /// <summary>It goes with the camera, and jumps back by a whole tile now and then.</summary>
+    void Ground(Node camera)
+    {
+        var ground = Root.AddChild("Ground").At(0, GroundHeight - 1);
+        ground.With(new BoxCollider { Size = new(60, 2) }).Add(new RepeatingBackground { camera = camera });
+        for (var tile = -4; tile <= 4; tile++) ground.AddChild("Tile").At(tile * RepeatingBackground.Length, 0).Sprite(Props.Ground, RepeatingBackground.Length + 0.02f).Order = 2;
+    }
+
+    /// <summary>Points to the gap from below (-1) or above (1).</summary>
+    static void Pencil(Node column, int side)
+    {
+        var pencil = column.AddChild("Pencil").At(0, side * (GapHeight + PencilLength) / 2);
+        pencil.Angle = side < 0 ? 0 : 180;
+        pencil.Sprite(Props.Pencils[0], 1.5f);
+        pencil.With(new PolygonCollider { Points = [new(-0.7f, -4), new(0.7f, -4), new(0.7f, 2.8f), new(0, 3.95f), new(-0.7f, 2.8f)] });
+    }
+}

@@ -1,0 +1,92 @@
+using Whale.TapGames.TapBird;
+
+namespace Whale.Tests.Games;
+
+public class TapBirdTests
+{
+    const float LongestRound = 120;
+    const int Rounds = 6;
+
+    readonly Play play;
+
+    public TapBirdTests()
+    {
+        var world = new World([new("murenblatz", "Game", () => new murenblatzScene()), new("TapBird", "Game", () => new TapBirdScene())]);
+        world.Load("murenblatz");
+        play = new Play(world).Tap("开始").Wait(0.5f);
+    }
+
+    GameControl Game => play.The<GameControl>();
+    Bird Bird => play.The<Bird>();
+
+    [Fact]
+    public void Who_looks_ahead_flies_on_and_on_who_only_reacts_for_a_while_and_who_taps_anywhere_hardly_at_all()
+    {
+        var (planning, reacting, guessing) = (0f, 0f, 0f);
+        for (var round = 0; round < Rounds; round++)
+        {
+            planning += PlayRound(child => TapIf(child, HeightAhead() < Goal())) / Rounds;
+            reacting += PlayRound(child => TapIf(child, Bird.Node.Position2D.Y < Goal() + 0.5f)) / Rounds;
+            guessing += PlayRound(child => child.TapBlindly()) / Rounds;
+        }
+        Assert.InRange(planning, 60, LongestRound + 1);
+        Assert.InRange(reacting, 20, planning);
+        Assert.InRange(guessing, 2, reacting / 2);
+        Assert.Empty(play.Errors);
+
+        static void TapIf(Beginner child, bool isTime)
+        {
+            if (isTime) child.Tap(Key.Space);
+        }
+    }
+
+    [Fact]
+    public void The_first_tap_lets_the_bird_off_and_the_next_one_lifts_it()
+    {
+        play.Wait(5);
+        Assert.False(Game.isPlaying);
+        play.Tap(Key.Space).Wait(0.5f);
+        Assert.InRange(Bird.Node.Get<Body2D>()!.Velocity.Y, -3, -0.1f);
+        play.Tap(Key.Space).Wait(0.1f);
+        Assert.InRange(Bird.Node.Get<Body2D>()!.Velocity.Y, 1, 3);
+    }
+
+    [Fact]
+    public void The_best_score_and_the_silence_are_kept()
+    {
+        play.World.Settings.Set("点击屏幕重新开始", 3);
+        play.Tap(Key.M).Tap(Key.Escape).Wait(0.5f);
+        Assert.Equal(1, play.World.Sound.Volume);
+        Assert.Contains("High Score: 3", play.Texts);
+        play.Tap("开始").Wait(0.5f);
+        Assert.Equal(0, play.World.Sound.Volume);
+
+        PlayRound(child => child.TapBlindly());
+        Assert.Equal(3, play.World.Settings.GetInt("点击屏幕重新开始"));
+    }
+
+    /// <summary>Where the bird will be when the child acts.</summary>
+    float HeightAhead()
+    {
+        var body = Bird.Node.Get<Body2D>()!;
+        var gravity = play.World.Physics2D.Gravity.Y * body.GravityScale;
+        return Bird.Node.Position2D.Y + body.Velocity.Y * Beginner.Delay + gravity * Beginner.Delay * Beginner.Delay / 2;
+    }
+
+    /// <summary>A little below the middle of the next gap.</summary>
+    float Goal()
+    {
+        var next = play.World.FindAll<Column>().FirstOrDefault(column => column.Node.Position2D.X > Bird.Node.Position2D.X - 1);
+        return next && next.Node.Position2D.X < Bird.Node.Position2D.X + 8 ? next.Node.Position2D.Y - 0.7f : 0;
+    }
+
+    float PlayRound(Action<Beginner> want)
+    {
+        play.Tap(Key.Space);
+        var child = new Beginner(play);
+        var seconds = child.Play(LongestRound, () => want(child), until: () => !Game.isPlaying);
+        if (Game.isPlaying) play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(0.5f);
+        else play.Wait(2).Tap("再试一次");
+        return seconds;
+    }
+}
