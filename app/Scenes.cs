@@ -23,6 +23,7 @@ using Whale.Media.VideoPlayer;
 using Whale.PlacementPuzzles.CarEscape;
 using Whale.PlacementPuzzles.CountingHouse;
 using Whale.PlacementPuzzles.FindPictures;
+using Whale.PlacementPuzzles.GravityTiles;
 using Whale.PlacementPuzzles.MemoryCards;
 using Whale.PlacementPuzzles.Seesaw;
 using Whale.Runners.ColourBall;
@@ -96,6 +97,7 @@ static class Scenes
             Scene<DrawingScene>("Game", "涂一张画"),
             Scene<FbdGameScene>("FbdGameScene", "糖果大炮"),
             Scene<TapBirdScene>("TapBird", "小鸟飞飞"),
+            Scene<GravityEditorScene>(GravityEditorScene.Name, "自己做一关"),
             Scene<CiliarySweepDebugScene>("CiliarySweepDebug", "小球左右走（调试）")),
 
         // Small things to look at closely, one among many, and fine stripes over a film.
@@ -174,6 +176,7 @@ static class Scenes
         .. Category("协同训练",
             Scene<DotLinesScene>("DotLines", "连线", "thread"),
             Scene<CarEscapeScene>("CarEscape", "汽车出去玩", "automobile"),
+            Scene<GravityTilesScene>(GravityTilesScene.Name, "转动的房间", "triangular-flag"),
             Scene<AlbumScene>("Album", "涂色本", "artist-palette"),
             Scene<BrickBreakerScene>("BrickBreaker", "打砖块", "brick"),
             Scene<GarbageSortingScene>("GarbageSorting", "垃圾分类", "wastebasket"),

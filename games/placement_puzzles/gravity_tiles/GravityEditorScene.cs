@@ -1,0 +1,28 @@
+namespace Whale.PlacementPuzzles.GravityTiles;
+
+/// <summary>Squared paper on which new levels are drawn.</summary>
+public sealed class GravityEditorScene : GameScene
+{
+    public const string Name = "GravityEditor";
+
+    protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Clear, Near = Color.Clear };
+
+    protected override void Build()
+    {
+        var camera = Add<Camera>();
+        (camera.HalfHeight, camera.Node.Position2D) = (Level.Size / 2f + 0.3f, new Vector2(Level.Size - 1) / 2);
+        Root.AddChild("Paper").At(camera.Node.Position2D.X, camera.Node.Position2D.Y).Add(new Paper { Size = new(Level.Size), Order = -1 });
+
+        var editor = Root.AddChild("Editor").Add(new zltxLevelEditor { ghost = Root.AddChild("Ghost") });
+        editor.kinds =
+        [
+            Button(Props.Block, Theme.White).WithKey(Key.Digit1), Button(Props.Player, Theme.White).WithKey(Key.Digit2),
+            Button(Props.Spike, Theme.White).WithKey(Key.Digit3), Button(Props.Flag, Theme.White).WithKey(Key.Digit4),
+            Button(Art.Icon("sponge"), Theme.White),
+        ];
+        Column(editor.kinds[0], editor.kinds[1], editor.kinds[2], editor.kinds[3], editor.kinds[4]).At(-720, -60);
+        editor.turnButton = Button(Signs.Again, Theme.Purple).WithKey(Key.R).At(-900, -60);
+        editor.saveText = Tag("", Theme.White).At(860, 60);
+        editor.saveButton = Button(Signs.Check, "保存", Theme.Green).WithKey(Key.S).At(860, -80);
+    }
+}

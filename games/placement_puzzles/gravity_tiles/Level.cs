@@ -1,0 +1,127 @@
+using System.Globalization;
+using System.Text;
+using Whale.Engine.Storage;
+
+namespace Whale.PlacementPuzzles.GravityTiles;
+
+/// <summary>A board, and the rules by which somebody walks and falls in it. Ways are as the screen shows them: the pull points down.</summary>
+public sealed class Level
+{
+    /// <summary>Cells in a row and in a column.</summary>
+    public const int Size = 19;
+
+    static readonly Move[] Moves = Enum.GetValues<Move>();
+
+    readonly Dictionary<Cell, (TileType Type, int Turns)> tiles = [];
+
+    /// <summary>Where something stands, and by how many quarter turns clockwise it is turned.</summary>
+    public IEnumerable<(Cell Cell, TileType Type, int Turns)> Tiles => tiles.Select(tile => (tile.Key, tile.Value.Type, tile.Value.Turns));
+
+    public Cell? Start => Find(TileType.Player);
+    public Cell? Flag => Find(TileType.EndFlag);
+
+    public TileType this[Cell cell] => tiles.GetValueOrDefault(cell).Type;
+
+    public static bool Has(Cell cell) => cell is { X: >= 0 and < Size, Y: >= 0 and < Size };
+
+    public void Put(Cell cell, TileType type, int turns = 0) => tiles[cell] = (type, turns);
+    public void Clear(Cell cell) => tiles.Remove(cell);
+
+    Cell? Find(TileType type)
+    {
+        foreach (var tile in tiles)
+            if (tile.Value.Type == type) return tile.Key;
+        return null;
+    }
+
+    // ---- Rules ----
+
+    public static Cell SideOf(Cell pull, bool isLeft) => isLeft ? new(pull.Y, -pull.X) : new(-pull.Y, pull.X);
+
+    public static Cell PullAfter(Move move, Cell pull) => move switch
+    {
+        Move.TurnLeft => SideOf(pull, isLeft: true),
+        Move.TurnRight => SideOf(pull, isLeft: false),
+        Move.TurnUp => new(-pull.X, -pull.Y),
+        _ => pull,
+    };
+
+    public bool CanEnter(Cell cell) => Has(cell) && this[cell] is not (TileType.Block or TileType.Spike);
+
+    /// <summary>Where somebody lands: on a block, in the first spikes or beyond the board.</summary>
+    public Cell Fall(Cell from, Cell pull)
+    {
+        while (Has(from) && this[from] != TileType.Spike && this[from + pull] != TileType.Block) from += pull;
+        return from;
+    }
+
+    public bool IsDeadly(Cell cell) => !Has(cell) || this[cell] == TileType.Spike;
+
+    /// <summary>The shortest way to the flag, or none.</summary>
+    public Move[]? Solve() => Flag is { } flag ? Ways().GetValueOrDefault(flag) : null;
+
+    /// <summary>The shortest way to each cell on which one can step or land.</summary>
+    public Dictionary<Cell, Move[]> Ways(bool canTurn = true)
+    {
+        var ways = new Dictionary<Cell, Move[]>();
+        var seen = new HashSet<(Cell, Cell)>();
+        var queue = new Queue<(Cell Cell, Cell Pull, Move[] Way)>();
+        if (Start is { } start) Land(start, Cell.Down, []);
+        while (queue.TryDequeue(out var now))
+            foreach (var move in canTurn ? Moves : Moves[..2])
+            {
+                Move[] way = [.. now.Way, move];
+                var cell = now.Cell;
+                if (move <= Move.WalkRight)
+                {
+                    cell += SideOf(now.Pull, move == Move.WalkLeft);
+                    if (!CanEnter(cell)) continue;
+                    ways.TryAdd(cell, way);
+                }
+                Land(cell, PullAfter(move, now.Pull), way);
+            }
+        return ways;
+
+        void Land(Cell from, Cell pull, Move[] way)
+        {
+            var cell = Fall(from, pull);
+            if (IsDeadly(cell) || !seen.Add((cell, pull))) return;
+            ways.TryAdd(cell, way);
+            queue.Enqueue((cell, pull, way));
+        }
+    }
+
+    // ---- Its file: a line "x,y,type" for each tile, and for spikes ",turns" ----
+
+    public string ToText()
+    {
+        var text = new StringBuilder();
+        foreach (var (cell, type, turns) in Tiles.OrderBy(tile => tile.Cell.X).ThenBy(tile => tile.Cell.Y))
+        {
+            text.Append(CultureInfo.InvariantCulture, $"{cell.X},{cell.Y},{(int)type - 1}");
+            if (type == TileType.Spike) text.Append(CultureInfo.InvariantCulture, $",{turns}");
+            text.Append('\n');
+        }
+        return text.ToString();
+    }
+
+    /// <summary>What can't be read is left out, and the log tells why.</summary>
+    public static Level Read(string text, Log log)
+    {
+        var level = new Level();
+        foreach (var line in text.Split('\n').Where(line => !string.IsNullOrWhiteSpace(line)))
+        {
+            var fields = line.Split(',');
+            if (fields.Length < 3) Skip("关卡数据格式错误");
+            else if (!TryRead(fields[0], out var x) || !TryRead(fields[1], out var y) || !TryRead(fields[2], out var type)) Skip("关卡数据包含无效数字");
+            else if (!Has(new(x, y))) Skip("关卡数据坐标超出范围");
+            else if (type is < 0 or > 3) Skip("关卡数据tile类型无效");
+            else level.Put(new(x, y), (TileType)(type + 1), fields.Length > 3 && TryRead(fields[3], out var turns) ? turns : 0);
+
+            void Skip(string reason) => log.Warning($"{reason}，跳过行: {line}");
+        }
+        return level;
+
+        static bool TryRead(string field, out int number) => int.TryParse(field, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
+    }
+}

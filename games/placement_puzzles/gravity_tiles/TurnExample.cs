@@ -1,0 +1,32 @@
+namespace Whale.PlacementPuzzles.GravityTiles;
+
+/// <summary>The hand taps a button, the room turns, and the little one in it falls to the flag.</summary>
+sealed class TurnExample : Example
+{
+    const int Cells = 4;
+    const float Width = 62;
+
+    static readonly Vector2 Room = new(-190, 0), Button = new(250, 20);
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Plate(Area, Theme.Radius, Color.Hex("#3C2F7D"));
+        var turned = Ease.Smooth(Math.Clamp((Moment - 0.5f) / 0.15f, 0, 1));
+        var fallen = Ease.In(Math.Clamp((Moment - 0.67f) / 0.12f, 0, 1));
+        for (var i = 0; i < Cells; i++)
+            foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(i, -1), (i, Cells), (-1, i), (Cells, i)]) Put(painter, Props.Block, x, y, turned * 90, turned * 90);
+        Put(painter, Props.Flag, 0, 0, turned * 90, 0);
+        Put(painter, Props.Player, 3 - 2.2f * fallen, 0, turned * 90, 0);
+        DrawButton(painter, Button, Props.TurnLeft, Theme.Purple, IsTapping);
+        DrawHand(painter, Button);
+    }
+
+    static void Put(Painter painter, Art art, float x, float y, float turn, float own)
+    {
+        var place = new Vector2(x - (Cells - 1) / 2f, y - (Cells - 1) / 2f) * Width;
+        var way = Angles.Direction(turn);
+        painter.MoveTo(Room + new Vector2(place.X * way.X - place.Y * way.Y, place.X * way.Y + place.Y * way.X), own);
+        painter.Draw(art, Rect.Around(default, new(Width)));
+        painter.MoveTo(default);
+    }
+}

@@ -1,0 +1,84 @@
+namespace Whale.PlacementPuzzles.GravityTiles;
+
+/// <summary>Builds a level below its node and follows what becomes of the piece in it.</summary>
+public sealed class zltxGameManager : Component
+{
+    /// <summary>After so many the child may want another level.</summary>
+    const int maxDeaths = 10;
+
+    /// <summary>Seconds in which the end is seen.</summary>
+    const float WinSeconds = 2, DeathSeconds = 0.7f;
+
+    public zltxGameUI ui;
+    public zltxCameraController cameraController;
+
+    zltxPlayer player = null!;
+    Level level = null!;
+    int shortestWay, deathCount;
+
+    public int levelId { get; private set; }
+
+    public void LoadLevel(int id)
+    {
+        ClearCurrentLevel();
+        (levelId, deathCount, level) = (id, 0, LevelShelf.Load(World, id));
+        shortestWay = level.Solve()?.Length ?? 0;
+        foreach (var (cell, type, turns) in level.Tiles)
+        {
+            var tile = zltxPool.GetTile(type).Make(Node, new Vector3(cell.X, cell.Y, 0));
+            tile.Angle = turns * -90;
+            if (type == TileType.Player) player = tile.Add(new zltxPlayer { manager = this, level = level });
+        }
+        cameraController.SetTarget(level);
+        SetOut();
+    }
+
+    public void ClearCurrentLevel()
+    {
+        CancelAll();
+        foreach (var tile in Node.Children) tile.Destroy();
+    }
+
+    void SetOut()
+    {
+        ShowPull(Cell.Down);
+        player.SetOut();
+    }
+
+    public void ShowPull(Cell pull)
+    {
+        cameraController.Turn(pull);
+        ui.RotateCompass(pull);
+    }
+
+    public void Do(Move move)
+    {
+        if (player) player.Do(move);
+    }
+
+    public void OnPlayerDeath()
+    {
+        Sound.Play(Sounds.Spring);
+        player.Burst(Theme.Yellow);
+        player.Node.ScaleTo(0, 0.25f).Ease(Ease.InBack);
+        After(DeathSeconds, ++deathCount == maxDeaths ? ui.ShowLevelPanel : Return);
+    }
+
+    void Return()
+    {
+        player.Node.FadeTo(1, 0.1f);
+        SetOut();
+    }
+
+    public void OnPlayerWin()
+    {
+        Sound.Play(Sounds.Win);
+        Celebrate();
+        player.Node.Child("Look")!.MoveBy(new(0, 0.35f), 0.2f).Swing().Repeat(5);
+        ui.Keep(levelId, StarsFor(player.moves));
+        After(WinSeconds, ui.ShowWinPanel);
+    }
+
+    /// <summary>Who looks ahead gets more than who tries all buttons.</summary>
+    int StarsFor(int moves) => moves <= shortestWay + 2 ? 3 : moves <= shortestWay * 2 + 4 ? 2 : 1;
+}

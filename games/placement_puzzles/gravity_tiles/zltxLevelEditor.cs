@@ -1,0 +1,127 @@
+namespace Whale.PlacementPuzzles.GravityTiles;
+
+/// <summary>
+/// Puts things on the cells that the finger meets, and takes them away with the sponge or the right button. What is saved becomes
+/// the game's last level.
+/// </summary>
+public sealed class zltxLevelEditor : Component
+{
+    const int Sponge = 4;
+
+    readonly Level level = new();
+    readonly Dictionary<Cell, Node> tiles = [];
+
+    /// <summary>Shows what would be put down here.</summary>
+    public Node ghost;
+
+    /// <summary>In the order of the tile types, and at last the sponge.</summary>
+    public Button[] kinds = [];
+
+    public Button turnButton, saveButton;
+    public Label saveText;
+
+    int curLevel, selectedTile, rotation;
+
+    TileType Selected => (TileType)(selectedTile + 1);
+
+    protected override void OnStart()
+    {
+        curLevel = LevelShelf.CountOf(World);
+        saveText.Text = $"Save as: <b>LEVEL {curLevel}</b>";
+        for (var i = 0; i < kinds.Length; i++)
+        {
+            var kind = i;
+            kinds[i].OnPress(() => SelectTile(kind));
+        }
+        turnButton.OnPress(Turn);
+        saveButton.OnClick(SaveLevel);
+        ghost.Add(new Picture { Tint = Color.White.WithAlpha(0.5f), Order = 3 });
+        SelectTile(0);
+    }
+
+    void SelectTile(int kind)
+    {
+        selectedTile = kind;
+        kinds[kind].ChooseInsteadOf(kinds);
+        ghost.SetPicture(kind == Sponge ? Art.Icon("sponge") : zltxPool.GetTile(Selected).Sample(World).GetBelow<Picture>()!.Art!);
+    }
+
+    void Turn()
+    {
+        rotation = (rotation + 1) % 4;
+        ghost.Angle = rotation * -90;
+    }
+
+    protected override void OnUpdate()
+    {
+        var cell = CellAt(Input.Pointer);
+        ghost.Position2D = new(cell.X, cell.Y);
+        ghost.IsActive = Level.Has(cell) && !World.Pointer.IsOverInterface;
+        if (World.Pointer.IsOverInterface) return;
+        var isErasing = Input.IsHeld(Key.RightButton) || selectedTile == Sponge;
+        if (!Input.IsPointerDown && !Input.IsHeld(Key.RightButton)) return;
+        foreach (var point in Input.PointerPath.Append(Input.Pointer))
+        {
+            if (isErasing) DeleteTile(CellAt(point));
+            else PlaceTile(CellAt(point));
+        }
+    }
+
+    Cell CellAt(Vector2 screenPoint)
+    {
+        var place = World.Pointer.ToWorld(screenPoint);
+        return new((int)MathF.Round(place.X), (int)MathF.Round(place.Y));
+    }
+
+    void PlaceTile(Cell cell)
+    {
+        if (!Level.Has(cell) || level[cell] != TileType.Empty) return;
+        if (Selected == TileType.Player && level.Start != null) Tell("只能放置一个玩家起始点！");
+        else if (Selected == TileType.EndFlag && level.Flag != null) Tell("只能放置一个结束标志！");
+        else
+        {
+            var turns = Selected == TileType.Spike ? rotation : 0;
+            level.Put(cell, Selected, turns);
+            var tile = zltxPool.GetTile(Selected).Make(Node, new Vector3(cell.X, cell.Y, 0));
+            tile.Angle = turns * -90;
+            tile.Pop();
+            tiles[cell] = tile;
+            Sound.Play(Sounds.Place);
+        }
+    }
+
+    void DeleteTile(Cell cell)
+    {
+        if (!tiles.Remove(cell, out var tile)) return;
+        level.Clear(cell);
+        tile.Destroy();
+        Sound.Play(Sounds.Pop);
+    }
+
+    void SaveLevel()
+    {
+        if (level.Start == null) Tell("无法保存关卡：缺少玩家起始点！");
+        else if (level.Flag == null) Tell("无法保存关卡：缺少结束标志！");
+        else if (level.Solve() == null) Tell("小家伙走不到小旗！");
+        else
+        {
+            LevelShelf.Save(World, curLevel, level);
+            Sound.Play(Sounds.Right);
+            saveButton.Say("关卡保存成功！");
+        }
+    }
+
+    /// <summary>Once for each touch.</summary>
+    void Tell(string text)
+    {
+        if (!Input.WasPointerPressed && !Input.WasPointerReleased && !Input.WasPressed(Key.S)) return;
+        Sound.Play(Sounds.Wrong);
+        ghost.Say(text);
+    }
+
+    protected override bool OnBack()
+    {
+        World.Load(GravityTilesScene.Name);
+        return true;
+    }
+}

@@ -1,0 +1,86 @@
+namespace Whale.PlacementPuzzles.GravityTiles;
+
+/// <summary>Walks step by step and can't jump. Where nothing holds it, it falls to where the pull draws it.</summary>
+public sealed class zltxPlayer : Component
+{
+    /// <summary>Cells a second.</summary>
+    const float WalkSpeed = 6, FallSpeed = 8;
+
+    /// <summary>Cells that it falls beyond the board, until nobody sees it any more.</summary>
+    const int LongFall = 7;
+
+    public required zltxGameManager manager;
+    public required Level level;
+
+    Cell cell, pull;
+
+    public int moves { get; private set; }
+
+    /// <summary>It walks, falls or has arrived, and hears nothing.</summary>
+    public bool isBusy { get; private set; }
+
+    public void SetOut()
+    {
+        (cell, pull, isBusy) = (level.Start!.Value, Cell.Down, false);
+        Node.LocalPosition2D = PlaceOf(cell);
+        Node.Zoom = 0;
+        Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+        Run(Fall());
+    }
+
+    public void Do(Move move)
+    {
+        if (isBusy) return;
+        Run(move <= Move.WalkRight ? Walk(Level.SideOf(pull, move == Move.WalkLeft)) : Turn(Level.PullAfter(move, pull)));
+    }
+
+    IEnumerator<Wait> Walk(Cell way)
+    {
+        if (!level.CanEnter(cell + way))
+        {
+            Sound.Play(Sounds.Knock);
+            Node.MoveBy(PlaceOf(way) * 0.12f, 0.07f).Swing();
+            yield break;
+        }
+        (isBusy, moves) = (true, moves + 1);
+        Sound.Play(Sounds.Footstep);
+        cell += way;
+        yield return Node.MoveTo(PlaceOf(cell), 1 / WalkSpeed).Ease(Ease.Linear);
+        if (level[cell] == TileType.EndFlag) manager.OnPlayerWin();
+        else yield return Run(Fall());
+    }
+
+    IEnumerator<Wait> Turn(Cell newPull)
+    {
+        (isBusy, moves, pull) = (true, moves + 1, newPull);
+        Sound.Play(Sounds.Whoosh);
+        manager.ShowPull(pull);
+        yield return Wait.Seconds(zltxCameraController.TurnSeconds);
+        yield return Run(Fall());
+    }
+
+    IEnumerator<Wait> Fall()
+    {
+        var end = level.Fall(cell, pull);
+        isBusy = end != cell;
+        if (!isBusy) yield break;
+        if (!Level.Has(end))
+        {
+            Node.FadeTo(0, LongFall / FallSpeed);
+            for (var i = 0; i < LongFall; i++) end += pull;
+        }
+        var way = Vector2.Distance(PlaceOf(cell), PlaceOf(end));
+        cell = end;
+        yield return Node.MoveTo(PlaceOf(cell), way / FallSpeed).Ease(way > 1 ? Ease.In : Ease.Linear);
+        if (level.IsDeadly(cell)) manager.OnPlayerDeath();
+        else
+        {
+            Sound.Play(Sounds.Land);
+            Node.ScaleTo(new Vector3(1.15f, 0.8f, 1), 0.07f).Swing();
+            if (level[cell] == TileType.EndFlag) manager.OnPlayerWin();
+            else isBusy = false;
+        }
+    }
+
+    static Vector2 PlaceOf(Cell cell) => new(cell.X, cell.Y);
+}

@@ -1,0 +1,29 @@
+namespace Whale.PlacementPuzzles.GravityTiles;
+
+/// <summary>The things of which levels are built. A cell is one unit wide.</summary>
+static class zltxPool
+{
+    static readonly Template Block = new("Block", node => node.Sprite(Props.Block, 1));
+
+    static readonly Template Player = new("Player", node =>
+    {
+        node.Add<Upright>();
+        node.AddChild("Look").Sprite(Props.Player, 0.92f).Order = 2;
+    });
+
+    static readonly Template Spike = new("Spike", node => node.Sprite(Props.Spike, 1));
+
+    static readonly Template EndFlag = new("EndFlag", node =>
+    {
+        node.Add<Upright>();
+        node.AddChild("Look").Sprite(Props.Flag, 0.95f).Order = 1;
+    });
+
+    public static Template GetTile(TileType type) => type switch
+    {
+        TileType.Player => Player,
+        TileType.Spike => Spike,
+        TileType.EndFlag => EndFlag,
+        _ => Block,
+    };
+}
