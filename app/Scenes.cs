@@ -36,6 +36,7 @@ using Whale.Shooters.CannonMonsters;
 using Whale.Shooters.Crosshair;
 using Whale.Shooters.EscapeShooter;
 using Whale.Shooters.PlanetDefence;
+using Whale.Shooters.PlaneWar;
 using Whale.Shooters.RivalShooter;
 using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FiveInARow;
@@ -124,6 +125,7 @@ static class Scenes
             Scene<SwingingCannonScene>("SwingingCannon", "大炮打怪兽", "alien-monster"),
             Scene<FbdMainMenuScene>("FbdMainMenu", "糖果大炮", "candy"),
             Scene<RivalShooterScene>("RivalShooter", "太空赛跑", "panda"),
+            Scene<PlaneWarScene>("PlaneWar", "小猫开飞机", "cat-face"),
             Scene<NumbersInOrderScene>("NumbersInOrder", "数字泡泡", "input-numbers"),
             Scene<PlanetDefenceScene>("baoweixingxing", "保卫星球", "globe-showing-asia-australia"),
             Scene<EscapeShooterScene>("EscapeShooter", "逃出去", "glowing-star"),

@@ -1,0 +1,30 @@
+namespace Whale.Shooters.PlaneWar;
+
+/// <summary>Flies to and fro at the upper edge and shoots again and again.</summary>
+public sealed class Boss : Enemy
+{
+    const float Reach = 9;
+
+    /// <summary>Seconds from one shot to the next.</summary>
+    public float shootInterval = 1.5f;
+
+    /// <summary>Units a second.</summary>
+    public float moveSpeed = 2;
+
+    float moveDirection = 1;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Node.Zoom = 0;
+        this.ScaleTo(1, 0.6f).Ease(Ease.OutBack);
+        Every(shootInterval, Shoot);
+    }
+
+    protected override void OnUpdate()
+    {
+        Node.Position2D += new Vector2(moveDirection * moveSpeed * Time.Delta, 0);
+        if (MathF.Abs(Node.Position2D.X) >= Reach) moveDirection = -MathF.Sign(Node.Position2D.X);
+        Node.Get<Picture>()!.IsMirrored = moveDirection > 0;
+    }
+}

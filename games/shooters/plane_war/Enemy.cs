@@ -1,0 +1,43 @@
+namespace Whale.Shooters.PlaneWar;
+
+/// <summary>A beetle in a bubble. It shoots once, or not at all.</summary>
+public class Enemy : Component
+{
+    public int health = 1;
+
+    /// <summary>Points for it.</summary>
+    public int scoreValue = 1;
+
+    /// <summary>In a hundred.</summary>
+    public int shotChance;
+
+    /// <summary>Seconds after which it may shoot.</summary>
+    public float shotTimeMin = 2, shotTimeMax = 6;
+
+    protected GameManager Game { get; private set; } = null!;
+
+    protected override void OnStart()
+    {
+        Game = Node.GetAbove<GameManager>()!;
+        if (Random.Chance(shotChance / 100f)) After(Random.Range(shotTimeMin, shotTimeMax), Shoot);
+    }
+
+    protected void Shoot() => Things.EnemyShot.Make(Game.Node, Node.Position);
+
+    public void GetDamage(int amount)
+    {
+        if (health <= 0) return;
+        health -= amount;
+        if (health > 0)
+        {
+            Sound.Play(Sounds.Hit);
+            this.Pop(1.12f);
+            return;
+        }
+        Sound.Play(Sounds.Pop);
+        Burst.At(Game.Node, Node.Position, BurstLook.Bubbles, width: Node.Get<Picture>()!.Size.X * 2.5f);
+        if (scoreValue > 1) this.Say($"+{scoreValue}");
+        Node.Destroy();
+        Game.AddScore(scoreValue);
+    }
+}

@@ -1,0 +1,68 @@
+namespace Whale.Shooters.PlaneWar;
+
+/// <summary>Sends the waves, the presents and the boss, and lets planets drift past.</summary>
+public sealed class LevelController : Component
+{
+    /// <summary>By how much all is quicker each time the last waves begin anew.</summary>
+    const float Haste = 0.12f;
+
+    /// <summary>Seconds.</summary>
+    public float timeForNewPowerup = 15, timeBetweenPlanets = 12;
+
+    readonly List<Art> planetsList = [];
+
+    public void Begin()
+    {
+        Stop();
+        Run(SendWaves());
+        Every(timeForNewPowerup, DropPowerup);
+        Every(timeBetweenPlanets, SendPlanet, first: 0);
+    }
+
+    public void Stop()
+    {
+        StopRoutines();
+        CancelAll();
+    }
+
+    IEnumerator<Wait> SendWaves()
+    {
+        var pace = 1f;
+        for (var waves = Waves.Timeline; ; (waves, pace) = (Waves.Endless, pace + Haste))
+            foreach (var wave in waves)
+            {
+                yield return Wait.Seconds(wave.timeToStart / pace);
+                Run(Send(wave, pace));
+            }
+    }
+
+    IEnumerator<Wait> Send(EnemyWave wave, float pace)
+    {
+        for (var i = 0; i < wave.count; i++)
+        {
+            var enemy = wave.enemy.Make(Node, new(wave.Path.At(0), 0));
+            enemy.Get<Enemy>()!.shotChance = wave.shotChance;
+            var flight = enemy.MoveAlong(wave.Path, 100 / wave.speed / pace, nose: 90);
+            if (wave.Loop) flight.Repeat();
+            else flight.Then(enemy.Destroy);
+            yield return Wait.Seconds(wave.timeBetween / pace);
+        }
+    }
+
+    public void SpawnBoss()
+    {
+        Things.Boss.Make(Node, new(0, 3.6f, 0));
+        Sound.Play(Sounds.Horn);
+    }
+
+    void DropPowerup() => Things.Powerup.Make(Node, new(Random.Range(-8f, 8), 6, 0));
+
+    /// <summary>Each comes once before one comes again.</summary>
+    void SendPlanet()
+    {
+        if (planetsList.Count == 0) planetsList.AddRange(Props.Planets);
+        var look = Random.Pick(planetsList);
+        planetsList.Remove(look);
+        Things.Planet.Make(Node, new(Random.Range(-10f, 10), 7.5f, 0)).SetPicture(look);
+    }
+}

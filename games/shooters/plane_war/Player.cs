@@ -1,0 +1,36 @@
+namespace Whale.Shooters.PlaneWar;
+
+/// <summary>The plane. One touch ends the round.</summary>
+public sealed class Player : Component
+{
+    GameManager game = null!;
+
+    protected override void OnStart()
+    {
+        game = World.Find<GameManager>()!;
+        Switch(isOn: false);
+        Node.Position2D = PlayerMoving.Home;
+    }
+
+    public void Appear()
+    {
+        this.StopTweens();
+        (Node.Position2D, Node.Zoom) = (PlayerMoving.Home, 0);
+        this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
+        Node.Get<PlayerShooting>()!.weaponPower = 1;
+        Switch(isOn: true);
+    }
+
+    void Switch(bool isOn) => Node.Get<PlayerMoving>()!.IsEnabled = Node.Get<PlayerShooting>()!.IsEnabled = isOn;
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (!game.IsPlaying || contact.Node.Get<Enemy>() == null && contact.Node.Get<Projectile>() is not { enemyBullet: true }) return;
+        Switch(isOn: false);
+        ShakeScreen();
+        Burst.At(game.Node, Node.Position, BurstLook.Stars, width: 8);
+        this.StopTweens();
+        this.ScaleTo(0, 0.5f).Ease(Ease.InBack);
+        game.OnGameOver();
+    }
+}

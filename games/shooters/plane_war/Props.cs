@@ -1,0 +1,46 @@
+using SkiaSharp;
+
+namespace Whale.Shooters.PlaneWar;
+
+static class Props
+{
+    static readonly Art Hull = Art.Svg(120, 120, """
+        <path fill="#D0402B" d="M4 62Q2 50 14 50H106Q118 50 116 62L112 74L74 80H46L8 74Z"/><path fill="#FF7A58" d="M7 60Q6 53 14 53H106Q114 53 113 60L110 69L72 75H48L10 69Z"/>
+        <path fill="#D0402B" d="M36 108Q36 98 46 98H74Q84 98 84 108L80 114H40Z"/>
+        <path fill="#D98A12" d="M60 6C76 8 82 24 82 46Q82 88 68 114H52Q38 88 38 46C38 24 44 8 60 6Z"/>
+        <path fill="#FFD23F" d="M60 9C73 11 78 26 78 46Q78 86 66 110H54Q42 86 42 46C42 26 47 11 60 9Z"/>
+        <rect x="34" y="3" width="52" height="8" rx="4" fill="#FFF" opacity="0.9"/><circle cx="60" cy="9" r="7" fill="#D0402B"/>
+        <circle cx="60" cy="52" r="21" fill="#FFF"/><circle cx="60" cy="52" r="18" fill="#A9DDFF"/>
+        """);
+
+    public static readonly Art Plane = Art.Draw(120, 120, canvas =>
+    {
+        Hull.Paint(canvas, 0, 0, 120);
+        Art.Icon("cat-face").Paint(canvas, 44, 36, 32);
+    });
+
+    public static readonly Art Shot = Art.Svg(20, 44, """<rect width="20" height="44" rx="10" fill="#7FF3FF"/><rect x="5" y="5" width="10" height="30" rx="5" fill="#FFF"/>""");
+    public static readonly Art EnemyShot = Art.Svg(40, 40, """<circle cx="20" cy="20" r="20" fill="#FF8A1F"/><circle cx="20" cy="20" r="13" fill="#FFD98A"/>""");
+    public static readonly Art Present = Art.Icon("high-voltage").InBubble(Theme.Teal);
+
+    /// <summary>The bee looks to the left.</summary>
+    public static readonly Art Queen = Art.Draw(100, 100, canvas =>
+    {
+        InHelmet(Art.Icon("honeybee")).Paint(canvas, 0, 0, 100);
+        Art.Icon("crown").Paint(canvas, 12, 22, 26);
+    });
+
+    public static readonly Art[] Planets =
+        [.. new[] { "ringed-planet", "full-moon", "globe-showing-americas", "last-quarter-moon-face", "comet" }.Select(Art.Icon)];
+
+    /// <summary>Nobody breathes in space without a bubble.</summary>
+    public static Art InHelmet(Art somebody) => Art.Draw(100, 100, canvas =>
+    {
+        using var paint = new SKPaint { Color = new(0x66D8F4FF), IsAntialias = true };
+        canvas.DrawCircle(50, 50, 48, paint);
+        somebody.Paint(canvas, 16, 16, 68);
+        (paint.Color, paint.Style, paint.StrokeWidth, paint.StrokeCap) = (SKColors.White, SKPaintStyle.Stroke, 4, SKStrokeCap.Round);
+        canvas.DrawCircle(50, 50, 47, paint);
+        canvas.DrawArc(SKRect.Create(12, 12, 76, 76), 195, 50, useCenter: false, paint);
+    });
+}

@@ -1,0 +1,52 @@
+namespace Whale.Shooters.PlaneWar;
+
+/// <summary>
+/// What comes, and when: first a few slow beetles high above the plane, later quick ones who shoot and dive. The screen reaches 11
+/// units to each side and 5 up and down.
+/// </summary>
+public static class Waves
+{
+    static readonly Vector2[] Across = [new(-13, 1.4f), new(-5, 3.4f), new(5, 1.6f), new(13, 2.6f)];
+    static readonly Vector2[] Bowl = [new(-8, 7), new(-7, 2.5f), new(0, 0.8f), new(7, 2.5f), new(8, 7)];
+    static readonly Vector2[] LoopTheLoop = [new(-13, 1.5f), new(0, 1), new(3, 3), new(0, 4.4f), new(-3, 3), new(0, 1), new(13, 1.5f)];
+    static readonly Vector2[] Zigzag = [new(-11, 7), new(-8, 1.5f), new(-4, 4), new(0, 1), new(4, 4), new(8, 1.5f), new(11, 7)];
+    static readonly Vector2[] Snake = [new(13, 4), new(0, 4.2f), new(-8, 3.4f), new(-8, 1.6f), new(0, 1.2f), new(8, 0.4f), new(13, -1)];
+    static readonly Vector2[] Carousel = [new(0, 7), new(7, 3.4f), new(4, 0.8f), new(-4, 0.8f), new(-7, 3.4f), new(0, 7)];
+    static readonly Vector2[] Dive = [new(-5, 7), new(-6, 1), new(-8, -2.6f), new(-13, -2)];
+    static readonly Vector2[] Swoop = [new(13, 3), new(6, 0), new(0, -1.4f), new(-6, 0), new(-13, 3)];
+
+    public static readonly EnemyWave[] Timeline =
+    [
+        new(1, Things.Ladybird, 4, 1.6f, 8, Across),
+        new(8, Things.Ladybird, 4, 1.6f, 8, Mirrored(Across)),
+        new(8, Things.Ladybird, 5, 1.4f, 8, Bowl),
+        new(8, Things.Butterfly, 4, 1.6f, 9, LoopTheLoop),
+        new(8, Things.Ladybird, 5, 1.3f, 8, Mirrored(Bowl)),
+        new(7, Things.Beetle, 3, 2, 7, Snake),
+        new(8, Things.Ladybird, 5, 1.2f, 9, Zigzag, shotChance: 20),
+        new(7, Things.Butterfly, 5, 1.3f, 10, Mirrored(LoopTheLoop)),
+        new(7, Things.Beetle, 4, 1.8f, 7, Mirrored(Snake), shotChance: 20),
+        new(8, Things.Butterfly, 4, 1.4f, 9, Carousel, Loop: true),
+        new(8, Things.Ladybird, 3, 1.4f, 11, Dive),
+        new(5, Things.Ladybird, 3, 1.4f, 11, Mirrored(Dive)),
+    ];
+
+    /// <summary>What comes after the timeline, again and again, each time a little quicker.</summary>
+    public static readonly EnemyWave[] Endless =
+    [
+        new(7, Things.Beetle, 4, 1.6f, 8, Across, shotChance: 30),
+        new(6, Things.Butterfly, 6, 1, 10, Zigzag),
+        new(7, Things.Ladybird, 5, 1.2f, 9, Swoop),
+        new(7, Things.Beetle, 4, 1.6f, 8, Mirrored(Bowl), shotChance: 30),
+        new(6, Things.Ladybird, 6, 1, 10, LoopTheLoop, shotChance: 20),
+        new(7, Things.Butterfly, 4, 1.2f, 12, Dive),
+        new(5, Things.Butterfly, 4, 1.2f, 12, Mirrored(Dive)),
+        new(6, Things.Ladybird, 5, 1.2f, 9, Mirrored(Carousel), shotChance: 30),
+        new(7, Things.Beetle, 5, 1.4f, 8, Mirrored(Snake), shotChance: 40),
+        new(7, Things.Butterfly, 5, 1.1f, 10, Mirrored(Swoop)),
+        new(6, Things.Ladybird, 7, 0.9f, 10, Mirrored(Zigzag), shotChance: 30),
+        new(7, Things.Beetle, 4, 1.5f, 8, Mirrored(LoopTheLoop), shotChance: 40),
+    ];
+
+    static Vector2[] Mirrored(Vector2[] path) => [.. path.Select(point => point with { X = -point.X })];
+}

@@ -1,0 +1,98 @@
+using Whale.Shooters.PlaneWar;
+
+namespace Whale.Tests.Games;
+
+public class PlaneWarTests
+{
+    const int Rounds = 5;
+
+    readonly Play play = Play.Open(new PlaneWarScene()).Tap("开始");
+
+    GameManager Game => play.The<GameManager>();
+    Node Plane => Game.player.Node;
+    int Score => int.Parse(Game.scoreText!.Text["得分：".Length..]);
+
+    [Fact]
+    public void Who_looks_flies_for_a_minute_or_more_and_gets_many_times_the_points_of_who_taps_anywhere()
+    {
+        var looking = PlayRounds(ShootOrDodge);
+        var guessing = PlayRounds(child => child.TapBlindly());
+        Assert.InRange(looking.Seconds, 60 * Rounds, 300 * Rounds);
+        Assert.InRange(guessing.Score, 0, looking.Score / 4);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Waves_never_end_and_whoever_was_not_shot_leaves_again()
+    {
+        Plane.Get<PlayerShooting>()!.IsEnabled = Plane.Get<CircleCollider>()!.IsEnabled = false;
+        var most = 0;
+        for (var part = 0; part < 20; part++)
+        {
+            var came = new HashSet<Enemy>();
+            for (var second = 0; second < 20; second++) came.UnionWith(play.Wait(1).World.FindAll<Enemy>());
+            Assert.InRange(came.Count, 4, 60);
+            most = Math.Max(most, Game.Node.Children.Count());
+        }
+        Assert.InRange(most, 10, 40);
+    }
+
+    [Fact]
+    public void Every_twenty_points_a_boss_comes_even_if_the_last_one_still_flies()
+    {
+        foreach (var (points, bosses) in new[] { (19, 0), (1, 1), (19, 1), (1, 2) })
+        {
+            Game.AddScore(points);
+            Assert.Equal(bosses, play.World.FindAll<Boss>().Count);
+        }
+        play.Frames(2);
+        play.The<Boss>().GetDamage(20);
+        Assert.Equal(50, Score);
+    }
+
+    [Fact]
+    public void Each_present_makes_the_volley_larger_up_to_five_shots_and_the_next_round_begins_with_one()
+    {
+        foreach (var shots in new[] { 1, 2, 3, 5, 5 })
+        {
+            play.Wait(1.5f);
+            Assert.Equal(shots, play.World.FindAll<Projectile>().GroupBy(shot => MathF.Round(shot.Node.Position2D.Y / 2)).Max(volley => volley.Count()));
+            Things.Powerup.Make(Game.Node, Plane.Position);
+        }
+        Things.EnemyShot.Make(Game.Node, Plane.Position + new Vector3(0, 1, 0));
+        play.Wait(2);
+        Assert.Contains("飞机要修一修", play.Texts);
+        play.Tap(Key.Space);
+        Assert.Equal((0, 1), (Score, Plane.Get<PlayerShooting>()!.weaponPower));
+    }
+
+    (float Seconds, int Score) PlayRounds(Action<Beginner> want)
+    {
+        var total = (Seconds: 0f, Score: 0);
+        for (var round = 1; round <= Rounds; round++)
+        {
+            var child = new Beginner(play, round);
+            total.Seconds += child.Play(300, () => want(child), until: () => !Game.IsPlaying);
+            total.Score += Score;
+            if (Game.IsPlaying) Game.OnGameOver();
+            play.Wait(2).Tap("再飞一次");
+        }
+        return total;
+    }
+
+    /// <summary>Leads the plane with the finger: away from what is near, to a present, or below an enemy.</summary>
+    void ShootOrDodge(Beginner child)
+    {
+        var x = Plane.Position2D.X;
+        var dangers = play.World.FindAll<Projectile>().Where(shot => shot.enemyBullet).Select(shot => shot.Node)
+            .Concat(play.World.FindAll<Enemy>().Select(enemy => enemy.Node).Where(enemy => enemy.Position2D.Y < 0)).ToList();
+        var prey = play.World.FindAll<Bonus>().Select(present => present.Node)
+            .Concat(play.World.FindAll<Enemy>().Select(enemy => enemy.Node).Where(enemy => MathF.Abs(enemy.Position2D.X) < 9).OrderBy(enemy => MathF.Abs(enemy.Position2D.X - x)))
+            .FirstOrDefault(thing => IsSafe(thing.Position2D.X));
+        var goal = prey ? prey.Position2D.X : x;
+        if (!IsSafe(goal)) goal = Enumerable.Range(-18, 37).Select(i => i / 2f).Where(IsSafe).DefaultIfEmpty(0).MinBy(place => MathF.Abs(place - x));
+        child.Hold(Screen.Size / 2 + new Vector2(goal, -3.4f) * 108);
+
+        bool IsSafe(float place) => dangers.TrueForAll(thing => thing.Position2D.Y < -5 || MathF.Abs(thing.Position2D.X - place) > 1.6f);
+    }
+}
