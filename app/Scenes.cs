@@ -41,6 +41,7 @@ using Whale.Shooters.RivalShooter;
 using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FiveInARow;
 using Whale.TapGames.BrickBreaker;
+using Whale.TapGames.CoinsStars;
 using Whale.TapGames.GarbageSorting;
 using Whale.TapGames.CattleDisc;
 using Whale.TapGames.FrogTongue;
@@ -138,6 +139,7 @@ static class Scenes
             Scene<SupplyDropScene>("SupplyDrop", "空投包裹", "small-airplane"),
             Scene<RingAndFishScene>("RingAndFish", "套小鱼", "ring-buoy"),
             Scene<SeesawScene>("Seesaw", "跷跷板", "balance-scale"),
+            Scene<CoinsStarsScene>("CoinsStars", "接金币和星星", "coin"),
             Scene<CountFruitScene>("CountFruit", "数苹果", "green-apple"),
             Scene<CountingHouseScene>("CountingHouse", "数数小房子", "house-with-garden"),
             Scene<ProtectCatScene>("ProtectCat", "保护小猫", "cat-face"),

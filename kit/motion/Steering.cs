@@ -6,6 +6,13 @@ public static class Steering
     /// <summary>-1 while the first button is held, 1 while the second is. Of two held at once the one that was pressed last counts.</summary>
     public static float Between(Button? back, Button? forth) => HeldSince(forth).CompareTo(HeldSince(back));
 
+    /// <summary>For a thing that goes to the left and right: by its buttons, or else to where the finger is on the world.</summary>
+    public static float Sideways(Entity thing, Button? left, Button? right)
+    {
+        var way = Between(left, right);
+        return way != 0 || thing.ToNode().World.Pointer.IsOverInterface ? way : ToPointer(thing).X;
+    }
+
     /// <summary>From a thing to the pressed pointer: 1 long, and less on the last unit of the way, so that the thing comes to rest there.</summary>
     public static Vector2 ToPointer(Entity thing)
     {

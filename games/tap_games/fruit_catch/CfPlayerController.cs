@@ -21,8 +21,7 @@ public sealed class CfPlayerController : Component
 
     protected override void OnUpdate()
     {
-        var way = Steering.Between(leftButton, rightButton);
-        if (way == 0 && !World.Pointer.IsOverInterface) way = Steering.ToPointer(this).X;
+        var way = Steering.Sideways(this, leftButton, rightButton);
         Node.Position2D = Node.Position2D with { X = Math.Clamp(Node.Position2D.X + way * moveSpeed * Time.Delta, -reach, reach) };
         Look.Angle = -6 * way;
     }

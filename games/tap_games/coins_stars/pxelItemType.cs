@@ -1,0 +1,3 @@
+namespace Whale.TapGames.CoinsStars;
+
+public enum pxelItemType { Coin, Star }

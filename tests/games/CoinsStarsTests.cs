@@ -1,0 +1,52 @@
+using Whale.TapGames.CoinsStars;
+
+namespace Whale.Tests.Games;
+
+public class CoinsStarsTests
+{
+    Play play = Play.Open(new CoinsStarsScene()).Tap("开始");
+
+    pxelGameManager Game => play.The<pxelGameManager>();
+    Node Chest => Game.pxelPlayer.Node;
+    List<pxelFallingItem> Items => play.World.FindAll<pxelFallingItem>();
+
+    [Fact]
+    public void A_child_that_looks_catches_several_times_as_much_as_one_that_does_not()
+    {
+        var looking = Catch(child =>
+        {
+            var next = Items.Where(item => item.Node.Position2D.Y > -2).MinBy(item => item.Node.Position2D.Y);
+            if (next) child.Hold(play.World.Pointer.ToScreen(new(next.Node.Position2D.X, -3, 0)));
+        });
+        var blind = Catch(child => child.TapBlindly());
+        Assert.InRange(looking, 250, 1200);
+        Assert.InRange(blind, 0, looking / 2);
+    }
+
+    [Fact]
+    public void One_more_falls_every_eight_seconds_until_there_are_five()
+    {
+        play.Wait(0.1f);
+        Chest.Hide();
+        for (var allowed = 1; allowed <= 6; allowed++)
+        {
+            var most = 0;
+            for (var i = 0; i < 78; i++)
+            {
+                play.Wait(0.1f);
+                most = Math.Max(most, Items.Count);
+            }
+            Assert.InRange(most, Math.Min(allowed, 4), Math.Min(allowed, 5));
+            play.Wait(0.2f);
+        }
+    }
+
+    int Catch(Action<Beginner> want)
+    {
+        var child = new Beginner(play);
+        child.Play(60, () => want(child));
+        var score = Game.Score;
+        play = Play.Open(new CoinsStarsScene()).Tap("开始");
+        return score;
+    }
+}
