@@ -5,7 +5,10 @@ public sealed class CoinsStarsScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Space with
     {
-        High = Color.Hex("#2A2370"), Low = Color.Hex("#8A5BC8"), Far = Color.Hex("#6A48B0"), Near = Color.Hex("#4B3592"),
+        High = Color.Hex("#2A2370"),
+        Low = Color.Hex("#8A5BC8"),
+        Far = Color.Hex("#6A48B0"),
+        Near = Color.Hex("#4B3592"),
     };
 
     protected override SoundClip Music => Tunes.Lullaby;
