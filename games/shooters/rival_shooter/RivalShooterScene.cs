@@ -24,7 +24,7 @@ public sealed class RivalShooterScene : GameScene
                 Text("左右开飞船，打中飞碟，追上前面的小伙伴！"),
                 game.startButton = Button(Signs.Play, "开始")),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("star"), "").At(1010, 300),
+                game.scoreText = Counter(Art.Icon("star"), "").At(1000, 300),
                 Column(game.rivalText = RivalText(), game.track = Drawing(new RaceTrack(), 130, 340)).At(-1032, 60),
                 ship.leftMoveButton = HoldButton(Signs.Left).At(Place.BottomLeft),
                 ship.rightMoveButton = HoldButton(Signs.Right).At(Place.BottomRight)),
