@@ -41,6 +41,7 @@ using Whale.Shooters.RivalShooter;
 using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FiveInARow;
 using Whale.TapGames.BrickBreaker;
+using Whale.TapGames.BallGap;
 using Whale.TapGames.CoinsStars;
 using Whale.TapGames.GarbageSorting;
 using Whale.TapGames.CattleDisc;
@@ -140,6 +141,7 @@ static class Scenes
             Scene<RingAndFishScene>("RingAndFish", "套小鱼", "ring-buoy"),
             Scene<SeesawScene>("Seesaw", "跷跷板", "balance-scale"),
             Scene<CoinsStarsScene>("CoinsStars", "接金币和星星", "coin"),
+            Scene<BallGapScene>("BallGap", "球过缝隙", "soccer-ball"),
             Scene<CountFruitScene>("CountFruit", "数苹果", "green-apple"),
             Scene<CountingHouseScene>("CountingHouse", "数数小房子", "house-with-garden"),
             Scene<ProtectCatScene>("ProtectCat", "保护小猫", "cat-face"),

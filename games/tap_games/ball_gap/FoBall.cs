@@ -1,0 +1,43 @@
+namespace Whale.TapGames.BallGap;
+
+/// <summary>Flies straight to the left, into the goal or against an obstacle.</summary>
+public sealed class FoBall : Component
+{
+    /// <summary>Units a second.</summary>
+    public float shootSpeed = 10;
+
+    public Vector2 spawnPoint;
+
+    Body2D rb = null!;
+    bool hasCollided;
+
+    public bool isShot { get; private set; }
+
+    /// <summary>Tells whether it was a goal.</summary>
+    public Signal<bool> Arrived { get; } = new();
+
+    protected override void OnCreate() => rb = Node.Get<Body2D>()!;
+
+    /// <summary>A fresh ball lies ready.</summary>
+    public void ResetBallState()
+    {
+        Node.StopTweens();
+        (isShot, hasCollided) = (false, false);
+        (rb.Velocity, rb.Spin, rb.GravityScale) = (default, 0, 0);
+        (Node.Position2D, Node.Angle, Node.Zoom) = (spawnPoint, 0, 0);
+        Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+    }
+
+    public void Shoot() => (isShot, rb.Velocity, rb.Spin) = (true, new(-shootSpeed, 0), 400);
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (!isShot || hasCollided) return;
+        var isGoal = !contact.Node.Get<FoObstacle>();
+        hasCollided = true;
+        // The net holds it; an obstacle sends it back, and it falls.
+        if (isGoal) (rb.Velocity, rb.Spin) = (default, 0);
+        else (rb.Velocity, rb.GravityScale) = (new(5, 6), 2);
+        Arrived.Raise(isGoal);
+    }
+}
