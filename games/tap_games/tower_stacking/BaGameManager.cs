@@ -7,6 +7,9 @@ public sealed class BaGameManager : Component
     const float FloorHeight = 3.5f;
     const int PillarsPerFloor = 2;
 
+    /// <summary>Units a second.</summary>
+    const float SlowestSlide = 1.8f, QuickestSlide = 4, QuickerByFloor = 0.15f;
+
     /// <summary>Seconds in which the tower is seen to fall before the panel covers it.</summary>
     const float Farewell = 2;
 
@@ -65,7 +68,7 @@ public sealed class BaGameManager : Component
         piece.SetPicture(looks[CurrentLevel % looks.Length]);
         if (isPillar)
             foreach (var pillar in currentPillars) piece.Get<Collider>()!.Ignore(pillar.Get<Collider>()!);
-        objectController.SetControlledObject(piece, PlaceCurrentObject);
+        objectController.SetControlledObject(piece, PlaceCurrentObject, speed: MathF.Min(SlowestSlide + CurrentLevel * QuickerByFloor, QuickestSlide));
     }
 
     /// <summary>A floor counts as soon as its platform is on its way.</summary>
