@@ -22,6 +22,7 @@ using Whale.Media.PictureBooks;
 using Whale.Media.VideoPlayer;
 using Whale.PlacementPuzzles.CarEscape;
 using Whale.PlacementPuzzles.CountingHouse;
+using Whale.PlacementPuzzles.CubeChain;
 using Whale.PlacementPuzzles.FindPictures;
 using Whale.PlacementPuzzles.GravityTiles;
 using Whale.PlacementPuzzles.MemoryCards;
@@ -162,6 +163,7 @@ static class Scenes
         .. Category("立体视训练",
             Scene<LoomingScene>("Looming", "小球飞过来", "comet"),
             Scene<ColourBallScene>("jisuxiaoqiu", "极速小球", "volleyball"),
+            Scene<CubeChainScene>("CubeChain", "方块接龙", "glowing-star"),
             Scene<SpeedTunnelScene>("SpeedTunnel", "极速隧道", "cyclone"),
             Scene<HillBikeScene>("HillBike", "山地自行车", "motorcycle"),
             Scene<TowerStackingScene>("TowerStacking", "搭高楼", "houses")),

@@ -1,0 +1,20 @@
+namespace Whale.PlacementPuzzles.CubeChain;
+
+/// <summary>The face on the chain's head.</summary>
+public sealed class MainCubeManager : Component
+{
+    /// <summary>Said when the new cube touches so many others.</summary>
+    static readonly string[][] Words = [[], [], ["不错！", "好！"], ["真棒！", "好厉害！"], ["太厉害了！"]];
+
+    public void ResetPosition(Cell cell, int hitsCount)
+    {
+        Node.MoveTo3D(new(cell.X, cell.Y, -0.48f), 0.15f);
+        if (Words[hitsCount] is { Length: > 0 } words) Node.Say(Random.Pick(words));
+    }
+
+    public void JumpTo(Cell cell)
+    {
+        Node.StopTweens();
+        Node.LocalPosition = new(cell.X, cell.Y, -0.48f);
+    }
+}
