@@ -3,7 +3,7 @@ namespace Whale.TapGames.Pins;
 /// <summary>The hand taps, and a candle flies into the gap.</summary>
 sealed class CandleExample : Example
 {
-    static readonly Vector2 Cake = new(0, 60);
+    static readonly Vector2 Cake = new(0, 25);
 
     /// <summary>When the candle is in the cake.</summary>
     const float Stuck = 0.65f;
@@ -15,7 +15,7 @@ sealed class CandleExample : Example
         for (var i = 1; i < 5; i++) Candle(painter, i, turn + i * 70, 0);
         Candle(painter, 0, PressShare < 1 ? 0 : turn, 1 - PressShare);
         painter.MoveTo(Cake, turn);
-        painter.Draw(Props.Cakes[0], Rect.Around(default, new(170)));
+        painter.Draw(Props.Cakes[0], Rect.Around(default, new(190)));
         painter.MoveTo(default);
         DrawHand(painter, new(260, -60));
     }
@@ -24,6 +24,6 @@ sealed class CandleExample : Example
     static void Candle(Painter painter, int color, float angle, float away)
     {
         painter.MoveTo(Cake, angle);
-        painter.Draw(Props.Candles[color], Rect.Around(new(0, -115 - away * 95), new(27, 85)));
+        painter.Draw(Props.Candles[color], Rect.Around(new(0, -132 - away * 60), new(30, 95)));
     }
 }
