@@ -6,6 +6,9 @@ public sealed class GameManager : Component
     /// <summary>Seconds in which the end is seen before the panel covers it.</summary>
     const float Farewell = 1.3f;
 
+    /// <summary>Falls silent with the end of a round.</summary>
+    public static SoundClip Music => Tunes.Space;
+
     public Node? startPanel, gamePanel, gameOverPanel;
     public Button? startButton, restartButton;
     public Label? scoreText, finalScoreText;
@@ -29,6 +32,7 @@ public sealed class GameManager : Component
         foreach (var thing in Node.Children) thing.Destroy();
         (score, nextBossScore, IsPlaying) = (0, bossScoreInterval, true);
         UpdateScoreUI();
+        Sound.PlayMusic(Music);
         player.Appear();
         Node.Get<LevelController>()!.Begin();
         gamePanel.Open();
@@ -49,6 +53,7 @@ public sealed class GameManager : Component
     {
         IsPlaying = false;
         Node.Get<LevelController>()!.Stop();
+        Sound.StopMusic();
         Sound.Play(Sounds.Lose);
         After(Farewell, () =>
         {

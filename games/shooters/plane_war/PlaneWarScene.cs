@@ -13,7 +13,7 @@ public sealed class PlaneWarScene : GameScene
         Drift = new(0, -60),
     };
 
-    protected override SoundClip Music => Tunes.Space;
+    protected override SoundClip Music => GameManager.Music;
 
     protected override void Build()
     {
