@@ -25,6 +25,7 @@ using Whale.PlacementPuzzles.CountingHouse;
 using Whale.PlacementPuzzles.CubeChain;
 using Whale.PlacementPuzzles.FindPictures;
 using Whale.PlacementPuzzles.GravityTiles;
+using Whale.PlacementPuzzles.HiddenObjects;
 using Whale.PlacementPuzzles.MemoryCards;
 using Whale.PlacementPuzzles.Seesaw;
 using Whale.Runners.ColourBall;
@@ -113,6 +114,7 @@ static class Scenes
             Scene<TadpoleScene>("Tadpole", "小蝌蚪找妈妈", "frog"),
             Scene<FlagSearchScene>("FlagSearch", "找国旗", "triangular-flag"),
             Scene<FindPicturesScene>("FindPictures", "找一找", "framed-picture"),
+            Scene<HiddenObjectsScene>("HiddenObjects", "东西在哪里", "magnifying-glass-tilted-right"),
             Scene<FriendEggsScene>("FriendEggs", "找朋友", "egg"),
             Scene<WolvesScene>("Wolves", "羊群里的狼", "wolf"),
             Scene<TurningRowsScene>("TurningRows", "转一转", "candy"),

@@ -1,0 +1,154 @@
+namespace Whale.PlacementPuzzles.HiddenObjects;
+
+/// <summary>
+/// A game of one difficulty: round after round a heap of things, of which one to three are wanted. It goes with its node, and all
+/// things with it.
+/// </summary>
+public sealed class HOGGameController : Component
+{
+    const float gapChange = 0.05f, timeLeft = 30, timeChange = 5, timeLoss = 1, hintTime = 5, nextRoundDelay = 4;
+    const int MostHidden = 3, timeBonusChange = 100;
+
+    /// <summary>Of a thing and of the place where a tap means it, in gaps.</summary>
+    const float Width = 1.12f, objectClickRadius = 0.8f;
+
+    /// <summary>Seconds in which the child sees what was left.</summary>
+    const float LookBack = 2;
+
+    static readonly string[] victoryMessage = ["太棒了！", "眼力真好！", "都找到了！", "真厉害！"];
+
+    /// <summary>Where the things lie.</summary>
+    static readonly Rect Area = new(new(-10.9f, -4.9f), new(10.9f, 3.3f));
+
+    public required Difficulty difficulty;
+    public required Screens screens;
+
+    readonly List<HOGHiddenObject> hidden = [];
+    float objectGap;
+    int timeBonus = 100, totalScore;
+
+    public bool isPaused { get; private set; } = true;
+
+    protected override void OnStart()
+    {
+        objectGap = difficulty.Gap;
+        screens.clock.Begin(timeLeft, TimeUp);
+        CreateLevel();
+    }
+
+    void CreateLevel()
+    {
+        var kinds = Kind.All.ToArray();
+        Random.Shuffle(kinds);
+        var count = Random.Range(1, MostHidden + 1);
+        foreach (var y in Lattice(Area.Min.Y, Area.Max.Y))
+            foreach (var x in Lattice(Area.Min.X, Area.Max.X)) Put(kinds[Random.Range(1, kinds.Length)], new(x, y), isHidden: false);
+        hidden.Clear();
+        hidden.AddRange(Random.Scatter(count, Area.Grown(-objectGap / 2), objectGap * 3).Select(place => Put(kinds[0], place, isHidden: true)));
+        screens.ShowWanted(kinds[0], count, difficulty.ShowIconsOnTop);
+        isPaused = false;
+        screens.clock.GoOn();
+        Every(hintTime, ShowHint);
+    }
+
+    /// <summary>As many places as there is room for, evenly from the middle.</summary>
+    IEnumerable<float> Lattice(float from, float to)
+    {
+        var count = (int)((to - from) / objectGap);
+        return Enumerable.Range(0, count).Select(i => (from + to) / 2 + (i - (count - 1) / 2f) * objectGap);
+    }
+
+    HOGHiddenObject Put(Kind kind, Vector2 place, bool isHidden)
+    {
+        var node = Node.AddChild(kind.Name).At(place.X, place.Y);
+        node.Sprite(kind.Art, objectGap * Width).Order = isHidden ? 10 : Random.Range(0, 6);
+        node.Angle = Random.Range(0, 360);
+        node.Zoom = 0;
+        node.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.1f));
+        return node.Add(new HOGHiddenObject { isHidden = isHidden });
+    }
+
+    void ShowHint()
+    {
+        if (isPaused) return;
+        hidden[0].ObjectHint();
+        Sound.Play(Sounds.Tick);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isPaused || !Input.WasPointerPressed || World.Pointer.IsOverInterface) return;
+        var place = World.Pointer.ToWorld(Input.Pointer);
+        var nearest = hidden.MinBy(thing => Vector2.Distance(thing.Node.Position2D, place))!;
+        if (Vector2.Distance(nearest.Node.Position2D, place) <= objectGap * objectClickRadius) Find(nearest);
+        else Error(place);
+    }
+
+    void Find(HOGHiddenObject thing)
+    {
+        hidden.Remove(thing);
+        thing.ObjectFind();
+        screens.ShowFound(hidden.Count, difficulty.ShowIconsOnTop);
+        Cancel(ShowHint);
+        Every(hintTime, ShowHint);
+        if (hidden.Count == 0) Win();
+        else Sound.Play(Sounds.Right);
+    }
+
+    void Error(Vector2 place)
+    {
+        Sound.Play(Sounds.Wrong);
+        ShakeScreen(10);
+        Burst.At(World.SceneRoot, new(place, 0), BurstLook.Ring, width: 2);
+        screens.clock.Left -= timeLoss;
+        screens.clock.Pop(1.4f);
+    }
+
+    void Win()
+    {
+        Stop();
+        Sound.Play(Sounds.Win);
+        Celebrate();
+        var bonus = timeBonus * (int)MathF.Round(screens.clock.Left);
+        totalScore += bonus;
+        timeBonus += timeBonusChange;
+        screens.ShowScore(Random.Pick(victoryMessage), bonus, totalScore);
+        ClearObjects();
+        After(nextRoundDelay, NextRound);
+    }
+
+    void NextRound()
+    {
+        screens.clock.Left += timeChange;
+        screens.clock.Pop(1.4f);
+        objectGap = MathF.Max(objectGap - gapChange, difficulty.GapMinimum);
+        screens.scoreBar.Hide();
+        CreateLevel();
+    }
+
+    void TimeUp()
+    {
+        Stop();
+        Sound.Play(Sounds.Lose);
+        foreach (var thing in hidden) thing.Node.Pop(2).Repeat(5);
+        After(LookBack, GameOver);
+    }
+
+    void GameOver()
+    {
+        ClearObjects();
+        screens.ShowGameOver(totalScore);
+    }
+
+    void Stop()
+    {
+        CancelAll();
+        isPaused = true;
+        screens.clock.Stop();
+    }
+
+    void ClearObjects()
+    {
+        foreach (var thing in Node.Children) thing.Get<HOGHiddenObject>()!.Throw();
+    }
+}

@@ -1,0 +1,44 @@
+namespace Whale.PlacementPuzzles.HiddenObjects;
+
+/// <summary>A thing in the heap. At the end of a round it is thrown up and falls out of sight.</summary>
+public sealed class HOGHiddenObject : Component
+{
+    const float Gravity = 9.8f;
+
+    Vector2 velocity;
+    float spin;
+
+    /// <summary>It is one to find.</summary>
+    public required bool isHidden { get; init; }
+
+    public bool isClicked { get; private set; }
+
+    /// <summary>It runs only while it flies: there are hundreds.</summary>
+    protected override void OnCreate() => IsEnabled = false;
+
+    public void ObjectFind()
+    {
+        isClicked = true;
+        this.Burst();
+        Node.Get<Picture>()!.Order++;
+        Node.ScaleTo(2.2f, 0.3f).Ease(Ease.OutBack);
+        Node.FadeTo(0, 0.3f).Delay(0.25f).Then(Node.Destroy);
+    }
+
+    public void ObjectHint() => Node.Pop(1.45f).Repeat(2);
+
+    public void Throw()
+    {
+        velocity = new(Random.Range(-2f, 2), Random.Range(3f, 6));
+        spin = Random.Range(-200f, 200);
+        IsEnabled = true;
+        Node.DestroyAfter(3);
+    }
+
+    protected override void OnUpdate()
+    {
+        velocity.Y -= Gravity * Time.Delta;
+        Node.Position2D += velocity * Time.Delta;
+        Node.Angle += spin * Time.Delta;
+    }
+}

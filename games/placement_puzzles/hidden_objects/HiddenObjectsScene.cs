@@ -1,0 +1,35 @@
+namespace Whale.PlacementPuzzles.HiddenObjects;
+
+/// <summary>A heap of everyday things, in which the child finds the one that is asked for.</summary>
+public sealed class HiddenObjectsScene : GameScene
+{
+    internal static readonly Color Ground = Color.Hex("#FBE6C2");
+
+    protected override Scenery Scenery => Scenery.Even(Ground);
+    protected override SoundClip Music => Tunes.Detective;
+
+    protected override void Build()
+    {
+        var manager = Root.AddChild("Games").Add<HOGDifficultyManager>();
+        var screens = manager.screens = Add<Screens>();
+        screens.icons = [Picture(Signs.Play, 110), Picture(Signs.Play, 110), Picture(Signs.Play, 110)];
+        screens.topBar = Row(screens.icons[0], screens.icons[1], screens.icons[2], screens.findObjectText = Text("")).At(Place.Top);
+        screens.topBar.Get<Layout>()!.Padding = new(40, 12);
+        screens.topBar.Add(new Plate { HasShadow = true }).Node.SendToBack();
+        Pages(
+            manager.mainMenuUI = Panel("东西在哪里",
+                Drawing(new HeapExample(), 900, 380),
+                Row([.. Difficulty.All.Select(one => Button(Art.Icon(one.Icon), one.Name, one.Color, () => manager.StartGame(one)))]),
+                Row(manager.soundToggle = Toggle("音效"), manager.musicToggle = Toggle("音乐"))),
+            manager.gamePanel = Layer(
+                screens.topBar,
+                screens.clock = Clock(warnsAt: 5, written: left => $"{MathF.Round(left):00}").At(-880, 450),
+                screens.scoreBar = Column(
+                    screens.victoryText = Banner(""),
+                    screens.roundScore = Banner("", Theme.White),
+                    screens.totalScore = Counter(Art.Icon("trophy"), ""))),
+            screens.gameOverScreen = Popup("时间到了",
+                screens.finalScore = Number(""),
+                Row(manager.menuButton = Button("换一个", Theme.Blue), manager.restartButton = Button(Signs.Again, "再玩一次"))));
+    }
+}
