@@ -21,6 +21,7 @@ using Whale.Media.ColouringBook;
 using Whale.Media.PictureBooks;
 using Whale.Media.VideoPlayer;
 using Whale.PlacementPuzzles.CarEscape;
+using Whale.PlacementPuzzles.CarPark;
 using Whale.PlacementPuzzles.CountingHouse;
 using Whale.PlacementPuzzles.CubeChain;
 using Whale.PlacementPuzzles.FindPictures;
@@ -145,6 +146,7 @@ static class Scenes
             Scene<SeesawScene>("Seesaw", "跷跷板", "balance-scale"),
             Scene<CoinsStarsScene>("CoinsStars", "接金币和星星", "coin"),
             Scene<BallGapScene>("BallGap", "球过缝隙", "soccer-ball"),
+            Scene<CarParkScene>("CarPark", "汽车大炮", "castle"),
             Scene<CountFruitScene>("CountFruit", "数苹果", "green-apple"),
             Scene<CountingHouseScene>("CountingHouse", "数数小房子", "house-with-garden"),
             Scene<ProtectCatScene>("ProtectCat", "保护小猫", "cat-face"),

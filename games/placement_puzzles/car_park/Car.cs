@@ -1,0 +1,138 @@
+namespace Whale.PlacementPuzzles.CarPark;
+
+/// <summary>
+/// Stands in the car park until it is tapped and its way is free. Then it drives to a slot, becomes a cannon and shoots at the
+/// nearest monster until its shots are spent.
+/// </summary>
+public sealed class Car : Component
+{
+    const float LegSeconds = 0.25f, FadeSpeed = 0.1f;
+
+    /// <summary>Seconds between two shots.</summary>
+    const float FireInterval = 1;
+
+    public required GridManager grid;
+    public required bool isRocket;
+    public required Cell cell, way;
+
+    Picture look = null!;
+    int color;
+    bool isBusy, isInSlot;
+    double nextFireTime;
+
+    public int bulletsLeft { get; private set; } = 5;
+
+    protected override void OnStart()
+    {
+        color = isRocket ? Props.Cannons.Length - 1 : Random.Range(0, Props.Cars.Length);
+        look = Node.AddChild("Look").Sprite(isRocket ? Props.RocketCar : Props.Cars[color], grid.CellSize * 0.94f);
+        look.Node.Angle = MathF.Atan2(way.Y, way.X) * Angles.Degrees - 90;
+        Node.Add(new BoxCollider { Size = new(grid.CellSize), IsTrigger = true });
+        Node.Zoom = 0;
+        Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay((cell.X + cell.Y) * 0.03f);
+    }
+
+    protected override void OnPointerPress()
+    {
+        if (!isBusy && !isInSlot && !grid.game.IsGamePaused) Slide();
+    }
+
+    void Slide()
+    {
+        if (grid.FirstOnWay(cell, way) is { } hit)
+        {
+            Bump(grid.CarAt(hit), hit);
+            return;
+        }
+        if (grid.Leave(this) is not { } route)
+        {
+            Sound.Play(Sounds.Wrong);
+            Node.Shake(0.1f);
+            grid.game.ShowEmptySlotsMessage();
+            return;
+        }
+        isBusy = true;
+        look.Order = 2;
+        Sound.Play(Sounds.DriveOff);
+        Run(Drive(route));
+        if (grid.AreAllCarsFinished) grid.game.HandleWin();
+    }
+
+    IEnumerator<Wait> Drive(List<Vector2> route)
+    {
+        foreach (var place in route)
+        {
+            var leg = place - Node.Position2D;
+            if (leg.Length() < 0.01f) continue;
+            look.Node.Angle = MathF.Atan2(leg.Y, leg.X) * Angles.Degrees - 90;
+            yield return Node.MoveTo(place, LegSeconds).Ease(Ease.Linear);
+        }
+        SetInSlot();
+    }
+
+    void SetInSlot()
+    {
+        (isInSlot, isBusy, nextFireTime) = (true, false, Time.Now);
+        look.Art = Props.Cannons[color];
+        look.Node.Angle = 0;
+        Node.Pop(1.25f);
+        Sound.Play(Sounds.Place);
+    }
+
+    /// <summary>It drives against the one in its way and rolls back.</summary>
+    void Bump(Car other, Cell hit)
+    {
+        isBusy = true;
+        var home = Node.Position2D;
+        var touch = grid.GetWorldPosition(hit - way) + new Vector2(way.X, way.Y) * 0.12f;
+        Node.MoveTo(touch, LegSeconds).Ease(Ease.In).Then(() =>
+        {
+            Sound.Play(Sounds.Horn);
+            other.look.Shake(0.1f);
+            Node.MoveTo(home, LegSeconds).Then(() => isBusy = false);
+        });
+    }
+
+    public void UpdatePosition(Cell newCell)
+    {
+        cell = newCell;
+        Node.StopTweens();
+        (Node.Zoom, isBusy) = (1, true);
+        Node.MoveTo(grid.GetWorldPosition(cell), 0.4f).Ease(Ease.InOut).Then(() => isBusy = false);
+    }
+
+    /// <summary>The slots made room for another one.</summary>
+    public void MoveSlot(Vector2 place)
+    {
+        if (isInSlot) Node.MoveTo(place, LegSeconds);
+        else
+        {
+            StopRoutines();
+            Node.StopTweens();
+            Run(Drive([place]));
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!isInSlot || grid.game.IsGamePaused || grid.game.FindNearestEnemy(Node.Position2D) is not { } enemy) return;
+        var aim = enemy.Node.Position2D - Node.Position2D;
+        look.Node.Angle = MathF.Atan2(aim.Y, aim.X) * Angles.Degrees - 90;
+        if (Time.Now < nextFireTime) return;
+        nextFireTime = Time.Now + FireInterval;
+        ShootAtEnemy(enemy);
+    }
+
+    void ShootAtEnemy(Enemy enemy)
+    {
+        var shot = grid.game.AddToLevel("Shot");
+        shot.Position2D = Node.Position2D;
+        shot.Add(new Projectile { game = grid.game, isRocket = isRocket, target = enemy });
+        Sound.Play(Sounds.Shot);
+        Node.Pop(1.12f);
+        look.Tint = look.Tint.WithAlpha(look.Tint.A - FadeSpeed);
+        if (--bulletsLeft > 0) return;
+        isInSlot = false;
+        Node.ScaleTo(0, 0.3f).Delay(0.25f).Ease(Ease.InBack).Then(Node.Destroy);
+    }
+}

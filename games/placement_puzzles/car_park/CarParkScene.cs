@@ -1,0 +1,39 @@
+namespace Whale.PlacementPuzzles.CarPark;
+
+/// <summary>Parked cars become cannons that keep monsters from a castle: the child watches both, the cars and the monsters.</summary>
+public sealed class CarParkScene : GameScene
+{
+    protected override SoundClip Music => Tunes.March;
+
+    protected override void Build()
+    {
+        Add<Camera>();
+        Root.AddChild("Ground").Add(new Ground { Order = -5 });
+        foreach (var (icon, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
+            [("deciduous-tree", 1.8f, -7.9f, 0.3f), ("tulip", 0.7f, -9.9f, -0.6f), ("evergreen-tree", 1.7f, 8.2f, 0.2f), ("mushroom", 0.8f, 9.8f, -0.7f), ("deciduous-tree", 1.5f, 4.4f, 4.2f), ("evergreen-tree", 1.5f, -4.6f, 4.2f), ("tulip", 0.6f, 0.6f, 4.1f)])
+            Sprite(Art.Icon(icon), width).At(x, y).Order = -1;
+
+        var game = Root.AddChild("Game").Add<GameControl>();
+        game.castle = Sprite(Art.Icon("castle"), 3).At(-9.4f, 2.2f).Node.Add<Castle>();
+        game.emptySlotsMessage = Tag("没有空位了，等一等！", Theme.Red).At(0, 400).Node;
+        Pages(
+            game.startPanel = Panel("汽车大炮",
+                Drawing(new CannonExample(), 900, 400),
+                Text("点一下能开出来的汽车，它会变成大炮！"),
+                game.startButton = Button(Signs.Play, "开始")),
+            game.levelPanel = Panel("", game.levels = Levels(Level.Count, game.StartGame)),
+            game.gamePanel = Layer(
+                game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
+                game.castle.healthBar = Bar(width: 300).At(-1015, 45),
+                game.emptySlotsMessage,
+                game.addSlotButton = Button(Signs.Plus, "车位", Theme.Green).At(-980, -260),
+                game.shuffleButton = Button(Props.Arrows, "换位", Theme.Blue).At(-980, -430),
+                game.restartButton = RestartButton().At(Place.BottomRight)),
+            game.winPanel = Popup("城堡守住了！",
+                Picture(Art.Icon("castle"), 220),
+                Row(game.againButton = Button(Signs.Again, "再玩一次", Theme.Blue), game.continueButton = Button("下一关", Theme.Green))),
+            game.losePanel = Popup("怪兽进城堡了",
+                Text("没关系，再来一次吧！"),
+                game.retryButton = Button(Signs.Again, "再试一次")));
+    }
+}

@@ -1,0 +1,47 @@
+namespace Whale.PlacementPuzzles.CarPark;
+
+/// <summary>Stands where the monsters go.</summary>
+public sealed class Castle : Component
+{
+    const int MaxHealth = 100, Damage = 20, Warning = 30;
+
+    public Bar healthBar;
+
+    int health;
+
+    /// <summary>Where the monsters reach it.</summary>
+    public float Gate => Node.Position2D.X + 1.1f;
+
+    public int Health
+    {
+        get => health;
+        private set
+        {
+            health = Math.Max(0, value);
+            healthBar.Share = (float)health / MaxHealth;
+            healthBar.Color = health <= Warning ? Theme.Red : Theme.Green;
+        }
+    }
+
+    public void Reset()
+    {
+        Health = MaxHealth;
+        Node.StopTweens();
+        (Node.Zoom, Node.Angle) = (1, 0);
+    }
+
+    public void TakeDamage()
+    {
+        Health -= Damage;
+        Sound.Play(Sounds.StoneFall);
+        ShakeScreen(14);
+        if (health > 0)
+        {
+            Node.Pop(0.9f);
+            return;
+        }
+        Burst.At(World.SceneRoot, Node.Position, BurstLook.Puff, width: 9);
+        Node.ScaleTo(0, 0.5f).Ease(Ease.InBack);
+        World.Find<GameControl>()!.HandleLose();
+    }
+}

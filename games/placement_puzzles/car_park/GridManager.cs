@@ -1,0 +1,119 @@
+namespace Whale.PlacementPuzzles.CarPark;
+
+/// <summary>The cars of a level, each in its cell, and the slots above them.</summary>
+public sealed class GridManager : Component
+{
+    const int MAX_SLOTS = 5;
+
+    /// <summary>The lower edge of the cars, how high they may stand, and the row of the slots.</summary>
+    const float Bottom = -4.9f, Room = 4.8f, SlotRow = 0.75f, SlotSize = 1.45f;
+
+    const int Swaps = 100;
+
+    static readonly Cell[] Ways = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
+
+    public required Level level;
+    public required GameControl game;
+
+    readonly Dictionary<Cell, Car> cars = [];
+    readonly List<(Node Marker, Car? Car)> slots = [];
+
+    public float CellSize => Room / level.Height;
+    public bool CanAddSlot => slots.Count < MAX_SLOTS;
+    public bool AreAllCarsFinished => cars.Count == 0;
+    public IEnumerable<Car> Cars => cars.Values;
+
+    protected override void OnStart()
+    {
+        GenerateGrid();
+        for (var i = 0; i < level.Slots; i++) AddSlot();
+    }
+
+    /// <summary>From the middle outwards, so that a car never looks at one that came before it: in the other order all get out.</summary>
+    void GenerateGrid()
+    {
+        var cells = (from x in Enumerable.Range(0, level.Width) from y in Enumerable.Range(0, level.Height) select new Cell(x, y)).ToList();
+        Random.Shuffle(cells);
+        var rockets = cells[..level.Rockets];
+        foreach (var cell in cells.OrderByDescending(DepthOf).ToList())
+        {
+            var node = Node.AddChild("Car");
+            node.Position2D = GetWorldPosition(cell);
+            var way = Random.Pick(Ways.Where(way => FirstOnWay(cell, way) == null).ToList());
+            cars[cell] = node.Add(new Car { grid = this, isRocket = rockets.Contains(cell), cell = cell, way = way });
+        }
+    }
+
+    int DepthOf(Cell cell) => Math.Min(Math.Min(cell.X, level.Width - 1 - cell.X), Math.Min(cell.Y, level.Height - 1 - cell.Y));
+
+    public bool IsInsideGrid(Cell cell) => cell.X >= 0 && cell.X < level.Width && cell.Y >= 0 && cell.Y < level.Height;
+
+    public Vector2 GetWorldPosition(Cell cell) => new((cell.X - (level.Width - 1) / 2f) * CellSize, Bottom + (cell.Y + 0.5f) * CellSize);
+
+    /// <summary>The first car in the way, or none.</summary>
+    public Cell? FirstOnWay(Cell from, Cell way) => WayOut(from, way).Where(cars.ContainsKey).Select(cell => (Cell?)cell).FirstOrDefault();
+
+    IEnumerable<Cell> WayOut(Cell from, Cell way)
+    {
+        for (var cell = from + way; IsInsideGrid(cell); cell += way) yield return cell;
+    }
+
+    public Car CarAt(Cell cell) => cars[cell];
+
+    /// <summary>Gives a car the nearest free slot, and returns the way there, round the others.</summary>
+    public List<Vector2>? Leave(Car car)
+    {
+        var free = Enumerable.Range(0, slots.Count).Where(i => !slots[i].Car).ToList();
+        if (free.Count == 0) return null;
+        var slot = free.MinBy(i => Vector2.Distance(slots[i].Marker.Position2D, car.Node.Position2D));
+        slots[slot] = slots[slot] with { Car = car };
+        cars.Remove(car.cell);
+
+        var edge = car.cell;
+        while (IsInsideGrid(edge)) edge += car.way;
+        var way = new List<Vector2> { GetWorldPosition(edge) };
+        if (car.way == Cell.Down) way.Add(GetWorldPosition(new(car.cell.X * 2 < level.Width ? -1 : level.Width, -1)));
+        var goal = slots[slot].Marker.Position2D;
+        way.Add(new(way[^1].X, goal.Y));
+        way.Add(goal);
+        return way;
+    }
+
+    /// <summary>The cars that wait change places, two by two, wherever all can still get out afterwards.</summary>
+    public void ReshuffleCars()
+    {
+        if (AreAllCarsFinished) return;
+        var cells = cars.Keys.ToList();
+        for (var i = 0; i < Swaps; i++)
+        {
+            var (a, b) = (Random.Pick(cells), Random.Pick(cells));
+            Swap(a, b);
+            if (!CanBeCleared()) Swap(a, b);
+        }
+        foreach (var (cell, car) in cars) car.UpdatePosition(cell);
+    }
+
+    void Swap(Cell a, Cell b) => (cars[a], cars[b]) = (cars[b], cars[a]);
+
+    bool CanBeCleared()
+    {
+        var taken = cars.Keys.ToHashSet();
+        while (taken.RemoveWhere(cell => !WayOut(cell, cars[cell].way).Any(taken.Contains)) > 0) { }
+        return taken.Count == 0;
+    }
+
+    public void AddSlot()
+    {
+        if (!CanAddSlot) return;
+        var marker = Node.AddChild("Slot");
+        marker.Add(new Plate { Size = new(SlotSize), Radius = 0.25f, Color = Theme.White.WithAlpha(0.55f), Order = -1 });
+        slots.Add((marker, null));
+        for (var i = 0; i < slots.Count; i++)
+        {
+            var (slot, car) = slots[i];
+            slot.Position2D = new((i - (slots.Count - 1) / 2f) * SlotSize * 1.4f, SlotRow);
+            if (car) car.MoveSlot(slot.Position2D);
+        }
+        marker.Pop();
+    }
+}

@@ -1,0 +1,36 @@
+namespace Whale.PlacementPuzzles.CarPark;
+
+/// <summary>A ball flies straight to where the monster was, a rocket follows it.</summary>
+public sealed class Projectile : Component
+{
+    const float BallSpeed = 13, RocketSpeed = 8, LifeSeconds = 5, Reach = 0.65f;
+
+    public required GameControl game;
+    public required bool isRocket;
+    public required Enemy target;
+
+    Vector2 direction;
+
+    protected override void OnStart()
+    {
+        Node.Sprite(isRocket ? Props.Rocket : Props.Ball, isRocket ? 0.4f : 0.34f).Order = 4;
+        Aim();
+        Node.DestroyAfter(LifeSeconds);
+    }
+
+    void Aim()
+    {
+        if (!target) return;
+        direction = Vector2.Normalize(target.Node.Position2D - Node.Position2D);
+        if (isRocket) Node.Angle = MathF.Atan2(direction.Y, direction.X) * Angles.Degrees - 90;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isRocket) Aim();
+        Node.Position2D += direction * (isRocket ? RocketSpeed : BallSpeed) * Time.Delta;
+        if (game.FindNearestEnemy(Node.Position2D) is not { } enemy || Vector2.Distance(enemy.Node.Position2D, Node.Position2D) > Reach) return;
+        enemy.TakeHit();
+        Node.Destroy();
+    }
+}

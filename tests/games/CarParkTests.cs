@@ -1,0 +1,82 @@
+using Whale.PlacementPuzzles.CarPark;
+
+namespace Whale.Tests.Games;
+
+public class CarParkTests
+{
+    readonly Play play = Play.Open(new CarParkScene()).Tap("开始").Wait(0.5f);
+
+    GameControl Game => play.The<GameControl>();
+    GridManager Grid => play.The<GridManager>();
+    Car? FreeCar => Grid.Cars.FirstOrDefault(car => Grid.FirstOnWay(car.cell, car.way) == null);
+
+    [Fact]
+    public void A_child_keeps_the_castle_in_all_levels_and_blind_taps_lose_the_later_ones()
+    {
+        play.Tap("Level 1").Wait(1);
+        for (var level = 1; level <= Level.Count; level++)
+        {
+            Assert.Contains($"第 {level} 关", play.Texts);
+            var child = new Beginner(play, level);
+            Assert.InRange(child.Play(100, () => child.Tap(FreeCar), until: () => Game.IsGamePaused), 15, 60);
+            Assert.InRange(Game.castle.Health, 60, 100);
+            play.Wait(2.5f).Tap("下一关").Wait(1);
+        }
+        Assert.Contains("第 1 关", play.Texts);
+
+        for (var level = 12; level <= Level.Count; level++)
+        {
+            Game.StartGame(level);
+            var child = new Beginner(play, level);
+            child.Play(100, child.TapBlindly, until: () => Game.IsGamePaused);
+            Assert.Equal(0, Game.castle.Health);
+        }
+        play.Wait(2.5f).Tap("再试一次").Wait(1);
+        Assert.Equal(100, Game.castle.Health);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void All_cars_can_get_out_also_after_they_changed_places()
+    {
+        for (var level = 1; level <= Level.Count; level++)
+        {
+            Game.StartGame(level);
+            play.Wait(1);
+            for (var shuffle = 0; shuffle < 5; shuffle++)
+            {
+                var left = Grid.Cars.ToList();
+                while (left.RemoveAll(car => !left.Exists(other => IsInWay(car, other))) > 0) { }
+                Assert.Empty(left);
+                play.Tap("换位").Wait(0.5f);
+            }
+        }
+
+        static bool IsInWay(Car car, Car other)
+        {
+            var (x, y) = (other.cell.X - car.cell.X, other.cell.Y - car.cell.Y);
+            return x * car.way.Y == 0 && y * car.way.X == 0 && x * car.way.X + y * car.way.Y > 0;
+        }
+    }
+
+    [Fact]
+    public void A_blocked_car_comes_home_and_without_a_free_slot_all_wait()
+    {
+        play.Tap("Level 1").Wait(1);
+        var blocked = Grid.Cars.First(car => Grid.FirstOnWay(car.cell, car.way) != null);
+        var home = blocked.Node.Position2D;
+        play.Tap(blocked).Wait(0.2f);
+        Assert.NotEqual(home, blocked.Node.Position2D);
+        play.Wait(0.6f);
+        Assert.Equal(home, blocked.Node.Position2D);
+
+        var count = Grid.Cars.Count();
+        for (var i = 0; i < 4; i++) play.Tap(FreeCar!);
+        Assert.Equal(count - 3, Grid.Cars.Count());
+        Assert.Contains("没有空位了，等一等！", play.Texts);
+        play.Tap("车位").Tap(FreeCar!);
+        Assert.Equal(count - 4, Grid.Cars.Count());
+        play.Tap(Key.Escape).Wait(10);
+        Assert.Empty(play.World.FindAll<Enemy>());
+    }
+}
