@@ -1,0 +1,68 @@
+namespace Whale.Characters;
+
+/// <summary>
+/// A game with figures to choose from. It has the purse, the best score, the child's choice of sounds, and pages for all of them, which
+/// stand among the others: <c>Pages(..., game.soundPage = SoundPage(game.ShowStart))</c>.
+/// </summary>
+public abstract class CharacterGameScene : GameScene
+{
+    protected abstract IReadOnlyList<Character> Characters { get; }
+
+    /// <summary>See <see cref="SoundManager.MutesAll"/>.</summary>
+    protected virtual bool MutesAll => false;
+
+    protected override void Lay()
+    {
+        Add<CoinManager>();
+        Add<ScoreManager>();
+        Add(new SoundManager { MutesAll = MutesAll });
+        Add(new CharacterManager { characters = Characters });
+        base.Lay();
+    }
+
+    /// <summary>Shows what is in the purse.</summary>
+    protected static Label CoinCounter() => Counter(Art.Icon("coin"), "0").With(new CoinsOnCounter());
+
+    /// <summary>Here the child looks at the figures, buys them and picks one to play with.</summary>
+    /// <param name="close">Called when one is picked, and by the button that leads back.</param>
+    protected static Node CharacterPage(Action close)
+    {
+        var scroller = new CharacterScroller { Close = close };
+        var page = Layer(
+            Banner("选一个伙伴", Theme.White).At(Place.Top),
+            CoinCounter().At(Place.TopRight),
+            scroller.previousButton = Button(Signs.Left).WithKey(Key.Left).At(Place.Left),
+            scroller.nextButton = Button(Signs.Right).WithKey(Key.Right).At(Place.Right),
+            Row(
+                Button(Signs.Undo, click: close),
+                scroller.selectButton = Button(Signs.Check, "就选它", Theme.Green),
+                scroller.unlockButton = Button(Art.Icon("coin"), "0", Theme.Amber),
+                scroller.lockButton = Button(Art.Icon("locked"), "0", Theme.Grey)).At(Place.Bottom));
+        page.Get<Box>()!.BlocksPointer = true;
+        page.Add(scroller);
+        return page.Named("Characters");
+    }
+
+    /// <summary>Here the child switches music and sounds on and off.</summary>
+    protected static Node SoundPage(Action close)
+    {
+        var switches = new SoundSwitches { musicToggle = Toggle("音乐"), soundToggle = Toggle("声音") };
+        var page = Popup("声音", Column(switches.musicToggle, switches.soundToggle), Button(Signs.Check, "好了", click: close));
+        page.Add(switches);
+        return page;
+    }
+
+    /// <summary>Here a gift jumps open as soon as the page does. Open it when <see cref="DailyRewardController.CanRewardNow"/>.</summary>
+    protected static Node RewardPage(Action close)
+    {
+        var gift = new RewardUIController();
+        var page = Popup("",
+            gift.congratsText = Title("太棒了！"),
+            Drawing(gift.sunburst = new Sunburst(), 640, 520),
+            gift.closeButton = Button(Signs.Check, "收下", click: close));
+        gift.sunburst.Put(gift.animatedGiftBox = Picture(Art.Icon("wrapped-gift"), 300));
+        gift.sunburst.Put(gift.reward = Column(Picture(Art.Icon("coin"), 200), gift.rewardText = Number("0")));
+        page.Add(gift);
+        return page.Named("Gift");
+    }
+}

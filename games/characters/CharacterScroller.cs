@@ -1,0 +1,164 @@
+namespace Whale.Characters;
+
+/// <summary>
+/// A row of all figures on a stage of its own. The child draws it to the left and right, the one in the middle comes forward and turns
+/// around, and can be bought or picked.
+/// </summary>
+public sealed class CharacterScroller : Component
+{
+    const float MinScale = 1;
+    const float MaxScale = 1.5f;
+    const float CharacterSpace = 3;
+    const float MoveForwardAmount = 2;
+    const float RotateSpeed = 30;
+    const float ResetRotateSpeed = 180;
+    const float SnapTime = 0.3f;
+
+    /// <summary>So that the row goes with the finger.</summary>
+    const float PointsPerFigure = 420;
+
+    /// <summary>How far the figures look past the child.</summary>
+    const float Facing = 155;
+
+    /// <summary>Beside the world of the game, out of its sight.</summary>
+    static readonly Vector3 StagePlace = new(2000, 0, 0);
+
+    static readonly Color Shade = new(0.42f, 0.46f, 0.62f);
+
+    static readonly Mesh Floor = Mesh.Join(
+        Mesh.Disc.Scaled(60, 1, 60).Painted(Color.Hex("#79BB62")),
+        Mesh.Disc.Scaled(26, 1, 26).At(0, 0.01f, 0).Painted(Color.Hex("#93CB78")),
+        Mesh.Lathe(32, new(1.9f, 0), new(1.9f, 0.02f), new(1.85f, 0.04f), new(0, 0.04f)).At(0, 0, -MoveForwardAmount).Painted(Color.Hex("#F2D98F")));
+
+    public Button previousButton, nextButton, selectButton, unlockButton, lockButton;
+
+    readonly List<Figurine> row = [];
+    Camera? gameCamera;
+    Node? stage;
+    Tween? snap;
+
+    /// <summary>Which figure is in the middle; between two of them while the row moves.</summary>
+    float place;
+
+    /// <summary>One figure of the row.</summary>
+    /// <param name="Colors">Its own ones. It stands in the shade until it is bought.</param>
+    sealed record Figurine(Character Character, Node Node, (Model Model, Color Color)[] Colors)
+    {
+        public float Angle { get; set; } = Facing;
+    }
+
+    public required Action Close { get; init; }
+
+    static CharacterManager Manager => CharacterManager.Instance!;
+
+    int Nearest => Math.Clamp((int)MathF.Round(place), 0, row.Count - 1);
+
+    protected override void OnStart()
+    {
+        previousButton.OnClick(() => SnapTo(Nearest - 1));
+        nextButton.OnClick(() => SnapTo(Nearest + 1));
+        selectButton.OnClick(SelectCharacter);
+        unlockButton.OnClick(UnlockCharacter);
+        lockButton.OnClick(Refuse);
+        SetStage();
+        Enter();
+    }
+
+    protected override void OnEnable()
+    {
+        if (stage) Enter();
+    }
+
+    protected override void OnUpdate() => Arrange();
+
+    protected override void OnPointerDrag()
+    {
+        snap?.Stop();
+        place = Math.Clamp(place - Input.PointerMove.X / PointsPerFigure, -0.4f, row.Count - 0.6f);
+    }
+
+    protected override void OnPointerDragEnd() => SnapTo(Nearest);
+
+    protected override void OnDisable()
+    {
+        if (stage) stage.Hide();
+        if (gameCamera) gameCamera.Node.Show();
+    }
+
+    void SetStage()
+    {
+        stage = World.SceneRoot.AddChild("Stage");
+        stage.Position = StagePlace;
+        stage.Add(new Model { Mesh = Floor });
+        var camera = stage.AddChild("Camera").Add(new Camera { HalfHeight = 0, FieldOfView = 40, Background = Color.Hex("#BFE6FF") });
+        (camera.Node.LocalPosition, camera.Node.LocalRotation) = (new(0, 3.6f, -12), Angles.Turn(11, 0, 0));
+        foreach (var character in Manager.characters)
+        {
+            var node = stage.AddChild(character.Name);
+            node.Add(new GroundShadow { Width = 2, Ground = 0.04f });
+            character.Look.Make(node);
+            row.Add(new(character, node, [.. node.GetAll<Model>().Select(model => (model, model.Tint))]));
+        }
+    }
+
+    void Enter()
+    {
+        gameCamera = World.FindAll<Camera>().Find(camera => camera.Node.Parent != stage);
+        if (gameCamera) gameCamera.Node.Hide();
+        stage!.Show();
+        place = Manager.CurrentCharacterIndex;
+        Arrange();
+    }
+
+    void SnapTo(int index)
+    {
+        index = Math.Clamp(index, 0, row.Count - 1);
+        Sound.Play(Sounds.Tick);
+        snap?.Stop();
+        snap = this.Animate(place, index, SnapTime, now => place = now);
+    }
+
+    void Arrange()
+    {
+        for (var i = 0; i < row.Count; i++)
+        {
+            var one = row[i];
+            var nearness = MathF.Max(0, 1 - MathF.Abs(i - place) * 2);
+            one.Node.LocalPosition = new((i - place) * CharacterSpace, 0, -nearness * MoveForwardAmount);
+            one.Node.Zoom = float.Lerp(MinScale, MaxScale, nearness);
+            one.Angle = nearness == 1
+                ? one.Angle + RotateSpeed * Time.Delta
+                : Facing + MathF.Max(0, Angles.Wrap(one.Angle - Facing) - ResetRotateSpeed * Time.Delta);
+            one.Node.LocalRotation = Angles.Turn(0, one.Angle, 0);
+            foreach (var (model, color) in one.Colors) model.Tint = Manager.IsUnlocked(one.Character) ? color : color * Shade;
+        }
+        ShowButtons(row[Nearest].Character);
+    }
+
+    void ShowButtons(Character character)
+    {
+        var isAffordable = CoinManager.Instance!.Coins >= character.Price;
+        var button = Manager.IsUnlocked(character) ? selectButton : isAffordable ? unlockButton : lockButton;
+        button.Node.ShowInsteadOf(selectButton.Node, unlockButton.Node, lockButton.Node);
+        if (button != selectButton) button.SetText($"{character.Price}");
+    }
+
+    void SelectCharacter()
+    {
+        Manager.Select(Nearest);
+        Close();
+    }
+
+    void UnlockCharacter()
+    {
+        if (!Manager.Unlock(row[Nearest].Character)) return;
+        Sound.Play(Sounds.LevelUp);
+        Celebrate();
+    }
+
+    void Refuse()
+    {
+        Sound.Play(Sounds.Wrong);
+        lockButton.Shake(16);
+    }
+}

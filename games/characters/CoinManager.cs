@@ -1,0 +1,22 @@
+namespace Whale.Characters;
+
+/// <summary>The child's purse. All games with figures to choose from share it.</summary>
+public sealed class CoinManager : Single<CoinManager>
+{
+    const string PPK_COINS = "ORMKIT_COINS";
+
+    public int Coins => Settings.GetInt(PPK_COINS);
+
+    /// <summary>Tells how many there are now.</summary>
+    public Signal<int> CoinsUpdated { get; } = new();
+
+    public void AddCoins(int amount)
+    {
+        Settings.Set(PPK_COINS, Coins + amount);
+        Settings.Save();
+        CoinsUpdated.Raise(Coins);
+    }
+
+    /// <summary>Whoever takes coins out asks first whether there are enough.</summary>
+    public void RemoveCoins(int amount) => AddCoins(-amount);
+}

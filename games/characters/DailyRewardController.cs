@@ -1,0 +1,34 @@
+using System.Globalization;
+
+namespace Whale.Characters;
+
+/// <summary>Knows when the next gift may be opened, and how many coins are in it.</summary>
+public sealed class DailyRewardController : Single<DailyRewardController>
+{
+    const string NextRewardTimePPK = "ORMKIT_NEXT_DAILY_REWARD_TIME";
+
+    public TimeSpan rewardInterval = TimeSpan.FromHours(6);
+    public int minRewardValue = 20;
+    public int maxRewardValue = 50;
+
+    public TimeProvider Clock { get; set; } = TimeProvider.System;
+
+    public DateTime NextRewardTime
+    {
+        get => long.TryParse(Settings.GetText(NextRewardTimePPK), CultureInfo.InvariantCulture, out var kept) ? DateTime.FromBinary(kept) : Now;
+        private set => Settings.Set(NextRewardTimePPK, value.ToBinary().ToString(CultureInfo.InvariantCulture));
+    }
+
+    public TimeSpan TimeUntilReward => NextRewardTime - Now;
+    public bool CanRewardNow => TimeUntilReward <= TimeSpan.Zero;
+
+    /// <summary>How many coins are in the gift. It is the last one until the interval is over.</summary>
+    public int TakeReward()
+    {
+        NextRewardTime = Now + rewardInterval;
+        Settings.Save();
+        return Random.Range(minRewardValue, maxRewardValue + 1) / 5 * 5;
+    }
+
+    DateTime Now => Clock.GetLocalNow().LocalDateTime;
+}

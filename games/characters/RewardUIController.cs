@@ -1,0 +1,53 @@
+namespace Whale.Characters;
+
+/// <summary>A gift trembles, bursts, and its coins are counted into the purse.</summary>
+sealed class RewardUIController : Component
+{
+    const float ShakeSeconds = 2;
+    const float SecondsPerCoin = 0.03f;
+
+    public Picture animatedGiftBox;
+    public Label congratsText, rewardText;
+    public Sunburst sunburst;
+    public Node reward;
+    public Button closeButton;
+
+    protected override void OnEnable() => Run(PlayReward());
+
+    IEnumerator<Wait> PlayReward()
+    {
+        congratsText.Node.Hide();
+        reward.Hide();
+        closeButton.Node.Hide();
+        sunburst.Strength = 0;
+        animatedGiftBox.Node.Show();
+        animatedGiftBox.Node.Zoom = 1;
+        yield return Wait.NextFrame;
+
+        // The coins are the child's from now on, whatever happens to the window.
+        var coins = DailyRewardController.Instance!.TakeReward();
+        CoinManager.Instance!.AddCoins(coins);
+        for (var end = Time.Now + ShakeSeconds; Time.Now < end;)
+        {
+            animatedGiftBox.Node.Angle = Random.Range(-10f, 10f);
+            animatedGiftBox.Node.LocalScale = new(Random.Range(0.9f, 1.3f), Random.Range(0.9f, 1.3f), 1);
+            Sound.Play(Sounds.Tick, 0.5f);
+            yield return Wait.Seconds(0.07f);
+        }
+        Sound.Play(Sounds.Gift);
+        animatedGiftBox.Burst();
+        animatedGiftBox.Node.Hide();
+        reward.Show();
+        sunburst.Animate(0, 1, 0.4f, strength => sunburst.Strength = strength).Ease(Ease.OutBack);
+        Sound.Play(Sounds.CoinShower);
+        for (var i = 1; i <= coins; i++)
+        {
+            rewardText.Text = $"{i}";
+            yield return Wait.Seconds(SecondsPerCoin);
+        }
+        Sound.Play(Sounds.LevelUp);
+        Celebrate();
+        congratsText.Node.Show();
+        closeButton.Node.Show();
+    }
+}

@@ -1,0 +1,110 @@
+using Whale.Characters;
+using Whale.Engine.Storage;
+
+namespace Whale.Tests.Games;
+
+/// <summary>What the games with figures to choose from have in common.</summary>
+public class CharacterTests
+{
+    readonly Settings all = new(new MemorySettings());
+    readonly Settings settings;
+    bool isClosed;
+
+    public CharacterTests() => settings = all.Of(0, "Test");
+
+    [Fact]
+    public void A_figure_costs_its_price_once_and_is_picked_when_it_is_there()
+    {
+        var play = Open(coins: 29);
+        play.Tap(Key.Right).Wait(0.5f);
+        play.Tap(play.The<CharacterScroller>().lockButton).Wait(0.5f);
+        Assert.False(isClosed);
+        Assert.Equal(29, settings.GetInt("ORMKIT_COINS"));
+
+        CoinManager.Instance!.AddCoins(1);
+        play.Wait(0.2f).Tap(play.The<CharacterScroller>().unlockButton).Wait(0.5f).Tap("就选它");
+        Assert.True(isClosed);
+        Assert.Equal((0, 1, 1), (settings.GetInt("ORMKIT_COINS"), settings.GetInt("RABBIT"), settings.GetInt("ORMKIT_CURRENT_CHARACTER")));
+        Assert.Empty(play.Errors);
+    }
+
+    [Theory]
+    [InlineData(7, "Pig")]
+    [InlineData(-2, "Fox")]
+    public void A_figure_that_another_game_has_and_this_one_has_not_becomes_the_nearest(int index, string name)
+    {
+        settings.Set("ORMKIT_CURRENT_CHARACTER", index);
+        Open(coins: 0);
+        Assert.Equal(name, CharacterManager.Instance!.Current.Name);
+    }
+
+    [Fact]
+    public void The_row_goes_with_the_finger_and_comes_to_rest_at_a_figure()
+    {
+        var play = Open(coins: 30);
+        var scroller = play.The<CharacterScroller>();
+        play.Down(new Vector2(1800, 500)).MoveTo(new(1500, 500)).MoveTo(new(1000, 500)).Up().Wait(0.5f);
+        Assert.Contains("60", play.Texts);
+        play.Tap(new Vector2(1200, 700)).Wait(0.5f);
+        Assert.True(scroller.lockButton.Node.IsShown);
+    }
+
+    [Fact]
+    public void Only_more_points_than_ever_are_a_new_best()
+    {
+        settings.Set("HIGHSCORE", 3);
+        Open(coins: 0);
+        var score = ScoreManager.Instance!;
+        score.AddScore(3);
+        Assert.False(score.HasNewHighScore);
+        score.AddScore(2);
+        Assert.Equal((true, 5, 5), (score.HasNewHighScore, score.HighScore, settings.GetInt("HIGHSCORE")));
+        score.Reset();
+        Assert.Equal((false, 0, 5), (score.HasNewHighScore, score.Score, score.HighScore));
+    }
+
+    [Fact]
+    public void A_gift_is_in_the_purse_at_once_and_the_next_one_takes_six_hours()
+    {
+        var play = Play.Open(new Gifts(), all);
+        var gifts = DailyRewardController.Instance!;
+        Assert.True(gifts.CanRewardNow);
+        play.Tap("礼物").Wait(0.5f);
+        var coins = settings.GetInt("ORMKIT_COINS");
+        Assert.Contains(coins, new[] { 20, 25, 30, 35, 40, 45, 50 });
+        Assert.InRange(gifts.TimeUntilReward.TotalHours, 5.9, 6);
+        play.Wait(5);
+        Assert.Contains("太棒了！", play.Texts);
+        Assert.Contains($"{coins}", play.Texts);
+        play.Tap("收下").Wait(1);
+        Assert.Equal(coins, settings.GetInt("ORMKIT_COINS"));
+    }
+
+    Play Open(int coins)
+    {
+        settings.Set("ORMKIT_COINS", coins);
+        return Play.Open(new Shop(() => isClosed = true), all);
+    }
+
+    static Character Animal(string name, int price, AnimalKind kind) => new(name, price, new Template(name, node => node.Add(new Animal { Kind = kind })));
+
+    sealed class Shop(Action close) : CharacterGameScene
+    {
+        protected override IReadOnlyList<Character> Characters =>
+            [Animal("Fox", 0, AnimalKind.Fox), Animal("Rabbit", 30, AnimalKind.Rabbit), Animal("Pig", 60, AnimalKind.Pig)];
+
+        protected override void Build() => Pages(CharacterPage(close));
+    }
+
+    sealed class Gifts : CharacterGameScene
+    {
+        protected override IReadOnlyList<Character> Characters => [];
+
+        protected override void Build()
+        {
+            Add<DailyRewardController>();
+            Node start = null!, gift = null!;
+            Pages(start = Panel("", Button("礼物", click: () => gift.Open())), gift = RewardPage(() => start.Open()));
+        }
+    }
+}
