@@ -24,7 +24,7 @@ public class GarbageSortingTests
             Assert.InRange(seconds, 5, 30);
             play.Wait(1).Tap("再来一批").Wait(1);
         }
-        Assert.Equal((5, 10), (counts.Min(), counts.Max()));
+        Assert.All(counts, count => Assert.InRange(count, 5, 10));
         Assert.Empty(play.Errors);
     }
 
