@@ -44,6 +44,7 @@ using Whale.Shooters.RivalShooter;
 using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FiveInARow;
 using Whale.TapGames.BrickBreaker;
+using Whale.TapGames.BirdCatch;
 using Whale.TapGames.BallGap;
 using Whale.TapGames.CoinsStars;
 using Whale.TapGames.GarbageSorting;
@@ -101,6 +102,7 @@ static class Scenes
             Scene<StripesScene>("Stripes", "不动的条纹背景"),
             Scene<PetScene>("Pet", "鲸鱼长大"),
             Scene<DrawingScene>("Game", "涂一张画"),
+            Scene<FbGameplayScene>("FbGameplay", "飞机追小鸟"),
             Scene<FbdGameScene>("FbdGameScene", "糖果大炮"),
             Scene<TapBirdScene>("TapBird", "小鸟飞飞"),
             Scene<GravityEditorScene>(GravityEditorScene.Name, "自己做一关"),
@@ -179,6 +181,7 @@ static class Scenes
             Scene<ZongheJirouXunlianScene>("ZongheJirouXunlian", "小球转圈圈", "ferris-wheel"),
             Scene<CiliarySweepScene>("CiliarySweep", "小球左右走", "ping-pong"),
             Scene<MissileDodgeScene>("MissileDodge", "躲开导弹", "airplane"),
+            Scene<FbMainMenuScene>("FbMainMenu", "飞机追小鸟", "parrot"),
             Scene<FlipperLensScene>("FlipperLens", "翻转拍", "glasses"),
             Scene<ArcherScene>("Archer", "小狐狸射气球", "bow-and-arrow"),
             Scene<SnakeScene>("Snake", "贪吃蛇", "snake"),

@@ -1,0 +1,31 @@
+namespace Whale.TapGames.BirdCatch;
+
+/// <summary>The hand draws the joystick, and the plane flies that way to a bird.</summary>
+sealed class ChaseExample : Example
+{
+    static readonly Vector2 Start = new(-60, -90), Bird = new(300, 90), Stick = new(-330, -40);
+
+    protected override float PressSeconds => 1.2f;
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Plate(Area, Theme.Radius, Color.Hex("#BDEBFF"));
+        if (PressShare < 1)
+        {
+            painter.Draw(Props.Birds[0], Rect.Around(Bird, new(110)));
+            painter.Draw(Props.Wing, Rect.Around(Bird + new Vector2(-20, 24), new(46)));
+        }
+        else painter.Draw(Art.Icon("glowing-star"), Rect.Around(Bird, new(130)));
+        painter.MoveTo(Vector2.Lerp(Start, Bird - new Vector2(70, 30), Ease.Smooth(PressShare)), IsTapping ? 20 : 0);
+        painter.Draw(Props.Plane, Rect.Around(default, new(220, 165)));
+        painter.MoveTo(default);
+
+        var field = Rect.Around(Stick, new(250));
+        painter.Plate(field, 125, Theme.Night.WithAlpha(0.35f));
+        painter.Rim(field, 125, 7, Theme.White.WithAlpha(0.7f));
+        var knob = Stick + (IsTapping ? Vector2.Normalize(Bird - Start) * 70 * Math.Min(1, PressShare * 6) : default);
+        painter.Plate(Rect.Around(knob, new(110)), 55, Theme.White);
+        painter.Plate(Rect.Around(knob, new(86)), 43, Theme.Blue);
+        DrawHand(painter, knob);
+    }
+}

@@ -1,0 +1,59 @@
+namespace Whale.TapGames.BirdCatch;
+
+/// <summary>A round ends when all birds are caught, and soon there are new ones.</summary>
+public sealed class FbGameManager : Component
+{
+    const int birdCount = 6;
+
+    /// <summary>Seconds to be glad.</summary>
+    const float Pause = 3;
+
+    /// <summary>Where birds begin.</summary>
+    static readonly Rect SpawnArea = new(new(-5, -1.875f), new(5, 2.5f));
+
+    public Template plane;
+    public Template[] birds = [];
+    public Joystick joystick;
+    public Label scoreText;
+
+    int score;
+
+    protected override void OnStart() => InitializeGame();
+
+    protected override bool OnBack()
+    {
+        World.Load("FbMainMenu");
+        return true;
+    }
+
+    void InitializeGame()
+    {
+        foreach (var thing in Node.Children) thing.Destroy();
+        ShowScore(0);
+        plane.Make(Node).Get<FbPlayerController>()!.joystick = joystick;
+        // None begins where the plane is.
+        foreach (var place in Random.Scatter(birdCount + 1, SpawnArea, gap: 2.2f).OrderBy(place => place.Length()).Skip(1))
+            Random.Pick(birds).Make(Node, new(place, 0));
+    }
+
+    public void CatchBird(FbBirdBehavior bird)
+    {
+        ShowScore(score + 1);
+        scoreText.Pop();
+        bird.Say("+1");
+        bird.Burst();
+        Sound.Play(Sounds.Bird);
+        Sound.Play(Sounds.Combo(score));
+        bird.Node.Destroy();
+        if (score == birdCount) GameOver();
+    }
+
+    void GameOver()
+    {
+        Sound.Play(Sounds.Win);
+        Celebrate();
+        After(Pause, InitializeGame);
+    }
+
+    void ShowScore(int birds) => scoreText.Text = $"得分: {score = birds}";
+}

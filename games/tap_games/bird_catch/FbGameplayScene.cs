@@ -1,0 +1,36 @@
+namespace Whale.TapGames.BirdCatch;
+
+/// <summary>Six birds fly about in the sky, and the child's plane after them.</summary>
+public sealed class FbGameplayScene : GameScene
+{
+    /// <summary>The field fills the screen.</summary>
+    const float HalfHeight = 3.35f;
+
+    static readonly Template Plane = new("Plane", node =>
+    {
+        node.AddChild("Look").Sprite(Props.Plane, 1.9f).Order = 3;
+        node.With(new Body2D { Moves = Moves.ByHand }).With(new CircleCollider { Radius = 0.6f, IsTrigger = true });
+        node.Add<FbPlayerController>();
+    });
+
+    protected override Scenery Scenery => Scenery.Meadow;
+    protected override SoundClip Music => Tunes.Carousel;
+
+    protected override void Build()
+    {
+        Add<Camera>().HalfHeight = HalfHeight;
+        var game = Root.AddChild("Game").Add(new FbGameManager { plane = Plane, birds = [.. Props.Birds.Select(Bird)] });
+        Pages(Layer(
+            game.joystick = Joystick().At(Place.BottomLeft),
+            game.scoreText = Counter(Props.Birds[0], "").At(Place.TopLeft)));
+    }
+
+    static Template Bird(Art look) => new("Bird", node =>
+    {
+        var body = node.AddChild("Look");
+        body.Sprite(look, 1).Order = 1;
+        var wing = body.AddChild("Wing").At(-0.08f, 0.02f);
+        wing.AddChild("Feathers").At(-0.1f, 0.2f).Sprite(Props.Wing, 0.42f).Order = 2;
+        node.With(new CircleCollider { Radius = 0.42f, IsTrigger = true }).Add(new FbBirdBehavior { wing = wing });
+    });
+}

@@ -1,0 +1,8 @@
+namespace Whale.TapGames.BirdCatch;
+
+public sealed class FbMainMenuController : Component
+{
+    public Button startGameButton;
+
+    protected override void OnStart() => startGameButton.OnClick(() => World.Load("FbGameplay"));
+}

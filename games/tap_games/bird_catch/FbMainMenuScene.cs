@@ -1,0 +1,17 @@
+namespace Whale.TapGames.BirdCatch;
+
+/// <summary>The way into the game.</summary>
+public sealed class FbMainMenuScene : GameScene
+{
+    protected override Scenery Scenery => Scenery.Meadow;
+    protected override SoundClip Music => Tunes.Carousel;
+
+    protected override void Build()
+    {
+        var menu = Add<FbMainMenuController>();
+        Pages(Panel("飞机追小鸟",
+            Drawing(new ChaseExample(), 1000, 440),
+            Text("推一推摇杆，飞去碰小鸟！"),
+            menu.startGameButton = Button(Signs.Play, "开始")));
+    }
+}
