@@ -57,7 +57,7 @@ public class CarEscapeTests
     [Fact]
     public void A_lost_level_is_one_tap_away_and_the_back_key_leads_to_the_start()
     {
-        play.Wait(180);
+        play.Wait(181);
         Assert.Contains("00:00", play.Texts);
         play.Tap("再试一次").Wait(1);
         Assert.Contains("第1关", play.Texts);

@@ -32,6 +32,15 @@ public class HiddenObjectsTests
     }
 
     [Fact]
+    public void A_break_holds_the_time()
+    {
+        play.Tap("简单").Wait(3).Tap(Key.Escape).Wait(60).Tap("继续").Wait(1);
+        Assert.Contains("26", play.Texts);
+        play.Tap(Key.Escape).Wait(1).Tap("换一个").Wait(1);
+        Assert.Empty(Things);
+    }
+
+    [Fact]
     public void Wrong_taps_cost_time_and_the_end_shows_the_score_and_leads_to_another_game()
     {
         play.Tap("看图找").Wait(1);

@@ -6,7 +6,7 @@ public sealed class DaGameManager : Single<DaGameManager>
     const int minCarsPerLevel = 5, carsIncreasePerLevel = 3, maxCarsPerLevel = 80;
 
     /// <summary>Seconds.</summary>
-    const float levelTimeLimit = 180, WinSeconds = 1.5f;
+    const float levelTimeLimit = 180, WinSeconds = 1.5f, LookBack = 1;
 
     /// <summary>Of the camera, which is as near as the cars allow, and the room around them.</summary>
     const float ClosestView = 2, WidestView = 3.4f, Room = 0.8f;
@@ -89,7 +89,7 @@ public sealed class DaGameManager : Single<DaGameManager>
     {
         CurrentState = GameState.Lose;
         Sound.Play(Sounds.Lose);
-        failPanel.Open(ShowStartMenu);
+        After(LookBack, () => failPanel.Open(ShowStartMenu));
     }
 
     void ShowStartMenu()

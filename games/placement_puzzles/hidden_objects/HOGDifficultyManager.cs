@@ -5,18 +5,21 @@ public sealed class HOGDifficultyManager : Component
 {
     const string SoundSetting = "SoundVolume", MusicSetting = "MusicVolume";
 
-    public Node mainMenuUI, gamePanel;
-    public Button restartButton, menuButton;
+    public Node mainMenuUI, gamePanel, optionsScreen;
+    public Button optionsButton, continueButton, leaveButton, restartButton, menuButton;
     public Toggle soundToggle, musicToggle;
     public Screens screens;
 
     Difficulty current = Difficulty.All[0];
-    Node? currentGameController;
+    HOGGameController? currentGameController;
 
     protected override void OnStart()
     {
         restartButton.OnClick(() => StartGame(current));
         menuButton.OnClick(ReturnToMainMenu);
+        leaveButton.OnClick(ReturnToMainMenu);
+        optionsButton.OnClick(ShowOptions);
+        continueButton.OnClick(GoOn);
         screens.back = ReturnToMainMenu;
         Remember(soundToggle, SoundSetting, World.Sound.Effects);
         Remember(musicToggle, MusicSetting, World.Sound.Music);
@@ -39,9 +42,21 @@ public sealed class HOGDifficultyManager : Component
         EndGame();
         current = difficulty;
         screens.scoreBar.Hide();
-        gamePanel.Open(ReturnToMainMenu);
-        currentGameController = Node.AddChild("GameController");
-        currentGameController.Add(new HOGGameController { difficulty = difficulty, screens = screens });
+        gamePanel.Open(ShowOptions);
+        currentGameController = Node.AddChild("GameController").Add(new HOGGameController { difficulty = difficulty, screens = screens });
+    }
+
+    /// <summary>The back key holds a round at first, and then leaves it.</summary>
+    void ShowOptions()
+    {
+        if (currentGameController!.PauseTimer()) optionsScreen.Open(ReturnToMainMenu);
+        else ReturnToMainMenu();
+    }
+
+    void GoOn()
+    {
+        gamePanel.Open(ShowOptions);
+        currentGameController!.StartTimer();
     }
 
     void ReturnToMainMenu()
@@ -53,6 +68,6 @@ public sealed class HOGDifficultyManager : Component
     void EndGame()
     {
         screens.clock.Stop();
-        if (currentGameController) currentGameController.Destroy();
+        if (currentGameController) currentGameController.Node.Destroy();
     }
 }

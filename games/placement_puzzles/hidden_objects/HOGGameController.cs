@@ -46,8 +46,7 @@ public sealed class HOGGameController : Component
         hidden.Clear();
         hidden.AddRange(Random.Scatter(count, Area.Grown(-objectGap / 2), objectGap * 3).Select(place => Put(kinds[0], place, isHidden: true)));
         screens.ShowWanted(kinds[0], count, difficulty.ShowIconsOnTop);
-        isPaused = false;
-        screens.clock.GoOn();
+        StartTimer();
         Every(hintTime, ShowHint);
     }
 
@@ -138,6 +137,21 @@ public sealed class HOGGameController : Component
     {
         ClearObjects();
         screens.ShowGameOver(totalScore);
+    }
+
+    /// <summary>Returns whether there is a round to hold.</summary>
+    public bool PauseTimer()
+    {
+        if (isPaused) return false;
+        isPaused = true;
+        screens.clock.Stop();
+        return true;
+    }
+
+    public void StartTimer()
+    {
+        isPaused = false;
+        screens.clock.GoOn();
     }
 
     void Stop()

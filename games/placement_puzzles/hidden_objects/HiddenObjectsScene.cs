@@ -19,15 +19,18 @@ public sealed class HiddenObjectsScene : GameScene
         Pages(
             manager.mainMenuUI = Panel("东西在哪里",
                 Drawing(new HeapExample(), 900, 380),
-                Row([.. Difficulty.All.Select(one => Button(Art.Icon(one.Icon), one.Name, one.Color, () => manager.StartGame(one)))]),
-                Row(manager.soundToggle = Toggle("音效"), manager.musicToggle = Toggle("音乐"))),
+                Row([.. Difficulty.All.Select(one => Button(Art.Icon(one.Icon), one.Name, one.Color, () => manager.StartGame(one)))])),
             manager.gamePanel = Layer(
                 screens.topBar,
                 screens.clock = Clock(warnsAt: 5, written: left => $"{MathF.Round(left):00}").At(-880, 450),
+                manager.optionsButton = Button(Signs.Pause).At(-640, 450),
                 screens.scoreBar = Column(
                     screens.victoryText = Banner(""),
                     screens.roundScore = Banner("", Theme.White),
                     screens.totalScore = Counter(Art.Icon("trophy"), ""))),
+            manager.optionsScreen = Popup("休息一下",
+                Row(manager.soundToggle = Toggle("音效"), manager.musicToggle = Toggle("音乐")),
+                Row(manager.leaveButton = Button("换一个", Theme.Blue), manager.continueButton = Button(Signs.Play, "继续"))),
             screens.gameOverScreen = Popup("时间到了",
                 screens.finalScore = Number(""),
                 Row(manager.menuButton = Button("换一个", Theme.Blue), manager.restartButton = Button(Signs.Again, "再玩一次"))));
