@@ -84,6 +84,8 @@ public class GravityTilesTests
         Draw(Key.Digit4, new Cell(6, 4));
         editor.Tap("保存").Wait(0.2f);
         Assert.Contains("关卡保存成功！", editor.Texts);
+        editor.Tap("保存").Wait(0.2f);
+        Assert.Contains("文件已存在", editor.Texts);
 
         editor.World.Load("Test");
         var id = Plan.All.Length;

@@ -23,6 +23,7 @@ public sealed class GravityEditorScene : GameScene
         Column(editor.kinds[0], editor.kinds[1], editor.kinds[2], editor.kinds[3], editor.kinds[4]).At(-720, -60);
         editor.turnButton = Button(Signs.Again, Theme.Purple).WithKey(Key.R).At(-900, -60);
         editor.saveText = Tag("", Theme.White).At(860, 60);
+        editor.message = Tag("", Theme.Coral).At(0, 440);
         editor.saveButton = Button(Signs.Check, "保存", Theme.Green).WithKey(Key.S).At(860, -80);
     }
 }

@@ -26,7 +26,7 @@ static class Props
 
     public static readonly Art Flag = Art.Svg(100, 100, """
         <ellipse cx="34" cy="94" rx="20" ry="6" fill="#8B5CF6"/>
-        <path fill="none" stroke="#FFF" stroke-width="8" stroke-linecap="round" d="M34 92V10"/>
+        <path fill="none" stroke="#B4C4E0" stroke-width="8" stroke-linecap="round" d="M34 92V10"/>
         <path fill="#FF5A4E" stroke="#C22F2A" stroke-width="4" stroke-linejoin="round" d="M38 12L90 30L38 52Z"/>
         """);
 

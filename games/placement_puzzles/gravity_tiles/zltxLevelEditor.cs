@@ -7,6 +7,7 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 public sealed class zltxLevelEditor : Component
 {
     const int Sponge = 4;
+    const float MessageSeconds = 2.5f;
 
     readonly Level level = new();
     readonly Dictionary<Cell, Node> tiles = [];
@@ -18,7 +19,7 @@ public sealed class zltxLevelEditor : Component
     public Button[] kinds = [];
 
     public Button turnButton, saveButton;
-    public Label saveText;
+    public Label saveText, message;
 
     int curLevel, selectedTile, rotation;
 
@@ -37,6 +38,7 @@ public sealed class zltxLevelEditor : Component
         saveButton.OnClick(SaveLevel);
         ghost.Add(new Picture { Tint = Color.White.WithAlpha(0.5f), Order = 3 });
         SelectTile(0);
+        message.Node.Hide();
     }
 
     void SelectTile(int kind)
@@ -103,20 +105,24 @@ public sealed class zltxLevelEditor : Component
         if (level.Start == null) Tell("无法保存关卡：缺少玩家起始点！");
         else if (level.Flag == null) Tell("无法保存关卡：缺少结束标志！");
         else if (level.Solve() == null) Tell("小家伙走不到小旗！");
+        else if (LevelShelf.CountOf(World) > curLevel) Tell("文件已存在");
         else
         {
             LevelShelf.Save(World, curLevel, level);
-            Sound.Play(Sounds.Right);
-            saveButton.Say("关卡保存成功！");
+            Tell("关卡保存成功！", isGood: true);
         }
     }
 
-    /// <summary>Once for each touch.</summary>
-    void Tell(string text)
+    /// <summary>Once, however long a finger stays on its cell.</summary>
+    void Tell(string text, bool isGood = false)
     {
-        if (!Input.WasPointerPressed && !Input.WasPointerReleased && !Input.WasPressed(Key.S)) return;
-        Sound.Play(Sounds.Wrong);
-        ghost.Say(text);
+        if (message.Node.IsActive && message.Text == text) return;
+        Sound.Play(isGood ? Sounds.Right : Sounds.Wrong);
+        message.Text = text;
+        message.Node.Show();
+        message.Pop();
+        Cancel(message.Node.Hide);
+        After(MessageSeconds, message.Node.Hide);
     }
 
     protected override bool OnBack()
