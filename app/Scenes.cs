@@ -44,6 +44,7 @@ using Whale.Shooters.RivalShooter;
 using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FiveInARow;
 using Whale.TapGames.BrickBreaker;
+using Whale.TapGames.TruckCatch;
 using Whale.TapGames.BirdCatch;
 using Whale.TapGames.BallGap;
 using Whale.TapGames.CoinsStars;
@@ -195,6 +196,7 @@ static class Scenes
             Scene<AlbumScene>("Album", "涂色本", "artist-palette"),
             Scene<BrickBreakerScene>("BrickBreaker", "打砖块", "brick"),
             Scene<GarbageSortingScene>("GarbageSorting", "垃圾分类", "wastebasket"),
+            Scene<TruckCatchScene>("TruckCatch", "小球装车", "delivery-truck"),
             Scene<FrogTongueScene>("zhcMainGame", "青蛙吐舌头", "frog"),
             Scene<TurntableScene>("Turntable", "转盘打气球", "balloon"),
             Scene<StopWatchScene>("StopWatch", "十秒挑战", "stopwatch")),

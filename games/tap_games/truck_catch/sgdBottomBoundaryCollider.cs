@@ -1,0 +1,12 @@
+namespace Whale.TapGames.TruckCatch;
+
+/// <summary>The line below the road, where a ball is lost.</summary>
+public sealed class sgdBottomBoundaryCollider : Component
+{
+    public Signal<Ball> Lost { get; } = new();
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Node.Get<Ball>() is { } ball) Lost.Raise(ball);
+    }
+}

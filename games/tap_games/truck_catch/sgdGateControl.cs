@@ -1,0 +1,26 @@
+namespace Whale.TapGames.TruckCatch;
+
+/// <summary>Open for as long as a finger lies on the play area, or the space bar is held.</summary>
+public sealed class sgdGateControl : Component
+{
+    const float OpenAngle = 135;
+
+    /// <summary>Degrees a second.</summary>
+    const float Speed = 2000;
+
+    public Node leftGate, rightGate;
+
+    /// <summary>Holds the balls back.</summary>
+    public Collider2D bar;
+
+    float gateRotation;
+
+    protected override void OnUpdate()
+    {
+        var isOpen = Input.IsHeld(Key.Space) || Input.IsPointerDown && !World.Pointer.IsOverInterface;
+        if (isOpen == bar.IsEnabled) Sound.Play(isOpen ? Sounds.Pop : Sounds.Knock);
+        bar.IsEnabled = !isOpen;
+        gateRotation = isOpen ? MathF.Min(gateRotation + Speed * Time.Delta, OpenAngle) : 0;
+        (leftGate.Angle, rightGate.Angle) = (-gateRotation, gateRotation);
+    }
+}

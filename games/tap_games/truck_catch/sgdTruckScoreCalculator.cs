@@ -1,0 +1,48 @@
+namespace Whale.TapGames.TruckCatch;
+
+/// <summary>The room in a trailer. What falls into it counts as often as is written there.</summary>
+public sealed class sgdTruckScoreCalculator : Component
+{
+    /// <summary>From the first multiplier to the highest.</summary>
+    static readonly Color[] Colors =
+    [
+        .. new[]
+        {
+            "#56C6CC", "#56CC9A", "#56CC6F", "#47D138", "#6FD138", "#97D138", "#BAD138", "#D1CC9A",
+            "#D1A938", "#D18F38", "#D17B38", "#D15938", "#D1383A", "#D13855", "#D61B3F",
+        }.Select(Color.Hex),
+    ];
+
+    public Body2D truck;
+    public Plate trailer;
+    public Label multiplierText, scoreText;
+    public Node[] wheels = [];
+
+    public int multiplier { get; private set; } = 1;
+
+    /// <summary>Made on this way past.</summary>
+    int score;
+
+    public Signal<Ball> Caught { get; } = new();
+
+    public void ScoreMultiplier(int level)
+    {
+        multiplier = Random.Range(1, level + 1);
+        multiplierText.Text = $"{multiplier}X";
+        trailer.Color = Colors[Math.Min(multiplier, Colors.Length) - 1];
+        (score, scoreText.Text) = (0, "");
+    }
+
+    public void Add(int points)
+    {
+        scoreText.Text = $"+{score += points}";
+        scoreText.StopTweens();
+        scoreText.Node.Zoom = 1.3f;
+        scoreText.ScaleTo(1, 0.2f);
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Node.Get<Ball>() is { } ball) Caught.Raise(ball);
+    }
+}

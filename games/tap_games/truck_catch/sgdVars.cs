@@ -1,0 +1,41 @@
+namespace Whale.TapGames.TruckCatch;
+
+/// <summary>What is counted in a round, and what a ball is worth.</summary>
+public sealed class sgdVars
+{
+    public const int BallsAtFirst = 100;
+    public const int CatchesPerCombo = 50;
+
+    const int CatchesPerLevel = 150;
+
+    /// <summary>Not lost yet.</summary>
+    public int numberOfBalls { get; private set; } = BallsAtFirst;
+
+    public int ballsInTheTrucks { get; private set; }
+
+    /// <summary>Catches since the last lost ball.</summary>
+    public int combo { get; private set; }
+
+    public int comboMultiplier { get; private set; } = 1;
+    public int score { get; private set; }
+    public int level { get; private set; } = 1;
+
+    /// <summary>How near the next multiplier is, from 0 to 1.</summary>
+    public float ComboShare => (float)combo / CatchesPerCombo - comboMultiplier + 1;
+
+    /// <summary>Returns the points for a ball in a truck that counts so many times.</summary>
+    public int Catch(int multiplier)
+    {
+        var points = multiplier * comboMultiplier;
+        score += points;
+        if (++ballsInTheTrucks >= CatchesPerLevel * level) level++;
+        if (++combo >= CatchesPerCombo * comboMultiplier) comboMultiplier++;
+        return points;
+    }
+
+    public void Lose()
+    {
+        numberOfBalls--;
+        (combo, comboMultiplier) = (0, 1);
+    }
+}

@@ -1,0 +1,68 @@
+using Whale.TapGames.TruckCatch;
+
+namespace Whale.Tests.Games;
+
+public class TruckCatchTests
+{
+    readonly Play play = Play.Open(new TruckCatchScene()).Tap("开始").Wait(2);
+
+    sgdMenus Game => play.The<sgdMenus>();
+
+    [Fact]
+    public void Who_waits_for_the_trucks_fills_them_and_keeps_the_balls_and_who_does_not_soon_has_no_balls()
+    {
+        var (looking, left) = PlayRound(child =>
+        {
+            // The ball falls for as long as the finger needs.
+            if (Game.traffic.trucks.Any(truck => MathF.Abs(truck.Node.Position.X + truck.truck.Velocity.X * 2 * Beginner.Delay) < 1.4f)) child.Hold(Key.Space);
+        });
+        var (careless, rest) = PlayRound(child => child.Hold(Key.Space));
+        Assert.InRange(left, 60, 100);
+        Assert.Equal(0, rest);
+        Assert.InRange(careless, 50, looking / 3);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Fifty_catches_in_a_row_count_double_from_then_on_and_a_lost_ball_ends_that()
+    {
+        var vars = new sgdVars();
+        for (var i = 0; i < 49; i++) vars.Catch(1);
+        Assert.Equal((49, 1), (vars.score, vars.comboMultiplier));
+        Assert.Equal((1, 2, 0f), (vars.Catch(1), vars.comboMultiplier, vars.ComboShare));
+        Assert.Equal(6, vars.Catch(3));
+        vars.Lose();
+        Assert.Equal((99, 1, 0f), (vars.numberOfBalls, vars.comboMultiplier, vars.ComboShare));
+        for (var i = 51; i < 299; i++) vars.Catch(1);
+        Assert.Equal(2, vars.level);
+        vars.Catch(1);
+        Assert.Equal(3, vars.level);
+    }
+
+    [Fact]
+    public void A_pause_holds_everything_and_a_finger_on_a_button_lets_no_ball_fall()
+    {
+        play.Tap(Key.Escape).Wait(0.5f);
+        var place = Game.traffic.trucks[0].Node.Position;
+        play.Wait(1);
+        Assert.Equal(place, Game.traffic.trucks[0].Node.Position);
+        play.Tap("返回菜单").Wait(0.5f);
+        Assert.Equal(1, play.World.Time.Scale);
+        Assert.Equal(0, Game.balls.Children.Count);
+        play.Tap("开始").Wait(2).Down(Game.pauseButton).Wait(1);
+        Assert.True(Game.gate.bar.IsEnabled);
+        Assert.Equal(100, Game.balls.Children.Count);
+    }
+
+    (int Score, int Balls) PlayRound(Action<Beginner> want)
+    {
+        var child = new Beginner(play);
+        child.Play(60, () => want(child), until: () => Game.Vars.numberOfBalls == 0);
+        var result = (Game.Vars.score, Game.Vars.numberOfBalls);
+        play.Wait(2);
+        if (play.Texts.Contains("再玩一次")) play.Tap("再玩一次");
+        else play.Tap(Key.Escape).Wait(1).Tap("重新开始");
+        play.Wait(2);
+        return result;
+    }
+}
