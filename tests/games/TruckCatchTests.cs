@@ -48,7 +48,7 @@ public class TruckCatchTests
         Assert.Equal(place, Game.traffic.trucks[0].Node.Position);
         play.Tap("返回菜单").Wait(0.5f);
         Assert.Equal(1, play.World.Time.Scale);
-        Assert.Equal(0, Game.balls.Children.Count);
+        Assert.Empty(Game.balls.Children);
         play.Tap("开始").Wait(2).Down(Game.pauseButton).Wait(1);
         Assert.True(Game.gate.bar.IsEnabled);
         Assert.Equal(100, Game.balls.Children.Count);
