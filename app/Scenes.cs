@@ -44,6 +44,7 @@ using Whale.Shooters.RivalShooter;
 using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FiveInARow;
 using Whale.TapGames.BrickBreaker;
+using Whale.TapGames.RisingBall;
 using Whale.TapGames.TruckCatch;
 using Whale.TapGames.BirdCatch;
 using Whale.TapGames.BallGap;
@@ -172,6 +173,7 @@ static class Scenes
             Scene<ColourBallScene>("jisuxiaoqiu", "极速小球", "volleyball"),
             Scene<CubeChainScene>("CubeChain", "方块接龙", "glowing-star"),
             Scene<SpeedTunnelScene>("SpeedTunnel", "极速隧道", "cyclone"),
+            Scene<RisingBallScene>("RisingBall", "小球往下跳", "bubbles"),
             Scene<HillBikeScene>("HillBike", "山地自行车", "motorcycle"),
             Scene<TowerStackingScene>("TowerStacking", "搭高楼", "houses")),
 

@@ -1,0 +1,34 @@
+namespace Whale.TapGames.RisingBall;
+
+/// <summary>A ring of twelve parts: some are missing, and some are better not touched.</summary>
+public sealed class Platform : Component
+{
+    public const int Count = 12;
+
+    const float Degrees = 360f / Count;
+
+    /// <summary>Counted the way in which the tower turns, from where the ball is.</summary>
+    public required Part[] Parts { get; init; }
+
+    public required Surface Bar { get; init; }
+
+    protected override void OnCreate()
+    {
+        for (var i = 0; i < Count; i++)
+        {
+            if (Parts[i] == Part.Gap) continue;
+            var part = Node.AddChild($"{Parts[i]}");
+            part.LocalRotation = Angles.Turn(0, i * Degrees, 0);
+            part.Add(new Model { Mesh = Props.PartOfRing, Surface = Parts[i] == Part.Bar ? Bar : Props.Enemy });
+        }
+    }
+
+    /// <summary>What the ball meets when the tower is turned so far.</summary>
+    public Part PartAt(float turned) => Parts[(int)(Angles.Wrap(Degrees / 2 - turned) / Degrees) % Count];
+
+    public void Vanish()
+    {
+        foreach (var part in Node.Children) part.MoveTo3D(Vector3.Transform(new Vector3(0, -1, -2.5f), part.LocalRotation), 0.4f);
+        Node.ScaleTo(0, 0.4f).Ease(Ease.In).Then(Node.Destroy);
+    }
+}

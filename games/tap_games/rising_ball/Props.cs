@@ -1,0 +1,35 @@
+namespace Whale.TapGames.RisingBall;
+
+/// <summary>The tower and its platforms.</summary>
+static class Props
+{
+    public const float Thickness = 0.26f;
+
+    /// <summary>From the middle of the tower to that of a platform's parts, over which the ball is.</summary>
+    public const float RingMiddle = 1.6f;
+
+    const float Width = 1.6f;
+    const float HalfAngle = 180f / Platform.Count;
+
+    /// <summary>Each platform has another one than its neighbours.</summary>
+    public static readonly Surface[] Bars = [Bar("#FFC531"), Bar("#6FD36A"), Bar("#B58CFF")];
+
+    public static readonly Surface Enemy = new() { Color = Color.Hex("#E8304F"), Glow = 0.4f };
+    public static readonly Surface Pillar = new() { Color = Color.Hex("#F4F8FF"), Glow = 0.2f };
+
+    /// <summary>A twelfth, on the side of the ball.</summary>
+    public static readonly Mesh PartOfRing = Mesh.Join(
+        Mesh.Sweep(Outline(), [.. Enumerable.Range(-3, 7).Select(i => Vector3.Transform(new Vector3(0, 0, -RingMiddle), Angles.Turn(0, i * HalfAngle / 3, 0)))]),
+        End(-HalfAngle),
+        End(HalfAngle));
+
+    static Surface Bar(string color) => new() { Color = Color.Hex(color), Glow = 0.3f };
+
+    static Vector2[] Outline()
+    {
+        const float x = Width / 2, y = Thickness / 2;
+        return [new(x, -y), new(x, y), new(x, y), new(-x, y), new(-x, y), new(-x, -y), new(-x, -y), new(x, -y)];
+    }
+
+    static Mesh End(float angle) => Mesh.Block(0.02f, Thickness, Width, 0.001f).At(0, 0, -RingMiddle).Turned(0, angle, 0);
+}

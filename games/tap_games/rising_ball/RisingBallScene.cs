@@ -1,0 +1,47 @@
+namespace Whale.TapGames.RisingBall;
+
+/// <summary>Platforms rise around a tower in the sea. The child turns them, so that the ball falls from gap to gap.</summary>
+public sealed class RisingBallScene : GameScene
+{
+    static readonly (string Fish, float X, float Y, float Way)[] Swarm =
+        [("tropical-fish", -7.5f, -1, 1.6f), ("blowfish", 7.2f, -3.2f, -1.4f), ("octopus", -6.4f, -5, 0.8f), ("fish", 6.4f, 0.2f, 1.5f), ("jellyfish", 8.6f, -5.4f, -0.6f)];
+
+    protected override SoundClip Music => Tunes.Shanty;
+
+    protected override void Build()
+    {
+        var field = Root.AddChild("Field");
+        foreach (var (fish, x, y, way) in Swarm)
+        {
+            var node = field.AddChild("Fish");
+            node.LocalPosition = new(x, y, 4);
+            node.Sprite(Art.Icon(fish), 1.7f);
+            node.MoveBy(new(way, 0.3f), 3).Ease(Ease.InOut).Swing().Repeat();
+        }
+        var camera = Add<Camera>();
+        (camera.HalfHeight, camera.Node.Rotation) = (0, Angles.Turn(19, 0, 0));
+        camera.Node.Add(new Follower { Target = field, Offset = new(0, 1.1f, -8.2f), Lag = 0.4f });
+
+        var tower = Root.AddChild("Tower");
+        var pillar = field.AddChild("Pillar");
+        pillar.LocalScale = new(1.4f, 40, 1.4f);
+        pillar.Add(new Model { Mesh = Mesh.Cylinder, Surface = Props.Pillar });
+
+        var ball = Root.AddChild("Ball").Add(new Player { field = field, platforms = tower.Add<pingtai>(), tower = tower.Add<Rotate>() });
+        var look = ball.Node.AddChild("Look");
+        look.Zoom = Player.Radius * 2;
+        look.Add(new Model { Mesh = Mesh.Sphere, Tint = Theme.Pink });
+        Pages(
+            ball.startPanel = Panel("小球往下跳",
+                Drawing(new TurningExample(), 900, 420),
+                Text("左右拖动，让小球从缺口掉下去。别碰红色！"),
+                ball.startButton = Button(Signs.Play, "开始")),
+            ball.gamePanel = Layer(
+                ball.textScore = Counter(Art.Icon("star"), "").At(Place.TopLeft)),
+            ball.pausePanel = Popup("暂停",
+                Row(ball.restartButton = Button(Signs.Again, "重新开始", Theme.Blue), ball.continueButton = Button(Signs.Play, "继续"))),
+            ball.overPanel = Popup("碰到红色啦！",
+                ball.finalText = Number(""),
+                ball.RestartButton = Button(Signs.Again, "再试一次")));
+    }
+}

@@ -1,0 +1,25 @@
+namespace Whale.TapGames.RisingBall;
+
+/// <summary>Turns the tower with the finger, or with the arrow keys.</summary>
+public sealed class Rotate : Component
+{
+    /// <summary>Degrees for a point of the screen.</summary>
+    public float sensitivity = 0.2f;
+
+    /// <summary>Degrees a second.</summary>
+    public const float KeySpeed = 90;
+
+    /// <summary>Its front follows the finger.</summary>
+    protected override void OnUpdate()
+    {
+        var way = Steering.Arrows(Input).X * KeySpeed * Time.Delta;
+        if (Input.IsPointerDown && !World.Pointer.IsOverInterface) way += Input.PointerMove.X * sensitivity;
+        Turned -= way;
+        Node.LocalRotation = Angles.Turn(0, Turned, 0);
+    }
+
+    /// <summary>Degrees.</summary>
+    public float Turned { get; private set; }
+
+    public void Reset() => Turned = 0;
+}
