@@ -29,6 +29,7 @@ using Whale.PlacementPuzzles.GravityTiles;
 using Whale.PlacementPuzzles.HiddenObjects;
 using Whale.PlacementPuzzles.MemoryCards;
 using Whale.PlacementPuzzles.Seesaw;
+using Whale.Runners.BridgeRunner;
 using Whale.Runners.ColourBall;
 using Whale.Runners.HillBike;
 using Whale.Runners.SpeedTunnel;
@@ -102,6 +103,7 @@ static class Scenes
             Scene<FollowScene>("Follow", "跟着看"),
             Scene<GratingsScene>("Gratings", "会动的条纹背景"),
             Scene<StripesScene>("Stripes", "不动的条纹背景"),
+            Scene<CharacterSelectionScene>("CharacterSelection", "选一个伙伴"),
             Scene<PetScene>("Pet", "鲸鱼长大"),
             Scene<DrawingScene>("Game", "涂一张画"),
             Scene<FbGameplayScene>("FbGameplay", "飞机追小鸟"),
@@ -169,6 +171,7 @@ static class Scenes
 
         // Near and far, and ways through space.
         .. Category("立体视训练",
+            Scene<BridgeRunnerScene>("jiaochaqiao", "小桥快跑", "bridge-at-night"),
             Scene<LoomingScene>("Looming", "小球飞过来", "comet"),
             Scene<ColourBallScene>("jisuxiaoqiu", "极速小球", "volleyball"),
             Scene<CubeChainScene>("CubeChain", "方块接龙", "glowing-star"),

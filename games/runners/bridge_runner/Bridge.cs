@@ -1,0 +1,122 @@
+namespace Whale.Runners.BridgeRunner;
+
+/// <summary>Lays planks before the runner, in straights that go forward and to the left in turn, and takes away those behind.</summary>
+public sealed class Bridge : Component
+{
+    public const float Width = 4;
+    public const float Length = 6;
+
+    static readonly Vector3 Forward = Vector3.UnitZ;
+    static readonly Vector3 Left = -Vector3.UnitX;
+
+    /// <summary>From here on the runner leaves a plank behind for good.</summary>
+    const float Behind = 24;
+
+    public int initialPlanes = 4;
+    public int totalPlaneOnScene = 18;
+    public int minPlaneNumber = 8, maxPlaneNumber = 10;
+    public float maxAmplitude = 3;
+    public float minPlaneSpeed = 1.6f, maxPlaneSpeed = 2.2f;
+    public float firstMovingPlaneFrequency = 0.9f, limitMovingPlaneFrequency = 0.5f, amplitudeDecreases = 0.1f;
+    public float goldFrequency = 0.25f;
+
+    /// <summary>After so many groups of sliding planks they get longer, and rarer.</summary>
+    public int bridgeNumber = 5;
+
+    /// <summary>As many as anybody can stop in time.</summary>
+    public int maxPlanesInGroup = 3;
+
+    readonly List<jxqPlaneController> planes = [];
+    Node? run;
+    Vector3 planePosition;
+    Vector3 way;
+    int planeNumber, countPlane, countMovingPlane;
+    float movingPlaneFrequency;
+    bool isWinter;
+
+    /// <summary>Where the runner is. What lies far behind goes.</summary>
+    public Vector3 Runner { get; set; }
+
+    /// <summary>The one that the next tap stops.</summary>
+    public jxqPlaneController? NextMovingPlane => planes.Find(plane => plane.IsMoving && plane.IsAhead(Runner));
+
+    public jxqPlaneController? PlaneAt(Vector3 place) => planes.Find(plane => plane.Covers(place));
+
+    public void Lay(bool isWinter)
+    {
+        if (run) run.Destroy();
+        run = Node.AddChild("Run");
+        planes.Clear();
+        this.isWinter = isWinter;
+        (way, planePosition, Runner) = (Forward, -3 * Length * Forward, default);
+        (countPlane, countMovingPlane, movingPlaneFrequency) = (0, 0, firstMovingPlaneFrequency);
+        planeNumber = Random.Range(minPlaneNumber, maxPlaneNumber);
+        for (var i = 0; i < 4 + initialPlanes; i++) Add().IsPassed = i < 4;
+    }
+
+    protected override void OnUpdate()
+    {
+        while (planes.Count < totalPlaneOnScene) LayStep();
+        if (Vector3.Distance(planes[0].Node.Position, Runner) < Behind || planes[0].IsAhead(Runner)) return;
+        planes[0].Node.Destroy();
+        planes.RemoveAt(0);
+    }
+
+    /// <summary>One plank, or a group of sliding ones. Each second step may be such a group; the last one is the corner.</summary>
+    void LayStep()
+    {
+        countPlane++;
+        if (countPlane == planeNumber) Turn();
+        else if (countPlane % 2 == 0 && Random.Chance(movingPlaneFrequency)) AddMoving();
+        else AddWithGold();
+    }
+
+    void AddMoving()
+    {
+        if (countMovingPlane > 0 && countMovingPlane % bridgeNumber == 0)
+            movingPlaneFrequency = MathF.Max(limitMovingPlaneFrequency, movingPlaneFrequency - amplitudeDecreases);
+        var count = Math.Min(countMovingPlane++ / bridgeNumber + 1, maxPlanesInGroup);
+        // The first ones don't slide far enough to let anybody fall.
+        var amplitude = MathF.Min(2 + countMovingPlane / 3 * 0.5f, maxAmplitude);
+        while (count-- > 0) Add().Move(amplitude, Random.Range(minPlaneSpeed, maxPlaneSpeed), Random.Chance(0.5f));
+    }
+
+    /// <summary>The first plank of the next straight lies flush with the corner's outer edge.</summary>
+    void Turn()
+    {
+        var corner = AddWithGold();
+        corner.isTheLastPlane = true;
+        var next = way == Forward ? Left : Forward;
+        planePosition = corner.Node.Position + way * ((Length - Width) / 2) + next * ((Length + Width) / 2);
+        way = next;
+        countPlane = 0;
+        planeNumber = Random.Range(minPlaneNumber, maxPlaneNumber);
+        AddWithGold();
+    }
+
+    jxqPlaneController AddWithGold()
+    {
+        var plane = Add();
+        if (Random.Chance(goldFrequency)) CreateGold(plane);
+        return plane;
+    }
+
+    jxqPlaneController Add()
+    {
+        var plane = run!.AddChild("Plane");
+        plane.Position = planePosition;
+        plane.Rotation = Angles.Turn(0, way == Forward ? 0 : -90, 0);
+        planePosition += way * Length;
+        var controller = plane.Add(new jxqPlaneController { Way = way, Look = plane.Add(new Model { Mesh = isWinter ? Props.IcePlank : Props.Plank }) });
+        planes.Add(controller);
+        return controller;
+    }
+
+    public void CreateGold(jxqPlaneController plane)
+    {
+        var coin = run!.AddChild("Gold");
+        coin.Position = plane.Node.Position + Vector3.UnitY * 1.3f;
+        coin.Add(new Model { Mesh = Props.Coin, Surface = Props.Polished });
+        coin.Add(new jxqGoldController { Bridge = this });
+    }
+}

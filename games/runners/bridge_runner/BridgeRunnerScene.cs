@@ -1,0 +1,44 @@
+namespace Whale.Runners.BridgeRunner;
+
+/// <summary>An animal runs over a bridge high above the sea. Some planks slide to and fro, until the child stops them where they belong.</summary>
+public sealed class BridgeRunnerScene : CharacterGameScene
+{
+    protected override IReadOnlyList<Character> Characters => CharacterSelectionScene.Runners;
+    protected override bool MutesAll => true;
+    protected override SoundClip Music => Tunes.Adventure;
+
+    protected override void Build()
+    {
+        var camera = Add<Camera>();
+        (camera.HalfHeight, camera.FieldOfView, camera.Background) = (0, 30, Color.Hex("#C9F0FF"));
+        var seascape = Root.AddChild("Sea").Add(new Seascape { Camera = camera.Node });
+        var sky = Add<Sky>();
+        (sky.HazeFrom, sky.HazeTo) = (60, 130);
+
+        var game = Add<jxqGameManager>();
+        game.seascape = seascape;
+        game.bridge = Add<Bridge>();
+        game.playerController = Add<jxqPlayerController>();
+        game.playerController.bridge = game.bridge;
+        game.playerController.cameraController = camera.Node.Add(new jxqCameraController { Runner = game.playerController });
+
+        var screens = game.uIManager = Add<jxqUIManager>();
+        Pages(
+            screens.startPanel = Panel("小桥快跑",
+                Drawing(new StopExample(), 900, 300),
+                Row(
+                    Button(Art.Icon("fox"), Theme.Blue, () => World.Load("CharacterSelection")),
+                    Button(Art.Icon("speaker-high-volume"), Theme.Blue, () => screens.soundPage.Open(back: game.Prepare)),
+                    screens.startButton = Button(Signs.Play, "开始"))),
+            screens.gamePanel = Layer(
+                screens.score = Counter(Art.Icon("star"), "0").At(Place.Top),
+                CoinCounter().At(Place.TopRight)),
+            screens.overPanel = Popup("扑通！",
+                Row(Picture(Art.Icon("star"), 110), screens.finalScore = Number("0")),
+                screens.bestScore = Text(""),
+                Row(
+                    Button(Art.Icon("fox"), Theme.Blue, () => World.Load("CharacterSelection")),
+                    screens.againButton = Button(Signs.Again, "再试一次"))),
+            screens.soundPage = SoundPage(game.Prepare));
+    }
+}

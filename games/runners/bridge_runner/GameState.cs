@@ -1,0 +1,8 @@
+namespace Whale.Runners.BridgeRunner;
+
+public enum GameState
+{
+    Prepare,
+    Playing,
+    GameOver,
+}

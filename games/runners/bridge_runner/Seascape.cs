@@ -1,0 +1,63 @@
+namespace Whale.Runners.BridgeRunner;
+
+/// <summary>The sea far beneath the bridge, with islands and boats in summer and ice in winter, wherever the camera goes.</summary>
+public sealed class Seascape : Drawable
+{
+    const float Level = -11;
+    const float CellSize = 15;
+    const int Reach = 4;
+    const int FlakeCount = 70;
+
+    static readonly Surface Calm = new();
+    static readonly Surface Foam = new() { Glow = 1, Color = Color.White.WithAlpha(0.45f) };
+    static readonly Surface Water = new() { Glow = 1, IsHazy = false };
+    static readonly Surface Snow = new() { Glow = 1 };
+    static readonly Color Summer = Color.Hex("#4CB7EE");
+    static readonly Color Winter = Color.Hex("#7DB6E0");
+
+    public required Node Camera { get; init; }
+
+    public bool IsWinter { get; set; }
+
+    protected override void Draw(Painter painter)
+    {
+        var sight = Vector3.Transform(Vector3.UnitZ, Camera.Rotation);
+        var middle = Camera.Position + sight * ((Level - Camera.Position.Y) / sight.Y);
+        painter.Draw(Mesh.Plane, Water, Matrix4x4.CreateScale(300, 1, 300) * Matrix4x4.CreateTranslation(middle), IsWinter ? Winter : Summer);
+        var (column, row) = ((int)MathF.Floor(middle.X / CellSize), (int)MathF.Floor(middle.Z / CellSize));
+        for (var x = column - Reach; x <= column + Reach; x++)
+            for (var z = row - Reach; z <= row + Reach; z++) DrawCell(painter, x, z);
+        if (IsWinter) DrawSnow(painter);
+    }
+
+    /// <summary>Fixed numbers scatter things: each cell has the same ones whenever it comes into sight.</summary>
+    void DrawCell(Painter painter, int x, int z)
+    {
+        var chance = Chance(x, z);
+        var place = new Vector3((x + Chance(z, x + 5)) * CellSize, Level, (z + chance) * CellSize);
+        var sway = MathF.Sin((float)(Time.Now % 100 * 1.2 + chance * 6)) * 0.15f;
+        var turn = Matrix4x4.CreateRotationY(chance * 6);
+        if (chance < 0.4f) Put(IsWinter ? Props.Iceberg : Props.Island, Calm, turn, place);
+        else if (chance < 0.55f) Put(Props.Boat, Calm, turn, place + Vector3.UnitY * sway);
+        for (var i = 1; i < 4; i++)
+            Put(Props.Wave, Foam, Matrix4x4.Identity, place + new Vector3(i * 4.3f % 9 + sway * 3, 0.05f, i * 3.7f));
+
+        void Put(Mesh mesh, Surface surface, Matrix4x4 turn, Vector3 at) => painter.Draw(mesh, surface, turn * Matrix4x4.CreateTranslation(at));
+    }
+
+    void DrawSnow(Painter painter)
+    {
+        for (var i = 0; i < FlakeCount; i++)
+        {
+            var fall = (float)(Time.Now * 0.12 + i * 0.618) % 1;
+            var place = new Vector3((i * 0.37f % 1 - 0.5f) * 30 + MathF.Sin(fall * 9 + i), (0.5f - fall) * 18, 14 + i * 0.71f % 1 * 14);
+            painter.Draw(Mesh.Bead, Snow, Matrix4x4.CreateScale(0.16f) * Matrix4x4.CreateTranslation(Vector3.Transform(place, Camera.ToWorld)));
+        }
+    }
+
+    static float Chance(int x, int z)
+    {
+        var value = MathF.Abs(MathF.Sin(x * 12.9898f + z * 78.233f) * 437.58f);
+        return value - MathF.Floor(value);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Whale.Runners.BridgeRunner;
+
+/// <summary>A plank of the bridge. It may slide from side to side until it is stopped.</summary>
+public sealed class jxqPlaneController : Component
+{
+    static readonly Color Sliding = Color.Hex("#FF9A7A");
+
+    Vector3 home;
+    float sweepSeconds;
+    float time;
+    float amplitude;
+
+    /// <summary>Whether the straight ends here, and the runner turns.</summary>
+    public bool isTheLastPlane;
+
+    /// <summary>In which the runner crosses it.</summary>
+    public required Vector3 Way { get; init; }
+
+    public required Model Look { get; init; }
+
+    public bool IsMoving { get; private set; }
+
+    /// <summary>Whether the runner has been on it.</summary>
+    public bool IsPassed { get; set; }
+
+    /// <summary>How far it is beside the line of the bridge.</summary>
+    public float Deviation => Vector3.Dot(Node.Position - home, Side);
+
+    Vector3 Side => Vector3.Cross(Vector3.UnitY, Way);
+
+    /// <param name="amplitude">How far it goes to each side.</param>
+    /// <param name="seconds">From one side to the other.</param>
+    public void Move(float amplitude, float seconds, bool beginsLeft)
+    {
+        this.amplitude = amplitude;
+        (home, sweepSeconds, time, IsMoving) = (Node.Position, seconds, beginsLeft ? seconds : 0, true);
+        Look.Tint = Sliding;
+    }
+
+    public void Stop(bool isPerfect)
+    {
+        IsMoving = false;
+        if (isPerfect) Node.Position = home;
+        Look.ColorTo(isPerfect ? Theme.White : new Color(0.85f, 0.8f, 0.8f), 0.2f);
+        Look.Animate(1, 0, 0.25f, left => Node.Position = Node.Position with { Y = -0.35f * MathF.Sin(left * MathF.PI) });
+    }
+
+    public bool IsAhead(Vector3 runner) => Vector3.Dot(Node.Position - runner, Way) > Bridge.Length / 2;
+
+    public bool Covers(Vector3 place)
+    {
+        var away = place - Node.Position;
+        return MathF.Abs(Vector3.Dot(away, Way)) <= Bridge.Length / 2 + 0.01f && MathF.Abs(Vector3.Dot(away, Side)) <= Bridge.Width / 2;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsMoving) return;
+        time += Time.Delta;
+        var share = time / sweepSeconds % 2;
+        Node.Position = home + Side * amplitude * (1 - 2 * MathF.Abs(1 - share));
+    }
+}
