@@ -6,6 +6,7 @@ sealed class FaultyReader(string fault) : IFilmReader
     public FilmState State => FilmState.Failed;
     public string Fault => fault;
     public LiveArt? Picture => null;
+    public Vector2 Size => default;
     public double Length => 0;
     public double Time { get; set; }
 

@@ -30,8 +30,8 @@ public sealed class FilmPlayer : Component
     public bool IsPlaying => reader is { State: FilmState.Playing };
     public LiveArt? Picture => reader?.Picture;
 
-    /// <summary>In pixels; nothing before the film is prepared.</summary>
-    public Vector2 Size => Picture?.Size ?? default;
+    /// <summary>How wide and high it is to be seen; nothing before the film is prepared.</summary>
+    public Vector2 Size => reader?.Size ?? default;
 
     /// <summary>In seconds.</summary>
     public double Length => reader?.Length ?? 0;

@@ -8,7 +8,7 @@ public sealed class FilmScreen : Drawable
     protected override void Draw(Painter painter)
     {
         var picture = Film ? Film.Picture : null;
-        var place = picture == null ? default : Fit(picture.Size, Area);
+        var place = picture == null ? default : Fit(Film!.Size, Area);
         if (Vector2.Distance(place.Size, Area.Size) > 1) painter.Fill(Area, Color.Black);
         if (picture != null) painter.Draw(picture, place);
     }

@@ -3,7 +3,7 @@ namespace Whale.Media.Film;
 /// <summary>Reads one film: its pictures come one after another, and its sound is heard.</summary>
 public interface IFilmReader : IDisposable
 {
-    /// <summary>A film begins paused on its first picture, as soon as that is there.</summary>
+    /// <summary>A film begins paused on one of its first pictures, as soon as that is there.</summary>
     FilmState State { get; }
 
     /// <summary>What is wrong with a film that failed.</summary>
@@ -11,6 +11,9 @@ public interface IFilmReader : IDisposable
 
     /// <summary>The picture of this moment. It is another object where the film begins to have pictures of another size.</summary>
     LiveArt? Picture { get; }
+
+    /// <summary>How wide and high the film is to be seen. Its pictures may have other proportions.</summary>
+    Vector2 Size { get; }
 
     /// <summary>In seconds.</summary>
     double Length { get; }

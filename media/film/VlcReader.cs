@@ -12,11 +12,14 @@ sealed class VlcReader : IFilmReader
     /// <summary>Decoders write rows of so many bytes at a time, and so many rows.</summary>
     const int Block = 32;
 
-    /// <summary>
-    /// A busy player may lose the time that it is told. It is told again when no picture has come after so many seconds; the
-    /// first ones may still be from before.
-    /// </summary>
-    const float Patience = 1, FromBefore = 0.2f;
+    /// <summary>Seconds after which a busy player is told again where to go, since it may lose what it was told.</summary>
+    const float Patience = 3;
+
+    /// <summary>Seconds that a film may run without a picture before it counts as damaged.</summary>
+    const float Blindness = 5;
+
+    /// <summary>Seconds within which the player's time has to lie after a jump. Before, it may still be that of the old place.</summary>
+    const double Reach = 2;
 
     static readonly Lazy<LibVLC?> Library = new(Load);
 
@@ -32,18 +35,18 @@ sealed class VlcReader : IFilmReader
     volatile bool isOver;
     volatile bool hasFailed;
     bool isPaused = true;
-    double? wantedTime = 0;
+    double? wantedTime;
     float sinceTold = Patience;
     float loudness = -1;
 
     VlcReader(LibVLC library, string file)
     {
-        media = new(library, file, FromType.FromPath, ":start-paused");
+        media = new(library, file, FromType.FromPath);
         player = new MediaPlayer(media);
         player.SetVideoFormatCallbacks(MakeRoom, null);
         player.SetVideoCallbacks(GiveRoom, null, Finish);
-        player.EndReached += (_, _) => isOver = true;
-        player.EncounteredError += (_, _) => hasFailed = true;
+        player.EndReached += TellEnd;
+        player.EncounteredError += TellFault;
         player.Play();
     }
 
@@ -58,17 +61,20 @@ sealed class VlcReader : IFilmReader
 
     public string Fault => "Unsupported film";
     public LiveArt? Picture { get; private set; }
+    public Vector2 Size { get; private set; }
     public double Length { get; private set; }
 
     public double Time
     {
-        get => wantedTime ?? (isOver ? Length : Math.Max(0, player.Time / 1000.0));
+        get => wantedTime ?? (isOver ? Length : PlayerTime);
         set
         {
             (wantedTime, sinceTold) = (value, Patience);
             if (isOver) Restart();
         }
     }
+
+    double PlayerTime => Math.Max(0, player.Time / 1000.0);
 
     public static IFilmReader Open(string file)
     {
@@ -95,35 +101,70 @@ sealed class VlcReader : IFilmReader
 
     public void Pause() => isPaused = true;
 
-    /// <summary>The player does what it is told only once it runs, so it is told whenever it does something else.</summary>
     public void Advance(float seconds, float volume)
     {
-        if (player.State is VLCState.Playing or VLCState.Paused)
-        {
-            Length = Math.Max(0, player.Length / 1000.0);
-            if (wantedTime is { } time && (sinceTold += seconds) > Patience)
-            {
-                player.Time = (long)(time * 1000);
-                sinceTold = 0;
-            }
-            if (player.State == VLCState.Playing == isPaused) player.SetPause(isPaused);
-            if (volume != loudness) player.Volume = (int)((loudness = volume) * 100);
-        }
+        if (player.State is VLCState.Playing or VLCState.Paused) Lead(seconds, volume);
         lock (exchange)
         {
             if (!hasNews) return;
             hasNews = false;
-            if (sinceTold is > FromBefore and < Patience) wantedTime = null;
             (shown, finished) = (finished, shown.Length == finished.Length ? shown : Room(finished.Length));
-            if (Picture?.Size != new System.Numerics.Vector2(size.Width, size.Height)) Picture = new(size.Width, size.Height);
+            if (Picture?.Size != new Vector2(size.Width, size.Height)) Picture = new(size.Width, size.Height);
             Picture.Frame = shown;
         }
+        Size = FindSize() ?? Picture.Size;
     }
 
-    /// <summary>Stops first: a player that is disposed of while it runs no longer asks where to write, and writes anywhere.</summary>
+    /// <summary>
+    /// The player does what it is told only once it runs, so it is told whenever it does something else. A paused one shows no other
+    /// picture, so it runs unheard until the one that is wanted has come.
+    /// </summary>
+    void Lead(float seconds, float volume)
+    {
+        Length = Math.Max(0, player.Length / 1000.0);
+        if (wantedTime is { } time)
+        {
+            if (PlayerTime - time is > 0 and < Reach) wantedTime = null;
+            else if ((sinceTold += seconds) > Patience)
+            {
+                player.Time = (long)(time * 1000);
+                sinceTold = 0;
+            }
+        }
+        var isStill = isPaused && wantedTime == null && Picture != null;
+        if (player.State == VLCState.Playing == isStill) player.SetPause(isStill);
+        if (isPaused) volume = 0;
+        if (volume != loudness) player.Volume = (int)((loudness = volume) * 100);
+        if (Picture == null && PlayerTime > Blindness) hasFailed = true;
+    }
+
+    /// <summary>What the film itself says about its size. Some tell it only after their first pictures.</summary>
+    Vector2? FindSize()
+    {
+        var shown = player.VideoTrack;
+        var track = media.Tracks.FirstOrDefault(track => track.TrackType == TrackType.Video && track.Id == shown).Data.Video;
+        if (track.Width == 0 || track.Height == 0) return null;
+        var stretch = track.SarNum > 0 && track.SarDen > 0 ? track.SarNum / (float)track.SarDen : 1;
+        var (width, height) = (track.Width * stretch, (float)track.Height);
+        return track.Orientation >= VideoOrientation.LeftTop ? new(height, width) : new(width, height);
+    }
+
+    /// <summary>Closes it beside the game, since the player takes up to a second to stop.</summary>
     public void Dispose()
     {
+        player.Volume = 0;
+        Task.Run(Close);
+    }
+
+    /// <summary>
+    /// Stops first: a player that is disposed of while it runs no longer asks where to write, and writes anywhere. What still listens to
+    /// it would be kept for ever.
+    /// </summary>
+    void Close()
+    {
         player.Stop();
+        player.EndReached -= TellEnd;
+        player.EncounteredError -= TellFault;
         player.Dispose();
         media.Dispose();
     }
@@ -135,13 +176,15 @@ sealed class VlcReader : IFilmReader
         player.Play();
     }
 
-    // ---- On the decoder's thread ----
+    // ---- On the decoder's threads ----
 
+    void TellEnd(object? player, EventArgs end) => isOver = true;
+    void TellFault(object? player, EventArgs fault) => hasFailed = true;
+
+    /// <summary>The picture fills any room that it gets. The size that is offered is a little larger than the film's.</summary>
     uint MakeRoom(ref nint reader, nint format, ref uint width, ref uint height, ref uint rowLength, ref uint rows)
     {
         Marshal.Copy("RGBA"u8.ToArray(), 0, format, 4);
-        // The size that is offered may have rows below the picture.
-        player.Size(0, ref width, ref height);
         var scale = MathF.Min(1, MathF.Min(MostWidth / width, MostHeight / height));
         width = Math.Max(1, (uint)(width * scale) * 4 / Block) * Block / 4;
         height = Math.Max(1, (uint)(height * scale));

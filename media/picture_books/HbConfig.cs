@@ -26,8 +26,8 @@ public static class HbConfig
         }
     }
 
-    /// <summary>In bytes.</summary>
-    public static long GetCacheSize() => new DirectoryInfo(GetCacheDirectory()).EnumerateFiles().Sum(file => file.Length);
+    /// <summary>In bytes. What is still coming may be gone the next moment, and isn't counted.</summary>
+    public static long GetCacheSize() => new DirectoryInfo(GetCacheDirectory()).EnumerateFiles("*.mp4").Sum(file => file.Length);
 
     public static string FormatFileSize(long bytes) => FileSize.Text(bytes, "0.##");
 }

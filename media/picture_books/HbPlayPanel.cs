@@ -12,6 +12,9 @@ public sealed class HbPlayPanel : Component
     public Signal OnExitClicked { get; } = new();
     public Signal OnVideoFinished { get; } = new();
 
+    /// <summary>The file is no whole film.</summary>
+    public Signal OnVideoDamaged { get; } = new();
+
     protected override void OnCreate()
     {
         exitButton.OnClick(OnExitClicked.Raise);
@@ -24,6 +27,7 @@ public sealed class HbPlayPanel : Component
         {
             Log.Warning($"[HbPlayPanel] 视频播放错误: {fault}");
             ShowStatus($"播放失败: {fault}");
+            if (fault.Contains("Unsupported")) OnVideoDamaged.Raise();
         });
     }
 

@@ -15,6 +15,10 @@ public sealed class HbSceneManager : Component
     public Button? clearButton, confirmClearButton, keepButton;
 
     HbVideoButton? currentButton;
+
+    /// <summary>Whether the current book has just come from the server.</summary>
+    bool isFresh;
+
     HbVideoDownloader downloader = null!;
 
     protected override void OnCreate()
@@ -26,6 +30,7 @@ public sealed class HbSceneManager : Component
         {
             playPanel.OnExitClicked.Add(ShowSelectPanel);
             playPanel.OnVideoFinished.Add(OnVideoFinished);
+            playPanel.OnVideoDamaged.Add(OnVideoDamaged);
         }
         if (completePanel)
         {
@@ -72,7 +77,8 @@ public sealed class HbSceneManager : Component
     void OnVideoButtonClicked(HbVideoButton button)
     {
         currentButton = button;
-        if (HbConfig.IsVideoCached(button.videoData)) StartPlayback(button);
+        isFresh = !HbConfig.IsVideoCached(button.videoData);
+        if (!isFresh) StartPlayback(button);
         else StartDownload(button);
     }
 
@@ -113,6 +119,15 @@ public sealed class HbSceneManager : Component
         if (!playPanel) return;
         playPanel.Node.ShowInsteadOf(selectPanel);
         playPanel.PlayVideo(HbConfig.GetCacheFilePath(button.videoData));
+    }
+
+    /// <summary>A damaged book comes anew, unless it is damaged on the server too.</summary>
+    void OnVideoDamaged()
+    {
+        File.Delete(HbConfig.GetCacheFilePath(currentButton!.videoData));
+        if (isFresh) return;
+        isFresh = true;
+        StartDownload(currentButton);
     }
 
     // ---- From one to the next ----

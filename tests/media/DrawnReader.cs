@@ -13,6 +13,7 @@ sealed class DrawnReader(double length, string fault = "") : IFilmReader
     public FilmState State { get; private set; } = FilmState.Loading;
     public string Fault => fault;
     public LiveArt? Picture { get; private set; }
+    public Vector2 Size => Picture?.Size ?? default;
     public double Length => length;
     public List<double> Jumps { get; } = [];
     public bool IsClosed { get; private set; }

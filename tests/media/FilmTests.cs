@@ -46,6 +46,45 @@ public sealed class FilmTests : IDisposable
         static void Paint(SKCanvas canvas, float time) => canvas.Clear(time < 28 ? SKColors.Red : SKColors.Blue);
     }
 
+    /// <summary>Their left half is red and their right half blue, or the lower and the upper one of the film that stands upright.</summary>
+    [FactWithDecoder]
+    public void ShowsFilmsInTheirTrueProportions()
+    {
+        var (play, film) = Open();
+        foreach (var (name, width, red, blue) in new[] { ("upright.mp4", 450, (1200, 900), (1200, 180)), ("stretched.mpg", 1600, (450, 540), (1950, 540)), ("theora.ogv", 1600, (450, 540), (1950, 540)) })
+        {
+            film.Prepare(Path.Combine(AppContext.BaseDirectory, "media", "films", name));
+            Until(play, () => film.IsPrepared && MathF.Abs(FilmScreen.Fit(film.Size, Rect.Around(default, new(1600, 900))).Size.X - width) < 1);
+            film.Play();
+            Until(play, () => play.Look()[red.Item1, red.Item2] is { R: > 0.8f, B: < 0.2f } && play.Look()[blue.Item1, blue.Item2] is { R: < 0.2f, B: > 0.8f });
+        }
+    }
+
+    [FactWithDecoder]
+    public void KeepsNothingOfAClosedFilm()
+    {
+        new DrawnFilm(640, 360, rate: 30, seconds: 5, (canvas, _) => canvas.Clear(SKColors.Red), _ => 0).Save(file);
+        var (play, film) = Open();
+        var readers = new List<WeakReference>();
+        film.Open = file =>
+        {
+            var reader = VlcReader.Open(file);
+            readers.Add(new(reader));
+            return reader;
+        };
+        for (var i = 0; i < 3; i++)
+        {
+            film.Prepare(file);
+            Until(play, () => film.IsPrepared);
+        }
+        film.Stop();
+        Until(play, () =>
+        {
+            GC.Collect();
+            return readers.All(reader => !reader.IsAlive);
+        });
+    }
+
     [FactWithDecoder]
     public void CanBeClosedAtAnyMoment()
     {
@@ -72,6 +111,17 @@ public sealed class FilmTests : IDisposable
         film.Failed.Add(text => fault = text);
 
         File.WriteAllText(file, "no film");
+        film.Prepare(file);
+        Until(play, () => fault == "Unsupported film");
+
+        // Its beginning is whole, so that it counts as a film.
+        new DrawnFilm(64, 36, rate: 25, seconds: 5, (canvas, _) => canvas.Clear(SKColors.Red), _ => 0).Save(file);
+        using (var stream = File.OpenWrite(file))
+        {
+            stream.Position = 500;
+            stream.Write(new byte[stream.Length - 500]);
+        }
+        fault = "";
         film.Prepare(file);
         Until(play, () => fault == "Unsupported film");
 

@@ -92,9 +92,29 @@ public sealed class PictureBookTests : IDisposable
     public void WhatAKilledAppLeftIsNoFilm()
     {
         File.WriteAllBytes(Path.Combine(HbConfig.GetCacheDirectory(), "lost_chick.mp4.tmp"), Film[..500]);
+        Assert.Equal(0, HbConfig.GetCacheSize());
         play.Tap(First);
         Until(() => IsPlaying);
         Assert.Equal(Film, File.ReadAllBytes(Path.Combine(HbConfig.GetCacheDirectory(), "lost_chick.mp4")));
+    }
+
+    [Fact]
+    public void ADamagedBookComesAnewOnce()
+    {
+        var file = Path.Combine(HbConfig.GetCacheDirectory(), "lost_chick.mp4");
+        File.WriteAllText(file, "damaged");
+        play.The<FilmPlayer>().Open = path => new DrawnReader(length: 5, File.ReadAllBytes(path).SequenceEqual(Film) ? "" : "Unsupported film");
+        play.Tap(First);
+        Until(() => IsPlaying);
+
+        answer = () => Answer([.. Film, 0]);
+        File.WriteAllText(file, "damaged");
+        play.Tap(Key.Escape).Wait(0.5f).Tap(First);
+        Until("播放失败: Unsupported film");
+        Until(() => requests.Count == 2 && Files.Length == 0);
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.Equal(DownloadStatus.NotStarted, play.The<HbVideoButton>().currentStatus);
+        Assert.Equal(2, requests.Count);
     }
 
     [Fact]
