@@ -4,6 +4,7 @@ namespace Whale.Engine;
 public sealed class Slider : Control
 {
     float value;
+    bool isGrabbed;
 
     public float Min { get; set; }
     public float Max { get; set; } = 1;
@@ -31,10 +32,11 @@ public sealed class Slider : Control
 
     public Signal<float> Changed { get; } = new();
 
-    /// <summary>A press that moves on; a mere click on the slider begins no drag.</summary>
-    public Signal DragStarted { get; } = new();
+    /// <summary>The player takes hold of it, for a drag or a mere tap; told before it moves.</summary>
+    public Signal Grabbed { get; } = new();
 
-    public Signal DragEnded { get; } = new();
+    /// <summary>The player has left it where it is now.</summary>
+    public Signal Dropped { get; } = new();
 
     /// <summary>How far the knob keeps from either end of the box.</summary>
     public float Margin { get; set; }
@@ -42,19 +44,20 @@ public sealed class Slider : Control
     protected internal override void OnPointerPress()
     {
         base.OnPointerPress();
+        if (!IsUsable) return;
+        isGrabbed = true;
+        Grabbed.Raise();
         Follow();
-    }
-
-    protected internal override void OnPointerDragStart()
-    {
-        if (IsUsable) DragStarted.Raise();
     }
 
     protected internal override void OnPointerDrag() => Follow();
 
-    protected internal override void OnPointerDragEnd()
+    protected internal override void OnPointerRelease()
     {
-        if (IsUsable) DragEnded.Raise();
+        base.OnPointerRelease();
+        if (!isGrabbed) return;
+        isGrabbed = false;
+        Dropped.Raise();
     }
 
     float Within(float number) => MathF.Max(Min, MathF.Min(Max, number));

@@ -21,6 +21,9 @@ public sealed class BfOnlinePlayPanel : Component
     public Label? statusText, transparencyValueText, episodeInfoText, noticeText;
     public WebScreen? webViewContainer;
 
+    /// <summary>How much is seen of the page at the beginning; the rest is the pattern.</summary>
+    public float strength = 1;
+
     /// <summary>Opens the view in which pages are shown; there is none where no browser is installed.</summary>
     public Func<Func<Uri, bool>, IWebView?> openWebView = isAllowed => Browser.Program is { } program ? new ChromeView(program, isAllowed, World.Current!.Log) : null;
 
@@ -42,8 +45,8 @@ public sealed class BfOnlinePlayPanel : Component
         openOutsideButton.OnClick(OpenOutside);
         if (!transparencySlider) return;
         transparencySlider.Changed.Add(ShowTransparency);
-        transparencySlider.Value = 1;
-        ShowTransparency(1);
+        transparencySlider.Value = strength;
+        ShowTransparency(strength);
     }
 
     protected override void OnEnable() => Run(SwitchNotices());

@@ -30,8 +30,8 @@ public sealed class BfPlayPanel : Component
         if (progressSlider)
         {
             progressSlider.Changed.Add(OnProgressSliderChanged);
-            progressSlider.DragStarted.Add(() => isDragging = true);
-            progressSlider.DragEnded.Add(OnProgressSliderEndDrag);
+            progressSlider.Grabbed.Add(() => isDragging = true);
+            progressSlider.Dropped.Add(OnProgressSliderEndDrag);
         }
         if (!videoPlayer) return;
         videoPlayer.Prepared.Add(OnVideoPrepared);
@@ -62,11 +62,12 @@ public sealed class BfPlayPanel : Component
 
     static void OnBackButtonClick() => BfGameManager.Instance?.ShowSelectPanel();
 
+    /// <summary>A film that is over stands at its beginning, from where it would play again.</summary>
     protected override void OnUpdate()
     {
-        if (isDragging || Duration <= 0 || Time.Now - lastUpdateTime < UI_UPDATE_INTERVAL) return;
+        if (isDragging || !videoPlayer || !videoPlayer.IsPlaying || Duration <= 0 || Time.Now - lastUpdateTime < UI_UPDATE_INTERVAL) return;
         lastUpdateTime = Time.Now;
-        ShowProgress(videoPlayer!.Position);
+        ShowProgress(videoPlayer.Position);
     }
 
     // ---- What the film tells ----

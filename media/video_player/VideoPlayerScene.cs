@@ -120,7 +120,7 @@ public sealed class VideoPlayerScene : GameScene
     /// <summary>The page with a grating behind it, and beside it what moves it on.</summary>
     static Node Web()
     {
-        var panel = new BfOnlinePlayPanel();
+        var panel = new BfOnlinePlayPanel { strength = 1 - Cover };
         panel.webViewContainer = Drawing(new WebScreen(), FilmWidth, FilmHeight);
         panel.episodeInfoText = White(Text(""));
         panel.transparencyValueText = White(Text(""));

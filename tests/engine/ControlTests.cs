@@ -104,17 +104,17 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_slider_follows_the_pointer_and_tells_every_change_but_a_drag_only_when_there_is_one()
+    public void A_slider_follows_the_pointer_and_tells_when_it_is_held()
     {
         var (play, slider) = Open<Slider>();
         slider.Max = 10;
         slider.IsWhole = true;
         slider.Changed.Add(value => told.Add($"{value}"));
-        slider.DragStarted.Add(() => told.Add("start"));
-        slider.DragEnded.Add(() => told.Add("end"));
+        slider.Grabbed.Add(() => told.Add("start"));
+        slider.Dropped.Add(() => told.Add("end"));
         slider.Value = 3;
         play.Tap(Middle);
-        Assert.Equal(["3", "5"], told);
+        Assert.Equal(["3", "start", "5", "end"], told);
         told.Clear();
         play.Down(Middle).MoveTo(Middle + new Vector2(31, 0)).MoveTo(Middle + new Vector2(500, 0)).Up();
         Assert.Equal(["start", "8", "10", "end"], told);

@@ -89,6 +89,8 @@ public sealed class OnlineVideoTests : IDisposable
 
         play.World.Find<BfOnlinePlayPanel>(hidden: true)!.opensOwnPages = true;
         Open(address);
+        Until(color => color is { R: > 0.9f, B: > 0.2f and < 0.4f });
+        play.The<BfOnlinePlayPanel>().transparencySlider!.Value = 1;
         Until(color => color is { R: > 0.8f, B: < 0.2f });
         play.Tap(play.The<WebScreen>());
         Until(color => color is { R: < 0.2f, B: > 0.8f });

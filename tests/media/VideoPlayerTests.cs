@@ -51,19 +51,26 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void MovesInTheFilmOnlyWhileTheSliderIsDragged()
+    public void MovesInTheFilmWhileTheSliderIsHeld()
     {
         Choose("film.mp4");
         var slider = play.The<BfPlayPanel>().progressSlider!;
         var middle = slider.Node.Get<Box>()!.ToScreen(default);
 
-        play.Tap(middle).Wait(2);
+        play.Wait(2);
         Assert.Empty(films[0].Jumps);
+        play.Tap(middle with { X = middle.X + 200 }).Wait(0.5f);
+        Assert.Equal(70, films[0].Time, tolerance: 4);
+        films[0].Jumps.Clear();
 
         play.Down(middle with { X = middle.X - 300 }).MoveTo(middle with { X = middle.X - 100 }).MoveTo(middle with { X = middle.X - 50 }).MoveTo(middle with { X = middle.X + 4 }).Up();
         Assert.Equal(2, films[0].Jumps.Count);
         Assert.Equal(50, films[0].Jumps[^1], precision: 0);
         Assert.Contains("00:50 / 01:40", play.Texts);
+
+        play.Wait(53);
+        Assert.Contains("播放完成", play.Texts);
+        Assert.Equal(0, slider.Value);
     }
 
     [Theory]
