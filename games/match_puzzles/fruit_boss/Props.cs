@@ -32,14 +32,13 @@ static class Props
     public static Art Outlined(string icon) => Art.Draw(100, 100, canvas =>
     {
         using var white = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn);
-        using var wider = SKImageFilter.CreateDilate(Rim, Rim, SKImageFilter.CreateColorFilter(white));
-        using var paint = new SKPaint { ImageFilter = wider };
+        using var paint = new SKPaint { ColorFilter = white };
         canvas.SaveLayer(paint);
-        Paint();
+        for (var angle = 0; angle < 360; angle += 30) Paint(Angles.Direction(angle) * Rim);
         canvas.Restore();
-        Paint();
+        Paint(default);
 
-        void Paint() => Art.Icon(icon).Paint(canvas, Rim, Rim, 100 - Rim * 2);
+        void Paint(Vector2 aside) => Art.Icon(icon).Paint(canvas, Rim + aside.X, Rim + aside.Y, 100 - Rim * 2);
     });
 
     static Art Tile(string icon, string color) => Art.Draw(100, 100, canvas =>
