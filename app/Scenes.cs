@@ -17,6 +17,7 @@ using Whale.Kit.Showcase;
 using Whale.LinePuzzles.DotLines;
 using Whale.MatchPuzzles.FruitBoss;
 using Whale.MatchPuzzles.FruitMerge;
+using Whale.MatchPuzzles.TripleTiles;
 using Whale.Media.ColouringBook;
 using Whale.Media.PictureBooks;
 using Whale.Media.VideoPlayer;
@@ -167,6 +168,7 @@ static class Scenes
             Scene<MemoryCardsScene>("MemoryCards", "动物翻牌", "panda"),
             Scene<CardPairsScene>("CardPairs", "动物找朋友", "paw-prints"),
             Scene<PairEliminationScene>("PairElimination", "动物上船", "ferry"),
+            Scene<TripleTilesScene>("TripleTiles", "三个一样", "joker"),
             Scene<FruitMergeScene>("FruitMerge", "合成大西瓜", "watermelon")),
 
         // Near and far, and ways through space.

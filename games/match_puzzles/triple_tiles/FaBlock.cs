@@ -1,0 +1,48 @@
+namespace Whale.MatchPuzzles.TripleTiles;
+
+/// <summary>A tile with a picture, on the heap or in the tray. It is dark while another one lies on it.</summary>
+public sealed class FaBlock : Drawable
+{
+    public const float Side = 100;
+
+    public required FaBlockData Data;
+
+    /// <summary>Where it lies on its floor.</summary>
+    public required Vector2 Home;
+
+    public required Action<FaBlock> Clicked;
+
+    public bool isInteractable;
+
+    bool isPointedAt;
+
+    public int Type => Data.type;
+
+    protected override void OnPointerClick()
+    {
+        if (isInteractable) Clicked(this);
+        else if (!IsInTray)
+        {
+            Sound.Play(Sounds.Click);
+            this.Shake(6, 0.25f);
+        }
+    }
+
+    protected override void OnPointerEnter() => isPointedAt = true;
+    protected override void OnPointerLeave() => isPointedAt = false;
+
+    public bool IsInTray { get; set; }
+
+    protected override void Draw(Painter painter) =>
+        Draw(painter, isPointedAt && isInteractable ? Area.Grown(5) : Area, Type, isDark: !isInteractable && !IsInTray);
+
+    public static void Draw(Painter painter, Rect place, int type, bool isDark)
+    {
+        var size = place.Size.X;
+        painter.Shadow(place, size * 0.2f, size * 0.06f, Theme.Ink.WithAlpha(0.3f));
+        painter.Plate(place, size * 0.2f, Theme.Edge(Theme.White));
+        painter.Plate(new Rect(place.Min + new Vector2(0, size * 0.08f), place.Max), size * 0.2f, Props.Grounds[type - 1]);
+        painter.Draw(Props.Tiles[type - 1], place.Grown(-size * 0.16f).Moved(new Vector2(0, size * 0.04f)));
+        if (isDark) painter.Plate(place, size * 0.2f, Theme.Ink.WithAlpha(0.5f));
+    }
+}

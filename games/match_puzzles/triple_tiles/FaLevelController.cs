@@ -1,0 +1,70 @@
+namespace Whale.MatchPuzzles.TripleTiles;
+
+/// <summary>The heap of tiles, on several floors. A tile can be taken when none of the next floor lies on it.</summary>
+public sealed class FaLevelController : Component
+{
+    public const int Floors = 3;
+
+    /// <summary>From tile to tile, and from floor to floor.</summary>
+    const float Step = 100, FloorShift = 80;
+
+    /// <summary>What a heap may fill, and how large its tiles become at most.</summary>
+    static readonly Vector2 Room = new(2000, 700);
+    const float MostZoom = 1.7f;
+
+    public Node heap;
+    public Node[] floors = [];
+
+    readonly List<FaBlock> activeBlocks = [];
+
+    public IReadOnlyList<FaBlock> Blocks => activeBlocks;
+
+    public static Vector2 PlaceOf(FaBlockData block) => new Vector2(block.x, block.y) * Step + new Vector2(FloorShift * block.floor);
+
+    public void LoadLevel(int level, Action<FaBlock> clicked)
+    {
+        ClearBlocks();
+        var blocks = FaLevelLoader.LoadLevel(level);
+        var places = blocks.Select(PlaceOf).ToArray();
+        var (min, max) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
+        var middle = (min + max) / 2;
+        var fit = Room / (max - min + new Vector2(FaBlock.Side));
+        heap.Zoom = MathF.Min(MostZoom, MathF.Min(fit.X, fit.Y));
+        for (var i = 0; i < blocks.Count; i++)
+        {
+            var block = new FaBlock { Data = blocks[i], Home = places[i] - middle, Clicked = clicked };
+            floors[blocks[i].floor].Put(Drawing(block, FaBlock.Side, FaBlock.Side)).At(block.Home.X, block.Home.Y);
+            activeBlocks.Add(block);
+            block.Node.Zoom = 0;
+            block.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(0.012f * i);
+        }
+        UpdateBlocksClickableState();
+    }
+
+    public void ClearBlocks()
+    {
+        foreach (var block in activeBlocks) block.Node.Destroy();
+        activeBlocks.Clear();
+    }
+
+    public void Take(FaBlock block)
+    {
+        activeBlocks.Remove(block);
+        UpdateBlocksClickableState();
+    }
+
+    /// <summary>A tile of the tray goes back to where it lay.</summary>
+    public void PutBack(FaBlock block)
+    {
+        activeBlocks.Add(block);
+        block.Node.SetParent(floors[block.Data.floor]);
+        block.MoveTo(block.Home, 0.3f);
+        UpdateBlocksClickableState();
+    }
+
+    void UpdateBlocksClickableState()
+    {
+        foreach (var block in activeBlocks)
+            block.isInteractable = !activeBlocks.Exists(other => FaLevelLoader.Covers(other.Data, block.Data));
+    }
+}

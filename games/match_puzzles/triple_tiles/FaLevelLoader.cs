@@ -1,0 +1,64 @@
+namespace Whale.MatchPuzzles.TripleTiles;
+
+/// <summary>Lays out the levels. A level is the same on every computer.</summary>
+public static class FaLevelLoader
+{
+    public const int MaxLevel = 50;
+
+    /// <summary>How much of the heap lies on each floor, and in how many rows.</summary>
+    static readonly (float Share, int Rows)[] Floors = [(0.5f, 4), (0.35f, 3), (0.15f, 2)];
+
+    public static IReadOnlyList<FaBlockData> LoadLevel(int level)
+    {
+        var dice = new Dice(level);
+        var count = (level + 12 + 2) / 3 * 3;
+        var types = Math.Min(level / 8 + 4, Props.Tiles.Length);
+        return DealTypes(LayOut(count, dice), types, dice);
+    }
+
+    /// <summary>Each floor is a round heap, the same on the left and on the right, over the middle of the one below.</summary>
+    static List<FaBlockData> LayOut(int count, Dice dice)
+    {
+        var places = new List<FaBlockData>();
+        for (var floor = 0; floor < Floors.Length; floor++)
+        {
+            var (share, rows) = Floors[floor];
+            var wanted = floor == Floors.Length - 1 ? count - places.Count : (int)MathF.Round(count * share);
+            var columns = (wanted + rows - 1) / rows + 1;
+            var order = new float[columns, rows];
+            for (var x = 0; x < (columns + 1) / 2; x++)
+                for (var y = 0; y < rows; y++)
+                    order[x, y] = order[columns - 1 - x, y] = columns / 2f - x + dice.Range(0f, 2f);
+            var cells = from x in Enumerable.Range(0, columns) from y in Enumerable.Range(0, rows) orderby order[x, y] select (x, y);
+            places.AddRange(cells.Take(wanted).Select(cell => new FaBlockData(0, cell.x - columns / 2 - floor, cell.y - rows / 2 - floor, floor)));
+        }
+        return places;
+    }
+
+    /// <summary>
+    /// Takes the heap away in threes of free tiles and gives each three one picture: who takes them in this order never has more
+    /// than three in the tray.
+    /// </summary>
+    static List<FaBlockData> DealTypes(List<FaBlockData> places, int types, Dice dice)
+    {
+        var (heap, dealt) = (new List<FaBlockData>(places), new List<FaBlockData>());
+        while (heap.Count > 0)
+        {
+            var type = dealt.Count / 3 % types + 1;
+            for (var i = 0; i < 3; i++)
+            {
+                var next = dice.Pick(heap.FindAll(place => !heap.Exists(other => Covers(other, place))));
+                heap.Remove(next);
+                dealt.Add(next with { type = type });
+            }
+        }
+        return [.. dealt.OrderBy(block => block.floor)];
+    }
+
+    /// <summary>Only the next floor covers, however high the heap is.</summary>
+    public static bool Covers(FaBlockData upper, FaBlockData lower)
+    {
+        var way = Vector2.Abs(FaLevelController.PlaceOf(upper) - FaLevelController.PlaceOf(lower));
+        return upper.floor == lower.floor + 1 && MathF.Max(way.X, way.Y) < FaBlock.Side * 0.8f;
+    }
+}

@@ -1,0 +1,71 @@
+namespace Whale.MatchPuzzles.TripleTiles;
+
+/// <summary>The tray under the heap: seven places, filled from the left. Three alike vanish, and the others move up.</summary>
+public sealed class FaSlotManager : Component
+{
+    public const int Places = 7;
+    public const float Step = 112;
+    const int Match = 3;
+    const float MoveSeconds = 0.1f;
+
+    public Node places;
+
+    /// <summary>In the order in which they came. What vanished is no longer among them, so that the last one can always go back.</summary>
+    readonly List<FaBlock> blocks = [];
+
+    public int Count => blocks.Count;
+
+    /// <summary>Whether all places are taken and no three are alike.</summary>
+    public bool IsGameOver => blocks.Count == Places && FindMatch() == null;
+
+    /// <summary>There is always room for a tile that was asked for: a full tray has a match or ends the game.</summary>
+    public bool TryAddBlock(FaBlock block)
+    {
+        if (blocks.Count == Places) return false;
+        blocks.Add(block);
+        (block.isInteractable, block.IsInTray) = (false, true);
+        block.StopTweens();
+        block.Node.SetParent(places);
+        block.Node.Zoom = 1;
+        MoveUp();
+        return true;
+    }
+
+    /// <summary>Takes three tiles that are alike out of the tray.</summary>
+    public bool RemoveMatch()
+    {
+        if (FindMatch() is not { } match) return false;
+        foreach (var block in match)
+        {
+            blocks.Remove(block);
+            block.Burst(look: BurstLook.Stars);
+            block.ScaleTo(0, 0.2f).Ease(Ease.InBack).Then(block.Node.Destroy);
+        }
+        MoveUp();
+        return true;
+    }
+
+    public FaBlock? UndoLastMove()
+    {
+        if (blocks.Count == 0) return null;
+        var last = blocks[^1];
+        blocks.Remove(last);
+        last.IsInTray = false;
+        return last;
+    }
+
+    public void ClearAllSlots()
+    {
+        foreach (var block in places.Children) block.Destroy();
+        blocks.Clear();
+    }
+
+    FaBlock[]? FindMatch() => blocks.GroupBy(block => block.Type).FirstOrDefault(alike => alike.Count() >= Match)?.Take(Match).ToArray();
+
+    void MoveUp()
+    {
+        for (var i = 0; i < blocks.Count; i++) blocks[i].MoveTo(PlaceOf(i), MoveSeconds);
+    }
+
+    public static Vector2 PlaceOf(int place) => new((place - (Places - 1) / 2f) * Step, 0);
+}

@@ -1,0 +1,11 @@
+namespace Whale.MatchPuzzles.TripleTiles;
+
+/// <summary>What is on the tiles. Their colours differ as much as their shapes.</summary>
+static class Props
+{
+    public static readonly Art[] Tiles =
+        [.. new[] { "red-apple", "banana", "grapes", "watermelon", "butterfly", "sunflower", "tropical-fish", "crown", "snowflake" }.Select(Art.Icon)];
+
+    public static readonly Color[] Grounds =
+        [.. new[] { "#FFE3E0", "#FFF6CF", "#EFE3FF", "#DDF6E8", "#FFE9D9", "#E3F8D8", "#DDF1FF", "#FFF0E0", "#E3E7FF" }.Select(Color.Hex)];
+}

@@ -1,0 +1,25 @@
+namespace Whale.MatchPuzzles.TripleTiles;
+
+/// <summary>The wooden tray, with a hollow for each tile.</summary>
+sealed class Tray : Drawable
+{
+    static readonly Color Wood = Color.Hex("#C98B52"), Hollow = Color.Hex("#A66C38");
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Shadow(Area, 40, 12, Theme.Ink.WithAlpha(0.3f));
+        Draw(painter, Area, FaSlotManager.Places);
+    }
+
+    public static void Draw(Painter painter, Rect area, int places)
+    {
+        painter.Plate(area, area.Size.Y * 0.22f, Wood);
+        for (var i = 0; i < places; i++) painter.Plate(PlaceIn(area, i, places), area.Size.Y * 0.16f, Hollow);
+    }
+
+    public static Rect PlaceIn(Rect area, int place, int places)
+    {
+        var step = (area.Size.X - area.Size.Y * 0.2f) / places;
+        return Rect.Around(area.Middle + new Vector2((place - (places - 1) / 2f) * step, 0), new(step * 0.94f));
+    }
+}

@@ -1,0 +1,69 @@
+using Whale.MatchPuzzles.TripleTiles;
+
+namespace Whale.Tests.Games;
+
+public class TripleTilesTests
+{
+    readonly Play play = Play.Open(new TripleTilesScene()).Tap("开始").Wait(0.5f);
+
+    List<FaBlock> Free => play.World.FindAll<FaBlock>().FindAll(block => block.isInteractable);
+    List<FaBlock> Tray => play.World.FindAll<FaBlock>().FindAll(block => block.IsInTray && block.Node.Zoom > 0.5f);
+
+    /// <summary>Finishes what is begun in the tray, if it can, and begins with what lies free most often.</summary>
+    FaBlock Wanted => Free.OrderByDescending(block => Math.Min(3, Tray.Count(other => other.Type == block.Type) + Free.Count(other => other.Type == block.Type)))
+        .ThenByDescending(block => Tray.Count(other => other.Type == block.Type)).ThenBy(block => block.Type).First();
+
+    [Fact]
+    public void Each_level_is_cleared_by_who_finishes_what_is_begun()
+    {
+        var lost = new List<int>();
+        for (var level = 1; level <= FaLevelLoader.MaxLevel; level++)
+        {
+            play.The<FaGameController>().StartLevel(level);
+            play.Wait(0.1f);
+            Assert.All(play.World.FindAll<FaBlock>().GroupBy(block => block.Type), alike => Assert.Equal(0, alike.Count() % 3));
+            while (Free.Count > 0 && Tray.Count < FaSlotManager.Places)
+            {
+                Wanted.Clicked(Wanted);
+                play.Wait(0.4f);
+            }
+            if (play.World.FindAll<FaBlock>().Count > 0) lost.Add(level);
+        }
+        Assert.Empty(lost);
+    }
+
+    [Fact]
+    public void A_beginner_wins_the_first_level_and_a_blind_one_fills_the_tray()
+    {
+        var child = new Beginner(play);
+        play.Tap("1").Wait(1);
+        Assert.InRange(child.Play(60, () => child.Tap(Wanted), until: () => Free.Count == 0), 10, 40);
+        play.Wait(2.5f);
+        Assert.Contains("关卡: 2", play.Texts);
+
+        play.The<FaGameController>().StartLevel(20);
+        play.Wait(1);
+        child.Play(120, child.TapBlindly, until: () => play.Texts.Contains("放不下啦！"));
+        play.Wait(1).Tap("再试一次").Wait(1);
+        Assert.Empty(Tray);
+        Assert.Contains("分数: 0", play.Texts);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void The_last_tile_of_the_tray_goes_back_to_where_it_lay()
+    {
+        play.Tap("1").Wait(1);
+        var (count, first) = (Free.Count, Wanted);
+        var place = first.Node.Position2D;
+        var second = Free.Find(block => block.Type != first.Type)!;
+        play.Tap(first).Wait(0.3f).Tap(second).Wait(0.3f);
+        Assert.Equal([first, second], Tray);
+
+        for (var i = 0; i < 3; i++) play.Tap(play.The<FaGameController>().undoButton).Wait(0.5f);
+        Assert.Empty(Tray);
+        Assert.Equal(count, Free.Count);
+        Assert.Equal(place.X, first.Node.Position2D.X, 0.01f);
+        Assert.Equal(place.Y, first.Node.Position2D.Y, 0.01f);
+    }
+}
