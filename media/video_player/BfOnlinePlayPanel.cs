@@ -54,7 +54,9 @@ public sealed class BfOnlinePlayPanel : Component
     protected override void OnUpdate() => webView?.Advance();
 
     /// <summary>Closes the page, so that nothing of it is heard any more.</summary>
-    protected override void OnDisable()
+    protected override void OnDisable() => CloseWebView();
+
+    void CloseWebView()
     {
         webView?.Dispose();
         webView = null;
@@ -118,6 +120,11 @@ public sealed class BfOnlinePlayPanel : Component
         {
             Log.Warning($"[在线播放面板] {fault}");
             Say("加载失败，请检查网络后点刷新");
+        });
+        webView.Ended.Add(() =>
+        {
+            CloseWebView();
+            Say("网页停住了，请点刷新");
         });
         if (webViewContainer) webViewContainer.View = webView;
         return true;

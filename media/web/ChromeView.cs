@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Net;
 using System.Runtime.InteropServices;
 using System.Text.Json;
 using PuppeteerSharp;
@@ -29,6 +30,9 @@ sealed class ChromeView : IWebView
     Task last;
     uint[]? newest;
 
+    /// <summary>Whether a page was asked for that hasn't come yet.</summary>
+    volatile bool isLoading;
+
     public ChromeView(string program, Func<Uri, bool> isAllowed, Log log)
     {
         (this.isAllowed, this.log) = (isAllowed, log);
@@ -38,6 +42,7 @@ sealed class ChromeView : IWebView
     public LiveArt? Picture { get; private set; }
     public Signal<int> Finished { get; } = new();
     public Signal<string> Failed { get; } = new();
+    public Signal Ended { get; } = new();
 
     public void Load(Uri address) => Ask(page => Begin(page.GoToAsync(address.AbsoluteUri, WaitUntilNavigation.DOMContentLoaded)));
     public void Reload() => Ask(page => Begin(page.ReloadAsync(timeout: null, [WaitUntilNavigation.DOMContentLoaded])));
@@ -63,6 +68,7 @@ sealed class ChromeView : IWebView
     /// <summary>A page may take long to come, and the next wish doesn't wait for it.</summary>
     Task Begin(Task loading)
     {
+        isLoading = true;
         log.Watch(Watch(() => loading));
         return Task.CompletedTask;
     }
@@ -96,9 +102,13 @@ sealed class ChromeView : IWebView
         await page.SetRequestInterceptionAsync(true);
         page.Request += (_, asked) => Decide(asked.Request);
         page.Response += (_, answered) => Tell(page, answered.Response);
-        page.Popup += (_, popup) => popup.PopupPage.CloseAsync();
+        page.Dialog += (_, asked) => log.Watch(Watch(() => Answer(asked.Dialog)));
+        page.Error += (_, _) => news.Enqueue(Ended.Raise);
+        browser.Disconnected += (_, _) => news.Enqueue(Ended.Raise);
 
+        await CloseOtherWindows(browser);
         var wire = await page.CreateCDPSessionAsync();
+        await wire.SendAsync("Browser.setDownloadBehavior", new { behavior = "deny" });
         wire.MessageReceived += (_, message) =>
         {
             if (message.MessageID != "Page.screencastFrame") return;
@@ -109,13 +119,31 @@ sealed class ChromeView : IWebView
         return (browser, page);
     }
 
+    /// <summary>What a page opens beside itself stands still at its beginning, so that it is closed before it has asked for anything.</summary>
+    async Task CloseOtherWindows(IBrowser browser)
+    {
+        var guard = await browser.Target.CreateCDPSessionAsync();
+        guard.MessageReceived += (_, message) =>
+        {
+            if (message.MessageID != "Target.attachedToTarget" || !message.MessageData.GetProperty("waitingForDebugger").GetBoolean()) return;
+            var target = message.MessageData.GetProperty("targetInfo").GetProperty("targetId").GetString();
+            log.Watch(Watch(() => guard.SendAsync("Target.closeTarget", new { targetId = target })));
+        };
+        await guard.SendAsync("Target.setAutoAttach", new { autoAttach = true, waitForDebuggerOnStart = true, flatten = true, filter = new[] { new { type = "page" } } });
+    }
+
+    /// <summary>The page waits for the answer. One that is to be left may go.</summary>
+    static Task Answer(Dialog dialog) => dialog.DialogType == DialogType.BeforeUnload ? dialog.Accept() : dialog.Dismiss();
+
+    /// <summary>Where it may not go, the page hears that there is nothing, and stays as it is.</summary>
     async void Decide(IRequest request)
     {
         try
         {
             var isOpened = !request.IsNavigationRequest || Uri.TryCreate(request.Url, UriKind.Absolute, out var address) && isAllowed(address);
             if (isOpened) await request.ContinueAsync();
-            else await request.AbortAsync(RequestAbortErrorCode.BlockedByClient);
+            else await request.RespondAsync(new ResponseData { Status = HttpStatusCode.NoContent });
+            if (!isOpened && isLoading && request.Frame.ParentFrame == null) news.Enqueue(() => Failed.Raise($"It leads to {request.Url}, which isn't allowed."));
         }
         catch (PuppeteerException)
         {
@@ -126,8 +154,9 @@ sealed class ChromeView : IWebView
     void Tell(IPage page, IResponse response)
     {
         var isRedirect = (int)response.Status is >= 300 and < 400 and not 304;
-        if (response.Request.IsNavigationRequest && response.Frame == page.MainFrame && !isRedirect)
-            news.Enqueue(() => Finished.Raise((int)response.Status));
+        if (!response.Request.IsNavigationRequest || response.Frame != page.MainFrame || isRedirect || response.Status == HttpStatusCode.NoContent) return;
+        isLoading = false;
+        news.Enqueue(() => Finished.Raise((int)response.Status));
     }
 
     static uint[]? Decode(byte[] file)

@@ -12,6 +12,9 @@ public interface IWebView : IDisposable
     /// <summary>A page can't be had, and why.</summary>
     Signal<string> Failed { get; }
 
+    /// <summary>The browser is gone, and the view with it.</summary>
+    Signal Ended { get; }
+
     void Load(Uri address);
     void Reload();
     void Run(string script);

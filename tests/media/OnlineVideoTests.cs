@@ -81,11 +81,8 @@ public sealed class OnlineVideoTests : IDisposable
     [FactWithBrowser]
     public async Task ShowsAPageThatCanBeTappedAndScrolled()
     {
-        using var server = new HttpListener();
-        var address = $"http://localhost:{Random.Shared.Next(20000, 60000)}/";
-        server.Prefixes.Add(address);
-        server.Start();
-        var serving = Serve(server);
+        var (server, address) = Listen();
+        var serving = Serve(server, []);
 
         play.World.Find<BfOnlinePlayPanel>(hidden: true)!.opensOwnPages = true;
         Open(address);
@@ -112,6 +109,60 @@ public sealed class OnlineVideoTests : IDisposable
         }
     }
 
+    /// <summary>The page does what it can to leave its site; the other one must never be asked for anything.</summary>
+    [FactWithBrowser]
+    public async Task KeepsAPageWithinItsSite()
+    {
+        var (site, address) = Listen();
+        var (other, far) = Listen();
+        var asked = new List<string>();
+        var strays = new List<string>();
+        var serving = Task.WhenAll(Serve(site, asked), Serve(other, strays));
+        using var view = new ChromeView(Browser.Program!, page => page.Scheme == "chrome" || page.AbsoluteUri.StartsWith(address), play.World.Log);
+        var (finished, ended) = (0, false);
+        view.Finished.Add(_ => finished++);
+        view.Ended.Add(() => ended = true);
+
+        view.Load(new(address));
+        Until(() => finished == 1);
+        string[] steps =
+        [
+            $"open('{far}open')", "alert('!')", $"location = '{far}away'", $"location = '{address}file'",
+            $"document.body.append(Object.assign(document.createElement('iframe'), {{ src: '{far}frame' }}))",
+        ];
+        foreach (var (number, step) in steps.Index())
+        {
+            view.Run(step + "; 0");
+            view.Run($"fetch('{address}{number}'); 0");
+            Until(() => asked.Contains($"/{number}"));
+            Thread.Sleep(300);
+        }
+        view.Run("document.body.click()");
+        Until(() => view.Picture is { } picture && (picture.Frame.Span[0] & 0xFFFFFF) > 0xF00000);
+        Assert.Empty(strays);
+        Assert.False(File.Exists(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "Downloads", "stray.bin")));
+
+        var fault = "";
+        view.Failed.Add(text => fault = text);
+        view.Load(new(address + "redirect?" + far));
+        Until(() => fault.Contains(far));
+
+        view.Load(new("chrome://crash"));
+        Until(() => ended);
+        site.Stop();
+        other.Stop();
+        await serving;
+
+        void Until(Func<bool> isSo)
+        {
+            for (var clock = Stopwatch.StartNew(); !isSo(); Thread.Sleep(5))
+            {
+                Assert.True(clock.Elapsed.TotalSeconds < 40, $"Only {string.Join(", ", asked)}.");
+                view.Advance();
+            }
+        }
+    }
+
     void Open(string address)
     {
         var manager = play.The<BfGameManager>();
@@ -120,14 +171,26 @@ public sealed class OnlineVideoTests : IDisposable
         play.Wait(0.2f);
     }
 
-    static async Task Serve(HttpListener server)
+    static (HttpListener, string) Listen()
+    {
+        var server = new HttpListener();
+        var address = $"http://localhost:{Random.Shared.Next(20000, 60000)}/";
+        server.Prefixes.Add(address);
+        server.Start();
+        return (server, address);
+    }
+
+    static async Task Serve(HttpListener server, List<string> paths)
     {
         try
         {
             while (true)
             {
                 var asked = await server.GetContextAsync();
+                paths.Add(asked.Request.Url!.AbsolutePath);
                 asked.Response.ContentType = "text/html";
+                if (paths[^1] == "/redirect") asked.Response.Redirect(asked.Request.Url.Query[1..]);
+                if (paths[^1] == "/file") asked.Response.Headers["Content-Disposition"] = "attachment; filename=stray.bin";
                 asked.Response.Close(Encoding.UTF8.GetBytes("<body style='background:red' onclick=\"this.style.background='blue'\" onwheel=\"this.style.background=event.deltaY>0?'cyan':'blue'\">"), willBlock: false);
             }
         }
@@ -146,6 +209,7 @@ public sealed class OnlineVideoTests : IDisposable
         public LiveArt? Picture => null;
         public Signal<int> Finished { get; } = new();
         public Signal<string> Failed { get; } = new();
+        public Signal Ended { get; } = new();
 
         public void Load(Uri address) => Loaded.Add(address.AbsoluteUri);
         public void Run(string script) => Scripts.Add(script);
