@@ -15,6 +15,7 @@ using Whale.Dichoptic.Wolves;
 using Whale.Frame;
 using Whale.Kit.Showcase;
 using Whale.LinePuzzles.DotLines;
+using Whale.LinePuzzles.PairLinking;
 using Whale.MatchPuzzles.FruitBoss;
 using Whale.MatchPuzzles.FruitMerge;
 using Whale.MatchPuzzles.TripleTiles;
@@ -158,6 +159,7 @@ static class Scenes
             Scene<CountingHouseScene>("CountingHouse", "数数小房子", "house-with-garden"),
             Scene<ProtectCatScene>("ProtectCat", "保护小猫", "cat-face"),
             Scene<PinsScene>("Pins", "插蜡烛", "birthday-cake"),
+            Scene<PairLinkingScene>("shouqianshou", "手牵手", "rabbit-face"),
             Scene<FruitCatchScene>("FruitCatch", "接水果", "strawberry"),
             Scene<CattleDiscScene>("NiGameScene", "小牛上星球", "cow-face")),
 

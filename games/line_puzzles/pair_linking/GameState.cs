@@ -1,0 +1,9 @@
+namespace Whale.LinePuzzles.PairLinking;
+
+public enum GameState
+{
+    Menu,
+    Playing,
+    Victory,
+    Failed,
+}

@@ -1,0 +1,43 @@
+namespace Whale.LinePuzzles.PairLinking;
+
+/// <summary>Animals stand on a meadow, two of each kind. The child draws a way from one to its twin, and it runs there.</summary>
+public sealed class PairLinkingScene : GameScene
+{
+    static readonly (float X, float Y)[] Daisies =
+        [(-9.8f, 1.2f), (-7.4f, -4.2f), (-5.2f, 1.9f), (-3.9f, -1.6f), (-0.8f, 0.9f), (0.9f, -4), (2.7f, 2.1f), (4.4f, -1.1f), (6.5f, -3.8f), (8.1f, 0.7f), (10.2f, -1.9f)];
+
+    static readonly Template Pattern = new("sqsPattern", node =>
+    {
+        var heart = node.AddChild("futouxiagn");
+        heart.Sprite(Props.Flower, 2.8f);
+        node.Sprite(Props.Disc, 1.9f).Order = 1;
+        var face = node.AddChild("Face").Sprite(Props.Disc, 1.45f);
+        face.Order = 2;
+        node.With(new CircleCollider { Radius = 1, IsTrigger = true });
+        node.Add(new sqsPattern { spriteRenderer = face, childObject = heart });
+    });
+
+    protected override Scenery Scenery => Scenery.Meadow with { Rise = 640 };
+    protected override SoundClip Music => Tunes.Farm;
+
+    protected override void Build()
+    {
+        foreach (var (x, y) in Daisies) Sprite(Props.Daisy, 0.5f).At(x, y).Order = -1;
+        var game = Root.AddChild("Game").Add<sqsGameManager>();
+        game.patternPrefab = Pattern;
+        game.lineManager = Root.AddChild("Line").Add(new sqsLineManager());
+        var screens = game.uiManager = Root.AddChild("Screens").Add<sqsUIManager>();
+        Pages(
+            screens.startPanel = Panel("手牵手",
+                Drawing(new WayExample(), 900, 420),
+                Text("画一条路，带它去找朋友。别碰到别的小动物！"),
+                screens.startButton = Button(Signs.Play, "开始")),
+            screens.gamePanel = Layer(screens.levelText = Tag("", Theme.Purple).At(Place.TopLeft)),
+            screens.victoryPanel = Popup("都牵手了！",
+                Picture(Art.Icon("trophy"), 300),
+                screens.nextLevelButton = Button(Signs.Play, "下一关")),
+            screens.failPanel = Popup("撞到别的小动物了！",
+                Text("没关系，绕开它们再走一次。"),
+                screens.retryButton = Button(Signs.Again, "再试一次")));
+    }
+}

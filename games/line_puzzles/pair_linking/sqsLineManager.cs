@@ -1,0 +1,59 @@
+namespace Whale.LinePuzzles.PairLinking;
+
+/// <summary>The way that the finger draws, and that an animal then uses up.</summary>
+public sealed class sqsLineManager : Component
+{
+    /// <summary>A finger that moves less than this adds nothing.</summary>
+    const float ShortestStep = 0.1f;
+
+    static readonly Color Free = Theme.Purple, Blocked = Theme.Red;
+
+    readonly Line line = new() { Width = 0.3f, Order = 0 };
+
+    protected override void OnCreate() => Node.Add(line);
+
+    public void StartDrawing(Vector2 point)
+    {
+        StopDrawing();
+        line.Colors = [Free];
+        line.Points.Add(point);
+    }
+
+    public void UpdateDrawing(Vector2 point)
+    {
+        if (Vector2.Distance(line.Points[^1], point) > ShortestStep) line.Points.Add(point);
+    }
+
+    public void StopDrawing() => line.Points.Clear();
+
+    /// <summary>Warns the child while somebody stands in the way. True when that is new.</summary>
+    public bool Warn(bool isBlocked)
+    {
+        var isNew = isBlocked && line.Colors[0] == Free;
+        line.Colors = [isBlocked ? Blocked : Free];
+        return isNew;
+    }
+
+    public bool Passes(Vector2 place, float distance)
+    {
+        for (var i = 1; i < line.Points.Count; i++)
+        {
+            var (from, way) = (line.Points[i - 1], line.Points[i] - line.Points[i - 1]);
+            var share = Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0, 1);
+            if (Vector2.Distance(place, from + way * share) < distance) return true;
+        }
+        return false;
+    }
+
+    /// <summary>Uses up so much of the way, and tells where the rest begins.</summary>
+    public Vector2 UpdateLineProgress(float distance)
+    {
+        while (line.Points.Count > 1 && Vector2.Distance(line.Points[0], line.Points[1]) is var length && length <= distance)
+        {
+            distance -= length;
+            line.Points.RemoveAt(0);
+        }
+        if (line.Points.Count > 1) line.Points[0] += Vector2.Normalize(line.Points[1] - line.Points[0]) * distance;
+        return line.Points[0];
+    }
+}

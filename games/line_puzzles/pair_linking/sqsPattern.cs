@@ -1,0 +1,118 @@
+namespace Whale.LinePuzzles.PairLinking;
+
+/// <summary>An animal that looks for its twin.</summary>
+public sealed class sqsPattern : Component
+{
+    const float TurnsPerSecond = 1;
+
+    /// <summary>Smaller than it looks: two that just brush past each other don't bump.</summary>
+    public float patternRadius = 0.55f;
+
+    public Picture spriteRenderer;
+
+    /// <summary>The flower on which the two are when they have found each other.</summary>
+    public Node childObject;
+
+    public sqsGameManager gameManager = null!;
+    public int patternType;
+    public bool isConnected, isMoving;
+    sqsPattern? targetPattern;
+    bool isSelected;
+
+    Vector2 Finger => World.Pointer.ToWorld(Input.Pointer);
+    sqsLineManager Way => gameManager.lineManager;
+
+    public void Initialize(int type, Art picture, sqsGameManager manager)
+    {
+        (patternType, spriteRenderer.Art, gameManager) = (type, picture, manager);
+        childObject.Hide();
+    }
+
+    public bool Meets(sqsPattern other) => Vector2.Distance(Node.Position2D, other.Node.Position2D) < GetPatternRadius() + other.GetPatternRadius();
+
+    public float GetPatternRadius() => patternRadius * Node.LocalScale.X;
+
+    // ---- The finger draws ----
+
+    protected override void OnPointerPress()
+    {
+        if (!gameManager.CanDraw || isConnected) return;
+        isSelected = true;
+        Way.StartDrawing(Node.Position2D);
+        this.Pop();
+        Sound.Play(Sounds.Pop);
+    }
+
+    void Draw()
+    {
+        var reached = World.Physics2D.AllInCircle(Finger, patternRadius / 2)
+            .Select(collider => collider.Node.Get<sqsPattern>()).FirstOrDefault(other => other && gameManager.IsValidConnection(this, other));
+        Way.UpdateDrawing(reached ? reached.Node.Position2D : Finger);
+        if (reached && reached != targetPattern)
+        {
+            reached.Pop();
+            Sound.Play(Sounds.Tick);
+        }
+        targetPattern = reached;
+        var inTheWay = gameManager.Strangers(this).FirstOrDefault(other => Way.Passes(other.Node.Position2D, GetPatternRadius() + other.GetPatternRadius()));
+        if (Way.Warn(isBlocked: inTheWay)) inTheWay!.Shake(0.15f);
+    }
+
+    protected override void OnPointerRelease()
+    {
+        if (!isSelected) return;
+        Draw();
+        isSelected = false;
+        if (targetPattern) Run(Travel(targetPattern));
+        else Way.StopDrawing();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isSelected) Draw();
+        if (isConnected) Node.Angle += 360 * TurnsPerSecond * Time.Delta;
+    }
+
+    // ---- The animal runs ----
+
+    IEnumerator<Wait> Travel(sqsPattern target)
+    {
+        isMoving = true;
+        while (!Meets(target))
+        {
+            Node.Position2D = Way.UpdateLineProgress(gameManager.patternMoveSpeed * Time.Delta);
+            Node.Angle = 10 * MathF.Sin((float)Time.Now * 16);
+            if (gameManager.Strangers(this).FirstOrDefault(Meets) is { } stranger)
+            {
+                Bump(stranger);
+                yield break;
+            }
+            yield return Wait.NextFrame;
+        }
+        isMoving = false;
+        Way.StopDrawing();
+        target.Join();
+        isConnected = true;
+        Node.Hide();
+        gameManager.OnPatternsConnected();
+    }
+
+    void Bump(sqsPattern stranger)
+    {
+        isMoving = false;
+        foreach (var one in (ReadOnlySpan<sqsPattern>)[this, stranger])
+        {
+            one.Shake(0.25f, 0.8f);
+            one.Burst(Theme.Red);
+        }
+        gameManager.OnGameFailed();
+    }
+
+    void Join()
+    {
+        isConnected = true;
+        childObject.Show();
+        this.Pop(1.4f);
+        this.Burst();
+    }
+}

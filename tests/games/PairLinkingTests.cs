@@ -1,0 +1,112 @@
+using Whale.LinePuzzles.PairLinking;
+
+namespace Whale.Tests.Games;
+
+public class PairLinkingTests
+{
+    readonly Play play = Play.Open(new PairLinkingScene());
+
+    sqsPattern[] Animals => [.. play.World.FindAll<sqsPattern>().Where(animal => !animal.isConnected)];
+
+    [Fact]
+    public void Slow_hands_win_level_after_level_and_each_has_more_kinds_of_animals()
+    {
+        play.Tap("开始");
+        foreach (var (level, kinds) in ((int, int)[])[(1, 3), (2, 4), (3, 5), (4, 6), (5, 7), (6, 8), (7, 8)])
+        {
+            Assert.Contains($"第 {level} 关\n动物类型：{kinds} 种", play.Texts);
+            play.Wait(1);
+            Assert.Equal(kinds * 2, Animals.Length);
+            while (Animals is [var animal, ..]) Lead(animal, Twin(animal));
+            play.Wait(2);
+            Assert.Contains("都牵手了！", play.Texts);
+            play.Tap("下一关");
+        }
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Who_bumps_into_another_animal_tries_the_same_level_again()
+    {
+        play.Tap("开始").Wait(1);
+        while (!play.Texts.Contains("撞到别的小动物了！"))
+        {
+            var animal = Animals[0];
+            var stranger = Animals.First(other => other.patternType != animal.patternType);
+            Draw(animal, [At(stranger), At(Twin(animal))]);
+            play.Wait(6);
+        }
+        play.Down(Animals[0]).MoveTo(new(900, 500)).Up().Tap("再试一次").Wait(1);
+        Assert.Equal(6, Animals.Length);
+        Assert.Contains("第 1 关\n动物类型：3 种", play.Texts);
+    }
+
+    [Fact]
+    public void A_way_that_leads_to_nobody_or_to_a_stranger_is_forgotten_and_only_one_animal_runs_at_a_time()
+    {
+        play.Tap("开始").Wait(1);
+        var animal = Animals[0];
+        var home = At(animal);
+        Draw(animal, [home + new Vector2(1.4f, 0)]);
+        Draw(animal, [At(Animals[^1])]);
+        play.Wait(1);
+        Assert.Equal(home, At(animal));
+
+        Draw(animal, FindWay(animal, Twin(animal)));
+        play.Frames(2);
+        Assert.True(animal.isMoving);
+        Draw(Animals[^1], FindWay(Animals[^1], Twin(Animals[^1])));
+        Assert.False(Animals[^1].isMoving);
+        play.Wait(6);
+        Assert.Equal(4, Animals.Length);
+    }
+
+    static Vector2 At(sqsPattern animal) => animal.Node.Position2D;
+
+    sqsPattern Twin(sqsPattern animal) => Animals.Single(other => other != animal && other.patternType == animal.patternType);
+
+    void Draw(sqsPattern animal, IEnumerable<Vector2> way)
+    {
+        play.Down(animal);
+        foreach (var place in way) play.MoveTo(OnScreen(place));
+        play.Up();
+    }
+
+    /// <summary>As a child does it: the finger moves slowly, and a little beside the way that was meant.</summary>
+    void Lead(sqsPattern animal, sqsPattern twin)
+    {
+        var (way, step) = (FindWay(animal, twin), 0);
+        var slip = new Vector2(0.2f, -0.15f);
+        var child = new Beginner(play);
+        child.Play(40, () =>
+        {
+            if (step < way.Count) child.Hold(OnScreen(way[step++] + slip));
+        }, () => animal.isConnected);
+        Assert.True(animal.isConnected, "It didn't arrive.");
+    }
+
+    Vector2 OnScreen(Vector2 place) => play.World.Pointer.ToScreen(new(place, 0));
+
+    /// <summary>A way around the others, in steps of half a unit.</summary>
+    List<Vector2> FindWay(sqsPattern animal, sqsPattern twin)
+    {
+        const float step = 0.5f;
+        var strangers = Animals.Where(other => other.patternType != animal.patternType).ToArray();
+        var ways = new PriorityQueue<List<Vector2>, float>([([At(animal)], 0)]);
+        var seen = new HashSet<(int, int)>();
+        while (ways.TryDequeue(out var way, out var length))
+        {
+            var last = way[^1];
+            if (Vector2.Distance(last, At(twin)) < step) return [.. way, At(twin)];
+            if (!seen.Add(((int)MathF.Round(last.X / step * 2), (int)MathF.Round(last.Y / step * 2)))) continue;
+            for (var angle = 0f; angle < MathF.Tau - 0.1f; angle += MathF.Tau / 8)
+            {
+                var next = last + step * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
+                if (MathF.Abs(next.X) > 10.5f || MathF.Abs(next.Y) > 4.7f) continue;
+                var room = strangers.Select(other => Vector2.Distance(next, At(other)) / animal.Node.LocalScale.X).Append(9).Min();
+                if (room > 1.15f) ways.Enqueue([.. way, next], length + step + MathF.Max(0, 2 - room));
+            }
+        }
+        throw new InvalidOperationException("There is no way.");
+    }
+}
