@@ -45,6 +45,7 @@ using Whale.Shooters.PlanetDefence;
 using Whale.Shooters.PlaneWar;
 using Whale.Shooters.RivalShooter;
 using Whale.Shooters.Turntable;
+using Whale.SportsBoard.ChineseChess;
 using Whale.SportsBoard.FiveInARow;
 using Whale.TapGames.BrickBreaker;
 using Whale.TapGames.RisingBall;
@@ -129,6 +130,7 @@ static class Scenes
             Scene<TurningRowsScene>("TurningRows", "转一转", "candy"),
             Scene<FruitBossScene>("FruitBoss", "水果打怪兽", "crab"),
             Scene<FiveInARowScene>("FiveInARow", "五子棋", "chess-pawn"),
+            Scene<ChineseChessScene>("ChineseChess", "中国象棋", "mahjong-red-dragon"),
             Scene<VideoPlayerScene>("VideoPlayer", "看视频", "film-frames")),
 
         // What wakes the weaker eye: things in its own colour.

@@ -1,0 +1,35 @@
+namespace Whale.SportsBoard.ChineseChess;
+
+/// <summary>The hand chooses a red piece, sees where it may go, and captures the black general with it.</summary>
+sealed class CaptureExample : Example
+{
+    const float Step = 150;
+
+    static readonly Vector2 From = new(-2 * Step, 0), Goal = new(2 * Step, 0);
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Plate(Area, Theme.Radius, Grid.Wood);
+        painter.Fill(Rect.Around(default, new(Area.Size.X, 6)), Grid.Ink);
+        for (var file = -2; file <= 2; file++) painter.Fill(Rect.Around(new(file * Step, 0), new(6, Area.Size.Y)), Grid.Ink);
+        var isCapture = Round % 2 == 1;
+        var isPressed = PressShare > 0;
+        var isCaptured = isCapture && isPressed;
+        if (!isCaptured)
+        {
+            Piece(painter, Props.BlackGeneral, Goal, 1);
+            if (isCapture || isPressed) ShowGoals(painter);
+        }
+        Piece(painter, Props.RedPiece, isCaptured ? Goal : From, isCapture || isPressed ? 1.15f : 1);
+        DrawHand(painter, isCapture ? Goal : From);
+    }
+
+    static void ShowGoals(Painter painter)
+    {
+        for (var file = -1; file <= 1; file++) painter.Plate(Rect.Around(new(file * Step, 0), new(46)), 23, Theme.Green);
+        painter.Rim(Rect.Around(Goal, new(Step)), Step / 2, 12, Theme.Green);
+    }
+
+    static void Piece(Painter painter, Art look, Vector2 place, float scale) =>
+        painter.Draw(look, Rect.Around(place, new(Step * 0.86f * scale)));
+}

@@ -1,0 +1,60 @@
+namespace Whale.SportsBoard.ChineseChess;
+
+/// <summary>Which piece stands on which of the 9 x 10 points. It never changes: a move gives a new one.</summary>
+public sealed class Position
+{
+    public const int BOARD_WIDTH = 9;
+    public const int BOARD_HEIGHT = 10;
+
+    /// <summary>The letters of the pieces, in the order of their types. Red has the capitals.</summary>
+    const string Letters = "GAERHCS";
+
+    // Before the start position, which is read with it.
+    public static readonly IReadOnlyList<Cell> Points =
+        [.. from x in Enumerable.Range(0, BOARD_WIDTH) from y in Enumerable.Range(0, BOARD_HEIGHT) select new Cell(x, y)];
+
+    public static readonly Position Start = new("""
+        rheagaehr
+        .........
+        .c.....c.
+        s.s.s.s.s
+        .........
+        .........
+        S.S.S.S.S
+        .C.....C.
+        .........
+        RHEAGAEHR
+        """);
+
+    readonly Piece?[,] board;
+
+    /// <summary>Reads a board that is written down as it is seen, with a dot for a free point.</summary>
+    public Position(string written)
+    {
+        var rows = written.Split('\n');
+        board = new Piece?[BOARD_WIDTH, BOARD_HEIGHT];
+        foreach (var (x, y) in Points)
+        {
+            var letter = rows[BOARD_HEIGHT - 1 - y][x];
+            if (letter == '.') continue;
+            board[x, y] = new((XqPieceType)Letters.IndexOf(char.ToUpperInvariant(letter)), char.IsUpper(letter) ? XqPieceColor.Red : XqPieceColor.Black);
+        }
+    }
+
+    Position(Position before, Move move)
+    {
+        board = (Piece?[,])before.board.Clone();
+        board[move.To.X, move.To.Y] = before[move.From];
+        board[move.From.X, move.From.Y] = null;
+    }
+
+    /// <summary>Nothing stands beyond the edge.</summary>
+    public Piece? this[Cell point] => IsValidPosition(point) ? board[point.X, point.Y] : null;
+
+    public static bool IsValidPosition(Cell point) => point is { X: >= 0 and < BOARD_WIDTH, Y: >= 0 and < BOARD_HEIGHT };
+
+    public Position After(Move move) => new(this, move);
+
+    /// <summary>Where the pieces of a side stand.</summary>
+    public IEnumerable<Cell> PiecesOf(XqPieceColor color) => Points.Where(point => this[point]?.Color == color);
+}

@@ -1,0 +1,27 @@
+namespace Whale.SportsBoard.ChineseChess;
+
+static class Props
+{
+    public static readonly Art RedPiece = Piece("#FF7A7E", "#E0323E", "#9E1A28");
+    public static readonly Art BlackPiece = Piece("#66789A", "#2A3650", "#111A2C");
+
+    // The ring of the generals is golden, so that also those who can't read know whom the game is about.
+    static readonly Art RedGeneral = Piece("#FFD23F", "#E0323E", "#9E1A28");
+    public static readonly Art BlackGeneral = Piece("#FFD23F", "#2A3650", "#111A2C");
+
+    public static Art Of(Piece piece) => piece switch
+    {
+        (XqPieceType.General, XqPieceColor.Red) => RedGeneral,
+        (XqPieceType.General, _) => BlackGeneral,
+        (_, XqPieceColor.Red) => RedPiece,
+        _ => BlackPiece,
+    };
+
+    /// <summary>Lies around a point, in the colour of its picture.</summary>
+    public static readonly Art Ring = Art.Svg(100, 100, """<circle cx="50" cy="50" r="45" fill="none" stroke="#FFFFFF" stroke-width="9"/>""");
+
+    static Art Piece(string light, string color, string edge) => Art.Svg(100, 100, $"""
+        <circle cx="50" cy="53" r="47" fill="{edge}"/><circle cx="50" cy="48" r="47" fill="{color}"/>
+        <circle cx="50" cy="48" r="41" fill="{light}"/><circle cx="50" cy="48" r="36" fill="{color}"/>
+        """);
+}

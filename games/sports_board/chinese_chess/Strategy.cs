@@ -1,0 +1,40 @@
+namespace Whale.SportsBoard.ChineseChess;
+
+/// <summary>Chooses the moves of the computer. It looks one move ahead, on the lower difficulties not always or not at all.</summary>
+public sealed class Strategy(Position position, int difficulty, Dice dice)
+{
+    const int MateWorth = 550;
+    const int CheckWorth = 50;
+
+    /// <summary>How often it takes its best move, on each difficulty. Else it takes any.</summary>
+    static readonly float[] Care = [0, 0.7f, 1];
+
+    public Move GetBestMove()
+    {
+        Move[] moves = [.. XqRuleEngine.GetPossibleMoves(position, XqPieceColor.Black)];
+        return dice.Chance(Care[difficulty - 1]) ? moves.MaxBy(EvaluateMove) : dice.Pick(moves);
+    }
+
+    int EvaluateMove(Move move)
+    {
+        var after = position.After(move);
+        var worth = position[move.To] is { } taken ? GetPieceValue(taken.Type) : 0;
+        if (!XqRuleEngine.GetPossibleMoves(after, XqPieceColor.Red).Any()) worth += MateWorth;
+        else if (XqRuleEngine.IsInCheck(after, XqPieceColor.Red)) worth += CheckWorth;
+        worth += position[move.From]!.Value.Type switch
+        {
+            XqPieceType.Chariot when move.To.X is >= 3 and <= 5 => 5,
+            XqPieceType.Soldier when move.To.Y <= 4 => 10,
+            _ => 0,
+        };
+        return worth + dice.Range(0, 3);
+    }
+
+    static int GetPieceValue(XqPieceType type) => type switch
+    {
+        XqPieceType.Chariot => 50,
+        XqPieceType.Horse or XqPieceType.Cannon => 40,
+        XqPieceType.Soldier => 10,
+        _ => 20,
+    };
+}

@@ -1,0 +1,112 @@
+namespace Whale.SportsBoard.ChineseChess;
+
+/// <summary>
+/// Shows the pieces, and lets the child move the red ones: a touch chooses a piece and shows where it may go, the next one moves it.
+/// </summary>
+public sealed class XqBoardManager : Component
+{
+    const float MoveTime = 0.3f;
+
+    static readonly Vector2 FirstPoint = new(-4, -4.5f);
+
+    readonly Dictionary<Cell, XqPiece> pieces = [];
+    readonly Dictionary<Cell, Node> goals = [];
+    Cell? selected;
+
+    public Template piece, freeGoal, captureGoal;
+
+    /// <summary>Lies where the last piece came from, so that the child finds what the computer did.</summary>
+    public Node mark;
+
+    static Vector3 GetWorldPosition(Cell point) => new(FirstPoint + new Vector2(point.X, point.Y), 0);
+
+    /// <summary>The nearest point, also from beyond the edge.</summary>
+    static Cell GetBoardPosition(Vector2 place) =>
+        new(Nearest(place.X - FirstPoint.X, Position.BOARD_WIDTH), Nearest(place.Y - FirstPoint.Y, Position.BOARD_HEIGHT));
+
+    static int Nearest(float line, int lines) => Math.Clamp((int)MathF.Round(line), 0, lines - 1);
+
+    public void InitializeBoard(Position position)
+    {
+        Deselect();
+        mark.Hide();
+        foreach (var old in pieces.Values) old.Node.Destroy();
+        pieces.Clear();
+        foreach (var point in Position.Points)
+        {
+            if (position[point] is not { } kind) continue;
+            pieces[point] = piece.Make(Node, GetWorldPosition(point)).Get<XqPiece>()!;
+            pieces[point].Initialize(kind);
+        }
+    }
+
+    // ---- The child ----
+
+    protected override void OnPointerPress()
+    {
+        if (XqGameManager.Instance!.IsChildsTurn) SelectPiece(GetBoardPosition(World.Pointer.ToWorld(Input.Pointer)));
+    }
+
+    void SelectPiece(Cell point)
+    {
+        var game = XqGameManager.Instance!;
+        var before = selected;
+        var isGoal = goals.ContainsKey(point);
+        Deselect();
+        if (isGoal) game.MakeMove(new(before!.Value, point));
+        else if (point != before && game.Position[point]?.Color == XqPieceColor.Red) Select(point, game.Position);
+        else if (pieces.GetValueOrDefault(before ?? point) is { } wrong)
+        {
+            wrong.Shake(0.1f);
+            Sound.Play(Sounds.Tick);
+        }
+    }
+
+    void Select(Cell point, Position position)
+    {
+        selected = point;
+        pieces[point].IsSelected = true;
+        Sound.Play(Sounds.Click);
+        foreach (var goal in XqRuleEngine.GetPossibleMoves(position, point))
+            goals[goal] = (position[goal] == null ? freeGoal : captureGoal).Make(Node, GetWorldPosition(goal));
+        if (goals.Count == 0) pieces[point].Shake(0.1f);
+    }
+
+    void Deselect()
+    {
+        if (selected is { } point) pieces[point].IsSelected = false;
+        selected = null;
+        foreach (var goal in goals.Values) goal.Destroy();
+        goals.Clear();
+    }
+
+    // ---- Both sides ----
+
+    public void MovePiece(Move move)
+    {
+        pieces.Remove(move.From, out var moved);
+        if (pieces.Remove(move.To, out var captured))
+        {
+            Sound.Play(Sounds.Knock);
+            captured.ScaleTo(0, 0.2f).Delay(MoveTime / 2).Then(captured.Node.Destroy);
+            captured.Burst();
+        }
+        else Sound.Play(Sounds.Place);
+        pieces[move.To] = moved!;
+        moved!.Node.BringToFront();
+        moved.MoveTo(new(GetWorldPosition(move.To).X, GetWorldPosition(move.To).Y), MoveTime).Ease(Ease.InOut);
+        mark.LocalPosition = GetWorldPosition(move.From);
+        mark.Show();
+    }
+
+    public void ShowCheck(XqPieceColor color) => General(color).Shake(0.15f, 0.8f);
+
+    /// <summary>The general who has lost turns over.</summary>
+    public void ShowFall(XqPieceColor color)
+    {
+        var general = General(color);
+        general.Shake(0.15f, 0.8f).Then(general.TurnBy(180, 0.5f).Ease(Ease.OutBounce));
+    }
+
+    XqPiece General(XqPieceColor color) => pieces.First(piece => XqGameManager.Instance!.Position[piece.Key] == new Piece(XqPieceType.General, color)).Value;
+}

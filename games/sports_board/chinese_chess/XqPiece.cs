@@ -1,0 +1,26 @@
+namespace Whale.SportsBoard.ChineseChess;
+
+/// <summary>What a piece looks like. The chosen one is larger and glows.</summary>
+public sealed class XqPiece : Component
+{
+    const float SelectedSize = 1.15f;
+
+    public Picture disc, glow;
+    public Label letter;
+
+    public void Initialize(Piece piece)
+    {
+        disc.Art = Props.Of(piece);
+        letter.Text = piece.Name;
+        IsSelected = false;
+    }
+
+    public bool IsSelected
+    {
+        set
+        {
+            glow.Node.IsActive = value;
+            Node.ScaleTo(value ? SelectedSize : 1, 0.12f).Ease(Ease.OutBack);
+        }
+    }
+}

@@ -1,0 +1,12 @@
+namespace Whale.SportsBoard.ChineseChess;
+
+public enum XqPieceType
+{
+    General,
+    Advisor,
+    Elephant,
+    Chariot,
+    Horse,
+    Cannon,
+    Soldier,
+}

@@ -1,0 +1,100 @@
+namespace Whale.SportsBoard.ChineseChess;
+
+/// <summary>Where the pieces may go, and when a game is over.</summary>
+public static class XqRuleEngine
+{
+    static readonly Cell[] Sides = [Cell.Left, Cell.Right, Cell.Down, Cell.Up];
+    static readonly Cell[] Corners = [new(1, 1), new(1, -1), new(-1, 1), new(-1, -1)];
+
+    public static XqPieceColor Other(XqPieceColor color) => color == XqPieceColor.Red ? XqPieceColor.Black : XqPieceColor.Red;
+
+    // ---- A game ----
+
+    /// <summary>All moves of a side that don't give up its general. Who has none has lost, in check or not.</summary>
+    public static IEnumerable<Move> GetPossibleMoves(Position position, XqPieceColor color) =>
+        position.PiecesOf(color).SelectMany(from => GetPossibleMoves(position, from).Select(to => new Move(from, to)));
+
+    public static IEnumerable<Cell> GetPossibleMoves(Position position, Cell from) => position[from] is { } piece
+        ? GetPieceMoves(position, from, piece).Where(to => !IsInCheck(position.After(new(from, to)), piece.Color))
+        : [];
+
+    public static bool IsInCheck(Position position, XqPieceColor color)
+    {
+        var general = new Piece(XqPieceType.General, color);
+        return position.PiecesOf(Other(color)).Any(from => GetPieceMoves(position, from, position[from]!.Value).Any(to => position[to] == general));
+    }
+
+    /// <summary>Neither side can win when one has only its general left and the other nothing that attacks.</summary>
+    public static bool IsDraw(Position position)
+    {
+        var (red, black) = (TypesOf(position, XqPieceColor.Red), TypesOf(position, XqPieceColor.Black));
+        return (red.Length == 1 && !black.Any(IsAttacker)) || (black.Length == 1 && !red.Any(IsAttacker));
+    }
+
+    static XqPieceType[] TypesOf(Position position, XqPieceColor color) => [.. position.PiecesOf(color).Select(point => position[point]!.Value.Type)];
+    static bool IsAttacker(XqPieceType type) => type >= XqPieceType.Chariot;
+
+    // ---- The pieces ----
+
+    /// <summary>What a piece attacks, and the free points to which it can go.</summary>
+    static IEnumerable<Cell> GetPieceMoves(Position position, Cell from, Piece piece)
+    {
+        var moves = piece.Type switch
+        {
+            XqPieceType.General => Sides.Select(way => from + way).Where(to => IsInPalace(to, piece.Color)).Concat(GetFacedGeneral(position, from)),
+            XqPieceType.Advisor => Corners.Select(way => from + way).Where(to => IsInPalace(to, piece.Color)),
+            XqPieceType.Elephant => Corners.Where(way => position[from + way] == null).Select(way => from + way + way).Where(to => !HasCrossedRiver(to, piece.Color)),
+            XqPieceType.Chariot => Sides.SelectMany(way => GetChariotMoves(position, from, way)),
+            XqPieceType.Horse => Sides.Where(way => position[from + way] == null).SelectMany(way => GetHorseMoves(from, way)),
+            XqPieceType.Cannon => Sides.SelectMany(way => GetCannonMoves(position, from, way)),
+            _ => GetSoldierMoves(from, piece.Color),
+        };
+        return moves.Where(to => Position.IsValidPosition(to) && position[to]?.Color != piece.Color);
+    }
+
+    static bool IsInPalace(Cell point, XqPieceColor color) => point.X is >= 3 and <= 5 && (color == XqPieceColor.Red ? point.Y <= 2 : point.Y >= 7);
+    static bool HasCrossedRiver(Cell point, XqPieceColor color) => color == XqPieceColor.Red ? point.Y >= 5 : point.Y <= 4;
+
+    /// <summary>The generals attack each other along an open file, so that neither may open it.</summary>
+    static IEnumerable<Cell> GetFacedGeneral(Position position, Cell from) =>
+        GetChariotMoves(position, from, Cell.Up).Concat(GetChariotMoves(position, from, Cell.Down))
+            .Where(to => position[to]?.Type == XqPieceType.General);
+
+    /// <summary>As far as it is free, and onto the first piece.</summary>
+    static IEnumerable<Cell> GetChariotMoves(Position position, Cell from, Cell way)
+    {
+        for (var to = from + way; Position.IsValidPosition(to); to += way)
+        {
+            yield return to;
+            if (position[to] != null) break;
+        }
+    }
+
+    /// <summary>One step straight on, which has to be free, and one askew.</summary>
+    static IEnumerable<Cell> GetHorseMoves(Cell from, Cell way)
+    {
+        var (ahead, aside) = (from + way + way, new Cell(way.Y, way.X));
+        return [ahead + aside, ahead - aside];
+    }
+
+    /// <summary>As far as it is free, and over the first piece onto the next one.</summary>
+    static IEnumerable<Cell> GetCannonMoves(Position position, Cell from, Cell way)
+    {
+        var hasScreen = false;
+        for (var to = from + way; Position.IsValidPosition(to); to += way)
+        {
+            var isFree = position[to] == null;
+            if (isFree != hasScreen) yield return to;
+            if (isFree) continue;
+            if (hasScreen) break;
+            hasScreen = true;
+        }
+    }
+
+    /// <summary>Straight on, and beyond the river also to the sides.</summary>
+    static IEnumerable<Cell> GetSoldierMoves(Cell from, XqPieceColor color)
+    {
+        var ahead = from + (color == XqPieceColor.Red ? Cell.Up : Cell.Down);
+        return HasCrossedRiver(from, color) ? [ahead, from + Cell.Left, from + Cell.Right] : [ahead];
+    }
+}

@@ -1,0 +1,128 @@
+using Whale.SportsBoard.ChineseChess;
+using static Whale.SportsBoard.ChineseChess.XqRuleEngine;
+
+namespace Whale.Tests.Games;
+
+public class ChineseChessTests
+{
+    // ---- The rules ----
+
+    [Fact]
+    public void The_start_has_as_many_moves_as_in_every_book()
+    {
+        Assert.Equal([44, 1920, 79_666], Enumerable.Range(1, 3).Select(depth => Count(Position.Start, XqPieceColor.Red, depth)));
+
+        static int Count(Position position, XqPieceColor color, int depth) => depth == 1
+            ? GetPossibleMoves(position, color).Count()
+            : GetPossibleMoves(position, color).Sum(move => Count(position.After(move), Other(color), depth - 1));
+    }
+
+    /// <summary>The moves of the piece at the given point, as "xy".</summary>
+    [Theory]
+    [InlineData("a soldier has not crossed the river", "....g....|.........|.........|.........|.........|....S....|.........|.........|.........|...G.....", 4, 4, "45")]
+    [InlineData("a soldier beyond the river", "....g....|.........|.........|.........|....S....|.........|.........|.........|.........|...G.....", 4, 5, "35 46 55")]
+    [InlineData("a soldier on the last rank", "S....g...|.........|.........|.........|.........|.........|.........|.........|.........|...G.....", 0, 9, "19")]
+    [InlineData("a blocked elephant stays on its side", "....g....|.........|.........|.........|.........|..E......|.s.......|.........|.........|...G.....", 2, 4, "42")]
+    [InlineData("a horse can't jump over its neighbour", "....g....|.........|.........|.........|.........|.........|.........|.........|.S.......|.H.G.....", 1, 0, "31")]
+    [InlineData("a cannon needs one screen", "...g.....|.........|h........|.........|s........|.........|.........|CS.s.....|.........|...G.....", 0, 2, "00 01 03 04 07 32")]
+    [InlineData("a piece between the generals stays there", "....g....|.........|.........|.........|.........|.........|.........|.........|....R....|....G....", 4, 1, "42 43 44 45 46 47 48 49")]
+    public void Pieces_go_where_they_may(string what, string board, int x, int y, string goals)
+    {
+        var found = GetPossibleMoves(new Position(board.Replace('|', '\n')), new Cell(x, y)).Select(to => $"{to.X}{to.Y}").Order();
+        Assert.True(goals == string.Join(" ", found), $"{what}: {string.Join(" ", found)}");
+    }
+
+    [Theory]
+    [InlineData("...ga....|....a....|.........|.........|.........|.........|.........|.........|.........|....G....", true)]
+    [InlineData("...g.....|.........|.........|.........|.........|.........|.........|.........|.........|....GR...", false)]
+    [InlineData("..eg..e..|.........|.........|.........|.........|.........|.........|.........|.........|...AGA...", false)]
+    public void It_is_a_draw_when_a_general_is_alone_and_nobody_attacks_it(string board, bool isDraw) =>
+        Assert.Equal(isDraw, IsDraw(new Position(board.Replace('|', '\n'))));
+
+    // ---- The opponent ----
+
+    /// <summary>The child takes what it can, often without a look at what it loses, and sees a win when there is one.</summary>
+    [Fact]
+    public void A_beginner_beats_the_lowest_difficulty_and_each_is_harder_than_the_one_before()
+    {
+        var wins = Enumerable.Range(1, 3).Select(difficulty => Enumerable.Range(0, 40).AsParallel().Sum(seed => Result(difficulty, new Dice(seed)))).ToArray();
+        Assert.True(wins[0] >= 32 && wins[0] > wins[1] && wins[1] > wins[2], string.Join(", ", wins));
+    }
+
+    static int Result(int difficulty, Dice dice)
+    {
+        var position = Position.Start;
+        for (var moves = 0; moves < 100; moves++)
+        {
+            if (ChildsMove(position, dice) is not { } move) return -1;
+            position = position.After(move);
+            if (!GetPossibleMoves(position, XqPieceColor.Black).Any()) return 1;
+            if (IsDraw(position)) return 0;
+            position = position.After(new Strategy(position, difficulty, dice).GetBestMove());
+        }
+        return 0;
+    }
+
+    static Move? ChildsMove(Position position, Dice dice)
+    {
+        Move[] moves = [.. GetPossibleMoves(position, XqPieceColor.Red)];
+        return moves.Length == 0 ? null : moves.MaxBy(move =>
+            (position[move.To] == null ? 0 : 10)
+            + (GetPossibleMoves(position.After(move), XqPieceColor.Black).Any() ? 0 : 100)
+            + dice.Range(0, 12));
+    }
+
+    // ---- The game ----
+
+    readonly Play play = Play.Open(new ChineseChessScene());
+
+    XqGameManager Game => play.The<XqGameManager>();
+
+    [Fact]
+    public void Two_wins_by_touches_bring_a_better_opponent()
+    {
+        var dice = new Dice(3);
+        play.Tap("开始");
+        for (var game = 1; game <= 2; game++)
+        {
+            Assert.Contains("简单", play.Texts);
+            while (Game.CurrentState == XqGameManager.GameState.Playing)
+            {
+                var move = ChildsMove(Game.Position, dice)!.Value;
+                Touch(move.From);
+                Touch(move.To);
+                play.Wait(1.1f);
+            }
+            Assert.Equal(XqGameManager.GameState.RedWin, Game.CurrentState);
+            play.Wait(4);
+            Assert.Same(Position.Start, Game.Position);
+        }
+        Assert.Contains("中等", play.Texts);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Only_red_pieces_hear_the_child_and_a_new_game_forgets_what_the_computer_was_thinking()
+    {
+        play.Tap("开始");
+        Touch(new(0, 6));
+        Touch(new(0, 5));
+        Assert.Same(Position.Start, Game.Position);
+        Touch(new(0, 3));
+        Touch(new(0, 4));
+        Assert.Contains("黑方回合", play.Texts);
+        var thinking = Game.Position;
+        Touch(new(2, 3));
+        Touch(new(2, 4));
+        Assert.Same(thinking, Game.Position);
+        play.Tap("Restart").Tap("Restart").Wait(2);
+        Assert.Same(Position.Start, Game.Position);
+        Touch(new(0, 3));
+        Touch(new(0, 4));
+        play.Tap(Key.Escape).Wait(2).Tap("开始").Wait(2);
+        Assert.Same(Position.Start, Game.Position);
+        Assert.Empty(play.Errors);
+    }
+
+    void Touch(Cell point) => play.Tap(play.World.Pointer.ToScreen(new(point.X - 4, point.Y - 4.5f, 0)));
+}
