@@ -22,6 +22,7 @@ using Whale.MatchPuzzles.TripleTiles;
 using Whale.Media.ColouringBook;
 using Whale.Media.PictureBooks;
 using Whale.Media.VideoPlayer;
+using Whale.PlacementPuzzles.BlockPuzzle;
 using Whale.PlacementPuzzles.CarEscape;
 using Whale.PlacementPuzzles.CarPark;
 using Whale.PlacementPuzzles.CountingHouse;
@@ -173,6 +174,7 @@ static class Scenes
             Scene<CardPairsScene>("CardPairs", "动物找朋友", "paw-prints"),
             Scene<PairEliminationScene>("PairElimination", "动物上船", "ferry"),
             Scene<TripleTilesScene>("TripleTiles", "三个一样", "joker"),
+            Scene<BlockPuzzleScene>("BlockPuzzle", "拼拼图", "puzzle-piece"),
             Scene<FruitMergeScene>("FruitMerge", "合成大西瓜", "watermelon")),
 
         // Near and far, and ways through space.

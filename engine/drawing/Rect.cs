@@ -8,6 +8,7 @@ public readonly record struct Rect(Vector2 Min, Vector2 Max)
 
     public static Rect Around(Vector2 middle, Vector2 size) => new(middle - size / 2, middle + size / 2);
 
+    public bool Contains(Vector2 point) => point.X >= Min.X && point.Y >= Min.Y && point.X < Max.X && point.Y < Max.Y;
     public Rect Grown(float by) => new(Min - new Vector2(by), Max + new Vector2(by));
     public Rect Moved(Vector2 by) => new(Min + by, Max + by);
 

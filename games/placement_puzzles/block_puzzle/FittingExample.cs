@@ -1,0 +1,32 @@
+namespace Whale.PlacementPuzzles.BlockPuzzle;
+
+/// <summary>The hand drags the last shape into the gap.</summary>
+sealed class FittingExample : Example
+{
+    const float Tile = 92;
+    static readonly Tiling Squares = new(LevelType.Square);
+    static readonly Vector2 Corner = new(-310, 92), Tray = new(200, 46);
+    static readonly Cell[] Gap = [new(2, 0), new(2, 1), new(1, 1)];
+
+    protected override float PressSeconds => 1.1f;
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Plate(Area, Theme.Radius, Color.Hex("#CBE7F5"));
+        for (var i = 0; i < 9; i++)
+        {
+            var cell = new Cell(i % 3, i / 3);
+            var color = Gap.Contains(cell) ? Theme.White : cell.Y == 2 ? Theme.Blue : Theme.Amber;
+            Draw(painter, cell, Corner, color);
+        }
+        var corner = Vector2.Lerp(Tray, Corner, Ease.InOut(PressShare));
+        foreach (var cell in Gap) Draw(painter, cell, corner, Theme.Coral);
+        DrawHand(painter, corner + Squares.PlaceOf(Gap[1]) * Tile);
+    }
+
+    static void Draw(Painter painter, Cell cell, Vector2 corner, Color color)
+    {
+        ShapeObject.DrawTile(painter, Squares, cell, corner + Squares.PlaceOf(cell) * Tile, Tile, color);
+        painter.MoveTo(default);
+    }
+}

@@ -1,0 +1,3 @@
+namespace Whale.PlacementPuzzles.BlockPuzzle;
+
+public enum LevelType { Square, Triangle, Hexagon }

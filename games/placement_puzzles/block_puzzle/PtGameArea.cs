@@ -1,0 +1,193 @@
+namespace Whale.PlacementPuzzles.BlockPuzzle;
+
+/// <summary>
+/// The grid on the left and the tray on the right. A shape follows the finger from one to the other, shows where it would fall, and
+/// goes back to the tray where it doesn't fit.
+/// </summary>
+public sealed class PtGameArea : Drawable
+{
+    /// <summary>Triangles may be wider, since they are half as large.</summary>
+    const float maxCellSize = 190, MostTriangleWidth = 290;
+
+    const float shapePlacementAlpha = 0.5f;
+    const float MoveSeconds = 0.15f;
+    static readonly Rect Grid = Rect.Around(new(-500, -40), new(1160, 860)), Tray = Rect.Around(new(640, 50), new(1000, 690));
+    static readonly Color Empty = Theme.White.WithAlpha(0.85f);
+
+    readonly List<ShapeObject> shapeObjects = [];
+    PtLevelData? activeLevelData;
+    bool isPlayable;
+    ShapeObject? carried, preview;
+    float tileWidth;
+    Vector2 origin;
+
+    /// <summary>Tells at the end of each drag where the shape lies.</summary>
+    public required Action<int, Cell?> Placed;
+
+    public IReadOnlyList<ShapeObject> Shapes => shapeObjects;
+
+    public void SetupLevel(PtLevelData level, PtLevelSaveData state)
+    {
+        Clear();
+        (activeLevelData, isPlayable) = (level, true);
+        var cover = level.Tiling.Around(level.Cells);
+        var fit = Grid.Size / cover.Size;
+        tileWidth = MathF.Min(level.Tiling.Type == LevelType.Triangle ? MostTriangleWidth : maxCellSize, MathF.Min(fit.X, fit.Y));
+        origin = Grid.Middle - cover.Middle * tileWidth;
+        for (var i = 0; i < level.Shapes.Count; i++) shapeObjects.Add(Make(i));
+        FillTray();
+        for (var i = 0; i < shapeObjects.Count; i++)
+        {
+            if (state.placedCellPositions[i] is not { } cell || !Fits(shapeObjects[i], cell)) continue;
+            shapeObjects[i].StopTweens();
+            PutOnGrid(shapeObjects[i], cell);
+        }
+        foreach (var hint in state.hintsPlaced) DisplayHint(hint);
+    }
+
+    public void Clear()
+    {
+        foreach (var shape in Node.Children) shape.Destroy();
+        shapeObjects.Clear();
+        (isPlayable, carried, preview) = (false, null, null);
+    }
+
+    /// <summary>From now on touches do nothing.</summary>
+    public void Finish() => isPlayable = false;
+
+    /// <summary>A pale copy of the shape lies where it belongs.</summary>
+    public void DisplayHint(int index)
+    {
+        var hint = MakePale(index);
+        PutOnGrid(hint, hint.Cells[0]);
+        hint.Node.SendToBack();
+        hint.Pop(1.08f);
+    }
+
+    /// <summary>Where the middle of a cell is, counted from the middle of the screen.</summary>
+    public Vector2 PlaceOf(Cell cell) => origin + activeLevelData!.Tiling.PlaceOf(cell) * tileWidth;
+
+    ShapeObject Make(int index)
+    {
+        var shape = new ShapeObject
+        {
+            Tiling = activeLevelData!.Tiling,
+            Cells = activeLevelData.Shapes[index],
+            TileWidth = tileWidth,
+            Color = Props.Colors[index % Props.Colors.Length],
+        };
+        Node.AddChild("Shape").Add(shape);
+        return shape;
+    }
+
+    ShapeObject MakePale(int index)
+    {
+        var shape = Make(index);
+        shape.Node.Add(new Group { Alpha = shapePlacementAlpha });
+        return shape;
+    }
+
+    /// <summary>All shapes have the same size there, as large as the tray lets them be.</summary>
+    void FillTray()
+    {
+        var (columns, rows) = (2, 1);
+        for (var addsRow = true; columns * rows < shapeObjects.Count; addsRow = !addsRow)
+            if (addsRow) rows++;
+            else columns++;
+        var room = Tray.Size / new Vector2(columns, rows);
+        var zoom = MathF.Min(1, 0.88f * shapeObjects.Min(shape => MathF.Min(room.X / shape.Covered.X, room.Y / shape.Covered.Y)));
+        var places = Enumerable.Range(0, shapeObjects.Count).ToArray();
+        Random.Shuffle(places);
+        foreach (var (shape, place) in shapeObjects.Zip(places))
+        {
+            (shape.Slot, shape.SlotZoom) = (Tray.Min + new Vector2(place % columns + 0.5f, rows - place / columns - 0.5f) * room, zoom);
+            (shape.Node.LocalPosition2D, shape.Node.Zoom) = (shape.Slot, 0);
+            shape.ScaleTo(zoom, 0.3f).Ease(Ease.OutBack).Delay(place * 0.05f);
+        }
+    }
+
+    // ---- The finger ----
+
+    protected override void OnPointerPress()
+    {
+        if (!isPlayable || Picked(Finger) is not { } shape) return;
+        carried = shape;
+        preview = MakePale(shapeObjects.IndexOf(shape));
+        preview.Node.Hide();
+        shape.Cell = null;
+        shape.StopTweens();
+        shape.Node.BringToFront();
+        shape.ScaleTo(1, MoveSeconds);
+        Sound.Play(Sounds.Pop);
+        Follow();
+    }
+
+    protected override void OnPointerDrag() => Follow();
+
+    protected override void OnPointerRelease()
+    {
+        if (!carried || !preview) return;
+        var (shape, cell) = (carried, DropCell(carried));
+        preview.Node.Destroy();
+        (carried, preview) = (null, null);
+        shape.Cell = cell;
+        shape.StopTweens();
+        shape.MoveTo(cell is { } place ? PlaceOn(shape, place) : shape.Slot, MoveSeconds);
+        shape.ScaleTo(cell == null ? shape.SlotZoom : 1, MoveSeconds);
+        Sound.Play(cell == null ? Sounds.Whoosh : Sounds.Place);
+        Placed(shapeObjects.IndexOf(shape), cell);
+    }
+
+    Vector2 Finger => Node.Get<Box>()!.FromScreen(Input.Pointer);
+
+    /// <summary>On the grid what is touched; in the tray what is nearest, since small fingers miss.</summary>
+    ShapeObject? Picked(Vector2 finger)
+    {
+        if (Grid.Contains(finger)) return shapeObjects.Find(shape => Cover(shape).Contains(Nearest(finger, activeLevelData!.Cells)));
+        return shapeObjects.Where(shape => shape.Cell == null && Vector2.Distance(shape.Slot, finger) < Tray.Size.Y / 3)
+            .MinBy(shape => Vector2.Distance(shape.Slot, finger));
+    }
+
+    /// <summary>The shape floats over the finger, which so doesn't hide it.</summary>
+    void Follow()
+    {
+        if (!carried || !preview) return;
+        carried.Node.LocalPosition2D = Finger + new Vector2(0, carried.Covered.Y / 2);
+        var cell = DropCell(carried);
+        preview.Node.IsActive = cell != null;
+        if (cell is { } place) preview.Node.LocalPosition2D = PlaceOn(preview, place);
+    }
+
+    Cell? DropCell(ShapeObject shape)
+    {
+        var anchor = shape.Node.LocalPosition2D + shape.Anchor;
+        if (!Grid.Contains(anchor)) return null;
+        var tiling = shape.Tiling;
+        var cell = Nearest(anchor, activeLevelData!.Cells.Where(cell => tiling.IsFlipped(cell) == tiling.IsFlipped(shape.Cells[0])));
+        return Fits(shape, cell) ? cell : null;
+    }
+
+    Cell Nearest(Vector2 point, IEnumerable<Cell> cells) => cells.MinBy(cell => Vector2.DistanceSquared(PlaceOf(cell), point));
+
+    bool Fits(ShapeObject shape, Cell anchor) => CellsAt(shape, anchor).All(cell =>
+        activeLevelData!.TypeOf(cell) == CellType.Normal && !shapeObjects.Exists(other => other != shape && Cover(other).Contains(cell)));
+
+    static IEnumerable<Cell> CellsAt(ShapeObject shape, Cell anchor) => shape.Cells.Select(cell => shape.Tiling.Moved(cell, shape.Cells[0], anchor));
+    static IEnumerable<Cell> Cover(ShapeObject shape) => shape.Cell is { } anchor ? CellsAt(shape, anchor) : [];
+
+    Vector2 PlaceOn(ShapeObject shape, Cell anchor) => PlaceOf(anchor) - shape.Anchor;
+
+    void PutOnGrid(ShapeObject shape, Cell anchor) =>
+        (shape.Cell, shape.Node.LocalPosition2D, shape.Node.Zoom) = (anchor, PlaceOn(shape, anchor), 1);
+
+    // ---- What lies under the shapes ----
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Plate(Tray.Grown(30), Theme.Radius, Theme.White.WithAlpha(0.45f));
+        if (activeLevelData is not { } level) return;
+        foreach (var cell in level.Cells)
+            ShapeObject.DrawTile(painter, level.Tiling, cell, PlaceOf(cell), tileWidth, level.TypeOf(cell) == CellType.Block ? Theme.Grey : Empty);
+        painter.MoveTo(default);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Whale.PlacementPuzzles.BlockPuzzle;
+
+/// <summary>How far the child has come in a level: where each shape lies, if on the grid, and for which it has seen a hint.</summary>
+public sealed class PtLevelSaveData(PtLevelData level)
+{
+    const char Separator = ';';
+    static readonly Cell Nowhere = new(-1, -1);
+
+    public Cell?[] placedCellPositions { get; } = new Cell?[level.Shapes.Count];
+    public List<int> hintsPlaced { get; } = [];
+
+    /// <summary>Such as "1;2,0,-1,-1;1": version, the first cell of each shape, hints.</summary>
+    public string Save() => string.Join(Separator, level.Timestamp,
+        string.Join(',', placedCellPositions.Select(cell => cell ?? Nowhere).Select(cell => $"{cell.X},{cell.Y}")), string.Join(',', hintsPlaced));
+
+    /// <summary>What doesn't belong to this level, or can't be read, is as if nothing was saved.</summary>
+    public static PtLevelSaveData Load(PtLevelData level, string text)
+    {
+        var data = new PtLevelSaveData(level);
+        if (text.Split(Separator) is not [var timestamp, var cells, var hints] || timestamp != level.Timestamp) return data;
+        var (places, seen) = (Numbers(cells), Numbers(hints));
+        if (places.Length != level.Shapes.Count * 2) return data;
+        for (var i = 0; i < data.placedCellPositions.Length; i++)
+            if (places[i * 2] >= 0) data.placedCellPositions[i] = new(places[i * 2], places[i * 2 + 1]);
+        data.hintsPlaced.AddRange(seen.Where(hint => hint >= 0 && hint < level.Shapes.Count));
+        return data;
+    }
+
+    static int[] Numbers(string text) => [.. text.Split(',').Select(word => int.TryParse(word, out var number) ? number : -1)];
+}

@@ -1,0 +1,61 @@
+namespace Whale.PlacementPuzzles.BlockPuzzle;
+
+/// <summary>
+/// How cells of one kind lie beside each other. Columns are counted from the left, rows from the top, and lengths in widths of a tile.
+/// </summary>
+/// <param name="IsLying">Of hexagons that stand on a side and not on a corner. They are the others, laid down.</param>
+public sealed record Tiling(LevelType Type, bool IsLying = false)
+{
+    const float TriangleHeight = 0.8660254f, HexagonHeight = 1.1547005f;
+
+    public Vector2 TileSize => Type switch
+    {
+        LevelType.Square => Vector2.One,
+        LevelType.Triangle => new(1, TriangleHeight),
+        _ => IsLying ? new(HexagonHeight, 1) : new(1, HexagonHeight),
+    };
+
+    public Vector2 PlaceOf(Cell cell) => Type switch
+    {
+        LevelType.Square => new(cell.X, -cell.Y),
+        LevelType.Triangle => new(cell.X * 0.5f, -cell.Y * TriangleHeight),
+        _ when IsLying => new(cell.X * HexagonHeight * 0.75f, -cell.Y - (IsOdd(cell.X) ? 0.5f : 0)),
+        _ => new(cell.X + (IsOdd(cell.Y) ? 0.5f : 0), -cell.Y * HexagonHeight * 0.75f),
+    };
+
+    /// <summary>Triangles point upwards and downwards in turn.</summary>
+    public bool IsFlipped(Cell cell) => Type == LevelType.Triangle && IsOdd(cell.X + cell.Y);
+
+    /// <summary>The cells that have a side in common with this one.</summary>
+    public IEnumerable<Cell> Beside(Cell cell)
+    {
+        var (x, y) = cell;
+        return Type switch
+        {
+            LevelType.Square => [new(x - 1, y), new(x + 1, y), new(x, y - 1), new(x, y + 1)],
+            LevelType.Triangle => [new(x - 1, y), new(x + 1, y), new(x, IsFlipped(cell) ? y - 1 : y + 1)],
+            _ when IsLying => new Tiling(Type).Beside(new(y, x)).Select(other => new Cell(other.Y, other.X)),
+            _ => [new(x - 1, y), new(x + 1, y), .. new[] { y - 1, y + 1 }.SelectMany(row => new Cell[] { new(x, row), new(IsOdd(y) ? x + 1 : x - 1, row) })],
+        };
+    }
+
+    /// <summary>Where a cell of a shape comes to lie when another cell of the shape is moved to a place.</summary>
+    public Cell Moved(Cell cell, Cell from, Cell to)
+    {
+        var way = cell - from;
+        var target = to + way;
+        if (Type != LevelType.Hexagon) return target;
+        // Every other row is shifted by half a tile, so a shape that changes to such a row leans to the other side.
+        if (IsLying) return IsOdd(from.X - to.X) && IsOdd(way.X) ? target with { Y = target.Y + (IsOdd(from.X) ? -1 : 1) } : target;
+        return IsOdd(from.Y - to.Y) && IsOdd(way.Y) ? target with { X = target.X + (IsOdd(from.Y) ? -1 : 1) } : target;
+    }
+
+    /// <summary>What some cells cover.</summary>
+    public Rect Around(IEnumerable<Cell> cells)
+    {
+        var places = cells.Select(PlaceOf).ToArray();
+        return new(places.Aggregate(Vector2.Min) - TileSize / 2, places.Aggregate(Vector2.Max) + TileSize / 2);
+    }
+
+    static bool IsOdd(int number) => (number & 1) == 1;
+}

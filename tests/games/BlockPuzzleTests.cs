@@ -1,0 +1,115 @@
+using Whale.PlacementPuzzles.BlockPuzzle;
+
+namespace Whale.Tests.Games;
+
+public class BlockPuzzleTests
+{
+    readonly Play play = Play.Open(new BlockPuzzleScene()).Tap("开始").Wait(0.5f);
+
+    PtGameManager Game => play.The<PtGameManager>();
+    PtGameArea Area => play.The<PtGameArea>();
+
+    [Fact]
+    public void Each_level_is_cut_into_connected_shapes_that_cover_it()
+    {
+        foreach (var pack in PtPackInfo.All)
+        {
+            for (var number = 1; number <= PtPackInfo.Levels; number++)
+            {
+                var level = pack.Level(number);
+                Assert.Equal(level.Cells.OrderBy(cell => (cell.X, cell.Y)), level.Shapes.SelectMany(shape => shape).OrderBy(cell => (cell.X, cell.Y)));
+                Assert.Equal(pack.Start + (number - 1) / 5, level.Shapes.Count);
+                Assert.All(level.Shapes, shape => Assert.True(IsConnected(level.Tiling, shape)));
+            }
+        }
+    }
+
+    static bool IsConnected(Tiling tiling, Cell[] shape)
+    {
+        var reached = new HashSet<Cell> { shape[0] };
+        while (shape.FirstOrDefault(cell => !reached.Contains(cell) && tiling.Beside(cell).Any(reached.Contains), new(-1, -1)) is { X: >= 0 } next) reached.Add(next);
+        return reached.Count == shape.Length;
+    }
+
+    /// <summary>As the text of a level says it: two shapes, a block and a blank cell.</summary>
+    [Fact]
+    public void A_line_of_numbers_is_a_level()
+    {
+        var level = new PtLevelData("A,0,False,2,3,5,5,3,0,1,3\n");
+        Assert.Equal((3, 2), (level.XCells, level.YCells));
+        Assert.Equal([CellType.Normal, CellType.Normal, CellType.Normal, CellType.Blank, CellType.Block, CellType.Normal], level.GridCellTypes);
+        Assert.Equal([[new Cell(0, 0), new(1, 0)], [new(2, 0), new(2, 1)]], level.Shapes);
+    }
+
+    /// <summary>The shape keeps its form on rows and columns that are shifted by half a tile, whichever of its cells is moved there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Shapes_of_hexagons_keep_their_form_wherever_they_lie(bool isLying)
+    {
+        var tiling = new Tiling(LevelType.Hexagon, isLying);
+        Cell[] shape = [new(1, 1), new(2, 1), new(1, 2), new(2, 2), new(1, 3)];
+        foreach (var from in shape)
+            foreach (var to in new Cell[] { new(4, 4), new(4, 5), new(5, 4), new(5, 5) })
+                foreach (var cell in shape)
+                {
+                    var (before, after) = (tiling.PlaceOf(cell) - tiling.PlaceOf(from), tiling.PlaceOf(tiling.Moved(cell, from, to)) - tiling.PlaceOf(to));
+                    Assert.InRange(Vector2.Distance(before, after), 0, 0.001f);
+                }
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(2, 12)]
+    [InlineData(4, 25)]
+    [InlineData(5, 25)]
+    public void A_beginner_drags_each_shape_to_where_it_belongs(int pack, int level)
+    {
+        Game.StartLevel(pack, level);
+        play.Wait(1.5f);
+        var solution = PtPackInfo.All[pack].Level(level).Shapes;
+        foreach (var shape in Area.Shapes.Index())
+        {
+            var goal = solution[shape.Index][0];
+            for (var tries = 0; shape.Item.Cell != goal && tries < 8; tries++) Drag(shape.Item, goal, tries * 8);
+            Assert.Equal(goal, shape.Item.Cell);
+        }
+        play.Wait(2.5f);
+        Assert.Contains("拼好了！", play.Texts);
+        Assert.Equal(level < PtPackInfo.Levels, play.Texts.Contains("下一关"));
+        Assert.True(Game.packs[pack].Levels.IsWon(level));
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Who_comes_back_finds_the_shapes_and_hints_as_they_were()
+    {
+        Game.StartLevel(0, 3);
+        play.Wait(1);
+        var (shape, goal) = (Area.Shapes[1], PtPackInfo.All[0].Level(3).Shapes[1][0]);
+        Drag(shape, goal, 0);
+        Assert.Equal(goal, shape.Cell);
+        var pieces = Area.Node.Children.Count();
+        play.Tap(Game.hintButton).Wait(0.5f);
+        Assert.Equal(pieces + 1, Area.Node.Children.Count());
+
+        play.Tap(Key.Escape).Wait(0.5f);
+        Game.StartLevel(0, 3);
+        play.Wait(1);
+        Assert.Equal(goal, Area.Shapes[1].Cell);
+        Assert.Equal(pieces + 1, Area.Node.Children.Count());
+        play.Tap(Game.resetButton).Wait(0.2f).Tap(Game.resetButton).Wait(1);
+        Assert.DoesNotContain(Area.Shapes, other => other.Cell != null);
+        Assert.Empty(play.Errors);
+    }
+
+    /// <summary>Takes a shape near its middle, and lets it go so many points beside its goal.</summary>
+    void Drag(ShapeObject shape, Cell goal, float aside)
+    {
+        var held = new Vector2(0, shape.Covered.Y / 2);
+        play.Down(OnScreen(shape.Slot));
+        play.MoveTo(OnScreen(default)).MoveTo(OnScreen(Area.PlaceOf(goal) - shape.Anchor - held + new Vector2(aside % 30 - 10, 10))).Up().Wait(0.4f);
+    }
+
+    Vector2 OnScreen(Vector2 place) => Area.Node.Get<Box>()!.ToScreen(place);
+}
