@@ -46,6 +46,7 @@ using Whale.Shooters.PlanetDefence;
 using Whale.Shooters.PlaneWar;
 using Whale.Shooters.RivalShooter;
 using Whale.Shooters.Turntable;
+using Whale.SportsBoard.Basketball;
 using Whale.SportsBoard.ChineseChess;
 using Whale.SportsBoard.FiveInARow;
 using Whale.TapGames.BrickBreaker;
@@ -186,6 +187,7 @@ static class Scenes
             Scene<SpeedTunnelScene>("SpeedTunnel", "极速隧道", "cyclone"),
             Scene<RisingBallScene>("RisingBall", "小球往下跳", "bubbles"),
             Scene<HillBikeScene>("HillBike", "山地自行车", "motorcycle"),
+            Scene<BasketballScene>("tlToulanGame", "投篮", "basketball"),
             Scene<TowerStackingScene>("TowerStacking", "搭高楼", "houses")),
 
         // Following with the eyes, and focusing.
