@@ -15,6 +15,7 @@ using Whale.Dichoptic.Wolves;
 using Whale.Frame;
 using Whale.Kit.Showcase;
 using Whale.LinePuzzles.DotLines;
+using Whale.LinePuzzles.LiquidSort;
 using Whale.LinePuzzles.PairLinking;
 using Whale.MatchPuzzles.FruitBoss;
 using Whale.MatchPuzzles.FruitMerge;
@@ -176,6 +177,7 @@ static class Scenes
             Scene<PairEliminationScene>("PairElimination", "动物上船", "ferry"),
             Scene<TripleTilesScene>("TripleTiles", "三个一样", "joker"),
             Scene<BlockPuzzleScene>("BlockPuzzle", "拼拼图", "puzzle-piece"),
+            Scene<LiquidSortScene>("03daoshuiping", "倒水瓶", "test-tube"),
             Scene<FruitMergeScene>("FruitMerge", "合成大西瓜", "watermelon")),
 
         // Near and far, and ways through space.
