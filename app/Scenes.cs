@@ -17,6 +17,7 @@ using Whale.Kit.Showcase;
 using Whale.LinePuzzles.DotLines;
 using Whale.LinePuzzles.LiquidSort;
 using Whale.LinePuzzles.PairLinking;
+using Whale.LinePuzzles.PathConnect;
 using Whale.MatchPuzzles.FruitBoss;
 using Whale.MatchPuzzles.FruitMerge;
 using Whale.MatchPuzzles.TripleTiles;
@@ -116,6 +117,7 @@ static class Scenes
             Scene<FbdGameScene>("FbdGameScene", "糖果大炮"),
             Scene<TapBirdScene>("TapBird", "小鸟飞飞"),
             Scene<GravityEditorScene>(GravityEditorScene.Name, "自己做一关"),
+            Scene<PathConnectEditorScene>(PathConnectScene.EditorName, "画一关彩灯"),
             Scene<CiliarySweepDebugScene>("CiliarySweepDebug", "小球左右走（调试）")),
 
         // Small things to look at closely, one among many, and fine stripes over a film.
@@ -210,6 +212,7 @@ static class Scenes
             Scene<DotLinesScene>("DotLines", "连线", "thread"),
             Scene<CarEscapeScene>("CarEscape", "汽车出去玩", "automobile"),
             Scene<GravityTilesScene>(GravityTilesScene.Name, "转动的房间", "triangular-flag"),
+            Scene<PathConnectScene>(PathConnectScene.Name, "接彩灯", "light-bulb"),
             Scene<AlbumScene>("Album", "涂色本", "artist-palette"),
             Scene<BrickBreakerScene>("BrickBreaker", "打砖块", "brick"),
             Scene<GarbageSortingScene>("GarbageSorting", "垃圾分类", "wastebasket"),
