@@ -9,6 +9,7 @@ public class LiquidSortTests
     dspLevelManager Game => play.The<dspLevelManager>();
     dspUIManager Screens => play.The<dspUIManager>();
     dspHolder[] Tubes => [.. play.World.FindAll<dspHolder>().OrderBy(tube => tube.OriginalPoint.X)];
+    Levels Easy => play.The<Levels>();
     bool IsWon => play.Texts.Contains("下一关");
 
     [Theory]
@@ -33,7 +34,7 @@ public class LiquidSortTests
     [Fact]
     public void Slow_hands_win_one_level_after_the_other()
     {
-        play.Tap("简单").Wait(0.5f).Tap("Level 1").Wait(0.5f);
+        play.Tap("开始").Wait(0.5f).Tap("简单\n0 / 30").Wait(0.5f).Tap("Level 1").Wait(0.5f);
         for (var no = 1; no <= 4; no++)
         {
             Assert.Contains($" 等级\n {no}", play.Texts);
@@ -43,7 +44,7 @@ public class LiquidSortTests
                 if (Game.IsTransfer || Game.Level.Solve() is not [var (from, to), ..]) return;
                 child.Tap(Tubes[Tubes[from].IsPending ? to : from]);
             }, until: () => IsWon);
-            Assert.Equal(3, Screens.levels[0].StarsOf(no));
+            Assert.Equal(3, Easy.StarsOf(no));
             play.Wait(0.5f).Tap("下一关").Wait(0.5f);
         }
         Assert.Empty(play.Errors);
@@ -58,7 +59,7 @@ public class LiquidSortTests
             Game.Initialize(GameMode.Easy, no);
             var dice = new Dice(no);
             for (var tap = 0; tap < 60 && !IsWon; tap++) play.Tap(dice.Pick(Tubes)).Wait(0.8f);
-            stars += Screens.levels[0].StarsOf(no);
+            stars += Easy.StarsOf(no);
         }
         Assert.InRange(stars, 0, 6);
     }
@@ -91,6 +92,6 @@ public class LiquidSortTests
         play.Wait(0.5f).Tap("跳过").Wait(0.5f);
         Assert.Contains("恭喜！", play.Texts);
         play.Tap("好的").Wait(0.5f);
-        Assert.Contains("困难", play.Texts);
+        Assert.Contains("困难\n1 / 30", play.Texts);
     }
 }

@@ -16,15 +16,14 @@ public sealed class LiquidSortScene : GameScene
         Sprite(Props.Table, 22.4f).At(0, -4.2f).Order = -1;
         var screens = Add<dspUIManager>();
         var game = screens.levelManager = Root.AddChild("Level").Add(new dspLevelManager { holderPrefab = Holder, uiManager = screens });
-        screens.levels = [.. Enum.GetValues<GameMode>().Select(mode => Levels(Level.Count, no => game.Initialize(mode, no), $"{mode}"))];
-        screens.levelsPanels = [.. screens.levels.Select(levels => Panel("", levels))];
+        screens.packs = new("倒水瓶", ["简单", "普通", "困难"], Level.Count, (mode, no) => game.Initialize((GameMode)mode, no));
         Pages(
         [
             screens.startPanel = Panel("倒水瓶",
                 Drawing(new PourExample(), 900, 440),
                 Text("把颜色一样的水倒在一起！"),
-                Row(screens.modeButtons = [Button("简单", Theme.Green), Button("普通", Theme.Blue), Button("困难", Theme.Purple)])),
-            .. screens.levelsPanels,
+                screens.startButton = Button(Signs.Play, "开始")),
+            .. screens.packs.Pages,
             screens.gamePanel = Layer(
                 screens.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
                 screens.tutorialText = Banner("先点一瓶，再点另一瓶").At(0, 440),

@@ -8,26 +8,20 @@ public sealed class dspUIManager : Component
     public dspLevelManager levelManager;
     public Node startPanel, gamePanel, levelCompletePanel, modeCompletePanel;
 
-    /// <summary>For each mode its page, its levels and the button that leads there.</summary>
-    public Node[] levelsPanels = [];
-    public Levels[] levels = [];
-    public Button[] modeButtons = [];
+    /// <summary>One for each mode.</summary>
+    public LevelPacks packs;
 
     public Label levelText, tutorialText, toastText;
-    public Button undoButton, restartButton, skipButton, againButton, continueButton, menuButton;
+    public Button startButton, undoButton, restartButton, skipButton, againButton, continueButton, menuButton;
 
     protected override void OnStart()
     {
-        for (var i = 0; i < modeButtons.Length; i++)
-        {
-            var mode = (GameMode)i;
-            modeButtons[i].OnClick(() => ShowLevelsPanel(mode));
-        }
+        startButton.OnClick(ShowModes);
         undoButton.OnClick(levelManager.OnClickUndo);
         restartButton.OnClick(Restart);
         againButton.OnClick(Restart);
         continueButton.OnClick(LoadNextLevel);
-        menuButton.OnClick(ShowMainMenu);
+        menuButton.OnClick(ShowModes);
         skipButton.OnClick(() =>
         {
             Keep(stars: 1);
@@ -35,19 +29,17 @@ public sealed class dspUIManager : Component
         });
     }
 
-    void ShowMainMenu()
+    void ShowModes()
     {
         levelManager.CleanupResources();
-        startPanel.Open();
+        packs.Open(back: () => startPanel.Open());
     }
 
-    void ShowLevelsPanel(GameMode mode)
+    void ShowLevels()
     {
         levelManager.CleanupResources();
-        levelsPanels[(int)mode].Open(ShowMainMenu);
+        packs.Open((int)levelManager.GameMode);
     }
-
-    void ShowLevels() => ShowLevelsPanel(levelManager.GameMode);
 
     public void ShowLevel(GameMode mode, int no)
     {
@@ -56,7 +48,7 @@ public sealed class dspUIManager : Component
         tutorialText.Node.IsActive = mode == GameMode.Easy && no == 1;
     }
 
-    public void Keep(int stars) => levels[(int)levelManager.GameMode].Win(levelManager.No, stars);
+    public void Keep(int stars) => packs.Win((int)levelManager.GameMode, levelManager.No, stars);
 
     public void SuggestUndo() => undoButton.Pop(1.2f).Repeat(6);
 
@@ -71,6 +63,6 @@ public sealed class dspUIManager : Component
     void LoadNextLevel()
     {
         if (levelManager.No < Level.Count) levelManager.Initialize(levelManager.GameMode, levelManager.No + 1);
-        else modeCompletePanel.Open(ShowMainMenu);
+        else modeCompletePanel.Open(ShowModes);
     }
 }
