@@ -16,6 +16,7 @@ using Whale.Frame;
 using Whale.Kit.Showcase;
 using Whale.LinePuzzles.DotLines;
 using Whale.LinePuzzles.LiquidSort;
+using Whale.LinePuzzles.OneStroke;
 using Whale.LinePuzzles.PairLinking;
 using Whale.LinePuzzles.PathConnect;
 using Whale.MatchPuzzles.FruitBoss;
@@ -210,6 +211,7 @@ static class Scenes
         // The hand does what the eye sees.
         .. Category("协同训练",
             Scene<DotLinesScene>("DotLines", "连线", "thread"),
+            Scene<OneStrokeScene>("OneStroke", "一笔画", "lady-beetle"),
             Scene<CarEscapeScene>("CarEscape", "汽车出去玩", "automobile"),
             Scene<GravityTilesScene>(GravityTilesScene.Name, "转动的房间", "triangular-flag"),
             Scene<PathConnectScene>(PathConnectScene.Name, "接彩灯", "light-bulb"),
