@@ -14,6 +14,7 @@ using Whale.Dichoptic.TurningRows;
 using Whale.Dichoptic.Wolves;
 using Whale.Frame;
 using Whale.Kit.Showcase;
+using Whale.LinePuzzles.BlockAttach;
 using Whale.LinePuzzles.DotLines;
 using Whale.LinePuzzles.LiquidSort;
 using Whale.LinePuzzles.OneStroke;
@@ -181,6 +182,7 @@ static class Scenes
             Scene<TripleTilesScene>("TripleTiles", "三个一样", "joker"),
             Scene<BlockPuzzleScene>("BlockPuzzle", "拼拼图", "puzzle-piece"),
             Scene<LiquidSortScene>("03daoshuiping", "倒水瓶", "test-tube"),
+            Scene<BlockAttachScene>("MainMenu", "颜色拼拼乐", "artist-palette"),
             Scene<FruitMergeScene>("FruitMerge", "合成大西瓜", "watermelon")),
 
         // Near and far, and ways through space.
