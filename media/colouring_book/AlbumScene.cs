@@ -12,11 +12,11 @@ public sealed class AlbumScene : GameScene
     protected override void Build()
     {
         Add<ShapesManager>();
-        var groups = ShapesManager.shapes.Select(Entry).Chunk(ShapesPerGroup)
-            .Select((entries, group) => Grid(ColumnsPerGroup, [.. entries]).Named($"Group-{group:00}").At(0, -24)).ToArray();
+        Button[] entries = [.. ShapesManager.shapes.Select(Entry)];
+        var groups = entries.Chunk(ShapesPerGroup).Select((entries, group) => Grid(ColumnsPerGroup, [.. entries]).Named($"Group-{group:00}").At(0, -24)).ToArray();
         foreach (var group in groups) group.Get<Layout>()!.Gap = new(24);
         Plate[] pointers = [.. groups.Select(_ => Drawing(new Plate(), 40, 40))];
-        var slider = Layer([.. groups, Row([.. pointers]).At(0, -478)]).Add(new ScrollSlider { groups = groups, pointers = pointers });
+        var slider = Layer([.. groups, Row([.. pointers]).At(0, -478)]).Add(new ScrollSlider { groups = groups, pointers = pointers, entries = entries });
         for (var i = 0; i < pointers.Length; i++)
         {
             var group = i;

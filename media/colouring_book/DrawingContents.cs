@@ -38,6 +38,7 @@ public sealed class DrawingContents : Component
     public void Open(Shape shape)
     {
         history.CleanPool();
+        if (dry > 0) Paint.GoBack(dry = 0);
         (Shape, file) = (shape, new DrawingFile(World, shape));
         foreach (var mark in file.Marks) history.AddToPool(mark);
         foreach (var line in Outline.Children) line.Destroy();
@@ -84,17 +85,15 @@ public sealed class DrawingContents : Component
 
     public void Clean()
     {
-        history.CleanPool();
-        file.Clear();
-        ShowAll();
+        if (CanUnDo && Last is not Wiped) Add(new Wiped());
     }
 
     void ShowAll()
     {
         Remove(0, wet.Count);
-        if (dry > 0) Paint.Wipe();
-        dry = 0;
-        Dry(Math.Max(0, history.Done - MostWet));
+        var wanted = Math.Max(0, history.Done - MostWet);
+        if (dry > 0) (dry, wanted) = (Paint.GoBack(wanted), 0);
+        Dry(wanted);
         foreach (var mark in history.Pool.Skip(dry)) wet.Add(Show(mark));
         foreach (var undone in wet.Skip(history.Done - dry)) undone.Hide();
     }

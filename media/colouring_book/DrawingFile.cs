@@ -40,12 +40,6 @@ public sealed class DrawingFile
         Try(Write);
     }
 
-    public void Clear()
-    {
-        marks.Clear();
-        Try(Write);
-    }
-
     /// <summary>What was drawn while nobody was signed in goes to the first child who sees it.</summary>
     void Adopt(string drawing)
     {

@@ -47,18 +47,18 @@ public sealed class DrawingScene : GameScene
         var stamps = Choice([.. Stamps.Select(icon => Content(Button(Art.Icon(icon), Theme.White), new() { sprite = icon }))]);
         Tool[] tools =
         [
-            Tool(new() { look = content => ToolLooks.Pencil(content!.gradientColor[0]), contents = colours, tip = Tip }),
-            Tool(new() { look = content => ToolLooks.Crayon(content!.gradientColor[0]), contents = colours, tip = Tip, texture = "crayon", lineThicknessFactor = 1.6f }),
-            Tool(new() { look = content => ToolLooks.Marker(content!.gradientColor[0]), contents = colours, tip = Tip, lineThicknessFactor = 1.6f, roundedEdges = false }),
-            Tool(new() { look = content => ToolLooks.Brush(content!.gradientColor[0]), contents = colours, tip = Tip, texture = "brush", lineThicknessFactor = 2, createPaintLines = true }),
-            Tool(new() { look = content => ToolLooks.Bucket(content!.gradientColor[0]), contents = colours, tip = Tip, feature = ToolFeature.Fill }),
+            Tool(new() { look = content => ToolLooks.Pencil(content!.gradientColor), contents = colours, tip = Tip }),
+            Tool(new() { look = content => ToolLooks.Crayon(content!.gradientColor), contents = colours, tip = Tip, texture = "crayon", lineThicknessFactor = 1.6f }),
+            Tool(new() { look = content => ToolLooks.Marker(content!.gradientColor), contents = colours, tip = Tip, lineThicknessFactor = 1.6f, roundedEdges = false }),
+            Tool(new() { look = content => ToolLooks.Brush(content!.gradientColor), contents = colours, tip = Tip, texture = "brush", lineThicknessFactor = 2, createPaintLines = true }),
+            Tool(new() { look = content => ToolLooks.Bucket(content!.gradientColor), contents = colours, tip = Tip, feature = ToolFeature.Fill }),
             Tool(new() { look = content => Art.Icon(content!.sprite), contents = stamps, feature = ToolFeature.Stamp }),
             Tool(new() { look = content => ToolLooks.Garland(content!.sprite), contents = stamps, repeatedTexture = true, lineThicknessFactor = 3 }),
             Tool(new() { look = _ => Art.Icon("hand-with-fingers-splayed"), feature = ToolFeature.Hand }),
         ];
         var widths = new[] { 0.1f, 0.22f, 0.45f }.Select(Width).ToArray();
         var (smaller, larger) = (Button(Signs.Minus), Button(Signs.Plus));
-        var glass = Picture(Art.Icon("magnifying-glass-tilted-left"), 100);
+        var glass = Button(Art.Icon("magnifying-glass-tilted-left"), Theme.White).Named("Whole page");
         Tight(Column(Tight(Grid(2, [.. tools])), Tight(Row([.. widths])), Tight(Row(smaller, glass, larger)))).At(-Side, -92);
 
         var (undo, redo) = (Button(Signs.Undo, Theme.Teal), Button(Signs.Redo, Theme.Teal));
@@ -99,6 +99,7 @@ public sealed class DrawingScene : GameScene
         bin.Clicked.Bind(question.Show);
         yes.Clicked.Bind(game.CleanCurrentShapeScreen);
         no.Clicked.Bind(question.Hide);
+        glass.Clicked.Bind(zoom.ResetZoom);
     }
 
     static Tool Tool(Tool tool)
@@ -130,7 +131,5 @@ public sealed class DrawingScene : GameScene
 
     static Button Content(Button button, ToolContent content) => button.With(content);
 
-    static ThicknessSize Width(float value) => Button(Dot(value * 190), Theme.White).Node.Add(new ThicknessSize { value = value });
-
-    static Art Dot(float width) => Art.Svg(100, 100, $"""<circle cx="50" cy="50" r="{width / 2}" fill="#22385C"/>""");
+    static ThicknessSize Width(float value) => Button(NoSign, Theme.White).Node.Add(new ThicknessSize { value = value });
 }

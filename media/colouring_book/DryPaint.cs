@@ -1,12 +1,19 @@
+using System.IO.Compression;
 using SkiaSharp;
 
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Marks that are painted into one picture, so that a page with thousands of them costs no more than an empty one.</summary>
+/// <summary>
+/// Marks that are painted into one picture, so that a page with thousands of them costs no more than an empty one. It remembers how
+/// the picture looked before, so that a few marks can be taken back without painting all others anew.
+/// </summary>
 public sealed class DryPaint
 {
     /// <summary>Pixels for a unit of the page.</summary>
     const int Detail = 170;
+
+    /// <summary>So many marks lie between two pictures that are remembered.</summary>
+    const int Step = 16;
 
     static readonly (int Width, int Height) Pixels = ((int)Shape.Size.X * Detail, (int)Shape.Size.Y * Detail);
 
@@ -15,28 +22,70 @@ public sealed class DryPaint
 
     readonly uint[] pixels = new uint[Pixels.Width * Pixels.Height];
 
+    /// <summary>How the picture looked after each step, with its stripes packed.</summary>
+    readonly Stack<byte[][]> earlier = [];
+
+    int count;
+
     public LiveArt Art { get; } = new(Pixels.Width, Pixels.Height);
 
-    public void Wipe()
+    /// <summary>Takes marks back until there are at most so many, or a few less.</summary>
+    /// <returns>How many are left.</returns>
+    public int GoBack(int most)
     {
-        pixels.AsSpan().Clear();
+        while (earlier.Count * Step > most) earlier.Pop();
+        count = earlier.Count * Step;
+        if (earlier.TryPeek(out var packed)) Parallel.For(0, packed.Length, stripe => Unpack(packed[stripe], stripe));
+        else pixels.AsSpan().Clear();
+        Art.Frame = pixels;
+        return count;
+    }
+
+    /// <summary>Paints marks over the others.</summary>
+    public void Add(IReadOnlyList<Mark> marks, Shape shape)
+    {
+        for (var done = 0; done < marks.Count;)
+        {
+            var next = marks.Skip(done).Take(Step - count % Step).ToArray();
+            (done, count) = (done + next.Length, count + next.Length);
+            Paint(next, shape);
+        }
         Art.Frame = pixels;
     }
 
-    /// <summary>Paints marks over the others, in all stripes at once.</summary>
-    public unsafe void Add(IReadOnlyList<Mark> marks, Shape shape)
+    /// <summary>Paints all stripes at once.</summary>
+    unsafe void Paint(Mark[] marks, Shape shape)
     {
+        var packed = count % Step == 0 ? new byte[(int)Shape.Size.Y][] : null;
         fixed (uint* data = pixels)
         {
             var start = (nint)data;
             Parallel.For(0, (int)Shape.Size.Y, stripe =>
             {
-                using var surface = SKSurface.Create(Stripe, start + stripe * Stripe.BytesSize);
-                surface.Canvas.Scale(Detail);
-                surface.Canvas.Translate(Shape.Size.X / 2, Shape.Size.Y / 2 - stripe);
-                foreach (var mark in marks) mark.Paint(surface.Canvas, shape);
+                using (var surface = SKSurface.Create(Stripe, start + stripe * Stripe.BytesSize))
+                {
+                    surface.Canvas.Scale(Detail);
+                    surface.Canvas.Translate(Shape.Size.X / 2, Shape.Size.Y / 2 - stripe);
+                    foreach (var mark in marks) mark.Paint(surface.Canvas, shape);
+                }
+                packed?[stripe] = Pack(stripe);
             });
         }
-        Art.Frame = pixels;
+        if (packed != null) earlier.Push(packed);
     }
+
+    byte[] Pack(int stripe)
+    {
+        using var packed = new MemoryStream();
+        using (var packer = new DeflateStream(packed, CompressionLevel.Fastest)) packer.Write(BytesOf(stripe));
+        return packed.ToArray();
+    }
+
+    void Unpack(byte[] packed, int stripe)
+    {
+        using var unpacker = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
+        unpacker.ReadExactly(BytesOf(stripe));
+    }
+
+    Span<byte> BytesOf(int stripe) => System.Runtime.InteropServices.MemoryMarshal.AsBytes(pixels.AsSpan(stripe * Pixels.Width * Detail, Pixels.Width * Detail));
 }

@@ -79,6 +79,10 @@ public sealed class GameManager : Component
             tool.SetPicture(look);
             if (tool == currentTool) cursor.Art = look;
         }
+        if (!currentTool.contents || currentTool.contents.Selected.gradientColor is not [_, ..] colors) return;
+        foreach (var thickness in thicknessSizes) thickness.SetPicture(ToolLooks.Dot(thickness.value * ThicknessSize.Enlargement, colors));
+        shapeOrder.Tint = Color.Hex(colors[0]);
+        shapeOrder.Outline = shapeOrder.Tint == Theme.Ink ? Theme.White : Theme.Ink;
     }
 
     // ---- On the page ----
@@ -91,7 +95,7 @@ public sealed class GameManager : Component
         var content = currentTool.contents ? currentTool.contents.Selected : null;
         if (currentTool.feature == ToolFeature.Line) StartLine(content!);
         if (currentTool.feature == ToolFeature.Stamp) Stamp(content!.sprite);
-        if (currentTool.feature == ToolFeature.Fill) Fill(content!.gradientColor[0]);
+        if (currentTool.feature == ToolFeature.Fill) Fill(string.Join(' ', content!.gradientColor));
     }
 
     protected override void OnPointerRelease() => FinishLine();

@@ -7,6 +7,7 @@ namespace Whale.Media.ColouringBook;
 [JsonDerivedType(typeof(Drawn), "line")]
 [JsonDerivedType(typeof(Stamped), "stamp")]
 [JsonDerivedType(typeof(Filled), "fill")]
+[JsonDerivedType(typeof(Wiped), "wipe")]
 public abstract record Mark
 {
     /// <summary>Lets a new node of the page show it.</summary>
@@ -15,5 +16,4 @@ public abstract record Mark
     /// <summary>Paints it around (0, 0) into a picture of the page.</summary>
     public abstract void Paint(SKCanvas canvas, Shape shape);
 
-    private protected static SKColor Ink(string color) => SKColor.Parse(color);
 }

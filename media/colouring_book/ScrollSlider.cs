@@ -10,6 +10,10 @@ public sealed class ScrollSlider : Component
 
     public required Node[] groups;
     public required Plate[] pointers;
+
+    /// <summary>A button for each picture.</summary>
+    public required Button[] entries;
+
     public int currentGroupIndex;
 
     float speed;
@@ -39,13 +43,16 @@ public sealed class ScrollSlider : Component
     {
         if (group != currentGroupIndex) Sound.Play(Sounds.Turn);
         currentGroupIndex = (group + groups.Length) % groups.Length;
-        ShapesManager.Instance!.lastSelectedGroup = currentGroupIndex;
         for (var i = 0; i < pointers.Length; i++) pointers[i].Color = i == currentGroupIndex ? Theme.Amber : Theme.White;
     }
 
+    /// <summary>Opens at the picture that was coloured last, and marks it.</summary>
     protected override void OnStart()
     {
-        currentGroupIndex = ShapesManager.Instance!.lastSelectedGroup;
+        var book = ShapesManager.Instance!;
+        var last = entries[book.lastSelectedShape];
+        if (book.HasPlace) last.ChooseInsteadOf();
+        currentGroupIndex = Array.FindIndex(groups, group => group.GetAll<Button>().Contains(last));
         GoTo(currentGroupIndex);
         Place = -currentGroupIndex * Screen.Size.X;
     }

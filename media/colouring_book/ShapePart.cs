@@ -17,11 +17,7 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> before)
     const float Corner = 0.8f;
 
     /// <summary>What is seen of it, in white.</summary>
-    public Art Art => field ??= Art.Draw(Bounds.Width, Bounds.Height, canvas =>
-    {
-        canvas.Translate(-Bounds.Left, -Bounds.Top);
-        Paint(canvas, SKColors.White);
-    }, pixels: (int)(MathF.Max(Bounds.Width, Bounds.Height) * Detail) + 1);
+    public Art Art => field ??= ArtIn([SKColors.White]);
 
     public Vector2 Middle => new(Bounds.MidX, -Bounds.MidY);
 
@@ -61,9 +57,19 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> before)
         return float.IsFinite(share) ? from + came * Math.Clamp(share, 0, Fineness) : from;
     }
 
-    public void Paint(SKCanvas canvas, SKColor color)
+    /// <summary>What is seen of it in one colour, or in several that change into each other.</summary>
+    public Art ArtIn(SKColor[] colors) => Art.Draw(Bounds.Width, Bounds.Height, canvas =>
     {
-        using var paint = new SKPaint { Color = color, IsAntialias = true };
+        canvas.Translate(-Bounds.Left, -Bounds.Top);
+        Paint(canvas, colors);
+    }, pixels: (int)(MathF.Max(Bounds.Width, Bounds.Height) * Detail) + 1);
+
+    public void Paint(SKCanvas canvas, SKColor[] colors)
+    {
+        using var blend = colors.Length > 1
+            ? SKShader.CreateLinearGradient(new(Bounds.Left, 0), new(Bounds.Right, 0), colors, SKShaderTileMode.Clamp)
+            : null;
+        using var paint = new SKPaint { Color = colors[0], Shader = blend, IsAntialias = true };
         canvas.SaveLayer();
         canvas.DrawPath(path, paint);
         paint.BlendMode = SKBlendMode.Clear;

@@ -1,6 +1,6 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>The pictures of the book, and where the child is in it. It lasts until the book is closed.</summary>
+/// <summary>The pictures of the book, and where the child is in it. It lasts until the book is closed; the next time it opens there.</summary>
 public sealed class ShapesManager : Single<ShapesManager>
 {
     public static readonly Shape[] shapes =
@@ -14,11 +14,21 @@ public sealed class ShapesManager : Single<ShapesManager>
         }.Select(icon => new Shape(icon)),
     ];
 
-    /// <summary>The picture that is coloured.</summary>
-    public int lastSelectedShape;
+    const string PlaceKey = "LastShape";
 
-    /// <summary>The page of the album.</summary>
-    public int lastSelectedGroup;
+    /// <summary>The picture that is coloured, or was coloured last.</summary>
+    public int lastSelectedShape
+    {
+        get => Math.Clamp(Settings.GetInt(PlaceKey), 0, shapes.Length - 1);
+        set
+        {
+            Settings.Set(PlaceKey, value);
+            Settings.Save();
+        }
+    }
+
+    /// <summary>Whether the child has coloured anything yet.</summary>
+    public bool HasPlace => Settings.Has(PlaceKey);
 
     protected override void OnAwake() => Node.KeepInGame();
 }

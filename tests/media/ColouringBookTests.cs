@@ -51,6 +51,31 @@ public sealed class ColouringBookTests : IDisposable
     }
 
     [Fact]
+    public void Even_wiping_all_off_can_be_undone()
+    {
+        book.Take(Bucket).Tap(Belly.X, Belly.Y);
+        book.Play.Wait(1).World.Find<GameManager>()!.CleanCurrentShapeScreen();
+        book.Play.Wait(0.5f).MoveTo(default);
+        Assert.Equal(Color.White, book.Seen(Belly.X, Belly.Y));
+        book.Open("Game");
+        Assert.Equal(Color.White, book.Seen(Belly.X, Belly.Y));
+        book.Play.Tap(book.Play.The<GameManager>().undoButton).MoveTo(default);
+        Assert.Equal(Red, book.Seen(Belly.X, Belly.Y));
+    }
+
+    [Fact]
+    public void The_rainbow_fills_a_part_with_all_its_colours()
+    {
+        book.Take(Bucket).Choose(14).Tap(Belly.X, Belly.Y);
+        book.Play.Wait(1).MoveTo(default);
+        var photo = book.Play.Look();
+        var (from, to) = (book.On(-5.9f, Belly.Y), book.On(5.9f, Belly.Y));
+        var hues = Enumerable.Range((int)from.X, (int)(to.X - from.X)).Select(x => photo[x, (int)(Screen.Size.Y - from.Y)])
+            .Where(color => color != Color.White).Select(color => (color.R > 0.6f, color.G > 0.6f, color.B > 0.6f)).Distinct();
+        Assert.True(hues.Count() > 3);
+    }
+
+    [Fact]
     public void A_tap_leaves_a_dot_unless_the_pen_is_flat()
     {
         book.Take(Marker).Tap(0, 0);
@@ -170,6 +195,8 @@ public sealed class ColouringBookTests : IDisposable
         book.Play.World.Input.Release(Key.RightButton);
         book.Play.Wait(1);
         Assert.Equal(1200 + 6 * 96, book.On(6, 0).X, 1f);
+        book.Play.Tap("Whole page").Wait(3);
+        Assert.Equal(96, book.On(1, 0).X - book.On(0, 0).X, 1f);
         Assert.Equal(0, book.Page.Count);
     }
 
@@ -210,5 +237,6 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(("Game", "house-with-garden"), (book.Play.World.SceneName, book.Page.Shape.Name));
         book.Play.Tap(Key.Escape).Frames(3);
         Assert.Equal(("Album", 1), (book.Play.World.SceneName, book.Play.The<ScrollSlider>().currentGroupIndex));
+        Assert.True(book.Play.The("Shape-11").Get<Cushion>()!.IsChosen);
     }
 }
