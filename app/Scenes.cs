@@ -14,12 +14,9 @@ using Whale.Dichoptic.TurningRows;
 using Whale.Dichoptic.Wolves;
 using Whale.Frame;
 using Whale.Kit.Showcase;
-using Whale.LinePuzzles.BlockAttach;
+using Whale.Jumps.FallingFloors;
 using Whale.LinePuzzles.DotLines;
-using Whale.LinePuzzles.LiquidSort;
-using Whale.LinePuzzles.OneStroke;
 using Whale.LinePuzzles.PairLinking;
-using Whale.LinePuzzles.PathConnect;
 using Whale.MatchPuzzles.FruitBoss;
 using Whale.MatchPuzzles.FruitMerge;
 using Whale.MatchPuzzles.TripleTiles;
@@ -50,7 +47,6 @@ using Whale.Shooters.PlanetDefence;
 using Whale.Shooters.PlaneWar;
 using Whale.Shooters.RivalShooter;
 using Whale.Shooters.Turntable;
-using Whale.SportsBoard.Basketball;
 using Whale.SportsBoard.ChineseChess;
 using Whale.SportsBoard.FiveInARow;
 using Whale.TapGames.BrickBreaker;
@@ -119,7 +115,6 @@ static class Scenes
             Scene<FbdGameScene>("FbdGameScene", "糖果大炮"),
             Scene<TapBirdScene>("TapBird", "小鸟飞飞"),
             Scene<GravityEditorScene>(GravityEditorScene.Name, "自己做一关"),
-            Scene<PathConnectEditorScene>(PathConnectScene.EditorName, "画一关彩灯"),
             Scene<CiliarySweepDebugScene>("CiliarySweepDebug", "小球左右走（调试）")),
 
         // Small things to look at closely, one among many, and fine stripes over a film.
@@ -181,8 +176,6 @@ static class Scenes
             Scene<PairEliminationScene>("PairElimination", "动物上船", "ferry"),
             Scene<TripleTilesScene>("TripleTiles", "三个一样", "joker"),
             Scene<BlockPuzzleScene>("BlockPuzzle", "拼拼图", "puzzle-piece"),
-            Scene<LiquidSortScene>("03daoshuiping", "倒水瓶", "test-tube"),
-            Scene<BlockAttachScene>("MainMenu", "颜色拼拼乐", "artist-palette"),
             Scene<FruitMergeScene>("FruitMerge", "合成大西瓜", "watermelon")),
 
         // Near and far, and ways through space.
@@ -194,7 +187,6 @@ static class Scenes
             Scene<SpeedTunnelScene>("SpeedTunnel", "极速隧道", "cyclone"),
             Scene<RisingBallScene>("RisingBall", "小球往下跳", "bubbles"),
             Scene<HillBikeScene>("HillBike", "山地自行车", "motorcycle"),
-            Scene<BasketballScene>("tlToulanGame", "投篮", "basketball"),
             Scene<TowerStackingScene>("TowerStacking", "搭高楼", "houses")),
 
         // Following with the eyes, and focusing.
@@ -208,15 +200,14 @@ static class Scenes
             Scene<FlipperLensScene>("FlipperLens", "翻转拍", "glasses"),
             Scene<ArcherScene>("Archer", "小狐狸射气球", "bow-and-arrow"),
             Scene<SnakeScene>("Snake", "贪吃蛇", "snake"),
-            Scene<murenblatzScene>("murenblatz", "小鸟飞飞", "baby-chick")),
+            Scene<murenblatzScene>("murenblatz", "小鸟飞飞", "baby-chick"),
+            Scene<FallingFloorsScene>("wujinxialuo", "熊猫下楼", "umbrella")),
 
         // The hand does what the eye sees.
         .. Category("协同训练",
             Scene<DotLinesScene>("DotLines", "连线", "thread"),
-            Scene<OneStrokeScene>("OneStroke", "一笔画", "lady-beetle"),
             Scene<CarEscapeScene>("CarEscape", "汽车出去玩", "automobile"),
             Scene<GravityTilesScene>(GravityTilesScene.Name, "转动的房间", "triangular-flag"),
-            Scene<PathConnectScene>(PathConnectScene.Name, "接彩灯", "light-bulb"),
             Scene<AlbumScene>("Album", "涂色本", "artist-palette"),
             Scene<BrickBreakerScene>("BrickBreaker", "打砖块", "brick"),
             Scene<GarbageSortingScene>("GarbageSorting", "垃圾分类", "wastebasket"),

@@ -6,10 +6,12 @@ public sealed class PtGameManager : Component
     const float VictoryDelay = 1.4f;
 
     public PtGameArea gameArea;
-    public Node mainScreen, gameScreen, victoryPanel;
+    public Node mainScreen, bundleScreen, gameScreen, victoryPanel;
     public Button startButton, hintButton, resetButton, nextLevelButton, backToMenuButton;
     public Label headerText;
-    public LevelPacks packs;
+
+    /// <summary>For each pack: its button, the page with its levels, and these.</summary>
+    public (Button Button, Node Page, Levels Levels)[] packs = [];
 
     int pack;
     int level;
@@ -25,9 +27,21 @@ public sealed class PtGameManager : Component
         resetButton.OnClick(ResetActiveLevel);
         nextLevelButton.OnClick(() => StartLevel(pack, level + 1));
         backToMenuButton.OnClick(ShowBundles);
+        for (var i = 0; i < packs.Length; i++)
+        {
+            var number = i;
+            packs[i].Button.OnClick(() => ShowLevels(number));
+        }
     }
 
-    void ShowBundles() => packs.Open(back: () => mainScreen.Open());
+    void ShowBundles()
+    {
+        foreach (var ((button, _, levels), info) in packs.Zip(PtPackInfo.All))
+            button.SetText($"{info.packName}\n{Enumerable.Range(1, PtPackInfo.Levels).Count(levels.IsWon)} / {PtPackInfo.Levels}");
+        bundleScreen.Open(back: () => mainScreen.Open());
+    }
+
+    void ShowLevels(int pack) => packs[pack].Page.Open(back: ShowBundles);
 
     public void StartLevel(int pack, int level)
     {
@@ -36,7 +50,7 @@ public sealed class PtGameManager : Component
         activeLevelSaveData = PtLevelSaveData.Load(activeLevelData, Settings.GetText(StateKey));
         headerText.SetText($"{PtPackInfo.All[pack].packName}：第 {level} 关");
         StopRoutines();
-        gameScreen.Open(back: () => packs.Open(pack));
+        gameScreen.Open(back: () => ShowLevels(pack));
         gameArea.SetupLevel(activeLevelData, activeLevelSaveData);
     }
 
@@ -51,14 +65,14 @@ public sealed class PtGameManager : Component
     IEnumerator<Wait> Complete()
     {
         Settings.Delete(StateKey);
-        packs.Win(pack, level);
+        packs[pack].Levels.Win(level);
         gameArea.Finish();
         Sound.Play(Sounds.Win);
         Celebrate();
         foreach (var shape in gameArea.Shapes) shape.Pop(1.1f);
         yield return Wait.Seconds(VictoryDelay);
         nextLevelButton.Node.IsActive = level < PtPackInfo.Levels;
-        victoryPanel.Open(back: () => packs.Open(pack));
+        victoryPanel.Open(back: () => ShowLevels(pack));
     }
 
     /// <summary>What was shown once stays to be seen.</summary>

@@ -1,0 +1,60 @@
+namespace Whale.Jumps.FallingFloors;
+
+/// <summary>Floors rise through the sky. A panda with an umbrella walks off one after the other and glides to the next.</summary>
+public sealed class FallingFloorsScene : GameScene
+{
+    static readonly Scenery Sky = Scenery.Meadow with { Far = Color.Clear, Near = Color.Clear, Drift = new(0, 40) };
+
+    static readonly Template Coin = new("Coin", node =>
+    {
+        node.Sprite(Art.Icon("coin"), 1.1f);
+        node.With(new CircleCollider { IsTrigger = true }).Add<NsCoin>();
+    });
+
+    protected override Scenery Scenery => Sky;
+    protected override SoundClip Music => Tunes.Carousel;
+
+    protected override void Build()
+    {
+        for (var x = -11; x <= 11; x += 2) Sprite(Props.Thorns, 2.05f).At(x, 4.75f);
+        var player = Player();
+        var generator = Root.AddChild("Floors").Add(new NsPlatformGenerator
+        {
+            normal = Floor<NsPlatform>(Props.Plank),
+            moving = Floor<NsMovingPlatform>(Props.Glider),
+            deadly = Floor<NsDeadlyPlatform>(Props.Thistle),
+            bouncy = Floor<NsBouncyPlatform>(Props.Cushion),
+        });
+        var game = Root.AddChild("Coins").Add(new NsGameManager { player = player, platformGenerator = generator, coin = Coin });
+        Pages(
+            game.mainMenuPanel = Panel("熊猫下楼",
+                Drawing(new WalkingExample(), 900, 420),
+                Text("走到边上跳下去，别被顶到上面！"),
+                game.startButton = Button(Signs.Play, "开始")),
+            game.gamePanel = Layer(
+                Row(game.scoreText = Counter(Art.Icon("ladder"), ""), game.coinText = Counter(Art.Icon("coin"), "")).At(Place.TopLeft),
+                player.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
+                player.rightButton = HoldButton(Signs.Right).At(Place.BottomRight)),
+            game.gameOverPanel = Popup("走了好远！",
+                game.finalScoreText = Title(""),
+                game.finalCoinText = Text(""),
+                game.restartButton = Button(Signs.Again, "再试一次")));
+    }
+
+    NsPlayer Player()
+    {
+        var figure = Figure(Art.Icon("panda"), Theme.Coral, NsPlayer.Height);
+        figure.Order = 2;
+        var umbrella = figure.Node.AddChild("Umbrella").At(0, 1.15f);
+        umbrella.Sprite(Art.Icon("umbrella"), 1.7f).Order = 1;
+        figure.With(new BoxCollider { Size = new(0.8f, NsPlayer.Height), Friction = 0 }).With(new Body2D { CanTurn = false });
+        return figure.Node.Add(new NsPlayer { figure = figure, umbrella = umbrella });
+    }
+
+    static Template Floor<T>(Art art) where T : NsPlatform, new() => new(typeof(T).Name, node =>
+    {
+        node.AddChild("Look").Sprite(art, NsPlatform.Width);
+        node.With(new BoxCollider { Size = new(NsPlatform.Width, NsPlatform.Thickness), Friction = 0 }).With(new Body2D { Moves = Moves.ByHand });
+        node.Add<T>();
+    });
+}

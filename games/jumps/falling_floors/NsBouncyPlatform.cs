@@ -1,0 +1,17 @@
+namespace Whale.Jumps.FallingFloors;
+
+/// <summary>Throws up who lands on it.</summary>
+public sealed class NsBouncyPlatform : NsPlatform
+{
+    const float bounceForce = 8;
+    const float bounceAnimationDuration = 0.4f;
+
+    protected override void OnPlayerLand(NsPlayer player)
+    {
+        player.Throw(bounceForce);
+        Look.StopTweens();
+        Look.LocalScale = new(1.2f, 0.6f, 1);
+        Look.ScaleTo(1, bounceAnimationDuration).Ease(Ease.OutElastic);
+        Sound.Play(Sounds.Bounce(3));
+    }
+}

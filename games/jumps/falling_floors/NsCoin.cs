@@ -1,0 +1,29 @@
+namespace Whale.Jumps.FallingFloors;
+
+/// <summary>Rises beside the floors and turns. The panda takes it along.</summary>
+public sealed class NsCoin : Component
+{
+    const float rotationSpeed = 100;
+    const float collectAnimDuration = 0.2f;
+
+    public float moveSpeed;
+    public Action Collected { get; set; } = () => { };
+
+    protected override void OnStart() => this.OnLeaveView(Node.Destroy);
+
+    protected override void OnUpdate()
+    {
+        Node.Position2D += new Vector2(0, moveSpeed * Time.Delta);
+        Node.LocalRotation *= Angles.Turn(0, rotationSpeed * Time.Delta, 0);
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (!contact.Node.Get<NsPlayer>()) return;
+        Node.Get<Collider>()!.Destroy();
+        this.Burst();
+        this.MoveBy(new(0, 1.2f), collectAnimDuration);
+        this.ScaleTo(0, collectAnimDuration).Then(Node.Destroy);
+        Collected();
+    }
+}

@@ -1,0 +1,27 @@
+namespace Whale.Jumps.FallingFloors;
+
+/// <summary>Flies to and fro, and takes along who stands on it.</summary>
+public sealed class NsMovingPlatform : NsPlatform
+{
+    const float horizontalSpeed = 1;
+
+    /// <summary>From where it came up to where it turns.</summary>
+    const float Reach = 1.2f;
+
+    float leftBoundary, rightBoundary;
+    bool movingRight = true;
+
+    public override float moveSpeed
+    {
+        set => Body.Velocity = new(movingRight ? horizontalSpeed : -horizontalSpeed, value);
+    }
+
+    protected override void OnStart() => (leftBoundary, rightBoundary) = (Node.Position2D.X - Reach, Node.Position2D.X + Reach);
+
+    protected override void OnUpdate()
+    {
+        if (movingRight ? Node.Position2D.X < rightBoundary : Node.Position2D.X > leftBoundary) return;
+        movingRight = !movingRight;
+        moveSpeed = Body.Velocity.Y;
+    }
+}

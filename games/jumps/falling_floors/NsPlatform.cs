@@ -1,0 +1,40 @@
+namespace Whale.Jumps.FallingFloors;
+
+/// <summary>A floor that rises.</summary>
+public class NsPlatform : Component
+{
+    public const float Width = 4, Thickness = 0.5f;
+
+    /// <summary>So far above the panda it counts as left behind.</summary>
+    const float Behind = 1;
+
+    bool hasScored;
+
+    public Body2D Body => Node.Get<Body2D>()!;
+
+    protected Node Look => Node.Child("Look")!;
+
+    /// <summary>Units a second.</summary>
+    public virtual float moveSpeed
+    {
+        set => Body.Velocity = new(0, value);
+    }
+
+    /// <summary>Tells once that the panda is further down.</summary>
+    public bool IsPassed(NsPlayer player)
+    {
+        if (hasScored || Node.Position2D.Y < player.Node.Position2D.Y + Behind) return false;
+        return hasScored = true;
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Normal.Y < -0.5f && contact.Node.Get<NsPlayer>() is { } player) OnPlayerLand(player);
+    }
+
+    protected virtual void OnPlayerLand(NsPlayer player)
+    {
+        Look.MoveBy(new(0, -0.12f), 0.1f).Swing();
+        Sound.Play(Sounds.Land, 0.5f);
+    }
+}

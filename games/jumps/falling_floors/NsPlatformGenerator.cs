@@ -1,0 +1,85 @@
+namespace Whale.Jumps.FallingFloors;
+
+/// <summary>Lets floors rise from below, ever quicker. All of them lie below its node.</summary>
+public sealed class NsPlatformGenerator : Component
+{
+    /// <summary>From the middle to the outermost floors.</summary>
+    public const float Reach = 6.5f;
+
+    const float spawnY = -6, despawnY = 6;
+
+    /// <summary>From one floor to the next. Straight below, it would be missed by whoever walks off; further away, too.</summary>
+    const float MinHorizontalDistance = 2.4f, maxHorizontalDistance = 4.2f;
+
+    /// <summary>Seconds from floor to floor, at first and at the end.</summary>
+    const float spawnInterval = 2.7f, ShortestInterval = 1.2f;
+
+    const float IntervalByFloor = 0.008f;
+
+    /// <summary>Units a second.</summary>
+    const float FirstSpeed = 1.1f, speedIncreaseRate = 0.08f, maxSpeed = 3.5f;
+
+    const int speedIncreaseInterval = 15;
+
+    /// <summary>Of a hundred floors. The others are bouncy.</summary>
+    const int normalPlatformChance = 75, movingPlatformChance = 12, deadlyPlatformChance = 3;
+
+    public Template normal, moving, deadly, bouncy;
+
+    float lastX;
+    float wait;
+
+    public float platformSpeed { get; private set; }
+
+    public IEnumerable<NsPlatform> Floors => Node.Children.Select(floor => floor.Get<NsPlatform>()!);
+
+    public void StartGeneration()
+    {
+        foreach (var floor in Node.Children) floor.Destroy();
+        (platformSpeed, lastX, wait) = (FirstSpeed, 0, spawnInterval);
+        Spawn(normal, new(0, spawnY + 1));
+        IsEnabled = true;
+    }
+
+    /// <summary>All floors stand still.</summary>
+    public void StopGeneration()
+    {
+        IsEnabled = false;
+        foreach (var floor in Floors) floor.Body.Velocity = default;
+    }
+
+    /// <param name="score">The number of floors that were left behind.</param>
+    public void Advance(int score)
+    {
+        foreach (var floor in Node.Children)
+            if (floor.Position2D.Y > despawnY) floor.Destroy();
+        wait -= Time.Delta;
+        if (wait > 0) return;
+        wait += MathF.Max(spawnInterval - IntervalByFloor * score, ShortestInterval);
+        if (score > 0 && score % speedIncreaseInterval == 0) SpeedUp();
+        SpawnRow(Kind(Random.Range(0, 100)));
+    }
+
+    /// <summary>Beside a deadly floor there is a harmless one, on the other side.</summary>
+    void SpawnRow(Template kind)
+    {
+        var way = Random.Range(MinHorizontalDistance, maxHorizontalDistance) * (Random.Chance(0.5f) ? 1 : -1);
+        if (MathF.Abs(lastX + way) > Reach) way = -way;
+        if (kind == deadly) Spawn(deadly, new(lastX - way, spawnY));
+        lastX += way;
+        Spawn(kind == deadly ? normal : kind, new(lastX, spawnY));
+    }
+
+    void SpeedUp()
+    {
+        platformSpeed = MathF.Min(platformSpeed + speedIncreaseRate, maxSpeed);
+        foreach (var floor in Floors) floor.moveSpeed = platformSpeed;
+    }
+
+    Template Kind(int draw) =>
+        draw < normalPlatformChance ? normal
+        : draw < normalPlatformChance + movingPlatformChance ? moving
+        : draw < normalPlatformChance + movingPlatformChance + deadlyPlatformChance ? deadly : bouncy;
+
+    void Spawn(Template kind, Vector2 place) => kind.Make(Node, new(place, 0)).Get<NsPlatform>()!.moveSpeed = platformSpeed;
+}

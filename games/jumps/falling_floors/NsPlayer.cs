@@ -1,0 +1,98 @@
+namespace Whale.Jumps.FallingFloors;
+
+/// <summary>Walks on the floors, and glides down from one to the next.</summary>
+public sealed class NsPlayer : Component
+{
+    public const float Height = 1.6f;
+
+    public const float moveSpeed = 5;
+
+    const float airControlFactor = 0.7f;
+    const float gravity = 20, maxFallSpeed = 5;
+
+    /// <summary>Where the thorns are at the top, and where it is lost below the screen.</summary>
+    const float Top = 5, Bottom = -6;
+
+    /// <summary>From the middle to where it can go no further.</summary>
+    const float Side = 10.6f;
+
+    /// <summary>Between the thorns and whoever is thrown up.</summary>
+    const float Spare = 0.4f;
+
+    const float UmbrellaSeconds = 0.15f;
+
+    public Figure figure;
+    public Node umbrella;
+    public Button leftButton, rightButton;
+
+    /// <summary>What carries it, if anything does.</summary>
+    Body? ground;
+
+    public Action Died { get; set; } = () => { };
+
+    Body2D Body => Node.Get<Body2D>()!;
+
+    protected override void OnCreate()
+    {
+        Body.GravityScale = gravity / -World.Physics2D.Gravity.Y;
+        Rest();
+    }
+
+    public void Begin()
+    {
+        Rest();
+        figure.GetUp();
+        (IsEnabled, Body.Moves) = (true, Moves.Freely);
+    }
+
+    /// <summary>Waits in the middle of the screen.</summary>
+    public void Rest()
+    {
+        this.StopTweens();
+        (IsEnabled, Body.Moves) = (false, Moves.ByHand);
+        Node.Position2D = default;
+    }
+
+    protected override void OnFixedUpdate()
+    {
+        var way = Steering.Sideways(this, leftButton, rightButton);
+        var carried = ground is Body2D floor ? floor.Velocity.X : 0;
+        var speed = way * moveSpeed * (ground ? 1 : airControlFactor);
+        Body.Velocity = new(speed + carried, MathF.Max(Body.Velocity.Y, -maxFallSpeed));
+        figure.Walk(way);
+        figure.IsInAir = !ground;
+        ground = null; // what still carries it says so after this step
+    }
+
+    protected override void OnUpdate()
+    {
+        var place = Node.Position2D;
+        if (MathF.Abs(place.X) > Side) Node.Position2D = place with { X = MathF.CopySign(Side, place.X) };
+        umbrella.Zoom = Math.Clamp(umbrella.Zoom + (ground ? -1 : 1) * Time.Delta / UmbrellaSeconds, 0, 1);
+        if (place.Y + Height / 2 >= Top || place.Y < Bottom) Die();
+    }
+
+    protected override void OnTouch(Contact contact) => OnTouching(contact);
+
+    protected override void OnTouching(Contact contact)
+    {
+        if (contact.Normal.Y > 0.5f) ground = contact.Other.Body;
+    }
+
+    /// <summary>Upwards, but not into the thorns.</summary>
+    public void Throw(float speed)
+    {
+        var room = MathF.Max(0, Top - Height / 2 - Spare - Node.Position2D.Y);
+        Body.Velocity = new(Body.Velocity.X, MathF.Min(speed + MathF.Abs(Body.Velocity.Y) / 2, MathF.Sqrt(2 * gravity * room)));
+    }
+
+    public void Die()
+    {
+        if (!IsEnabled) return;
+        (IsEnabled, Body.Moves) = (false, Moves.ByHand);
+        figure.Fall();
+        this.Burst();
+        this.MoveBy(new(0, -14), 1.2f).Ease(Ease.InBack);
+        Died();
+    }
+}

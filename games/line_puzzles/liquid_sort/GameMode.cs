@@ -1,8 +1,0 @@
-namespace Whale.LinePuzzles.LiquidSort;
-
-public enum GameMode
-{
-    Easy,
-    Normal,
-    Hard,
-}

@@ -1,0 +1,64 @@
+using Whale.Jumps.FallingFloors;
+
+namespace Whale.Tests.Games;
+
+public class FallingFloorsTests
+{
+    const float LongestRound = 120;
+
+    readonly Play play = Play.Open(new FallingFloorsScene()).Tap("开始");
+
+    NsGameManager Game => play.The<NsGameManager>();
+    NsPlayer Panda => play.The<NsPlayer>();
+    IEnumerable<NsPlatform> Floors => play.The<NsPlatformGenerator>().Floors;
+
+    [Fact]
+    public void Who_walks_off_towards_the_next_floor_gets_far_and_who_does_not_look_falls_soon()
+    {
+        var looking = Enumerable.Range(0, 8).Average(_ => PlayRound(WalkOff));
+        var running = Enumerable.Range(0, 8).Average(_ => PlayRound(child => child.Hold(Key.Right)));
+        Assert.InRange(looking, 25, 60);
+        Assert.InRange(running, 0, 5);
+        Assert.InRange(PlayRound(child => child.TapBlindly()), 0, 5);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void The_panda_stays_on_its_floor_while_it_rises_and_flies_aside()
+    {
+        var floors = play.The<NsPlatformGenerator>();
+        (floors.normal, floors.bouncy, floors.deadly) = (floors.moving, floors.moving, floors.moving);
+        play.Tap(Key.Escape).Wait(0.5f).Tap("再试一次").Wait(2);
+        var floor = Floors.First().Node;
+        var place = Panda.Node.Position2D - floor.Position2D;
+        play.Wait(2);
+        Assert.InRange(Vector2.Distance(place, Panda.Node.Position2D - floor.Position2D), 0, 0.1f);
+        play.Wait(6);
+        Assert.False(Game.IsEnabled);
+        Assert.Contains("最终层数: 0", play.Texts);
+    }
+
+    /// <summary>Presses for as long as it takes to the edge and a little further.</summary>
+    void WalkOff(Beginner child)
+    {
+        var place = Panda.Node.Position2D;
+        var next = Floors.Where(floor => floor is not NsDeadlyPlatform && floor.Node.Position2D.Y > -5 && floor.Node.Position2D.Y < place.Y - 1.5f).MaxBy(floor => floor.Node.Position2D.Y);
+        if (!next || Floors.FirstOrDefault(IsBelowFeet) is not { } here) return;
+        var side = MathF.Sign(next.Node.Position2D.X - here.Node.Position2D.X);
+        var way = here.Node.Position2D.X + side * (NsPlatform.Width / 2 + 0.7f) - place.X;
+        child.Tap(side > 0 ? Key.Right : Key.Left, MathF.Abs(way) / NsPlayer.moveSpeed);
+
+        bool IsBelowFeet(NsPlatform floor) => MathF.Abs(floor.Node.Position2D.Y + (NsPlayer.Height + NsPlatform.Thickness) / 2 - place.Y) < 0.2f
+            && MathF.Abs(floor.Node.Position2D.X - place.X) < NsPlatform.Width / 2 + 0.4f;
+    }
+
+    int PlayRound(Action<Beginner> want)
+    {
+        var child = new Beginner(play);
+        child.Play(LongestRound, () => want(child), until: () => !Game.IsEnabled);
+        var score = Game.currentScore;
+        if (Game.IsEnabled) play.Tap(Key.Escape);
+        play.Wait(2).Tap("再试一次");
+        return score;
+    }
+}
