@@ -35,6 +35,7 @@ using Whale.PlacementPuzzles.MemoryCards;
 using Whale.PlacementPuzzles.Seesaw;
 using Whale.Runners.BridgeRunner;
 using Whale.Runners.ColourBall;
+using Whale.Runners.FruitJumper;
 using Whale.Runners.HillBike;
 using Whale.Runners.SpeedTunnel;
 using Whale.Runners.TortoiseHare;
@@ -196,6 +197,7 @@ static class Scenes
             Scene<ZongheJirouXunlianScene>("ZongheJirouXunlian", "小球转圈圈", "ferris-wheel"),
             Scene<CiliarySweepScene>("CiliarySweep", "小球左右走", "ping-pong"),
             Scene<MissileDodgeScene>("MissileDodge", "躲开导弹", "airplane"),
+            Scene<FruitJumperScene>("FruitJumper", "水果跳跳跳", "tangerine"),
             Scene<FbMainMenuScene>("FbMainMenu", "飞机追小鸟", "parrot"),
             Scene<FlipperLensScene>("FlipperLens", "翻转拍", "glasses"),
             Scene<ArcherScene>("Archer", "小狐狸射气球", "bow-and-arrow"),

@@ -1,0 +1,60 @@
+namespace Whale.Runners.FruitJumper;
+
+/// <summary>A fruit on a tree stump jumps over the prickly balls that fly in from both sides.</summary>
+public sealed class FruitJumperScene : GameScene
+{
+    const float StumpTop = -2.2f;
+
+    static readonly string[] Fruits = ["red-apple", "tangerine", "lemon", "tomato", "peach", "green-apple"];
+
+    static readonly Template Coin = new("Coin", node =>
+    {
+        node.Tag = "jinbi";
+        var look = node.AddChild("Look");
+        look.Sprite(Art.Icon("coin").InBubble(Theme.Teal), 1.5f).Order = 4;
+        node.With(new CircleCollider { Radius = 0.7f, IsTrigger = true }).Add(new ggtgCoin { look = look });
+    });
+
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 170 };
+    protected override SoundClip Music => Tunes.Dance;
+
+    protected override void Build()
+    {
+        foreach (var (icon, width, x, y) in Props.Garden) Sprite(Art.Icon(icon), width).At(x, y);
+        var stump = Root.AddChild("Stump").At(0, StumpTop - Props.StumpHeight / 2);
+        stump.Sprite(Props.Stump, Props.StumpWidth).Order = 1;
+        var platform = new BoxCollider { Size = new(Props.StumpWidth, Props.StumpHeight) };
+        stump.Add(platform);
+
+        var game = Root.AddChild("Game").Add(new ggtgGameManager { fruits = [.. Fruits.Select(Fruit)], platform = platform, ScoreManager = Add<ggtgScoreManager>() });
+        game.ObstacleSpawner = Root.AddChild("Obstacles").Add(new ggtgObstacleSpawner { game = game, obstacles = [.. Props.Prickly.Select(Obstacle)] });
+        game.CoinSpawner = Root.AddChild("Coins").Add(new ggtgCoinSpawner { game = game, coin = Coin });
+        Pages(
+            game.mainMenuPanel = Panel("水果跳跳跳",
+                Drawing(new JumpingExample(), 1000, 430),
+                Text("刺球来了就跳！连点两下，跳得更高。"),
+                game.startGameButton = Button(Signs.Play, "开始")),
+            game.gamePanel = Layer(
+                game.ScoreManager.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
+                game.jumpButton = HoldButton(Props.HighJump, Theme.Coral).At(Place.BottomRight)),
+            game.gameOverPanel = Popup("哎呀，碰到刺了！",
+                game.finalScoreText = Title(""),
+                game.restartButton = Button(Signs.Again, "再试一次")));
+    }
+
+    static Template Fruit(string icon) => new(icon, node =>
+    {
+        node.Tag = "Player";
+        var look = node.AddChild("Look");
+        look.Sprite(Art.Icon(icon), 1.5f).Order = 2;
+        look.AddChild("Face").At(0, -0.05f).Sprite(Props.Happy, 0.95f).Order = 3;
+        node.With(new CircleCollider { Radius = 0.5f }).With(new Body2D { CanTurn = false }).Add(new ggtgPlayerController { look = look });
+    });
+
+    static Template Obstacle(Art art) => new("Obstacle", node =>
+    {
+        node.Tag = "zhangai";
+        node.Sprite(art, 1.5f).Order = 5;
+        node.With(new CircleCollider { Radius = 0.3f, IsTrigger = true }).Add<ggtgObstacle>();
+    });
+}

@@ -1,0 +1,3 @@
+namespace Whale.Runners.FruitJumper;
+
+public enum GameState { MainMenu, Playing, GameOver }

@@ -1,0 +1,21 @@
+namespace Whale.Runners.FruitJumper;
+
+/// <summary>A prickly ball flies in, the hand taps, and the apple jumps over it.</summary>
+sealed class JumpingExample : Example
+{
+    static readonly Art Apple = Art.Icon("red-apple");
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Plate(Area, Theme.Radius, Color.Hex("#BDEBFF"));
+        painter.Draw(Props.Stump, Rect.Around(new(0, -225), new(300, 240)));
+        var jump = Math.Clamp((Moment - 0.47f) / 0.4f, 0, 1);
+        var apple = new Vector2(0, -50 + 190 * 4 * jump * (1 - jump));
+        painter.Draw(Apple, Rect.Around(apple, new(120)));
+        painter.Draw(Props.Happy, Rect.Around(apple - new Vector2(0, 4), new(76)));
+        painter.MoveTo(new(-590 + 885 * Moment, -50), 300 * Moment);
+        painter.Draw(Props.Prickly[0], Rect.Around(default, new(110)));
+        painter.MoveTo(default);
+        DrawHand(painter, new(250, -20));
+    }
+}

@@ -1,0 +1,37 @@
+namespace Whale.Runners.FruitJumper;
+
+/// <summary>Drifts over the fruit in a bubble, and is gone after a while.</summary>
+public sealed class ggtgCoin : Component
+{
+    const float destroyTime = 15;
+
+    public int coinValue = 10;
+
+    /// <summary>Units a second.</summary>
+    public float speed = 1.8f;
+
+    public ggtgGameManager game;
+    public Node look;
+
+    protected override void OnStart()
+    {
+        Node.DestroyAfter(destroyTime);
+        this.OnLeaveView(Node.Destroy);
+        look.MoveBy(new(0, 0.3f), 1).Ease(Ease.InOut).Swing().Repeat();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (game.CurrentState == GameState.Playing) Node.Position2D += new Vector2(speed * Time.Delta, 0);
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Node.Tag != "Player") return;
+        game.ScoreManager.AddScore(coinValue);
+        this.Say($"+{coinValue}");
+        this.Burst(look: BurstLook.Bubbles);
+        Sound.Play(Sounds.Coin, 0.6f);
+        Node.Destroy();
+    }
+}

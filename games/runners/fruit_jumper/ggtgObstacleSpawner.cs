@@ -1,0 +1,74 @@
+namespace Whale.Runners.FruitJumper;
+
+/// <summary>Lets balls fly in, from the left and from the right in turn. They become faster and come closer together.</summary>
+public sealed class ggtgObstacleSpawner : Component
+{
+    const int maxActiveObstacles = 8;
+
+    /// <summary>Seconds from one step of the difficulty to the next.</summary>
+    const float difficultyWait = 10;
+
+    /// <summary>Where they appear, beyond the edges of the screen.</summary>
+    static readonly Vector3 leftSpawnPoint = new(-12.5f, -0.6f, 0), rightSpawnPoint = new(12.5f, -0.6f, 0);
+
+    /// <summary>Seconds from one to the next. Who has played for a while finds them shorter in the next run too.</summary>
+    public float minSpawnInterval = 1.5f, maxSpawnInterval = 3;
+
+    /// <summary>From the height of those points. Whatever would come lower flies right over the stump.</summary>
+    public float minSpawnHeight = -2, maxSpawnHeight = 2, minSpawnHeightLimit = -1;
+
+    /// <summary>Units a second.</summary>
+    public float initialSpeed = 5, maxSpeed = 8, speedIncreaseRate = 0.1f;
+
+    public Template[] obstacles = [];
+    public ggtgGameManager game;
+
+    bool lastSpawnedFromLeft;
+    float currentObstacleSpeed;
+
+    public void StartSpawning()
+    {
+        StopSpawning();
+        currentObstacleSpeed = initialSpeed;
+        Run(SpawnObstacles());
+        Every(difficultyWait, IncreaseDifficulty);
+    }
+
+    public void StopSpawning()
+    {
+        StopRoutines();
+        CancelAll();
+    }
+
+    public void ClearObstacles()
+    {
+        StopSpawning();
+        foreach (var obstacle in Node.Children) obstacle.Destroy();
+    }
+
+    IEnumerator<Wait> SpawnObstacles()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Random.Range(minSpawnInterval, maxSpawnInterval));
+            while (Node.Children.Count >= maxActiveObstacles) yield return Wait.Seconds(0.5f);
+            lastSpawnedFromLeft = !lastSpawnedFromLeft;
+            SpawnObstacle(lastSpawnedFromLeft);
+        }
+    }
+
+    void SpawnObstacle(bool fromLeft)
+    {
+        var height = MathF.Max(Random.Range(minSpawnHeight, maxSpawnHeight), minSpawnHeightLimit);
+        var node = Random.Pick(obstacles).Make(Node, (fromLeft ? leftSpawnPoint : rightSpawnPoint) + new Vector3(0, height, 0));
+        var obstacle = node.Get<ggtgObstacle>()!;
+        (obstacle.moveDirection, obstacle.moveSpeed, obstacle.game) = (fromLeft ? 1 : -1, currentObstacleSpeed, game);
+    }
+
+    void IncreaseDifficulty()
+    {
+        currentObstacleSpeed = MathF.Min(currentObstacleSpeed + speedIncreaseRate, maxSpeed);
+        minSpawnInterval = MathF.Max(minSpawnInterval - 0.1f, 1);
+        maxSpawnInterval = MathF.Max(maxSpawnInterval - 0.1f, 2);
+    }
+}

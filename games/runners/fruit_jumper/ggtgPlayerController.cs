@@ -1,0 +1,73 @@
+namespace Whale.Runners.FruitJumper;
+
+/// <summary>Jumps at a tap anywhere, and once more in the air, higher.</summary>
+public sealed class ggtgPlayerController : Component
+{
+    const int maxJumpLevel = 2;
+
+    /// <summary>Its feet reach so far around the point where they are.</summary>
+    const float groundCheckRadius = 0.2f;
+
+    static readonly Vector2 groundCheck = new(0, -0.5f);
+
+    /// <summary>In units, from where it jumps.</summary>
+    public float jumpHeight = 2, doubleJumpHeight = 4;
+
+    /// <summary>Degrees a second in the air.</summary>
+    public float rotationSpeed = 360;
+
+    public float gravityScale = 3;
+    public ggtgGameManager game;
+    public Node look;
+
+    int jumpLevel;
+    bool isGrounded;
+
+    Body2D Body => Node.Get<Body2D>()!;
+
+    protected override void OnStart() => Body.GravityScale = gravityScale;
+
+    protected override void OnUpdate()
+    {
+        if (game.CurrentState != GameState.Playing) return;
+        if (Input.WasPointerPressed || Input.WasPressed(Key.Space) || Input.WasPressed(Key.Up)) Jump();
+        if (!isGrounded && Body.Velocity.Y <= 0.1f && IsOnPlatform()) Land();
+        if (!isGrounded) look.Angle += (Body.Velocity.Y > 0 ? 1 : -1) * rotationSpeed * Time.Delta;
+    }
+
+    bool IsOnPlatform() => World.Physics2D.AllInCircle(Node.Position2D + groundCheck, groundCheckRadius).Contains(game.platform);
+
+    public void Jump()
+    {
+        if (jumpLevel == maxJumpLevel) return;
+        var height = jumpLevel == 0 ? jumpHeight : doubleJumpHeight;
+        Body.Velocity = new(0, MathF.Sqrt(2 * height * -World.Physics2D.Gravity.Y * gravityScale));
+        Sound.Play(jumpLevel == 0 ? Sounds.Jump : Sounds.Whoosh, 0.5f);
+        Burst.At(game.Node, Node.Position + new Vector3(groundCheck, 0), BurstLook.Puff, width: 2.5f);
+        Squash(new(0.8f, 1.25f, 1));
+        jumpLevel++;
+        isGrounded = false;
+    }
+
+    void Land()
+    {
+        (jumpLevel, isGrounded, look.Angle) = (0, true, 0);
+        Squash(new(1.25f, 0.75f, 1));
+        Sound.Play(Sounds.Land, 0.4f);
+    }
+
+    void Squash(Vector3 shape)
+    {
+        look.StopTweens();
+        look.LocalScale = shape;
+        look.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Node.Tag != "zhangai" || game.CurrentState != GameState.Playing) return;
+        look.Child("Face").SetPicture(Props.Dizzy);
+        this.Burst();
+        game.GameOver();
+    }
+}

@@ -1,0 +1,91 @@
+using Whale.Runners.FruitJumper;
+
+namespace Whale.Tests.Games;
+
+public class FruitJumperTests
+{
+    const float LongestRound = 200;
+
+    readonly Play play = Play.Open(new FruitJumperScene()).Tap("开始");
+
+    ggtgGameManager Game => play.The<ggtgGameManager>();
+
+    [Fact]
+    public void Who_jumps_over_the_low_balls_lasts_for_minutes_who_waits_or_taps_anywhere_for_seconds()
+    {
+        Assert.InRange(PlayRounds(JumpInTime), 100, LongestRound + 1);
+        Assert.InRange(PlayRounds(_ => { }), 3, 10);
+        Assert.InRange(PlayRounds(child => child.TapBlindly()), 3, 15);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void The_second_jump_goes_higher_and_a_third_is_none()
+    {
+        Assert.InRange(Jump(taps: 1), 1.8f, 2.1f);
+        Assert.InRange(Jump(taps: 2), 5.5f, 6.1f);
+        Assert.InRange(Jump(taps: 3), 5.5f, 6.1f);
+        Assert.InRange(Jump(taps: 1), 1.8f, 2.1f);
+    }
+
+    [Fact]
+    public void A_coin_counts_ten_a_ball_that_is_past_one_and_the_best_score_is_kept()
+    {
+        play.World.Settings.Set("HighScore", 11);
+        play.Wait(0.5f);
+        var fruit = Game.currentFruit!.Node;
+        Game.CoinSpawner.coin.Make(Game.CoinSpawner.Node, fruit.Position).Get<ggtgCoin>()!.game = Game;
+        play.Wait(0.1f);
+        Assert.Contains("分数: 10", play.Texts);
+        for (var ball = 1; ball <= 2; ball++)
+        {
+            var passed = Game.ObstacleSpawner.obstacles[0].Make(Game.ObstacleSpawner.Node, new(0.9f, 3, 0)).Get<ggtgObstacle>()!;
+            (passed.game, passed.moveSpeed, passed.moveDirection) = (Game, 5, 1);
+            play.Wait(0.5f);
+            Assert.Contains($"分数: {10 + ball}", play.Texts);
+        }
+        Assert.Equal(12, play.World.Settings.GetInt("HighScore"));
+    }
+
+    /// <summary>Tells how high the fruit came, when each tap comes at the highest point of the jump before.</summary>
+    float Jump(int taps)
+    {
+        play.Wait(0.5f);
+        Game.ObstacleSpawner.ClearObstacles();
+        var fruit = Game.currentFruit!.Node;
+        var (ground, highest) = (fruit.Position2D.Y, 0f);
+        for (var frame = 0; frame < 120; frame++)
+        {
+            if (frame % 22 == 0 && frame / 22 < taps) play.Tap(Key.Space);
+            else play.Frames(1);
+            highest = MathF.Max(highest, fruit.Position2D.Y - ground);
+        }
+        return highest;
+    }
+
+    /// <summary>Taps once for a ball that comes over the stump, and the button for a high jump if it comes higher.</summary>
+    void JumpInTime(Beginner child)
+    {
+        foreach (var ball in play.World.FindAll<ggtgObstacle>())
+        {
+            var (height, arrival) = (ball.Node.Position2D.Y, -ball.Node.Position2D.X * ball.moveDirection / ball.moveSpeed - Beginner.Delay);
+            if (height < -1.1f && arrival is > 0.2f and < 0.42f) child.Tap(Key.Space);
+            else if (height is > -1.1f and < -0.7f && arrival is > 0.3f and < 0.6f) child.Tap(Game.jumpButton);
+        }
+    }
+
+    /// <summary>Tells how long one lasts.</summary>
+    float PlayRounds(Action<Beginner> want)
+    {
+        const int rounds = 6;
+        var seconds = 0f;
+        for (var round = 0; round < rounds; round++)
+        {
+            var child = new Beginner(play, seed: round);
+            seconds += child.Play(LongestRound, () => want(child), until: () => Game.CurrentState == GameState.GameOver) / rounds;
+            if (Game.CurrentState == GameState.GameOver) play.Wait(2).Tap("再试一次");
+            else play.Tap(Key.Escape).Wait(1).Tap("开始");
+        }
+        return seconds;
+    }
+}
