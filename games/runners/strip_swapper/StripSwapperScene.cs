@@ -1,0 +1,70 @@
+namespace Whale.Runners.StripSwapper;
+
+/// <summary>A monkey runs along a bridge through space, on top of it or upside down beneath it.</summary>
+public sealed class StripSwapperScene : GameScene
+{
+    static readonly Template Coin = new("Coin", node =>
+    {
+        node.Tag = "jinbi";
+        node.Sprite(Art.Icon("coin"), 0.8f);
+        node.With(new CircleCollider { Radius = 0.4f, IsTrigger = true });
+    });
+
+    protected override Scenery Scenery => Scenery.Space;
+    protected override SoundClip Music => Tunes.Space;
+
+    protected override void Build()
+    {
+        var player = Player();
+        var camera = Add<Camera>();
+        camera.HalfHeight = 4.3f;
+        var follower = camera.Node.Add(new kpPlayerCamera { target = player.Node });
+        foreach (var (icon, width, x, y) in Props.Planets) camera.Node.AddChild("Planet").At(x, y).Sprite(Art.Icon(icon), width).Order = -1;
+
+        var strip = Root.AddChild("Strip").Add(new Strip { player = player.Node, obstacleTemplates = [.. Props.Meteors.Select(Obstacle)], coinTemplate = Coin });
+        strip.platforms = [Platform(strip), Platform(strip), Platform(strip)];
+        var ui = Add<kpIngameUI>();
+        var game = Add(new kpGameManager { player = player, strip = strip, follower = follower, ingameUI = ui });
+        Pages(
+            game.startPanel = Panel("太空翻翻跑",
+                Drawing(new SwapExample(), 1000, 430),
+                Text("石头挡路，就翻到桥的另一边！"),
+                game.startButton = Button(Signs.Play, "开始").WithKey(Key.Space)),
+            game.gamePanel = Layer(
+                ui.currentScore = Counter(Art.Icon("coin"), "").At(Place.TopLeft),
+                player.downButton = HoldButton(Signs.Down, Theme.Purple).At(Place.BottomLeft),
+                player.upButton = HoldButton(Signs.Up, Theme.Purple).At(Place.BottomLeft),
+                player.jumpButton = HoldButton(Props.Jump, Theme.Coral).WithKey(Key.Space).At(Place.BottomRight)),
+            game.gameoverPanel = Popup("哎呀，撞到石头了！",
+                ui.gameOverText = Title(""),
+                game.replayButton = Button(Signs.Again, "再试一次")));
+    }
+
+    kpPlayer Player()
+    {
+        var node = Root.AddChild("Player");
+        node.Tag = "Player";
+        var look = node.AddChild("Look");
+        var figure = look.AddChild("Figure").At(0, 0.3f).Figure(Art.Icon("monkey-face"), Theme.Amber, 1.8f);
+        figure.Order = 2;
+        look.AddChild("Helmet").At(0.02f, 0.62f).Sprite(Props.Helmet, 1.35f).Order = 3;
+        // Lighter than what the strength of its legs is for.
+        node.With(new CircleCollider { Radius = 0.6f, Friction = 0 }).With(new Body2D { CanTurn = false, Mass = 0.5f });
+        return node.Add(new kpPlayer { look = look, figure = figure });
+    }
+
+    static Node Platform(Strip strip)
+    {
+        var platform = strip.Node.AddChild("Platform").With(new BoxCollider { Size = new(Strip.PlatformWidth, Strip.PlatformHeight), Friction = 0 });
+        const float tile = 4;
+        for (var x = (tile - Strip.PlatformWidth) / 2; x < Strip.PlatformWidth / 2; x += tile) platform.AddChild("Tile").At(x, 0).Sprite(Props.Bridge, tile);
+        return platform;
+    }
+
+    static Template Obstacle(Art art) => new("Obstacle", node =>
+    {
+        node.Tag = "Obstacle";
+        node.Sprite(art, 1.4f).Order = 1;
+        node.With(new CircleCollider { Radius = 0.5f, IsTrigger = true });
+    });
+}

@@ -1,0 +1,113 @@
+namespace Whale.Runners.StripSwapper;
+
+/// <summary>Runs ever faster to the right. For who is beneath the strip, up is down.</summary>
+public sealed class kpPlayer : Component
+{
+    /// <summary>Over the strip, on which it drops.</summary>
+    static readonly Vector2 spawnPoint = new(0, 1.5f);
+
+    /// <summary>An impulse.</summary>
+    public float jumpForce = 5;
+
+    public float gravity = 25;
+
+    /// <summary>Fifths of a unit a second, and how many more they become in a second.</summary>
+    public float moveSpeed = 10, maxMoveSpeed = 25, increaseValue = 1;
+
+    public Node look;
+    public Figure figure;
+    public Button jumpButton, upButton, downButton;
+
+    Body2D rb = null!;
+    float speed;
+    bool bottom, grounded, dead;
+
+    /// <summary>Told once in a run.</summary>
+    public Action Died { get; set; } = () => { };
+
+    public Action<Node> CoinFound { get; set; } = _ => { };
+
+    int Side => bottom ? -1 : 1;
+
+    protected override void OnCreate()
+    {
+        rb = Node.Get<Body2D>()!;
+        World.Physics2D.Gravity = new(0, -gravity);
+    }
+
+    protected override void OnStart()
+    {
+        jumpButton.OnPress(Jump);
+        upButton.OnPress(Swap);
+        downButton.OnPress(Swap);
+    }
+
+    /// <summary>To where a run begins. It hangs there still until it may run.</summary>
+    public void ResetPlayer(bool runs)
+    {
+        rb.Moves = runs ? Moves.Freely : Moves.ByHand;
+        rb.Velocity = default;
+        Node.Position2D = spawnPoint;
+        (speed, grounded, dead) = (moveSpeed, false, false);
+        figure.GetUp();
+        figure.Walk(runs ? 1 : 0);
+        Turn(toBottom: false);
+    }
+
+    protected override void OnFixedUpdate()
+    {
+        if (rb.Moves == Moves.ByHand) return;
+        speed = MathF.Min(speed + increaseValue * Time.FixedStep, maxMoveSpeed);
+        rb.Velocity = rb.Velocity with { X = dead ? 0 : speed * 10 * Time.FixedStep };
+    }
+
+    protected override void OnUpdate() => figure.IsInAir = !grounded;
+
+    void Jump()
+    {
+        if (!grounded || dead) return;
+        grounded = false;
+        rb.Velocity = rb.Velocity with { Y = 0 };
+        rb.Push(new(0, jumpForce * Side));
+        Sound.Play(Sounds.Jump, 0.6f);
+    }
+
+    /// <summary>Through the strip to its other side.</summary>
+    void Swap()
+    {
+        if (!grounded || dead) return;
+        var from = look.Position;
+        Node.Position2D -= new Vector2(0, Side * (Node.Get<Collider>()!.Bounds.Size.Y + Strip.PlatformHeight));
+        rb.Velocity = rb.Velocity with { Y = 0 };
+        Turn(!bottom);
+        look.Position = from;
+        look.MoveTo(default, 0.15f);
+        Sound.Play(Sounds.Whoosh, 0.7f);
+    }
+
+    void Turn(bool toBottom)
+    {
+        bottom = toBottom;
+        rb.GravityScale = Side;
+        look.StopTweens();
+        look.LocalPosition2D = default;
+        look.ScaleTo(new Vector3(1, Side, 1), 0.15f);
+        (upButton.Node.IsActive, downButton.Node.IsActive) = (bottom, !bottom);
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.IsSolid) grounded = true;
+        else if (dead) return;
+        else if (contact.Node.Tag == "jinbi") CoinFound(contact.Node);
+        else if (contact.Node.Tag == "Obstacle") Die();
+    }
+
+    void Die()
+    {
+        dead = true;
+        figure.Fall();
+        this.Burst();
+        Died();
+    }
+}

@@ -1,0 +1,85 @@
+using Whale.Runners.StripSwapper;
+
+namespace Whale.Tests.Games;
+
+public class StripSwapperTests
+{
+    const float LongestRun = 200;
+
+    readonly Play play = Play.Open(new StripSwapperScene()).Tap("开始");
+
+    kpPlayer Player => play.The<kpPlayer>();
+    Vector2 Place => Player.Node.Position2D;
+
+    [Fact]
+    public void Who_looks_ahead_runs_on_and_on_who_waits_or_taps_anywhere_soon_hits_a_stone()
+    {
+        Assert.InRange(PlayRuns(Dodge), 100, LongestRun + 1);
+        Assert.InRange(PlayRuns(_ => { }), 3, 12);
+        Assert.InRange(PlayRuns(child => child.TapBlindly()), 3, 15);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void The_runner_changes_to_the_other_side_only_and_jumps_away_from_the_strip_on_both()
+    {
+        play.Wait(1);
+        foreach (var (swap, other, side) in new[] { (Key.Down, Key.Up, -1), (Key.Up, Key.Down, 1) })
+        {
+            Assert.Equal(-0.9f * side, Place.Y, 0.05f);
+            play.Tap(other);
+            Assert.Equal(-0.9f * side, Place.Y, 0.05f);
+            play.Tap(swap).Wait(0.2f);
+            Assert.Equal(0.9f * side, Place.Y, 0.05f);
+            play.Tap(Key.Space).Wait(0.4f);
+            Assert.Equal(2.8f * side, Place.Y, 0.2f);
+            play.Tap(swap == Key.Up ? Key.Down : Key.Up).Wait(0.5f);
+            Assert.Equal(0.9f * side, Place.Y, 0.05f);
+        }
+    }
+
+    [Fact]
+    public void Each_second_is_a_point_and_each_coin_ten_and_a_new_run_begins_with_none()
+    {
+        play.Tap(Key.Escape).Wait(5).Tap("开始");
+        Assert.Contains("分数: 0", play.Texts);
+        play.Wait(2.5f);
+        Assert.Contains("分数: 2", play.Texts);
+        while (!Player.figure.HasFallen) play.Wait(0.1f);
+        play.Wait(2);
+        var score = play.The<kpIngameUI>().score;
+        Assert.Contains($"YOUR SCORE: {score}", play.Texts);
+        Assert.InRange(score, 14, 60);
+        play.Tap("再试一次");
+        Assert.Contains("分数: 0", play.Texts);
+    }
+
+    /// <summary>Changes sides where the way is blocked, and jumps where both are.</summary>
+    void Dodge(Beginner child)
+    {
+        var side = Place.Y > 0 ? 1 : -1;
+        var speed = MathF.Max(1, Player.Node.Get<Body2D>()!.Velocity.X);
+        foreach (var stone in play.World.FindAllTagged("Obstacle").Select(stone => stone.Position2D).OrderBy(stone => stone.X))
+        {
+            var seconds = (stone.X - Place.X) / speed - Beginner.Delay;
+            if (seconds is < 0 or > 0.6f || stone.Y * side < -0.25f) continue;
+            if (MathF.Abs(stone.Y) > 0.25f) child.Tap(side > 0 ? Key.Down : Key.Up);
+            else if (seconds < 0.45f) child.Tap(Key.Space);
+            return;
+        }
+    }
+
+    float PlayRuns(Action<Beginner> want)
+    {
+        const int runs = 6;
+        var seconds = 0f;
+        for (var run = 0; run < runs; run++)
+        {
+            var child = new Beginner(play, seed: run);
+            seconds += child.Play(LongestRun, () => want(child), until: () => Player.figure.HasFallen) / runs;
+            if (Player.figure.HasFallen) play.Wait(2).Tap("再试一次");
+            else play.Tap(Key.Escape).Wait(1).Tap("开始");
+        }
+        return seconds;
+    }
+}
