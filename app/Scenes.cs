@@ -19,6 +19,7 @@ using Whale.LinePuzzles.DotLines;
 using Whale.LinePuzzles.PairLinking;
 using Whale.MatchPuzzles.FruitBoss;
 using Whale.MatchPuzzles.FruitMerge;
+using Whale.MatchPuzzles.MatchBattle;
 using Whale.MatchPuzzles.TripleTiles;
 using Whale.Media.ColouringBook;
 using Whale.Media.PictureBooks;
@@ -178,6 +179,7 @@ static class Scenes
             Scene<PairEliminationScene>("PairElimination", "动物上船", "ferry"),
             Scene<TripleTilesScene>("TripleTiles", "三个一样", "joker"),
             Scene<BlockPuzzleScene>("BlockPuzzle", "拼拼图", "puzzle-piece"),
+            Scene<MatchBattleScene>("MatchBattle", "小猫魔法师", "magic-wand"),
             Scene<FruitMergeScene>("FruitMerge", "合成大西瓜", "watermelon")),
 
         // Near and far, and ways through space.

@@ -1,0 +1,17 @@
+namespace Whale.MatchPuzzles.MatchBattle;
+
+/// <summary>How an enemy looks, and what it can do.</summary>
+/// <param name="Height">In units of the world.</param>
+/// <param name="MoveSpeed">Units a second.</param>
+public sealed record EnemyKind(string Head, Color Coat, float Height, int MaxHealth, float MoveSpeed, int AttackDamage, int ScoreReward)
+{
+    /// <summary>In the order of <see cref="GyEnemyType"/>.</summary>
+    public static readonly IReadOnlyList<EnemyKind> All =
+    [
+        new("jack-o-lantern", Theme.Amber, 1.9f, 40, 0.7f, 4, 100),
+        new("alien", Theme.Teal, 1.7f, 30, 1.2f, 4, 120),
+        new("robot", Theme.Grey, 2.3f, 60, 0.4f, 5, 200),
+        new("goblin", Theme.Green, 2.1f, 60, 0.5f, 5, 300),
+        new("ogre", Theme.Red, 3, 140, 0.35f, 9, 500),
+    ];
+}

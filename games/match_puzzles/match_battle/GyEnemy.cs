@@ -1,0 +1,74 @@
+namespace Whale.MatchPuzzles.MatchBattle;
+
+/// <summary>Walks to the hero, strikes when it is there, and falls.</summary>
+public sealed class GyEnemy : Component
+{
+    const float attackInterval = 2, attackRange = 1.5f, StrikeDelay = 0.3f, FallSeconds = 1.2f;
+
+    public required EnemyKind Kind;
+    public required GyPlayer player;
+
+    /// <summary>Tells that it has fallen.</summary>
+    public required Action<GyEnemy> Died;
+
+    Figure figure = null!;
+    HealthBar health = null!;
+    float nextAttack;
+
+    /// <summary>In the endless battle each wave is stronger than the one before.</summary>
+    public float Strength { get; init; } = 1;
+
+    public int currentHealth { get; private set; }
+    public bool isDead { get; private set; }
+
+    int MaxHealth => (int)MathF.Round(Kind.MaxHealth * Strength);
+
+    protected override void OnCreate()
+    {
+        currentHealth = MaxHealth;
+        figure = Figures.Make(Node, Kind.Head, Kind.Coat, Kind.Height);
+        health = Node.AddChild("Health").At(0, Kind.Height + 0.25f).Add(new HealthBar { Size = new(1.3f, 0.22f), Order = 900 });
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isDead) return;
+        figure.Order = Figures.OrderAt(Node);
+        var way = player.Node.Position2D - Node.Position2D;
+        var isWalking = way.Length() > attackRange;
+        figure.Walk(isWalking ? way.X : 0);
+        if (isWalking) Node.Position2D += Vector2.Normalize(way) * Kind.MoveSpeed * Time.Delta;
+        else if ((nextAttack -= Time.Delta) <= 0)
+        {
+            nextAttack = attackInterval;
+            figure.Hit();
+            After(StrikeDelay, Strike);
+        }
+    }
+
+    void Strike()
+    {
+        if (!isDead) player.TakeDamage((int)MathF.Round(Kind.AttackDamage * Strength));
+    }
+
+    public void TakeDamage(int damage)
+    {
+        if (isDead) return;
+        currentHealth = Math.Max(0, currentHealth - damage);
+        health.Share = (float)currentHealth / MaxHealth;
+        this.Say($"-{damage}", Theme.Coral);
+        figure.Shake(0.08f, 0.25f);
+        Sound.Play(Sounds.Hit);
+        if (currentHealth == 0) Die();
+    }
+
+    void Die()
+    {
+        isDead = true;
+        health.Node.Hide();
+        figure.Fall();
+        Burst.At(Node.Parent!, Node.Position + new Vector3(0, Kind.Height / 2, 0), BurstLook.Stars);
+        Node.FadeTo(0, 0.4f).Delay(FallSeconds - 0.4f).Then(Node.Destroy);
+        Died(this);
+    }
+}

@@ -1,0 +1,66 @@
+namespace Whale.MatchPuzzles.MatchBattle;
+
+/// <summary>Sends the waves of a level, and notices when nobody of them is left.</summary>
+public sealed class GyEnemySpawner : Component
+{
+    const float StrengthPerWave = 0.1f, SpawnX = 2.6f;
+    static readonly float[] spawnLanes = [-0.7f, 0, 0.7f];
+
+    readonly List<GyEnemy> activeEnemies = [];
+
+    public required GyPlayer player;
+
+    /// <summary>Tells of each enemy that has fallen.</summary>
+    public Signal<GyEnemy> EnemyDied { get; } = new();
+
+    public Signal LevelCompleted { get; } = new();
+
+    public void StartLevel(LevelData level)
+    {
+        StopSpawning();
+        ClearAllEnemies();
+        Run(level.isEndless ? SpawnEndless() : SpawnWaves(level));
+    }
+
+    public void StopSpawning() => StopRoutines();
+
+    public void ClearAllEnemies()
+    {
+        foreach (var thing in Node.Children) thing.Destroy();
+        activeEnemies.Clear();
+    }
+
+    IEnumerator<Wait> SpawnWaves(LevelData level)
+    {
+        foreach (var wave in level.enemyWaves)
+        {
+            if (wave != level.enemyWaves[0]) yield return Wait.Seconds(level.timeBetweenWaves);
+            yield return Wait.For(SpawnWave(wave, 1));
+        }
+        yield return Wait.While(() => activeEnemies.Count > 0);
+        LevelCompleted.Raise();
+    }
+
+    IEnumerator<Wait> SpawnEndless()
+    {
+        for (var wave = 1; ; wave++) yield return Wait.For(SpawnWave(GyLevelManager.GenerateEndlessWave(wave, Random), 1 + StrengthPerWave * wave));
+    }
+
+    IEnumerator<Wait> SpawnWave(EnemyWaveData wave, float strength)
+    {
+        yield return Wait.Seconds(wave.delayBeforeSpawn);
+        for (var i = 0; i < wave.count; i++)
+        {
+            if (i > 0) yield return Wait.Seconds(wave.spawnInterval);
+            var enemy = new GyEnemy { Kind = EnemyKind.All[(int)wave.enemyType], Strength = strength, player = player, Died = OnEnemyDied };
+            Node.AddChild("Enemy").At(SpawnX, player.Node.Position2D.Y + Random.Pick(spawnLanes)).Add(enemy);
+            activeEnemies.Add(enemy);
+        }
+    }
+
+    void OnEnemyDied(GyEnemy enemy)
+    {
+        activeEnemies.Remove(enemy);
+        EnemyDied.Raise(enemy);
+    }
+}

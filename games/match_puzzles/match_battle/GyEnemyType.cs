@@ -1,0 +1,3 @@
+namespace Whale.MatchPuzzles.MatchBattle;
+
+public enum GyEnemyType { Basic, Fast, Tank, Elite, Boss }

@@ -1,0 +1,33 @@
+using static Whale.MatchPuzzles.MatchBattle.GyEnemyType;
+
+namespace Whale.MatchPuzzles.MatchBattle;
+
+/// <summary>The levels, and the waves of the endless one.</summary>
+public static class GyLevelManager
+{
+    const float endlessSpawnInterval = 2, endlessDifficultyIncrease = 0.1f, ShortestInterval = 0.5f;
+    const int endlessWaveSize = 3, LargestWave = 8, EndlessTypes = 4;
+
+    public static readonly IReadOnlyList<LevelData> levels =
+    [
+        new("初次遭遇", 3, new EnemyWaveData(Basic, 3, 2, 1)),
+        new("小试牛刀", 3, new EnemyWaveData(Basic, 5, 1.5f, 1)),
+        new("新的挑战", 4, new(Basic, 3, 2, 1), new(Fast, 2, 1, 5)),
+        new("混战时刻", 5, new(Basic, 4, 1.5f, 1), new(Fast, 3, 1, 3), new(Tank, 1, 1, 8)),
+        new("精英之战", 6, new(Basic, 2, 2, 1), new(Fast, 4, 0.8f, 3), new(Tank, 2, 2, 6), new(Elite, 1, 1, 10)),
+        new("终极Boss", 8, new(Basic, 3, 1.5f, 1), new(Fast, 2, 1, 4), new(Boss, 1, 1, 8)),
+        new("强化挑战", 5, new(Fast, 5, 1, 1), new(Tank, 3, 2, 6), new(Elite, 2, 3, 12)),
+        new("速度考验", 3, new(Fast, 8, 0.5f, 1), new(Elite, 1, 1, 5)),
+        new("坦克军团", 6, new(Basic, 3, 1, 1), new(Tank, 5, 1.5f, 4), new(Boss, 1, 1, 10)),
+        new("精英围攻", 8, new(Elite, 4, 2, 1), new(Boss, 2, 3, 8)),
+        new("终极试炼", 10, new(Fast, 6, 0.8f, 1), new(Tank, 4, 1.5f, 5), new(Elite, 3, 2, 10), new(Boss, 2, 4, 15)),
+        new("无尽挑战", 3),
+    ];
+
+    /// <summary>The further the battle goes, the more kinds come, the more of them, and the closer together.</summary>
+    public static EnemyWaveData GenerateEndlessWave(int wave, Dice dice) => new(
+        (GyEnemyType)dice.Range(0, Math.Min(EndlessTypes, wave / 3 + 1)),
+        Math.Min(endlessWaveSize + wave / 5, LargestWave),
+        MathF.Max(endlessSpawnInterval - endlessDifficultyIncrease * wave, ShortestInterval),
+        MathF.Max(levels[^1].timeBetweenWaves - 0.05f * wave, 1));
+}

@@ -1,0 +1,96 @@
+namespace Whale.MatchPuzzles.MatchBattle;
+
+/// <summary>The hero, who does what the child links.</summary>
+public sealed class GyPlayer : Component
+{
+    const int MaxShields = 10, HealAmount = 20, HealPerMatch = 5, ShieldAmount = 2, Shortest = 3;
+    const float Height = 2.4f, invulnerabilityDuration = 0.5f;
+
+    public Bar healthSlider;
+    public Node shieldIcon;
+
+    Figure figure = null!;
+    Picture shield = null!;
+    double vulnerableFrom;
+
+    public required int maxHealth;
+    public int currentHealth { get; private set; }
+    public int shieldCount { get; private set; }
+    public bool isDead => currentHealth == 0;
+
+    /// <summary>Tells that the hero has fallen.</summary>
+    public Signal Died { get; } = new();
+
+    protected override void OnCreate()
+    {
+        figure = Figures.Make(Node, "cat-face", Theme.Blue, Height);
+        figure.Hat = Art.Icon("top-hat");
+        figure.Hold(Art.Icon("magic-wand"), 45);
+        figure.Order = Figures.OrderAt(Node);
+        shield = Node.AddChild("Shield").At(0.1f, Height / 2).Sprite(Props.Bubble, Height * 1.25f);
+        shield.Order = 800;
+        InitializePlayer();
+    }
+
+    public void InitializePlayer()
+    {
+        (currentHealth, shieldCount, vulnerableFrom) = (maxHealth, 0, 0);
+        figure.GetUp();
+        Show();
+    }
+
+    public void CastSkill(GySkillType type, int matchCount)
+    {
+        if (isDead) return;
+        figure.Hit();
+        switch (type)
+        {
+            case GySkillType.Meat: Heal(HealAmount + HealPerMatch * (matchCount - Shortest)); break;
+            case GySkillType.Shield: AddShield(ShieldAmount + matchCount - Shortest); break;
+            default: GySkill.Launch(Node.Parent!, Node.Position2D + new Vector2(1, Height * 0.45f), type, matchCount); break;
+        }
+    }
+
+    void Heal(int amount)
+    {
+        currentHealth = Math.Min(maxHealth, currentHealth + amount);
+        this.Say($"+{amount}", Theme.Green);
+        Sound.Play(Sounds.Heal);
+        Show();
+    }
+
+    void AddShield(int amount)
+    {
+        shieldCount = Math.Min(MaxShields, shieldCount + amount);
+        Sound.Play(Sounds.Shield);
+        Show();
+        shield.Pop();
+    }
+
+    /// <summary>A shield takes a whole blow. After one that hurt there is a moment of mercy.</summary>
+    public void TakeDamage(int damage)
+    {
+        if (isDead || Time.Now < vulnerableFrom) return;
+        Sound.Play(shieldCount > 0 ? Sounds.Shield : Sounds.Hit);
+        if (shieldCount > 0) shieldCount--;
+        else
+        {
+            currentHealth = Math.Max(0, currentHealth - damage);
+            vulnerableFrom = Time.Now + invulnerabilityDuration;
+            this.Say($"-{damage}", Theme.Red);
+            figure.Shake(0.1f);
+        }
+        Show();
+        if (!isDead) return;
+        figure.Fall();
+        Died.Raise();
+    }
+
+    void Show()
+    {
+        healthSlider.Share = (float)currentHealth / maxHealth;
+        shieldIcon.IsActive = shieldCount > 0;
+        shieldIcon.SetText($"{shieldCount}");
+        shield.Node.IsActive = shieldCount > 0;
+    }
+}

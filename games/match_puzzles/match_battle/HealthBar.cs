@@ -1,0 +1,16 @@
+namespace Whale.MatchPuzzles.MatchBattle;
+
+/// <summary>Over somebody's head: how much health is left.</summary>
+sealed class HealthBar : Drawable
+{
+    public float Share = 1;
+    public Color Color = Theme.Coral;
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Plate(Area, Area.Size.Y / 2, Theme.White);
+        var inner = Area.Grown(-0.04f);
+        painter.Plate(inner, inner.Size.Y / 2, Theme.Mist);
+        if (Share > 0) painter.Plate(new Rect(inner.Min, new(float.Lerp(inner.Min.X + inner.Size.Y, inner.Max.X, Share), inner.Max.Y)), inner.Size.Y / 2, Color);
+    }
+}

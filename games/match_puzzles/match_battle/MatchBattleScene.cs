@@ -1,0 +1,36 @@
+namespace Whale.MatchPuzzles.MatchBattle;
+
+/// <summary>On the left a hero stands against monsters; on the right the child links the skills that help.</summary>
+public sealed class MatchBattleScene : GameScene
+{
+    const int playerMaxHealth = 100;
+
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 170 };
+    protected override SoundClip Music => Tunes.March;
+
+    protected override void Build()
+    {
+        var game = Add<GyGameManager>();
+        var health = Bar(Theme.Coral, 420);
+        var shields = Row(Picture(Art.Icon("shield"), 80), Banner(""));
+        var field = Root.AddChild("Field");
+        Root.AddChild("Hero").At(-9, -3.1f).Add(game.player = new GyPlayer { maxHealth = playerMaxHealth, healthSlider = health, shieldIcon = shields });
+        field.Add(game.enemySpawner = new GyEnemySpawner { player = game.player });
+        game.matchingSystem = Add(new GyMatchingSystem { Cast = game.player.CastSkill });
+        Pages(
+            game.startGamePanel = Panel("小猫魔法师",
+                Drawing(new BattleExample(), 900, 400),
+                Text("连起三个一样的魔法，打退小怪兽！"),
+                game.startGameButton = Button(Signs.Play, "开始")),
+            game.levelSelectPanel = Panel("选择关卡", game.levels = Levels(GyLevelManager.levels.Count, game.StartLevel)),
+            game.gamePanel = Layer(
+                game.matchingSystem.board = Board<GyIcon>(GyMatchingSystem.gridWidth, GyMatchingSystem.gridHeight, GyMatchingSystem.cellSize).At(650, -60),
+                Column(
+                    Row(Picture(Art.Icon("red-heart"), 80), health, shields),
+                    Row(game.levelText = Tag("", Theme.Purple), game.scoreText = Counter(Art.Icon("star"), ""))).At(Place.TopLeft),
+                game.levelNameText = Banner("").At(-480, 60)),
+            game.defeatPanelObject = Popup("休息一下！",
+                game.resultText = Number(""),
+                game.restartButton = Button(Signs.Again, "再试一次")));
+    }
+}

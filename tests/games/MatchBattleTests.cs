@@ -1,0 +1,89 @@
+using Whale.MatchPuzzles.MatchBattle;
+
+namespace Whale.Tests.Games;
+
+public class MatchBattleTests
+{
+    readonly Play play = Play.Open(new MatchBattleScene());
+
+    GyGameManager Game => play.The<GyGameManager>();
+    Board<GyIcon> Board => Game.matchingSystem.board;
+
+    /// <summary>Slow hands win the first battles, and quick ones the last.</summary>
+    [Theory]
+    [InlineData(1, 4.5f)]
+    [InlineData(3, 4.5f)]
+    [InlineData(6, 4.5f)]
+    [InlineData(11, 2.2f)]
+    public void Who_links_skills_in_time_wins(int level, float pause)
+    {
+        Assert.True(Fight(level, pause));
+        Assert.Equal(GyLevelManager.levels[level - 1].enemyWaves.Sum(wave => wave.count * EnemyKind.All[(int)wave.enemyType].ScoreReward), Game.currentScore);
+        play.Wait(2);
+        Assert.Contains(level < 11 ? $"第{level + 1}关" : "无尽模式", play.Texts);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Who_does_nothing_loses_and_can_try_again_at_once()
+    {
+        Game.StartLevel(2);
+        play.Wait(90);
+        Assert.Contains("休息一下！", play.Texts);
+        play.Tap("再试一次").Wait(1);
+        Assert.Equal(100, Game.player.currentHealth);
+        Assert.Contains("第2关", play.Texts);
+        play.Tap(Key.Escape).Wait(60);
+        Assert.Contains("选择关卡", play.Texts);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void A_shield_takes_a_whole_blow_and_a_blow_is_followed_by_mercy()
+    {
+        Game.StartLevel(1);
+        Game.player.CastSkill(GySkillType.Shield, 5);
+        Assert.Equal(4, Game.player.shieldCount);
+        Game.player.TakeDamage(99);
+        Assert.Equal((3, 100), (Game.player.shieldCount, Game.player.currentHealth));
+        for (var blow = 0; blow < 5; blow++) Game.player.TakeDamage(30);
+        Assert.Equal((0, 70), (Game.player.shieldCount, Game.player.currentHealth));
+        play.Wait(0.6f);
+        Game.player.TakeDamage(30);
+        Game.player.CastSkill(GySkillType.Meat, 6);
+        Assert.Equal(75, Game.player.currentHealth);
+    }
+
+    /// <summary>Links every few seconds what it finds first: at most four, as children do.</summary>
+    bool Fight(int level, float pause)
+    {
+        Game.StartLevel(level);
+        for (var step = 1; !Game.player.isDead && !Game.levels.IsWon(level); step++)
+        {
+            play.Wait(pause / 10);
+            if (step % 10 == 0) Draw(Chain());
+        }
+        return !Game.player.isDead;
+    }
+
+    List<Cell> Chain()
+    {
+        foreach (var start in Board.Cells.Where(cell => Board.PieceAt(cell)).OrderBy(cell => (cell.X * 7 + cell.Y * 3 + play.World.Time.Frame) % 11))
+        {
+            var chain = new List<Cell> { start };
+            while (chain.Count < 4 && Board.Cells.FirstOrDefault(cell => cell.Touches(chain[^1]) && !chain.Contains(cell)
+                && Board.PieceAt(cell) is { } icon && icon.skillType == Board.PieceAt(start)!.skillType, new(-1, -1)) is { X: >= 0 } next) chain.Add(next);
+            if (chain.Count >= 3) return chain;
+        }
+        return [];
+    }
+
+    void Draw(List<Cell> chain)
+    {
+        play.Down(OnScreen(chain[0]));
+        foreach (var cell in chain) play.MoveTo(OnScreen(cell));
+        play.Up();
+    }
+
+    Vector2 OnScreen(Cell cell) => Board.Node.Get<Box>()!.ToScreen(Board.PlaceOf(cell));
+}
