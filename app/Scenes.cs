@@ -14,6 +14,7 @@ using Whale.Dichoptic.TurningRows;
 using Whale.Dichoptic.Wolves;
 using Whale.Frame;
 using Whale.Kit.Showcase;
+using Whale.Jumps.ColourJump;
 using Whale.Jumps.FallingFloors;
 using Whale.LinePuzzles.DotLines;
 using Whale.LinePuzzles.PairLinking;
@@ -207,7 +208,8 @@ static class Scenes
             Scene<ArcherScene>("Archer", "小狐狸射气球", "bow-and-arrow"),
             Scene<SnakeScene>("Snake", "贪吃蛇", "snake"),
             Scene<murenblatzScene>("murenblatz", "小鸟飞飞", "baby-chick"),
-            Scene<FallingFloorsScene>("wujinxialuo", "熊猫下楼", "umbrella")),
+            Scene<FallingFloorsScene>("wujinxialuo", "熊猫下楼", "umbrella"),
+            Scene<ColourJumpScene>("ColourJump", "水母跳跳", "jellyfish")),
 
         // The hand does what the eye sees.
         .. Category("协同训练",

@@ -1,0 +1,85 @@
+namespace Whale.Jumps.ColourJump;
+
+/// <summary>A jellyfish swims up through the sea, past animals that come and go. It goes on for as long as nothing touches it.</summary>
+public sealed class ColourJumpScene : GameScene
+{
+    /// <summary>From easy to hard, and how high each one is.</summary>
+    static readonly (Template Kind, float Height)[] Obstacles =
+    [
+        (new("Blowfish", node => Patrol(node, -6, 0)), 1.6f),
+        (new("Crab", node => Pusher(node, 1)), 1.6f),
+        (new("Crab", node => Pusher(node, -1)), 1.6f),
+        (new("Urchins", node => Wheel(node, 2, 40, 60)), 5.6f),
+        (new("Two blowfish", node =>
+        {
+            Patrol(node.AddChild("Left"), -6, -1);
+            Patrol(node.AddChild("Right"), 3, 1);
+        }), 3.6f),
+        (new("Urchins", node => Wheel(node, 3, -35, -50)), 5.6f),
+    ];
+
+    protected override SoundClip Music => Tunes.Playful;
+
+    protected override void Build()
+    {
+        var platform = Sprite(Props.Rock, 6).At(0, -4.6f);
+        platform.With(new BoxCollider { Size = new(4, 1) });
+
+        var player = Player();
+        var camera = Add<Camera>().With(new Follower { Target = player.Node, Offset = new(0, 2, 0) });
+        var spawner = Root.AddChild("Obstacles").Add(new Spawner { obstacles = Obstacles, camera = camera.Node });
+        var game = Root.Add(new Manager { playerMovement = player, spawner = spawner, mainCamera = camera.Node.Get<Follower>()! });
+        var settings = Root.Add<SettingsButton>();
+        Pages(
+            game.startGameUI = Panel("水母跳跳",
+                Drawing(new SwimmingExample(), 900, 420),
+                Text("点一下，往上游一点。别碰到别的动物！"),
+                Row(settings.soundToggleButton = Button("", Theme.Purple), game.startButton = Button(Signs.Play, "开始"))),
+            game.gamePlayUI = Layer(
+                game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft)),
+            game.gameOverUI = Popup("哎呀，碰到了！",
+                game.finalText = Number(""),
+                game.highScoreText = Text(""),
+                game.restartButton = Button(Signs.Again, "再试一次")));
+    }
+
+    Player Player()
+    {
+        var player = Root.AddChild("Player");
+        var look = player.AddChild("Look");
+        look.Sprite(Props.Jellyfish, 1.3f).Order = 2;
+        player.Add(new Trail { Seconds = 0.5f, Width = 0.5f, EndWidth = 0.05f, Colors = [Color.White.WithAlpha(0.5f), Color.White.WithAlpha(0)] });
+        player.With(new CircleCollider { Radius = 0.45f }).With(new Body2D { CanTurn = false });
+        return player.Add(new Player { look = look });
+    }
+
+    static void Patrol(Node node, float x, float y)
+    {
+        var fish = Animal(node, Art.Icon("blowfish"), 1.7f);
+        fish.LocalPosition2D = new(x, y);
+        fish.Add(new HorizontalMovement { initialSpeed = 1.6f, maxSpeed = 2.6f, constraintValue = 4.5f });
+    }
+
+    /// <param name="side">1 for a crab that comes from the right.</param>
+    static void Pusher(Node node, int side)
+    {
+        node.LocalScale = new(side, 1, 1);
+        var crab = Animal(node, Art.Icon("crab"), 1.8f);
+        crab.LocalPosition2D = new(ObstacleMovement.startX, 0);
+        crab.Add(new ObstacleMovement { initialSpeed = 1.6f, maxSpeed = 2.6f });
+    }
+
+    static void Wheel(Node node, int count, float slow, float fast)
+    {
+        const float radius = 2.3f;
+        node.Add(new Rotator { initialSpeed = slow, maxSpeed = fast });
+        for (var i = 0; i < count; i++) Animal(node, Props.Urchin, 1.1f).LocalPosition2D = Angles.Direction(i * 360f / count) * radius;
+    }
+
+    static Node Animal(Node parent, Art art, float width)
+    {
+        var animal = parent.AddChild("Animal");
+        animal.Sprite(art, width).Order = 1;
+        return animal.With(new CircleCollider { Radius = width * 0.42f, IsTrigger = true });
+    }
+}

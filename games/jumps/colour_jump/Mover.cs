@@ -1,0 +1,13 @@
+namespace Whale.Jumps.ColourJump;
+
+/// <summary>Moves an animal, and ever quicker in the course of a run.</summary>
+public abstract class Mover : Component
+{
+    public float initialSpeed, maxSpeed;
+
+    Manager? manager;
+
+    protected float Speed => float.Lerp(initialSpeed, maxSpeed, manager!.Difficulty);
+
+    protected override void OnCreate() => manager = World.Find<Manager>()!;
+}

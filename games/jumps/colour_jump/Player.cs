@@ -1,0 +1,74 @@
+namespace Whale.Jumps.ColourJump;
+
+/// <summary>The jellyfish. Each tap lifts it a little, and in between it sinks.</summary>
+public sealed class Player : Component
+{
+    /// <summary>Units a second.</summary>
+    const float jumpForce = 4;
+
+    const float SinkSpeed = 1.2f;
+
+    const float defaultGravity = 0.65f, jumpGravityMult = 0.7f, fallGravityMult = 1.5f;
+
+    static readonly Vector2 Start = new(0, -3.5f);
+
+    public Node look;
+
+    public Action Died { get; set; } = () => { };
+
+    Body2D Body => Node.Get<Body2D>()!;
+
+    protected override void OnCreate() => this.OnLeaveView(TriggerGameOver);
+
+    /// <summary>It waits on its rock.</summary>
+    public void ResetPlayer()
+    {
+        (IsEnabled, Body.Moves) = (false, Moves.ByHand);
+        this.StopTweens();
+        (Node.Position2D, Node.Angle) = (Start, 0);
+        Node.Get<Trail>()!.Clear();
+    }
+
+    /// <summary>With half a jump.</summary>
+    public void Begin()
+    {
+        (IsEnabled, Body.Moves) = (true, Moves.Freely);
+        Swim(jumpForce / 2);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!Input.WasPressed(Key.Space) && (!Input.WasPointerPressed || World.Pointer.IsOverInterface)) return;
+        Swim(jumpForce);
+        Sound.Play(Sounds.Jump, 0.6f);
+    }
+
+    void Swim(float speed)
+    {
+        Body.Velocity = new(0, speed);
+        look.StopTweens();
+        look.LocalScale = new(1.25f, 0.75f, 1);
+        look.ScaleTo(new Vector3(0.9f, 1.1f, 1), 0.2f).Then(look.ScaleTo(1, 0.4f));
+    }
+
+    protected override void OnFixedUpdate()
+    {
+        Body.GravityScale = defaultGravity * (Body.Velocity.Y > 0.1f ? jumpGravityMult : fallGravityMult);
+        Body.Velocity = new(0, MathF.Max(Body.Velocity.Y, -SinkSpeed));
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (!contact.IsSolid) TriggerGameOver();
+    }
+
+    void TriggerGameOver()
+    {
+        if (!IsEnabled) return;
+        (IsEnabled, Body.Moves) = (false, Moves.ByHand);
+        this.Burst();
+        this.TurnBy(180, 0.5f);
+        this.MoveBy(new(0, -1.5f), 1.2f);
+        Died();
+    }
+}

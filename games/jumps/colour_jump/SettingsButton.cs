@@ -1,0 +1,30 @@
+namespace Whale.Jumps.ColourJump;
+
+/// <summary>Lets the child turn the sound of this game off. The game remembers it.</summary>
+public sealed class SettingsButton : Component
+{
+    const string SoundEnabled = "SoundEnabled";
+
+    public Button soundToggleButton;
+
+    protected override void OnStart()
+    {
+        soundToggleButton.OnClick(ToggleSound);
+        ApplySoundSettings();
+    }
+
+    void ToggleSound()
+    {
+        Settings.Set(SoundEnabled, IsSoundEnabled ? 0 : 1);
+        Settings.Save();
+        ApplySoundSettings();
+    }
+
+    bool IsSoundEnabled => Settings.GetInt(SoundEnabled, 1) == 1;
+
+    void ApplySoundSettings()
+    {
+        Sound.Volume = IsSoundEnabled ? 1 : 0;
+        soundToggleButton.SetText(IsSoundEnabled ? "音效：开" : "音效：关");
+    }
+}

@@ -1,0 +1,50 @@
+namespace Whale.Jumps.ColourJump;
+
+/// <summary>Fills the sea above the camera, and clears it below. Harder ones come later.</summary>
+public sealed class Spawner : Component
+{
+    /// <summary>Free water between two of them: enough to wait in.</summary>
+    const float yOffset = 4;
+
+    /// <summary>How far from the camera they come and go.</summary>
+    const float Above = 9, destroyOffset = 9;
+
+    const int OfEachKindFirst = 2;
+
+    public (Template Kind, float Height)[] obstacles = [];
+    public Node camera;
+
+    float top;
+    int created;
+
+    public void InitializeObstacles()
+    {
+        foreach (var obstacle in Node.Children) obstacle.Destroy();
+        (top, created) = (0, 0);
+    }
+
+    protected override void OnUpdate()
+    {
+        var height = camera.Position2D.Y;
+        foreach (var obstacle in Node.Children)
+            if (obstacle.Position2D.Y < height - destroyOffset) obstacle.Destroy();
+        while (top < height + Above) SpawnObstacle();
+    }
+
+    void SpawnObstacle()
+    {
+        var known = Math.Min(created++ / OfEachKindFirst + 1, obstacles.Length);
+        var (kind, size) = Random.Pick(obstacles[..known]);
+        kind.Make(Node, new(0, top + size / 2, 0));
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) SpawnLedge(new(side * Random.Range(8f, 9.5f), top + Random.Range(0, size)));
+        top += size + yOffset;
+    }
+
+    /// <summary>It lies far beside the way, and shows how quickly that goes by.</summary>
+    void SpawnLedge(Vector2 place)
+    {
+        var ledge = Node.AddChild("Ledge").At(place.X, place.Y);
+        ledge.Sprite(Props.Rock, 3.6f);
+        ledge.AddChild("Plant").At(Random.Range(-0.6f, 0.6f), 0.95f).Sprite(Random.Pick(Props.Plants), 1.5f).Order = -1;
+    }
+}

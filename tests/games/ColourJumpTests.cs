@@ -1,0 +1,78 @@
+using Whale.Jumps.ColourJump;
+
+namespace Whale.Tests.Games;
+
+public class ColourJumpTests
+{
+    const float LongestRun = 120;
+
+    /// <summary>How far above it the jellyfish waits until the way is free.</summary>
+    const float Ahead = 3.1f;
+
+    readonly Play play = Play.Open(new ColourJumpScene()).Tap("开始");
+    readonly Dictionary<Node, float> seen = [];
+
+    Manager Game => play.The<Manager>();
+    Player Jellyfish => play.The<Player>();
+
+    [Fact]
+    public void Who_waits_for_a_free_way_gets_much_higher_than_who_only_taps()
+    {
+        var looking = Enumerable.Range(0, 16).Average(_ => PlayRun(SwimWhenFree));
+        var guessing = Enumerable.Range(0, 16).Average(_ => PlayRun(child => child.TapBlindly()));
+        Assert.InRange(looking, 40, 100);
+        Assert.InRange(guessing, 0, looking / 2);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Who_does_not_tap_stays_on_the_rock_and_each_run_begins_there()
+    {
+        play.Wait(10);
+        Assert.True(Game.IsEnabled);
+        var rock = Jellyfish.Node.Position2D.Y;
+        PlayRun(child => child.TapBlindly());
+        play.Wait(4);
+        Assert.Equal((0, rock), (Game.score, Jellyfish.Node.Position2D.Y));
+    }
+
+    [Fact]
+    public void The_greatest_height_and_the_silence_are_kept()
+    {
+        var settings = play.World.Settings;
+        settings.Set("HighScore", 5);
+        var score = PlayRun(SwimWhenFree);
+        Assert.Equal(MathF.Max(score, 5), settings.GetFloat("HighScore"));
+
+        play.Tap(Key.Escape).Wait(0.5f).Tap("音效：开");
+        Assert.Equal(0, play.World.Sound.Volume);
+        Assert.Equal(0, settings.GetInt("SoundEnabled", 1));
+    }
+
+    /// <summary>Swims on when nobody will be in the way while it passes.</summary>
+    void SwimWhenFree(Beginner child)
+    {
+        var speed = Jellyfish.Node.Get<Body2D>()!.Velocity.Y;
+        var height = Jellyfish.Node.Position2D.Y + speed * (speed > 0 ? speed / 9 : Beginner.Delay);
+        var isFree = true;
+        foreach (var animal in play.World.FindAll<Collider>().Where(collider => collider.IsTrigger))
+        {
+            var place = animal.Node.Position2D;
+            var velocity = (place.X - seen.GetValueOrDefault(animal.Node, place.X)) * 10;
+            seen[animal.Node] = place.X;
+            if (place.Y < height || place.Y > height + Ahead) continue;
+            for (var after = 0.6f; after < 2.6f; after += 0.1f) isFree &= MathF.Abs(place.X + velocity * after) > 1.4f;
+        }
+        if (isFree) child.Tap(Key.Space);
+    }
+
+    float PlayRun(Action<Beginner> want)
+    {
+        var child = new Beginner(play);
+        child.Play(LongestRun, () => want(child), until: () => !Game.IsEnabled);
+        var score = Game.score;
+        if (Game.IsEnabled) play.Tap(Key.Escape).Wait(0.5f).Tap("开始");
+        else play.Wait(2).Tap("再试一次");
+        return score;
+    }
+}
