@@ -18,6 +18,7 @@ using Whale.Jumps.ColourJump;
 using Whale.Jumps.FallingFloors;
 using Whale.LinePuzzles.DotLines;
 using Whale.LinePuzzles.PairLinking;
+using Whale.MatchPuzzles.FallingBlocks;
 using Whale.MatchPuzzles.FruitBoss;
 using Whale.MatchPuzzles.FruitMerge;
 using Whale.MatchPuzzles.MatchBattle;
@@ -216,6 +217,7 @@ static class Scenes
             Scene<DotLinesScene>("DotLines", "连线", "thread"),
             Scene<CarEscapeScene>("CarEscape", "汽车出去玩", "automobile"),
             Scene<GravityTilesScene>(GravityTilesScene.Name, "转动的房间", "triangular-flag"),
+            Scene<FallingBlocksScene>("FallingBlocks", "方块掉下来", "blue-square"),
             Scene<AlbumScene>("Album", "涂色本", "artist-palette"),
             Scene<BrickBreakerScene>("BrickBreaker", "打砖块", "brick"),
             Scene<GarbageSortingScene>("GarbageSorting", "垃圾分类", "wastebasket"),

@@ -1,0 +1,26 @@
+namespace Whale.MatchPuzzles.FallingBlocks;
+
+/// <summary>Blocks of four cells fall into a well; full rows vanish.</summary>
+public sealed class FallingBlocksScene : GameScene
+{
+    protected override Scenery Scenery => Scenery.Sea;
+    protected override SoundClip Music => Tunes.Dance;
+
+    protected override void Build()
+    {
+        var game = Add<elsGameManager>();
+        Pages(
+            game.mainMenuPanel = Panel("方块掉下来",
+                Drawing(new RowExample(), 900, 400),
+                Text("把一整行填满，它就不见啦！"),
+                game.startGameButton = Button(Signs.Play, "开始")),
+            game.gameUIPanel = Layer(
+                Drawing(game.well = new Well(), Board.Width * Well.CellSize, Board.Height * Well.CellSize),
+                game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
+                Row(game.leftButton = HoldButton(Signs.Left), game.rightButton = HoldButton(Signs.Right)).At(Place.BottomLeft),
+                Row(game.downButton = HoldButton(Signs.Down, Theme.Green), game.rotateButton = HoldButton(Signs.Again, Theme.Amber).WithKey(Key.Space)).At(Place.BottomRight)),
+            game.gameOverPanel = Popup("堆满啦！",
+                game.finalScoreText = Text(""),
+                game.restartButton = Button(Signs.Again, "再玩一次")));
+    }
+}

@@ -1,0 +1,45 @@
+namespace Whale.MatchPuzzles.FallingBlocks;
+
+/// <summary>What falls. It moves and turns only where there is room.</summary>
+public sealed class Piece(Board board, Tetromino shape)
+{
+    static readonly Cell spawnPosition = new(Board.Width / 2 - 1, Board.Height - 2);
+
+    Cell position = spawnPosition;
+    Cell[] cells = Data.Cells[(int)shape];
+    int rotationIndex;
+
+    public Tetromino Shape => shape;
+    public IEnumerable<Cell> Cells => cells.Select(cell => cell + position);
+    public bool HasRoom => Cells.All(board.IsFree);
+
+    /// <summary>Where it would land.</summary>
+    public IEnumerable<Cell> Ghost
+    {
+        get
+        {
+            var fall = 0;
+            while (Cells.All(cell => board.IsFree(new(cell.X, cell.Y - fall - 1)))) fall++;
+            return Cells.Select(cell => new Cell(cell.X, cell.Y - fall)).ToArray();
+        }
+    }
+
+    public bool Move(Cell way)
+    {
+        position += way;
+        if (HasRoom) return true;
+        position -= way;
+        return false;
+    }
+
+    /// <summary>A quarter clockwise; beside a wall it may be moved a little.</summary>
+    public bool RotatePiece()
+    {
+        var (oldCells, oldIndex) = (cells, rotationIndex);
+        rotationIndex = (rotationIndex + 1) % 4;
+        cells = [.. cells.Select(cell => Data.Turned(shape, cell))];
+        if (Data.WallKicks(shape, rotationIndex).Any(Move)) return true;
+        (cells, rotationIndex) = (oldCells, oldIndex);
+        return false;
+    }
+}

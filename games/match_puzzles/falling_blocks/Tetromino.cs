@@ -1,0 +1,3 @@
+namespace Whale.MatchPuzzles.FallingBlocks;
+
+public enum Tetromino { I, O, T, J, L, S, Z }

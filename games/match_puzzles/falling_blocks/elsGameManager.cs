@@ -1,0 +1,125 @@
+namespace Whale.MatchPuzzles.FallingBlocks;
+
+/// <summary>Lets the pieces fall, hears the buttons, and counts the rows.</summary>
+public sealed class elsGameManager : Component
+{
+    const float stepDelay = 1, lockDelay = 0.5f, repeatDelay = 0.15f;
+    const float RowSeconds = 0.25f, GameOverDelay = 0.9f;
+    const string HighScoreKey = "HighScore";
+
+    static readonly int[] lineScores = [0, 100, 300, 500, 800];
+
+    public Well well;
+    public Node mainMenuPanel, gameUIPanel, gameOverPanel;
+    public Button startGameButton, restartButton, leftButton, rightButton, rotateButton, downButton;
+    public Label scoreText, finalScoreText;
+
+    (Button Button, Cell Way)[] ways = [];
+    Board board = new();
+    Piece? piece;
+    float stepTime, lockTime, repeatTime;
+    int score;
+
+    public Board Board => board;
+    public Piece? Piece => piece;
+
+    protected override void OnStart()
+    {
+        startGameButton.OnClick(StartNewGame);
+        restartButton.OnClick(StartNewGame);
+        rotateButton.OnPress(() => Try(piece?.RotatePiece() == true));
+        ways = [(leftButton, Cell.Left), (rightButton, Cell.Right), (downButton, Cell.Down)];
+        foreach (var (button, way) in ways) button.OnPress(() => Push(way));
+    }
+
+    void StartNewGame()
+    {
+        StopRoutines();
+        gameUIPanel.Open(back: () =>
+        {
+            piece = null;
+            mainMenuPanel.Open();
+        });
+        well.Board = board = new();
+        well.Bright = [];
+        score = 0;
+        AddScore(0);
+        SpawnPiece();
+    }
+
+    void SpawnPiece()
+    {
+        well.Piece = piece = new(board, (Tetromino)Random.Range(0, Data.Cells.Count));
+        (stepTime, lockTime) = (stepDelay, 0);
+        if (!piece.HasRoom) Run(EndGame());
+    }
+
+    protected override void OnUpdate()
+    {
+        if (piece == null) return;
+        if ((repeatTime -= Time.Delta) <= 0)
+            foreach (var (button, way) in ways)
+                if (button.IsPressed) Push(way);
+        if ((stepTime -= Time.Delta) <= 0)
+        {
+            stepTime += stepDelay;
+            piece.Move(Cell.Down);
+        }
+        // However it is moved along the ground, it lands half a second after it came to rest.
+        if (piece.Ghost.First() != piece.Cells.First()) lockTime = 0;
+        else if ((lockTime += Time.Delta) >= lockDelay) Lock(piece);
+    }
+
+    void Push(Cell way)
+    {
+        repeatTime = repeatDelay;
+        Try(piece?.Move(way) == true);
+    }
+
+    void Try(bool hasMoved)
+    {
+        if (hasMoved) Sound.Play(Sounds.Click);
+    }
+
+    void Lock(Piece landed)
+    {
+        foreach (var cell in landed.Cells) board.Set(cell, landed.Shape);
+        well.Piece = piece = null;
+        Sound.Play(Sounds.Place);
+        Run(ClearLines());
+    }
+
+    IEnumerator<Wait> ClearLines()
+    {
+        well.Bright = board.FullRows();
+        if (well.Bright.Length > 0)
+        {
+            Sound.Play(Sounds.Right);
+            well.Shake(8, RowSeconds);
+            yield return Wait.Seconds(RowSeconds);
+            AddScore(lineScores[board.ClearLines()]);
+            well.Bright = [];
+        }
+        SpawnPiece();
+    }
+
+    void AddScore(int points)
+    {
+        score += points;
+        if (points > 0) scoreText.Pop();
+        scoreText.SetText($"分数: {score}");
+        if (score <= Settings.GetInt(HighScoreKey)) return;
+        Settings.Set(HighScoreKey, score);
+        Settings.Save();
+    }
+
+    IEnumerator<Wait> EndGame()
+    {
+        piece = null;
+        Sound.Play(Sounds.Lose);
+        well.Shake(14);
+        yield return Wait.Seconds(GameOverDelay);
+        finalScoreText.SetText($"分数: {score}\n最高分: {Settings.GetInt(HighScoreKey)}");
+        gameOverPanel.Open(back: () => mainMenuPanel.Open());
+    }
+}

@@ -1,0 +1,100 @@
+using Whale.MatchPuzzles.FallingBlocks;
+using Well = Whale.MatchPuzzles.FallingBlocks.Board;
+
+namespace Whale.Tests.Games;
+
+public class FallingBlocksTests
+{
+    readonly Play play = Play.Open(new FallingBlocksScene());
+
+    elsGameManager Game => play.The<elsGameManager>();
+
+    [Fact]
+    public void Full_rows_go_and_what_lies_between_them_comes_down()
+    {
+        var board = new Well();
+        foreach (var y in new[] { 0, 1, 2 })
+            for (var x = 0; x < Well.Width; x++)
+                if (y != 1 || x == 4) board.Set(new(x, y), Tetromino.T);
+        board.Set(new(7, 3), Tetromino.L);
+        Assert.Equal(2, board.ClearLines());
+        Assert.Equal([(new Cell(4, 0), Tetromino.T), (new Cell(7, 1), Tetromino.L)], board.Settled.Select(cell => (cell.Key, cell.Value)));
+    }
+
+    /// <summary>It stands upright in the outermost column, so that only a move away from the wall lets it turn.</summary>
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    public void A_piece_turns_beside_a_wall(int side)
+    {
+        var piece = new Piece(new Well(), Tetromino.I);
+        piece.RotatePiece();
+        while (piece.Move(new(side, 0))) { }
+        Assert.Single(piece.Cells.Select(cell => cell.X).Distinct());
+        Assert.True(piece.RotatePiece());
+        Assert.Single(piece.Cells.Select(cell => cell.Y).Distinct());
+        Assert.True(piece.HasRoom);
+    }
+
+    [Fact]
+    public void A_held_button_moves_at_once_and_then_again_and_again()
+    {
+        play.Tap("开始").Wait(0.2f);
+        var left = Left;
+        play.Down(Game.leftButton);
+        Assert.Equal(left - 1, Left);
+        play.Wait(0.16f);
+        Assert.Equal(left - 2, Left);
+        play.Wait(2);
+        Assert.Equal(0, Left);
+        play.Up();
+    }
+
+    [Fact]
+    public void A_beginner_fills_rows_and_who_does_nothing_soon_has_a_full_well()
+    {
+        play.Tap("开始").Wait(0.2f);
+        var child = new Beginner(play);
+        child.Play(240, () => Steer(child), until: () => play.Texts.Contains("堆满啦！"));
+        Assert.True(Points >= 300, $"{Points}");
+        play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(180);
+        Assert.Contains("堆满啦！", play.Texts);
+        play.Tap("再玩一次").Wait(0.5f);
+        Assert.Equal(0, Points);
+        Assert.Empty(play.Errors);
+    }
+
+    int Left => Game.Piece!.Cells.Min(cell => cell.X);
+    int Points => int.Parse(play.Texts.First(text => text.StartsWith("分数: "))[4..].Split('\n')[0]);
+
+    /// <summary>One key at a time towards where the piece lies lowest and leaves the fewest gaps.</summary>
+    void Steer(Beginner child)
+    {
+        if (Game.Piece is not { } piece) return;
+        var (turns, left) = (from turn in Enumerable.Range(0, 4) from x in Enumerable.Range(0, Well.Width) select (turn, x)).MinBy(way => Cost(Tried(piece.Shape, way.turn, way.x)));
+        var wanted = Tried(piece.Shape, turns, left);
+        if (!Form(piece.Cells).SequenceEqual(Form(wanted.Cells))) child.Tap(Key.Space);
+        else if (piece.Cells.Min(cell => cell.X) is var now && now != wanted.Cells.Min(cell => cell.X)) child.Tap(now > wanted.Cells.Min(cell => cell.X) ? Key.Left : Key.Right, 0.05f);
+    }
+
+    Piece Tried(Tetromino shape, int turns, int left)
+    {
+        var piece = new Piece(Game.Board, shape);
+        while (turns-- > 0) piece.RotatePiece();
+        while (piece.Cells.Min(cell => cell.X) > left && piece.Move(Cell.Left)) { }
+        while (piece.Cells.Min(cell => cell.X) < left && piece.Move(Cell.Right)) { }
+        return piece;
+    }
+
+    float Cost(Piece piece)
+    {
+        var cells = piece.Ghost.ToHashSet();
+        return cells.Sum(cell => cell.Y + 4 * Enumerable.Range(0, cell.Y).Count(y => Game.Board.IsFree(new(cell.X, y)) && !cells.Contains(new(cell.X, y))));
+    }
+
+    static IEnumerable<(int, int)> Form(IEnumerable<Cell> cells)
+    {
+        var all = cells.ToArray();
+        return all.Select(cell => (cell.X - all.Min(other => other.X), cell.Y - all.Min(other => other.Y))).Order();
+    }
+}
