@@ -22,6 +22,7 @@ using Whale.MatchPuzzles.FallingBlocks;
 using Whale.MatchPuzzles.FruitBoss;
 using Whale.MatchPuzzles.FruitMerge;
 using Whale.MatchPuzzles.MatchBattle;
+using Whale.MatchPuzzles.NumberTiles;
 using Whale.MatchPuzzles.TripleTiles;
 using Whale.Media.ColouringBook;
 using Whale.Media.PictureBooks;
@@ -180,6 +181,7 @@ static class Scenes
             Scene<CardPairsScene>("CardPairs", "动物找朋友", "paw-prints"),
             Scene<PairEliminationScene>("PairElimination", "动物上船", "ferry"),
             Scene<TripleTilesScene>("TripleTiles", "三个一样", "joker"),
+            Scene<NumberTilesScene>("NumberTiles", "小动物长大了", "spiral-shell"),
             Scene<BlockPuzzleScene>("BlockPuzzle", "拼拼图", "puzzle-piece"),
             Scene<MatchBattleScene>("MatchBattle", "小猫魔法师", "magic-wand"),
             Scene<FruitMergeScene>("FruitMerge", "合成大西瓜", "watermelon")),

@@ -7,7 +7,6 @@ namespace Whale.Kit;
 public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable where T : Entity
 {
     const float Rim = 0.14f;
-    const float MoveTime = 0.18f;
 
     /// <summary>Of a fall by one cell.</summary>
     const float FallTime = 0.22f;
@@ -22,6 +21,9 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     public int Columns => columns;
     public int Rows => rows;
     public Color Color { get; set; } = Theme.White;
+
+    /// <summary>Seconds of a move or a swap.</summary>
+    public float MoveTime { get; set; } = 0.18f;
 
     // ---- What is where ----
 

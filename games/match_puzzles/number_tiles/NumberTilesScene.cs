@@ -1,0 +1,54 @@
+namespace Whale.MatchPuzzles.NumberTiles;
+
+/// <summary>Sea animals on a board. All slide to one side, and two alike become one that is greater.</summary>
+public sealed class NumberTilesScene : GameScene
+{
+    const int Size = 4;
+    const float CellSize = 226;
+
+    /// <summary>From the middle of the arrows to each.</summary>
+    const float ArrowWay = 232;
+
+    static readonly Vector2 Arrows = new(790, -150);
+
+    protected override SoundClip Music => Tunes.Thinking;
+
+    protected override void Build()
+    {
+        var tile = new Template("Tile", Tile);
+        var grid = Board<Tile>(Size, Size, CellSize).At(-150, 0);
+        var board = grid.Node.Add(new TileBoard { grid = grid, tileStates = Props.States, tilePrefab = tile });
+        var game = Add<TtGameManager>();
+        game.board = board;
+        Pages(
+            game.startPanel = Panel("小动物长大了",
+                Drawing(new SlideExample(), 900, 400),
+                Text("两个一样的碰到一起，就会变成更大的！"),
+                game.startButton = Button(Signs.Play, "开始")),
+            game.gamePanel = Layer(
+                grid,
+                game.scoreText = Counter(Art.Icon("star"), "").At(-920, 300),
+                game.hiscoreText = Counter(Art.Icon("trophy"), "").At(-920, 170),
+                game.greatest = tile.Make(Root).Get<Tile>()!.At(-920, -110),
+                game.restartButton = RestartButton().At(Place.BottomLeft),
+                game.upButton = HoldButton(Signs.Up).At(Arrows.X, Arrows.Y + ArrowWay),
+                game.downButton = HoldButton(Signs.Down).At(Arrows.X, Arrows.Y - ArrowWay),
+                game.leftButton = HoldButton(Signs.Left).At(Arrows.X - ArrowWay, Arrows.Y),
+                game.rightButton = HoldButton(Signs.Right).At(Arrows.X + ArrowWay, Arrows.Y)),
+            game.gameOverPanel = Popup("放不下啦！",
+                game.result = tile.Make(Root).Get<Tile>()!,
+                game.resultText = Text(""),
+                game.againButton = Button(Signs.Again, "再玩一次")));
+        game.greatest.Node.Zoom = 1.8f;
+    }
+
+    static void Tile(Node node)
+    {
+        const float side = CellSize * 0.92f;
+        node.Add<Box>().Size = new(side);
+        var background = node.Add(new Plate { Radius = side * 0.22f });
+        var animal = node.Put(Picture(Props.States[0].animal, side * 0.62f)).At(0, side * 0.14f);
+        var text = node.Put(Title("")).At(0, -side * 0.33f);
+        node.Add(new Tile { background = background, animal = animal, text = text });
+    }
+}

@@ -1,0 +1,20 @@
+namespace Whale.MatchPuzzles.NumberTiles;
+
+/// <summary>An animal with its number.</summary>
+public sealed class Tile : Component
+{
+    public required Plate background;
+    public required Picture animal;
+    public required Label text;
+
+    /// <summary>It has become one with another tile in this move.</summary>
+    public bool locked;
+
+    public TileState state { get; private set; } = null!;
+
+    public void SetState(TileState shown)
+    {
+        state = shown;
+        (background.Color, animal.Art, text.Text) = (shown.backgroundColor, shown.animal, $"{shown.number}");
+    }
+}

@@ -1,0 +1,109 @@
+namespace Whale.MatchPuzzles.NumberTiles;
+
+/// <summary>Moves all tiles to one side. Two equal ones that meet become one, and a new tile comes after each move.</summary>
+public sealed class TileBoard : Component
+{
+    const float AnimationDuration = 0.1f;
+
+    /// <summary>Screen points after which a finger has said where the tiles are to go.</summary>
+    const float SwipeWay = 70;
+
+    static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
+
+    public Template tilePrefab;
+    public Board<Tile> grid;
+    public TileState[] tileStates = [];
+
+    Vector2? swipeStart;
+
+    /// <summary>Until the tiles lie still, no other move counts.</summary>
+    bool waiting;
+
+    protected override void OnStart() => grid.MoveTime = AnimationDuration;
+
+    public void ClearBoard()
+    {
+        StopRoutines();
+        waiting = false;
+        foreach (var tile in grid.Pieces) tile.Node.Destroy();
+    }
+
+    public void CreateTile()
+    {
+        var tile = tilePrefab.Make(Node).Get<Tile>()!;
+        tile.SetState(tileStates[0]);
+        grid.Put(tile, GetRandomEmptyCell());
+        tile.Node.Zoom = 0;
+        tile.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
+    }
+
+    /// <summary>The first free one from any cell on, so that the end of a row of tiles is likelier than a cell between free ones.</summary>
+    Cell GetRandomEmptyCell()
+    {
+        var cells = grid.Cells.ToArray();
+        var start = Random.Range(0, cells.Length);
+        return cells[start..].Concat(cells[..start]).First(grid.IsFree);
+    }
+
+    // ---- A move ----
+
+    protected override void OnPointerPress() => swipeStart = Input.Pointer;
+
+    protected override void OnPointerDrag()
+    {
+        if (swipeStart is not { } start || Vector2.Distance(start, Input.Pointer) < SwipeWay) return;
+        var way = Input.Pointer - start;
+        swipeStart = null;
+        HandleMove(MathF.Abs(way.X) > MathF.Abs(way.Y) ? new(MathF.Sign(way.X), 0) : new(0, MathF.Sign(way.Y)));
+    }
+
+    public void HandleMove(Cell direction)
+    {
+        if (waiting || TtGameManager.Instance is { gameOver: true }) return;
+        var hasChanged = false;
+        foreach (var cell in grid.CellsFrom(direction))
+            if (grid.PieceAt(cell) is { } tile) hasChanged |= MoveTile(tile, cell, direction);
+        if (hasChanged) Run(WaitForChanges());
+        else
+        {
+            Sound.Play(Sounds.Knock);
+            grid.Shake(8, 0.2f);
+        }
+    }
+
+    bool MoveTile(Tile tile, Cell from, Cell direction)
+    {
+        var end = grid.Farthest(from, direction);
+        if (grid.PieceAt(end + direction) is { } other && CanMerge(tile, other)) MergeTiles(tile, from, other, end + direction);
+        else if (end != from) grid.Move(from, end);
+        else return false;
+        return true;
+    }
+
+    static bool CanMerge(Tile tile, Tile other) => tile.state == other.state && !other.locked;
+
+    void MergeTiles(Tile tile, Cell from, Tile other, Cell to)
+    {
+        grid.Take(from);
+        tile.Node.SendToBack();
+        tile.MoveTo(grid.PlaceOf(to), AnimationDuration).Then(tile.Node.Destroy);
+        other.locked = true;
+        other.SetState(tileStates[Math.Min(Array.IndexOf(tileStates, other.state) + 1, tileStates.Length - 1)]);
+        other.animal.Pop(1.4f);
+        Sound.Play(Sounds.Combo(Array.IndexOf(tileStates, other.state)));
+        TtGameManager.Instance?.IncreaseScore(other);
+    }
+
+    IEnumerator<Wait> WaitForChanges()
+    {
+        waiting = true;
+        yield return Wait.Seconds(AnimationDuration);
+        waiting = false;
+        foreach (var tile in grid.Pieces) tile.locked = false;
+        if (grid.Cells.Any(grid.IsFree)) CreateTile();
+        if (CheckForGameOver()) TtGameManager.Instance?.GameOver();
+    }
+
+    bool CheckForGameOver() => grid.Cells.All(cell => grid.PieceAt(cell) is { } tile
+        && !Directions.Any(direction => grid.PieceAt(cell + direction) is { } other && CanMerge(tile, other)));
+}

@@ -1,0 +1,84 @@
+using Whale.MatchPuzzles.NumberTiles;
+
+namespace Whale.Tests.Games;
+
+public class NumberTilesTests
+{
+    readonly Play play = Play.Open(new NumberTilesScene()).Tap("开始").Wait(0.5f);
+
+    TtGameManager Game => play.The<TtGameManager>();
+    Board<Tile> Grid => Game.board.grid;
+
+    int NumberAt(Cell cell) => Grid.PieceAt(cell)?.state.number ?? 0;
+
+    /// <summary>Lays rows of numbers, the highest first.</summary>
+    void Lay(params int[][] rows)
+    {
+        Game.board.ClearBoard();
+        for (var y = 0; y < rows.Length; y++)
+            for (var x = 0; x < rows[y].Length; x++)
+            {
+                if (rows[y][x] == 0) continue;
+                var tile = Game.board.tilePrefab.Make(Grid.Node).Get<Tile>()!;
+                tile.SetState(Game.board.tileStates.First(state => state.number == rows[y][x]));
+                Grid.Put(tile, new(x, Grid.Rows - 1 - y));
+            }
+    }
+
+    [Theory]
+    [InlineData(new[] { 2, 2, 2, 0 }, new[] { 4, 2 }, 4)]
+    [InlineData(new[] { 2, 2, 4, 4 }, new[] { 4, 8 }, 12)]
+    [InlineData(new[] { 4, 4, 8, 0 }, new[] { 8, 8 }, 8)]
+    [InlineData(new[] { 4096, 0, 0, 4096 }, new[] { 4096 }, 4096)]
+    public void Two_alike_become_one_once_in_a_move(int[] row, int[] result, int score)
+    {
+        Lay(row);
+        play.Tap(Key.Left).Wait(0.05f);
+        Assert.Equal(result, Enumerable.Range(0, 4).Select(x => NumberAt(new(x, 3))).TakeWhile(number => number > 0));
+        Assert.Equal(score, Game.score);
+        play.Wait(0.5f);
+        Assert.Equal(result.Length + 1, Grid.Pieces.Count());
+    }
+
+    [Fact]
+    public void A_finger_moves_the_tiles_and_a_move_without_effect_brings_none()
+    {
+        Lay([2, 4, 2, 4]);
+        play.Tap(Game.upButton).Wait(0.5f);
+        Assert.Equal(4, Grid.Pieces.Count());
+        var middle = play.World.Pointer.OnScreen(Grid.Node);
+        play.Down(middle).MoveTo(middle + new Vector2(10, -100)).MoveTo(middle + new Vector2(200, -100)).Up().Wait(0.5f);
+        Assert.Equal([2, 4, 2, 4], Enumerable.Range(0, 4).Select(x => NumberAt(new(x, 0))));
+        Assert.Equal(5, Grid.Pieces.Count());
+    }
+
+    [Fact]
+    public void Who_looks_gets_more_than_who_does_not_and_each_game_begins_anew()
+    {
+        var child = new Beginner(play);
+        var blind = Enumerable.Range(0, 3).Average(_ => PlayToTheEnd(child, () => play.World.Random.Pick([Game.upButton, Game.downButton, Game.leftButton, Game.rightButton])));
+        var seeing = Enumerable.Range(0, 3).Average(_ => PlayToTheEnd(child, FindMove));
+        Assert.True(seeing > blind * 1.5, $"Blind {blind}, seeing {seeing}");
+        Assert.Empty(play.Errors);
+    }
+
+    /// <summary>Brings two neighbours together that are alike, or else goes down and to the left, where the greatest ones are.</summary>
+    Button FindMove()
+    {
+        bool HasPair(Cell way) => Grid.Cells.Any(cell => NumberAt(cell) > 0 && NumberAt(cell) == NumberAt(cell + way));
+        bool CanGo(Cell way) => Grid.Cells.Any(cell => Grid.PieceAt(cell) && Grid.IsFree(cell + way));
+        return HasPair(Cell.Up) ? Game.downButton : HasPair(Cell.Right) ? Game.leftButton
+            : CanGo(Cell.Down) ? Game.downButton : CanGo(Cell.Left) ? Game.leftButton : CanGo(Cell.Right) ? Game.rightButton : Game.upButton;
+    }
+
+    int PlayToTheEnd(Beginner child, Func<Button> choose)
+    {
+        var seconds = child.Play(900, () => child.Tap(choose()), until: () => Game.gameOver);
+        Assert.InRange(seconds, 40, 890);
+        Assert.Equal(16, Grid.Pieces.Count());
+        var score = Game.score;
+        play.Wait(2).Tap("再玩一次").Wait(0.5f);
+        Assert.Equal((0, 2), (Game.score, Grid.Pieces.Count()));
+        return score;
+    }
+}
