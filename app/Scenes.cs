@@ -44,6 +44,7 @@ using Whale.Runners.HillBike;
 using Whale.Runners.SpeedTunnel;
 using Whale.Runners.StripSwapper;
 using Whale.Runners.TortoiseHare;
+using Whale.Runners.TrunkRunner;
 using Whale.Shooters.Archer;
 using Whale.Shooters.BlockShooter;
 using Whale.Shooters.CannonMonsters;
@@ -115,6 +116,7 @@ static class Scenes
             Scene<GratingsScene>("Gratings", "会动的条纹背景"),
             Scene<StripesScene>("Stripes", "不动的条纹背景"),
             Scene<CharacterSelectionScene>("CharacterSelection", "选一个伙伴"),
+            Scene<TrunkCharactersScene>("ymxzCharacterSelection", "选一个伙伴"),
             Scene<PetScene>("Pet", "鲸鱼长大"),
             Scene<DrawingScene>("Game", "涂一张画"),
             Scene<FbGameplayScene>("FbGameplay", "飞机追小鸟"),
@@ -189,6 +191,7 @@ static class Scenes
         // Near and far, and ways through space.
         .. Category("立体视训练",
             Scene<BridgeRunnerScene>("jiaochaqiao", "小桥快跑", "bridge-at-night"),
+            Scene<TrunkRunnerScene>("03yimianxingzhe", "树干快跑", "wood"),
             Scene<LoomingScene>("Looming", "小球飞过来", "comet"),
             Scene<ColourBallScene>("jisuxiaoqiu", "极速小球", "volleyball"),
             Scene<CubeChainScene>("CubeChain", "方块接龙", "glowing-star"),

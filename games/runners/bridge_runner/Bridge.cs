@@ -116,7 +116,7 @@ public sealed class Bridge : Component
     {
         var coin = run!.AddChild("Gold");
         coin.Position = plane.Node.Position + Vector3.UnitY * 1.3f;
-        coin.Add(new Model { Mesh = Props.Coin, Surface = Props.Polished });
+        coin.Add<Coin>();
         coin.Add(new jxqGoldController { Bridge = this });
     }
 }

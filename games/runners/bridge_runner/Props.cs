@@ -5,14 +5,8 @@ static class Props
 {
     static readonly Color Sand = Color.Hex("#FFE3A3");
 
-    public static Surface Polished { get; } = new() { Shine = 0.8f, Glow = 0.3f };
-
     public static Mesh Plank { get; } = Boards("#E9B872", "#F3CB8C", "#FF8F6B");
     public static Mesh IcePlank { get; } = Boards("#BFDDF5", "#E4F3FF", "#7FA8EE");
-
-    public static Mesh Coin { get; } = Mesh.Join(
-        Mesh.Cylinder.Scaled(1.1f, 0.22f, 1.1f).Painted(Color.Hex("#FFC22E")),
-        Mesh.Cylinder.Scaled(0.75f, 0.28f, 0.75f).Painted(Color.Hex("#FFE27A"))).Turned(90, 0, 0);
 
     // ---- The sea beneath ----
 

@@ -1,0 +1,38 @@
+namespace Whale.Characters;
+
+/// <summary>A gold coin in space, about one unit wide. It turns and bobs until somebody takes it.</summary>
+public sealed class Coin : Component
+{
+    static readonly Surface Polished = new() { Shine = 0.8f, Glow = 0.3f };
+
+    static readonly Mesh Gold = Mesh.Join(
+        Mesh.Cylinder.Scaled(1.1f, 0.22f, 1.1f).Painted(Color.Hex("#FFC22E")),
+        Mesh.Cylinder.Scaled(0.75f, 0.28f, 0.75f).Painted(Color.Hex("#FFE27A"))).Turned(90, 0, 0);
+
+    Node look = null!;
+
+    public bool IsTaken { get; private set; }
+
+    /// <summary>It flies up, and into the purse.</summary>
+    public void Take()
+    {
+        if (IsTaken) return;
+        IsTaken = true;
+        Sound.Play(Sounds.Coin);
+        CoinManager.Instance!.AddCoins(1);
+        Node.SetParent(World.SceneRoot);
+        Node.MoveTo3D(Node.Position + Vector3.UnitY * 15, 1).Ease(Ease.In).Then(Node.Destroy);
+    }
+
+    protected override void OnCreate()
+    {
+        look = Node.AddChild("Look");
+        look.Add(new Model { Mesh = Gold, Surface = Polished });
+    }
+
+    protected override void OnUpdate()
+    {
+        look.LocalRotation = Angles.Turn(0, (float)(Time.Now * 200 % 360), 0);
+        if (!IsTaken) look.LocalPosition = new(0, 0.25f * MathF.Sin((float)(Time.Now % 1 * Math.Tau)), 0);
+    }
+}

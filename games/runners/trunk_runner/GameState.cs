@@ -1,0 +1,8 @@
+namespace Whale.Runners.TrunkRunner;
+
+public enum GameState
+{
+    Prepare,
+    Playing,
+    GameOver,
+}

@@ -1,0 +1,60 @@
+namespace Whale.Runners.TrunkRunner;
+
+/// <summary>What the game's world is built of.</summary>
+static class Props
+{
+    public const float RiverLength = 40;
+
+    const int Ribs = 12;
+
+    static readonly Color Bark = Color.Hex("#B9794A"), DarkBark = Color.Hex("#8F5733"), Heartwood = Color.Hex("#F3CB8C");
+
+    // ---- The trunk ----
+
+    /// <summary>Its ribs let one see it roll. It is never seen from its left end.</summary>
+    public static Mesh Piece { get; } = Mesh.Join([
+        Mesh.Lathe(Ribs, new(Trunk.Radius, -0.5f), new(Trunk.Radius, 0.5f)).Painted(Rib),
+        Mesh.Lathe(Ribs, new(0, -0.5f), new(Trunk.Radius, -0.5f)).Painted(Heartwood)]).Turned(0, 0, 90);
+
+    public static Mesh Stem { get; } = Mesh.Lathe(8, new(0.17f, -0.1f), new(0.11f, 1)).Painted(DarkBark);
+
+    public static Mesh Blossoms { get; } = Mesh.Join(
+        Blossom(0.62f, 0, 0, 0, "#FF6FA5"), Blossom(0.44f, 0.24f, 0.16f, -0.08f, "#FF9DC4"), Blossom(0.44f, -0.22f, 0.14f, 0.12f, "#FF9DC4"),
+        Blossom(0.4f, 0.04f, 0.3f, -0.12f, "#FFC9DF"));
+
+    // ---- The valley ----
+
+    public static Mesh River { get; } = Mesh.Join(
+        Mesh.Road(7.4f, Course(0)).Painted(Color.Hex("#FBE7B4")),
+        Mesh.Road(5.6f, Course(0.03f)).Painted(Color.Hex("#6CC9F2")),
+        Mesh.Road(1.2f, Course(0.06f)).At(0, 0, 0.9f).Painted(Color.Hex("#A5E0FA")));
+
+    public static Mesh Hill { get; } = Mesh.Lathe(12, new(5, 0), new(3, 0.65f), new(0, 0.95f));
+    public static Mesh Stump { get; } = Mesh.Lathe(6, new(0.24f, 0), new(0.2f, 1.2f)).Painted(DarkBark);
+    public static Mesh RoundTree { get; } = Mesh.Join(Mesh.Bead.Scaled(2.2f, 2, 2.2f).At(0, 2, 0), Mesh.Bead.Scaled(1.4f).At(0.5f, 2.9f, 0.1f));
+    public static Mesh Fir { get; } = Mesh.Join(Tier(2.2f, 0.8f), Tier(1.8f, 1.7f), Tier(1.3f, 2.6f));
+
+    public static Mesh House { get; } = Mesh.Join(
+        Mesh.Block(2, 1.6f, 1.7f, 0.08f).At(0, 0.8f, 0).Painted(Color.Hex("#FFF6E2")),
+        Mesh.Lathe(4, new(1.75f, 1.5f), new(0, 2.9f)).Turned(0, 45, 0).Painted(Color.Hex("#FF7A59")),
+        Mesh.Block(0.5f, 0.9f, 0.1f, 0.03f).At(0, 0.45f, -0.86f).Painted(Color.Hex("#8F5733")));
+
+    /// <summary>Which way a tap rolls the trunk.</summary>
+    public static Art Roll { get; } = Art.Svg(100, 100, """
+        <rect x="4" y="27" width="92" height="46" rx="16" fill="#8F5733"/>
+        <rect x="4" y="27" width="92" height="40" rx="16" fill="#B9794A"/>
+        <path d="M50 82V22M28 42L50 20L72 42" fill="none" stroke="#23395D" stroke-width="20" stroke-linecap="round" stroke-linejoin="round"/>
+        <path d="M50 82V22M28 42L50 20L72 42" fill="none" stroke="#FFF" stroke-width="11" stroke-linecap="round" stroke-linejoin="round"/>
+        """);
+
+    /// <summary>How far back the middle of the river lies.</summary>
+    public static float RiverAt(float x) => 9 + 3 * MathF.Sin(x / RiverLength * MathF.Tau);
+
+    static Vector3[] Course(float height) =>
+        [.. Enumerable.Range(0, 21).Select(i => i * RiverLength / 20).Select(x => new Vector3(x, height, RiverAt(x)))];
+
+    static Color Rib(Vector3 place) => MathF.Round(MathF.Atan2(place.Z, place.X) / MathF.Tau * Ribs) % 2 == 0 ? Bark : DarkBark;
+
+    static Mesh Blossom(float size, float x, float y, float z, string color) => Mesh.Bead.Scaled(size).At(x, y, z).Painted(Color.Hex(color));
+    static Mesh Tier(float width, float height) => Mesh.Lathe(9, new(width / 2, height), new(0, height + 1.3f));
+}

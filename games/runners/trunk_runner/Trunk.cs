@@ -1,0 +1,114 @@
+namespace Whale.Runners.TrunkRunner;
+
+/// <summary>A row of pieces that rolls by quarter turns. New ones come ahead, and behind it breaks off.</summary>
+public sealed class Trunk : Component
+{
+    public const float Radius = 0.5f;
+
+    /// <summary>Pieces behind the runner when a run begins, and before the first branch.</summary>
+    const int Behind = 12, Bare = 16;
+
+    /// <summary>The share of branches that there are at first, and after how many pieces there are as many as ever.</summary>
+    const float FewestBranches = 0.4f, PiecesToMost = 800;
+
+    /// <summary>A piece has one branch at first, after so many pieces perhaps two, and then three.</summary>
+    const int PiecesToNextBranch = 130;
+
+    const float Depth = 14;
+
+    public int maxNumberOfTrunk = 46;
+    public float trunkRotatingSpeed = 500;
+    public float threeBranchFrequency = 0.24f, twoBranchFrequency = 0.48f, oneBranchFrequency = 0.48f, coinFrequency = 0.6f;
+
+    readonly List<ymxzTrunkController> pieces = [];
+    float angle, fixedAngle;
+    int count;
+
+    /// <summary>Where the runner is.</summary>
+    public float Runner { get; set; }
+
+    /// <summary>What lies behind this place breaks off.</summary>
+    public float End { get; set; }
+
+    /// <summary>Of the next turn: 1 when the front comes up, and -1 when it goes down.</summary>
+    public int Direction { get; set; }
+
+    public bool IsRolling => angle != fixedAngle;
+
+    /// <summary>From the runner to the next branch that stands up.</summary>
+    public float FreeWay => (pieces.Find(piece => piece.X > Runner && piece.HasBranchOnTop(angle, 1))?.X ?? float.PositiveInfinity) - Runner;
+
+    /// <summary>Whether a branch that swings up meets the runner.</summary>
+    public bool IsHitting => pieces.Exists(piece => MathF.Abs(piece.X - Runner) < 0.4f && piece.HasBranchOnTop(angle, 25));
+
+    /// <summary>Whether the runner still has ground under its feet.</summary>
+    public bool Carries => pieces.Count > 0 && pieces[0].X - 0.5f < Runner;
+
+    public Coin? CoinInReach => pieces.Find(piece => MathF.Abs(piece.X - Runner) <= 0.5f)?.CoinOnTop(angle);
+
+    public void Lay()
+    {
+        Cancel(BreakOff);
+        foreach (var piece in pieces) piece.Node.Destroy();
+        pieces.Clear();
+        (angle, fixedAngle, count, Runner, End, Direction) = (0, 0, 0, 0, -Behind, 1);
+        while (pieces.Count < maxNumberOfTrunk) AddPiece();
+    }
+
+    /// <summary>Begins a quarter turn. While one is under way there is no other.</summary>
+    public void Roll()
+    {
+        if (IsRolling) return;
+        fixedAngle += 90 * Direction;
+        Sound.Play(Sounds.Turn);
+    }
+
+    /// <summary>All of it breaks off, piece by piece.</summary>
+    public void Collapse() => Every(0.02f, BreakOff);
+
+    protected override void OnUpdate()
+    {
+        angle += Math.Clamp(fixedAngle - angle, -trunkRotatingSpeed * Time.Delta, trunkRotatingSpeed * Time.Delta);
+        Node.LocalRotation = Angles.Turn(angle, 0, 0);
+        if (IsWaiting(BreakOff)) return;
+        while (pieces[0].X < End) BreakOff();
+        while (pieces.Count < maxNumberOfTrunk) AddPiece();
+    }
+
+    void AddPiece()
+    {
+        var node = Node.AddChild("Piece");
+        node.LocalPosition = new(count - Behind, 0, 0);
+        var piece = node.Add(new ymxzTrunkController { Trunk = this, IsDark = count % 2 == 0 });
+        pieces.Add(piece);
+        count++;
+        if (count > Behind + Bare && count % 2 == 0) Decorate(piece);
+    }
+
+    /// <summary>One side at least stays free, and what has branches has no coin. Branches are rare at first.</summary>
+    void Decorate(ymxzTrunkController piece)
+    {
+        int[] sides = [0, 1, 2, 3];
+        Random.Shuffle(sides);
+        var (branches, frequency) = Random.Range(0, 4) switch
+        {
+            0 => (3, threeBranchFrequency),
+            1 => (2, twoBranchFrequency),
+            2 => (1, oneBranchFrequency),
+            _ => (0, coinFrequency),
+        };
+        var share = branches == 0 ? 1 : MathF.Min(FewestBranches + count / PiecesToMost, 1);
+        if (!Random.Chance(frequency * share)) return;
+        if (branches == 0) piece.AddCoin(sides[0]);
+        foreach (var side in sides[..Math.Min(branches, 1 + count / PiecesToNextBranch)]) piece.AddBranch(side);
+    }
+
+    void BreakOff()
+    {
+        if (pieces.Count == 0) return;
+        var piece = pieces[0].Node;
+        pieces.RemoveAt(0);
+        piece.SetParent(World.SceneRoot);
+        piece.MoveTo3D(piece.Position + new Vector3(-1, -Depth, 0), 1).Ease(Ease.In).Then(piece.Destroy);
+    }
+}

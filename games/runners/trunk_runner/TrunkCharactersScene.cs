@@ -1,0 +1,10 @@
+namespace Whale.Runners.TrunkRunner;
+
+/// <summary>Here the child picks who runs along the trunk.</summary>
+public sealed class TrunkCharactersScene : CharacterGameScene
+{
+    protected override IReadOnlyList<Character> Characters => Animals.All;
+    protected override Scenery Scenery => Scenery.Meadow;
+
+    protected override void Build() => Pages(CharacterPage(() => World.Load("03yimianxingzhe")));
+}

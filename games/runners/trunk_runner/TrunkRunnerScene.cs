@@ -1,0 +1,45 @@
+namespace Whale.Runners.TrunkRunner;
+
+/// <summary>An animal runs along a trunk high above a valley. A tap rolls the trunk, so that the branches swing out of its way.</summary>
+public sealed class TrunkRunnerScene : CharacterGameScene
+{
+    protected override IReadOnlyList<Character> Characters => Animals.All;
+    protected override bool MutesAll => true;
+    protected override SoundClip Music => Tunes.Jungle;
+
+    protected override void Build()
+    {
+        var camera = Add<Camera>();
+        (camera.HalfHeight, camera.FieldOfView) = (0, 30);
+        var sky = Add<Sky>();
+        (sky.HazeFrom, sky.HazeTo) = (20, 75);
+
+        var game = Add<ymxzGameManager>();
+        game.valley = Root.AddChild("Valley").Add(new Valley { Camera = camera });
+        game.trunk = Root.AddChild("Trunk").Add<Trunk>();
+        game.parentPlayer = Root.AddChild("Carrier").Add(new ymxzParentPlayerController { trunk = game.trunk });
+        game.playerController = game.parentPlayer.Node.AddChild("Runner").Add<ymxzPlayerController>();
+        game.playerController.trunk = game.trunk;
+        game.cameraController = camera.Node.Add(new ymxzCameraController { Runner = game.parentPlayer });
+
+        var screens = game.uIManager = Add<ymxzUIManager>();
+        Pages(
+            screens.startPanel = Panel("树干快跑",
+                Drawing(new RollExample(), 900, 330),
+                Row(
+                    Button(Art.Icon("fox"), Theme.Blue, () => World.Load("ymxzCharacterSelection")),
+                    Button(Art.Icon("speaker-high-volume"), Theme.Blue, () => screens.soundPage.Open(back: game.Prepare)),
+                    screens.startButton = Button(Signs.Play, "开始"))),
+            screens.gamePanel = Layer(
+                screens.score = Counter(Art.Icon("star"), "0").At(Place.Top),
+                screens.direction = Picture(Props.Roll, 190).At(Place.BottomRight),
+                CoinCounter().At(Place.TopRight)),
+            screens.overPanel = Popup("哎呀！",
+                Row(Picture(Art.Icon("star"), 110), screens.finalScore = Number("0")),
+                screens.bestScore = Text(""),
+                Row(
+                    Button(Art.Icon("fox"), Theme.Blue, () => World.Load("ymxzCharacterSelection")),
+                    screens.againButton = Button(Signs.Again, "再试一次"))),
+            screens.soundPage = SoundPage(game.Prepare));
+    }
+}

@@ -1,0 +1,64 @@
+namespace Whale.Runners.TrunkRunner;
+
+/// <summary>Hills, trees and houses along a river, far beneath the trunk and wherever the camera goes.</summary>
+public sealed class Valley : Drawable
+{
+    const float Level = -9;
+    const float CellSize = 9.5f;
+    const float Reach = 57;
+    const float RoomOfRiver = 7.5f;
+
+    static readonly Surface Soft = new();
+    static readonly Surface Ground = new() { Glow = 1 };
+
+    public required Camera Camera { get; init; }
+
+    public Season Season
+    {
+        get;
+        set => (field, Camera.Background) = (value, value.Haze);
+    } = Season.All[0];
+
+    protected override void Draw(Painter painter)
+    {
+        var eye = Camera.Node.Position;
+        Put(Mesh.Plane, Ground, Matrix4x4.CreateScale(300, 1, 300), eye with { Y = Level }, Season.Ground);
+        for (var x = MathF.Floor(eye.X / Props.RiverLength) - 2; x <= MathF.Floor(eye.X / Props.RiverLength) + 2; x++)
+            Put(Props.River, Ground, Matrix4x4.Identity, new(x * Props.RiverLength, Level + 0.02f, 0), Color.White);
+        for (var z = 0; z * CellSize < Reach; z++)
+        {
+            // What is farther away is seen to both sides more widely.
+            var half = (int)MathF.Ceiling((15 + z * CellSize * 0.55f) / CellSize);
+            var middle = (int)MathF.Floor(eye.X / CellSize);
+            for (var x = middle - half; x <= middle + half; x++) DrawCell(x, z - 1);
+        }
+
+        void DrawCell(int x, int z)
+        {
+            var chance = Chance(x, z);
+            var place = new Vector3((x + Chance(z, x + 5)) * CellSize, Level, (z + chance) * CellSize);
+            if (MathF.Abs(place.Z - Props.RiverAt(place.X)) < RoomOfRiver) return;
+            var turn = Matrix4x4.CreateRotationY(chance * 6);
+            var size = Matrix4x4.CreateScale(0.8f + Chance(x + 9, z) * 0.6f);
+            Put(Props.Hill, Soft, size, place - Vector3.UnitY * 0.2f, Season.Hill);
+            if (chance > 0.9f) Put(Props.House, Soft, turn, place + Vector3.UnitY * 0.7f, Color.White);
+            else if (chance > 0.15f) PutTree(chance > 0.5f ? Props.RoundTree : Props.Fir, turn * size, place + Vector3.UnitY * 0.7f);
+        }
+
+        void PutTree(Mesh leaves, in Matrix4x4 turn, Vector3 at)
+        {
+            Put(Props.Stump, Soft, turn, at, Color.White);
+            Put(leaves, Soft, turn, at, Season.Leaves);
+        }
+
+        void Put(Mesh mesh, Surface surface, in Matrix4x4 turn, Vector3 at, Color color) =>
+            painter.Draw(mesh, surface, turn * Matrix4x4.CreateTranslation(at), color);
+    }
+
+    /// <summary>The same number whenever a cell comes into sight.</summary>
+    static float Chance(int x, int z)
+    {
+        var value = MathF.Abs(MathF.Sin(x * 12.9898f + z * 78.233f) * 437.58f);
+        return value - MathF.Floor(value);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Whale.Runners.TrunkRunner;
+
+/// <summary>Carries the runner along the trunk, up to the next branch.</summary>
+public sealed class ymxzParentPlayerController : Component
+{
+    /// <summary>How near the runner comes to a branch.</summary>
+    const float Gap = 0.75f;
+
+    public Trunk trunk;
+    public float startSpeed = 4;
+    public float maxPlayerMovingSpeed = 9;
+    public float movingSpeedAddedValue = 0.5f;
+
+    public float parentPlayerMovingSpeed { get; private set; }
+
+    /// <summary>Whether it is on its way: not before the start, nor when somebody has fallen.</summary>
+    public bool IsMoving { get; set; }
+
+    public bool isBlockedByBranch { get; private set; }
+
+    public void ResetPlayer()
+    {
+        (Node.Position, parentPlayerMovingSpeed, IsMoving, isBlockedByBranch) = (new(0, Trunk.Radius, 0), startSpeed, false, false);
+        trunk.Runner = 0;
+    }
+
+    public void SpeedUp() => parentPlayerMovingSpeed = MathF.Min(parentPlayerMovingSpeed + movingSpeedAddedValue, maxPlayerMovingSpeed);
+
+    protected override void OnUpdate()
+    {
+        if (!IsMoving || trunk.IsRolling) return;
+        var way = trunk.FreeWay - Gap;
+        isBlockedByBranch = way <= 0;
+        Node.Position += Vector3.UnitX * Math.Clamp(way, 0, parentPlayerMovingSpeed * Time.Delta);
+        trunk.Runner = Node.Position.X;
+    }
+}

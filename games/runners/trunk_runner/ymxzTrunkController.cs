@@ -1,0 +1,44 @@
+namespace Whale.Runners.TrunkRunner;
+
+/// <summary>A piece of the trunk, one unit long. Its sides are counted from the top in quarter turns, the way that the front comes up.</summary>
+public sealed class ymxzTrunkController : Component
+{
+    static readonly Color Shade = new(0.93f, 0.9f, 0.88f);
+
+    readonly List<int> branches = [];
+    Coin? coin;
+    int coinSide;
+
+    public required Trunk Trunk { get; init; }
+
+    /// <summary>Every other one is, so that one sees how fast they pass.</summary>
+    public required bool IsDark { get; init; }
+
+    public float X => Node.LocalPosition.X;
+
+    /// <param name="angle">By which the trunk is turned.</param>
+    /// <param name="slack">So many degrees beside the top will do.</param>
+    public bool HasBranchOnTop(float angle, float slack) => branches.Exists(side => IsOnTop(side, angle, slack));
+
+    public Coin? CoinOnTop(float angle) => coin && IsOnTop(coinSide, angle, 45) ? coin : null;
+
+    public void AddBranch(int side)
+    {
+        branches.Add(side);
+        Mount(side, 0).Add(new ymxzBranchController { Trunk = Trunk });
+    }
+
+    public void AddCoin(int side) => (coin, coinSide) = (Mount(side, 1).Add<Coin>(), side);
+
+    protected override void OnCreate() => Node.Add(new Model { Mesh = Props.Piece, Tint = IsDark ? Shade : Color.White });
+
+    static bool IsOnTop(int side, float angle, float slack) => Angles.Wrap(side * 90 + angle + slack) <= slack * 2;
+
+    Node Mount(int side, float height)
+    {
+        var mount = Node.AddChild("Mount");
+        mount.LocalRotation = Angles.Turn(side * 90, 0, 0);
+        mount.LocalPosition = Vector3.Transform(Vector3.UnitY * (Trunk.Radius + height), mount.LocalRotation);
+        return mount;
+    }
+}

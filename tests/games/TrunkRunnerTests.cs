@@ -1,0 +1,71 @@
+using Whale.Characters;
+using Whale.Runners.TrunkRunner;
+
+namespace Whale.Tests.Games;
+
+public class TrunkRunnerTests
+{
+    static readonly Vector2 Anywhere = new(1200, 300);
+
+    [Fact]
+    public void Who_waits_for_a_branch_runs_far_and_who_taps_blindly_falls_soon()
+    {
+        var (looking, blind) = (0f, 0f);
+        for (var seed = 1; seed <= 5; seed++)
+        {
+            looking += Run(seed, isLooking: true) / 5;
+            blind += Run(seed, isLooking: false) / 5;
+        }
+        Assert.True(looking > 60 && looking > blind * 3, $"{looking} and {blind} s");
+        Assert.InRange(blind, 7, 30);
+    }
+
+    [Fact]
+    public void The_trunk_always_has_a_free_side_and_rolls_by_whole_quarters()
+    {
+        var play = Play.Open(new TrunkRunnerScene()).Tap("开始").Wait(1);
+        var trunk = play.The<Trunk>();
+        foreach (var piece in play.World.FindAll<ymxzTrunkController>())
+            Assert.Contains([0, 90, 180, 270], angle => !piece.HasBranchOnTop(angle, 1));
+
+        // The second tap comes too early.
+        play.Tap(Anywhere).Tap(Anywhere).Wait(0.3f);
+        Assert.False(trunk.IsRolling);
+        var (up, front) = (Vector3.Transform(Vector3.UnitY, trunk.Node.Rotation), Vector3.Transform(-Vector3.UnitZ, trunk.Node.Rotation));
+        Assert.True(Vector3.Distance(Vector3.UnitZ, up) < 1e-4f && Vector3.Distance(Vector3.UnitY, front) < 1e-4f);
+    }
+
+    [Fact]
+    public void A_run_after_a_fall_begins_anew()
+    {
+        var play = Play.Open(new TrunkRunnerScene()).Tap("开始");
+        var game = play.The<ymxzGameManager>();
+        for (var round = 0; round < 3; round++)
+        {
+            while (game.GameState == GameState.Playing) play.Tap(Anywhere).Wait(0.5f);
+            play.Wait(2);
+            Assert.Contains("哎呀！", play.Texts);
+            play.Tap("再试一次").Wait(0.3f);
+            Assert.Equal((GameState.Playing, 0), (game.GameState, ScoreManager.Instance!.Score));
+            Assert.InRange(play.World.FindAll<ymxzTrunkController>().Count - game.trunk.maxNumberOfTrunk, 0, 5);
+        }
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.Contains("树干快跑", play.Texts);
+        Assert.Empty(play.Errors);
+    }
+
+    /// <summary>Returns how many seconds it took, two minutes at most.</summary>
+    static float Run(int seed, bool isLooking)
+    {
+        var play = Play.Open(new TrunkRunnerScene());
+        var game = play.The<ymxzGameManager>();
+        while (seed-- > 0) game.Prepare();
+        play.Tap("开始");
+        var child = new Beginner(play);
+        return child.Play(120, () =>
+        {
+            if (!isLooking) child.TapBlindly();
+            else if (game.trunk.FreeWay < 1) child.Tap(Anywhere);
+        }, until: () => game.GameState == GameState.GameOver);
+    }
+}
