@@ -1,3 +1,4 @@
+using Whale.Characters;
 using Whale.Engine.Storage;
 
 namespace Whale.App;
@@ -5,9 +6,12 @@ namespace Whale.App;
 /// <summary>What the app knows of the settings that its games keep.</summary>
 static class GameSettings
 {
-    /// <summary>The character games have one purse, one best score and one choice of sounds.</summary>
+    /// <summary>The character games have one purse, one best score, one choice of sounds, and the same animals.</summary>
     static readonly HashSet<string> Shared =
-        ["HIGHSCORE", "ORMKIT_COINS", "ORMKIT_CURRENT_CHARACTER", "MusicPreference", "SoundPreference", "MutePreference"];
+    [
+        "HIGHSCORE", "ORMKIT_COINS", "ORMKIT_CURRENT_CHARACTER", "MusicPreference", "SoundPreference", "MutePreference",
+        .. Animals.All.Select(animal => animal.Key),
+    ];
 
     /// <summary>Where each key belongs that was written before the games had keys of their own.</summary>
     static readonly (Type Scene, string[] Keys)[] Former =

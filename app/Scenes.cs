@@ -16,8 +16,12 @@ using Whale.Frame;
 using Whale.Kit.Showcase;
 using Whale.Jumps.ColourJump;
 using Whale.Jumps.FallingFloors;
+using Whale.LinePuzzles.BlockAttach;
 using Whale.LinePuzzles.DotLines;
+using Whale.LinePuzzles.LiquidSort;
+using Whale.LinePuzzles.OneStroke;
 using Whale.LinePuzzles.PairLinking;
+using Whale.LinePuzzles.PathConnect;
 using Whale.MatchPuzzles.FallingBlocks;
 using Whale.MatchPuzzles.FruitBoss;
 using Whale.MatchPuzzles.FruitMerge;
@@ -54,6 +58,7 @@ using Whale.Shooters.PlanetDefence;
 using Whale.Shooters.PlaneWar;
 using Whale.Shooters.RivalShooter;
 using Whale.Shooters.Turntable;
+using Whale.SportsBoard.Basketball;
 using Whale.SportsBoard.ChineseChess;
 using Whale.SportsBoard.FiveInARow;
 using Whale.TapGames.BrickBreaker;
@@ -123,6 +128,7 @@ static class Scenes
             Scene<FbdGameScene>("FbdGameScene", "糖果大炮"),
             Scene<TapBirdScene>("TapBird", "小鸟飞飞"),
             Scene<GravityEditorScene>(GravityEditorScene.Name, "自己做一关"),
+            Scene<PathConnectEditorScene>(PathConnectScene.EditorName, "画一关彩灯"),
             Scene<CiliarySweepDebugScene>("CiliarySweepDebug", "小球左右走（调试）")),
 
         // Small things to look at closely, one among many, and fine stripes over a film.
@@ -185,6 +191,8 @@ static class Scenes
             Scene<TripleTilesScene>("TripleTiles", "三个一样", "joker"),
             Scene<NumberTilesScene>("NumberTiles", "小动物长大了", "spiral-shell"),
             Scene<BlockPuzzleScene>("BlockPuzzle", "拼拼图", "puzzle-piece"),
+            Scene<LiquidSortScene>("03daoshuiping", "倒水瓶", "test-tube"),
+            Scene<BlockAttachScene>("MainMenu", "颜色拼拼乐", "artist-palette"),
             Scene<MatchBattleScene>("MatchBattle", "小猫魔法师", "magic-wand"),
             Scene<FruitMergeScene>("FruitMerge", "合成大西瓜", "watermelon")),
 
@@ -198,6 +206,7 @@ static class Scenes
             Scene<SpeedTunnelScene>("SpeedTunnel", "极速隧道", "cyclone"),
             Scene<RisingBallScene>("RisingBall", "小球往下跳", "bubbles"),
             Scene<HillBikeScene>("HillBike", "山地自行车", "motorcycle"),
+            Scene<BasketballScene>("tlToulanGame", "投篮", "basketball"),
             Scene<TowerStackingScene>("TowerStacking", "搭高楼", "houses")),
 
         // Following with the eyes, and focusing.
@@ -220,8 +229,10 @@ static class Scenes
         // The hand does what the eye sees.
         .. Category("协同训练",
             Scene<DotLinesScene>("DotLines", "连线", "thread"),
+            Scene<OneStrokeScene>("OneStroke", "一笔画", "lady-beetle"),
             Scene<CarEscapeScene>("CarEscape", "汽车出去玩", "automobile"),
             Scene<GravityTilesScene>(GravityTilesScene.Name, "转动的房间", "triangular-flag"),
+            Scene<PathConnectScene>(PathConnectScene.Name, "接彩灯", "light-bulb"),
             Scene<FallingBlocksScene>("FallingBlocks", "方块掉下来", "blue-square"),
             Scene<AlbumScene>("Album", "涂色本", "artist-palette"),
             Scene<BrickBreakerScene>("BrickBreaker", "打砖块", "brick"),

@@ -22,7 +22,7 @@ public sealed class CharacterManager : Single<CharacterManager>
         Selected.Raise(Current);
     }
 
-    public bool IsUnlocked(Character character) => character.IsFree || Settings.GetInt(KeyOf(character)) == 1;
+    public bool IsUnlocked(Character character) => character.IsFree || Settings.GetInt(character.Key) == 1;
 
     /// <summary>Buys it, if it has to be bought and the coins are enough. Returns whether it can be played with now.</summary>
     public bool Unlock(Character character)
@@ -30,10 +30,8 @@ public sealed class CharacterManager : Single<CharacterManager>
         if (IsUnlocked(character)) return true;
         var purse = CoinManager.Instance!;
         if (purse.Coins < character.Price) return false;
-        Settings.Set(KeyOf(character), 1);
+        Settings.Set(character.Key, 1);
         purse.RemoveCoins(character.Price);
         return true;
     }
-
-    static string KeyOf(Character character) => character.Name.ToUpperInvariant();
 }

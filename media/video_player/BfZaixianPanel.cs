@@ -43,7 +43,7 @@ public sealed class BfZaixianPanel : Component
     }
 
     internal static Button Wide(string text, Action click) =>
-        Button(BfHistoryItem.Shorten(text), Theme.Teal, click).Sized(440, Theme.ControlHeight);
+        Button(BfHistoryItem.Shorten(text), Theme.Teal, click).InList(440);
 
     static void GoBack() => BfGameManager.Instance?.ShowStartPanel();
 

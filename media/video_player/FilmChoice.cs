@@ -1,6 +1,9 @@
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>A list of all films of the user's own folders, and a line for the path of any other.</summary>
+/// <summary>
+/// A list of the newest films in the user's own folders, with these folders and all drives to open, and a line for the path of any
+/// other film.
+/// </summary>
 public sealed class FilmChoice : Component
 {
     const int Most = 100;
@@ -11,6 +14,9 @@ public sealed class FilmChoice : Component
     public Label? hintText;
     public TextInput? pathInput;
     public Button? openButton, cancelButton;
+
+    /// <summary>The folders that were opened, one in the other.</summary>
+    readonly Stack<string> way = [];
 
     public Signal<string> Chosen { get; } = new();
     public Signal Cancelled { get; } = new();
@@ -24,12 +30,36 @@ public sealed class FilmChoice : Component
         cancelButton.OnClick(Cancel);
     }
 
-    protected override void OnEnable() => Run(Fill());
+    protected override void OnEnable()
+    {
+        way.Clear();
+        Look();
+    }
 
+    /// <summary>Leads out of a folder, and at last out of the choice.</summary>
     protected override bool OnBack()
     {
-        Cancel();
+        if (way.Count > 0) GoUp();
+        else Cancel();
         return true;
+    }
+
+    void Enter(string folder)
+    {
+        way.Push(folder);
+        Look();
+    }
+
+    void GoUp()
+    {
+        way.Pop();
+        Look();
+    }
+
+    void Look()
+    {
+        StopRoutines();
+        Run(Fill());
     }
 
     /// <summary>Looks through the folders beside the game, since they may be large or far away.</summary>
@@ -38,17 +68,28 @@ public sealed class FilmChoice : Component
         if (!list) yield break;
         foreach (var row in list.Content.Node.Children) row.Destroy();
         hintText.SetText("正在查找视频...");
-        var search = Log.Watch(Task.Run(() => folders.SelectMany(folder => OwnFilms.In(folder, Depth)).Take(Most * 10)
-            .OrderByDescending(file => file.LastWriteTimeUtc).Take(Most).Select(file => (file.FullName, file.Length)).ToArray()));
+        var open = way.Count > 0 ? way.Peek() : null;
+        var search = Log.Watch(Task.Run(() => open != null ? Search(Inner(open), OwnFilms.In(open, depth: 0))
+            : Search(folders.Where(Directory.Exists).Concat(OwnFilms.Drives()), folders.SelectMany(folder => OwnFilms.In(folder, Depth)))));
         yield return search;
-        var films = search.IsCompletedSuccessfully ? search.Result : [];
-        hintText.SetText(films.Length > 0 ? "点一个视频就开始播放" : "“视频”“图片”和“下载”文件夹里没有视频，可以在下面输入路径");
+        var (places, films) = search.IsCompletedSuccessfully ? search.Result : ([], []);
+        hintText.SetText(films.Length > 0 ? "点一个视频就开始播放" : "这里没有视频。可以打开别的文件夹，或者在下面输入路径");
+        Button[] doors = [.. places.Select(place => Row(Art.Icon("file-folder"), BfHistoryItem.Shorten(NameOf(place)), () => Enter(place)))];
+        if (open != null) doors = [Row(Art.Icon("left-arrow"), "返回", GoUp), .. doors];
+        list.Put(Grid(2, [.. doors.Select(door => door.InList(688))]));
         foreach (var (path, bytes) in films)
-        {
-            var text = $"{BfHistoryItem.Shorten(Path.GetFileName(path))}  ({OwnFilms.SizeText(bytes)})";
-            list.Put(Button(Art.Icon("film-frames"), text, Theme.White, () => Choose(path))).Sized(1400, Theme.ControlHeight);
-        }
+            list.Put(Row(Art.Icon("film-frames"), $"{BfHistoryItem.Shorten(Path.GetFileName(path))}  ({OwnFilms.SizeText(bytes)})", () => Choose(path)).InList(1400));
+
+        static Button Row(Art picture, string text, Action click) => Button(picture, text, Theme.White, click);
     }
+
+    static (string[] Places, (string Path, long Bytes)[] Films) Search(IEnumerable<string> places, IEnumerable<FileInfo> films) =>
+        ([.. places], [.. films.OrderByDescending(file => file.LastWriteTimeUtc).Take(Most).Select(file => (file.FullName, file.Length))]);
+
+    static IEnumerable<string> Inner(string folder) =>
+        Directory.EnumerateDirectories(folder, "*", new EnumerationOptions()).Order(StringComparer.CurrentCulture).Take(Most);
+
+    static string NameOf(string place) => Path.GetFileName(Path.TrimEndingDirectorySeparator(place)) is { Length: > 0 } name ? name : place;
 
     void Choose(string path)
     {

@@ -2,16 +2,21 @@ using Whale.Media.Film;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Finds the films that lie in the folders of whoever uses the computer.</summary>
+/// <summary>Finds the films that lie on the computer, and on what is plugged into it.</summary>
 static class OwnFilms
 {
-    static readonly string[] Endings = [".mp4", ".avi", ".mov", ".3gp", ".mkv", ".wmv", ".flv"];
+    static readonly string[] Endings =
+        [".mp4", ".avi", ".mov", ".3gp", ".mkv", ".wmv", ".flv", ".webm", ".mpg", ".mpeg", ".m4v", ".ogv"];
 
+    /// <summary>Under these a desktop shows what is plugged in.</summary>
+    static readonly string[] Sockets = ["/media/", "/run/media/", "/mnt/", "/Volumes/"];
+
+    /// <summary>Where films usually are.</summary>
     public static string[] Folders { get; } =
     [
         Environment.GetFolderPath(Environment.SpecialFolder.MyVideos),
         Environment.GetFolderPath(Environment.SpecialFolder.MyPictures),
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "Downloads"),
+        Downloads(),
     ];
 
     /// <param name="depth">How many folders further down to look.</param>
@@ -23,5 +28,23 @@ static class OwnFilms
             : [];
     }
 
+    /// <summary>Sticks, discs and other drives that are there now.</summary>
+    public static IEnumerable<string> Drives() =>
+        DriveInfo.GetDrives().Where(drive => OperatingSystem.IsWindows() || Sockets.Any(drive.Name.StartsWith))
+            .Where(drive => drive.IsReady).Select(drive => drive.Name);
+
     public static string SizeText(long bytes) => FileSize.Text(bytes, "F1");
+
+    /// <summary>Linux desktops give this folder a name in the user's language, and write it down.</summary>
+    static string Downloads()
+    {
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        var names = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData), "user-dirs.dirs");
+        return (File.Exists(names) ? DownloadsIn(File.ReadLines(names), home) : null) ?? Path.Combine(home, "Downloads");
+    }
+
+    /// <param name="lines">Such as XDG_DOWNLOAD_DIR="$HOME/下载".</param>
+    internal static string? DownloadsIn(IEnumerable<string> lines, string home) =>
+        lines.Select(line => line.Split('=', 2, StringSplitOptions.TrimEntries)).LastOrDefault(parts => parts is ["XDG_DOWNLOAD_DIR", _])?[1]
+            .Trim('"').Replace("$HOME", home);
 }

@@ -77,7 +77,7 @@ public class BlockPuzzleTests
         play.Wait(2.5f);
         Assert.Contains("拼好了！", play.Texts);
         Assert.Equal(level < PtPackInfo.Levels, play.Texts.Contains("下一关"));
-        Assert.True(Game.packs[pack].Levels.IsWon(level));
+        Assert.True(Game.packs.IsWon(pack, level));
         Assert.Empty(play.Errors);
     }
 

@@ -73,6 +73,22 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.Equal(0, slider.Value);
     }
 
+    [Fact]
+    public void OpensTheFoldersWhereAFilmMayBe()
+    {
+        var inner = folder.CreateSubdirectory("动画").CreateSubdirectory("夏天").CreateSubdirectory("海边").CreateSubdirectory("鲸鱼");
+        File.WriteAllText(Path.Combine(inner.FullName, "deep.WEBM"), "");
+        Choose("top.mp4");
+        play.Tap(Key.Escape).Wait(0.5f).Tap("打开视频").Wait(0.1f);
+        foreach (var place in new[] { folder.Name, "动画", "夏天", "海边", "鲸鱼" }) Find(place);
+        play.Tap(Key.Escape);
+        Find("鲸鱼");
+        Find("deep.WEBM  (0 B)");
+        play.Wait(0.5f);
+        Assert.Equal(2, films.Count);
+        Assert.Equal("/home/x/下载", OwnFilms.DownloadsIn(["# names", "XDG_VIDEOS_DIR=\"$HOME/视频\"", "XDG_DOWNLOAD_DIR=\"$HOME/下载\""], "/home/x"));
+    }
+
     [Theory]
     [InlineData("Unsupported film", "视频格式不支持，请选择MP4或其他常见格式", "视频格式不支持，建议选择MP4格式")]
     [InlineData("Can't open: file not found", "文件不存在或无法访问，请重新选择", "无法打开视频文件，它可能已被移动或删除")]
@@ -129,7 +145,19 @@ public sealed class VideoPlayerTests : IDisposable
     {
         File.WriteAllText(Path.Combine(folder.FullName, name), "");
         play.Tap("本地视频").Wait(0.5f).Tap("打开视频").Wait(0.5f);
-        for (; play.Texts.All(text => !text.StartsWith(name)); play.Frames(1)) Thread.Sleep(1);
-        play.Tap(play.The($"{name}  (0 B)")).Wait(0.5f);
+        Find($"{name}  (0 B)");
+        play.Wait(0.5f);
+    }
+
+    /// <summary>Waits for a row of the list, and taps it.</summary>
+    void Find(string text)
+    {
+        for (var patience = 10_000; !play.Texts.Contains(text); patience--)
+        {
+            Assert.True(patience > 0, $"{text} doesn’t come, only {string.Join(", ", play.Texts)}.");
+            play.Frames(1);
+            Thread.Sleep(1);
+        }
+        play.Wait(0.5f).Tap(text);
     }
 }

@@ -9,21 +9,14 @@ public sealed class BlockPuzzleScene : GameScene
     protected override void Build()
     {
         var game = Add<PtGameManager>();
-        game.packs = [.. PtPackInfo.All.Select((info, pack) =>
-        {
-            var levels = Levels(PtPackInfo.Levels, level => game.StartLevel(pack, level), info.packId);
-            var button = Button(info.packName, Props.Colors[pack]).Sized(420, 220);
-            return (button, Panel(info.packName, levels), levels);
-        })];
+        game.packs = new("选一种图形", [.. PtPackInfo.All.Select(pack => pack.packName)], PtPackInfo.Levels, game.StartLevel);
         Pages(
         [
             game.mainScreen = Panel("拼拼图",
                 Drawing(new FittingExample(), 900, 400),
                 Text("把所有的图形放进格子里，一个空也不留！"),
                 game.startButton = Button(Signs.Play, "开始")),
-            game.bundleScreen = Panel("选一种图形",
-                Grid(3, [.. new[] { 0, 2, 4, 1, 3, 5 }.Select(pack => game.packs[pack].Button)])),
-            .. game.packs.Select(pack => pack.Page),
+            .. game.packs.Pages,
             game.gameScreen = Layer(
                 Drawing(game.gameArea = new PtGameArea { Placed = game.SetShapePlaced }, Screen.Size.X, Screen.Size.Y),
                 game.headerText = Tag("", Theme.Purple).At(Place.TopLeft),

@@ -6,12 +6,10 @@ public sealed class PtGameManager : Component
     const float VictoryDelay = 1.4f;
 
     public PtGameArea gameArea;
-    public Node mainScreen, bundleScreen, gameScreen, victoryPanel;
+    public Node mainScreen, gameScreen, victoryPanel;
     public Button startButton, hintButton, resetButton, nextLevelButton, backToMenuButton;
     public Label headerText;
-
-    /// <summary>For each pack: its button, the page with its levels, and these.</summary>
-    public (Button Button, Node Page, Levels Levels)[] packs = [];
+    public LevelPacks packs;
 
     int pack;
     int level;
@@ -27,21 +25,9 @@ public sealed class PtGameManager : Component
         resetButton.OnClick(ResetActiveLevel);
         nextLevelButton.OnClick(() => StartLevel(pack, level + 1));
         backToMenuButton.OnClick(ShowBundles);
-        for (var i = 0; i < packs.Length; i++)
-        {
-            var number = i;
-            packs[i].Button.OnClick(() => ShowLevels(number));
-        }
     }
 
-    void ShowBundles()
-    {
-        foreach (var ((button, _, levels), info) in packs.Zip(PtPackInfo.All))
-            button.SetText($"{info.packName}\n{Enumerable.Range(1, PtPackInfo.Levels).Count(levels.IsWon)} / {PtPackInfo.Levels}");
-        bundleScreen.Open(back: () => mainScreen.Open());
-    }
-
-    void ShowLevels(int pack) => packs[pack].Page.Open(back: ShowBundles);
+    void ShowBundles() => packs.Open(back: () => mainScreen.Open());
 
     public void StartLevel(int pack, int level)
     {
@@ -50,7 +36,7 @@ public sealed class PtGameManager : Component
         activeLevelSaveData = PtLevelSaveData.Load(activeLevelData, Settings.GetText(StateKey));
         headerText.SetText($"{PtPackInfo.All[pack].packName}：第 {level} 关");
         StopRoutines();
-        gameScreen.Open(back: () => ShowLevels(pack));
+        gameScreen.Open(back: () => packs.Open(pack));
         gameArea.SetupLevel(activeLevelData, activeLevelSaveData);
     }
 
@@ -65,14 +51,14 @@ public sealed class PtGameManager : Component
     IEnumerator<Wait> Complete()
     {
         Settings.Delete(StateKey);
-        packs[pack].Levels.Win(level);
+        packs.Win(pack, level);
         gameArea.Finish();
         Sound.Play(Sounds.Win);
         Celebrate();
         foreach (var shape in gameArea.Shapes) shape.Pop(1.1f);
         yield return Wait.Seconds(VictoryDelay);
         nextLevelButton.Node.IsActive = level < PtPackInfo.Levels;
-        victoryPanel.Open(back: () => ShowLevels(pack));
+        victoryPanel.Open(back: () => packs.Open(pack));
     }
 
     /// <summary>What was shown once stays to be seen.</summary>

@@ -9,10 +9,10 @@ public sealed record PtPackInfo(string packId, string packName, Tiling Tiling, i
     public static readonly IReadOnlyList<PtPackInfo> All =
     [
         new("squares", "方块 1", new(LevelType.Square), 3),
-        new("more-squares", "方块 2", new(LevelType.Square), 6),
         new("triangles", "三角 1", new(LevelType.Triangle), 3),
-        new("more-triangles", "三角 2", new(LevelType.Triangle), 6),
         new("hexagons", "蜂窝 1", new(LevelType.Hexagon), 3),
+        new("more-squares", "方块 2", new(LevelType.Square), 6),
+        new("more-triangles", "三角 2", new(LevelType.Triangle), 6),
         new("more-hexagons", "蜂窝 2", new(LevelType.Hexagon, IsLying: true), 6),
     ];
 

@@ -3,7 +3,7 @@ namespace Whale.Runners.BridgeRunner;
 /// <summary>An animal runs over a bridge high above the sea. Some planks slide to and fro, until the child stops them where they belong.</summary>
 public sealed class BridgeRunnerScene : CharacterGameScene
 {
-    protected override IReadOnlyList<Character> Characters => CharacterSelectionScene.Runners;
+    protected override IReadOnlyList<Character> Characters => Animals.All;
     protected override bool MutesAll => true;
     protected override SoundClip Music => Tunes.Adventure;
 

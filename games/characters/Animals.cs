@@ -1,0 +1,15 @@
+namespace Whale.Characters;
+
+/// <summary>The animals with whom a child runs and jumps. One that was bought in one game is there in all of them.</summary>
+public static class Animals
+{
+    public static IReadOnlyList<Character> All { get; } =
+    [
+        One("Fox", 0, () => AnimalKind.Fox), One("Rabbit", 30, () => AnimalKind.Rabbit), One("Panda", 60, () => AnimalKind.Panda),
+        One("Pig", 100, () => AnimalKind.Pig), One("Cat", 150, () => AnimalKind.Cat), One("Bear", 200, () => AnimalKind.Bear),
+    ];
+
+    /// <param name="kind">Built when it is first seen.</param>
+    static Character One(string name, int price, Func<AnimalKind> kind) =>
+        new(name, price, new Template(name, node => node.Add(new Animal { Kind = kind() })));
+}

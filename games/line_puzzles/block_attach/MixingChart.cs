@@ -1,0 +1,28 @@
+namespace Whale.LinePuzzles.BlockAttach;
+
+/// <summary>Shows without a word what two paints give. Only what can come up is on it.</summary>
+public sealed class MixingChart : Drawable
+{
+    const float CellSize = 72, RowHeight = 100;
+
+    static readonly (BColor One, BColor Other)[] Mixtures = [(BColor.Cyan, BColor.Teal), (BColor.Yellow, BColor.Teal), (BColor.Yellow, BColor.Cyan)];
+
+    public IReadOnlyList<BColor> Colors = [];
+
+    protected override void Draw(Painter painter)
+    {
+        var rows = Mixtures.Where(mixture => Colors.Contains(mixture.One) && Colors.Contains(mixture.Other)).ToArray();
+        var place = new Rect(Area.Max - new Vector2(Area.Size.X, rows.Length * RowHeight + 20), Area.Max);
+        painter.Plate(place, 40, Theme.White.WithAlpha(0.85f));
+        for (var i = 0; i < rows.Length; i++)
+        {
+            var middle = new Vector2(place.Middle.X, place.Max.Y - 10 - (i + 0.5f) * RowHeight);
+            PieceBlock.Draw(painter, Rect.Around(middle - new Vector2(130, 0), new(CellSize)), new(rows[i].One));
+            PieceBlock.Draw(painter, Rect.Around(middle, new(CellSize)), new(rows[i].Other));
+            PieceBlock.Draw(painter, Rect.Around(middle + new Vector2(130, 0), new(CellSize)), new Block(rows[i].One).Mix(rows[i].Other));
+            painter.Plate(Rect.Around(middle - new Vector2(65, 0), new(34, 9)), 4, Theme.Ink);
+            painter.Plate(Rect.Around(middle - new Vector2(65, 0), new(9, 34)), 4, Theme.Ink);
+            foreach (var rise in (ReadOnlySpan<float>)[-8, 8]) painter.Plate(Rect.Around(middle + new Vector2(65, rise), new(34, 9)), 4, Theme.Ink);
+        }
+    }
+}

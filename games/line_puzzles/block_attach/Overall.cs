@@ -1,0 +1,218 @@
+namespace Whale.LinePuzzles.BlockAttach;
+
+/// <summary>
+/// Drops pieces of paint onto the board, clears what lies in lines, lets piles burst, and takes a cell of the ground from who waits too long.
+/// </summary>
+public sealed class Overall : Component
+{
+    const float FirstTime = 15, ShortestTime = 5, TimeFactor = 0.9f, Warning = 5;
+
+    public Board board;
+    public PieceRender main_piece_render, mouse_piece;
+    public HandPiece cur_piece_render;
+    public MixingChart chart;
+    public Bar bar;
+    public Label scoreText, resultText;
+    public Node startPanel, cg_game, cg_gameover;
+    public Button startButton, turnButton, againButton;
+    public Camera camera;
+
+    Piece cur_piece = new(), main_piece = new();
+    PieceLib lib = null!;
+    int match_count, level, score;
+    float time, time_max, beepped_time;
+    bool busy = true;
+
+    public Piece Paint => main_piece;
+    public Piece Hand => cur_piece;
+
+    protected override void OnStart()
+    {
+        startButton.OnClick(StartLevel);
+        againButton.OnClick(StartLevel);
+        turnButton.OnClick(() => Turn(cur_piece.Rotate));
+        ShowBoard();
+    }
+
+    void ShowBoard()
+    {
+        board.Init();
+        main_piece_render.Render(main_piece = new());
+        UpdateCamera(0);
+    }
+
+    void StartLevel()
+    {
+        StopRoutines();
+        cg_game.Open(back: Leave);
+        lib = new(Random);
+        chart.Colors = lib.Colors;
+        (match_count, level, score, busy) = (0, 0, 0, false);
+        time_max = FirstTime;
+        ShowBoard();
+        GetNewPiece();
+        scoreText.SetText($"分数: {score}");
+    }
+
+    void Leave()
+    {
+        StopRoutines();
+        busy = true;
+        mouse_piece.Node.Hide();
+        startPanel.Open();
+    }
+
+    void GetNewPiece()
+    {
+        (time, beepped_time) = (time_max, Warning);
+        cur_piece_render.Piece = cur_piece = lib.GenNewPiece();
+        cur_piece_render.Pop(1.08f);
+        mouse_piece.Render(cur_piece);
+    }
+
+    void Turn(Action turn)
+    {
+        if (busy) return;
+        turn();
+        Sound.Play(Sounds.Click);
+        mouse_piece.Render(cur_piece);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Input.Wheel != 0) Turn(Input.Wheel > 0 ? cur_piece.Rotate : cur_piece.RotateBack);
+        var anchor = Anchor;
+        mouse_piece.Node.IsActive = !busy && cur_piece.blocks.Keys.All(cell => board.Cells.Contains(cell + anchor));
+        (mouse_piece.Node.Position2D, mouse_piece.Node.Zoom) = (Board.PlaceOf(anchor), 1);
+        if (busy) return;
+        time = MathF.Max(0, time - Time.Delta);
+        if (time < beepped_time)
+        {
+            beepped_time--;
+            bar.Pop();
+            Sound.Play(Sounds.Tick);
+        }
+        if (time == 0) LoseCell();
+        bar.Share = time / time_max;
+    }
+
+    /// <summary>The cell under the pointer, on which the first cell of the piece falls.</summary>
+    Cell Anchor
+    {
+        get
+        {
+            var place = World.Pointer.ToWorld(Input.Pointer) / Board.CELL;
+            return new((int)MathF.Round(place.X), (int)MathF.Round(place.Y));
+        }
+    }
+
+    void LoseCell()
+    {
+        (time, beepped_time) = (time_max, Warning);
+        if (board.FindEmpty(main_piece) is not { } cell) return;
+        Burst.At(board.Node, new(Board.PlaceOf(cell), 0), BurstLook.Puff);
+        Sound.Play(Sounds.Pop);
+        ShakeScreen(10);
+        board.Remove(cell);
+        if (board.FindEmpty(main_piece) == null) Run(GameOver());
+    }
+
+    public void TryToPlace()
+    {
+        if (busy) return;
+        var anchor = Anchor;
+        foreach (var cell in cur_piece.blocks.Keys.Select(cell => cell + anchor))
+        {
+            if (!board.Cells.Contains(cell)) return;
+            if (!main_piece.blocks.TryGetValue(cell, out var below) || below.bColor != BColor.Black) continue;
+            main_piece_render[cell].Shake(0.06f);
+            Sound.Play(Sounds.Wrong);
+            return;
+        }
+        main_piece.MergeWith(cur_piece, anchor);
+        main_piece_render.Render(main_piece);
+        foreach (var cell in cur_piece.blocks.Keys) main_piece_render[cell + anchor].Pop();
+        Sound.Play(Sounds.Place);
+        GetNewPiece();
+        Run(AfterPlaceCheck());
+    }
+
+    IEnumerator<Wait> AfterPlaceCheck()
+    {
+        var lines = main_piece.Lines().ToArray();
+        busy = true;
+        if (lines.Length > 0)
+        {
+            yield return Wait.Seconds(0.3f);
+            foreach (var cell in lines)
+            {
+                Clear(cell);
+                Sound.Play(Sounds.Right);
+                yield return Wait.Seconds(0.1f);
+            }
+            scoreText.SetText($"分数: {score += CalculateScore(lines.Length)}");
+            yield return Wait.Seconds(0.4f);
+            if (++match_count > level) LevelUp();
+        }
+        foreach (var cell in main_piece.blocks.Keys.Where(cell => main_piece.blocks[cell].times >= Block.MostTimes).ToArray())
+        {
+            main_piece_render[cell].Shake(0.1f, 0.5f);
+            yield return Wait.Seconds(0.5f);
+            ShakeScreen(10);
+            Sound.Play(Sounds.Explosion);
+            Clear(cell);
+            board.Remove(cell);
+        }
+        busy = false;
+        if (board.FindEmpty(main_piece) == null) yield return Wait.For(GameOver());
+    }
+
+    void Clear(Cell cell)
+    {
+        var paint = main_piece_render[cell];
+        Burst.At(board.Node, paint.Node.Position, BurstLook.Drops, PieceBlock.Of(paint.Block.bColor));
+        paint.ScaleTo(0, 0.15f).Ease(Ease.InBack);
+        main_piece.blocks.Remove(cell);
+    }
+
+    int CalculateScore(int cells) => (10 * cells + (cells switch { < 3 => 0, 3 => 6, 4 => 12, _ => 5 * cells })) * (level / 5 + 1);
+
+    void LevelUp()
+    {
+        match_count = 0;
+        lib.AddToLevel(++level);
+        time_max = MathF.Max(ShortestTime, TimeFactor * time_max);
+        var cell = board.Grow();
+        Burst.At(board.Node, new(Board.PlaceOf(cell), 0), BurstLook.Stars);
+        Sound.Play(Sounds.LevelUp);
+        UpdateCamera(0.5f);
+    }
+
+    /// <summary>All paint turns black, one after the other, before the result covers it.</summary>
+    IEnumerator<Wait> GameOver()
+    {
+        busy = true;
+        Sound.Play(Sounds.Lose);
+        foreach (var cell in main_piece.blocks.Keys)
+        {
+            main_piece_render[cell].Block = new(BColor.Black);
+            main_piece_render[cell].Shake(0.08f);
+            yield return Wait.Seconds(0.08f);
+        }
+        yield return Wait.Seconds(0.6f);
+        resultText.SetText($"分数: {score}");
+        cg_gameover.Open(back: Leave);
+    }
+
+    void UpdateCamera(float seconds)
+    {
+        var middle = (Board.PlaceOf(board.min) + Board.PlaceOf(board.max)) / 2;
+        var halfHeight = (board.max.Y - board.min.Y + 3) * Board.CELL / 2 + 0.1f;
+        if (seconds == 0) (camera.Node.Position2D, camera.HalfHeight) = (middle, halfHeight);
+        else
+        {
+            camera.MoveTo(middle, seconds);
+            camera.Animate(camera.HalfHeight, halfHeight, seconds, height => camera.HalfHeight = height);
+        }
+    }
+}

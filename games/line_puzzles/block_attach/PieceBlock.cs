@@ -1,0 +1,25 @@
+namespace Whale.LinePuzzles.BlockAttach;
+
+/// <summary>One cell of paint: a cushion of its colour with a face, and a point for each further drop. Black ones have given up.</summary>
+public sealed class PieceBlock : Drawable
+{
+    static readonly Color[] Tints = [.. new[] { "#FFD62E", "#FF5468", "#3F8BFF", "#FF9A2E", "#5FCB3F", "#A35BFF", "#4A4F63" }.Select(Engine.Color.Hex)];
+
+    public required Block Block;
+
+    public static Color Of(BColor color) => Tints[color - BColor.Yellow];
+
+    protected override void Draw(Painter painter) => Draw(painter, Area, Block);
+
+    public static void Draw(Painter painter, Rect place, Block block)
+    {
+        var (size, color) = (place.Size.X, Of(block.bColor));
+        painter.Plate(place, size * 0.24f, Theme.Edge(color));
+        painter.Plate(new Rect(place.Min + new Vector2(0, size * 0.1f), place.Max), size * 0.24f, color);
+        var eyes = place.Middle + new Vector2(0, size * 0.1f);
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+            painter.Plate(Rect.Around(eyes + new Vector2(side * size * 0.17f, 0), block.bColor == BColor.Black ? new(size * 0.16f, size * 0.04f) : new(size * 0.13f)), size, block.bColor == BColor.Black ? Theme.White : Theme.Ink);
+        for (var i = 0; i < block.times - 1 && block.bColor != BColor.Black; i++)
+            painter.Plate(Rect.Around(place.Middle + new Vector2((i - (block.times - 2) / 2f) * size * 0.24f, -size * 0.22f), new(size * 0.16f)), size, Theme.White);
+    }
+}

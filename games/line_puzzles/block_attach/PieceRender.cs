@@ -1,0 +1,22 @@
+namespace Whale.LinePuzzles.BlockAttach;
+
+/// <summary>Shows a piece in the world, a thing for each of its cells.</summary>
+public sealed class PieceRender : Component
+{
+    readonly Dictionary<Cell, PieceBlock> pieces = [];
+
+    public int Order { get; init; }
+
+    public PieceBlock this[Cell cell] => pieces[cell];
+
+    public void Render(Piece data)
+    {
+        foreach (var piece in pieces.Values) piece.Node.Destroy();
+        pieces.Clear();
+        foreach (var (cell, block) in data.blocks)
+        {
+            var place = Board.PlaceOf(cell);
+            pieces[cell] = Node.AddChild("Paint").At(place.X, place.Y).Add(new PieceBlock { Block = block, Size = new(Board.CELL * 0.92f), Order = Order });
+        }
+    }
+}

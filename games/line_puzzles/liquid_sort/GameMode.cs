@@ -1,0 +1,8 @@
+namespace Whale.LinePuzzles.LiquidSort;
+
+public enum GameMode
+{
+    Easy,
+    Normal,
+    Hard,
+}

@@ -1,0 +1,105 @@
+namespace Whale.LinePuzzles.LiquidSort;
+
+/// <summary>A tube on the table. It rises when it is chosen, and pours into another one.</summary>
+public sealed class dspHolder : Drawable
+{
+    const float MoveSeconds = 0.2f, TiltSeconds = 0.65f, PourSeconds = 0.8f, Rise = 0.5f;
+
+    /// <summary>So high over the bottom of another tube it pours.</summary>
+    const float PourHeight = 5;
+
+    readonly List<dspLiquid> liquids = [];
+    float wave;
+
+    public dspLevelManager manager = null!;
+
+    /// <summary>What falls into it from above, and how thick.</summary>
+    Color streamColor;
+    float streamWidth;
+
+    public bool IsPending { get; private set; }
+    public Vector2 OriginalPoint { get; private set; }
+
+    public float CurrentTotal => liquids.Sum(liquid => liquid.Value);
+
+    /// <summary>Also the stream over it can be seen.</summary>
+    public dspHolder() => Size = new(3, 2 * PourHeight + 1);
+
+    protected override void OnCreate() => OriginalPoint = Node.LocalPosition2D;
+
+    public void Fill(string units)
+    {
+        liquids.Clear();
+        foreach (var unit in units)
+            if (liquids.Count > 0 && liquids[^1].GroupId == unit) liquids[^1].Value++;
+            else liquids.Add(new(unit, 1));
+    }
+
+    public void StartPending()
+    {
+        IsPending = true;
+        Order = 1;
+        wave = 0.06f;
+        this.MoveTo(OriginalPoint + new Vector2(0, Rise), MoveSeconds);
+        Sound.Play(Sounds.Pop);
+    }
+
+    public void ClearPending()
+    {
+        IsPending = false;
+        Order = 0;
+        wave = 0.06f;
+        this.MoveTo(OriginalPoint, MoveSeconds);
+        Sound.Play(Sounds.Place);
+    }
+
+    /// <param name="settle">What happens when the water is over there and the tube is still tilted.</param>
+    public IEnumerator<Wait> MoveAndTransferLiquid(dspHolder goal, int amount, Action settle)
+    {
+        (IsPending, Order) = (false, 1);
+        var side = goal.OriginalPoint.X > OriginalPoint.X ? 1 : -1;
+        var (start, over) = (Node.LocalPosition2D + Tube.Lip(side), goal.OriginalPoint + new Vector2(0, PourHeight));
+        var (total, source) = (CurrentTotal, liquids[^1]);
+        var tilt = Tube.TiltFor(total);
+        yield return this.Animate(0, 1, TiltSeconds, share => Tilt(Vector2.Lerp(start, over, share), tilt * share, side)).Ease(Ease.InOut);
+
+        if (goal.liquids.Count == 0 || goal.liquids[^1].GroupId != source.GroupId) goal.liquids.Add(new(source.GroupId, 0));
+        var (target, before, had) = (goal.liquids[^1], source.Value, goal.liquids[^1].Value);
+        goal.streamColor = source.Color;
+        Sound.Play(Sounds.Pour);
+        yield return this.Animate(0, 1, PourSeconds, share =>
+        {
+            (source.Value, target.Value) = (before - amount * share, had + amount * share);
+            tilt = Tube.TiltFor(total - amount * share);
+            Tilt(over, tilt, side);
+            (goal.streamWidth, goal.wave) = (0.26f * MathF.Min(1, 8 * MathF.Min(share, 1 - share)), 0.09f);
+        }).Ease(Ease.Linear);
+        settle();
+
+        var rest = OriginalPoint + Tube.Lip(side);
+        yield return this.Animate(1, 0, TiltSeconds, share => Tilt(Vector2.Lerp(rest, over, share), tilt * share, side)).Ease(Ease.InOut);
+        Order = 0;
+    }
+
+    void Tilt(Vector2 lip, float tilt, int side)
+    {
+        Node.Angle = -side * tilt;
+        var (way, from) = (Angles.Direction(Node.Angle), Tube.Lip(side));
+        Node.LocalPosition2D = lip - new Vector2(from.X * way.X - from.Y * way.Y, from.X * way.Y + from.Y * way.X);
+    }
+
+    protected override void OnPointerPress() => manager.OnClickHolder(this);
+
+    protected override void OnUpdate() => wave *= MathF.Exp(-2.5f * Time.Delta);
+
+    protected override void Draw(Painter painter)
+    {
+        Tube.DrawBack(painter);
+        if (streamWidth > 0)
+        {
+            var surface = CurrentTotal * Tube.Unit;
+            painter.Plate(new(new(-streamWidth / 2, surface - 0.1f), new(streamWidth / 2, PourHeight)), streamWidth / 2, streamColor);
+        }
+        Tube.Draw(painter, liquids, Node.Angle, wave, (float)Time.Now);
+    }
+}

@@ -1,0 +1,161 @@
+namespace Whale.LinePuzzles.OneStroke;
+
+/// <summary>The field on which the child leads an animal over every open cell, and over none twice.</summary>
+public sealed class ybhcOneLineGameplayControl : Component
+{
+    /// <summary>Steps that each hint shows more than the one before it.</summary>
+    const int hintStep = 3;
+
+    const float WinSeconds = 1.4f;
+
+    static readonly Vector2 Room = new(13.2f, 8.8f);
+    static readonly Color[] listBlockColor = [Theme.Amber, Theme.Teal, Theme.Purple, Theme.Pink];
+    static readonly (Key Key, Cell Step)[] Arrows = [(Key.Left, Cell.Left), (Key.Right, Cell.Right), (Key.Up, Cell.Up), (Key.Down, Cell.Down)];
+
+    public Template blockPrefap;
+
+    readonly List<Cell> path = [];
+    Board<ybhcOneLineBlock> board = null!;
+    Line line = null!;
+    Picture animal = null!;
+    Node? finger;
+    Level level = null!;
+    Color color;
+    bool isPlaying, isDraging;
+
+    /// <summary>Hears when all cells are filled and that has been seen.</summary>
+    public Action won = null!;
+
+    public int hintCount { get; private set; }
+
+    public void StartNewGame(Level next, bool isFirst)
+    {
+        Clear();
+        (level, hintCount, isPlaying, isDraging) = (next, 0, true, false);
+        color = Random.Pick(listBlockColor);
+        var size = MathF.Min(MathF.Min(Room.X / level.Columns, Room.Y / level.Rows), 2.1f);
+        board = Node.AddChild("Board").Add(new Board<ybhcOneLineBlock>(level.Columns, level.Rows, size) { Color = Theme.White, Order = -1 });
+        board.Pressed.Add(Press);
+        board.Entered.Add(Enter);
+        board.Released.Add(() => isDraging = false);
+        foreach (var cell in board.Cells)
+        {
+            var block = blockPrefap.Make(board.Node).Get<ybhcOneLineBlock>()!;
+            block.Node.LocalScale = new(size);
+            block.isWall = !level.Way.Contains(cell);
+            board.Put(block, cell);
+        }
+        line = board.Node.AddChild("Way").Add(new Line { Width = size * 0.42f, Colors = [Color.Lerp(color, Theme.White, 0.55f)], Order = 1 });
+        animal = board.Node.AddChild("Animal").Sprite(Random.Pick(Props.Animals), size * 0.86f);
+        animal.Order = 2;
+        path.Clear();
+        Step(level.Way[0]);
+        animal.Pop(1.3f);
+        if (isFirst) ShowFinger();
+    }
+
+    public void Clear()
+    {
+        CancelAll();
+        foreach (var old in Node.Children) old.Destroy();
+        isPlaying = false;
+    }
+
+    // ---- The way ----
+
+    void Press(Cell cell)
+    {
+        if (!isPlaying) return;
+        isDraging = cell == path[^1];
+        animal.Pop(isDraging ? 1.15f : 1.3f);
+        Sound.Play(isDraging ? Sounds.Pop : Sounds.Tick);
+    }
+
+    void Enter(Cell cell)
+    {
+        if (isDraging) GoTo(cell);
+    }
+
+    /// <summary>Goes on to a free cell beside the head of the way, or back to the one before it.</summary>
+    void GoTo(Cell cell)
+    {
+        if (!isPlaying) return;
+        if (path.Count > 1 && cell == path[^2])
+        {
+            board.PieceAt(path[^1])!.Empty();
+            path.RemoveAt(path.Count - 1);
+            line.Points.RemoveAt(line.Points.Count - 1);
+            ShowHead();
+            Sound.Play(Sounds.Tick);
+        }
+        else if (cell.IsBeside(path[^1]) && board.PieceAt(cell) is { isWall: false, isFilled: false })
+        {
+            Step(cell);
+            Sound.Play(Sounds.Combo(path.Count * 10 / level.Way.Count));
+            CheckWin();
+        }
+    }
+
+    void Step(Cell cell)
+    {
+        path.Add(cell);
+        line.Points.Add(board.PlaceOf(cell));
+        board.PieceAt(cell)!.Fill(color);
+        ShowHead();
+    }
+
+    /// <summary>The animal looks the way that it came.</summary>
+    void ShowHead()
+    {
+        var way = path.Count > 1 ? path[^1] - path[^2] : Cell.Down;
+        animal.Node.Angle = MathF.Atan2(way.Y, way.X) * Angles.Degrees + 90;
+        animal.MoveTo(board.PlaceOf(path[^1]), 0.08f);
+    }
+
+    protected override void OnUpdate()
+    {
+        foreach (var (key, step) in Arrows)
+            if (isPlaying && Input.WasPressed(key)) GoTo(path[^1] + step);
+    }
+
+    void CheckWin()
+    {
+        if (path.Count < level.Way.Count) return;
+        isPlaying = false;
+        if (finger) finger.Destroy();
+        Sound.Play(Sounds.Win);
+        Celebrate();
+        animal.TurnBy(360, 0.6f).Repeat(2);
+        var delay = 0f;
+        foreach (var block in board.Pieces)
+            if (block.isWall) block.wallRender.Pop(1.4f).Delay(delay += 0.05f);
+        After(WinSeconds, won);
+    }
+
+    // ---- Help ----
+
+    /// <summary>Begins anew with the first steps of a way that leads to the end.</summary>
+    public void Hint()
+    {
+        foreach (var cell in path) board.PieceAt(cell)!.Empty();
+        path.Clear();
+        line.Points.Clear();
+        hintCount++;
+        foreach (var cell in level.Way.Take(hintStep * hintCount + 1)) Step(cell);
+        CheckWin();
+    }
+
+    /// <summary>In the very first level a finger leads the way.</summary>
+    void ShowFinger()
+    {
+        finger = board.Node.AddChild("Finger");
+        var hand = finger.AddChild("Hand").At(0.12f, -0.75f).Sprite(Art.Icon("backhand-index-pointing-up"), 1.5f);
+        hand.Order = 3;
+        finger.LocalPosition2D = board.PlaceOf(level.Way[0]);
+        finger.Animate(0, level.Way.Count - 1, 4, share =>
+        {
+            var from = Math.Min((int)share, level.Way.Count - 2);
+            finger.LocalPosition2D = Vector2.Lerp(board.PlaceOf(level.Way[from]), board.PlaceOf(level.Way[from + 1]), share - from);
+        }).Ease(Ease.Linear).Delay(0.5f).Repeat();
+    }
+}

@@ -1,0 +1,69 @@
+namespace Whale.LinePuzzles.PathConnect;
+
+/// <summary>The grid with its lamps, and the cables on it. What a finger may draw, its heirs say.</summary>
+public abstract class jgdBoard : Component
+{
+    const float Side = 880;
+
+    Board<jgdGridTile>? board;
+
+    protected List<jgdPath> Paths { get; } = [];
+    protected jgdPath? CurrentPath { get; set; }
+    protected int GridSize { get; private set; }
+
+    protected abstract void OnDragStart(Cell cell);
+    protected abstract void OnDragChangedGridTile(Cell cell);
+    protected abstract void OnDragEnd();
+
+    public void SetUp(int count)
+    {
+        Clear();
+        GridSize = count;
+        board = Node.Put(Board<jgdGridTile>(count, count, Side / count));
+        board.Color = Color.Hex("#2B3A6B");
+        board.Node.Add(new Cables { Paths = Paths, Current = () => CurrentPath, PlaceOf = board.PlaceOf, Width = Side / count * 0.36f });
+        board.Pressed.Add(OnDragStart);
+        board.Entered.Add(OnDragChangedGridTile);
+        board.Released.Add(OnDragEnd);
+    }
+
+    public virtual void Clear()
+    {
+        if (board) board.Node.Destroy();
+        Paths.Clear();
+        CurrentPath = null;
+    }
+
+    public jgdGridTile? TileAt(Cell cell) => board!.PieceAt(cell);
+    public Vector2 PlaceOf(Cell cell) => board!.PlaceOf(cell);
+
+    protected IEnumerable<jgdGridTile> Lamps => board!.Pieces;
+
+    protected void AddLamp(Cell cell, int color)
+    {
+        var size = Side / GridSize * 0.7f;
+        board!.Put(Drawing(new jgdGridTile { color = color }, size, size), cell);
+    }
+
+    protected void RemoveLamp(Cell cell) => board!.Take(cell)?.Node.Destroy();
+
+    /// <summary>Draws the cables over the cells and under the lamps.</summary>
+    sealed class Cables : Drawable
+    {
+        public required List<jgdPath> Paths;
+        public required Func<jgdPath?> Current;
+        public required Func<Cell, Vector2> PlaceOf;
+        public required float Width;
+
+        protected override void Draw(Painter painter)
+        {
+            foreach (var path in Paths) Draw(painter, path);
+            if (Current() is { } current) Draw(painter, current);
+        }
+
+        void Draw(Painter painter, jgdPath path)
+        {
+            if (path.Tiles.Count > 1) painter.Line([.. path.Tiles.Select(cell => new LinePoint(new(PlaceOf(cell), 0), Width, jgdGridTile.Of(path.color)))]);
+        }
+    }
+}

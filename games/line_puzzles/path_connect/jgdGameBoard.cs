@@ -1,0 +1,103 @@
+namespace Whale.LinePuzzles.PathConnect;
+
+/// <summary>
+/// A cable begins at a lamp and ends at the other one of its colour. It cuts what is in its way, and is shortened by going back.
+/// All lamps have to be joined, and no cell may stay free.
+/// </summary>
+public sealed class jgdGameBoard : jgdBoard
+{
+    readonly record struct UndoCommand(jgdPath? CreatedPath, jgdPath[] DestroyedPaths);
+
+    readonly Stack<UndoCommand> undoStack = [];
+    readonly List<jgdPath> removed = [];
+
+    public Signal Completed { get; } = new();
+    public bool IsCompleted { get; private set; }
+    public bool HasUndo => undoStack.Count > 0 && !IsCompleted;
+
+    public void SetUp(Level level)
+    {
+        SetUp(level.grid);
+        foreach (var path in level.paths)
+        {
+            AddLamp(path.points[0], path.color);
+            AddLamp(path.points[^1], path.color);
+        }
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        undoStack.Clear();
+        removed.Clear();
+        IsCompleted = false;
+    }
+
+    protected override void OnDragStart(Cell cell)
+    {
+        if (IsCompleted || TileAt(cell) is not { } lamp) return;
+        Cut(cell);
+        CurrentPath = new(lamp.color) { Tiles = { cell } };
+        lamp.Pop();
+        Sound.Play(Sounds.Click);
+    }
+
+    protected override void OnDragChangedGridTile(Cell cell)
+    {
+        if (CurrentPath is not { } path || TileAt(cell) is { } lamp && lamp.color != path.color) return;
+        Cut(cell);
+        if (!path.Tiles[^1].IsBeside(cell)) return;
+        var place = path.Tiles.IndexOf(cell);
+        if (place >= 0) path.Tiles.RemoveRange(place + 1, path.Tiles.Count - place - 1);
+        else if (path.IsClosed) return;
+        else
+        {
+            path.Tiles.Add(cell);
+            Sound.Play(Sounds.Combo(path.Tiles.Count));
+        }
+        var wasClosed = path.IsClosed;
+        path.IsClosed = path.Tiles.Count > 1 && TileAt(cell);
+        if (path.IsClosed && !wasClosed) Sound.Play(Sounds.Right);
+        ShowLight();
+    }
+
+    protected override void OnDragEnd()
+    {
+        if (CurrentPath is not { } path) return;
+        if (path.IsClosed) Paths.Add(path);
+        if (path.IsClosed || removed.Count > 0) undoStack.Push(new(path.IsClosed ? path : null, [.. removed]));
+        removed.Clear();
+        CurrentPath = null;
+        ShowLight();
+        if (Paths.Count * 2 != Lamps.Count() || Paths.Sum(kept => kept.Tiles.Count) != GridSize * GridSize) return;
+        IsCompleted = true;
+        Completed.Raise();
+    }
+
+    public void Undo()
+    {
+        if (!HasUndo) return;
+        var (created, destroyed) = undoStack.Pop();
+        if (created != null) Paths.RemoveAll(path => path.color == created.color);
+        Paths.AddRange(destroyed);
+        ShowLight();
+    }
+
+    /// <summary>Takes away the cables that lie on a cell.</summary>
+    void Cut(Cell cell)
+    {
+        foreach (var path in Paths.FindAll(path => path.Tiles.Contains(cell)))
+        {
+            Paths.Remove(path);
+            removed.Add(path);
+            Sound.Play(Sounds.Whoosh);
+        }
+        ShowLight();
+    }
+
+    void ShowLight()
+    {
+        foreach (var lamp in Lamps)
+            lamp.IsLit = CurrentPath is { IsClosed: true } path && path.color == lamp.color || Paths.Exists(path => path.color == lamp.color);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Whale.LinePuzzles.PathConnect;
+
+/// <summary>A cable that the child has drawn, or is drawing.</summary>
+public sealed class jgdPath(int color)
+{
+    public int color { get; } = color;
+    public List<Cell> Tiles { get; } = [];
+
+    /// <summary>Whether it leads from one lamp to another.</summary>
+    public bool IsClosed { get; set; }
+}

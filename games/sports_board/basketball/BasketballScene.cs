@@ -1,0 +1,91 @@
+namespace Whale.SportsBoard.Basketball;
+
+/// <summary>The child throws from the left. A drag from the ball to the ring is a good throw.</summary>
+public sealed class BasketballScene : GameScene
+{
+    const float Floor = -4;
+    const float BallRadius = 0.42f;
+    const float RingRadius = 1;
+
+    static readonly Vector2 Hands = new(-7.55f, -2.5f), Ring = new(5.5f, 0.3f);
+
+    protected override Scenery Scenery => Scenery.Meadow with { Rise = 130 };
+    protected override SoundClip Music => Tunes.Playful;
+
+    protected override void Build()
+    {
+        Add<Camera>().HalfHeight = 5.4f;
+        MakeCourt();
+        Figure[] friends = [Friend("panda", Theme.Green, -3), Friend("rabbit-face", Theme.Pink, -0.8f), Friend("bear", Theme.Purple, 1.4f)];
+        var screens = Add<tlUIManager>();
+        Root.AddChild("Game").Add(new tlGameManager { uiManager = screens, inputManager = Thrower(), friends = friends });
+        MakeBasket();
+
+        screens.screenGlow = Drawing(new Glow(), Screen.Size.X, Screen.Size.Y);
+        Pages(
+            screens.startPanel = Panel("投篮",
+                Drawing(new ThrowExample(), 900, 400),
+                Text("按住篮球，拖到篮筐，再松手！"),
+                screens.startButton = Button(Signs.Play, "开始")),
+            screens.gamePanel = Layer(
+                Row(screens.scoreText = Counter(Props.Ball, "0"), screens.ballCountText = Tag("", Theme.Purple)).At(Place.TopLeft),
+                screens.timer = Clock(warnsAt: 0).At(Place.TopRight),
+                screens.comboText = Banner("").At(0, 280)),
+            screens.gameOverPanel = Popup("",
+                screens.resultGradeText = Banner(""),
+                screens.resultScoreText = Text(""),
+                Row(screens.resultMissedText = Note(""), screens.resultComboText = Note("")),
+                screens.restartButton = Button(Signs.Again, "再玩一次")));
+    }
+
+    void MakeCourt()
+    {
+        var court = Root.AddChild("Court").At(0, Floor - 1);
+        court.Add(new Court { Size = new(26, 2) });
+        court.Add(new BoxCollider { Size = new(80, 2), Bounce = 0.6f });
+        court.Tag = tlGameManager.GroundTag;
+    }
+
+    Figure Friend(string face, Color coat, float x) => Root.AddChild("Friend").At(x, Floor + 1).Figure(Art.Icon(face), coat, 1.9f);
+
+    tlInputManager Thrower()
+    {
+        var player = Root.AddChild("Player").At(Hands.X - 1.4f, Floor + 1.7f).Figure(Art.Icon("fox"), Theme.Blue, 3.4f);
+        player.IsAiming = true;
+        var ball = Root.AddChild("Ball in hands").At(Hands.X, Hands.Y);
+        ball.Sprite(Props.Ball, BallRadius * 2).Order = 3;
+        var line = Root.AddChild("Trajectory").Add(new Line { Width = 0.2f, Colors = [Color.White, Color.White.WithAlpha(0.4f)], Order = 10 });
+        return Root.AddChild("Input").Add(new tlInputManager
+        {
+            maxLaunchForce = 10, // with which a drag to the ring ends in it
+            basketball = new("Basketball", MakeBall),
+            trajectoryLine = line.Node.Add(new tlTrajectoryLine { line = line, floor = Floor + BallRadius }),
+            player = player,
+            ballSpawnPoint = ball,
+        });
+    }
+
+    static void MakeBall(Node node)
+    {
+        node.Sprite(Props.Ball, BallRadius * 2).Order = 3;
+        node.Add(new CircleCollider { Radius = BallRadius, Bounce = 0.5f });
+        node.Add(new tlBasketball { body = node.Add(new Body2D { Damping = Throw.Damping, SpinDamping = 0.1f }) });
+    }
+
+    void MakeBasket()
+    {
+        const float boardAside = 1.4f;
+        Root.AddChild("Pole").At(Ring.X + boardAside + 0.3f, -1.92f).Sprite(Props.Pole, 0.5f);
+        var board = Root.AddChild("Backboard").At(Ring.X + boardAside, Ring.Y + 1.1f);
+        board.Sprite(Props.Backboard, 0.55f).Order = 1;
+        board.Add(new BoxCollider { Size = new(0.4f, 2.8f), Bounce = 0.4f });
+
+        var ring = Root.AddChild("Ring").At(Ring.X, Ring.Y);
+        ring.Sprite(Props.RingBack, RingRadius * 2.2f).Order = 2;
+        var net = ring.AddChild("Net").At(0, -0.85f).Sprite(Props.Net, RingRadius * 2.2f);
+        net.Order = 4;
+        ring.AddChild("Edge").At(-RingRadius, 0).Add(new CircleCollider { Radius = 0.08f, Bounce = 0.4f });
+        ring.Add(new CircleCollider { Radius = RingRadius, IsTrigger = true });
+        ring.Add(new tlBasket { net = net });
+    }
+}

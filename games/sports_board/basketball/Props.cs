@@ -1,0 +1,27 @@
+namespace Whale.SportsBoard.Basketball;
+
+static class Props
+{
+    public static readonly Art Ball = Art.Icon("basketball");
+
+    /// <summary>The far half of the ring, behind the ball.</summary>
+    public static readonly Art RingBack = Art.Svg(220, 40, """
+        <path fill="none" stroke="#C93A1E" stroke-width="13" d="M10 24A100 14 0 0 1 210 24"/>
+        """);
+
+    /// <summary>The near half with the net, before it.</summary>
+    public static readonly Art Net = Art.Svg(220, 200, """
+        <path fill="none" stroke="#FFFFFF" stroke-width="7" stroke-linejoin="round"
+            d="M14 20L62 190M62 32L86 194M110 34V195M158 32L134 194M206 20L158 190M30 78Q110 104 190 78M44 128Q110 150 176 128M57 174Q110 192 163 174"/>
+        <path fill="none" stroke="#FF5A36" stroke-width="15" stroke-linecap="round" d="M10 16A100 15 0 0 0 210 16"/>
+        """);
+
+    public static readonly Art Backboard = Art.Svg(60, 320, """
+        <rect x="4" y="4" width="52" height="312" rx="16" fill="#3F5F93"/><rect x="14" y="14" width="32" height="292" rx="10" fill="#FFFFFF"/>
+        <rect x="14" y="170" width="32" height="90" fill="#FF5A36"/>
+        """);
+
+    public static readonly Art Pole = Art.Svg(60, 500, """
+        <rect x="14" y="0" width="32" height="500" rx="14" fill="#3F5F93"/><rect x="20" y="0" width="9" height="490" rx="4" fill="#6C8CC0"/>
+        """);
+}

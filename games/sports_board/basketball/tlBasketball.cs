@@ -1,0 +1,56 @@
+namespace Whale.SportsBoard.Basketball;
+
+/// <summary>One thrown ball. It tells once whether it went in or missed, and goes a little later.</summary>
+public sealed class tlBasketball : Component
+{
+    /// <summary>A ball that got stuck is given back after so many seconds, and counts as nothing.</summary>
+    const float lifeTime = 5;
+
+    const float bounceForce = 0.5f;
+    const float LowestPlace = -10;
+    const float SoundSpeed = 1.5f;
+
+    public Body2D body;
+
+    public bool HasScored { get; private set; }
+    bool hasMissed;
+
+    public void Launch(Vector2 velocity)
+    {
+        (body.Velocity, body.Spin) = (velocity, Random.Range(-360f, 360f));
+        Node.DestroyAfter(lifeTime);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Node.Position2D.Y < LowestPlace) Miss();
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (!contact.IsSolid) return;
+        body.Push(new Vector2(contact.Normal.X, contact.Normal.Y) * bounceForce);
+        var isGround = contact.Node.Tag == tlGameManager.GroundTag;
+        if (contact.Impulse > SoundSpeed) Sound.Play(isGround ? Sounds.Dribble : Sounds.Goalpost);
+        if (isGround) Miss();
+    }
+
+    /// <summary>The ring draws it in, and it drops through the net.</summary>
+    public void Score(Vector2 ring)
+    {
+        if (HasScored || hasMissed) return;
+        HasScored = true;
+        body.Moves = Moves.ByHand;
+        Node.MoveTo(ring, 0.1f).Ease(Ease.Linear).Then(Node.MoveTo(ring - new Vector2(0, 1.7f), 0.3f)).Then(() => body.Moves = Moves.Freely);
+        tlGameManager.Instance!.OnBasketballScored();
+        Node.DestroyAfter(1);
+    }
+
+    void Miss()
+    {
+        if (HasScored || hasMissed) return;
+        hasMissed = true;
+        tlGameManager.Instance!.OnBasketballMissed();
+        Node.DestroyAfter(2);
+    }
+}

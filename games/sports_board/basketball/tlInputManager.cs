@@ -1,0 +1,72 @@
+namespace Whale.SportsBoard.Basketball;
+
+/// <summary>Turns a drag into a throw: its length is the strength, and where the finger leaves is the goal.</summary>
+public sealed class tlInputManager : Component
+{
+    public float minLaunchForce = 5;
+    public float maxLaunchForce = 20;
+
+    public Template basketball;
+    public tlTrajectoryLine trajectoryLine;
+    public Figure player;
+
+    /// <summary>The ball in the hands, from where it is thrown.</summary>
+    public Node ballSpawnPoint;
+
+    Vector2 startTouchPos;
+    bool isDragging;
+    tlBasketball? ball;
+
+    /// <summary>Takes the last ball away and waits for a new drag.</summary>
+    public void ResetInputManager()
+    {
+        if (ball) ball.Node.Destroy();
+        StopDragging();
+    }
+
+    protected override void OnUpdate()
+    {
+        ShowBallInHands(!ball);
+        if (!tlGameManager.Instance!.IsGameActive)
+        {
+            StopDragging();
+            return;
+        }
+        var touch = World.Pointer.ToWorld(Input.Pointer);
+        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface) (isDragging, startTouchPos) = (true, touch);
+        if (!isDragging) return;
+        var velocity = VelocityTo(touch);
+        if (Input.IsPointerDown)
+        {
+            trajectoryLine.ShowTrajectory(ballSpawnPoint.Position2D, velocity);
+            return;
+        }
+        StopDragging();
+        if (ball) player.Shake(0.1f);
+        else Launch(velocity);
+    }
+
+    Vector2 VelocityTo(Vector2 touch) => Throw.VelocityTo(ballSpawnPoint.Position2D, touch,
+        Math.Clamp(Vector2.Distance(startTouchPos, touch) * 2, minLaunchForce, maxLaunchForce));
+
+    void Launch(Vector2 velocity)
+    {
+        ball = basketball.Make(Node, ballSpawnPoint.Position).Get<tlBasketball>()!;
+        ball.Launch(velocity);
+        player.Hit();
+        Sound.Play(Sounds.Whoosh);
+    }
+
+    void StopDragging()
+    {
+        isDragging = false;
+        trajectoryLine.HideTrajectory();
+    }
+
+    void ShowBallInHands(bool isThere)
+    {
+        if (ballSpawnPoint.IsActive == isThere) return;
+        ballSpawnPoint.IsActive = isThere;
+        if (isThere) ballSpawnPoint.Pop();
+    }
+}

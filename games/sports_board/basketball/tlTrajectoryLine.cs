@@ -1,0 +1,19 @@
+namespace Whale.SportsBoard.Basketball;
+
+/// <summary>Shows where the ball would fly.</summary>
+public sealed class tlTrajectoryLine : Component
+{
+    public Line line;
+
+    /// <summary>The height at which it ends.</summary>
+    public float floor;
+
+    public void ShowTrajectory(Vector2 from, Vector2 velocity)
+    {
+        line.Points.Clear();
+        line.Points.AddRange(Throw.Path(from, velocity, World.Physics2D.Gravity, floor));
+        line.Node.Show();
+    }
+
+    public void HideTrajectory() => line.Node.Hide();
+}

@@ -1,0 +1,75 @@
+namespace Whale.SportsBoard.Basketball;
+
+/// <summary>The panels, the counts, and the words for several baskets in a row.</summary>
+public sealed class tlUIManager : Component
+{
+    public Node startPanel, gamePanel, gameOverPanel;
+    public Button startButton, restartButton;
+    public Label scoreText, ballCountText, comboText, resultGradeText, resultScoreText, resultMissedText, resultComboText;
+    public Clock timer;
+    public Glow screenGlow;
+
+    protected override void OnStart()
+    {
+        var game = tlGameManager.Instance!;
+        startButton.OnClick(game.StartGame);
+        restartButton.OnClick(game.StartGame);
+        HideComboEffect();
+    }
+
+    public void ShowStartPanel() => startPanel.Open();
+
+    public void ShowGamePanel(float challengeTime)
+    {
+        gamePanel.Open(back: tlGameManager.Instance!.Stop);
+        HideComboEffect();
+        timer.Begin(challengeTime, timer.Stop);
+    }
+
+    public void UpdateCounts(int score, int remaining, int total)
+    {
+        scoreText.Text = $"{score}";
+        ballCountText.Text = $"剩余：{remaining}/{total}";
+    }
+
+    public void ShowComboEffect(int combo)
+    {
+        HideComboEffect();
+        comboText.Text = combo switch
+        {
+            >= 10 => "LEGENDARY!",
+            >= 5 => "AMAZING!",
+            >= 3 => "GREAT!",
+            _ => "GOOD!",
+        };
+        comboText.Node.Show();
+        comboText.Node.Zoom = 0.5f;
+        comboText.ScaleTo(1.2f, 0.3f).Then(comboText.ScaleTo(1, 0.2f)).Then(comboText.FadeTo(0, 0.3f).Delay(0.8f));
+        if (combo < 3) return;
+        screenGlow.Node.Show();
+        screenGlow.FadeTo(0.3f, 0.75f).Ease(Ease.InOut).Swing();
+    }
+
+    public void HideComboEffect()
+    {
+        foreach (var effect in (ReadOnlySpan<Drawable>)[comboText, screenGlow])
+        {
+            effect.StopTweens();
+            effect.Node.Hide();
+        }
+        comboText.Node.GetOrAdd<Group>().Alpha = 1;
+        screenGlow.Node.GetOrAdd<Group>().Alpha = 0;
+    }
+
+    public void ShowGameOverPanel(int scored, int missed, int total, string grade, int maxCombo)
+    {
+        timer.Stop();
+        Sound.Play(scored > 5 ? Sounds.Win : Sounds.Lose);
+        if (scored > 5) Celebrate();
+        resultGradeText.Text = grade;
+        resultScoreText.Text = $"进球：{scored}/{total}";
+        resultMissedText.Text = $"失手：{missed}";
+        resultComboText.Text = $"最高连击：{maxCombo}";
+        gameOverPanel.Open(back: tlGameManager.Instance!.Stop);
+    }
+}

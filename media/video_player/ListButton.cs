@@ -1,0 +1,14 @@
+namespace Whale.Media.VideoPlayer;
+
+static class ListButton
+{
+    const float Edge = 112, PictureWidth = 100;
+
+    /// <summary>Gives a button the width that all have in its list. A long name is written smaller.</summary>
+    public static Button InList(this Button button, float width)
+    {
+        var label = button.Node.GetBelow<Label>()!;
+        (label.MaxWidth, label.Shrinks) = (width - Edge - (button.Node.GetBelow<Picture>() != null ? PictureWidth : 0), true);
+        return button.Sized(width, Theme.ControlHeight);
+    }
+}

@@ -1,0 +1,73 @@
+using Whale.SportsBoard.Basketball;
+
+namespace Whale.Tests.Games;
+
+public class BasketballTests
+{
+    readonly Play play = Play.Open(new BasketballScene()).Tap("开始");
+
+    Node Ring => play.The<tlBasket>().Node;
+    Node Hands => play.The<tlInputManager>().ballSpawnPoint;
+
+    bool IsOver => play.Texts.Any(text => text.StartsWith("进球"));
+    int Score => int.Parse(play.The<tlUIManager>().scoreText.Text);
+
+    [Fact]
+    public void Who_drags_the_ball_to_the_ring_wins_and_who_taps_blindly_does_not()
+    {
+        for (var round = 1; round <= 3; round++)
+        {
+            var child = new Beginner(play, round);
+            child.Play(90, () =>
+            {
+                if (Hands.IsShown) child.Drag(Hands, Ring);
+            }, () => IsOver);
+            Assert.InRange(Score, 6, 10);
+            play.Wait(0.5f).Tap("再玩一次");
+            Assert.Equal(0, Score);
+            Assert.Contains("剩余：10/10", play.Texts);
+        }
+        var blind = new Beginner(play);
+        blind.Play(90, blind.TapBlindly, () => IsOver);
+        Assert.InRange(Score, 0, 2);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void The_ball_flies_where_the_line_was_and_leaving_takes_it_away()
+    {
+        play.Down(Hands).MoveTo(play.World.Pointer.ToScreen(new(3, 0, 0))).Frames(2);
+        var line = play.The<Line>().Points.ToArray();
+        play.Up();
+        var ball = play.The<tlBasketball>().Node;
+        for (var i = 0; i < 60; i++)
+        {
+            play.Frames(1);
+            Assert.InRange(line.Min(point => Vector2.Distance(point, ball.Position2D)), 0, 0.15f);
+        }
+        play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(3);
+        Assert.False(ball);
+        Assert.Contains("剩余：10/10", play.Texts);
+    }
+
+    [Theory]
+    [InlineData(2, -5, 1)]
+    [InlineData(-2, 9, 0)]
+    public void Only_a_ball_from_above_counts(float height, float speed, int score)
+    {
+        play.Tap(Hands);
+        var ball = play.The<tlBasketball>();
+        ball.Node.Position2D = Ring.Position2D + new Vector2(0, height);
+        ball.body.Velocity = new(0, speed);
+        play.Wait(0.35f);
+        Assert.Equal(score, Score);
+    }
+
+    [Theory]
+    [InlineData(10, "S")]
+    [InlineData(8, "A")]
+    [InlineData(6, "B")]
+    [InlineData(5, "C")]
+    public void The_grade_tells_how_many_went_in(int scored, string grade) =>
+        Assert.Equal(grade, tlGameManager.CalculateGrade(scored, 10));
+}

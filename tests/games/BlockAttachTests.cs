@@ -1,0 +1,94 @@
+using Whale.LinePuzzles.BlockAttach;
+using PaintBoard = Whale.LinePuzzles.BlockAttach.Board;
+
+namespace Whale.Tests.Games;
+
+public class BlockAttachTests
+{
+    readonly Play play = Play.Open(new BlockAttachScene());
+
+    [Theory]
+    [InlineData(BColor.Cyan, 2, BColor.Cyan, BColor.Cyan, 3)]
+    [InlineData(BColor.Cyan, 3, BColor.Yellow, BColor.Red, 1)]
+    [InlineData(BColor.Yellow, 1, BColor.Teal, BColor.Green, 1)]
+    [InlineData(BColor.Teal, 1, BColor.Cyan, BColor.Blue, 1)]
+    [InlineData(BColor.Red, 2, BColor.Yellow, BColor.Red, 3)]
+    [InlineData(BColor.Yellow, 2, BColor.Red, BColor.Red, 3)]
+    [InlineData(BColor.Red, 2, BColor.Teal, BColor.Black, 2)]
+    [InlineData(BColor.Green, 1, BColor.Cyan, BColor.Black, 1)]
+    [InlineData(BColor.Green, 3, BColor.Red, BColor.Black, 1)]
+    public void Two_paints_give_a_third_or_turn_black(BColor below, int drops, BColor drop, BColor color, int times) =>
+        Assert.Equal(new Block(color, times), new Block(below, drops).Mix(drop));
+
+    [Fact]
+    public void Only_three_neighbours_of_one_colour_are_a_line()
+    {
+        var paint = new Piece();
+        foreach (var (x, y, color) in new[] { (0, 0, BColor.Cyan), (0, 1, BColor.Cyan), (0, 2, BColor.Cyan), (1, 0, BColor.Cyan), (2, 0, BColor.Cyan), (4, 0, BColor.Cyan), (1, 2, BColor.Black), (1, 3, BColor.Black), (1, 4, BColor.Black), (1, 1, BColor.Teal), (2, 1, BColor.Teal) })
+            paint.blocks[new(x, y)] = new(color);
+        Assert.Equal([new(0, 0), new(0, 1), new(0, 2), new(1, 0), new Cell(2, 0)], paint.Lines().OrderBy(cell => (cell.X, cell.Y)));
+    }
+
+    [Fact]
+    public void Who_looks_paints_for_minutes_and_a_blind_one_gets_less()
+    {
+        var (tapped, next) = (default(Piece), 0.0);
+        var looking = Sum(LookAndTap);
+        var blind = Sum(child => child.TapBlindly());
+        Assert.True(looking.Seconds > 100 && looking.Points > blind.Points * 2, $"{looking} {blind}");
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.Contains("颜色拼拼乐", play.Texts);
+        Assert.Empty(play.Errors);
+
+        // It taps again for the same piece only when nothing has come of the last tap.
+        void LookAndTap(Beginner child)
+        {
+            if (play.The<Overall>().Hand == tapped && play.World.Time.Now < next) return;
+            (tapped, next) = (play.The<Overall>().Hand, play.World.Time.Now + 1.6);
+            child.Tap(Wanted);
+        }
+    }
+
+    (float Seconds, int Points) Sum(Action<Beginner> want)
+    {
+        var (seconds, points) = (0f, 0);
+        for (var round = 1; round <= 3; round++)
+        {
+            play.Tap(play.Texts.Contains("开始") ? "开始" : "再玩一次").Wait(0.5f);
+            var child = new Beginner(play, round);
+            seconds += child.Play(240, () => want(child), until: () => play.Texts.Contains("没有空位啦！")) / 3;
+            points += int.Parse(play.Texts.First(text => text.StartsWith("分数: "))[4..]);
+            if (!play.Texts.Contains("没有空位啦！")) play.Tap(Key.Escape);
+            play.Wait(0.5f);
+        }
+        return (seconds, points);
+    }
+
+    /// <summary>Where the piece completes a line, or leaves the most hope for one.</summary>
+    Vector2 Wanted
+    {
+        get
+        {
+            var game = play.The<Overall>();
+            var best = game.board.Cells.Where(anchor => game.Hand.blocks.Keys.All(cell => game.board.Cells.Contains(cell + anchor)))
+                .OrderByDescending(Worth).FirstOrDefault();
+            return play.World.Pointer.ToScreen(new(PaintBoard.PlaceOf(best), 0));
+
+            int Worth(Cell anchor)
+            {
+                var after = new Piece();
+                after.MergeWith(game.Paint, default);
+                after.MergeWith(game.Hand, anchor);
+                var open = game.board.Cells.Sum(start => new[] { Cell.Up, Cell.Right }.Sum(way => Hope([start, start + way, start + way + way])));
+                return after.Lines().Count() * 30 + open - 20 * after.blocks.Values.Count(block => block.bColor == BColor.Black || block.times > 2);
+
+                // Three cells in a row that are still free for one colour: the more lie there, the better.
+                int Hope(Cell[] row)
+                {
+                    var paints = row.Where(after.blocks.ContainsKey).Select(cell => after.blocks[cell].bColor).ToArray();
+                    return row.All(game.board.Cells.Contains) && paints.Distinct().Count() == 1 ? paints.Length * paints.Length : 0;
+                }
+            }
+        }
+    }
+}

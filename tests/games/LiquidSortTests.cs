@@ -1,0 +1,97 @@
+using Whale.LinePuzzles.LiquidSort;
+
+namespace Whale.Tests.Games;
+
+public class LiquidSortTests
+{
+    readonly Play play = Play.Open(new LiquidSortScene());
+
+    dspLevelManager Game => play.The<dspLevelManager>();
+    dspUIManager Screens => play.The<dspUIManager>();
+    dspHolder[] Tubes => [.. play.World.FindAll<dspHolder>().OrderBy(tube => tube.OriginalPoint.X)];
+    Levels Easy => play.The<Levels>();
+    bool IsWon => play.Texts.Contains("下一关");
+
+    [Theory]
+    [InlineData(GameMode.Easy)]
+    [InlineData(GameMode.Normal)]
+    [InlineData(GameMode.Hard)]
+    public void Each_level_can_be_won_and_takes_as_many_pours_as_the_one_before_it_or_one_more(GameMode mode)
+    {
+        var last = 0;
+        for (var no = 1; no <= Level.Count; no++)
+        {
+            var level = Level.Make(mode, no);
+            Assert.Equal(level.Map, Level.Make(mode, no).Map);
+            var way = level.Solve()!;
+            Assert.InRange(way.Length, no == 1 ? 3 : last, no == 1 ? 9 : last + 1);
+            last = way.Length;
+            foreach (var (from, to) in way) Assert.True(level.CanPour(from, to) && level.Pour(from, to) > 0);
+            Assert.True(level.IsSorted);
+        }
+    }
+
+    [Fact]
+    public void Slow_hands_win_one_level_after_the_other()
+    {
+        play.Tap("开始").Wait(0.5f).Tap("简单\n0 / 30").Wait(0.5f).Tap("Level 1").Wait(0.5f);
+        for (var no = 1; no <= 4; no++)
+        {
+            Assert.Contains($" 等级\n {no}", play.Texts);
+            var child = new Beginner(play);
+            child.Play(60, () =>
+            {
+                if (Game.IsTransfer || Game.Level.Solve() is not [var (from, to), ..]) return;
+                child.Tap(Tubes[Tubes[from].IsPending ? to : from]);
+            }, until: () => IsWon);
+            Assert.Equal(3, Easy.StarsOf(no));
+            play.Wait(0.5f).Tap("下一关").Wait(0.5f);
+        }
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Who_taps_blindly_gets_less()
+    {
+        var stars = 0;
+        foreach (var no in (int[])[5, 10, 15, 20])
+        {
+            Game.Initialize(GameMode.Easy, no);
+            var dice = new Dice(no);
+            for (var tap = 0; tap < 60 && !IsWon; tap++) play.Tap(dice.Pick(Tubes)).Wait(0.8f);
+            stars += Easy.StarsOf(no);
+        }
+        Assert.InRange(stars, 0, 6);
+    }
+
+    [Fact]
+    public void Pours_can_be_taken_back_and_a_level_left_in_the_middle_of_one()
+    {
+        Game.Initialize(GameMode.Normal, 1);
+        play.Wait(0.5f);
+        var map = Game.Level.Map.ToArray();
+        var way = Game.Level.Solve()!;
+        foreach (var (from, to) in way.Take(2)) play.Tap(Tubes[from]).Wait(0.3f).Tap(Tubes[to]).Tap(Tubes[from]).Wait(2.3f);
+        Assert.NotEqual(map, Game.Level.Map);
+        var total = Tubes.Sum(tube => tube.CurrentTotal);
+        for (var i = 0; i < 3; i++) play.Tap(Screens.undoButton).Wait(2.3f);
+        Assert.Equal(map, Game.Level.Map);
+        Assert.Equal(total, Tubes.Sum(tube => tube.CurrentTotal));
+
+        play.Tap(Tubes[way[0].From]).Tap(Tubes[way[0].To]).Wait(1).Tap(Key.Escape).Wait(0.5f);
+        Assert.Empty(Tubes);
+        play.Tap("Level 1").Wait(0.5f).Tap(Tubes[way[0].From]);
+        Assert.True(Tubes[way[0].From].IsPending);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void After_the_last_level_the_child_chooses_again()
+    {
+        Game.Initialize(GameMode.Hard, Level.Count);
+        play.Wait(0.5f).Tap("跳过").Wait(0.5f);
+        Assert.Contains("恭喜！", play.Texts);
+        play.Tap("好的").Wait(0.5f);
+        Assert.Contains("困难\n1 / 30", play.Texts);
+    }
+}

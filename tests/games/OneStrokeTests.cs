@@ -1,0 +1,104 @@
+using Whale.LinePuzzles.OneStroke;
+
+namespace Whale.Tests.Games;
+
+public class OneStrokeTests
+{
+    readonly Play play = Play.Open(new OneStrokeScene());
+
+    ybhcGameManager Game => play.The<ybhcGameManager>();
+    bool IsWon => play.Texts.Contains("走完了！");
+
+    [Fact]
+    public void Each_way_passes_every_open_cell_once_and_the_ways_grow_longer_step_by_step()
+    {
+        for (var pack = 0; pack < ybhcGameManager.PackNames.Length; pack++)
+            for (var no = 1; no <= Level.Count; no++)
+            {
+                var (columns, rows, way) = Level.Make(pack, no);
+                Assert.Equal(way, Level.Make(pack, no).Way);
+                Assert.Equal(way.Count, way.Distinct().Count());
+                Assert.All(way, cell => Assert.True(cell.X >= 0 && cell.Y >= 0 && cell.X < columns && cell.Y < rows));
+                Assert.All(way.Zip(way.Skip(1)), step => Assert.True(step.First.IsBeside(step.Second)));
+                if (no > 1) Assert.InRange(way.Count - Level.Make(pack, no - 1).Way.Count, 0, 1);
+            }
+    }
+
+    [Fact]
+    public void Slow_hands_win_one_level_after_the_other()
+    {
+        play.Tap("开始").Wait(0.5f).Tap("初级\n0 / 30").Wait(0.5f).Tap("Level 1").Wait(0.5f);
+        for (var no = 1; no <= 5; no++)
+        {
+            Assert.Contains($"初级 {no}", play.Texts);
+            var (way, step) = (Level.Make(0, no).Way, 0);
+            var child = new Beginner(play);
+            child.Play(20, () =>
+            {
+                if (step < way.Count * 3) child.Hold(PlaceOf(way[step++ / 3]) + new Vector2(20, -25));
+            }, until: () => IsWon);
+            Assert.True(IsWon);
+            Assert.Equal(3, play.The<Levels>().StarsOf(no));
+            play.Wait(0.5f).Tap("下一关").Wait(0.5f);
+        }
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Who_goes_anywhere_gets_stuck()
+    {
+        var (dice, wins) = (new Dice(1), 0);
+        for (var no = 1; no <= 10; no++)
+        {
+            Game.StartLevel(1, no);
+            for (var press = 0; press < 200 && !IsWon; press++) play.Tap(dice.Pick([Key.Left, Key.Right, Key.Up, Key.Down]));
+            play.Wait(1.5f);
+            if (IsWon) wins++;
+        }
+        Assert.InRange(wins, 0, 3);
+    }
+
+    [Fact]
+    public void A_way_grows_only_from_its_head_and_can_be_taken_back()
+    {
+        Game.StartLevel(0, 30);
+        play.Wait(0.5f);
+        var way = Level.Make(0, 30).Way;
+        Draw(way[1], way[2]);
+        Assert.Equal(1, Filled);
+        Draw(way[0], way[1], way[2], way[3], way[2], way[1]);
+        Assert.Equal(2, Filled);
+        Draw(way[0], way[1], way[2]);
+        Assert.Equal(2, Filled);
+        Draw(way[1], way[2], way[3]);
+        Assert.Equal(4, Filled);
+    }
+
+    [Fact]
+    public void Each_hint_shows_three_more_steps_and_costs_a_star()
+    {
+        Game.StartLevel(0, 5);
+        foreach (var filled in (int[])[4, 6])
+        {
+            play.Wait(0.5f).Tap("提示").Wait(0.5f).Tap("看提示").Wait(0.5f);
+            Assert.Equal(filled, Filled);
+        }
+        Assert.Equal(18, Game.hintCount);
+        play.Wait(2);
+        Assert.Equal(1, play.The<Levels>().StarsOf(5));
+        play.Tap("再玩一次").Wait(0.5f).Tap("提示").Wait(0.5f).Tap("自己想").Wait(0.5f);
+        Assert.Equal(1, Filled);
+        Assert.Equal(18, Game.hintCount);
+    }
+
+    int Filled => play.World.FindAll<ybhcOneLineBlock>().Count(block => block.isFilled);
+
+    void Draw(params ReadOnlySpan<Cell> cells)
+    {
+        play.Down(PlaceOf(cells[0]));
+        foreach (var cell in cells[1..]) play.MoveTo(PlaceOf(cell));
+        play.Up();
+    }
+
+    Vector2 PlaceOf(Cell cell) => play.World.Pointer.OnScreen(play.The<Board<ybhcOneLineBlock>>().PieceAt(cell)!.Node);
+}

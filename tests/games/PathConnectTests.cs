@@ -1,0 +1,106 @@
+using Whale.LinePuzzles.PathConnect;
+
+namespace Whale.Tests.Games;
+
+public class PathConnectTests
+{
+    readonly Play play = Play.Open(new PathConnectScene()).Tap("开始").Wait(0.5f);
+
+    jgdLevelManager Game => play.The<jgdLevelManager>();
+    jgdGameBoard Board => play.The<jgdGameBoard>();
+
+    [Fact]
+    public void Every_level_is_covered_by_ways_of_neighbours()
+    {
+        foreach (var group in LevelGroup.All)
+        {
+            for (var no = 1; no <= LevelGroup.Levels; no++)
+            {
+                var level = group.Level(no);
+                var cells = level.paths.SelectMany(path => path.points).ToArray();
+                Assert.Equal(level.grid * level.grid, cells.Distinct().Count());
+                Assert.Equal(level.grid * level.grid, cells.Length);
+                Assert.All(level.paths, path => Assert.All(path.points.Zip(path.points.Skip(1)), step => Assert.True(step.First.IsBeside(step.Second))));
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(3, 25)]
+    public void Who_joins_all_lamps_over_all_cells_wins(int group, int no)
+    {
+        Game.LoadGame(group, no);
+        play.Wait(0.5f);
+        foreach (var path in LevelGroup.All[group].Level(no).paths)
+        {
+            Assert.False(Board.IsCompleted);
+            Draw([.. path.points]);
+        }
+        play.Wait(2);
+        Assert.Contains("全亮了！", play.Texts);
+        Assert.Equal(no < LevelGroup.Levels, play.Texts.Contains("下一关"));
+        Assert.True(Game.groups.IsWon(group, no));
+        Assert.Empty(play.Errors);
+    }
+
+    /// <summary>A red cable runs round below, a blue one in the last row. A line across cuts what is there, finished or not.</summary>
+    [Fact]
+    public void A_line_cuts_what_is_in_its_way_and_can_be_taken_back()
+    {
+        Game.LoadGame(0, 1);
+        Board.SetUp(Level.Parse("3:0,0,1,0,2,0,2,1,1,1,0,1;0,2,1,2,2,2"));
+        Draw(new(0, 2), new(1, 2), new(2, 2));
+        Assert.Equal([false, false, true, true], Lit);
+        Draw(new(0, 0), new(0, 1));
+        Assert.Equal([true, true, true, true], Lit);
+        Assert.False(Board.IsCompleted);
+
+        Draw(new(0, 0), new(1, 0), new(1, 1), new(1, 2));
+        Assert.Equal([false, false, false, false], Lit);
+        play.Tap(Game.undoButton);
+        Assert.Equal([true, true, true, true], Lit);
+        play.Tap(Game.undoButton);
+        Assert.Equal([false, false, true, true], Lit);
+
+        Draw(new(0, 0), new(1, 0), new(2, 0), new(1, 0), new(2, 0), new(2, 1), new(1, 1), new(0, 1));
+        Assert.True(Board.IsCompleted);
+        Assert.False(Board.HasUndo);
+    }
+
+    [Fact]
+    public void A_level_that_the_child_has_drawn_can_be_played()
+    {
+        play.Tap(Key.Escape).Wait(0.5f);
+        var settings = play.World.Settings;
+        var editor = Play.Open(new PathConnectEditorScene(), settings);
+        var board = editor.The<jgdLevelEditorBoard>();
+        editor.Tap("4 × 4").Wait(0.2f);
+        for (var y = 0; y < 4; y++)
+        {
+            Assert.False(board.IsWhole);
+            DrawIn(editor, board, [.. Enumerable.Range(0, 4).Select(x => new Cell(x, y))]);
+        }
+        editor.Tap("画好了").Wait(0.5f);
+
+        var again = Play.Open(new PathConnectScene(), settings).Tap("我画的").Wait(0.5f);
+        for (var y = 0; y < 4; y++) DrawIn(again, again.The<jgdGameBoard>(), [.. Enumerable.Range(0, 4).Select(x => new Cell(x, y))]);
+        again.Wait(2);
+        Assert.Contains("全亮了！", again.Texts);
+        Assert.Empty(again.Errors);
+    }
+
+    /// <summary>Of the lamps, row by row from below.</summary>
+    IEnumerable<bool> Lit => play.World.FindAll<jgdGridTile>().OrderBy(lamp => MathF.Round(lamp.Node.Position2D.Y)).ThenBy(lamp => lamp.Node.Position2D.X).Select(lamp => lamp.IsLit);
+
+    void Draw(params Cell[] way) => DrawIn(play, Board, way);
+
+    static void DrawIn(Play play, jgdBoard board, params Cell[] way)
+    {
+        play.Down(OnScreen(way[0]));
+        foreach (var cell in way) play.MoveTo(OnScreen(cell));
+        play.Up();
+
+        Vector2 OnScreen(Cell cell) => Screen.Size / 2 + board.PlaceOf(cell);
+    }
+}
