@@ -24,6 +24,7 @@ using Whale.LinePuzzles.PairLinking;
 using Whale.LinePuzzles.PathConnect;
 using Whale.MatchPuzzles.FallingBlocks;
 using Whale.MatchPuzzles.FruitBoss;
+using Whale.MatchPuzzles.FruitLink;
 using Whale.MatchPuzzles.FruitMerge;
 using Whale.MatchPuzzles.MatchBattle;
 using Whale.MatchPuzzles.NumberTiles;
@@ -194,6 +195,7 @@ static class Scenes
             Scene<LiquidSortScene>("03daoshuiping", "倒水瓶", "test-tube"),
             Scene<BlockAttachScene>("MainMenu", "颜色拼拼乐", "artist-palette"),
             Scene<MatchBattleScene>("MatchBattle", "小猫魔法师", "magic-wand"),
+            Scene<FruitLinkScene>("SglMainScene", "叫醒水果", "strawberry"),
             Scene<FruitMergeScene>("FruitMerge", "合成大西瓜", "watermelon")),
 
         // Near and far, and ways through space.

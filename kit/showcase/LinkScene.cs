@@ -15,6 +15,5 @@ public sealed class LinkScene : GameScene
                 game.scoreText = Counter(Art.Icon("star"), "0").At(-800, 300),
                 game.clock = Clock().At(800, 300)),
             game.overPanel = Popup("时间到！", game.resultText = Text(""), game.againButton = Button("再玩一次")));
-        game.board.IsDiagonal = true;
     }
 }

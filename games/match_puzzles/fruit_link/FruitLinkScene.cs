@@ -1,0 +1,25 @@
+namespace Whale.MatchPuzzles.FruitLink;
+
+/// <summary>Sleeping fruits, of which the child links three and more.</summary>
+public sealed class FruitLinkScene : GameScene
+{
+    protected override Scenery Scenery => Scenery.Meadow;
+    protected override SoundClip Music => Tunes.Jungle;
+
+    protected override void Build()
+    {
+        var game = Add<SglGameManager>();
+        Pages(
+            game.startPanel = Panel("叫醒水果",
+                Drawing(new WakingExample(), 900, 400),
+                Text("把三个一样的水果连起来，叫醒它们！"),
+                game.startButton = Button(Signs.Play, "开始")),
+            game.gamePanel = Layer(
+                game.board = Board<SglFruit>(SglGameManager.gridWidth, SglGameManager.gridHeight, SglGameManager.cellSize),
+                Column(
+                    game.scoreText = Counter(Art.Icon("star"), ""),
+                    game.highScoreText = Counter(Art.Icon("trophy"), ""),
+                    game.rankText = Tag("", Theme.Purple)).At(-800, 120),
+                game.restartButton = RestartButton().At(Place.BottomRight)));
+    }
+}

@@ -1,0 +1,39 @@
+namespace Whale.MatchPuzzles.FruitLink;
+
+/// <summary>A fruit that sleeps until the finger wakes it.</summary>
+public sealed class SglFruit : Drawable
+{
+    public const int Kinds = 6;
+
+    /// <summary>With the middle of the face, in sizes of the picture.</summary>
+    static readonly (Art Look, float Face)[] Looks =
+        [.. new[] { ("red-apple", -0.06f), ("tangerine", -0.06f), ("pear", -0.16f), ("strawberry", -0.02f), ("grapes", 0f), ("kiwi-fruit", 0f) }
+            .Select(look => (Art.Icon(look.Item1), look.Item2))];
+
+    public required int fruitType;
+    public bool isSelected;
+
+    protected override void Draw(Painter painter)
+    {
+        if (isSelected) painter.Plate(Area, Area.Size.X * 0.3f, Theme.Yellow);
+        Draw(painter, Area.Grown(-6), fruitType, isSelected);
+    }
+
+    public static void Draw(Painter painter, Rect place, int kind, bool isAwake)
+    {
+        var (look, rise) = Looks[kind];
+        painter.Draw(look, place);
+        var (size, face) = (place.Size.X, place.Middle + new Vector2(0, rise * place.Size.Y));
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+        {
+            var eye = face + new Vector2(side * size * 0.15f, 0);
+            if (!isAwake) painter.Plate(Rect.Around(eye, new(size * 0.15f, size * 0.045f)), size, Theme.Ink);
+            else
+            {
+                painter.Plate(Rect.Around(eye, new(size * 0.2f)), size, Theme.White);
+                painter.Plate(Rect.Around(eye, new(size * 0.12f)), size, Theme.Ink);
+            }
+        }
+        painter.Plate(Rect.Around(face - new Vector2(0, size * 0.16f), isAwake ? new(size * 0.14f, size * 0.1f) : new(size * 0.07f, size * 0.04f)), size, Theme.Ink);
+    }
+}

@@ -1,0 +1,87 @@
+namespace Whale.MatchPuzzles.FruitLink;
+
+/// <summary>Counts what the child links. It goes on for as long as the child likes.</summary>
+public sealed class SglGameManager : Component
+{
+    public const int gridWidth = 7, gridHeight = 7;
+    public const float cellSize = 124;
+    const int minMatchCount = 3, baseScore = 100, bonusScorePerFruit = 50;
+    const string HIGH_SCORE_KEY = "SglHighScore";
+
+    /// <summary>From which score on somebody is called so.</summary>
+    static readonly (int Score, string Name)[] Ranks =
+        [(10000, "传奇大师"), (5000, "超级高手"), (2000, "熟练玩家"), (1000, "进阶玩家"), (500, "初级玩家"), (0, "新手")];
+
+    public Board<SglFruit> board;
+    public Node startPanel, gamePanel;
+    public Button startButton, restartButton;
+    public Label scoreText, highScoreText, rankText;
+
+    Chain<SglFruit> chain = null!;
+    int currentScore;
+
+    protected override void OnStart()
+    {
+        startButton.OnClick(StartNewGame);
+        restartButton.OnClick(StartNewGame);
+        chain = board.Node.Add(new Chain<SglFruit>(board, (one, other) => one.fruitType == other.fruitType, NewFruit));
+        chain.Linked.Add(fruit => Wake(fruit, true));
+        chain.LetGo.Add(fruit => Wake(fruit, false));
+        chain.Finished.Add(AddScore);
+    }
+
+    void StartNewGame()
+    {
+        currentScore = 0;
+        ShowScore();
+        gamePanel.Open(back: () => startPanel.Open());
+        chain.Deal();
+    }
+
+    SglFruit NewFruit()
+    {
+        var fruit = new SglFruit { fruitType = Random.Range(0, SglFruit.Kinds) };
+        Drawing(fruit, cellSize * 0.9f, cellSize * 0.9f);
+        return fruit;
+    }
+
+    static void Wake(SglFruit fruit, bool isAwake)
+    {
+        fruit.isSelected = isAwake;
+        fruit.ScaleTo(isAwake ? 1.12f : 1, 0.1f);
+    }
+
+    void AddScore(SglFruit[] fruits)
+    {
+        var points = baseScore + bonusScorePerFruit * (fruits.Length - minMatchCount);
+        var (before, best) = (RankOf(currentScore), Settings.GetInt(HIGH_SCORE_KEY));
+        currentScore += points;
+        fruits[^1].Say($"+{points}");
+        Sound.Play(Sounds.Right);
+        if (currentScore > best)
+        {
+            Settings.Set(HIGH_SCORE_KEY, currentScore);
+            Settings.Save();
+            if (best > 0 && currentScore - points <= best) Praise("新纪录！");
+        }
+        ShowScore();
+        if (RankOf(currentScore) != before) Praise($"{RankOf(currentScore)}！");
+    }
+
+    void ShowScore()
+    {
+        scoreText.SetText($"分数: {currentScore}");
+        highScoreText.SetText($"最高分: {Settings.GetInt(HIGH_SCORE_KEY)}");
+        rankText.SetText(RankOf(currentScore));
+    }
+
+    void Praise(string text)
+    {
+        board.Say(text);
+        rankText.Pop();
+        Celebrate();
+        Sound.Play(Sounds.LevelUp);
+    }
+
+    static string RankOf(int score) => Ranks.First(rank => score >= rank.Score).Name;
+}

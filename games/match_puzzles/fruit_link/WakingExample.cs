@@ -1,0 +1,26 @@
+namespace Whale.MatchPuzzles.FruitLink;
+
+/// <summary>The hand draws over three apples, and they wake.</summary>
+sealed class WakingExample : Example
+{
+    const float CellSize = 150;
+    static readonly int[] Fruits = [1, 0, 3, 0, 4, 0, 2, 1];
+    static readonly int[] Way = [1, 3, 5];
+
+    protected override float PressSeconds => 1;
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Plate(Area, Theme.Radius, Color.Hex("#CFEFC0"));
+        for (var i = 0; i < Fruits.Length; i++)
+        {
+            var isAwake = Array.IndexOf(Way, i) is var step and >= 0 && PressShare > 0 && step <= PressShare * 2;
+            SglFruit.Draw(painter, Rect.Around(PlaceOf(i), new(isAwake ? 136 : 120)), Fruits[i], isAwake);
+        }
+        DrawHand(painter, PressShare < 0.5f
+            ? Vector2.Lerp(PlaceOf(Way[0]), PlaceOf(Way[1]), PressShare * 2)
+            : Vector2.Lerp(PlaceOf(Way[1]), PlaceOf(Way[2]), PressShare * 2 - 1));
+    }
+
+    static Vector2 PlaceOf(int fruit) => new((fruit / 2 - 1.5f) * CellSize, (fruit % 2 - 0.5f) * CellSize);
+}

@@ -1,0 +1,100 @@
+namespace Whale.Kit;
+
+/// <summary>
+/// The child draws a chain through at least three pieces of a board that are alike and touch each other, also by a corner. They
+/// vanish, and new ones fall. Going back by one cell lets the last piece go.
+/// </summary>
+/// <param name="make">A new piece of any kind.</param>
+public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> make) : Component where T : Entity
+{
+    const int Shortest = 3;
+    const float VanishTime = 0.12f;
+
+    readonly List<Cell> cells = [];
+    bool isFalling;
+
+    /// <summary>Whether the child may draw.</summary>
+    public bool IsOpen { get; set; } = true;
+
+    public int Length => cells.Count;
+
+    public Signal<T> Linked { get; } = new();
+    public Signal<T> LetGo { get; } = new();
+
+    /// <summary>Tells of the pieces that are about to vanish.</summary>
+    public Signal<T[]> Finished { get; } = new();
+
+    /// <summary>Fills the board anew, so that a chain can be drawn.</summary>
+    public void Deal()
+    {
+        StopRoutines();
+        cells.Clear();
+        isFalling = false;
+        do
+        {
+            foreach (var cell in board.Cells) board.Take(cell)?.ToNode().Destroy();
+            board.Refill(_ => make());
+        }
+        while (!IsPossible);
+    }
+
+    protected override void OnCreate()
+    {
+        board.IsDiagonal = true;
+        board.Pressed.Add(Begin);
+        board.Entered.Add(GoOn);
+        board.Released.Add(End);
+    }
+
+    bool IsPossible => board.Cells.Any(cell => board.Cells.Count(other => other.Touches(cell) && areAlike(board.PieceAt(cell)!, board.PieceAt(other)!)) >= Shortest - 1);
+
+    void Begin(Cell cell)
+    {
+        if (IsOpen && !isFalling && board.PieceAt(cell)) Link(cell);
+    }
+
+    void GoOn(Cell cell)
+    {
+        if (cells.Count == 0 || board.PieceAt(cell) is not { } piece) return;
+        if (cells.Count > 1 && cell == cells[^2]) Unlink();
+        else if (!cells.Contains(cell) && cell.Touches(cells[^1]) && areAlike(board.PieceAt(cells[0])!, piece)) Link(cell);
+    }
+
+    void End()
+    {
+        if (cells.Count >= Shortest) Run(Take());
+        else while (cells.Count > 0) Unlink();
+    }
+
+    void Link(Cell cell)
+    {
+        cells.Add(cell);
+        Sound.Play(Sounds.Combo(cells.Count));
+        Linked.Raise(board.PieceAt(cell)!);
+    }
+
+    void Unlink()
+    {
+        var piece = board.PieceAt(cells[^1]);
+        cells.RemoveAt(cells.Count - 1);
+        if (piece) LetGo.Raise(piece);
+    }
+
+    IEnumerator<Wait> Take()
+    {
+        isFalling = true;
+        T[] chain = [.. cells.Select(cell => board.Take(cell)!)];
+        cells.Clear();
+        Finished.Raise(chain);
+        foreach (var piece in chain)
+        {
+            piece.Burst();
+            piece.ScaleTo(0, VanishTime).Then(piece.ToNode().Destroy);
+        }
+        yield return Wait.Seconds(VanishTime);
+        board.Fall();
+        yield return board.Refill(_ => make());
+        isFalling = false;
+        if (!IsPossible) Deal();
+    }
+}

@@ -1,0 +1,60 @@
+using Whale.MatchPuzzles.FruitLink;
+
+namespace Whale.Tests.Games;
+
+public class FruitLinkTests
+{
+    readonly Play play = Play.Open(new FruitLinkScene()).Tap("开始").Wait(2);
+
+    Board<SglFruit> Board => play.The<SglGameManager>().board;
+
+    [Fact]
+    public void Three_and_more_equal_neighbours_count_and_others_wait()
+    {
+        var kinds = new[,] { { 0, 0, 1 }, { 1, 0, 0 }, { 2, 0, 0 } };
+        for (var x = 0; x < 3; x++)
+            for (var y = 0; y < 3; y++) Board.PieceAt(new(x, y))!.fruitType = kinds[y, x];
+
+        Draw(new(0, 0), new(1, 0));
+        Assert.Contains("分数: 0", play.Texts);
+        Assert.DoesNotContain(play.World.FindAll<SglFruit>(), fruit => fruit.isSelected);
+
+        // It goes back from (2, 1), passes another kind, and goes on round the corner.
+        Draw(new(0, 0), new(1, 0), new(2, 1), new(1, 0), new(0, 1), new(1, 1), new(2, 2), new(1, 2));
+        Assert.Contains("分数: 200", play.Texts);
+        play.Wait(2);
+        Assert.Equal(49, Board.Pieces.Count());
+        Assert.Contains("最高分: 200", play.Texts);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Slow_hands_link_for_minutes_and_the_best_score_stays()
+    {
+        var child = new Beginner(play);
+        child.Play(60, () =>
+        {
+            var pair = (from one in Board.Cells from other in Board.Cells where one.Touches(other) && Kind(one) == Kind(other) select (one, other)).ToArray();
+            var chain = (from first in pair from second in pair where first.other == second.one && first.one != second.other select new[] { first.one, first.other, second.other }).First();
+            if (Kind(chain[0]) is { } kind && chain.All(cell => Kind(cell) == kind)) Draw(chain);
+            play.Wait(3);
+        });
+        var best = play.Texts.First(text => text.StartsWith("最高分: "));
+        Assert.True(int.Parse(best[5..]) >= 1000, best);
+        play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(1);
+        Assert.Contains(best, play.Texts);
+        Assert.Contains("分数: 0", play.Texts);
+        Assert.Empty(play.Errors);
+
+        int? Kind(Cell cell) => Board.PieceAt(cell) is { } fruit ? fruit.fruitType : null;
+    }
+
+    void Draw(params Cell[] way)
+    {
+        play.Down(OnScreen(way[0]));
+        foreach (var cell in way) play.MoveTo(OnScreen(cell));
+        play.Up();
+
+        Vector2 OnScreen(Cell cell) => Board.Node.Get<Box>()!.ToScreen(Board.PlaceOf(cell));
+    }
+}
