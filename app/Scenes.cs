@@ -62,6 +62,7 @@ using Whale.Shooters.Turntable;
 using Whale.SportsBoard.Basketball;
 using Whale.SportsBoard.ChineseChess;
 using Whale.SportsBoard.FiveInARow;
+using Whale.SportsBoard.FlickSoccer;
 using Whale.TapGames.BrickBreaker;
 using Whale.TapGames.RisingBall;
 using Whale.TapGames.TruckCatch;
@@ -242,6 +243,7 @@ static class Scenes
             Scene<TruckCatchScene>("TruckCatch", "小球装车", "delivery-truck"),
             Scene<FrogTongueScene>("zhcMainGame", "青蛙吐舌头", "frog"),
             Scene<TurntableScene>("Turntable", "转盘打气球", "balloon"),
+            Scene<FlickSoccerScene>("FlickSoccer", "弹弹足球", "soccer-ball"),
             Scene<StopWatchScene>("StopWatch", "十秒挑战", "stopwatch")),
     ];
 

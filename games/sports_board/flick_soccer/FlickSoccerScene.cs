@@ -1,0 +1,112 @@
+namespace Whale.SportsBoard.FlickSoccer;
+
+/// <summary>Football with discs that are flicked, on a field that fills the screen.</summary>
+public sealed class FlickSoccerScene : GameScene
+{
+    /// <summary>From the middle of the screen to the middle of what stands beside the field.</summary>
+    const float Aside = 1065;
+
+    protected override Scenery Scenery => Scenery.Meadow;
+    protected override SoundClip Music => Tunes.Stadium;
+
+    protected override void Build()
+    {
+        Add<Camera>().At(0, 0.68f).HalfHeight = 12.1f;
+        var screens = Root.AddChild("Screens").Add<zmzqUnifiedSceneManager>();
+        var pause = screens.pause = screens.Node.Add(new zmzqPauseManager { screens = screens });
+        screens.menuPanel = Menu(screens);
+        screens.configPanel = Config(screens);
+        screens.gamePanel = Game(pause);
+        Pages(screens.menuPanel, screens.configPanel, screens.gamePanel, Pause(pause), Formations(pause), Summary(screens));
+    }
+
+    static Node Menu(zmzqUnifiedSceneManager screens)
+    {
+        var menu = new zmzqMenuController { screens = screens };
+        return Panel("弹弹足球",
+            Drawing(new FlickExample(), 1000, 330),
+            Row(
+                menu.singlePlayerButton = Tile(Art.Icon("robot"), "打电脑"),
+                menu.twoPlayersButton = Tile(Art.Icon("people-hugging"), "两个人"),
+                menu.crazyButton = Tile(Art.Icon("high-voltage"), "快速赛")),
+            Row(Picture(Props.Won, 64), menu.playerWins = Text("0"))).With(menu).Named("Menu");
+    }
+
+    static Node Config(zmzqUnifiedSceneManager screens)
+    {
+        var config = new zmzqConfigController { screens = screens, p1 = Selector("玩家1", 0), p2 = Selector("玩家2", 1) };
+        return Panel("",
+            Row(config.p1, config.p2),
+            Row(
+                config.timeButton = Button(Art.Icon("stopwatch"), "3分钟", Theme.Blue),
+                config.fieldButton = Button(Props.Fields[0], "草地", Theme.Blue),
+                config.startButton = Button(Signs.Play, "开始"))).With(config).Named("Config");
+    }
+
+    static TeamSelector Selector(string name, int side)
+    {
+        var selector = new TeamSelector { side = side, team = side };
+        return Column(
+            selector.caption = Text(name),
+            Row(
+                selector.teamPrevious = Button(Signs.Left), selector.flag = Picture(Props.Flags[side], 170), selector.teamNext = Button(Signs.Right)),
+            Grid(2,
+                Picture(Art.Icon("flexed-biceps"), 56), selector.powerBar = Bar(Theme.Coral, 400),
+                Picture(Art.Icon("hourglass-not-done"), 56), selector.timeBar = Bar(Theme.Blue, 400),
+                Picture(Art.Icon("bullseye"), 56), selector.aimBar = Bar(Theme.Green, 400)),
+            Row(
+                selector.formationPrevious = Button(Signs.Left), selector.formationPicture = Picture(Props.Formations[side][0], 170),
+                selector.formationNext = Button(Signs.Right))).Add(selector);
+    }
+
+    static Node Game(zmzqPauseManager pause)
+    {
+        var board = new Scoreboard
+        {
+            clock = Clock().At(Place.Top),
+            flags = [Picture(Props.Flags[0], 100), Picture(Props.Flags[0], 100)],
+            names = [Banner("玩家1", Theme.White), Banner("玩家2", Theme.White)],
+            goals = [Banner("0"), Banner("0")],
+            bars = [Bar(Theme.Coral, 190), Bar(Theme.Blue, 190)],
+            formationButtons = [Button(Props.Formations[0][0]), Button(Props.Formations[1][0])],
+        };
+        foreach (var name in board.names) name.FontSize = 50;
+        pause.formationButtons = board.formationButtons;
+        return Layer(board.clock, Side(0), Side(1), pause.pauseButton = Button(Signs.Pause).WithKey(Key.P).At(Place.BottomRight)).With(board).Named("Game");
+
+        Node Side(int side) => Layer(
+            Column(board.flags[side], board.names[side], board.goals[side], board.bars[side]).At(0, 110),
+            board.formationButtons[side].At(0, -230)).At(side == 0 ? -Aside : Aside, 0);
+    }
+
+    static Node Pause(zmzqPauseManager pause) => pause.pausePlane = Popup("休息一下",
+        pause.resumeButton = Button(Signs.Play, "继续", Theme.Green).WithKey(Key.P),
+        Row(pause.restartButton = Button(Signs.Again, "重新开始", Theme.Blue), pause.menuButton = Button("回到菜单", Theme.Blue)));
+
+    static Node Formations(zmzqPauseManager pause) => pause.formationPlane = Popup("下一个球怎么站？",
+        Row([.. pause.availableFormationButtons = [.. Props.Formations[0].Select(formation => Tile(formation))]]));
+
+    static Node Summary(zmzqUnifiedSceneManager screens)
+    {
+        var summary = screens.Node.Add(new zmzqGameSummaryManager
+        {
+            screens = screens,
+            flags = [Picture(Props.Flags[0], 90), Picture(Props.Flags[0], 90)],
+            goals = [Title("0"), Title("0")],
+            shoots = [Text("0"), Text("0")],
+            passes = [Text("0"), Text("0")],
+            shootsToGate = [Text("0"), Text("0")],
+        });
+        return summary.gameStatusPlane = Popup("",
+            summary.statusText = Title("你赢了！"),
+            Row(
+                summary.statusPicture = Picture(Props.Won, 330),
+                Grid(3,
+                    summary.flags[0], Text(""), summary.flags[1],
+                    summary.goals[0], Text("进球"), summary.goals[1],
+                    summary.shoots[0], Text("射门"), summary.shoots[1],
+                    summary.shootsToGate[0], Text("射正"), summary.shootsToGate[1],
+                    summary.passes[0], Text("传球"), summary.passes[1])),
+            Row(summary.againButton = Button(Signs.Again, "再来一场"), summary.menuButton = Button("回到菜单", Theme.Blue)));
+    }
+}

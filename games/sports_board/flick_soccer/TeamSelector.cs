@@ -1,0 +1,35 @@
+namespace Whale.SportsBoard.FlickSoccer;
+
+/// <summary>Lets one player leaf through the teams, with what each can do, and through the formations.</summary>
+public sealed class TeamSelector : Component
+{
+    /// <summary>What fills a bar.</summary>
+    const float barScaleDivider = 10;
+
+    public Label caption;
+    public Picture flag, formationPicture;
+    public Bar powerBar, timeBar, aimBar;
+    public Button teamNext, teamPrevious, formationNext, formationPrevious;
+
+    /// <summary>0 plays to the right, 1 to the left.</summary>
+    public required int side;
+    public int team, formation;
+
+    protected override void OnStart()
+    {
+        teamNext.OnClick(() => Show(team + 1, formation));
+        teamPrevious.OnClick(() => Show(team - 1, formation));
+        formationNext.OnClick(() => Show(team, formation + 1));
+        formationPrevious.OnClick(() => Show(team, formation - 1));
+        Show(team, formation);
+    }
+
+    void Show(int newTeam, int newFormation)
+    {
+        team = (newTeam + Props.Flags.Length) % Props.Flags.Length;
+        formation = (newFormation + zmzqFormationManager.formations) % zmzqFormationManager.formations;
+        (flag.Art, formationPicture.Art) = (Props.Flags[team], Props.Formations[side][formation]);
+        var settings = zmzqTeamsManager.getTeamSettings(team);
+        (powerBar.Share, timeBar.Share, aimBar.Share) = (settings.Power / barScaleDivider, settings.Time / barScaleDivider, settings.Aim / barScaleDivider);
+    }
+}

@@ -1,0 +1,102 @@
+namespace Whale.SportsBoard.FlickSoccer;
+
+/// <summary>What a match is made of, anew each time.</summary>
+static class Things
+{
+    public const string GatePost = "gatePost", PlayerGoalTrigger = "playerGoalTrigger", OpponentGoalTrigger = "opponentGoalTrigger";
+
+    /// <summary>The middle of the right goal.</summary>
+    public static readonly Vector2 Goal = Field.LeftGoal.Middle * new Vector2(-1, 1);
+
+    const float Bounce = 0.7f;
+    const int TeamSize = 5;
+
+    public static readonly Template Match = new("Match", LayMatch);
+
+    /// <summary>Crosses the field after a goal.</summary>
+    public static readonly Template GoalPlane = new("Goal", node =>
+    {
+        node.Sprite(Props.GoalBanner, 17).Order = 20;
+        var text = node.AddChild("Text").Add(new Label { Text = "进球啦！", FontSize = 2.6f, Weight = Weight.Black, Tint = Theme.White });
+        (text.Order, text.Node.LocalPosition2D) = (21, new(0, 0.35f));
+        node.Add<GoalPlane>();
+    });
+
+    static void LayMatch(Node match)
+    {
+        var settings = match.World.Settings;
+        match.AddChild("Field").Add<zmzqSoccerFieldBgController>();
+        var ball = Ball(match);
+        LayWalls(match, ball.Node.Get<CircleCollider>()!);
+
+        var isTwoPlayers = settings.GetInt("GameMode") == 1;
+        var first = Team(match, "玩家1", 1, settings.GetInt("PlayerFlag"), isHuman: true);
+        var second = Team(match, isTwoPlayers ? "玩家2" : "电脑", -1, settings.GetInt("Player2Flag", 1), isTwoPlayers);
+        if (!isTwoPlayers) second.Node.Add<zmzqOpponentAI>();
+        var aim = match.AddChild("Aim").Add(new AimArrow { Order = 1 });
+        match.Add(new zmzqGlobalGameManager { teams = [first, second], ball = ball, aim = aim, isCrazy = settings.GetInt("IsCrazyMode") == 1 });
+    }
+
+    static zmzqPlayerAI Team(Node match, string name, int direction, int flag, bool isHuman)
+    {
+        var node = match.AddChild(name);
+        var look = Props.Discs[direction > 0 ? 0 : 1][flag];
+        var discs = Enumerable.Range(1, TeamSize).Select(number => Disc(node, number, look).At(direction * -18f, -1)).ToArray();
+        return node.Add(new zmzqPlayerAI { playerName = name, direction = direction, playerFlag = flag, isHuman = isHuman, playerTeam = discs });
+    }
+
+    static zmzqplayerController Disc(Node team, int number, Art coin)
+    {
+        const float size = zmzqplayerController.Radius * 2;
+        var disc = team.AddChild($"Disc {number}");
+        var ring = disc.AddChild("Ring").Sprite(Art.Sign("plain-circle"), size * 1.34f);
+        (ring.Order, ring.Tint) = (1, Theme.Yellow);
+        var look = disc.AddChild("Look").Sprite(coin, size);
+        look.Order = 2;
+        disc.Add(new CircleCollider { Radius = zmzqplayerController.Radius, Bounce = Bounce, Friction = 0 });
+        disc.Add(new Body2D { GravityScale = 0, CanTurn = false, Damping = 0.9f, IsFast = true });
+        return disc.Add(new zmzqplayerController { look = look, selectionCircle = ring });
+    }
+
+    static zmzqBallManager Ball(Node match)
+    {
+        var ball = match.AddChild("Ball");
+        var look = ball.AddChild("Look").Sprite(Props.Ball, zmzqBallManager.Radius * 2);
+        look.Order = 3;
+        ball.Add(new CircleCollider { Radius = zmzqBallManager.Radius, Bounce = Bounce, Friction = 0 });
+        ball.Add(new Body2D { GravityScale = 0, CanTurn = false, Mass = 0.5f, IsFast = true });
+        ball.Add(new Trail { Width = 0.9f, Seconds = 0.3f, Order = 0 });
+        return ball.Add(new zmzqBallManager { look = look.Node });
+    }
+
+    /// <summary>Around the field and the goals. Only the ball gets into a goal.</summary>
+    static void LayWalls(Node match, CircleCollider ball)
+    {
+        var (room, goal) = (Field.Room, Field.LeftGoal);
+        foreach (var side in new[] { 1, -1 })
+        {
+            Wall(match, side, new(-room.Max.X, goal.Max.Y), room.Min with { Y = room.Max.Y }, new(0, room.Max.Y));
+            Wall(match, side, new(-room.Max.X, goal.Min.Y), room.Min, new(0, room.Min.Y));
+            Wall(match, side, new(goal.Max.X, goal.Max.Y), new(goal.Min.X, goal.Max.Y), goal.Min, new(goal.Max.X, goal.Min.Y));
+            Wall(match, side, new(goal.Max.X, goal.Max.Y), new(goal.Max.X, goal.Min.Y)).Ignore(ball);
+            foreach (var height in new[] { goal.Min.Y, goal.Max.Y })
+            {
+                var post = match.AddChild("Post").At(side * goal.Max.X, height);
+                post.Tag = GatePost;
+                post.Sprite(Props.Post, 0.7f).Order = 4;
+                post.Add(new CircleCollider { Radius = 0.3f, Bounce = Bounce, Friction = 0 });
+            }
+            var trigger = match.AddChild("Goal").At(side * (goal.Min.X + 0.8f), goal.Middle.Y);
+            trigger.Tag = side > 0 ? PlayerGoalTrigger : OpponentGoalTrigger;
+            trigger.Add(new BoxCollider { Size = new(1.6f, goal.Size.Y), IsTrigger = true });
+        }
+    }
+
+    /// <param name="side">1 as said, -1 mirrored to the right.</param>
+    static EdgeCollider Wall(Node match, int side, params Vector2[] points) => match.AddChild("Wall").Add(new EdgeCollider
+    {
+        Points = [.. points.Select(point => point * new Vector2(side, 1))],
+        Bounce = Bounce,
+        Friction = 0,
+    });
+}

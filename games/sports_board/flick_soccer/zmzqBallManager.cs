@@ -1,0 +1,70 @@
+namespace Whale.SportsBoard.FlickSoccer;
+
+/// <summary>The ball, which notices where it rolls.</summary>
+public sealed class zmzqBallManager : Component
+{
+    public const float Radius = 0.75f;
+
+    /// <summary>So near to a goal, a shot is one on goal.</summary>
+    const float threshold = 8;
+
+    /// <summary>Seconds until the next shot on goal can be counted.</summary>
+    const float CheckPause = 5;
+
+    const float SlowSpeed = 0.5f;
+
+    /// <summary>Holds it in the goal until the cheering is over.</summary>
+    const float NetDamping = 12;
+
+    /// <summary>Beyond these edges it is pushed back into the field, but for the mouths of the goals.</summary>
+    static readonly Rect Borders = new(new(-15.3f, -9.8f), new(15.3f, 7.8f));
+    const float MouthBottom = -4.7f, MouthTop = 2.7f;
+
+    public required Node look;
+
+    zmzqGlobalGameManager match = null!;
+    Body2D body = null!;
+    Trail trail = null!;
+    double nextCheck;
+
+    protected override void OnCreate() =>
+        (match, body, trail) = (Node.GetAbove<zmzqGlobalGameManager>()!, Node.Get<Body2D>()!, Node.Get<Trail>()!);
+
+    public void PutAt(Vector2 place)
+    {
+        Node.LocalPosition2D = place;
+        body.Velocity = default;
+        trail.Clear();
+        look.Pop(1.4f);
+    }
+
+    protected override void OnFixedUpdate()
+    {
+        body.Damping = match.goalHappened ? NetDamping : body.Velocity.Length() < SlowSpeed ? 2 : 0.9f;
+        var (place, push) = (Node.LocalPosition2D, Vector2.Zero);
+        if (place.Y < Borders.Min.Y) push.Y = 1;
+        if (place.Y > Borders.Max.Y) push.Y = -1;
+        if (MathF.Abs(place.X) > Borders.Max.X && place.Y is < MouthBottom or > MouthTop) push.X = -MathF.Sign(place.X);
+        if (push != default) body.AddForce(push);
+    }
+
+    protected override void OnUpdate()
+    {
+        look.Angle -= body.Velocity.X * 30 * Time.Delta;
+        if (Time.Now < nextCheck || match.goalHappened) return;
+        foreach (var team in match.teams)
+            if (match.IsOnTurn(team) && Vector2.Distance(Node.LocalPosition2D, Things.Goal * new Vector2(team.direction, 1)) <= threshold)
+            {
+                team.shootsToGate++;
+                nextCheck = Time.Now + CheckPause;
+                return;
+            }
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Node.Tag == Things.GatePost) Sound.Play(Sounds.Goalpost);
+        else if (contact.Node.Tag == Things.OpponentGoalTrigger) match.managePostGoal(match.teams[0]);
+        else if (contact.Node.Tag == Things.PlayerGoalTrigger) match.managePostGoal(match.teams[1]);
+    }
+}

@@ -1,0 +1,53 @@
+namespace Whale.SportsBoard.FlickSoccer;
+
+/// <summary>Before a match: the teams and how they stand, and for two players the time and the field.</summary>
+public sealed class zmzqConfigController : Component
+{
+    static readonly string[] availableTimes = ["3分钟", "5分钟", "8分钟"];
+
+    public zmzqUnifiedSceneManager screens;
+    public TeamSelector p1, p2;
+    public Button timeButton, fieldButton, startButton;
+
+    int timeCounter, selectedFieldIndex;
+
+    protected override void OnStart()
+    {
+        timeButton.OnClick(() => ShowTime((timeCounter + 1) % availableTimes.Length));
+        fieldButton.OnClick(() => ShowField((selectedFieldIndex + 1) % Field.All.Length));
+        startButton.OnClick(ButtonStartGame);
+    }
+
+    protected override void OnEnable()
+    {
+        var isTwoPlayers = Settings.GetInt("GameMode") == 1;
+        foreach (var node in new[] { p2.Node, timeButton.Node, fieldButton.Node }) node.IsActive = isTwoPlayers;
+        p1.caption.Text = isTwoPlayers ? "玩家1" : "选择你的球队";
+        ShowTime(timeCounter);
+        ShowField(0);
+    }
+
+    void ShowTime(int time)
+    {
+        timeCounter = time;
+        timeButton.SetText(availableTimes[time]);
+    }
+
+    void ShowField(int field)
+    {
+        selectedFieldIndex = field;
+        fieldButton.SetText(Field.All[field].Name);
+        fieldButton.SetPicture(Props.Fields[field]);
+    }
+
+    void ButtonStartGame()
+    {
+        Settings.Set("PlayerFormation", p1.formation);
+        Settings.Set("PlayerFlag", p1.team);
+        Settings.Set("Player2Formation", p2.formation);
+        Settings.Set("Player2Flag", p2.team);
+        Settings.Set("GameTime", timeCounter);
+        Settings.Set("GameField", selectedFieldIndex);
+        screens.ShowPanel(screens.gamePanel);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Whale.SportsBoard.FlickSoccer;
+
+/// <summary>Who has won, and what both sides did.</summary>
+public sealed class zmzqGameSummaryManager : Component
+{
+    public zmzqUnifiedSceneManager screens;
+    public Node gameStatusPlane;
+    public Label statusText;
+    public Picture statusPicture;
+    public required Picture[] flags;
+    public required Label[] goals, shoots, passes, shootsToGate;
+    public Button againButton, menuButton;
+
+    protected override void OnStart()
+    {
+        againButton.OnClick(() => screens.ShowPanel(screens.gamePanel));
+        menuButton.OnClick(ShowMenu);
+    }
+
+    void ShowMenu() => screens.ShowPanel(screens.menuPanel);
+
+    public void showSummary(zmzqPlayerAI[] teams)
+    {
+        for (var i = 0; i < teams.Length; i++)
+        {
+            flags[i].Art = Props.Flags[teams[i].playerFlag];
+            goals[i].Text = $"{teams[i].goals}";
+            shoots[i].Text = $"{teams[i].shoots}";
+            passes[i].Text = $"{teams[i].passes}";
+            shootsToGate[i].Text = $"{teams[i].shootsToGate}";
+        }
+        var (isDraw, winner) = (teams[0].goals == teams[1].goals, teams[0].goals > teams[1].goals ? teams[0] : teams[1]);
+        var isLost = !isDraw && !winner.isHuman;
+        (statusText.Text, statusPicture.Art) = isDraw ? ("平局，真精彩！", Props.Draw)
+            : isLost ? ("电脑赢了，再试一次吧！", Props.Lost)
+            : (teams[1].isHuman ? $"{winner.playerName}赢了！" : "你赢了！", Props.Won);
+        gameStatusPlane.Open(back: ShowMenu);
+        Sound.Play(isLost ? Sounds.Lose : Sounds.Win);
+        if (!isDraw && !isLost) Celebrate();
+    }
+}

@@ -1,0 +1,147 @@
+namespace Whale.SportsBoard.FlickSoccer;
+
+/// <summary>A match: whose turn it is, what a goal is worth, and how it ends.</summary>
+public sealed class zmzqGlobalGameManager : Component
+{
+    /// <summary>Who has more goals ends the match.</summary>
+    const int goalLimit = 10;
+
+    /// <summary>Seconds from the last whistle to the result.</summary>
+    const float LastLook = 1.5f;
+
+    const float KickOffSpeed = 0.6f;
+
+    /// <summary>Seconds of a match, by the choice of its time.</summary>
+    static readonly float[] Lengths = [180, 300, 480];
+
+    static readonly Vector2 ballStartingPosition = new(0, -0.81f);
+
+    /// <summary>The first plays to the right.</summary>
+    public required zmzqPlayerAI[] teams;
+    public required zmzqBallManager ball;
+    public required AimArrow aim;
+
+    /// <summary>In a crazy match all flick whenever they like.</summary>
+    public required bool isCrazy;
+
+    public bool goalHappened, shootHappened, gameIsFinished;
+
+    Scoreboard board = null!;
+    zmzqPlayerAI onTurn = null!;
+
+    /// <summary>Seconds from a flick to the next turn.</summary>
+    float timeStepToAdvanceRound => isCrazy ? 1 : 3;
+
+    bool isAgainstComputer => !teams[1].isHuman;
+
+    public bool IsOnTurn(zmzqPlayerAI team) => isCrazy || team == onTurn;
+
+    public bool MayShoot(zmzqPlayerAI team) => team.canShoot && !goalHappened && !gameIsFinished;
+
+    protected override void OnStart()
+    {
+        board = World.Find<Scoreboard>()!;
+        board.Begin(teams, Lengths[Math.Clamp(Settings.GetInt("GameTime"), 0, Lengths.Length - 1)], manageGameFinishState);
+        aim.Hide();
+        TakePlaces(1);
+        ball.PutAt(ballStartingPosition);
+        onTurn = teams[0];
+        roundTurnManager();
+        After(1.5f, () => Sound.Play(Sounds.Whistle));
+        Run(playCrowdChants());
+    }
+
+    protected override void OnUpdate()
+    {
+        if (shootHappened || goalHappened || gameIsFinished) return;
+        onTurn.timeLeft -= Time.Delta / onTurn.shootTime;
+        if (onTurn.timeLeft <= 0) setNewRound(Other(onTurn));
+    }
+
+    zmzqPlayerAI Other(zmzqPlayerAI team) => team == teams[0] ? teams[1] : teams[0];
+
+    void setNewRound(zmzqPlayerAI next)
+    {
+        onTurn = next;
+        roundTurnManager();
+    }
+
+    void roundTurnManager()
+    {
+        if (goalHappened || gameIsFinished) return;
+        shootHappened = false;
+        foreach (var team in teams) (team.canShoot, team.timeLeft) = (IsOnTurn(team), 1);
+    }
+
+    /// <summary>A side has flicked; soon it is the other one's turn.</summary>
+    public void managePostShoot(zmzqPlayerAI shooter)
+    {
+        shooter.canShoot = false;
+        shootHappened = true;
+        Run(PassTurn(shooter));
+    }
+
+    IEnumerator<Wait> PassTurn(zmzqPlayerAI shooter)
+    {
+        for (var time = 0f; time < timeStepToAdvanceRound; time += Time.Delta)
+        {
+            if (goalHappened) yield break;
+            yield return Wait.NextFrame;
+        }
+        yield return Wait.Seconds(0.5f);
+        if (!goalHappened) setNewRound(Other(shooter));
+    }
+
+    public void managePostGoal(zmzqPlayerAI scorer)
+    {
+        if (goalHappened || gameIsFinished) return;
+        (goalHappened, shootHappened) = (true, false);
+        scorer.goals++;
+        Run(Celebration(scorer));
+    }
+
+    IEnumerator<Wait> Celebration(zmzqPlayerAI scorer)
+    {
+        Sound.Play(Sounds.Net);
+        Sound.Play(Sounds.Crowd);
+        board.Cheer(scorer);
+        Burst.At(Node, ball.Node.Position, BurstLook.Confetti, width: 12);
+        Things.GoalPlane.Make(Node);
+        TakePlaces(KickOffSpeed);
+        yield return Wait.Seconds(1);
+        ball.PutAt(ballStartingPosition);
+        yield return Wait.Seconds(2);
+        goalHappened = false;
+        if (scorer.goals > goalLimit) manageGameFinishState();
+        if (gameIsFinished) yield break;
+        setNewRound(Other(scorer));
+        Sound.Play(Sounds.Whistle);
+    }
+
+    /// <summary>After a goal the computer tries another formation.</summary>
+    void TakePlaces(float speed)
+    {
+        teams[0].changeFormation(Settings.GetInt("PlayerFormation"), speed);
+        var isNew = isAgainstComputer && goalHappened;
+        teams[1].changeFormation(isNew ? Random.Range(0, zmzqFormationManager.formations) : Settings.GetInt("Player2Formation"), speed);
+    }
+
+    void manageGameFinishState()
+    {
+        if (gameIsFinished) return;
+        gameIsFinished = true;
+        board.clock.Stop();
+        Sound.Play(Sounds.LongWhistle);
+        if (isAgainstComputer && teams[0].goals > teams[1].goals) Settings.Set("PlayerWins", Settings.GetInt("PlayerWins") + 1);
+        After(LastLook, () => World.Find<zmzqGameSummaryManager>()!.showSummary(teams));
+    }
+
+    IEnumerator<Wait> playCrowdChants()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Random.Range(15, 35));
+            Sound.Play(Sounds.Crowd, 0.3f);
+        }
+    }
+}

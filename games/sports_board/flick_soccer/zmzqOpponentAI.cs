@@ -1,0 +1,55 @@
+namespace Whale.SportsBoard.FlickSoccer;
+
+/// <summary>The computer: it flicks the disc that stands nearest behind the ball.</summary>
+public sealed class zmzqOpponentAI : Component
+{
+    /// <summary>Seconds for which it thinks.</summary>
+    const float Thinking = 1;
+
+    /// <summary>So far behind the ball a disc has to stand.</summary>
+    const float Behind = 1.5f;
+
+    /// <summary>Degrees off the way to the goal at which it aims straight at the ball.</summary>
+    const float StraightAngle = 10;
+
+    /// <summary>How far a disc stands above or below the ball, and the share of its size by which it then aims beyond the ball's middle.</summary>
+    static readonly (float Height, float Share)[] Aims = [(3, 1 / 1.25f), (2, 1 / 1.6f), (1, 1 / 2f), (0.5f, 1 / 2.5f)];
+
+    public float shootPower = 12;
+
+    zmzqGlobalGameManager match = null!;
+    zmzqPlayerAI team = null!;
+    bool isShooting;
+
+    protected override void OnCreate() => (match, team) = (Node.GetAbove<zmzqGlobalGameManager>()!, Node.Get<zmzqPlayerAI>()!);
+
+    protected override void OnUpdate()
+    {
+        if (!isShooting && match.MayShoot(team)) Run(shoot());
+    }
+
+    IEnumerator<Wait> shoot()
+    {
+        isShooting = true;
+        yield return Wait.Seconds(Thinking);
+        isShooting = false;
+        if (!match.MayShoot(team)) yield break;
+        var ball = match.ball.Node.LocalPosition2D;
+        var disc = BestShooter(ball);
+        var way = AimPoint(disc.Node.LocalPosition2D, ball) - disc.Node.LocalPosition2D;
+        disc.Flick(Vector2.Normalize(way) * shootPower * (1 + team.settings.Power / 60f));
+    }
+
+    zmzqplayerController BestShooter(Vector2 ball) =>
+        team.playerTeam.Where(disc => disc.Node.LocalPosition2D.X > ball.X + Behind)
+            .MinBy(disc => Vector2.Distance(disc.Node.LocalPosition2D, ball)) ?? Random.Pick(team.playerTeam);
+
+    public static Vector2 AimPoint(Vector2 disc, Vector2 ball)
+    {
+        var (toGoal, toBall) = (Vector2.Normalize(Things.Goal * new Vector2(-1, 1) - disc), Vector2.Normalize(ball - disc));
+        if (MathF.Acos(Math.Clamp(Vector2.Dot(toGoal, toBall), -1, 1)) * Angles.Degrees <= StraightAngle) return ball;
+        var height = disc.Y - ball.Y;
+        var share = Aims.FirstOrDefault(aim => MathF.Abs(height) > aim.Height).Share;
+        return ball - new Vector2(0, MathF.Sign(height) * share * zmzqplayerController.Radius * 2);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Whale.SportsBoard.FlickSoccer;
+
+/// <summary>Leads from panel to panel. A match is made anew each time its panel is shown, and is gone with it.</summary>
+public sealed class zmzqUnifiedSceneManager : Component
+{
+    public Node menuPanel, configPanel, gamePanel;
+    public zmzqPauseManager pause;
+
+    Node? Match { get; set; }
+
+    public void ShowPanel(Node panel)
+    {
+        Sound.Play(Sounds.Turn);
+        if (Match) Match.Destroy();
+        if (panel == gamePanel)
+        {
+            Match = Things.Match.Make(World.SceneRoot);
+            panel.Open(back: pause.PauseGame);
+        }
+        else panel.Open(back: panel == menuPanel ? null : () => ShowPanel(menuPanel));
+    }
+}

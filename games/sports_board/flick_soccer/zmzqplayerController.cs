@@ -1,0 +1,87 @@
+namespace Whale.SportsBoard.FlickSoccer;
+
+/// <summary>A disc. Drawn back and let go, it shoots off the other way, as from a catapult.</summary>
+public sealed class zmzqplayerController : Component
+{
+    public const float Radius = 1.2f;
+
+    /// <summary>The longest drag that makes it faster.</summary>
+    const float maxDistance = 3;
+
+    const float ShortestDrag = 0.75f;
+    const float PowerPerUnit = 9;
+
+    public required Picture look, selectionCircle;
+
+    zmzqGlobalGameManager match = null!;
+    zmzqPlayerAI team = null!;
+    AimArrow aim = null!;
+    Body2D body = null!;
+    bool isDragged;
+
+    /// <summary>From the disc to the finger.</summary>
+    Vector2 Drag => World.Pointer.ToWorld(Input.Pointer) - Node.Position2D;
+
+    bool MayBeFlicked => team.isHuman && match.MayShoot(team);
+
+    protected override void OnCreate()
+    {
+        (match, team, body) = (Node.GetAbove<zmzqGlobalGameManager>()!, Node.GetAbove<zmzqPlayerAI>()!, Node.Get<Body2D>()!);
+        aim = match.aim;
+    }
+
+    protected override void OnPointerPress()
+    {
+        isDragged = MayBeFlicked;
+        Sound.Play(isDragged ? Sounds.Click : Sounds.Tick);
+        if (isDragged) look.Pop();
+        else look.Shake(0.15f);
+    }
+
+    protected override void OnPointerRelease()
+    {
+        if (!isDragged) return;
+        (isDragged, var drag) = (false, Drag);
+        aim.Hide();
+        if (drag.Length() < ShortestDrag || !MayBeFlicked) return;
+        var strength = PowerPerUnit * MathF.Min(drag.Length(), maxDistance) * (1 + team.settings.Power / 35f);
+        Flick(-Vector2.Normalize(drag) * strength);
+    }
+
+    public void Flick(Vector2 impulse)
+    {
+        body.Push(impulse);
+        Sound.Play(Sounds.Whoosh);
+        team.CountFlick(impulse.Length());
+        match.managePostShoot(team);
+    }
+
+    /// <summary>Glides through all others to its place.</summary>
+    public void goToPosition(Vector2 place, float speed)
+    {
+        this.StopTweens();
+        SetSolid(false);
+        this.MoveTo(place, 1 / speed).Ease(Ease.Smooth).Then(() => SetSolid(true));
+    }
+
+    void SetSolid(bool isSolid)
+    {
+        Node.Get<CircleCollider>()!.IsEnabled = isSolid;
+        body.Moves = isSolid ? Moves.Freely : Moves.ByHand;
+    }
+
+    protected override void OnUpdate()
+    {
+        selectionCircle.Node.IsActive = match.MayShoot(team);
+        selectionCircle.Node.Zoom = 1 + 0.06f * MathF.Sin((float)Time.Now * 6);
+        if (!isDragged) return;
+        var length = Drag.Length();
+        if (length < ShortestDrag || !MayBeFlicked) aim.Hide();
+        else aim.Show(Node.Position2D, -Drag / length, MathF.Min(length, maxDistance) / maxDistance, team.settings.Aim);
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Node.Get<zmzqBallManager>() != null) Sound.Play(Sounds.Kick);
+    }
+}

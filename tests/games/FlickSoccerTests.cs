@@ -1,0 +1,102 @@
+using Whale.SportsBoard.FlickSoccer;
+
+namespace Whale.Tests.Games;
+
+public class FlickSoccerTests
+{
+    readonly Play play = Play.Open(new FlickSoccerScene());
+    readonly Dice dice = new(1);
+
+    zmzqGlobalGameManager Match => play.The<zmzqGlobalGameManager>();
+    zmzqPlayerAI First => Match.teams[0];
+    zmzqPlayerAI Second => Match.teams[1];
+
+    [Fact]
+    public void A_beginner_who_takes_the_disc_behind_the_ball_beats_the_computer_and_who_flicks_blindly_does_not()
+    {
+        play.Tap("打电脑").Tap("开始");
+        Assert.InRange(Enumerable.Range(1, 6).Count(_ => Wins(Shoot)), 4, 6);
+        Assert.Equal(0, Enumerable.Range(1, 3).Count(_ => Wins(ShootBlindly)));
+        Assert.Empty(play.Errors);
+    }
+
+    /// <summary>Plays a match to its end, and opens the next one.</summary>
+    bool Wins(Action<Beginner, Node> shoot)
+    {
+        var child = new Beginner(play, dice.Range(1, 1000));
+        var finger = play.World.SceneRoot.AddChild("Finger");
+        finger.Sprite(Art.Sign("plain-circle"), 1);
+        child.Play(200, () =>
+        {
+            if (Match.MayShoot(First)) shoot(child, finger);
+        }, until: () => Match.gameIsFinished);
+        finger.Destroy();
+        var isWon = First.goals > Second.goals;
+        play.Wait(2).Tap("再来一场");
+        return isWon;
+    }
+
+    /// <summary>Flicks a disc that is near the ball and stands behind it, seen from the goal.</summary>
+    void Shoot(Beginner child, Node finger)
+    {
+        var ball = Match.ball.Node.Position2D;
+        var toGoal = Vector2.Normalize(new Vector2(17, -1) - ball);
+        var disc = First.playerTeam.MaxBy(disc =>
+        {
+            var toBall = ball - disc.Node.Position2D;
+            return Vector2.Dot(toGoal, Vector2.Normalize(toBall)) - toBall.Length() / 20;
+        })!;
+        finger.Position2D = disc.Node.Position2D - 5 * Vector2.Normalize(ball - toGoal - disc.Node.Position2D);
+        child.Drag(disc, finger);
+    }
+
+    void ShootBlindly(Beginner child, Node finger)
+    {
+        finger.Position2D = new(dice.Range(-15f, 15), dice.Range(-8f, 8));
+        child.Drag(dice.Pick(First.playerTeam), finger);
+    }
+
+    [Fact]
+    public void A_turn_ends_with_a_flick_or_its_time_and_after_a_goal_the_other_side_kicks_off()
+    {
+        play.Tap("两个人").Tap("开始").Wait(1.5f);
+        Flick(Second, 5);
+        Flick(First, 0.6f);
+        Assert.True(Match.MayShoot(First));
+        Flick(First, 5);
+        Assert.False(Match.MayShoot(First) || Match.MayShoot(Second));
+        play.Wait(3.6f);
+        Assert.True(Match.MayShoot(Second));
+        play.Wait(Second.shootTime + 0.1f);
+        Assert.True(Match.MayShoot(First));
+
+        Roll(-1);
+        Assert.Equal((0, 1), (First.goals, Second.goals));
+        play.Wait(3);
+        Assert.True(Match.MayShoot(First));
+        for (var goals = 1; goals <= 11; goals++)
+        {
+            Assert.False(Match.gameIsFinished);
+            Roll(1);
+            Assert.Equal(goals, First.goals);
+            play.Wait(3);
+        }
+        play.Wait(2).The("玩家1赢了！");
+        Assert.Equal(0, play.World.Settings.GetInt("PlayerWins"));
+    }
+
+    /// <summary>Draws the goalkeeper back, away from the field.</summary>
+    void Flick(zmzqPlayerAI team, float length)
+    {
+        var place = team.playerTeam[0].Node.Position2D;
+        play.Down(play.World.Pointer.ToScreen(new(place, 0))).MoveTo(play.World.Pointer.ToScreen(new(place + new Vector2(0, length), 0))).Up();
+    }
+
+    /// <summary>Lets the ball roll into the right goal, or into the left one.</summary>
+    void Roll(int side)
+    {
+        Match.ball.Node.Position2D = new(side * 15.5f, 2);
+        Match.ball.Node.Get<Body2D>()!.Velocity = new(side * 20, 0);
+        play.Wait(0.3f);
+    }
+}
