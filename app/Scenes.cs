@@ -47,6 +47,7 @@ using Whale.Runners.ColourBall;
 using Whale.Runners.FruitJumper;
 using Whale.Runners.HillBike;
 using Whale.Runners.SpeedTunnel;
+using Whale.Runners.StepJumper;
 using Whale.Runners.StripSwapper;
 using Whale.Runners.TortoiseHare;
 using Whale.Runners.TrunkRunner;
@@ -220,6 +221,7 @@ static class Scenes
             Scene<CiliarySweepScene>("CiliarySweep", "小球左右走", "ping-pong"),
             Scene<MissileDodgeScene>("MissileDodge", "躲开导弹", "airplane"),
             Scene<StripSwapperScene>("StripSwapper", "太空翻翻跑", "monkey-face"),
+            Scene<StepJumperScene>("StepJumper", "小企鹅过河", "penguin"),
             Scene<FruitJumperScene>("FruitJumper", "水果跳跳跳", "tangerine"),
             Scene<FbMainMenuScene>("FbMainMenu", "飞机追小鸟", "parrot"),
             Scene<FlipperLensScene>("FlipperLens", "翻转拍", "glasses"),

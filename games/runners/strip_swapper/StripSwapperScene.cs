@@ -3,6 +3,9 @@ namespace Whale.Runners.StripSwapper;
 /// <summary>A monkey runs along a bridge through space, on top of it or upside down beneath it.</summary>
 public sealed class StripSwapperScene : GameScene
 {
+    /// <summary>The camera goes along the strip and never up or down.</summary>
+    static readonly Rect Level = new(new(-1e6f, 0), new(1e6f, 0));
+
     static readonly Template Coin = new("Coin", node =>
     {
         node.Tag = "jinbi";
@@ -18,7 +21,7 @@ public sealed class StripSwapperScene : GameScene
         var player = Player();
         var camera = Add<Camera>();
         camera.HalfHeight = 4.3f;
-        var follower = camera.Node.Add(new kpPlayerCamera { target = player.Node });
+        var follower = camera.Node.Add(new Follower { Target = player.Node, Offset = new(3, 0, 0), Lag = 0.15f, Room = Level });
         foreach (var (icon, width, x, y) in Props.Planets) camera.Node.AddChild("Planet").At(x, y).Sprite(Art.Icon(icon), width).Order = -1;
 
         var strip = Root.AddChild("Strip").Add(new Strip { player = player.Node, obstacleTemplates = [.. Props.Meteors.Select(Obstacle)], coinTemplate = Coin });

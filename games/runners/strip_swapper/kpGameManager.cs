@@ -8,7 +8,7 @@ public sealed class kpGameManager : Component
 
     public kpPlayer player;
     public Strip strip;
-    public kpPlayerCamera follower;
+    public Follower follower;
     public kpIngameUI ingameUI;
     public Node startPanel, gamePanel, gameoverPanel;
     public Button startButton, replayButton;

@@ -26,7 +26,7 @@ public sealed class TapBirdScene : GameScene
         var bird = Bird();
         var camera = Add<Camera>();
         camera.Node.Add(new BirdFollower { bird = bird });
-        Ground(camera.Node);
+        Ground();
 
         var game = Root.AddChild("Game").Add(new GameControl { bird = bird, soundManager = Add<SoundManager>() });
         bird.game = game;
@@ -54,11 +54,12 @@ public sealed class TapBirdScene : GameScene
     }
 
     /// <summary>It goes with the camera, and jumps back by a whole tile now and then.</summary>
-    void Ground(Node camera)
+    void Ground()
     {
+        const float tile = 3;
         var ground = Root.AddChild("Ground").At(0, GroundHeight - 1);
-        ground.With(new BoxCollider { Size = new(60, 2) }).Add(new RepeatingBackground { camera = camera });
-        for (var tile = -4; tile <= 4; tile++) ground.AddChild("Tile").At(tile * RepeatingBackground.Length, 0).Sprite(Props.Ground, RepeatingBackground.Length + 0.02f).Order = 2;
+        ground.With(new BoxCollider { Size = new(60, 2) }).Add(new RepeatingBackground { Length = tile });
+        for (var i = -4; i <= 4; i++) ground.AddChild("Tile").At(i * tile, 0).Sprite(Props.Ground, tile + 0.02f).Order = 2;
     }
 
     /// <summary>Points to the gap from below (-1) or above (1).</summary>

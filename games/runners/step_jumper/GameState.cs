@@ -1,0 +1,3 @@
+namespace Whale.Runners.StepJumper;
+
+public enum GameState { Menu, Playing, GameOver }

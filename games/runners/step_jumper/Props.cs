@@ -1,0 +1,40 @@
+namespace Whale.Runners.StepJumper;
+
+/// <summary>The icy sea.</summary>
+static class Props
+{
+    public static readonly Scenery Arctic = Scenery.Meadow with { Far = Color.Hex("#C9E6F7"), Near = Color.Hex("#F1FAFF"), Rise = 270 };
+
+    public static readonly Art Floe = Art.Svg(175, 110, """
+        <path fill="#8CC9EA" stroke="#3E86B8" stroke-width="5" stroke-linejoin="round" d="M8 30L24 76L62 102L116 104L152 78L167 30Z"/>
+        <path fill="#FFF" stroke="#3E86B8" stroke-width="5" stroke-linejoin="round" d="M8 30Q6 14 30 12L140 9Q170 12 167 30Q160 46 132 42Q112 56 90 44Q66 58 46 43Q14 46 8 30Z"/>
+        <path fill="#D5EEFA" d="M30 26Q80 18 142 25Q120 34 88 31Q54 36 30 26Z"/>
+        """);
+
+    public static readonly Art Water = Waves(340, "#2F97D1", "#7CCBEF");
+
+    /// <summary>Before the floes: clearer the deeper it is.</summary>
+    public static readonly Art FrontWater = Waves(130, "url(#depth)", "#9BDCF6");
+
+    /// <summary>Below the water.</summary>
+    public static readonly (Art Look, float Width, float X, float Y)[] Fish =
+    [
+        (Art.Icon("tropical-fish"), 0.8f, -10, -2.1f), (Art.Icon("coral"), 1.1f, -7, -3.1f), (Art.Icon("fish"), 0.8f, -3.4f, -2.3f), (Art.Icon("turtle"), 1, 0.4f, -2.9f),
+        (Art.Icon("blowfish"), 0.7f, 4, -2.2f), (Art.Icon("coral"), 0.9f, 6, -3.2f), (Art.Icon("octopus"), 0.9f, 9, -2.6f), (Art.Icon("fish"), 0.6f, 12, -2.2f),
+    ];
+
+    public static readonly Art OneStep = Step("M37 20L52 10V56", near: 22, far: 56);
+    public static readonly Art TwoSteps = Step("M34 24Q36 10 50 10Q68 12 62 28Q58 36 34 56H66", near: 6, far: 72);
+
+    static Art Waves(int height, string color, string crest) => Art.Svg(400, height, $"""
+        <linearGradient id="depth" x2="0" y2="1"><stop stop-color="#2384C2" stop-opacity="0.7"/><stop offset="1" stop-color="#2F97D1" stop-opacity="0"/></linearGradient>
+        <path fill="{color}" d="M0 22Q50 -6 100 22T200 22T300 22T400 22V{height}H0Z"/>
+        <path fill="none" stroke="{crest}" stroke-width="9" d="M0 22Q50 -6 100 22T200 22T300 22T400 22"/>
+        """);
+
+    /// <summary>A number over two floes.</summary>
+    static Art Step(string number, int near, int far) => Art.Svg(100, 100, $"""
+        <path fill="none" stroke="#FFF" stroke-width="13" stroke-linecap="round" stroke-linejoin="round" d="{number}"/>
+        <g fill="#FFF"><rect x="{near}" y="78" width="24" height="14" rx="7"/><rect x="{far}" y="78" width="24" height="14" rx="7"/></g>
+        """);
+}

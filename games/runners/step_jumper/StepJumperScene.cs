@@ -1,0 +1,51 @@
+namespace Whale.Runners.StepJumper;
+
+/// <summary>A penguin hops from floe to floe. The child sees whether the next one is one step away or two.</summary>
+public sealed class StepJumperScene : GameScene
+{
+    /// <summary>The camera goes along the water and never up or down.</summary>
+    static readonly Rect Level = new(new(-1e6f, 0), new(1e6f, 0));
+
+    static readonly Template Platform = new("Platform", node => node.AddChild("Look").At(0, 0.2f).Sprite(Props.Floe, 1.75f).Order = 2);
+    static readonly Template Coin = new("Coin", node => node.Sprite(Art.Icon("coin"), 0.75f).Order = 3);
+
+    protected override Scenery Scenery => Props.Arctic;
+    protected override SoundClip Music => Tunes.Winter;
+
+    protected override void Build()
+    {
+        var look = Root.AddChild("Player").AddChild("Look");
+        look.Sprite(Art.Icon("penguin"), 1.25f).Order = 4;
+        var camera = Add<Camera>();
+        camera.HalfHeight = 3.6f;
+        var follower = camera.Node.Add(new Follower { Target = look.Parent!, Offset = new(2, 0, 0), Lag = 0.2f, Room = Level });
+        Repeat(order: 1, every: 4, (Props.Water, 4.02f, 0, -2.6f));
+        Repeat(order: 5, every: 4, (Props.FrontWater, 4, 1.3f, -1.85f));
+        Repeat(order: 6, every: 25, Props.Fish);
+
+        var generator = Root.AddChild("Platforms").Add(new YbPlatformGenerator { platformTemplate = Platform, coinTemplate = Coin });
+        var game = Add<YbGameManager>();
+        game.player = look.Parent!.Add(new YbPlayer { look = look, game = game, generator = generator });
+        (game.platformGenerator, game.cameraController) = (generator, follower);
+        Pages(
+            game.startPanel = Panel("小企鹅过河",
+                Drawing(new SteppingExample(), 1000, 430),
+                Text("近的跳一步，远的跳两步！"),
+                game.startButton = Button(Signs.Play, "开始")),
+            game.gamePanel = Layer(
+                game.scoreText = Counter(Art.Icon("coin"), "").At(Place.TopLeft),
+                game.oneStepButton = HoldButton(Props.OneStep, Theme.Green).WithKey(Key.Left).At(Place.BottomLeft),
+                game.twoStepButton = HoldButton(Props.TwoSteps, Theme.Coral).WithKey(Key.Right).At(Place.BottomRight)),
+            game.gameOverPanel = Popup("扑通！掉进水里了",
+                game.finalScoreText = Title(""),
+                game.restartButton = Button(Signs.Again, "再试一次")));
+    }
+
+    /// <summary>Lays out some things that come again and again along the way.</summary>
+    void Repeat(int order, float every, params (Art Look, float Width, float X, float Y)[] things)
+    {
+        var band = Root.AddChild("Band").With(new RepeatingBackground { Length = every });
+        for (var x = -every * MathF.Ceiling(12 / every); x < every / 2 + 12; x += every)
+            foreach (var thing in things) band.AddChild("Thing").At(x + thing.X, thing.Y).Sprite(thing.Look, thing.Width).Order = order;
+    }
+}

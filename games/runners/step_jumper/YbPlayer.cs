@@ -1,0 +1,84 @@
+namespace Whale.Runners.StepJumper;
+
+/// <summary>Jumps one step or two, always in the same time, and lands on a floe or in the water.</summary>
+public sealed class YbPlayer : Component
+{
+    public static readonly Vector2 startPosition = new(-6, 0);
+
+    /// <summary>Of the point to which the way of a jump bends. It reaches half as high.</summary>
+    public float jumpHeight = 2;
+
+    /// <summary>In seconds, however far it goes.</summary>
+    public float jumpTime = 0.5f;
+
+    public Node look;
+    public YbGameManager game;
+    public YbPlatformGenerator generator;
+
+    bool isMoving;
+
+    public void ResetPosition()
+    {
+        StopRoutines();
+        this.StopTweens();
+        look.StopTweens();
+        (Node.Position2D, look.LocalPosition2D, look.Angle, look.Zoom) = (startPosition, default, 0, 1);
+        isMoving = false;
+    }
+
+    public void Jump(int steps)
+    {
+        if (isMoving) return;
+        isMoving = true;
+        Sound.Play(Sounds.Jump, 0.7f);
+        Run(Fly(steps));
+    }
+
+    IEnumerator<Wait> Fly(int steps)
+    {
+        var start = Node.Position2D;
+        var way = new Vector2(steps * generator.stepDistance, 0);
+        Squash(new(0.85f, 1.2f, 1));
+        look.TurnTo(-12 * steps, jumpTime / 2).Swing();
+        yield return this.Animate(0, 1, jumpTime, t => Node.Position2D = start + way * t + new Vector2(0, 2 * jumpHeight * t * (1 - t))).Ease(Ease.Linear);
+        if (generator.PlatformAt(Node.Position2D.X) is { } platform) Land(platform);
+        else yield return Wait.For(Fall());
+    }
+
+    void Land(Node platform)
+    {
+        isMoving = false;
+        Squash(new(1.2f, 0.8f, 1));
+        Sound.Play(Sounds.Land, 0.5f);
+        platform.Child("Look")!.MoveBy(new(0, -0.16f), 0.12f).Swing();
+        look.MoveBy(new(0, -0.16f), 0.12f).Swing();
+        if (platform.Child(generator.coinTemplate.Name) is { } coin) Take(coin);
+        generator.EnsurePlatformsAhead(Node.Position2D.X);
+    }
+
+    void Take(Node coin)
+    {
+        game.AddScore(1);
+        game.scoreText.Pop();
+        coin.Say("+1");
+        coin.Burst(look: BurstLook.Sparkle);
+        Sound.Play(Sounds.Coin);
+        coin.Destroy();
+    }
+
+    IEnumerator<Wait> Fall()
+    {
+        yield return this.MoveBy(new(0, -0.9f), 0.3f).Ease(Ease.In);
+        Sound.Play(Sounds.Splash);
+        Burst.At(Node.Parent!, Node.Position, BurstLook.Drops, Color.Hex("#E4F8FF"), width: 5).Order = 6;
+        look.TurnTo(-140, 1);
+        yield return this.MoveBy(new(0, -1.5f), 1.1f);
+        game.GameOver();
+    }
+
+    void Squash(Vector3 shape)
+    {
+        look.LocalScale = shape;
+        look.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
+    }
+}

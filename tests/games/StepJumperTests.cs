@@ -1,0 +1,69 @@
+using Whale.Runners.StepJumper;
+
+namespace Whale.Tests.Games;
+
+public class StepJumperTests
+{
+    readonly Play play = Play.Open(new StepJumperScene()).Tap("开始");
+
+    YbGameManager Game => play.The<YbGameManager>();
+    Node Penguin => Game.player.Node;
+
+    [Fact]
+    public void Who_sees_how_far_the_next_floe_is_hops_on_and_on_who_guesses_soon_falls()
+    {
+        var dice = new Dice(1);
+        Assert.InRange(PlayRuns(child => Hop(child, NextGap())), 100, 500);
+        Assert.InRange(PlayRuns(child => Hop(child, dice.Range(1, 3))), 1, 15);
+        Assert.InRange(PlayRuns(child => child.TapBlindly()), 0, 15);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void A_row_begins_with_one_step_and_three_gaps_are_never_alike()
+    {
+        for (var round = 0; round < 20; round++)
+        {
+            var places = Game.platformGenerator.Node.Children.Select(floe => floe.Position2D.X).ToList();
+            var gaps = places.Zip(places.Skip(1), (from, to) => (to - from) / 2).ToList();
+            Assert.Equal((-6, 1), (places[0], gaps[0]));
+            Assert.All(gaps, gap => Assert.True(gap is 1 or 2));
+            Assert.DoesNotContain(Enumerable.Range(0, gaps.Count - 2), i => gaps[i] == gaps[i + 1] && gaps[i] == gaps[i + 2]);
+            play.Tap(Key.Escape).Frames(2).Tap("开始");
+        }
+    }
+
+    [Fact]
+    public void Leaving_in_the_middle_of_a_jump_or_a_fall_begins_anew()
+    {
+        foreach (var seconds in new[] { 0.2f, 0.9f })
+        {
+            play.Tap(NextGap() == 1 ? Key.Right : Key.Left).Wait(seconds).Tap(Key.Escape).Wait(3);
+            Assert.Equal((YbPlayer.startPosition, GameState.Menu), (Penguin.Position2D, Game.CurrentState));
+            play.Tap("开始");
+        }
+    }
+
+    int NextGap() => Game.platformGenerator.PlatformAt(Penguin.Position2D.X + 2) is { } ? 1 : 2;
+
+    void Hop(Beginner child, int steps)
+    {
+        if (Penguin.Position2D.Y == 0) child.Tap(steps == 1 ? Game.oneStepButton : Game.twoStepButton);
+    }
+
+    /// <summary>Tells how many units a run goes on, and ends it after two minutes.</summary>
+    float PlayRuns(Action<Beginner> want)
+    {
+        const int runs = 5;
+        var units = 0f;
+        for (var run = 0; run < runs; run++)
+        {
+            var child = new Beginner(play, seed: run);
+            child.Play(120, () => want(child), until: () => Game.CurrentState == GameState.GameOver);
+            units += (Penguin.Position2D.X - YbPlayer.startPosition.X) / runs;
+            if (Game.CurrentState == GameState.GameOver) play.Tap("再试一次");
+            else play.Tap(Key.Escape).Frames(2).Tap("开始");
+        }
+        return units;
+    }
+}
