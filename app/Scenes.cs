@@ -46,6 +46,7 @@ using Whale.Runners.BridgeRunner;
 using Whale.Runners.ColourBall;
 using Whale.Runners.FruitJumper;
 using Whale.Runners.HillBike;
+using Whale.Runners.LaneCar;
 using Whale.Runners.SpeedTunnel;
 using Whale.Runners.StepJumper;
 using Whale.Runners.StripSwapper;
@@ -172,6 +173,7 @@ static class Scenes
         .. Category("同时视训练",
             Scene<SupplyDropScene>("SupplyDrop", "空投包裹", "small-airplane"),
             Scene<RingAndFishScene>("RingAndFish", "套小鱼", "ring-buoy"),
+            Scene<LaneCarScene>("LaneCar", "小汽车上路", "oncoming-automobile"),
             Scene<SeesawScene>("Seesaw", "跷跷板", "balance-scale"),
             Scene<CoinsStarsScene>("CoinsStars", "接金币和星星", "coin"),
             Scene<BallGapScene>("BallGap", "球过缝隙", "soccer-ball"),

@@ -1,0 +1,87 @@
+namespace Whale.Runners.LaneCar;
+
+/// <summary>Sends cars and coins down the road, and tells when the child's car meets one.</summary>
+public sealed class GlObstacleSpawner : Component
+{
+    const float spawnRate = 0.45f, coinSpawnChance = 0.8f, coinSpawnRate = 2, SpawnY = 7, DespawnY = -7;
+    const int maxCarsCount = 6, maxCarsPerSpawn = 2;
+
+    /// <summary>At which distance of their middles they touch: a little less than what is seen.</summary>
+    static readonly Vector2 CarReach = new(0.95f, 1.75f), CoinReach = new(1.05f, 1.3f);
+
+    readonly List<Node> cars = [], coins = [];
+    float nextSpawn, nextCoin;
+
+    public required GlPlayerController player;
+
+    public Signal Crashed { get; } = new();
+    public Signal CoinTaken { get; } = new();
+
+    /// <summary>In the lanes that are taken there comes no second car.</summary>
+    public IEnumerable<Vector2> Cars => cars.Select(car => car.Position2D);
+
+    public void StartSpawning()
+    {
+        foreach (var thing in Node.Children) thing.Destroy();
+        cars.Clear();
+        coins.Clear();
+        (nextSpawn, nextCoin) = (0, 0);
+    }
+
+    /// <summary>All comes closer by so much.</summary>
+    public void Move(float way)
+    {
+        if ((nextSpawn -= Time.Delta) <= 0) SpawnCars();
+        if ((nextCoin -= Time.Delta) <= 0) SpawnCoin();
+        foreach (var thing in cars.Concat(coins)) thing.Position2D -= new Vector2(0, way);
+        Leave(cars);
+        Leave(coins);
+        if (coins.Find(coin => Touches(coin, CoinReach)) is { } taken) Take(taken);
+        if (cars.Exists(car => Touches(car, CarReach))) Crashed.Raise();
+    }
+
+    void SpawnCars()
+    {
+        nextSpawn += 1 / spawnRate;
+        int[] lanes = [.. Enumerable.Range(0, GlRoadController.Lanes)];
+        Random.Shuffle(lanes);
+        foreach (var lane in lanes.Take(Math.Min(maxCarsPerSpawn, maxCarsCount - cars.Count)))
+            cars.Add(Place(Random.Pick(Props.Others), GlPlayerController.Width, lane));
+    }
+
+    void SpawnCoin()
+    {
+        nextCoin += 1 / coinSpawnRate;
+        if (Random.Chance(coinSpawnChance)) coins.Add(Place(Art.Icon("coin"), 0.85f, Random.Range(0, GlRoadController.Lanes)));
+    }
+
+    Node Place(Art look, float width, int lane)
+    {
+        var thing = Node.AddChild("Thing").At(GlRoadController.LaneX(lane), SpawnY);
+        thing.Sprite(look, width).Order = 2;
+        return thing;
+    }
+
+    static void Leave(List<Node> things)
+    {
+        foreach (var thing in things.FindAll(thing => thing.Position2D.Y < DespawnY))
+        {
+            things.Remove(thing);
+            thing.Destroy();
+        }
+    }
+
+    bool Touches(Node thing, Vector2 reach)
+    {
+        var way = Vector2.Abs(thing.Position2D - player.Node.Position2D);
+        return way.X < reach.X && way.Y < reach.Y;
+    }
+
+    void Take(Node coin)
+    {
+        coins.Remove(coin);
+        coin.Burst();
+        coin.Destroy();
+        CoinTaken.Raise();
+    }
+}

@@ -1,0 +1,32 @@
+namespace Whale.Runners.LaneCar;
+
+/// <summary>A road with six lanes, seen from above: between the other cars lie coins.</summary>
+public sealed class LaneCarScene : GameScene
+{
+    protected override SoundClip Music => Tunes.Road;
+
+    protected override void Build()
+    {
+        Add<Camera>();
+        var game = Add<GlGameManager>();
+        game.roadController = Root.AddChild("Road").Add(new GlRoadController { Size = new(24, 11), Order = -1 });
+        var player = game.playerController = new GlPlayerController();
+        game.obstacleSpawner = Root.AddChild("Traffic").Add(new GlObstacleSpawner { player = player });
+        Pages(
+            game.startPanel = Panel("小汽车上路",
+                Drawing(new SteeringExample(), 900, 400),
+                Text("躲开别的汽车，捡起金币！"),
+                game.startButton = Button(Signs.Play, "开始")),
+            game.gamePanel = Layer(
+                Column(
+                    game.distanceText = Tag("", Theme.Purple),
+                    game.coinText = Counter(Art.Icon("coin"), "0")).At(Place.TopLeft),
+                player.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
+                player.rightButton = HoldButton(Signs.Right).At(Place.BottomRight),
+                game.achievementText = Banner("").At(0, 300)),
+            game.gameOverPanel = Popup("碰了一下！",
+                game.resultText = Text(""),
+                game.restartButton = Button(Signs.Again, "再开一次")));
+        Root.AddChild("Car").At(0, -3).Add(player);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Whale.Runners.LaneCar;
+
+/// <summary>Cars as a bird sees them; their front is at the top.</summary>
+static class Props
+{
+    public static readonly Art Own = Car("#FF4D5E", "#C92E42", """<circle cx="50" cy="100" r="17" fill="#FFF"/><path fill="#FF4D5E" d="M50 88L54 97L63 97L56 103L59 112L50 107L41 112L44 103L37 97L46 97Z"/>""");
+
+    public static readonly Art[] Others =
+    [
+        Car("#4D96FF", "#2F6FCB"), Car("#FFD23F", "#D9A514"), Car("#7CC94F", "#549A2E"), Car("#9B6DFF", "#7446D6"),
+        Car("#F4F7FF", "#B9C6DC", """<rect x="26" y="76" width="48" height="10" fill="#FF4D5E"/><rect x="45" y="82" width="10" height="26" fill="#FF4D5E"/><rect x="37" y="90" width="26" height="10" fill="#FF4D5E"/>"""),
+    ];
+
+    public static readonly float Proportion = Own.Size.Y / Own.Size.X;
+
+    static Art Car(string color, string edge, string sign = "") => Art.Svg(100, 190, $"""
+        <rect x="5" y="30" width="14" height="32" rx="6" fill="#2A3350"/><rect x="81" y="30" width="14" height="32" rx="6" fill="#2A3350"/>
+        <rect x="5" y="128" width="14" height="32" rx="6" fill="#2A3350"/><rect x="81" y="128" width="14" height="32" rx="6" fill="#2A3350"/>
+        <path fill="{edge}" d="M30 4H70Q90 4 90 30V160Q90 188 70 188H30Q10 188 10 160V30Q10 4 30 4Z"/>
+        <path fill="{color}" d="M31 8H69Q85 8 85 32V156Q85 180 69 180H31Q15 180 15 156V32Q15 8 31 8Z"/>
+        <path fill="#2E4468" d="M22 62Q50 46 78 62L72 80H28Z"/><path fill="#2E4468" d="M28 140H72L76 158Q50 168 24 158Z"/>
+        <path fill="#8FD3FF" d="M27 63Q50 51 62 57L57 77H31Z"/>
+        <circle cx="26" cy="16" r="6" fill="#FFF3B0"/><circle cx="74" cy="16" r="6" fill="#FFF3B0"/>
+        {sign}
+        """);
+}
