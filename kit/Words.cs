@@ -283,7 +283,8 @@ public static class Words
     internal static Node Sky(World world) => Canvas(world, "Sky", 900);
 
     static Node Canvas(World world, string name, int order) =>
-        world.SceneRoot.Child(name) ?? world.SceneRoot.AddChild(name).Add(new Canvas { Order = order }).Node;
+        world.SceneRoot.Children.FirstOrDefault(node => node.Name == name && node.Get<Canvas>())
+        ?? world.SceneRoot.AddChild(name).Add(new Canvas { Order = order }).Node;
 
     static Button Body(string name, Color color, Action? click, Vector2 size, ReadOnlySpan<Entity> items)
     {

@@ -27,11 +27,13 @@ public class EffectsTests
     {
         var play = Play.Scene(scene =>
         {
+            scene.AddChild("Sky"); // the game's own
             var thing = scene.AddChild("Canvas").Add<Canvas>().Node.AddChild("It");
             if (hasBox) thing.Add<Box>();
             thing.LocalPosition2D = new(300, 200);
         });
         play.The("It").Burst();
         Assert.Equal(new Vector2(300, 200), play.The("Effect").LocalPosition2D);
+        Assert.True(play.The("Effect").Parent!.Get<Canvas>());
     }
 }
