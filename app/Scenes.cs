@@ -14,6 +14,7 @@ using Whale.Dichoptic.TurningRows;
 using Whale.Dichoptic.Wolves;
 using Whale.Frame;
 using Whale.Kit.Showcase;
+using Whale.Jumps.ChargeHop;
 using Whale.Jumps.ColourJump;
 using Whale.Jumps.FallingFloors;
 using Whale.LinePuzzles.BlockAttach;
@@ -213,7 +214,8 @@ static class Scenes
             Scene<RisingBallScene>("RisingBall", "小球往下跳", "bubbles"),
             Scene<HillBikeScene>("HillBike", "山地自行车", "motorcycle"),
             Scene<BasketballScene>("tlToulanGame", "投篮", "basketball"),
-            Scene<TowerStackingScene>("TowerStacking", "搭高楼", "houses")),
+            Scene<TowerStackingScene>("TowerStacking", "搭高楼", "houses"),
+            Scene<ChargeHopScene>("ChargeHop", "小兔蹦蹦", "rabbit")),
 
         // Following with the eyes, and focusing.
         .. Category("斜视训练",

@@ -1,0 +1,36 @@
+namespace Whale.Jumps.ChargeHop;
+
+/// <summary>A rabbit hops from block to block over the sea, as far as the child has held it down.</summary>
+public sealed class ChargeHopScene : GameScene
+{
+    protected override SoundClip Music => Tunes.Playful;
+
+    protected override void Build()
+    {
+        Add<Sky>();
+        var view = Root.AddChild("CameraGroup");
+        var camera = Add<Camera>();
+        camera.Node.SetParent(view);
+        (camera.HalfHeight, camera.FieldOfView) = (0, 24);
+        camera.Node.LocalRotation = Angles.Turn(33, 45, 0);
+        camera.Node.LocalPosition = new Vector3(1.5f, 0, 1.5f) - Vector3.Transform(Vector3.UnitZ, camera.Node.LocalRotation) * 24;
+        var sea = Root.AddChild("Sea");
+        (sea.LocalPosition, sea.LocalScale) = (new(0, Platform.SeaLevel, 0), new(Props.SeaWidth, 1, Props.SeaWidth));
+        sea.Add(new Model { Mesh = Mesh.Plane, Surface = Props.Sea });
+
+        var platforms = Root.AddChild("Platforms").Add<PlatformManager>();
+        var player = Root.AddChild("Player").Add(new Player { platforms = platforms });
+        player.Node.Zoom = 0.75f;
+        player.chargeSound = player.Node.Add(new SoundSource { Clip = Sounds.Charging, Loops = true, Volume = 0.6f });
+        player.Node.Add(new Animal { Kind = AnimalKind.Rabbit });
+        var game = Root.Add(new GameManager { platforms = platforms, player = player, cameraGroup = view });
+        Pages(
+            game.startPanel = Panel("小兔蹦蹦",
+                Drawing(new ChargingExample(), 900, 420),
+                Text("按住不放，小兔越蹲越低。松开手，它就跳过去！"),
+                game.startButton = Button(Signs.Play, "开始")),
+            game.gamePanel = Layer(
+                game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
+                player.jumpButton = HoldButton(Signs.Up).WithKey(Key.Space).At(Place.BottomRight)));
+    }
+}

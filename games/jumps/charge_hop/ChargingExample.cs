@@ -1,0 +1,28 @@
+namespace Whale.Jumps.ChargeHop;
+
+/// <summary>The hand holds the rabbit down, lets go, and it hops to the next block.</summary>
+sealed class ChargingExample : Example
+{
+    const float Released = 0.64f, Landed = 0.8f;
+
+    static readonly Art Rabbit = Art.Icon("rabbit");
+
+    protected override float PressSeconds => 1;
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Plate(Area, Theme.Radius, Color.Hex("#4CB7EE"));
+        Block(-230, Color.Hex("#6CCB5F"));
+        Block(60, Color.Hex("#FFC531"));
+        var hop = Math.Clamp((Moment - Released) / (Landed - Released), 0, 1);
+        var height = IsTapping ? 130 - 60 * PressShare : 130;
+        painter.Draw(Rabbit, Rect.Around(new(-230 + 290 * hop, -70 + height / 2 + 480 * hop * (1 - hop)), new(130, height)));
+        DrawHand(painter, new(310, -70));
+
+        void Block(float x, Color color)
+        {
+            painter.Plate(new(new(x - 100, -240), new(x + 100, -70)), 24, Theme.Edge(color));
+            painter.Plate(new(new(x - 100, -110), new(x + 100, -70)), 20, color);
+        }
+    }
+}

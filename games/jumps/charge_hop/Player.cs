@@ -1,0 +1,108 @@
+namespace Whale.Jumps.ChargeHop;
+
+/// <summary>The rabbit. The longer it is held down, the further it hops.</summary>
+public sealed class Player : Component
+{
+    const float MOUSE_PRESSING_TIME_LENGTH = 3;
+    const float PLAYER_MODEL_MIN_SCALE_Y = 0.2f;
+    const float PLAYER_MODEL_JUMP_TOP_DISTANCE = 3;
+    const float PLAYER_MODEL_JUMP_TIME_LENGTH = 0.5f;
+
+    /// <summary>Units for each second of the press.</summary>
+    public const float PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE = 3;
+
+    const float DropHeight = 4, DropSeconds = 0.45f;
+
+    public PlatformManager platforms;
+    public Button jumpButton;
+    public SoundSource chargeSound;
+
+    float size;
+    float pressTime;
+    bool isCharging;
+
+    /// <summary>The first time on a block.</summary>
+    public Action<Platform> Landed { get; set; } = _ => { };
+
+    public Action Fallen { get; set; } = () => { };
+
+    /// <summary>Whether it stands and waits.</summary>
+    public bool IsCanJump { get; private set; }
+
+    protected override void OnCreate() => size = Node.Zoom;
+    protected override void OnStart() => jumpButton.OnPress(StartCharging);
+
+    /// <summary>Drops onto the first block.</summary>
+    public void Begin()
+    {
+        this.StopTweens();
+        chargeSound.Stop();
+        (IsEnabled, IsCanJump, isCharging) = (true, false, false);
+        (Node.Position, Node.Rotation, Node.Zoom) = (new(0, DropHeight, 0), Angles.Turn(0, 135, 0), size);
+        this.MoveTo3D(default, DropSeconds).Ease(Ease.In).Then(Land);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface) StartCharging();
+        if (!isCharging) return;
+        pressTime = MathF.Min(pressTime + Time.Delta, MOUSE_PRESSING_TIME_LENGTH);
+        chargeSound.Pitch = 1 + pressTime / 3;
+        Squash(float.Lerp(PLAYER_MODEL_MIN_SCALE_Y, 1, MathF.Exp(-pressTime)));
+        if (!Input.IsPointerDown && !jumpButton.IsPressed) Jump();
+    }
+
+    void StartCharging()
+    {
+        if (!IsCanJump) return;
+        (isCharging, IsCanJump, pressTime) = (true, false, 0);
+        this.StopTweens();
+        chargeSound.Play();
+    }
+
+    void Squash(float height) => Node.LocalScale = new Vector3(2 - height, height, 2 - height) * size;
+
+    void Jump()
+    {
+        isCharging = false;
+        chargeSound.Stop();
+        Sound.Play(Sounds.Jump);
+        this.ScaleTo(size, 0.1f);
+        var (from, way) = (Node.Position, platforms.Direction * pressTime * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE);
+        this.Animate(0, 1, PLAYER_MODEL_JUMP_TIME_LENGTH, share =>
+        {
+            Node.Position = from + way * share + Vector3.UnitY * PLAYER_MODEL_JUMP_TOP_DISTANCE * 4 * share * (1 - share);
+        }).Ease(Ease.Linear).Then(Land);
+    }
+
+    void Land()
+    {
+        if (platforms.PlatformAt(Node.Position) is not { } platform)
+        {
+            Fall();
+            return;
+        }
+        IsCanJump = true;
+        Burst.At(World.SceneRoot, Node.Position, BurstLook.Puff, Theme.White, 2);
+        Sound.Play(Sounds.Land);
+        Squash(0.7f);
+        this.ScaleTo(size, 0.3f).Ease(Ease.OutBack);
+        if (platform.IsReached) return;
+        platform.IsReached = true;
+        Landed(platform);
+        Node.Rotation = Angles.Turn(0, platforms.Direction == Vector3.UnitX ? 90 : 0, 0);
+    }
+
+    void Fall()
+    {
+        Sound.Play(Sounds.Lose);
+        this.MoveTo3D(Node.Position with { Y = Platform.SeaLevel - 2 }, 0.5f).Ease(Ease.In).Then(Splash);
+        Fallen();
+    }
+
+    void Splash()
+    {
+        Burst.At(World.SceneRoot, Node.Position with { Y = Platform.SeaLevel }, BurstLook.Drops, Theme.White, 5);
+        Sound.Play(Sounds.Splash);
+    }
+}

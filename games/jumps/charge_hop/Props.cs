@@ -1,0 +1,36 @@
+namespace Whale.Jumps.ChargeHop;
+
+/// <summary>The blocks, one unit wide and with their top at height 0, and the sea around them.</summary>
+static class Props
+{
+    const float Height = 3, Top = 0.35f;
+
+    public const float SeaWidth = 1200;
+
+    const float WaveWidth = 6;
+
+    public static readonly Surface Sea = new()
+    {
+        Glow = 1,
+        Repeat = new(SeaWidth / WaveWidth),
+        Art = Art.Svg(200, 200, """
+            <rect width="200" height="200" fill="#4CB7EE"/>
+            <path fill="none" stroke="#7CCDF6" stroke-width="5" stroke-linecap="round" d="M20 40q12 -12 24 0t24 0M120 90q12 -12 24 0t24 0M50 150q12 -12 24 0t24 0"/>
+            """),
+    };
+
+    public static readonly Art[] Swimmers = [Art.Icon("duck"), Art.Icon("spouting-whale"), Art.Icon("dolphin"), Art.Icon("sailboat"), Art.Icon("turtle")];
+
+    static readonly Color[] Colors = [Color.Hex("#6CCB5F"), Color.Hex("#FF6B6B"), Color.Hex("#FFC531")];
+
+    /// <summary>Each colour plain, and with a ring on it.</summary>
+    public static readonly Mesh[] Blocks = [.. Colors.SelectMany(color => new[] { Block(color), Mesh.Join(Block(color), Ring) })];
+
+    static Mesh Ring => Mesh.Join(
+        Mesh.Disc.Scaled(0.7f, 1, 0.7f).At(0, 0.01f, 0).Painted(Color.White),
+        Mesh.Disc.Scaled(0.4f, 1, 0.4f).At(0, 0.02f, 0).Painted(Theme.Pink));
+
+    static Mesh Block(Color color) => Mesh.Join(
+        Mesh.Block(1, Top, 1, 0.08f).At(0, -Top / 2, 0).Painted(color),
+        Mesh.Block(0.9f, Height, 0.9f, 0.04f).At(0, -Height / 2 - 0.1f, 0).Painted(Color.Hex("#FFF1D6")));
+}

@@ -1,0 +1,71 @@
+using Whale.Jumps.ChargeHop;
+
+namespace Whale.Tests.Games;
+
+public class ChargeHopTests
+{
+    static readonly Vector2 Middle = new(1200, 500);
+
+    readonly Play play = Play.Open(new ChargeHopScene()).Tap("开始").Wait(1);
+    readonly Dice dice = new(3);
+
+    GameManager Game => play.The<GameManager>();
+    Player Rabbit => play.The<Player>();
+
+    [Fact]
+    public void Who_presses_about_as_long_as_the_way_gets_far_and_who_only_taps_goes_nowhere()
+    {
+        var looking = Enumerable.Range(0, 12).Average(_ => PlayRound(Hop));
+        var anyhow = Enumerable.Range(0, 12).Average(_ => PlayRound(child => child.Tap(Middle, dice.Range(0.2f, 2))));
+        Assert.InRange(looking, 1000, 4000);
+        Assert.InRange(anyhow, 100, 600);
+        Assert.Equal(100, PlayRound(child => child.TapBlindly()));
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void A_second_of_pressing_reaches_the_next_block_and_two_end_in_the_sea()
+    {
+        Hold(1).Wait(1.5f);
+        Assert.Equal(200, Game.score);
+        Assert.True(Rabbit.IsCanJump);
+        Hold(2).Wait(1);
+        Assert.False(Rabbit.IsCanJump);
+        play.Wait(2);
+        Assert.Equal(100, Game.score);
+        Assert.Equal(default, Rabbit.Node.Position);
+    }
+
+    Play Hold(float seconds)
+    {
+        play.Hold(Key.Space, true);
+        play.Wait(seconds).Hold(Key.Space, false);
+        return play;
+    }
+
+    /// <summary>Up to a third too short or too long.</summary>
+    void Hop(Beginner child)
+    {
+        if (!Rabbit.IsCanJump) return;
+        var platforms = play.The<PlatformManager>();
+        var next = play.World.FindAll<Platform>().First(platform => !platform.IsReached);
+        var way = Vector3.Dot(next.Place - Rabbit.Node.Position, platforms.Direction);
+        child.Tap(Middle, way / Player.PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE * dice.Range(0.65f, 1.35f));
+    }
+
+    int PlayRound(Action<Beginner> want)
+    {
+        var child = new Beginner(play);
+        var score = 0;
+        child.Play(90, () => want(child), until: HasFallen);
+        play.Wait(2);
+        return score;
+
+        bool HasFallen()
+        {
+            if (Game.score < score) return true;
+            score = Game.score;
+            return false;
+        }
+    }
+}
