@@ -29,6 +29,7 @@ using Whale.MatchPuzzles.FruitLink;
 using Whale.MatchPuzzles.FruitMerge;
 using Whale.MatchPuzzles.MatchBattle;
 using Whale.MatchPuzzles.NumberTiles;
+using Whale.MatchPuzzles.SpecialMatch;
 using Whale.MatchPuzzles.TripleTiles;
 using Whale.Media.ColouringBook;
 using Whale.Media.PictureBooks;
@@ -195,6 +196,7 @@ static class Scenes
             Scene<CardPairsScene>("CardPairs", "动物找朋友", "paw-prints"),
             Scene<PairEliminationScene>("PairElimination", "动物上船", "ferry"),
             Scene<TripleTilesScene>("TripleTiles", "三个一样", "joker"),
+            Scene<xxlMatchScene>("SpecialMatch", "动物排排队", "koala"),
             Scene<NumberTilesScene>("NumberTiles", "小动物长大了", "spiral-shell"),
             Scene<BlockPuzzleScene>("BlockPuzzle", "拼拼图", "puzzle-piece"),
             Scene<LiquidSortScene>("03daoshuiping", "倒水瓶", "test-tube"),

@@ -1,0 +1,3 @@
+namespace Whale.MatchPuzzles.SpecialMatch;
+
+public enum SpecialType { Bomb, Row, Column }

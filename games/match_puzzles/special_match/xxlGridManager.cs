@@ -1,0 +1,164 @@
+namespace Whale.MatchPuzzles.SpecialMatch;
+
+/// <summary>
+/// Lets tiles change places and takes lines away until none is left. Who takes many tiles at once gets a special one.
+/// </summary>
+public sealed class xxlGridManager : Component
+{
+    const float MatchTime = 0.3f;
+
+    /// <summary>Seconds after which two tiles worth swapping tremble, and again after some more.</summary>
+    const float Patience = 6, PatienceAgain = 3;
+
+    public Board<xxlTile> grid;
+    public xxlGameManager game;
+
+    float idle;
+
+    /// <summary>Until all lies still, no tap counts.</summary>
+    public bool isProcessing { get; private set; }
+
+    protected override void OnStart() => grid.MoveTime = 0.3f;
+
+    public int? KindAt(Cell cell) => grid.PieceAt(cell)?.tileType;
+
+    // ---- New tiles ----
+
+    public void InitializeGrid()
+    {
+        StopRoutines();
+        Run(Lay());
+    }
+
+    IEnumerator<Wait> Lay()
+    {
+        isProcessing = true;
+        do
+        {
+            foreach (var tile in grid.Pieces) tile.Node.Destroy();
+            yield return grid.Refill(cell => SpawnTile(KindWithoutLine(cell)));
+        }
+        while (FindMove() == null);
+        isProcessing = false;
+    }
+
+    int KindWithoutLine(Cell cell)
+    {
+        while (true)
+        {
+            var kind = RandomKind();
+            if (xxlMatchChecker.GetMatchesAt(cell, other => other == cell ? kind : KindAt(other)).Count == 0) return kind;
+        }
+    }
+
+    int RandomKind() => Random.Range(0, Props.Kinds.Length);
+
+    public static xxlTile SpawnTile(int kind) => Drawing(new xxlTile { tileType = kind }, xxlMatchScene.TileSize, xxlMatchScene.TileSize);
+
+    public void SpawnSpecialTile(SpecialType type, Cell cell)
+    {
+        var special = Drawing(new xxlSpecialTile { specialType = type }, xxlMatchScene.TileSize, xxlMatchScene.TileSize);
+        grid.Put(special, cell);
+        special.Node.Zoom = 0;
+        special.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+        Sound.Play(Sounds.Gift);
+    }
+
+    // ---- Help for who finds nothing ----
+
+    public (Cell One, Cell Other)? FindMove() => xxlMatchChecker.FindMove(grid.Cells, KindAt);
+
+    protected override void OnUpdate()
+    {
+        idle = isProcessing || !game.isGameActive ? 0 : idle + Time.Delta;
+        if (idle < Patience) return;
+        idle -= PatienceAgain;
+        if (FindMove() is not var (one, other)) return;
+        grid.PieceAt(one)!.Shake(9, 0.6f);
+        grid.PieceAt(other)!.Shake(9, 0.6f);
+    }
+
+    // ---- Moves ----
+
+    public void SwapTiles(Cell one, Cell other)
+    {
+        if (!isProcessing) Run(Resolve(Swap(one, other)));
+    }
+
+    public void ActivateSpecialTile(Cell cell)
+    {
+        if (!isProcessing) Run(Resolve(Activate(cell)));
+    }
+
+    /// <summary>One thing happens at a time. Where no swap would form a line after it, new tiles come.</summary>
+    IEnumerator<Wait> Resolve(IEnumerator<Wait> steps)
+    {
+        isProcessing = true;
+        yield return Wait.For(steps);
+        isProcessing = false;
+        if (FindMove() == null && !grid.Pieces.OfType<xxlSpecialTile>().Any()) InitializeGrid();
+    }
+
+    IEnumerator<Wait> Swap(Cell one, Cell other)
+    {
+        Sound.Play(Sounds.Whoosh);
+        yield return grid.Swap(one, other);
+        if (xxlMatchChecker.GetMatchesAt(one, KindAt).Count + xxlMatchChecker.GetMatchesAt(other, KindAt).Count > 0)
+            yield return Wait.For(ProcessMatches());
+        else
+        {
+            Sound.Play(Sounds.Wrong);
+            yield return grid.Swap(one, other);
+        }
+        game.ResetCombo();
+    }
+
+    /// <summary>Goes on for as long as tiles that fell form new lines.</summary>
+    IEnumerator<Wait> ProcessMatches()
+    {
+        while (FindWave() is { Count: > 0 } wave)
+        {
+            Sound.Play(Sounds.Combo(game.comboCount + 1));
+            yield return Wait.For(Clear(wave));
+            yield return grid.Fall();
+            if (SpecialFor(wave.Count) is { } type) SpawnSpecialTile(type, grid.Cells.First(cell => cell.X == wave[0].X && grid.IsFree(cell)));
+            yield return grid.Refill(_ => SpawnTile(RandomKind()));
+        }
+    }
+
+    /// <summary>All tiles in lines, column by column.</summary>
+    List<Cell> FindWave() => [.. grid.CellsFrom(Cell.Left).SelectMany(cell => xxlMatchChecker.GetMatchesAt(cell, KindAt)).Distinct()];
+
+    SpecialType? SpecialFor(int tiles) => tiles switch
+    {
+        < 4 => null,
+        4 => Random.Chance(0.5f) ? SpecialType.Row : SpecialType.Column,
+        _ => SpecialType.Bomb,
+    };
+
+    /// <summary>Lines that the new tiles form stay until the next swap.</summary>
+    IEnumerator<Wait> Activate(Cell place)
+    {
+        var special = (xxlSpecialTile)grid.Take(place)!;
+        Sound.Play(Sounds.Explosion);
+        ShakeScreen(12);
+        special.Node.BringToFront();
+        special.ScaleTo(1.5f, 0.2f).Then(special.ScaleTo(0, 0.2f)).Then(special.Node.Destroy);
+        yield return Wait.Seconds(MatchTime);
+        yield return Wait.For(Clear([.. grid.Cells.Where(cell => KindAt(cell) != null && special.Reaches(cell - place))]));
+        yield return grid.Fall();
+        yield return grid.Refill(_ => SpawnTile(RandomKind()));
+    }
+
+    IEnumerator<Wait> Clear(IReadOnlyList<Cell> cells)
+    {
+        var tiles = cells.Select(cell => grid.Take(cell)!).ToArray();
+        foreach (var tile in tiles)
+        {
+            tile.Burst();
+            tile.ScaleTo(1.2f, MatchTime / 2).Then(tile.ScaleTo(0, MatchTime / 2)).Then(tile.Node.Destroy);
+        }
+        if (game.AddScore(tiles.Length) is > 0 and var points) tiles[tiles.Length / 2].Say($"+{points}");
+        yield return Wait.Seconds(MatchTime);
+    }
+}

@@ -1,0 +1,16 @@
+namespace Whale.MatchPuzzles.SpecialMatch;
+
+/// <summary>Clears its row, its column or all around it when it is tapped.</summary>
+public sealed class xxlSpecialTile : xxlTile
+{
+    public required SpecialType specialType { get; init; }
+
+    public bool Reaches(Cell way) => specialType switch
+    {
+        SpecialType.Row => way.Y == 0,
+        SpecialType.Column => way.X == 0,
+        _ => way.Touches(default),
+    };
+
+    protected override void Draw(Painter painter) => painter.Draw(Props.Specials[(int)specialType], Area.Grown(4));
+}

@@ -1,0 +1,103 @@
+using Whale.MatchPuzzles.SpecialMatch;
+
+namespace Whale.Tests.Games;
+
+public class SpecialMatchTests
+{
+    readonly Play play = Play.Open(new xxlMatchScene()).Tap("开始").Wait(2);
+
+    xxlGridManager Manager => play.The<xxlGridManager>();
+    Board<xxlTile> Grid => Manager.grid;
+    int Score => int.Parse(play.Texts.Single(text => text.EndsWith(" / 1000"))[..^7]);
+    IEnumerable<xxlSpecialTile> Specials => Grid.Pieces.OfType<xxlSpecialTile>();
+
+    /// <summary>Lays tiles without lines, but for those of the last kind that the test adds.</summary>
+    void Lay(params (int X, int Y)[] others)
+    {
+        foreach (var cell in Grid.Cells)
+        {
+            Grid.Take(cell)!.Node.Destroy();
+            Grid.Put(xxlGridManager.SpawnTile(others.Contains((cell.X, cell.Y)) ? 5 : (cell.X + cell.Y * 2) % 5), cell);
+        }
+    }
+
+    void Settle()
+    {
+        while (Manager.isProcessing) play.Frames(1);
+    }
+
+    Play Swap(Cell one, Cell other) => play.Tap(Grid.PieceAt(one)!).Tap(Grid.PieceAt(other)!);
+
+    [Fact]
+    public void Four_at_once_leave_an_arrow_and_five_a_bomb()
+    {
+        Lay((0, 0), (1, 0), (3, 0), (2, 1));
+        Swap(new(2, 0), new(2, 1)).Wait(0.4f);
+        Assert.Equal(40, Score);
+        while (!Specials.Any()) play.Frames(1);
+        Assert.NotEqual(SpecialType.Bomb, Specials.Single().specialType);
+        Assert.Equal(0, Grid.CellOf(Specials.Single()).X);
+
+        Settle();
+        play.Wait(0.5f);
+        Lay((0, 0), (1, 0), (2, 1), (2, 2), (3, 0));
+        Swap(new(3, 0), new(2, 0)).Wait(0.4f);
+        while (!Specials.Any()) play.Frames(1);
+        Assert.Equal(SpecialType.Bomb, Specials.Single().specialType);
+    }
+
+    [Theory]
+    [InlineData(SpecialType.Bomb, 8)]
+    [InlineData(SpecialType.Row, 6)]
+    [InlineData(SpecialType.Column, 7)]
+    public void A_special_tile_clears_what_it_reaches_but_no_other_special_one(SpecialType type, int cleared)
+    {
+        Lay();
+        foreach (var (cell, special) in new[] { (new Cell(3, 3), type), (new Cell(6, 3), SpecialType.Bomb) })
+        {
+            Grid.Take(cell)!.Node.Destroy();
+            Manager.SpawnSpecialTile(special, cell);
+        }
+        play.Wait(0.5f).Tap(Grid.PieceAt(new(3, 3))!).Tap(Grid.PieceAt(new(6, 3))!).Wait(0.5f);
+        Assert.Equal(cleared * 10, Score);
+        Settle();
+        Assert.Equal(new Cell(6, 3), Grid.CellOf(Specials.Single()));
+        Assert.Equal(64, Grid.Pieces.Count());
+    }
+
+    [Fact]
+    public void A_swap_without_a_line_is_taken_back_and_a_finger_swaps_too()
+    {
+        Lay((0, 0), (1, 0), (2, 1));
+        var (one, other) = (Grid.PieceAt(new(4, 4))!, Grid.PieceAt(new(5, 4))!);
+        Swap(new(4, 4), new(5, 4));
+        Settle();
+        Assert.Equal((one, other, 0), (Grid.PieceAt(new(4, 4)), Grid.PieceAt(new(5, 4)), Score));
+        play.Down(Grid.PieceAt(new(2, 1))!).MoveTo(play.World.Pointer.OnScreen(Grid.PieceAt(new(2, 0))!.Node)).Up().Wait(0.4f);
+        Assert.Equal(30, Score);
+    }
+
+    /// <summary>They need some seconds to find a swap.</summary>
+    [Fact]
+    public void Slow_children_reach_the_goal_in_time_and_blind_ones_do_not()
+    {
+        var child = new Beginner(play);
+        child.Play(200, child.TapBlindly, until: () => !play.The<xxlGameManager>().isGameActive);
+        Assert.InRange(Score, 0, 700);
+        play.Wait(1.5f);
+        Assert.Contains("时间到！", play.Texts);
+
+        play.Tap("再玩一次").Wait(2);
+        Assert.Equal(0, Score);
+        var lookedFor = 0f;
+        var took = child.Play(200, () =>
+        {
+            lookedFor = Manager.isProcessing ? 0 : lookedFor + 0.1f;
+            if (lookedFor > 3.5f && Manager.FindMove() is var (one, other)) child.Drag(Grid.PieceAt(one)!, Grid.PieceAt(other)!);
+        }, until: () => !play.The<xxlGameManager>().isGameActive);
+        Assert.InRange(took, 40, 175);
+        play.Wait(1.5f);
+        Assert.Contains("太棒了！", play.Texts);
+        Assert.Empty(play.Errors);
+    }
+}
