@@ -11,13 +11,13 @@ public sealed class GlObstacleSpawner : Component
 
     readonly List<Node> cars = [], coins = [];
     float nextSpawn, nextCoin;
+    int rows;
 
     public required GlPlayerController player;
 
     public Signal Crashed { get; } = new();
     public Signal CoinTaken { get; } = new();
 
-    /// <summary>In the lanes that are taken there comes no second car.</summary>
     public IEnumerable<Vector2> Cars => cars.Select(car => car.Position2D);
 
     public void StartSpawning()
@@ -25,7 +25,7 @@ public sealed class GlObstacleSpawner : Component
         foreach (var thing in Node.Children) thing.Destroy();
         cars.Clear();
         coins.Clear();
-        (nextSpawn, nextCoin) = (0, 0);
+        (nextSpawn, nextCoin, rows) = (0, 0, 0);
     }
 
     /// <summary>All comes closer by so much.</summary>
@@ -43,8 +43,10 @@ public sealed class GlObstacleSpawner : Component
     void SpawnCars()
     {
         nextSpawn += 1 / spawnRate;
-        int[] lanes = [.. Enumerable.Range(0, GlRoadController.Lanes)];
+        // The first ones leave room where the child's car stands.
+        int[] lanes = [.. Enumerable.Range(0, GlRoadController.Lanes).Where(lane => rows > 1 || MathF.Abs(GlRoadController.LaneX(lane) - player.Node.Position2D.X) > CarReach.X)];
         Random.Shuffle(lanes);
+        rows++;
         foreach (var lane in lanes.Take(Math.Min(maxCarsPerSpawn, maxCarsCount - cars.Count)))
             cars.Add(Place(Random.Pick(Props.Others), GlPlayerController.Width, lane));
     }
