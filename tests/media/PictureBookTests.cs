@@ -103,15 +103,21 @@ public sealed class PictureBookTests : IDisposable
     {
         var file = Path.Combine(HbConfig.GetCacheDirectory(), "lost_chick.mp4");
         File.WriteAllText(file, "damaged");
-        play.The<FilmPlayer>().Open = path => new DrawnReader(length: 5, File.ReadAllBytes(path).SequenceEqual(Film) ? "" : "Unsupported film");
+        var opened = 0;
+        play.The<FilmPlayer>().Open = path =>
+        {
+            opened++;
+            return new DrawnReader(length: 5, File.ReadAllBytes(path).SequenceEqual(Film) ? "" : "Unsupported film");
+        };
         play.Tap(First);
         Until(() => IsPlaying);
 
         answer = () => Answer([.. Film, 0]);
         File.WriteAllText(file, "damaged");
         play.Tap(Key.Escape).Wait(0.5f).Tap(First);
+        Until(() => opened == 4);
         Until("播放失败: Unsupported film");
-        Until(() => requests.Count == 2 && Files.Length == 0);
+        Assert.Empty(Files);
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.Equal(DownloadStatus.NotStarted, play.The<HbVideoButton>().currentStatus);
         Assert.Equal(2, requests.Count);
