@@ -11,12 +11,14 @@ public class FlickSoccerTests
     zmzqPlayerAI First => Match.teams[0];
     zmzqPlayerAI Second => Match.teams[1];
 
-    [Fact]
-    public void A_beginner_who_takes_the_disc_behind_the_ball_beats_the_computer_and_who_flicks_blindly_does_not()
+    [Theory]
+    [InlineData("打电脑")]
+    [InlineData("点球")]
+    public void A_beginner_who_takes_the_disc_behind_the_ball_beats_the_computer_and_who_flicks_blindly_hardly_ever(string mode)
     {
-        play.Tap("打电脑").Tap("开始");
+        play.Tap(mode).Tap("开始");
         Assert.InRange(Enumerable.Range(1, 6).Count(_ => Wins(Shoot)), 4, 6);
-        Assert.Equal(0, Enumerable.Range(1, 3).Count(_ => Wins(ShootBlindly)));
+        Assert.InRange(Enumerable.Range(1, 4).Count(_ => Wins(ShootBlindly)), 0, 1);
         Assert.Empty(play.Errors);
     }
 

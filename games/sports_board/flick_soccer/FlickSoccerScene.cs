@@ -11,7 +11,7 @@ public sealed class FlickSoccerScene : GameScene
 
     protected override void Build()
     {
-        Add<Camera>().At(0, 0.68f).HalfHeight = 12.1f;
+        Add<Camera>();
         var screens = Root.AddChild("Screens").Add<zmzqUnifiedSceneManager>();
         var pause = screens.pause = screens.Node.Add(new zmzqPauseManager { screens = screens });
         screens.menuPanel = Menu(screens);
@@ -28,7 +28,8 @@ public sealed class FlickSoccerScene : GameScene
             Row(
                 menu.singlePlayerButton = Tile(Art.Icon("robot"), "打电脑"),
                 menu.twoPlayersButton = Tile(Art.Icon("people-hugging"), "两个人"),
-                menu.crazyButton = Tile(Art.Icon("high-voltage"), "快速赛")),
+                menu.crazyButton = Tile(Art.Icon("high-voltage"), "快速赛"),
+                menu.penaltyButton = Tile(Props.Goal, "点球")),
             Row(Picture(Props.Won, 64), menu.playerWins = Text("0"))).With(menu).Named("Menu");
     }
 
@@ -69,14 +70,18 @@ public sealed class FlickSoccerScene : GameScene
             goals = [Banner("0"), Banner("0")],
             bars = [Bar(Theme.Coral, 190), Bar(Theme.Blue, 190)],
             formationButtons = [Button(Props.Formations[0][0]), Button(Props.Formations[1][0])],
+            lights = [Lights(), Lights()],
         };
+        board.lightsRow = Row(Row([.. board.lights[0]]), Picture(Props.Goal, 90), Row([.. board.lights[1]])).At(Place.Top);
         foreach (var name in board.names) name.FontSize = 50;
         pause.formationButtons = board.formationButtons;
-        return Layer(board.clock, Side(0), Side(1), pause.pauseButton = Button(Signs.Pause).WithKey(Key.P).At(Place.BottomRight)).With(board).Named("Game");
+        return Layer(board.clock, board.lightsRow, Side(0), Side(1), pause.pauseButton = Button(Signs.Pause).WithKey(Key.P).At(Place.BottomRight)).With(board).Named("Game");
 
         Node Side(int side) => Layer(
             Column(board.flags[side], board.names[side], board.goals[side], board.bars[side]).At(0, 110),
             board.formationButtons[side].At(0, -230)).At(side == 0 ? -Aside : Aside, 0);
+
+        static Picture[] Lights() => [.. Enumerable.Range(0, 5).Select(_ => Picture(Props.NoKick, 70))];
     }
 
     static Node Pause(zmzqPauseManager pause) => pause.pausePlane = Popup("休息一下",

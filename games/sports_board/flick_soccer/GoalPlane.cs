@@ -3,12 +3,13 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>The banner that slides in after a goal, stays a moment and slides on.</summary>
 public sealed class GoalPlane : Component
 {
-    const float Outside = 35;
+    static readonly Vector2 Outside = new(35, 0);
 
     protected override void OnStart()
     {
-        Node.LocalPosition2D = new(Outside, 0);
-        Node.MoveTo(Vector2.Zero, 0.5f).Ease(Ease.Smooth)
-            .Then(Node.MoveTo(new(-Outside, 0), 0.5f).Ease(Ease.Smooth).Delay(0.75f).Then(Node.Destroy));
+        var middle = World.Find<Camera>()!.Node.Position2D;
+        Node.Position2D = middle + Outside;
+        Node.MoveTo(middle, 0.5f).Ease(Ease.Smooth)
+            .Then(Node.MoveTo(middle - Outside, 0.5f).Ease(Ease.Smooth).Delay(0.75f).Then(Node.Destroy));
     }
 }

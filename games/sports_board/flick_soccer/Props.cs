@@ -3,7 +3,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>What lies on the field.</summary>
 static class Props
 {
-    public static readonly Art Ball = Art.Icon("soccer-ball");
+    public static readonly Art Ball = Art.Icon("soccer-ball"), Goal = Art.Icon("goal-net");
 
     /// <summary>By team.</summary>
     public static readonly Art[] Flags = [.. zmzqTeamsManager.Countries.Select(Art.Flag)];
@@ -20,6 +20,9 @@ static class Props
         <path fill="#D14A2C" d="M0 8H16V30H0L6 19ZM100 8H84V30H100L94 19Z"/>
         <rect x="9" width="82" height="25" rx="4" fill="#FF7A58"/><rect x="11" y="2" width="78" height="21" rx="3" fill="none" stroke="#FFD23F" stroke-width="1"/>
         """);
+
+    /// <summary>A penalty kick that is still to come, and one that led to no goal.</summary>
+    public static readonly Art NoKick = Light("#2B6E38", ""), MissedKick = Light("#FFF", """<path stroke="#FF5A5F" stroke-width="16" stroke-linecap="round" d="M32 32L68 68M68 32L32 68"/>""");
 
     /// <summary>The end of a match.</summary>
     public static readonly Art Won = Art.Icon("trophy"), Lost = Art.Icon("robot"), Draw = Art.Icon("handshake");
@@ -44,6 +47,8 @@ static class Props
             </g>
             """);
     }
+
+    static Art Light(string color, string sign) => Art.Svg(100, 100, $"""<circle cx="50" cy="50" r="43" fill="{color}" stroke="#FFF" stroke-width="9"/>{sign}""");
 
     static Art[] Coins(Color color) => [.. Flags.Select(flag => flag.InBubble(color, 0.62f))];
 }

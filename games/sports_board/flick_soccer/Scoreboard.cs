@@ -9,18 +9,47 @@ public sealed class Scoreboard : Component
     public required Bar[] bars;
     public required Button[] formationButtons;
 
+    /// <summary>By side: what has become of its penalty kicks.</summary>
+    public required Picture[][] lights;
+    public Node lightsRow;
+
     zmzqPlayerAI[] teams = [];
 
-    public void Begin(zmzqPlayerAI[] teams, float seconds, Action end)
+    public void Begin(zmzqPlayerAI[] teams)
     {
         this.teams = teams;
-        clock.Begin(seconds, end);
         for (var i = 0; i < teams.Length; i++)
         {
             flags[i].Art = Props.Flags[teams[i].playerFlag];
             names[i].Text = teams[i].playerName;
-            formationButtons[i].Node.IsActive = teams[i].isHuman;
         }
+    }
+
+    public void ShowTime(float seconds, Action end)
+    {
+        Show(isTimed: true);
+        clock.Begin(seconds, end);
+    }
+
+    public void ShowLights()
+    {
+        Show(isTimed: false);
+        foreach (var light in lights.SelectMany(side => side)) light.Art = Props.NoKick;
+    }
+
+    void Show(bool isTimed)
+    {
+        clock.Node.IsActive = isTimed;
+        lightsRow.IsActive = !isTimed;
+        foreach (var bar in bars) bar.Node.IsActive = isTimed;
+        for (var i = 0; i < teams.Length; i++) formationButtons[i].Node.IsActive = isTimed && teams[i].isHuman;
+    }
+
+    public void ShowKick(zmzqPlayerAI kicker, int number, bool isGoal)
+    {
+        var light = lights[Array.IndexOf(teams, kicker)][number];
+        light.Art = isGoal ? Props.Ball : Props.MissedKick;
+        light.Pop(1.5f);
     }
 
     public void Cheer(zmzqPlayerAI scorer) => goals[Array.IndexOf(teams, scorer)].Pop(1.6f);

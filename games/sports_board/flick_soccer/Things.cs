@@ -11,6 +11,9 @@ static class Things
     const float Bounce = 0.7f;
     const int TeamSize = 5;
 
+    /// <summary>What is seen in a match, and in a shoot-out.</summary>
+    static readonly (Vector2 Middle, float HalfHeight) WholeField = (new(0, 0.68f), 12.1f), AtTheGoal = (new(6.5f, -0.4f), 8.8f);
+
     public static readonly Template Match = new("Match", LayMatch);
 
     /// <summary>Crosses the field after a goal.</summary>
@@ -25,24 +28,46 @@ static class Things
     static void LayMatch(Node match)
     {
         var settings = match.World.Settings;
+        var isPenalty = settings.GetInt("IsPenalty") == 1;
+        var camera = match.World.Find<Camera>()!;
+        (camera.Node.Position2D, camera.HalfHeight) = isPenalty ? AtTheGoal : WholeField;
         match.AddChild("Field").Add<zmzqSoccerFieldBgController>();
         var ball = Ball(match);
         LayWalls(match, ball.Node.Get<CircleCollider>()!);
 
         var isTwoPlayers = settings.GetInt("GameMode") == 1;
-        var first = Team(match, "玩家1", 1, settings.GetInt("PlayerFlag"), isHuman: true);
-        var second = Team(match, isTwoPlayers ? "玩家2" : "电脑", -1, settings.GetInt("Player2Flag", 1), isTwoPlayers);
-        if (!isTwoPlayers) second.Node.Add<zmzqOpponentAI>();
+        var first = Team(match, "玩家1", 0, settings.GetInt("PlayerFlag"), isHuman: true, isPenalty);
+        var second = Team(match, isTwoPlayers ? "玩家2" : "电脑", 1, settings.GetInt("Player2Flag", 1), isTwoPlayers, isPenalty);
+        if (!isTwoPlayers) second.Node.Add(isPenalty ? new zmzqOpponentAI { isPenaltyKick = true, shootPower = 20 } : new zmzqOpponentAI());
         var aim = match.AddChild("Aim").Add(new AimArrow { Order = 1 });
-        match.Add(new zmzqGlobalGameManager { teams = [first, second], ball = ball, aim = aim, isCrazy = settings.GetInt("IsCrazyMode") == 1 });
+        var manager = isPenalty ? new zmzqPenaltyController { teams = [first, second], ball = ball, aim = aim }
+            : new zmzqGlobalGameManager { teams = [first, second], ball = ball, aim = aim, isCrazy = settings.GetInt("IsCrazyMode") == 1 };
+        match.Add(manager);
     }
 
-    static zmzqPlayerAI Team(Node match, string name, int direction, int flag, bool isHuman)
+    /// <summary>Five discs that play to their own side, or one for the kicks at the goal on the right.</summary>
+    static zmzqPlayerAI Team(Node match, string name, int side, int flag, bool isHuman, bool isPenalty)
     {
         var node = match.AddChild(name);
-        var look = Props.Discs[direction > 0 ? 0 : 1][flag];
-        var discs = Enumerable.Range(1, TeamSize).Select(number => Disc(node, number, look).At(direction * -18f, -1)).ToArray();
-        return node.Add(new zmzqPlayerAI { playerName = name, direction = direction, playerFlag = flag, isHuman = isHuman, playerTeam = discs });
+        var start = new Vector2(side == 0 ? -18 : 18, -1);
+        var discs = Enumerable.Range(1, isPenalty ? 1 : TeamSize).Select(number => Disc(node, number, Props.Discs[side][flag]).At(start.X, start.Y)).ToArray();
+        if (isPenalty) discs[0].Node.Add(new zmzqGoalKeeperController { penaltyHelperArrow = HelperHand(match) });
+        return node.Add(new zmzqPlayerAI
+        {
+            playerName = name,
+            direction = side == 0 || isPenalty ? 1 : -1,
+            playerFlag = flag,
+            isHuman = isHuman,
+            playerTeam = discs,
+        });
+    }
+
+    static Picture HelperHand(Node match)
+    {
+        var hand = match.AddChild("Helper").At(zmzqGoalKeeperController.Line, -5).Sprite(Art.Icon("backhand-index-pointing-up"), 3);
+        hand.Order = 5;
+        hand.Node.MoveBy(new(0, 4), 0.8f).Ease(Ease.Smooth).Swing().Repeat();
+        return hand;
     }
 
     static zmzqplayerController Disc(Node team, int number, Art coin)

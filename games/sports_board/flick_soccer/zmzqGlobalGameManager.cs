@@ -1,7 +1,7 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
 /// <summary>A match: whose turn it is, what a goal is worth, and how it ends.</summary>
-public sealed class zmzqGlobalGameManager : Component
+public class zmzqGlobalGameManager : Component
 {
     /// <summary>Who has more goals ends the match.</summary>
     const int goalLimit = 10;
@@ -14,25 +14,26 @@ public sealed class zmzqGlobalGameManager : Component
     /// <summary>Seconds of a match, by the choice of its time.</summary>
     static readonly float[] Lengths = [180, 300, 480];
 
-    static readonly Vector2 ballStartingPosition = new(0, -0.81f);
-
     /// <summary>The first plays to the right.</summary>
     public required zmzqPlayerAI[] teams;
     public required zmzqBallManager ball;
     public required AimArrow aim;
 
     /// <summary>In a crazy match all flick whenever they like.</summary>
-    public required bool isCrazy;
+    public bool isCrazy;
 
     public bool goalHappened, shootHappened, gameIsFinished;
 
-    Scoreboard board = null!;
-    zmzqPlayerAI onTurn = null!;
+    protected Scoreboard board = null!;
+    protected zmzqPlayerAI onTurn = null!;
 
     /// <summary>Seconds from a flick to the next turn.</summary>
     float timeStepToAdvanceRound => isCrazy ? 1 : 3;
 
     bool isAgainstComputer => !teams[1].isHuman;
+
+    protected virtual Vector2 ballStartingPosition => new(0, -0.81f);
+    protected virtual bool isOver => teams.Any(team => team.goals > goalLimit);
 
     public bool IsOnTurn(zmzqPlayerAI team) => isCrazy || team == onTurn;
 
@@ -41,15 +42,19 @@ public sealed class zmzqGlobalGameManager : Component
     protected override void OnStart()
     {
         board = World.Find<Scoreboard>()!;
-        board.Begin(teams, Lengths[Math.Clamp(Settings.GetInt("GameTime"), 0, Lengths.Length - 1)], manageGameFinishState);
+        board.Begin(teams);
+        BeginTime();
         aim.Hide();
-        TakePlaces(1);
-        ball.PutAt(ballStartingPosition);
         onTurn = teams[0];
+        TakePlaces(onTurn, 1);
+        ball.PutAt(ballStartingPosition);
         roundTurnManager();
         After(1.5f, () => Sound.Play(Sounds.Whistle));
         Run(playCrowdChants());
     }
+
+    protected virtual void BeginTime() =>
+        board.ShowTime(Lengths[Math.Clamp(Settings.GetInt("GameTime"), 0, Lengths.Length - 1)], manageGameFinishState);
 
     protected override void OnUpdate()
     {
@@ -58,7 +63,7 @@ public sealed class zmzqGlobalGameManager : Component
         if (onTurn.timeLeft <= 0) setNewRound(Other(onTurn));
     }
 
-    zmzqPlayerAI Other(zmzqPlayerAI team) => team == teams[0] ? teams[1] : teams[0];
+    protected zmzqPlayerAI Other(zmzqPlayerAI team) => team == teams[0] ? teams[1] : teams[0];
 
     void setNewRound(zmzqPlayerAI next)
     {
@@ -88,11 +93,18 @@ public sealed class zmzqGlobalGameManager : Component
             if (goalHappened) yield break;
             yield return Wait.NextFrame;
         }
+        Miss();
         yield return Wait.Seconds(0.5f);
-        if (!goalHappened) setNewRound(Other(shooter));
+        if (isOver) manageGameFinishState();
+        else if (!goalHappened) setNewRound(Other(shooter));
     }
 
-    public void managePostGoal(zmzqPlayerAI scorer)
+    /// <summary>A flick has led to no goal.</summary>
+    protected virtual void Miss()
+    {
+    }
+
+    public virtual void managePostGoal(zmzqPlayerAI scorer)
     {
         if (goalHappened || gameIsFinished) return;
         (goalHappened, shootHappened) = (true, false);
@@ -107,19 +119,20 @@ public sealed class zmzqGlobalGameManager : Component
         board.Cheer(scorer);
         Burst.At(Node, ball.Node.Position, BurstLook.Confetti, width: 12);
         Things.GoalPlane.Make(Node);
-        TakePlaces(KickOffSpeed);
+        TakePlaces(Other(scorer), KickOffSpeed);
         yield return Wait.Seconds(1);
         ball.PutAt(ballStartingPosition);
         yield return Wait.Seconds(2);
         goalHappened = false;
-        if (scorer.goals > goalLimit) manageGameFinishState();
+        if (isOver) manageGameFinishState();
         if (gameIsFinished) yield break;
         setNewRound(Other(scorer));
         Sound.Play(Sounds.Whistle);
     }
 
     /// <summary>After a goal the computer tries another formation.</summary>
-    void TakePlaces(float speed)
+    /// <param name="next">Whose turn comes now.</param>
+    protected virtual void TakePlaces(zmzqPlayerAI next, float speed)
     {
         teams[0].changeFormation(Settings.GetInt("PlayerFormation"), speed);
         var isNew = isAgainstComputer && goalHappened;

@@ -15,7 +15,14 @@ public sealed class zmzqOpponentAI : Component
     /// <summary>How far a disc stands above or below the ball, and the share of its size by which it then aims beyond the ball's middle.</summary>
     static readonly (float Height, float Share)[] Aims = [(3, 1 / 1.25f), (2, 1 / 1.6f), (1, 1 / 2f), (0.5f, 1 / 2.5f)];
 
+    /// <summary>Seconds more for which it thinks before a penalty kick.</summary>
+    const float LeastWait = 2.5f, LongestWait = 5;
+
+    /// <summary>How far beside the ball's middle it aims then.</summary>
+    const float LeastSpin = 0.3f, LargestSpin = 0.85f;
+
     public float shootPower = 12;
+    public bool isPenaltyKick;
 
     zmzqGlobalGameManager match = null!;
     zmzqPlayerAI team = null!;
@@ -31,13 +38,15 @@ public sealed class zmzqOpponentAI : Component
     IEnumerator<Wait> shoot()
     {
         isShooting = true;
-        yield return Wait.Seconds(Thinking);
+        yield return Wait.Seconds(isPenaltyKick ? Thinking + Random.Range(LeastWait, LongestWait) : Thinking);
         isShooting = false;
         if (!match.MayShoot(team)) yield break;
         var ball = match.ball.Node.LocalPosition2D;
         var disc = BestShooter(ball);
-        var way = AimPoint(disc.Node.LocalPosition2D, ball) - disc.Node.LocalPosition2D;
-        disc.Flick(Vector2.Normalize(way) * shootPower * (1 + team.settings.Power / 60f));
+        var goal = isPenaltyKick ? ball + new Vector2(0, Random.Range(LeastSpin, LargestSpin) * (Random.Chance(0.5f) ? 1 : -1))
+            : AimPoint(disc.Node.LocalPosition2D, ball);
+        var strength = isPenaltyKick ? shootPower : shootPower * (1 + team.settings.Power / 60f);
+        disc.Flick(Vector2.Normalize(goal - disc.Node.LocalPosition2D) * strength);
     }
 
     zmzqplayerController BestShooter(Vector2 ball) =>

@@ -22,7 +22,7 @@ public sealed class zmzqplayerController : Component
     /// <summary>From the disc to the finger.</summary>
     Vector2 Drag => World.Pointer.ToWorld(Input.Pointer) - Node.Position2D;
 
-    bool MayBeFlicked => team.isHuman && match.MayShoot(team);
+    bool MayBeFlicked => team.isHuman && isInPlace && match.MayShoot(team);
 
     protected override void OnCreate()
     {
@@ -32,6 +32,7 @@ public sealed class zmzqplayerController : Component
 
     protected override void OnPointerPress()
     {
+        if (body.Moves == Moves.ByHand) return;
         isDragged = MayBeFlicked;
         Sound.Play(isDragged ? Sounds.Click : Sounds.Tick);
         if (isDragged) look.Pop();
@@ -55,6 +56,9 @@ public sealed class zmzqplayerController : Component
         team.CountFlick(impulse.Length());
         match.managePostShoot(team);
     }
+
+    /// <summary>Whether it has come to where it was sent.</summary>
+    public bool isInPlace => Node.Get<CircleCollider>()!.IsEnabled;
 
     /// <summary>Glides through all others to its place.</summary>
     public void goToPosition(Vector2 place, float speed)

@@ -1,0 +1,48 @@
+namespace Whale.SportsBoard.FlickSoccer;
+
+/// <summary>A shoot-out: ten kicks by turns at one goal, which the other side's disc keeps.</summary>
+public sealed class zmzqPenaltyController : zmzqGlobalGameManager
+{
+    const int Kicks = 10;
+
+    static readonly Vector2 penaltyKickStartPosition = new(0, -1);
+    static readonly Vector2 penaltyKickGKPosition = new(zmzqGoalKeeperController.Line, -1);
+
+    int penaltyRound = 1;
+
+    protected override Vector2 ballStartingPosition => new(5, -1);
+    protected override bool isOver => penaltyRound > Kicks;
+
+    protected override void BeginTime() => board.ShowLights();
+
+    /// <summary>Nobody has to hurry.</summary>
+    protected override void OnUpdate()
+    {
+    }
+
+    protected override void TakePlaces(zmzqPlayerAI kicker, float speed)
+    {
+        kicker.playerTeam[0].goToPosition(penaltyKickStartPosition, speed);
+        Other(kicker).playerTeam[0].goToPosition(penaltyKickGKPosition, speed);
+    }
+
+    public override void managePostGoal(zmzqPlayerAI scorer)
+    {
+        if (goalHappened || gameIsFinished) return;
+        updateResultArray(isGoal: true);
+        base.managePostGoal(onTurn);
+    }
+
+    protected override void Miss()
+    {
+        updateResultArray(isGoal: false);
+        TakePlaces(Other(onTurn), 1);
+        ball.PutAt(ballStartingPosition);
+    }
+
+    void updateResultArray(bool isGoal)
+    {
+        board.ShowKick(onTurn, (penaltyRound - 1) / 2, isGoal);
+        penaltyRound++;
+    }
+}
