@@ -54,6 +54,7 @@ using Whale.Runners.StepJumper;
 using Whale.Runners.StripSwapper;
 using Whale.Runners.TortoiseHare;
 using Whale.Runners.TrunkRunner;
+using Whale.Runners.ZigZagTunnel;
 using Whale.Shooters.Archer;
 using Whale.Shooters.BlockShooter;
 using Whale.Shooters.CannonMonsters;
@@ -209,6 +210,7 @@ static class Scenes
         .. Category("立体视训练",
             Scene<BridgeRunnerScene>("jiaochaqiao", "小桥快跑", "bridge-at-night"),
             Scene<TrunkRunnerScene>("03yimianxingzhe", "树干快跑", "wood"),
+            Scene<ZigZagTunnelScene>("ZigZagTunnel", "弯弯的小路", "yarn"),
             Scene<LoomingScene>("Looming", "小球飞过来", "comet"),
             Scene<ColourBallScene>("jisuxiaoqiu", "极速小球", "volleyball"),
             Scene<CubeChainScene>("CubeChain", "方块接龙", "glowing-star"),

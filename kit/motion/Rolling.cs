@@ -1,7 +1,7 @@
-namespace Whale.Runners.ColourBall;
+namespace Whale.Kit;
 
 /// <summary>Turns a ball as if it rolled over the ground, at half its speed, since a quick turn looks like none.</summary>
-sealed class Rolling : Component
+public sealed class Rolling : Component
 {
     Vector3 last;
 

@@ -1,0 +1,93 @@
+namespace Whale.Runners.ZigZagTunnel;
+
+/// <summary>Shows the way as a path between rows of bushes, and flowers and trees on the meadow around it.</summary>
+public sealed class Garden : Drawable
+{
+    const float BushStep = 0.55f;
+    const float BushRadius = 0.42f;
+    const float CellSize = 3.4f;
+
+    static readonly Surface Path = new() { Art = Props.Tiles, Glow = 0.85f };
+    static readonly Surface Meadow = new() { Glow = 0.85f };
+    static readonly Surface Soft = new();
+
+    static readonly Color Grass = Color.Hex("#A5DC74"), Light = Color.Hex("#B2E383");
+
+    static readonly Color[] Colors =
+        [Color.Hex("#3FA65A"), Color.Hex("#4DB765"), Color.Hex("#38994F"), Color.Hex("#FF8FB8"), Color.Hex("#4DB765"), Color.Hex("#3FA65A")];
+
+    readonly Queue<Straight> straights = [];
+
+    public required Camera Camera { get; init; }
+    public required Corridor Corridor { get; init; }
+
+    /// <summary>A part of the path, and the bushes at its sides.</summary>
+    sealed record Straight(Mesh Floor, (Matrix4x4 Place, Color Color)[] Bushes, float Top);
+
+    public void Clear() => straights.Clear();
+
+    /// <summary>Builds what the corridor has grown last.</summary>
+    public void Add()
+    {
+        var (from, to) = (Corridor.Corners[^2], Corridor.Corners[^1]);
+        Corner[] corners = [At(from.Left), At(from.Right), At(to.Left), At(to.Right)];
+        straights.Enqueue(new(
+            new Mesh(corners, [0, 1, 2, 1, 2, 3]),
+            [.. Bushes(from.Left, to.Left, -1), .. Bushes(from.Right, to.Right, 1)],
+            MathF.Max(to.Left.Y, to.Right.Y)));
+
+        // The tiles lie along the path, and go on from one straight to the next.
+        static Corner At(Vector2 place) => new(
+            new(place.X, 0.02f, place.Y), Vector3.UnitY, new(Vector2.Dot(place, Corridor.ToRight) / 2, Vector2.Dot(place, Corridor.ToLeft) / 2), Color.White);
+    }
+
+    /// <param name="side">-1 for those at the left of the path.</param>
+    static IEnumerable<(Matrix4x4, Color)> Bushes(Vector2 from, Vector2 to, int side)
+    {
+        var way = Vector2.Normalize(to - from);
+        var aside = new Vector2(way.Y, -way.X) * side * BushRadius;
+        var count = (int)MathF.Ceiling(Vector2.Distance(from, to) / BushStep);
+        for (var i = 0; i < count; i++)
+        {
+            var place = Vector2.Lerp(from, to, i / (float)count) + aside;
+            var size = BushRadius * (2 + Chance(place) * 0.5f);
+            yield return (At(place, size), Colors[i % Colors.Length]);
+        }
+        // At the outside of a bend the two rows leave a gap.
+        yield return (At(to + new Vector2(side * BushRadius, 0), BushRadius * 2.4f), Colors[0]);
+
+        static Matrix4x4 At(Vector2 place, float size) => Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(place.X, 0.2f, place.Y);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var eye = Camera.Node.Position;
+        while (straights.TryPeek(out var oldest) && oldest.Top < eye.Z) straights.Dequeue();
+        painter.Draw(Mesh.Plane, Meadow, Matrix4x4.CreateScale(80, 1, 80) * Matrix4x4.CreateTranslation(eye.X, 0, eye.Z), Grass);
+        foreach (var straight in straights) painter.Draw(straight.Floor, Path);
+        foreach (var straight in straights)
+            foreach (var (place, color) in straight.Bushes) painter.Draw(Props.Bush, Soft, place, color);
+        var (column, row) = ((int)(eye.X / CellSize), (int)(eye.Z / CellSize));
+        for (var z = row; z < row + 9; z++)
+            for (var x = column - 5; x <= column + 5; x++) DrawCell(painter, x, z);
+    }
+
+    void DrawCell(Painter painter, int x, int z)
+    {
+        var chance = Chance(new(x, z));
+        var place = new Vector2(x + chance, z + Chance(new(z, x))) * CellSize;
+        if (chance < 0.4f) painter.Draw(Mesh.Disc, Meadow, Matrix4x4.CreateScale(3 + chance * 6) * Matrix4x4.CreateTranslation(place.X, 0.01f, place.Y), Light);
+        var room = Corridor.DistanceToWall(place);
+        if (room < 2.2f) return;
+        var at = Matrix4x4.CreateRotationY(chance * 6) * Matrix4x4.CreateTranslation(place.X, 0, place.Y);
+        if (room < 3.4f || chance < 0.5f) painter.Draw(Props.Flowers[(int)(chance * 97) % Props.Flowers.Length], Soft, at);
+        else painter.Draw(Props.Tree, Soft, at);
+    }
+
+    /// <summary>The same number from 0 to 1 for the same place.</summary>
+    static float Chance(Vector2 place)
+    {
+        var value = MathF.Abs(MathF.Sin(place.X * 12.9898f + place.Y * 78.233f) * 437.58f);
+        return value - MathF.Floor(value);
+    }
+}

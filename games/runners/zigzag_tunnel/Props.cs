@@ -1,0 +1,35 @@
+namespace Whale.Runners.ZigZagTunnel;
+
+/// <summary>What the garden is built of.</summary>
+static class Props
+{
+    /// <summary>Of few corners, since there are many.</summary>
+    static readonly Mesh Petals = Mesh.Lathe(7, new(0.5f, 0), new(0, 0));
+
+    public static Art Tiles { get; } = Art.Svg(100, 100, """
+        <rect width="100" height="100" fill="#FFE9BD"/>
+        <path fill="#FBDDA3" d="M0 0H50V50H0ZM50 50H100V100H50Z"/>
+        """);
+
+    public static Mesh Bush { get; } = Mesh.Bead.Scaled(1, 0.9f, 1);
+
+    public static Mesh Tree { get; } = Mesh.Join(
+        Mesh.Lathe(6, new(0.16f, 0), new(0.12f, 0.7f)).Painted(Color.Hex("#8F5733")),
+        Ball(1.3f, 0, 1.2f, 0, "#57BF6B"), Ball(0.8f, 0.3f, 1.75f, 0.1f, "#6FD07F"),
+        Ball(0.22f, 0.4f, 1.2f, -0.5f, "#FF6B6B"), Ball(0.22f, -0.35f, 1.5f, -0.42f, "#FF6B6B"), Ball(0.22f, -0.1f, 0.95f, -0.58f, "#FF6B6B"));
+
+    public static Mesh[] Flowers { get; } = [Patch("#FF9DC4"), Patch("#FFFFFF"), Patch("#FFD23F"), Patch("#B79CFF")];
+
+    /// <summary>A drop of water, with its tip up.</summary>
+    public static Mesh Drop { get; } = Mesh.Lathe(14, [.. Mesh.Arc(Vector2.Zero, 0.3f, -90, 30, 7), new(0, 0.62f)]).Painted(Color.Hex("#3FA9FF"));
+
+    static Mesh Patch(string color) => Mesh.Join([.. Enumerable.Range(0, 5).Select(i =>
+    {
+        var at = Angles.Direction(i * 137) * 0.22f * i;
+        return Mesh.Join(
+            Petals.Scaled(0.34f).At(at.X, 0.12f, at.Y).Painted(Color.Hex(color)),
+            Petals.Scaled(0.13f).At(at.X, 0.14f, at.Y).Painted(Color.Hex("#FFB52E")));
+    })]);
+
+    static Mesh Ball(float size, float x, float y, float z, string color) => Mesh.Bead.Scaled(size).At(x, y, z).Painted(Color.Hex(color));
+}

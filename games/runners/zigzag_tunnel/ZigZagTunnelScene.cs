@@ -1,0 +1,54 @@
+namespace Whale.Runners.ZigZagTunnel;
+
+/// <summary>A ball rolls along a garden path that bends to the left and to the right. At each bend the child taps, and the ball turns.</summary>
+public sealed class ZigZagTunnelScene : GameScene
+{
+    protected override SoundClip Music => Tunes.Playful;
+
+    protected override void Build()
+    {
+        var player = Root.AddChild("Ball").Add<sdcyPlayer>();
+        var camera = Add<Camera>();
+        (camera.HalfHeight, camera.FieldOfView, camera.Background) = (0, 32, Color.Hex("#D6F3FF"));
+        camera.Node.Add(new PathCamera { Player = player });
+        Add<Sky>();
+
+        var game = Add<sdcyGameManager>();
+        game.shelf = Add<BallShelf>();
+        game.player = player;
+        game.garden = Root.AddChild("Garden").Add(new Garden { Camera = camera, Corridor = new Corridor() });
+
+        var screen = new sdcyGameUI { game = game, gameCamera = camera };
+        var results = new sdcyOverUI { game = game };
+        var balls = BallPage(game);
+        Pages(
+            game.startPanel = Panel("弯弯的小路",
+                Drawing(new TurnExample(), 700, 360),
+                Row(Button(BallKind.All[0].Icon, Theme.Blue, () => balls.Open(back: game.Reset)), game.startButton = Button(Signs.Play, "开始"))),
+            game.gamePanel = Layer(
+                screen.currentScoreText = Counter(Art.Icon("star"), "0").At(Place.TopRight),
+                screen.highScoreMarker = Tag("", Theme.Amber).Node.At(-980, 0),
+                screen.averageScoreMarker = Tag("", Theme.Teal).Node.At(-980, 0)).With(screen),
+            game.overPanel = Popup("哎呀！",
+                results.scoreText = Number("0"),
+                Row(results.highScoreText = Text(""), results.averageScoreText = Text("")),
+                Row(Button(BallKind.All[0].Icon, Theme.Blue, () => balls.Open(back: game.Reset)), game.againButton = Button(Signs.Again, "再试一次"))).With(results),
+            balls);
+    }
+
+    /// <summary>Here the child buys balls for drops, and picks one.</summary>
+    static Node BallPage(sdcyGameManager game)
+    {
+        var shelf = new sdcyPlayerSelectUI { shelf = game.shelf };
+        shelf.listItems = [.. BallKind.All.Select((kind, i) => new sdcyPlayerSelectListItem
+        {
+            shelf = game.shelf,
+            playerInfoIndex = i,
+            selectButton = Button(Signs.Check, Theme.Green),
+            unlockButton = Button(Art.Icon("droplet"), $"{kind.UnlockAmount}", Theme.Amber),
+        })];
+        return Panel("选一个球",
+            Row([.. shelf.listItems.Select((item, i) => Column(Picture(BallKind.All[i].Icon, 170), item.selectButton, item.unlockButton).With(item))]),
+            Row(shelf.coinsAmountText = Counter(Art.Icon("droplet"), "0"), Button(Signs.Check, "好了", click: game.Reset))).With(shelf);
+    }
+}

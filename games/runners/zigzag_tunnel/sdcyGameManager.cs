@@ -1,0 +1,138 @@
+namespace Whale.Runners.ZigZagTunnel;
+
+/// <summary>Leads through a run: each tap turns the ball, until it meets the bushes.</summary>
+public sealed class sdcyGameManager : Component
+{
+    const float Ahead = 16, Behind = 8;
+    const float SecondsToSee = 1.1f;
+
+    public Garden garden;
+    public sdcyPlayer player;
+    public BallShelf shelf;
+    public Button startButton, againButton;
+    public Node startPanel, gamePanel, overPanel;
+
+    public float speed = 2.2f, maxSpeed = 5, speedPerPoint = 0.008f;
+    public float dropChance = 0.7f;
+
+    /// <summary>How wide and how long the straights are. At the beginning they are wider by some, which is lost little by little.</summary>
+    public float minTunnelSize = 2.2f, maxTunnelSize = 3.2f, minTunnelLength = 2, maxTunnelLength = 5.5f, extraSize = 1.5f, extraLostPerPoint = 0.02f;
+
+    readonly List<sdcyDrop> drops = [];
+
+    public bool IsPlaying { get; private set; }
+    public int CurrentScore { get; private set; }
+
+    public int HighScore => Settings.GetInt("TunnelGame_HighScore");
+    public int AverageScore => Settings.GetInt("TunnelGame_AverageScore");
+    public int TimesPlayed => Settings.GetInt("TunnelGame_TimesPlayed");
+
+    Corridor Corridor => garden.Corridor;
+
+    protected override void OnStart()
+    {
+        startButton.OnClick(Play);
+        againButton.OnClick(Play);
+        Reset();
+    }
+
+    /// <summary>A new path, and the first page.</summary>
+    public void Reset()
+    {
+        Lay();
+        startPanel.Open();
+    }
+
+    void Play()
+    {
+        if (CurrentScore > 0) Lay();
+        IsPlaying = true;
+        gamePanel.Open(back: Reset);
+    }
+
+    void Lay()
+    {
+        Cancel(ShowOver);
+        (IsPlaying, CurrentScore) = (false, 0);
+        foreach (var drop in drops) drop.Node.Destroy();
+        drops.Clear();
+        player.Prepare();
+        player.Dress(BallKind.All[shelf.CurrentPlayerIndex]);
+        garden.Clear();
+        Corridor.Begin(maxTunnelSize + extraSize, Behind);
+        Grow(Behind + 4);
+        LookAhead();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsPlaying) return;
+        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface || Input.WasPressed(Key.Space))
+        {
+            player.Turn();
+            Sound.Play(Sounds.Tick);
+        }
+        player.Place += player.Way * MathF.Min(speed + CurrentScore * speedPerPoint, maxSpeed) * Time.Delta;
+        CurrentScore = (int)MathF.Round(player.Place.Y);
+        LookAhead();
+        TakeDrops();
+        if (Corridor.DistanceToWall(player.Place) < player.collisionSize) GameOver();
+    }
+
+    void LookAhead()
+    {
+        Corridor.ForgetBelow(player.Place.Y - Behind);
+        while (Corridor.Corners[^1].Middle.Y < player.Place.Y + Ahead)
+        {
+            Grow(Random.Range(minTunnelLength, maxTunnelLength));
+            if (Random.Chance(dropChance)) AddDrop();
+        }
+    }
+
+    void Grow(float length)
+    {
+        var extra = MathF.Max(0, extraSize - Corridor.Corners[^1].Middle.Y * extraLostPerPoint);
+        Corridor.Grow(length, Random.Range(minTunnelSize, maxTunnelSize) + extra);
+        garden.Add();
+    }
+
+    /// <summary>Somewhere on the last straight.</summary>
+    void AddDrop()
+    {
+        var (from, to) = (Corridor.Corners[^2], Corridor.Corners[^1]);
+        var (along, across) = (Random.Range(0.3f, 0.7f), Random.Range(0.35f, 0.65f));
+        var drop = Node.AddChild("Drop").Add<sdcyDrop>();
+        drop.Place = Vector2.Lerp(Vector2.Lerp(from.Left, to.Left, along), Vector2.Lerp(from.Right, to.Right, along), across);
+        drops.Add(drop);
+    }
+
+    void TakeDrops()
+    {
+        foreach (var drop in drops.ToArray())
+        {
+            var isTaken = Vector2.Distance(drop.Place, player.Place) < drop.collisionSize + player.collisionSize;
+            if (!isTaken && drop.Place.Y > player.Place.Y - Behind) continue;
+            drops.Remove(drop);
+            drop.Node.Destroy();
+            if (!isTaken) continue;
+            shelf.DropsCollected++;
+            Sound.Play(Sounds.Coin);
+            Burst.At(Node, drop.Node.Position, BurstLook.Drops, Theme.Blue, 2);
+        }
+    }
+
+    void GameOver()
+    {
+        IsPlaying = false;
+        Settings.Set("TunnelGame_TimesPlayed", TimesPlayed + 1);
+        Settings.Set("TunnelGame_AverageScore", (AverageScore * (TimesPlayed - 1) + CurrentScore) / TimesPlayed);
+        if (CurrentScore > HighScore) Settings.Set("TunnelGame_HighScore", CurrentScore);
+        Settings.Save();
+        player.Rebound();
+        Sound.Play(Sounds.Lose);
+        Burst.At(Node, player.Node.Position + new Vector3(player.Way.X, 0.5f, player.Way.Y) * 0.5f, BurstLook.Puff, Theme.Green);
+        After(SecondsToSee, ShowOver);
+    }
+
+    void ShowOver() => overPanel.Open(back: Reset);
+}

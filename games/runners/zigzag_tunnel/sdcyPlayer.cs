@@ -1,0 +1,51 @@
+namespace Whale.Runners.ZigZagTunnel;
+
+/// <summary>The ball, which rolls to the left or to the right.</summary>
+public sealed class sdcyPlayer : Component
+{
+    const float Radius = 0.48f;
+
+    /// <summary>A little less than is seen, so that nobody is caught who only brushes the leaves.</summary>
+    public float collisionSize = 0.32f;
+
+    Node look = null!;
+
+    /// <summary>Seen from above.</summary>
+    public Vector2 Place
+    {
+        get => new(Node.Position.X, Node.Position.Z);
+        set => Node.Position = new(value.X, Radius, value.Y);
+    }
+
+    public Vector2 Way { get; private set; }
+
+    protected override void OnCreate()
+    {
+        Node.Add(new GroundShadow { Width = Radius * 2.6f, Ground = 0.03f });
+        look = Node.AddChild("Look");
+        look.Zoom = Radius * 2;
+        look.Add(new Model { Mesh = Mesh.Sphere });
+        look.Add<Rolling>();
+    }
+
+    public void Dress(BallKind kind) => look.Get<Model>()!.Surface = kind.Surface;
+
+    public void Prepare()
+    {
+        this.StopTweens();
+        (Place, Way) = (default, Corridor.ToLeft);
+    }
+
+    public void Turn() => Way = Way == Corridor.ToLeft ? Corridor.ToRight : Corridor.ToLeft;
+
+    /// <summary>It hops back from the bushes.</summary>
+    public void Rebound()
+    {
+        var (from, way) = (Place, -Way);
+        this.Animate(0, 1, 0.6f, share =>
+        {
+            Place = from + way * share * 1.1f;
+            Node.Position += Vector3.UnitY * MathF.Abs(MathF.Sin(share * MathF.Tau)) * (1 - share) * 1.4f;
+        });
+    }
+}

@@ -1,0 +1,32 @@
+namespace Whale.Runners.ZigZagTunnel;
+
+/// <summary>A ball on the shelf. It has a price until it is bought.</summary>
+public sealed class sdcyPlayerSelectListItem : Component
+{
+    public BallShelf shelf;
+    public Button unlockButton, selectButton;
+    public int playerInfoIndex;
+
+    protected override void OnStart()
+    {
+        unlockButton.OnClick(UnlockClicked);
+        selectButton.OnClick(() => shelf.CurrentPlayerIndex = playerInfoIndex);
+        shelf.Changed.Add(Show);
+        Show();
+    }
+
+    void Show() =>
+        (shelf.IsUnlocked(playerInfoIndex) ? selectButton : unlockButton).Node.ShowInsteadOf(selectButton.Node, unlockButton.Node);
+
+    void UnlockClicked()
+    {
+        if (shelf.Unlock(playerInfoIndex))
+        {
+            Sound.Play(Sounds.LevelUp);
+            Celebrate();
+            return;
+        }
+        Sound.Play(Sounds.Wrong);
+        unlockButton.Shake(16);
+    }
+}

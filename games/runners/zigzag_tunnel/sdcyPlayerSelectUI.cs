@@ -1,0 +1,23 @@
+namespace Whale.Runners.ZigZagTunnel;
+
+/// <summary>The page of all balls. It marks the one that rolls, and counts the drops.</summary>
+public sealed class sdcyPlayerSelectUI : Component
+{
+    public BallShelf shelf;
+    public Label coinsAmountText;
+    public sdcyPlayerSelectListItem[] listItems = [];
+
+    protected override void OnStart()
+    {
+        shelf.Changed.Add(Show);
+        Show();
+    }
+
+    protected override void OnEnable() => Show();
+
+    void Show()
+    {
+        coinsAmountText.Text = $"{shelf.DropsCollected}";
+        listItems[shelf.CurrentPlayerIndex].selectButton.ChooseInsteadOf([.. listItems.Select(item => item.selectButton)]);
+    }
+}

@@ -1,0 +1,90 @@
+using Whale.Engine.Storage;
+using Whale.Runners.ZigZagTunnel;
+
+namespace Whale.Tests.Games;
+
+public class ZigZagTunnelTests
+{
+    readonly Settings settings = new(new MemorySettings());
+
+    [Fact]
+    public void Who_looks_ahead_comes_far_and_who_taps_blindly_does_not()
+    {
+        var (looking, blind) = (0f, 0f);
+        for (var seed = 1; seed <= 5; seed++)
+        {
+            looking += Run(seed, isLooking: true) / 5;
+            blind += Run(seed, isLooking: false) / 5;
+        }
+        Assert.True(looking > 45 && blind < 10, $"{looking} and {blind} s");
+    }
+
+    [Fact]
+    public void Each_straight_is_as_wide_as_it_was_told_and_the_walls_go_on_without_a_gap()
+    {
+        var corridor = new Corridor();
+        corridor.Begin(width: 3, behind: 5);
+        float[] widths = [3, 2, 4, 2.5f, 3];
+        foreach (var width in widths[1..]) corridor.Grow(length: 4, width);
+        for (var i = 1; i < widths.Length; i++)
+        {
+            var (before, here) = (corridor.Corners[i - 1], corridor.Corners[i]);
+            var (along, across) = i % 2 == 1 ? (Corridor.ToLeft, Corridor.ToRight) : (Corridor.ToRight, Corridor.ToLeft);
+            Assert.Equal(widths[i - 1], MathF.Abs(Vector2.Dot(before.Right - before.Left, across)), 1e-3f);
+            Assert.Equal(0, Vector2.Dot(here.Left - before.Left, across), 1e-3f);
+            Assert.Equal(0, Vector2.Dot(here.Right - before.Right, across), 1e-3f);
+            Assert.True(Vector2.Dot(here.Left - before.Left, along) > 3.99f && Vector2.Dot(here.Right - before.Right, along) > 3.99f);
+        }
+    }
+
+    [Fact]
+    public void Runs_are_counted_and_the_next_one_begins_anew()
+    {
+        var play = Play.Open(new ZigZagTunnelScene(), settings).Tap("开始");
+        var game = play.The<sdcyGameManager>();
+        var scores = new List<int>();
+        for (var round = 1; round <= 3; round++)
+        {
+            while (game.IsPlaying) play.Frames(1);
+            scores.Add(game.CurrentScore);
+            play.Wait(1.5f);
+            Assert.Contains($"最高分: {scores.Max()}", play.Texts);
+            Assert.Equal(round, game.TimesPlayed);
+            play.Tap("再试一次").Wait(0.2f);
+            Assert.True(game.IsPlaying && game.CurrentScore < 2);
+        }
+        play.Tap(Key.Escape).Wait(0.2f);
+        Assert.Contains("弯弯的小路", play.Texts);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void A_ball_costs_its_drops_once_and_rolls_at_once()
+    {
+        settings.Of(0, "Test").Set("TunnelGame_DropsCollected", 15);
+        settings.Of(0, "Test").Set("TunnelGame_CurrentPlayerIndex", 99);
+        var play = Play.Open(new ZigZagTunnelScene(), settings.Of(0, "Test"));
+        var shelf = play.The<BallShelf>();
+        Assert.Equal(BallKind.All.Count - 1, shelf.CurrentPlayerIndex);
+        Assert.False(shelf.Unlock(2));
+        Assert.True(shelf.Unlock(1));
+        Assert.False(shelf.Unlock(1));
+        Assert.Equal((0, 1, true, false), (shelf.DropsCollected, shelf.CurrentPlayerIndex, shelf.IsUnlocked(1), shelf.IsUnlocked(2)));
+    }
+
+    /// <summary>Returns how many seconds it took, two minutes at most.</summary>
+    static float Run(int seed, bool isLooking)
+    {
+        var play = Play.Open(new ZigZagTunnelScene());
+        var game = play.The<sdcyGameManager>();
+        for (var i = 0; i < seed; i++) game.Reset();
+        play.Tap("开始");
+        var (child, ball) = (new Beginner(play, seed), game.player);
+        return child.Play(120, () =>
+        {
+            var bend = game.garden.Corridor.Corners.First(corner => corner.Middle.Y > ball.Place.Y).Middle;
+            if (!isLooking) child.TapBlindly();
+            else if (Vector2.Dot(bend - ball.Place, ball.Way) < Beginner.Delay * game.speed) child.Tap(new Vector2(1200, 300));
+        }, until: () => !game.IsPlaying);
+    }
+}
