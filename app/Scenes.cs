@@ -18,6 +18,7 @@ using Whale.Jumps.ChargeHop;
 using Whale.Jumps.ColourJump;
 using Whale.Jumps.FallingFloors;
 using Whale.LinePuzzles.BlockAttach;
+using Whale.Jumps.SlashDots;
 using Whale.LinePuzzles.DotLines;
 using Whale.LinePuzzles.LiquidSort;
 using Whale.LinePuzzles.OneStroke;
@@ -170,6 +171,7 @@ static class Scenes
             Scene<EscapeShooterScene>("EscapeShooter", "逃出去", "glowing-star"),
             Scene<BlockShooterScene>("BlockShooter", "数字方块", "spouting-whale"),
             Scene<CrosshairScene>("Crosshair", "瞄准小飞机", "small-airplane"),
+            Scene<SlashDotsScene>("SlashDots", "小猫切水果", "kiwi-fruit"),
             Scene<MoleTappingScene>("MoleTapping", "打地鼠", "hammer")),
 
         // Two things to see at the same time: one with each eye, or left and right at a glance.

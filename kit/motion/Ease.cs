@@ -39,6 +39,9 @@ public static class Ease
         _ => 7.5625f * (t -= 2.625f / 2.75f) * t + 0.984375f,
     };
 
+    /// <summary>Gets there, goes half of the way back, and gets there again.</summary>
+    public static float Flash(float t) => t < 0.5f ? 2 * t : 0.5f + 2 * MathF.Abs(t - 0.75f);
+
     /// <summary>The same curve from its end to its start: makes an "out" of an "in".</summary>
     public static Func<float, float> Reversed(Func<float, float> curve) => t => 1 - curve(1 - t);
 

@@ -1,0 +1,55 @@
+namespace Whale.Jumps.SlashDots;
+
+/// <summary>Hangs on its string in the ring: a fruit to slash, or a thorn that nobody may touch.</summary>
+public sealed class DotManager : Component
+{
+    const float LargestSize = 2.2f;
+
+    /// <summary>So far from the middle the kitten's head is when it runs.</summary>
+    const float WalkwayRadius = 4.8f;
+
+    float size;
+
+    public required GameManager Game { get; init; }
+    public required Fruit Fruit { get; init; }
+
+    /// <summary>Whether it is a thorn.</summary>
+    public required bool isBlack { get; init; }
+
+    /// <summary>How far it is to the next one.</summary>
+    public required float Gap { get; init; }
+
+    protected override void OnCreate()
+    {
+        var distance = Node.LocalPosition2D.Length();
+        size = MathF.Min(MathF.Min(LargestSize, Gap), 2 * (distance - WalkwayRadius));
+        Node.Angle = MathF.Atan2(Node.LocalPosition2D.Y, Node.LocalPosition2D.X) * Angles.Degrees - 90;
+        Node.Add(new Line { Points = { default, new(0, -distance) }, Width = 0.08f, Colors = [isBlack ? Theme.Red : Theme.White], Order = 1 });
+        Node.Sprite(isBlack ? Props.Thorn : Fruit.Whole, size).Order = 3;
+        // Whoever only just misses a fruit has it, and whoever only just touches a thorn hasn't.
+        Node.Add(new CircleCollider { Radius = size * (isBlack ? 0.2f : 0.5f), IsTrigger = true });
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Node.Get<GuyAnim>() != null) Game.GameOverLogic(this);
+    }
+
+    /// <summary>Falls apart in two halves.</summary>
+    public void Slash()
+    {
+        var parent = World.SceneRoot;
+        Burst.At(parent, Node.Position, BurstLook.Drops, Fruit.Juice, size * 2.4f).Order = 6;
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var half = parent.AddChild("Half").Sprite(Fruit.Half, size).Node;
+            half.Get<Picture>()!.Order = 4;
+            (half.Position, half.LocalScale) = (Node.Position, new(side, 1, 1));
+            half.MoveBy(new(side * 2, 0), 0.7f).Ease(Ease.Linear);
+            half.Animate(0, 1, 0.7f, t => half.Position2D = new(half.Position2D.X, Node.Position2D.Y + 4 * t - 9 * t * t));
+            half.TurnBy(-side * 200, 0.7f);
+            half.FadeTo(0, 0.25f).Delay(0.45f).Then(half.Destroy);
+        }
+        Node.Destroy();
+    }
+}

@@ -1,0 +1,62 @@
+namespace Whale.Jumps.SlashDots;
+
+/// <summary>The kitten with its sword. While it blinks it touches nothing.</summary>
+public sealed class GuyAnim : Component
+{
+    const float Reach = 0.3f;
+
+    /// <summary>From the middle of the kitten up to where its sword is.</summary>
+    public const float Shoulder = 0.4f;
+
+    Figure figure = null!;
+    CircleCollider blade = null!;
+    Trail trail = null!;
+    Tween? blinking;
+
+    protected override void OnCreate()
+    {
+        figure = Node.Figure(Art.Icon("cat-face"), Theme.Blue, 2.8f);
+        figure.Order = 5;
+        figure.Hold(Props.Sword, nose: 45).Order = 6;
+        trail = Node.Add(new Trail { Width = 1.2f, Seconds = 0.16f, Order = 2, IsGrowing = false });
+        blade = Node.Add(new CircleCollider { Radius = Reach, Offset = new(0, Shoulder), IsTrigger = true, IsEnabled = false });
+        Node.Add(new Body2D { Moves = Moves.ByHand });
+    }
+
+    public void DoJump() => (figure.IsInAir, trail.IsGrowing) = (true, true);
+
+    public void DoWalk()
+    {
+        StopAll();
+        figure.Walk(1);
+    }
+
+    public void StopAll()
+    {
+        (figure.IsInAir, trail.IsGrowing) = (false, false);
+        figure.Walk(0);
+    }
+
+    public void MakeItBlink()
+    {
+        StopBlink();
+        blade.IsEnabled = false;
+        blinking = Node.FadeTo(0.3f, 0.1f).Swing().Repeat();
+    }
+
+    public void StopBlink()
+    {
+        blinking?.Stop();
+        Node.GetOrAdd<Group>().Alpha = 1;
+        blade.IsEnabled = true;
+    }
+
+    public void PlaySlash()
+    {
+        figure.Hit();
+        var slash = Node.AddChild("Slash").Sprite(Props.Slash, 3);
+        (slash.Order, slash.Node.Angle) = (7, Random.Range(-40f, 40f));
+        slash.Node.ScaleTo(1.6f, 0.2f);
+        slash.Node.FadeTo(0, 0.2f).Ease(Ease.In).Then(slash.Node.Destroy);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Whale.Jumps.SlashDots;
+
+/// <summary>What a level is like. All of it follows from its number.</summary>
+public sealed class Level(int number)
+{
+    public const int maxLevel = 1200;
+
+    /// <summary>How far out the ring reaches.</summary>
+    public const float Radius = 10;
+
+    /// <summary>Nearer to the middle the kitten runs.</summary>
+    const float NearestShare = 0.55f;
+
+    /// <summary>How the ring turns. Each level has the next of these.</summary>
+    static readonly Func<float, float>[] Eases =
+    [
+        Ease.Out, Ease.Linear, .. All(Ease.InSine), .. All(Ease.In), .. All(Ease.InCubic), .. All(Ease.InQuartic),
+        .. All(Ease.InQuintic), .. All(Ease.InExponential), .. All(Ease.InCircle), Ease.InBack, Ease.InBack, Ease.InBack,
+        .. All(Ease.InBack), .. All(Ease.InBounce), Ease.Flash, .. All(t => Ease.Flash(Ease.In(t))), Ease.Out, Ease.Out,
+    ];
+
+    public int levelNumber => number;
+
+    public int numberDotsOnCircle { get; } = number switch { 1 => 1, 2 => 2, < 12 => 5, _ => 10 + number % 35 };
+
+    /// <summary>Seconds that one turn of the ring takes.</summary>
+    public float rotateDelay { get; } = 20 - number % 10;
+
+    public Func<float, float> rotateEaseType { get; } = Eases[number % Eases.Length];
+
+    /// <summary>Where the dots are in the ring.</summary>
+    public Vector2[] Places()
+    {
+        var n = numberDotsOnCircle;
+        var (step, twoSteps) = (360f / n, 720f / n);
+        return (number % 6) switch
+        {
+            0 => Lay(n, i => (i * step, Wave(i))),
+            1 => Lay(n, i => (i * step, Wave(i) * 3 / (3 + 2 * i % 3))),
+            2 => Lay(n, i => (i * step, (100 - i) / 100f)),
+            3 => Lay(n, i => (i * step, 5f / (9 - Math.Abs(i % 6 - 3)))),
+            4 => Lay(n + n % 2, i => (i / 2 * twoSteps, i % 2 == 0 ? 1 : 0.7f)),
+            _ => Lay(n, i => (20 * (i % 4) + i * twoSteps + Shift(i), 1 - 0.15f * (i % 4))),
+        };
+
+        float Wave(int i) => number % 5 == 4 ? (i % 2 == 0 ? 0.8f : 1) - number % 2 * 0.1f : 1;
+
+        // These stairs go around twice. Where the second round would lie on the first one, it comes between.
+        float Shift(int i) => n % 8 == 0 && i >= n / 2 ? step : 0;
+    }
+
+    /// <summary>How many of the dots may not be touched. Failures in a row make them fewer.</summary>
+    public int DeadlyDots(int dots, int failures) => dots == 1 ? 0 : dots / (6 - number % 4 + failures) + 1;
+
+    /// <param name="place">An angle from straight down, clockwise, and a share of the radius.</param>
+    static Vector2[] Lay(int count, Func<int, (float Angle, float Share)> place) => [.. Enumerable.Range(0, count).Select(i =>
+    {
+        var (angle, share) = place(i);
+        return Angles.Direction(-90 - angle) * MathF.Max(share, NearestShare) * Radius;
+    })];
+
+    static Func<float, float>[] All(Func<float, float> curve) => [curve, Ease.Reversed(curve), Ease.Both(curve)];
+}

@@ -1,0 +1,121 @@
+using Whale.Jumps.SlashDots;
+
+namespace Whale.Tests.Games;
+
+public class SlashDotsTests
+{
+    const float LapSpeed = 72, Reach = 0.3f, JumpSeconds = 0.15f;
+
+    readonly Play play = Play.Open(new SlashDotsScene());
+
+    GameManager Game => play.The<GameManager>();
+    List<DotManager> Dots => play.World.FindAll<DotManager>();
+
+    int LastLevel
+    {
+        get => play.World.Settings.GetInt("LEVEL_PLAYED", 1);
+        set => play.World.Settings.Set("LEVEL_PLAYED", value);
+    }
+
+    [Fact]
+    public void Who_looks_wins_the_levels_and_who_taps_blindly_seldom_does()
+    {
+        var (looking, blind) = (0f, 0f);
+        foreach (var level in new[] { 1, 2, 3, 6, 12, 14, 20, 39, 44, 120 })
+        {
+            looking += SecondsToWin(level, isLooking: true);
+            blind += SecondsToWin(level, isLooking: false);
+        }
+        Assert.True(looking < 400 && looking < blind / 2, $"{looking} and {blind} s");
+        Assert.Empty(play.Errors);
+    }
+
+    [Theory]
+    [InlineData(1, 1, 0)]
+    [InlineData(2, 2, 1)]
+    [InlineData(4, 6, 2)]
+    [InlineData(12, 22, 4)]
+    [InlineData(23, 33, 12)]
+    [InlineData(1200, 20, 4)]
+    public void A_level_has_its_dots_and_thorns(int number, int dots, int thorns)
+    {
+        var level = new Level(number);
+        Assert.Equal((dots, thorns), (level.Places().Length, level.DeadlyDots(dots, failures: 0)));
+    }
+
+    [Fact]
+    public void In_every_level_each_fruit_has_a_place_of_its_own()
+    {
+        for (var number = 1; number <= Level.maxLevel; number++)
+        {
+            var places = new Level(number).Places();
+            foreach (var (i, place) in places.Index())
+                Assert.True(Array.TrueForAll(places[..i], other => Vector2.Distance(place, other) > 0.75f), $"Level {number}, dot {i}");
+        }
+    }
+
+    [Fact]
+    public void A_thorn_ends_the_try_and_the_level_begins_again_with_fewer_of_them()
+    {
+        LastLevel = 5000;
+        play.Tap("开始");
+        Assert.Contains("第 1200 关", play.Texts);
+        play.Tap(Key.Escape);
+        LastLevel = 12;
+        play.Tap("开始");
+        for (var failures = 0; failures < 3; failures++)
+        {
+            Assert.Equal((22, failures < 2 ? 4 : 3), (Dots.Count, Dots.Count(dot => dot.isBlack)));
+            play.Wait(2.5f);
+            Game.GameOverLogic(Dots.First(dot => dot.isBlack));
+            play.Tap(Key.Space).Wait(3);
+        }
+        Assert.False(Game.isGameOver);
+        play.Tap(Key.Escape).Wait(5);
+        Assert.Equal((true, 0), (Game.isGameOver, Dots.Count));
+    }
+
+    float SecondsToWin(int level, bool isLooking)
+    {
+        LastLevel = level;
+        play.World.Settings.Set("LEVEL", level);
+        play.Tap("开始");
+        var child = new Beginner(play);
+        var (angle, speed) = (0f, 0f);
+        var seconds = child.Play(120, () =>
+        {
+            var now = MathF.IEEERemainder(Game.obstaclesParent.Angle - angle, 360) * 10;
+            if (!isLooking) child.TapBlindly();
+            else if (!Game.isGameOver && SecondsToHold(now, (now - speed) * 10) is > 0 and var hold) child.Tap(Key.Space, hold);
+            (angle, speed) = (Game.obstaclesParent.Angle, now);
+        }, until: () => LastLevel > level);
+        play.Tap(Key.Escape);
+        return seconds;
+    }
+
+    /// <summary>How long the kitten has to stay out, if it jumps as soon as the child can, to meet fruits and no thorn; 0 if it can't.</summary>
+    float SecondsToHold(float ringSpeed, float ringGrowth)
+    {
+        var way = Game.player.LocalScale.X < 0 ? 1 : -1;
+        var angle = Game.rotatePlayer.Angle;
+        var lapLeft = way > 0 ? 360 - angle : angle;
+        return Array.Find([0.1f, 0.25f, 0.4f, 0.6f, 0.9f, 1.3f], hold =>
+            Dots.Exists(dot => !dot.isBlack && Meets(dot, hold, -0.35f)) && !Dots.Exists(dot => dot.isBlack && Meets(dot, hold, 0.5f)));
+
+        bool Meets(DotManager dot, float hold, float margin)
+        {
+            for (var t = 0f; t < hold + JumpSeconds; t += 0.02f)
+                if (Vector2.Distance(dot.Node.Position2D, Kitten(t, hold)) < dot.Node.Get<CircleCollider>()!.Radius + Reach + margin) return true;
+            return false;
+        }
+
+        // As the ring sees it. At the top it turns back.
+        Vector2 Kitten(float t, float hold)
+        {
+            var share = t < hold ? Ease.Out(MathF.Min(1, t / JumpSeconds)) : MathF.Min(1, hold / JumpSeconds) * (1 - Ease.Out((t - hold) / JumpSeconds));
+            t += Beginner.Delay;
+            var lap = LapSpeed * t < lapLeft ? LapSpeed * t : 2 * lapLeft - LapSpeed * t;
+            return Angles.Direction(90 + angle + way * lap - (ringSpeed + ringGrowth * t / 2) * t) * float.Lerp(4.19f, Level.Radius, share);
+        }
+    }
+}
