@@ -17,6 +17,7 @@ using Whale.Kit.Showcase;
 using Whale.Jumps.ChargeHop;
 using Whale.Jumps.ColourJump;
 using Whale.Jumps.FallingFloors;
+using Whale.Jumps.LoopJumper;
 using Whale.LinePuzzles.BlockAttach;
 using Whale.Jumps.SlashDots;
 using Whale.LinePuzzles.DotLines;
@@ -239,6 +240,7 @@ static class Scenes
             Scene<SnakeScene>("Snake", "贪吃蛇", "snake"),
             Scene<murenblatzScene>("murenblatz", "小鸟飞飞", "baby-chick"),
             Scene<FallingFloorsScene>("wujinxialuo", "熊猫下楼", "umbrella"),
+            Scene<LoopJumperScene>("LoopJumper", "小仓鼠跑圈圈", "hamster"),
             Scene<ColourJumpScene>("ColourJump", "水母跳跳", "jellyfish")),
 
         // The hand does what the eye sees.

@@ -1,0 +1,52 @@
+namespace Whale.Jumps.LoopJumper;
+
+/// <summary>A hamster runs around in its wheel and gathers nuts. With a tap it jumps to the other side, and bursts the burrs there.</summary>
+public sealed class LoopJumperScene : GameScene
+{
+    static readonly (string Icon, float Width, float X, float Y)[] Garden =
+    [
+        ("house-with-garden", 3.4f, 8.3f, -2.1f), ("deciduous-tree", 3.6f, -8.6f, -1.9f), ("sunflower", 1.5f, -6.2f, -3.4f), ("sunflower", 1.2f, 5.8f, -3.8f),
+    ];
+
+    static readonly Template Dot = new("Dot", node =>
+    {
+        node.Sprite(Art.Icon("peanuts"), 0.8f).Order = 1;
+        node.With(new CircleCollider { Radius = 0.3f, IsTrigger = true }).Add<xhsDotToCollect>();
+    });
+
+    static readonly Template Hazard = new("HAZARD", node =>
+    {
+        node.Sprite(Props.Burr, 1).Order = 2;
+        node.With(new CircleCollider { Radius = 0.42f, IsTrigger = true }).Add<xhsHazard>();
+    });
+
+    protected override Scenery Scenery => Scenery.Meadow;
+    protected override SoundClip Music => Tunes.Carousel;
+
+    protected override void Build()
+    {
+        foreach (var (icon, width, x, y) in Garden) Sprite(Art.Icon(icon), width).At(x, y);
+        Sprite(Props.Stand, 8).At(0, -2.35f);
+
+        var game = Root.Add(new xhsGameManager { dot = Dot, hazard = Hazard, circle = Add<xhsCircle>(), player = Player() });
+        Pages(
+            game.startPanel = Panel("小仓鼠跑圈圈",
+                Drawing(new CrossingExample(), 900, 420),
+                Text("刺球来了就点一下，跳到对面去！"),
+                Row(game.textLast = Text(""), game.startButton = Button(Signs.Play, "开始"), game.textBest = Text(""))),
+            game.gamePanel = Layer(
+                game.pointText = Counter(Art.Icon("peanuts"), "").At(Place.TopLeft)),
+            game.gameOverPanel = Popup("被刺到了！",
+                game.finalText = Number(""),
+                game.restartButton = Button(Signs.Again, "再试一次")));
+    }
+
+    xhsPlayer Player()
+    {
+        var player = Root.AddChild("PLAYER");
+        var figure = player.AddChild("Figure").Figure(Art.Icon("hamster"), Theme.Blue, 1.7f);
+        figure.Order = 3;
+        player.With(new CircleCollider { Radius = 0.5f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        return player.Add(new xhsPlayer { figure = figure });
+    }
+}

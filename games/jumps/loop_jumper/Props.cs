@@ -1,0 +1,17 @@
+namespace Whale.Jumps.LoopJumper;
+
+/// <summary>The burr, which takes the colour of the ring, and what carries the wheel.</summary>
+static class Props
+{
+    public static readonly Art Burr = Art.Svg(120, 120, """
+        <path fill="#FFF" stroke="#22385C" stroke-width="4" stroke-linejoin="round" d="M60 2L70 26L90 10L90 35L116 34L97 54L118 68L93 73L102 97L77 89L70 116L55 94L36 112L35 86L8 90L25 69L2 56L27 47L14 24L40 31Z"/>
+        <circle cx="60" cy="60" r="29" fill="#FFF" stroke="#22385C" stroke-width="3"/><circle cx="49" cy="57" r="5.5" fill="#22385C"/><circle cx="71" cy="57" r="5.5" fill="#22385C"/>
+        <path fill="none" stroke="#22385C" stroke-width="4.5" stroke-linecap="round" d="M41 46L54 51M79 46L66 51M52 73Q60 67 68 73"/>
+        """);
+
+    public static readonly Art Stand = Art.Svg(800, 530, """
+        <path fill="none" stroke="#C98F58" stroke-width="30" stroke-linecap="round" d="M400 60L150 500M400 60L650 500"/>
+        <path fill="none" stroke="#E8B47C" stroke-width="12" stroke-linecap="round" d="M394 62L146 498M394 62L646 498"/>
+        <circle cx="400" cy="58" r="40" fill="#E8A75A" stroke="#8A5A38" stroke-width="8"/><circle cx="400" cy="58" r="12" fill="#8A5A38"/>
+        """);
+}

@@ -1,0 +1,23 @@
+namespace Whale.Jumps.LoopJumper;
+
+/// <summary>The ring around the middle of the screen.</summary>
+public sealed class xhsCircle : Component
+{
+    public const float Radius = 4.2f;
+
+    const float Width = 0.3f;
+    const int segments = 100;
+
+    readonly Line line = new() { Width = Width };
+
+    protected override void OnCreate()
+    {
+        for (var i = 0; i <= segments; i++) line.Points.Add(Angles.Direction(i * 360f / segments) * (Radius + Width / 2));
+        Node.Add(line);
+    }
+
+    public Color Color
+    {
+        set => line.Colors = [value];
+    }
+}

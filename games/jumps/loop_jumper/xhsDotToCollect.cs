@@ -1,0 +1,38 @@
+namespace Whale.Jumps.LoopJumper;
+
+/// <summary>A nut on the ring.</summary>
+public sealed class xhsDotToCollect : Component
+{
+    const float timeAnimItemInDotToCollect = 0.3f, FlySeconds = 0.5f;
+
+    /// <summary>From the ring to its middle.</summary>
+    const float Height = 0.5f;
+
+    /// <summary>Where the nuts are counted.</summary>
+    static readonly Vector2 Counter = new(-8, 4.2f);
+
+    public Action Collected { get; set; } = () => { };
+
+    Collider Collider => Node.Get<Collider>()!;
+
+    /// <summary>Comes out of the middle.</summary>
+    public void Init(float angle)
+    {
+        Collider.IsEnabled = false;
+        this.MoveTo(Angles.Direction(angle) * (xhsCircle.Radius - Height), timeAnimItemInDotToCollect).Ease(Ease.Linear).Then(Settle);
+    }
+
+    void Settle()
+    {
+        Collider.IsEnabled = true;
+        this.ScaleTo(0.85f, 0.3f).Swing().Repeat();
+    }
+
+    public void DOCollect()
+    {
+        Collider.IsEnabled = false;
+        this.StopTweens();
+        this.MoveTo(Counter, FlySeconds).Ease(Ease.In).Then(Node.Destroy);
+        Collected();
+    }
+}

@@ -1,0 +1,39 @@
+namespace Whale.Jumps.LoopJumper;
+
+/// <summary>A burr that flies in from outside, and rolls around the ring until the hamster jumps on it.</summary>
+public sealed class xhsHazard : xhsBall
+{
+    const float FlySeconds = 2, FromOutside = 3;
+    const float Smallest = 0.7f, Largest = 1.3f;
+
+    float size;
+
+    /// <summary>So many laps of the player it takes for one of its own. The small ones are quick.</summary>
+    public float Slowness => size;
+
+    protected override float Height => size / 2;
+
+    protected override void OnCreate() => Node.Zoom = size = Random.Range(Smallest, Largest);
+
+    protected override void OnStart()
+    {
+        Reach = FromOutside;
+        this.Animate(FromOutside, 1, FlySeconds, reach => Reach = reach);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        Node.Angle = -Angle * xhsCircle.Radius / Height;
+    }
+
+    public void BurstOpen()
+    {
+        this.Burst();
+        Sound.Play(Sounds.Pop);
+        Node.Destroy();
+    }
+
+    /// <summary>Starts at somebody who landed with a thump.</summary>
+    public void Flinch() => this.Pop(1.15f);
+}

@@ -1,0 +1,92 @@
+namespace Whale.Jumps.LoopJumper;
+
+/// <summary>The hamster. It jumps through the middle to the other side.</summary>
+public sealed class xhsPlayer : xhsBall
+{
+    const float playerJumpSpeedInSeconds = 0.2f;
+
+    /// <summary>Seconds after a jump in which it still bursts what it meets.</summary>
+    const float Grace = 0.1f;
+
+    const float playerScaleReduceInterval = 60, playerScaleReduceStep = 0.05f, SmallestScale = 0.5f;
+
+    public Figure figure;
+
+    public bool is_jumping { get; private set; }
+
+    /// <summary>Whom it met while it ran.</summary>
+    public Action Hurt { get; set; } = () => { };
+
+    public Action Landed { get; set; } = () => { };
+
+    protected override float Height => 0.85f * Node.Zoom;
+
+    /// <summary>Waits at the bottom of the ring.</summary>
+    public void Stand()
+    {
+        CancelAll();
+        this.StopTweens();
+        (IsEnabled, is_jumping, Angle, Reach, Node.Zoom) = (false, false, -90, 1, 1);
+        figure.Walk(0);
+        figure.GetUp();
+        Turn();
+    }
+
+    public void Begin()
+    {
+        Stand();
+        IsEnabled = true;
+        figure.Walk(1);
+        Every(playerScaleReduceInterval, Shrink);
+    }
+
+    public void Fall()
+    {
+        CancelAll();
+        this.StopTweens();
+        IsEnabled = false;
+        figure.Fall();
+        this.Burst();
+    }
+
+    void Shrink() => Node.Zoom = MathF.Max(Node.Zoom - playerScaleReduceStep, SmallestScale);
+
+    protected override void OnUpdate()
+    {
+        var isTapped = Input.WasPressed(Key.Space) || Input.WasPressed(Key.Left) || Input.WasPressed(Key.Right)
+            || Input.WasPointerPressed && !World.Pointer.IsOverInterface;
+        if (isTapped && !is_jumping) Jump();
+        base.OnUpdate();
+        Turn();
+    }
+
+    void Turn()
+    {
+        Place();
+        Node.Angle = Angle + 90 + 90 * (1 - Reach);
+    }
+
+    void Jump()
+    {
+        is_jumping = true;
+        figure.IsInAir = true;
+        Sound.Play(Sounds.Jump, 0.6f);
+        this.Animate(1, -1, playerJumpSpeedInSeconds, reach => Reach = reach).Ease(Ease.Linear).Then(Land);
+    }
+
+    void Land()
+    {
+        (Angle, Reach, figure.IsInAir) = (Angles.Wrap(Angle + 180), 1, false);
+        Landed();
+        After(Grace, () => is_jumping = false);
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (!IsEnabled) return;
+        if (contact.Node.Get<xhsDotToCollect>() is { } dot) dot.DOCollect();
+        else if (contact.Node.Get<xhsHazard>() is not { } hazard) return;
+        else if (is_jumping) hazard.BurstOpen();
+        else Hurt();
+    }
+}

@@ -1,0 +1,69 @@
+using Whale.Jumps.LoopJumper;
+
+namespace Whale.Tests.Games;
+
+public class LoopJumperTests
+{
+    const float LongestRound = 120;
+
+    readonly Play play = Play.Open(new LoopJumperScene()).Tap("开始");
+
+    xhsGameManager Game => play.The<xhsGameManager>();
+    xhsPlayer Hamster => play.The<xhsPlayer>();
+
+    [Fact]
+    public void Who_jumps_away_from_the_burrs_gets_most_nuts()
+    {
+        var looking = Enumerable.Range(0, 16).Average(_ => PlayRound(JumpAway));
+        var guessing = Enumerable.Range(0, 16).Average(_ => PlayRound(child => child.TapBlindly()));
+        Assert.InRange(looking, 80, 200);
+        Assert.InRange(guessing, 10, looking * 0.6f);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void A_burr_bursts_under_a_jump_and_pricks_who_runs_into_it()
+    {
+        play.Wait(5.5f);
+        Put(180).Tap(Key.Space).Wait(0.4f);
+        Assert.Empty(play.World.FindAll<xhsHazard>());
+        Assert.False(Game.isGameOver);
+
+        play.Wait(5.5f);
+        Put(30).Wait(1);
+        Assert.True(Game.isGameOver);
+        var nuts = Game.point;
+        play.Wait(1.5f).Tap(Key.Escape).Wait(0.5f);
+        Assert.Contains($"Best\n {nuts}", play.Texts);
+        Assert.Contains($"Last\n {nuts}", play.Texts);
+    }
+
+    /// <summary>Lays the only burr so many degrees before the hamster, where it hardly moves.</summary>
+    Play Put(float ahead)
+    {
+        var burr = play.The<xhsHazard>();
+        (burr.Angle, burr.LapTime) = (Hamster.Angle + ahead, ahead > 90 ? Hamster.LapTime : 1000);
+        return play;
+    }
+
+    /// <summary>When a burr would be there soon.</summary>
+    void JumpAway(Beginner child)
+    {
+        foreach (var burr in play.World.FindAll<xhsHazard>())
+        {
+            var ahead = Angles.Wrap(burr.Angle - Hamster.Angle + 180) - 180;
+            var soon = ahead + (360 / burr.LapTime - 360 / Hamster.LapTime) * 1.1f;
+            if (MathF.Abs(soon) < 22 || MathF.Sign(ahead) != MathF.Sign(soon)) child.Tap(Key.Space);
+        }
+    }
+
+    int PlayRound(Action<Beginner> want)
+    {
+        var child = new Beginner(play);
+        child.Play(LongestRound, () => want(child), until: () => Game.isGameOver);
+        var score = Game.point;
+        if (!Game.isGameOver) play.Tap(Key.Escape).Wait(0.5f).Tap("开始");
+        else play.Wait(2).Tap("再试一次");
+        return score;
+    }
+}
