@@ -68,6 +68,19 @@ public class SpaceTests
     }
 
     [Fact]
+    public void The_distance_bends_away_from_the_camera()
+    {
+        var play = Open(0, root =>
+        {
+            root.Add(new Sky { Bend = new(10, -20) });
+            Put(root, new(0, 0, 40), Red).Node.Zoom = 4;
+        });
+        var (camera, photo) = (play.The<Camera>(), play.Look());
+        Assert.Equal(Red, At(photo, camera, new(2.5f, -5, 40)));
+        Assert.NotEqual(Red, At(photo, camera, new(0, 0, 40)));
+    }
+
+    [Fact]
     public void Stripes_are_exact_nearby_and_run_into_each_other_where_they_are_finer_than_pixels()
     {
         var play = Open(0, root =>

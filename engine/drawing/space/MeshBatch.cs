@@ -51,6 +51,7 @@ sealed unsafe class MeshBatch
             new Vector3(toEye.M31, toEye.M32, toEye.M33));
         var size = MathF.Sqrt(MathF.Max(x.LengthSquared(), MathF.Max(y.LengthSquared(), z.LengthSquared())));
         var (middle, radius) = (Vector3.Transform(mesh.Bounds.Middle, toEye), mesh.Bounds.Size.Length() / 2 * size);
+        middle += BendOf(surface) * middle.Z * middle.Z;
         if (!View.Sees(middle, radius) || surface.IsHazy && middle.Z - radius > sky.HazeTo * View.Unit) return null;
         return mesh.Coarse != null && radius * View.PixelsAt(middle.Z) < CoarseRadius ? mesh.Coarse : mesh;
     }
@@ -109,6 +110,7 @@ sealed unsafe class MeshBatch
         shader.Set("lightFromBelow", sky.LightFromBelow);
         shader.Set("glow", surface.Glow);
         shader.Set("shine", surface.Shine);
+        shader.Set("bend", BendOf(surface));
         shader.Set("haze", haze);
         shader.Set("hazeFrom", sky.HazeFrom * View.Unit);
         shader.Set("hazePerUnit", surface.IsHazy ? 1 / (sky.HazeTo - sky.HazeFrom) / View.Unit : 0);
@@ -119,6 +121,11 @@ sealed unsafe class MeshBatch
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableTexture(look.Picture);
     }
+
+    /// <summary>See <see cref="Sky.Bend"/>: before the eye, at a distance of 1.</summary>
+    Vector3 BendOf(Surface surface) => sky.Bend == default || !View.IsDeep || !surface.IsHazy
+        ? Vector3.Zero
+        : (Vector3.UnitX * sky.Bend.X + View.Direction(Vector3.UnitY) * sky.Bend.Y) / (100 * 100 * View.Unit);
 
     /// <summary>Says what lies beyond the edges of the picture: its other side, or its edge as everywhere else.</summary>
     void Wrap(int how)

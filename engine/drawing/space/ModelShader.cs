@@ -22,6 +22,7 @@ sealed class ModelShader(bool isPainted, bool isShiny)
         uniform float glow;
         uniform vec2 repeat, shift;
         uniform float hazeFrom, hazePerUnit;
+        uniform vec3 bend;
 
         out vec4 base;
         out vec3 light;
@@ -34,6 +35,7 @@ sealed class ModelShader(bool isPainted, bool isShiny)
         {
             vec4 corner = vec4(position, 1);
             seen = vec3(dot(toX, corner), dot(toY, corner), dot(toZ, corner));
+            seen += bend * seen.z * seen.z;
             gl_Position = toWindow * vec4(seen, 1);
 
             vec3 stretch = toX.xyz * toX.xyz + toY.xyz * toY.xyz + toZ.xyz * toZ.xyz;

@@ -41,6 +41,12 @@ public sealed class Sky : Drawable
 
     public float HazeTo { get; set; } = float.PositiveInfinity;
 
+    /// <summary>
+    /// How far to the right and up the world is bent away 100 units from the camera. It is four times as much at 200. What isn't hazy
+    /// stays where it is, and so do pictures and texts.
+    /// </summary>
+    public Vector2 Bend { get; set; }
+
     protected internal override void Draw(Painter painter)
     {
         if (!camera || !camera.IsRunning) camera = World.Find<Camera>();

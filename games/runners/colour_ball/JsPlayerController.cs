@@ -9,9 +9,6 @@ public sealed class JsPlayerController : Component
     public float ballRadius = 0.5f;
     public float heightOffset = 0.5f;
 
-    /// <summary>The least way of a swipe, in screen points.</summary>
-    public float swipeThreshold = 50;
-
     public Model ballRenderer;
     public Trail trailRenderer;
     public float minTrailTime = 0.5f;
@@ -25,11 +22,6 @@ public sealed class JsPlayerController : Component
     float forwardSpeed;
     int lastHitBallGroupId = -1;
     bool isMoving;
-    bool isTouching;
-    float touchStartX;
-
-    /// <summary>The way of the last swipe of this touch, which may turn round for another one.</summary>
-    int swiped;
 
     /// <summary>From the left, counted from 0.</summary>
     public int currentLane { get; private set; }
@@ -44,11 +36,12 @@ public sealed class JsPlayerController : Component
         UpdateBallColor(initialColor);
         trailRenderer.Seconds = minTrailTime;
         ResetToStartPosition();
+        Node.Add<Swipes>().Swiped.Add(Swipe);
     }
 
     public void StartMoving() => isMoving = true;
 
-    public void StopMoving() => isMoving = isTouching = false;
+    public void StopMoving() => isMoving = false;
 
     public void UpdateSpeed(float speed) => forwardSpeed = speed;
 
@@ -93,33 +86,16 @@ public sealed class JsPlayerController : Component
     protected override void OnUpdate()
     {
         if (!isMoving) return;
-        FollowSwipes();
-        FollowKeys();
         var place = Node.Position;
         place.X += (LaneX - place.X) * Math.Clamp(Time.Delta * horizontalSpeed, 0, 1);
         Node.Position = new(place.X, ballRadius + heightOffset, place.Z + forwardSpeed * Time.Delta);
     }
 
-    /// <summary>A swipe counts as soon as it is long enough.</summary>
-    void FollowSwipes()
+    void Swipe(Vector2 way)
     {
-        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface) (isTouching, touchStartX, swiped) = (true, Input.Pointer.X, 0);
-        if (!isTouching) return;
-        var way = Input.Pointer.X - touchStartX;
-        if (MathF.Sign(way) == swiped) touchStartX = Input.Pointer.X;
-        else if (MathF.Abs(way) > swipeThreshold)
-        {
-            (touchStartX, swiped) = (Input.Pointer.X, MathF.Sign(way));
-            if (way > 0) MoveRight();
-            else MoveLeft();
-        }
-        isTouching = Input.IsPointerDown;
-    }
-
-    void FollowKeys()
-    {
-        if (Input.WasPressed(Key.Left)) MoveLeft();
-        if (Input.WasPressed(Key.Right)) MoveRight();
+        if (!isMoving) return;
+        if (way.X < 0) MoveLeft();
+        if (way.X > 0) MoveRight();
     }
 
     protected override void OnTouch(Contact contact)

@@ -1,0 +1,39 @@
+namespace Whale.Kit;
+
+/// <summary>
+/// Tells which way the player swipes over the world, or which arrow is pressed: (-1, 0) is to the left. A swipe counts as soon as it is
+/// long enough, and may turn round for another one.
+/// </summary>
+public sealed class Swipes : Component
+{
+    static readonly (Key Key, Vector2 Way)[] Arrows =
+        [(Key.Left, -Vector2.UnitX), (Key.Right, Vector2.UnitX), (Key.Up, Vector2.UnitY), (Key.Down, -Vector2.UnitY)];
+
+    Vector2 start, last;
+    bool isTouching;
+
+    /// <summary>In points of the screen.</summary>
+    public float Length { get; set; } = 50;
+
+    public Signal<Vector2> Swiped { get; } = new();
+
+    protected override void OnUpdate()
+    {
+        foreach (var (key, way) in Arrows)
+            if (Input.WasPressed(key)) Swiped.Raise(way);
+        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface) (isTouching, start, last) = (true, Input.Pointer, default);
+        if (!isTouching) return;
+        Follow(0, Vector2.UnitX);
+        Follow(1, Vector2.UnitY);
+        isTouching = Input.IsPointerDown;
+    }
+
+    void Follow(int axis, Vector2 unit)
+    {
+        var way = Input.Pointer[axis] - start[axis];
+        var isNew = MathF.Sign(way) != last[axis];
+        if (isNew && MathF.Abs(way) <= Length) return;
+        (start[axis], last[axis]) = (Input.Pointer[axis], MathF.Sign(way));
+        if (isNew) Swiped.Raise(unit * MathF.Sign(way));
+    }
+}
