@@ -17,6 +17,7 @@ public class FlickSoccerTests
     public void A_beginner_who_takes_the_disc_behind_the_ball_beats_the_computer_and_who_flicks_blindly_hardly_ever(string mode)
     {
         play.Tap(mode).Tap("开始");
+        if (mode == "打电脑") play.Tap("时长: 120 秒").Wait(1.6f);
         Assert.InRange(Enumerable.Range(1, 6).Count(_ => Wins(Shoot)), 4, 6);
         Assert.InRange(Enumerable.Range(1, 4).Count(_ => Wins(ShootBlindly)), 0, 1);
         Assert.Empty(play.Errors);

@@ -16,20 +16,25 @@ public sealed class FlickSoccerScene : GameScene
         var pause = screens.pause = screens.Node.Add(new zmzqPauseManager { screens = screens });
         screens.menuPanel = Menu(screens);
         screens.configPanel = Config(screens);
+        screens.leaguesPanel = Leagues(screens);
         screens.gamePanel = Game(pause);
-        Pages(screens.menuPanel, screens.configPanel, screens.gamePanel, Pause(pause), Formations(pause), Summary(screens));
+        Pages(screens.menuPanel, screens.configPanel, screens.leaguesPanel, screens.gamePanel, Pause(pause), Formations(pause), Summary(screens));
     }
 
     static Node Menu(zmzqUnifiedSceneManager screens)
     {
-        var menu = new zmzqMenuController { screens = screens };
+        var menu = new zmzqMenuController
+        {
+            screens = screens,
+            modeButtons =
+            [
+                Tile(Art.Icon("robot"), "打电脑"), Tile(Art.Icon("people-hugging"), "两个人"), Tile(Art.Icon("high-voltage"), "快速赛"),
+                Tile(Props.Goal, "点球"),
+            ],
+        };
         return Panel("弹弹足球",
             Drawing(new FlickExample(), 1000, 330),
-            Row(
-                menu.singlePlayerButton = Tile(Art.Icon("robot"), "打电脑"),
-                menu.twoPlayersButton = Tile(Art.Icon("people-hugging"), "两个人"),
-                menu.crazyButton = Tile(Art.Icon("high-voltage"), "快速赛"),
-                menu.penaltyButton = Tile(Props.Goal, "点球")),
+            Row([.. menu.modeButtons]),
             Row(Picture(Props.Won, 64), menu.playerWins = Text("0"))).With(menu).Named("Menu");
     }
 
@@ -58,6 +63,17 @@ public sealed class FlickSoccerScene : GameScene
             Row(
                 selector.formationPrevious = Button(Signs.Left), selector.formationPicture = Picture(Props.Formations[side][0], 170),
                 selector.formationNext = Button(Signs.Right))).Add(selector);
+    }
+
+    static Node Leagues(zmzqUnifiedSceneManager screens)
+    {
+        var leagues = new zmzqLeagueController
+        {
+            screens = screens,
+            leagueButtons = [.. zmzqLeagueManager.All.Select(league => Button(Art.Icon(league.Animal), $"时长: {league.Duration} 秒", Theme.Blue))],
+        };
+        return Panel("选择联赛", Grid(3, [.. leagues.leagueButtons.Zip(zmzqLeagueManager.All, (button, league) => Column(
+            button, Row(Note($"报名费: {league.Entryfee}"), Note($"奖金: {league.Prize}"))))])).With(leagues).Named("Leagues");
     }
 
     static Node Game(zmzqPauseManager pause)

@@ -28,21 +28,20 @@ static class Things
     static void LayMatch(Node match)
     {
         var settings = match.World.Settings;
-        var isPenalty = settings.GetInt("IsPenalty") == 1;
+        var rules = MatchRules.Chosen(settings);
         var camera = match.World.Find<Camera>()!;
-        (camera.Node.Position2D, camera.HalfHeight) = isPenalty ? AtTheGoal : WholeField;
+        (camera.Node.Position2D, camera.HalfHeight) = rules.IsPenalty ? AtTheGoal : WholeField;
         match.AddChild("Field").Add<zmzqSoccerFieldBgController>();
         var ball = Ball(match);
         LayWalls(match, ball.Node.Get<CircleCollider>()!);
 
-        var isTwoPlayers = settings.GetInt("GameMode") == 1;
-        var first = Team(match, "玩家1", 0, settings.GetInt("PlayerFlag"), isHuman: true, isPenalty);
-        var second = Team(match, isTwoPlayers ? "玩家2" : "电脑", 1, settings.GetInt("Player2Flag", 1), isTwoPlayers, isPenalty);
-        if (!isTwoPlayers) second.Node.Add(isPenalty ? new zmzqOpponentAI { isPenaltyKick = true, shootPower = 20 } : new zmzqOpponentAI());
+        var first = Team(match, "玩家1", 0, settings.GetInt("PlayerFlag"), isHuman: true, rules.IsPenalty);
+        var second = Team(match, rules.IsTwoPlayers ? "玩家2" : "电脑", 1, settings.GetInt("Player2Flag", 1), rules.IsTwoPlayers, rules.IsPenalty);
+        if (!rules.IsTwoPlayers) second.Node.Add(new zmzqOpponentAI { rules = rules });
         var aim = match.AddChild("Aim").Add(new AimArrow { Order = 1 });
-        var manager = isPenalty ? new zmzqPenaltyController { teams = [first, second], ball = ball, aim = aim }
-            : new zmzqGlobalGameManager { teams = [first, second], ball = ball, aim = aim, isCrazy = settings.GetInt("IsCrazyMode") == 1 };
-        match.Add(manager);
+        match.Add(rules.IsPenalty
+            ? new zmzqPenaltyController { rules = rules, teams = [first, second], ball = ball, aim = aim }
+            : new zmzqGlobalGameManager { rules = rules, teams = [first, second], ball = ball, aim = aim });
     }
 
     /// <summary>Five discs that play to their own side, or one for the kicks at the goal on the right.</summary>

@@ -11,16 +11,12 @@ public class zmzqGlobalGameManager : Component
 
     const float KickOffSpeed = 0.6f;
 
-    /// <summary>Seconds of a match, by the choice of its time.</summary>
-    static readonly float[] Lengths = [180, 300, 480];
+    public required MatchRules rules;
 
     /// <summary>The first plays to the right.</summary>
     public required zmzqPlayerAI[] teams;
     public required zmzqBallManager ball;
     public required AimArrow aim;
-
-    /// <summary>In a crazy match all flick whenever they like.</summary>
-    public bool isCrazy;
 
     public bool goalHappened, shootHappened, gameIsFinished;
 
@@ -28,14 +24,14 @@ public class zmzqGlobalGameManager : Component
     protected zmzqPlayerAI onTurn = null!;
 
     /// <summary>Seconds from a flick to the next turn.</summary>
-    float timeStepToAdvanceRound => isCrazy ? 1 : 3;
+    float timeStepToAdvanceRound => rules.IsCrazy ? 1 : 3;
 
     bool isAgainstComputer => !teams[1].isHuman;
 
     protected virtual Vector2 ballStartingPosition => new(0, -0.81f);
     protected virtual bool isOver => teams.Any(team => team.goals > goalLimit);
 
-    public bool IsOnTurn(zmzqPlayerAI team) => isCrazy || team == onTurn;
+    public bool IsOnTurn(zmzqPlayerAI team) => rules.IsCrazy || team == onTurn;
 
     public bool MayShoot(zmzqPlayerAI team) => team.canShoot && !goalHappened && !gameIsFinished;
 
@@ -53,8 +49,7 @@ public class zmzqGlobalGameManager : Component
         Run(playCrowdChants());
     }
 
-    protected virtual void BeginTime() =>
-        board.ShowTime(Lengths[Math.Clamp(Settings.GetInt("GameTime"), 0, Lengths.Length - 1)], manageGameFinishState);
+    protected virtual void BeginTime() => board.ShowTime(rules.Seconds, manageGameFinishState);
 
     protected override void OnUpdate()
     {

@@ -4,24 +4,22 @@ namespace Whale.SportsBoard.FlickSoccer;
 public sealed class zmzqMenuController : Component
 {
     public zmzqUnifiedSceneManager screens;
-    public Button singlePlayerButton, twoPlayersButton, crazyButton, penaltyButton;
+    /// <summary>By button: the setting that is 1 in its mode alone.</summary>
+    static readonly string[] Modes = ["IsLeague", "GameMode", "IsCrazyMode", "IsPenalty"];
+
+    public required Button[] modeButtons;
     public Label playerWins;
 
     protected override void OnStart()
     {
-        singlePlayerButton.OnClick(() => Choose());
-        twoPlayersButton.OnClick(() => Choose(gameMode: 1));
-        crazyButton.OnClick(() => Choose(isCrazyMode: 1));
-        penaltyButton.OnClick(() => Choose(isPenalty: 1));
+        foreach (var (button, mode) in modeButtons.Zip(Modes)) button.OnClick(() => Choose(mode));
     }
 
     protected override void OnEnable() => playerWins.Text = $"{Settings.GetInt("PlayerWins")}";
 
-    void Choose(int gameMode = 0, int isCrazyMode = 0, int isPenalty = 0)
+    void Choose(string chosen)
     {
-        Settings.Set("GameMode", gameMode);
-        Settings.Set("IsCrazyMode", isCrazyMode);
-        Settings.Set("IsPenalty", isPenalty);
+        foreach (var mode in Modes) Settings.Set(mode, mode == chosen ? 1 : 0);
         screens.ShowPanel(screens.configPanel);
     }
 }

@@ -21,8 +21,7 @@ public sealed class zmzqOpponentAI : Component
     /// <summary>How far beside the ball's middle it aims then.</summary>
     const float LeastSpin = 0.3f, LargestSpin = 0.85f;
 
-    public float shootPower = 12;
-    public bool isPenaltyKick;
+    public required MatchRules rules;
 
     zmzqGlobalGameManager match = null!;
     zmzqPlayerAI team = null!;
@@ -38,14 +37,14 @@ public sealed class zmzqOpponentAI : Component
     IEnumerator<Wait> shoot()
     {
         isShooting = true;
-        yield return Wait.Seconds(isPenaltyKick ? Thinking + Random.Range(LeastWait, LongestWait) : Thinking);
+        yield return Wait.Seconds(rules.IsPenalty ? Thinking + Random.Range(LeastWait, LongestWait) : Thinking);
         isShooting = false;
         if (!match.MayShoot(team)) yield break;
         var ball = match.ball.Node.LocalPosition2D;
         var disc = BestShooter(ball);
-        var goal = isPenaltyKick ? ball + new Vector2(0, Random.Range(LeastSpin, LargestSpin) * (Random.Chance(0.5f) ? 1 : -1))
+        var goal = rules.IsPenalty ? ball + new Vector2(0, Random.Range(LeastSpin, LargestSpin) * (Random.Chance(0.5f) ? 1 : -1))
             : AimPoint(disc.Node.LocalPosition2D, ball);
-        var strength = isPenaltyKick ? shootPower : shootPower * (1 + team.settings.Power / 60f);
+        var strength = rules.IsPenalty ? rules.ShootPower : rules.ShootPower * (1 + team.settings.Power / 60f);
         disc.Flick(Vector2.Normalize(goal - disc.Node.LocalPosition2D) * strength);
     }
 

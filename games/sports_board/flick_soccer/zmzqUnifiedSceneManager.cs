@@ -3,7 +3,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>Leads from panel to panel. A match is made anew each time its panel is shown, and is gone with it.</summary>
 public sealed class zmzqUnifiedSceneManager : Component
 {
-    public Node menuPanel, configPanel, gamePanel;
+    public Node menuPanel, configPanel, leaguesPanel, gamePanel;
     public zmzqPauseManager pause;
 
     Node? Match { get; set; }
@@ -17,6 +17,7 @@ public sealed class zmzqUnifiedSceneManager : Component
             Match = Things.Match.Make(World.SceneRoot);
             panel.Open(back: pause.PauseGame);
         }
-        else panel.Open(back: panel == menuPanel ? null : () => ShowPanel(menuPanel));
+        else if (panel == menuPanel) panel.Open();
+        else panel.Open(back: () => ShowPanel(panel == leaguesPanel ? configPanel : menuPanel));
     }
 }

@@ -1,0 +1,26 @@
+using Whale.Engine.Storage;
+
+namespace Whale.SportsBoard.FlickSoccer;
+
+/// <summary>What was chosen for a match on the panels before it.</summary>
+/// <param name="IsCrazy">All flick whenever they like.</param>
+/// <param name="ShootPower">How hard the computer flicks.</param>
+public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty, float Seconds, float ShootPower)
+{
+    const float ShootPowerOutsideLeagues = 12, PenaltyPower = 20;
+
+    /// <summary>By the choice of its time.</summary>
+    static readonly float[] Lengths = [180, 300, 480];
+
+    public static MatchRules Chosen(Settings settings)
+    {
+        var league = Is("IsLeague") ? zmzqLeagueManager.All[settings.GetInt("LeagueID")] : null;
+        var isPenalty = Is("IsPenalty");
+        return new(
+            Is("GameMode"), Is("IsCrazyMode"), isPenalty,
+            league?.Duration ?? Lengths[settings.GetInt("GameTime")],
+            isPenalty ? PenaltyPower : league?.ShootPower ?? ShootPowerOutsideLeagues);
+
+        bool Is(string mode) => settings.GetInt(mode) == 1;
+    }
+}
