@@ -14,6 +14,7 @@ using Whale.Dichoptic.TurningRows;
 using Whale.Dichoptic.Wolves;
 using Whale.Frame;
 using Whale.Kit.Showcase;
+using Whale.Jumps.BallPlatformer;
 using Whale.Jumps.ChargeHop;
 using Whale.Jumps.ColourJump;
 using Whale.Jumps.FallingFloors;
@@ -251,6 +252,7 @@ static class Scenes
             Scene<GravityTilesScene>(GravityTilesScene.Name, "转动的房间", "triangular-flag"),
             Scene<PathConnectScene>(PathConnectScene.Name, "接彩灯", "light-bulb"),
             Scene<FallingBlocksScene>("FallingBlocks", "方块掉下来", "blue-square"),
+            Scene<BallPlatformerScene>("BallPlatformer", "小球回家", "door"),
             Scene<AlbumScene>("Album", "涂色本", "artist-palette"),
             Scene<BrickBreakerScene>("BrickBreaker", "打砖块", "brick"),
             Scene<GarbageSortingScene>("GarbageSorting", "垃圾分类", "wastebasket"),

@@ -1,0 +1,29 @@
+namespace Whale.Jumps.BallPlatformer;
+
+/// <summary>A ball rolls and jumps through meadows full of springs, thorns and buttons to a door.</summary>
+public sealed class BallPlatformerScene : GameScene
+{
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 260 };
+    protected override SoundClip Music => Tunes.Playful;
+
+    protected override void Build()
+    {
+        var game = Root.AddChild("Level").Add<qmptGameControl>();
+        Add<Camera>().With(game.cameraFollow = new Follower { Target = Root, Lag = 0.2f });
+        Pages(
+            game.startPanel = Panel("小球回家",
+                Drawing(new JumpExample(), 900, 400),
+                Text("滚一滚，跳一跳，带小球进门！"),
+                game.playButton = Button(Signs.Play, "开始")),
+            game.mainMenu = Panel("选择关卡", game.levels = Levels(qmptContents.m_Levels.Count, game.StartLevel)),
+            game.gameUI = Layer(
+                game.Text_LevelNum = Tag("", Theme.Purple).At(Place.TopLeft),
+                Row(game.leftButton = HoldButton(Signs.Left), game.rightButton = HoldButton(Signs.Right)).At(Place.BottomLeft),
+                game.jumpButton = HoldButton(Signs.Up, Theme.Green).WithKey(Key.Space).At(Place.BottomRight)),
+            game.winUI = Popup("到家啦！", Row(
+                game.menuButton = Button("选关", Theme.Blue),
+                game.continueButton = Button(Signs.Play, "下一关"))),
+            game.loseUI = Popup("哎呀！",
+                game.restartButton = Button(Signs.Again, "再试一次")));
+    }
+}

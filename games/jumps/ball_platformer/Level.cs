@@ -1,0 +1,35 @@
+namespace Whale.Jumps.BallPlatformer;
+
+/// <summary>A level as it is drawn in <see cref="qmptContents"/>, a character for each unit.</summary>
+public sealed class Level(string map)
+{
+    public const char Soil = '#', Start = 'o', Door = 'D', Pad = '^', Blade = 'x', Swing = 'X', DoorButton = 'b', GateButton = 'g', Gate = '|', Slider = '=', Climb = 'H', Shrink = 's', Jump = 'j';
+
+    /// <summary>What is above the drawn rows is free. Below them the ground goes on, so that the buttons cover nothing else.</summary>
+    const int LeastHeight = 10, RowsBelow = 2;
+
+    readonly string[] rows = [.. Enumerable.Repeat(map.Split('\n')[^1], RowsBelow), .. map.Split('\n').Reverse()];
+
+    public int Width => rows.Max(row => row.Length);
+    public int Height => Math.Max(LeastHeight, rows.Length);
+
+    /// <summary>Counted from the bottom left.</summary>
+    public char this[int x, int y] => y >= 0 && y < rows.Length && x >= 0 && x < rows[y].Length ? rows[y][x] : '.';
+
+    public IEnumerable<Cell> Find(char sign) =>
+        from y in Enumerable.Range(0, Height) from x in Enumerable.Range(0, Width) where this[x, y] == sign select new Cell(x, y);
+
+    /// <summary>The level lies around the middle of the world.</summary>
+    public Vector2 PlaceOf(Cell cell) => new(cell.X + 0.5f - Width / 2f, cell.Y + 0.5f - Height / 2f);
+
+    /// <summary>Neighbours in a row are one thing, over whose seams no ball stumbles.</summary>
+    public IEnumerable<(Vector2 Middle, Vector2 Size)> Runs(char sign)
+    {
+        foreach (var start in Find(sign).Where(cell => this[cell.X - 1, cell.Y] != sign))
+        {
+            var length = 1;
+            while (this[start.X + length, start.Y] == sign) length++;
+            yield return (PlaceOf(start) + new Vector2((length - 1) / 2f, 0), new(length, 1));
+        }
+    }
+}

@@ -1,0 +1,3 @@
+namespace Whale.Jumps.BallPlatformer;
+
+public enum PowerUpType { Jump, Shrink }

@@ -1,0 +1,43 @@
+namespace Whale.Jumps.BallPlatformer;
+
+static class Props
+{
+    public static readonly Art Ball = Art.Svg(100, 100, """
+        <circle cx="50" cy="50" r="48" fill="#C92E42"/><circle cx="50" cy="50" r="44" fill="#FF4D5E"/>
+        <path fill="#FFD23F" d="M12 28A44 44 0 0 1 30 11L88 72A44 44 0 0 1 70 89Z"/>
+        <circle cx="36" cy="46" r="10" fill="#FFF"/><circle cx="64" cy="46" r="10" fill="#FFF"/><circle cx="38" cy="47" r="5" fill="#22385C"/><circle cx="66" cy="47" r="5" fill="#22385C"/>
+        <path fill="none" stroke="#22385C" stroke-width="5" stroke-linecap="round" d="M38 66Q50 76 62 66"/>
+        """);
+
+    public static readonly Art OpenDoor = Door("""<path fill="#FFF3B0" d="M22 160V58A28 28 0 0 1 78 58V160Z"/><path fill="#FFF" d="M36 160V66A14 14 0 0 1 64 66V160Z" opacity="0.7"/>""");
+    public static readonly Art ClosedDoor = Door("""<path fill="#C98B52" d="M22 160V58A28 28 0 0 1 78 58V160Z"/><path stroke="#A66C38" stroke-width="4" d="M41 34V160M59 34V160"/><circle cx="68" cy="100" r="5" fill="#FFD23F"/>""");
+
+    public static readonly Art Spring = Art.Svg(100, 50, """
+        <path fill="none" stroke="#8FA3BF" stroke-width="7" stroke-linejoin="round" d="M26 46L74 38L26 30L74 22"/>
+        <rect x="8" y="6" width="84" height="16" rx="8" fill="#FF7A58"/><rect x="14" y="42" width="72" height="8" rx="4" fill="#5C6F8F"/>
+        """);
+
+    public static readonly Art Thorns = Art.Svg(100, 70, """
+        <path fill="#6C7A94" d="M2 70L18 22L32 70ZM26 70L50 4L74 70ZM68 70L82 22L98 70Z"/><path fill="#A9B6CC" d="M18 22L22 70H12ZM50 4L56 70H42ZM82 22L87 70H76Z"/>
+        """);
+
+    public static readonly Art Saw = Art.Svg(100, 100, $"""
+        <path fill="#6C7A94" d="M50 0{string.Concat(Enumerable.Range(1, 23).Select(i => Tooth(i)))}Z"/>
+        <circle cx="50" cy="50" r="32" fill="#C6D2E4"/><circle cx="50" cy="50" r="10" fill="#FF4D5E"/>
+        """);
+
+    public static readonly Art Button = Art.Svg(100, 40, """<path fill="#C92E42" d="M12 40V18Q12 4 26 4H74Q88 4 88 18V40Z"/><path fill="#FF4D5E" d="M16 28V18Q16 8 26 8H74Q84 8 84 18V28Z"/>""");
+
+    public static readonly Art Creeper = Art.Svg(100, 100, """
+        <path fill="none" stroke="#4F9A3A" stroke-width="9" d="M50 -4C74 20 26 50 50 104"/>
+        <path fill="#7CC94F" d="M52 22Q84 6 92 30Q66 44 52 22ZM46 62Q12 48 8 74Q34 86 46 62Z"/>
+        """);
+
+    static Art Door(string inside) => Art.Svg(100, 160, $"""<path fill="#7446D6" d="M10 160V56A40 40 0 0 1 90 56V160Z"/>{inside}""");
+
+    static string Tooth(int number)
+    {
+        var way = Angles.Direction(90 - number * 15) * (number % 2 == 0 ? 50 : 38);
+        return FormattableString.Invariant($"L{50 + way.X:0.#} {50 - way.Y:0.#}");
+    }
+}

@@ -1,0 +1,32 @@
+namespace Whale.Jumps.BallPlatformer;
+
+/// <summary>Takes in the ball when it is open.</summary>
+public sealed class qmptFinishDoor : Component
+{
+    const float EnterSeconds = 0.5f;
+
+    public required Action Won;
+
+    bool m_HasTriggered;
+
+    public bool m_IsOpen { get; private set; } = true;
+
+    public void ToggleDoor()
+    {
+        m_IsOpen = !m_IsOpen;
+        Node.Get<Picture>()!.Art = m_IsOpen ? Props.OpenDoor : Props.ClosedDoor;
+        this.Pop();
+        Sound.Play(Sounds.Door);
+    }
+
+    /// <summary>Also for a ball that waited before it.</summary>
+    protected override void OnTouching(Contact contact)
+    {
+        if (!m_IsOpen || m_HasTriggered || contact.Node.Get<qmptPlayer>() is not { } ball) return;
+        m_HasTriggered = true;
+        ball.IsEnabled = false;
+        ball.Node.Get<Body2D>()!.Moves = Moves.ByHand;
+        ball.MoveTo(Node.Position2D, EnterSeconds);
+        ball.ScaleTo(0, EnterSeconds).Then(Won);
+    }
+}

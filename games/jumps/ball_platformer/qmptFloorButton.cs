@@ -1,0 +1,26 @@
+namespace Whale.Jumps.BallPlatformer;
+
+/// <summary>While a ball lies on it, a platform slides; each new press opens or closes the door.</summary>
+public sealed class qmptFloorButton : Component
+{
+    const float m_PressDepth = 0.16f;
+
+    public qmptPlatformSlider? m_PlatformToSlide { get; init; }
+    public qmptFinishDoor? m_FinishDoor { get; init; }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Node.Get<qmptPlayer>() == null) return;
+        Node.Child("Look")!.MoveTo(new(0, -m_PressDepth), 0.08f);
+        Sound.Play(Sounds.Click);
+        if (m_PlatformToSlide) m_PlatformToSlide.StartSlideLoop();
+        if (m_FinishDoor) m_FinishDoor.ToggleDoor();
+    }
+
+    protected override void OnTouchEnd(Contact contact)
+    {
+        if (contact.Node.Get<qmptPlayer>() == null) return;
+        Node.Child("Look")!.MoveTo(default, 0.08f);
+        if (m_PlatformToSlide) m_PlatformToSlide.StopSlide();
+    }
+}

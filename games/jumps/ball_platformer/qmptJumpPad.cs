@@ -1,0 +1,15 @@
+namespace Whale.Jumps.BallPlatformer;
+
+/// <summary>A spring that throws up whoever touches it.</summary>
+public sealed class qmptJumpPad : Component
+{
+    const float m_BounceForce = 15;
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Node.Get<qmptPlayer>() is not { } ball) return;
+        ball.Bounce(m_BounceForce);
+        this.Pop(1.3f);
+        Sound.Play(Sounds.Spring);
+    }
+}

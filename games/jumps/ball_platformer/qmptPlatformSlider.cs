@@ -1,0 +1,33 @@
+namespace Whale.Jumps.BallPlatformer;
+
+/// <summary>Slides to and fro while it is told to, and takes along what lies on it.</summary>
+public sealed class qmptPlatformSlider : Component
+{
+    const float m_MoveSpeed = 2, Rest = 0.6f;
+
+    public required Vector2 m_Way;
+
+    Vector2 m_StartPos;
+    bool m_KeepSliding, isBack;
+    float rest;
+
+    protected override void OnCreate() => m_StartPos = Node.Position2D;
+
+    public void StartSlideLoop() => m_KeepSliding = true;
+
+    /// <summary>It stays where it is.</summary>
+    public void StopSlide() => m_KeepSliding = false;
+
+    protected override void OnFixedUpdate()
+    {
+        var body = Node.Get<Body2D>()!;
+        var way = (isBack ? m_StartPos : m_StartPos + m_Way) - Node.Position2D;
+        if (way.Length() < m_MoveSpeed * Time.FixedStep)
+        {
+            isBack = !isBack;
+            rest = Rest;
+        }
+        rest -= Time.FixedStep;
+        body.Velocity = m_KeepSliding && rest <= 0 ? Vector2.Normalize(way) * m_MoveSpeed : default;
+    }
+}
