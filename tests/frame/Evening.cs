@@ -14,7 +14,8 @@ sealed class Evening : IDisposable
 
     public Evening(params ListedScene[] further)
     {
-        scenes = [.. Scenes.All.Select(scene => scene.Name == "MainScene" ? scene with { Make = () => new MainScene(scenes!) } : scene), .. further];
+        // Those of the test come first, so that they are in sight however many games there are.
+        scenes = [.. further, .. Scenes.All.Select(scene => scene.Name == "MainScene" ? scene with { Make = () => new MainScene(scenes!) } : scene)];
         Play = Start();
     }
 
