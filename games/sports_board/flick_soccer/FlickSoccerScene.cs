@@ -17,8 +17,9 @@ public sealed class FlickSoccerScene : GameScene
         screens.menuPanel = Menu(screens);
         screens.configPanel = Config(screens);
         screens.leaguesPanel = Leagues(screens);
+        screens.tournamentPanel = Tournament(screens);
         screens.gamePanel = Game(pause);
-        Pages(screens.menuPanel, screens.configPanel, screens.leaguesPanel, screens.gamePanel, Pause(pause), Formations(pause), Summary(screens));
+        Pages(screens.menuPanel, screens.configPanel, screens.leaguesPanel, screens.tournamentPanel, screens.gamePanel, Pause(pause), Formations(pause), Summary(screens));
     }
 
     static Node Menu(zmzqUnifiedSceneManager screens)
@@ -29,13 +30,13 @@ public sealed class FlickSoccerScene : GameScene
             modeButtons =
             [
                 Tile(Art.Icon("robot"), "打电脑"), Tile(Art.Icon("people-hugging"), "两个人"), Tile(Art.Icon("high-voltage"), "快速赛"),
-                Tile(Props.Goal, "点球"),
+                Tile(Props.Goal, "点球"), Tile(Props.Won, "杯赛"),
             ],
         };
         return Panel("弹弹足球",
             Drawing(new FlickExample(), 1000, 330),
             Row([.. menu.modeButtons]),
-            Row(Picture(Props.Won, 64), menu.playerWins = Text("0"))).With(menu).Named("Menu");
+            Row(Picture(Props.Won, 64), menu.playerWins = Text("0"), Picture(Art.Icon("coin"), 64), menu.playerMoney = Text("0"))).With(menu).Named("Menu");
     }
 
     static Node Config(zmzqUnifiedSceneManager screens)
@@ -74,6 +75,14 @@ public sealed class FlickSoccerScene : GameScene
         };
         return Panel("选择联赛", Grid(3, [.. leagues.leagueButtons.Zip(zmzqLeagueManager.All, (button, league) => Column(
             button, Row(Note($"报名费: {league.Entryfee}"), Note($"奖金: {league.Prize}"))))])).With(leagues).Named("Leagues");
+    }
+
+    static Node Tournament(zmzqUnifiedSceneManager screens)
+    {
+        var tournament = new zmzqTournamentManager { screens = screens, bracket = new Bracket() };
+        return Panel("杯赛",
+            Drawing(tournament.bracket, Bracket.Width, Bracket.Height),
+            Row(tournament.btnExit = Button("退出", Theme.Blue), tournament.btnStart = Button("开始"))).With(tournament).Named("Tournament");
     }
 
     static Node Game(zmzqPauseManager pause)
@@ -128,6 +137,8 @@ public sealed class FlickSoccerScene : GameScene
                     summary.shoots[0], Text("射门"), summary.shoots[1],
                     summary.shootsToGate[0], Text("射正"), summary.shootsToGate[1],
                     summary.passes[0], Text("传球"), summary.passes[1])),
-            Row(summary.againButton = Button(Signs.Again, "再来一场"), summary.menuButton = Button("回到菜单", Theme.Blue)));
+            Row(
+                summary.againButton = Button(Signs.Again, "再来一场"), summary.menuButton = Button("回到菜单", Theme.Blue),
+                summary.continueTournamentBtn = Button(Signs.Play, "继续")));
     }
 }

@@ -9,6 +9,9 @@ public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty,
 {
     const float ShootPowerOutsideLeagues = 12, PenaltyPower = 20;
 
+    /// <summary>The later the match of a tournament, the harder.</summary>
+    const float MorePowerAtEachLevel = 2;
+
     /// <summary>By the choice of its time.</summary>
     static readonly float[] Lengths = [180, 300, 480];
 
@@ -16,10 +19,11 @@ public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty,
     {
         var league = Is("IsLeague") ? zmzqLeagueManager.All[settings.GetInt("LeagueID")] : null;
         var isPenalty = Is("IsPenalty");
+        var level = Is("IsTournament") ? settings.GetInt("TorunamentLevel") : 0;
         return new(
             Is("GameMode"), Is("IsCrazyMode"), isPenalty,
             league?.Duration ?? Lengths[settings.GetInt("GameTime")],
-            isPenalty ? PenaltyPower : league?.ShootPower ?? ShootPowerOutsideLeagues);
+            isPenalty ? PenaltyPower : league?.ShootPower ?? ShootPowerOutsideLeagues + level * MorePowerAtEachLevel);
 
         bool Is(string mode) => settings.GetInt(mode) == 1;
     }

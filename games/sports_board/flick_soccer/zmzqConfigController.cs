@@ -48,6 +48,9 @@ public sealed class zmzqConfigController : Component
         Settings.Set("Player2Flag", p2.team);
         Settings.Set("GameTime", timeCounter);
         Settings.Set("GameField", selectedFieldIndex);
-        screens.ShowPanel(Settings.GetInt("IsLeague") == 1 ? screens.leaguesPanel : screens.gamePanel);
+        screens.ShowPanel(
+            Settings.GetInt("IsLeague") == 1 ? screens.leaguesPanel
+            : Settings.GetInt("IsTournament") == 1 ? screens.tournamentPanel
+            : screens.gamePanel);
     }
 }

@@ -9,12 +9,13 @@ public sealed class zmzqGameSummaryManager : Component
     public Picture statusPicture;
     public required Picture[] flags;
     public required Label[] goals, shoots, passes, shootsToGate;
-    public Button againButton, menuButton;
+    public Button againButton, menuButton, continueTournamentBtn;
 
     protected override void OnStart()
     {
         againButton.OnClick(() => screens.ShowPanel(screens.gamePanel));
         menuButton.OnClick(ShowMenu);
+        continueTournamentBtn.OnClick(() => screens.ShowPanel(screens.tournamentPanel));
     }
 
     void ShowMenu() => screens.ShowPanel(screens.menuPanel);
@@ -34,6 +35,9 @@ public sealed class zmzqGameSummaryManager : Component
         (statusText.Text, statusPicture.Art) = isDraw ? ("平局，真精彩！", Props.Draw)
             : isLost ? ("电脑赢了，再试一次吧！", Props.Lost)
             : (teams[1].isHuman ? $"{winner.playerName}赢了！" : "你赢了！", Props.Won);
+        var isTournament = Settings.GetInt("IsTournament") == 1;
+        continueTournamentBtn.Node.IsActive = isTournament;
+        againButton.Node.IsActive = menuButton.Node.IsActive = !isTournament;
         gameStatusPlane.Open(back: ShowMenu);
         Sound.Play(isLost ? Sounds.Lose : Sounds.Win);
         if (!isDraw && !isLost) Celebrate();

@@ -140,8 +140,16 @@ public class zmzqGlobalGameManager : Component
         gameIsFinished = true;
         board.clock.Stop();
         Sound.Play(Sounds.LongWhistle);
-        if (isAgainstComputer && teams[0].goals > teams[1].goals) Settings.Set("PlayerWins", Settings.GetInt("PlayerWins") + 1);
+        if (isAgainstComputer) KeepResult(teams[0].goals > teams[1].goals);
         After(LastLook, () => World.Find<zmzqGameSummaryManager>()!.showSummary(teams));
+    }
+
+    void KeepResult(bool isWon)
+    {
+        if (isWon) Settings.Set("PlayerWins", Settings.GetInt("PlayerWins") + 1);
+        if (Settings.GetInt("IsTournament") == 0) return;
+        Settings.Set("TorunamentMatchResult", isWon ? 1 : 0);
+        Settings.Set("TorunamentLevel", Settings.GetInt("TorunamentLevel") + 1);
     }
 
     IEnumerator<Wait> playCrowdChants()

@@ -5,21 +5,26 @@ public sealed class zmzqMenuController : Component
 {
     public zmzqUnifiedSceneManager screens;
     /// <summary>By button: the setting that is 1 in its mode alone.</summary>
-    static readonly string[] Modes = ["IsLeague", "GameMode", "IsCrazyMode", "IsPenalty"];
+    static readonly string[] Modes = ["IsLeague", "GameMode", "IsCrazyMode", "IsPenalty", "IsTournament"];
 
     public required Button[] modeButtons;
-    public Label playerWins;
+    public Label playerWins, playerMoney;
 
     protected override void OnStart()
     {
         foreach (var (button, mode) in modeButtons.Zip(Modes)) button.OnClick(() => Choose(mode));
     }
 
-    protected override void OnEnable() => playerWins.Text = $"{Settings.GetInt("PlayerWins")}";
+    protected override void OnEnable()
+    {
+        playerWins.Text = $"{Settings.GetInt("PlayerWins")}";
+        playerMoney.Text = $"{Settings.GetInt("PlayerMoney")}";
+    }
 
     void Choose(string chosen)
     {
         foreach (var mode in Modes) Settings.Set(mode, mode == chosen ? 1 : 0);
-        screens.ShowPanel(screens.configPanel);
+        var isInTournament = chosen == "IsTournament" && Settings.GetInt("TorunamentLevel") > 0;
+        screens.ShowPanel(isInTournament ? screens.tournamentPanel : screens.configPanel);
     }
 }

@@ -1,13 +1,14 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>Shows the chosen field, and its surroundings out to the edges of the window.</summary>
+/// <summary>Shows the chosen field, or any in a tournament, and its surroundings out to the edges of the window.</summary>
 public sealed class zmzqSoccerFieldBgController : Drawable
 {
     Field field = Field.All[0];
 
     public zmzqSoccerFieldBgController() => Order = -10;
 
-    protected override void OnCreate() => field = Field.All[Math.Clamp(Settings.GetInt("GameField"), 0, Field.All.Length - 1)];
+    protected override void OnCreate() =>
+        field = Settings.GetInt("IsTournament") == 1 ? Random.Pick(Field.All) : Field.All[Settings.GetInt("GameField")];
 
     protected override void Draw(Painter painter)
     {

@@ -3,7 +3,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>Leads from panel to panel. A match is made anew each time its panel is shown, and is gone with it.</summary>
 public sealed class zmzqUnifiedSceneManager : Component
 {
-    public Node menuPanel, configPanel, leaguesPanel, gamePanel;
+    public Node menuPanel, configPanel, leaguesPanel, tournamentPanel, gamePanel;
     public zmzqPauseManager pause;
 
     Node? Match { get; set; }

@@ -1,0 +1,58 @@
+namespace Whale.SportsBoard.FlickSoccer;
+
+/// <summary>The teams of a tournament: four at either side, and their winners nearer and nearer to the cup in the middle.</summary>
+public sealed class Bracket : Drawable
+{
+    public const int Teams = 8;
+    public const float Width = 1500, Height = 620;
+
+    const float LineWidth = 10;
+
+    /// <summary>By level: how far the teams stand from the middle, from each other, and how wide their flags are.</summary>
+    static readonly (float Aside, float Gap, float Size)[] Levels = [(660, 155, 150), (420, 310, 150), (190, 0, 170), (0, 0, 200)];
+
+    int[][] teams = [];
+    bool goesOn;
+    float shown;
+
+    /// <param name="goesOn">Whether the first two of the last level play now.</param>
+    public void Show(int[][] teams, bool goesOn) => (this.teams, this.goesOn, shown) = (teams, goesOn, 0);
+
+    protected override void OnUpdate() => shown = MathF.Min(1, shown + Time.Delta * 2);
+
+    protected override void Draw(Painter painter)
+    {
+        for (var level = 1; level < Levels.Length; level++)
+            for (var number = 0; number < Teams >> level; number++)
+                for (var from = number * 2; from <= number * 2 + 1; from++) DrawWay(painter, Place(level - 1, from), Place(level, number));
+        painter.Draw(Props.Won, Rect.Around(new(0, 190), new(170)));
+        for (var level = 0; level < Levels.Length; level++)
+            for (var number = 0; number < Teams >> level; number++) DrawTeam(painter, level, number);
+    }
+
+    static void DrawWay(Painter painter, Vector2 from, Vector2 to)
+    {
+        var middle = (from.X + to.X) / 2;
+        painter.Line([Point(from), Point(new(middle, from.Y)), Point(new(middle, to.Y)), Point(to)]);
+    }
+
+    static LinePoint Point(Vector2 place) => new(new Vector3(place, 0), LineWidth, Theme.Mist);
+
+    void DrawTeam(Painter painter, int level, int number)
+    {
+        var size = new Vector2(1, 0.75f) * Levels[level].Size;
+        var isNew = level == teams.Length - 1;
+        var isNext = isNew && goesOn && number < 2;
+        if (isNew) size *= Ease.OutBack(shown);
+        var frame = Rect.Around(Place(level, number), size);
+        painter.Plate(frame.Grown(isNext ? 14 : 7), 18, isNext ? Theme.Yellow : Theme.Mist);
+        if (level < teams.Length) painter.Draw(Props.Flags[teams[level][number]], frame);
+    }
+
+    static Vector2 Place(int level, int number)
+    {
+        var (aside, gap, _) = Levels[level];
+        var aSide = Math.Max(1, (Teams >> level) / 2);
+        return new(number < aSide ? -aside : aside, ((aSide - 1) / 2f - number % aSide) * gap);
+    }
+}

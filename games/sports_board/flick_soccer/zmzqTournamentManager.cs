@@ -1,0 +1,94 @@
+namespace Whale.SportsBoard.FlickSoccer;
+
+/// <summary>
+/// Eight teams, of which the winners go on. The child's one always plays in the first pair, and chance decides the other pairs.
+/// All is kept in the settings, so that a tournament can go on another day.
+/// </summary>
+public sealed class zmzqTournamentManager : Component
+{
+    const int LastLevel = 3;
+    const int Prize = 5000;
+
+    /// <summary>By level: where the teams are kept that came so far.</summary>
+    static readonly string[] Keys = ["TournamentTeams", "WinnersLevelA", "WinnersLevelB", "Champion"];
+
+    public zmzqUnifiedSceneManager screens;
+    public Bracket bracket;
+    public Button btnStart, btnExit;
+
+    int torunamentLevel => Settings.GetInt("TorunamentLevel");
+    bool hasWon => Settings.GetInt("TorunamentMatchResult") == 1;
+    bool goesOn => torunamentLevel == 0 || (hasWon && torunamentLevel < LastLevel);
+
+    protected override void OnStart()
+    {
+        btnStart.OnClick(ClickStart);
+        btnExit.OnClick(Leave);
+    }
+
+    protected override void OnEnable()
+    {
+        if (torunamentLevel == 0) Draw();
+        else if (!Settings.Has(Keys[torunamentLevel] + 0)) AdvanceInTournament();
+        bracket.Show([.. Enumerable.Range(0, torunamentLevel + 1).Select(Teams)], goesOn);
+        btnStart.SetText(torunamentLevel == 0 ? "开始" : goesOn ? "继续" : torunamentLevel < LastLevel ? "退出" : hasWon ? "完成" : "哦不!!");
+        btnExit.Node.IsActive = goesOn;
+    }
+
+    int[] Teams(int level) => [.. Enumerable.Range(0, Bracket.Teams >> level).Select(number => Settings.GetInt(Keys[level] + number))];
+
+    void Keep(int level, IEnumerable<int> teams)
+    {
+        foreach (var (number, team) in teams.Index()) Settings.Set(Keys[level] + number, team);
+    }
+
+    /// <summary>The first teams of the list play against the child's one.</summary>
+    void Draw()
+    {
+        var own = Settings.GetInt("PlayerFlag");
+        var others = Enumerable.Range(0, Bracket.Teams).Where(team => team != own).Take(Bracket.Teams - 1).ToArray();
+        shuffleList(others);
+        Keep(0, [own, .. others]);
+    }
+
+    /// <summary>Nobody stays in place.</summary>
+    void shuffleList(int[] teams)
+    {
+        for (var last = teams.Length - 1; last > 0; last--)
+        {
+            var other = Random.Range(0, last);
+            (teams[last], teams[other]) = (teams[other], teams[last]);
+        }
+    }
+
+    void AdvanceInTournament() => Keep(torunamentLevel, Teams(torunamentLevel - 1).Chunk(2)
+        .Select((pair, number) => (number == 0 ? hasWon : Random.Chance(0.5f)) ? pair[0] : pair[1]).ToArray());
+
+    void ClickStart()
+    {
+        if (goesOn)
+        {
+            var teams = Teams(torunamentLevel);
+            Settings.Set("PlayerFlag", teams[0]);
+            Settings.Set("Player2Flag", teams[1]);
+            screens.ShowPanel(screens.gamePanel);
+            return;
+        }
+        if (hasWon) Settings.Set("PlayerMoney", Settings.GetInt("PlayerMoney") + Prize);
+        Leave();
+    }
+
+    void Leave()
+    {
+        resetTournamentSettings();
+        screens.ShowPanel(screens.menuPanel);
+    }
+
+    void resetTournamentSettings()
+    {
+        Settings.Delete("TorunamentLevel");
+        Settings.Delete("TorunamentMatchResult");
+        for (var level = 0; level < Keys.Length; level++)
+            for (var number = 0; number < Bracket.Teams >> level; number++) Settings.Delete(Keys[level] + number);
+    }
+}
