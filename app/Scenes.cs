@@ -21,6 +21,7 @@ using Whale.Jumps.FallingFloors;
 using Whale.Jumps.LoopJumper;
 using Whale.LinePuzzles.BlockAttach;
 using Whale.Jumps.SlashDots;
+using Whale.Jumps.TwoBalls;
 using Whale.LinePuzzles.DotLines;
 using Whale.LinePuzzles.LiquidSort;
 using Whale.LinePuzzles.OneStroke;
@@ -191,6 +192,7 @@ static class Scenes
             Scene<PinsScene>("Pins", "插蜡烛", "birthday-cake"),
             Scene<PairLinkingScene>("shouqianshou", "手牵手", "rabbit-face"),
             Scene<FruitCatchScene>("FruitCatch", "接水果", "strawberry"),
+            Scene<TwoBallsScene>("shuangqiu", "双球转转", "cherries"),
             Scene<CattleDiscScene>("NiGameScene", "小牛上星球", "cow-face")),
 
         // Two pictures that become one: a red and a blue one, or two that are alike.

@@ -1,0 +1,30 @@
+namespace Whale.Jumps.TwoBalls;
+
+/// <summary>The hand taps, and the balls hop up and wait until they fit through the gap.</summary>
+sealed class FallExample : Example
+{
+    const float Gap = 105;
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Plate(Area, Theme.Radius, Color.Hex("#BFE9F5"));
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var beam = Rect.Around(new(side * (Gap + 160), -70), new(320, 44));
+            painter.Plate(beam, 20, Theme.Coral);
+        }
+        var hop = PressShare > 0 ? MathF.Sin(MathF.Min(1, (Moment - 0.45f) / 0.25f) * MathF.PI) : 0;
+        var height = Moment < 0.72f ? 90 - Moment * 70 + 60 * MathF.Max(0, hop) : 40 - (Moment - 0.72f) * 1100;
+        var way = Angles.Direction(10 + Moment * 110) * 75;
+        var middle = new Vector2(0, height);
+        painter.MoveTo(middle, 10 + Moment * 110);
+        painter.Plate(Rect.Around(default, new(150, 22)), 11, Theme.Green);
+        painter.MoveTo(default);
+        foreach (var ball in (ReadOnlySpan<Vector2>)[middle + way, middle - way])
+        {
+            painter.Plate(Rect.Around(ball, new(92)), 46, Theme.Red);
+            painter.Plate(Rect.Around(ball + new Vector2(-16, 18), new(24, 18)), 10, Theme.White.WithAlpha(0.7f));
+        }
+        DrawHand(painter, new(300, -20));
+    }
+}

@@ -1,0 +1,3 @@
+namespace Whale.Jumps.TwoBalls;
+
+public enum GameState { Prepare, Playing, GameOver }

@@ -1,0 +1,28 @@
+namespace Whale.Jumps.TwoBalls;
+
+/// <summary>Clouds and balloons behind the way down, wherever the camera is.</summary>
+public sealed class Skyscape : Drawable
+{
+    const float RowHeight = 5;
+    const int Reach = 5;
+
+    static readonly Surface Soft = new() { Glow = 0.5f };
+
+    public required Node Camera { get; init; }
+
+    protected override void Draw(Painter painter)
+    {
+        var middle = (int)MathF.Floor(Camera.Position.Y / RowHeight);
+        for (var row = middle - Reach; row <= middle + Reach; row++) DrawRow(painter, row);
+    }
+
+    /// <summary>Fixed numbers scatter things: each row has the same ones whenever it comes into sight.</summary>
+    void DrawRow(Painter painter, int row)
+    {
+        var (side, chance) = (row % 2 == 0 ? -1 : 1, Angles.Wrap(row * 137.5f) / 360);
+        var place = new Vector3(side * (5 + 14 * chance) + MathF.Sin((float)(Time.Now * 0.2 + row)), row * RowHeight, 8 + chance * 14);
+        var isBalloon = row % 3 == 0;
+        var mesh = isBalloon ? Props.Balloons[Math.Abs(row / 3) % Props.Balloons.Length] : Props.Cloud;
+        painter.Draw(mesh, Soft, Matrix4x4.CreateScale(isBalloon ? 1.1f : 1.5f) * Matrix4x4.CreateTranslation(place));
+    }
+}

@@ -1,0 +1,46 @@
+namespace Whale.Jumps.TwoBalls;
+
+/// <summary>Two balls on a rod fall from the sky, turning all the time, through gates that leave little room.</summary>
+public sealed class TwoBallsScene : CharacterGameScene
+{
+    /// <summary>From the balls to the camera: one sees what comes.</summary>
+    static readonly Vector3 View = new(0, -2.3f, -22);
+
+    protected override IReadOnlyList<Character> Characters => Twins.All;
+    protected override SoundClip Music => Tunes.Carousel;
+
+    protected override void Build()
+    {
+        var player = Root.AddChild("Balls").Add<sqtzPlayerController>();
+        var camera = Add<Camera>();
+        (camera.HalfHeight, camera.FieldOfView, camera.Background) = (0, 30, Color.Hex("#C9F0FF"));
+        Add<Sky>();
+        Root.AddChild("Skyscape").Add(new Skyscape { Camera = camera.Node });
+
+        var game = Add<sqtzGameManager>();
+        game.playerController = player;
+        game.follower = camera.Node.Add(new Follower { Target = player.Node, Offset = View, Lag = 0.1f });
+        game.obstacleManager = Root.AddChild("Obstacles").Add(new sqtzObstacleManager { player = player });
+
+        var screens = game.uiManager = Add<sqtzUIManager>();
+        Pages(
+            screens.startPanel = Panel("双球转转",
+                Drawing(new FallExample(), 900, 400),
+                Text("点一下，双球往上跳。等它们能穿过去，再落下来！"),
+                Row(
+                    Button(Art.Icon("cherries"), Theme.Blue, () => screens.characterSelectionUI.Open(back: game.PrepareGame)),
+                    Button(Art.Icon("speaker-high-volume"), Theme.Blue, () => screens.soundPage.Open(back: game.PrepareGame)),
+                    screens.playBtn = Button(Signs.Play, "开始"))),
+            screens.gamePanel = Layer(
+                screens.score = Counter(Art.Icon("star"), "0").At(Place.TopLeft),
+                CoinCounter().At(Place.TopRight)),
+            screens.overPanel = Popup("碰到了！",
+                Row(Picture(Art.Icon("star"), 110), screens.finalScore = Number("0")),
+                screens.bestScore = Text(""),
+                Row(
+                    Button(Art.Icon("cherries"), Theme.Blue, () => screens.characterSelectionUI.Open(back: game.PrepareGame)),
+                    screens.restartBtn = Button(Signs.Again, "再试一次"))),
+            screens.characterSelectionUI = CharacterPage(game.PrepareGame),
+            screens.soundPage = SoundPage(game.PrepareGame));
+    }
+}

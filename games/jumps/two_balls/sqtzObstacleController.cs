@@ -1,0 +1,37 @@
+namespace Whale.Jumps.TwoBalls;
+
+/// <summary>An obstacle lets the next one come before it is reached, and counts when it is passed.</summary>
+public sealed class sqtzObstacleController : Component
+{
+    const float distanceBetweenTwoObstacles = 7;
+
+    /// <summary>How far the balls are from its middle when the next one comes, when it counts, and when it is out of sight.</summary>
+    const float checkPos = 5, pointPos = -1.7f, Gone = 14;
+
+    const float coinFrequency = 0.35f;
+
+    static readonly Vector3[] coinPositions = [new(0, 0, 0), new(0, -2.5f, 0), new(0, -4.5f, 0)];
+
+    bool isBelowCheckPos, wasGotPoint;
+
+    public required sqtzObstacleManager Manager { get; init; }
+
+    protected override void OnUpdate()
+    {
+        var height = Manager.player.Node.Position.Y - Node.Position.Y;
+        if (height < checkPos && !isBelowCheckPos)
+        {
+            isBelowCheckPos = true;
+            Manager.Spawn(Node.Position.Y - distanceBetweenTwoObstacles);
+            foreach (var place in coinPositions)
+                if (Random.Chance(coinFrequency)) Props.Coin.Make(Node, place);
+        }
+        if (height < pointPos && !wasGotPoint)
+        {
+            wasGotPoint = true;
+            ScoreManager.Instance!.AddScore(1);
+            Sound.Play(Sounds.Right);
+        }
+        if (height < -Gone) Node.Destroy();
+    }
+}

@@ -1,0 +1,100 @@
+namespace Whale.Jumps.TwoBalls;
+
+/// <summary>Two balls on a rod, which turn and fall. A tap throws them up a little, but never above the place where they began.</summary>
+public sealed class sqtzPlayerController : Component
+{
+    const float PushSeconds = 0.1f;
+
+    /// <summary>What falls is no faster than this, so that a child can follow it.</summary>
+    public const float TopSpeed = 3;
+
+    public const float Gravity = 7;
+
+    /// <summary>Upwards, after a tap.</summary>
+    public const float PushSpeed = 4;
+
+    /// <summary>Degrees a second.</summary>
+    public const float AngularSpeed = 60;
+
+    public static readonly Vector3 StartPlace = new(0, 2, 0);
+
+    Node spinner = null!;
+    float pushLeft;
+
+    /// <summary>Units a second, upwards.</summary>
+    public float Speed { get; private set; }
+
+    /// <summary>Whether it turns, falls and hears taps.</summary>
+    public bool isAlive { get; private set; }
+
+    public Signal PlayerDied { get; } = new();
+
+    Color MainColor => Twins.MainColor(CharacterManager.Instance!.CurrentCharacterIndex);
+
+    protected override void OnCreate()
+    {
+        Node.Add(new Body3D { Moves = Moves.ByHand });
+        spinner = Node.AddChild("Spinner");
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var ball = spinner.AddChild("Ball");
+            ball.LocalPosition = new(side * Twins.Reach, 0, 0);
+            ball.Add(new SphereCollider { Radius = Twins.BallWidth * 0.42f, IsTrigger = true });
+            ball.Add(new Trail { Width = Twins.BallWidth * 0.7f, Seconds = 0.35f });
+        }
+    }
+
+    /// <summary>The pair that the child has picked waits at the start.</summary>
+    public void Prepare()
+    {
+        (isAlive, Speed, pushLeft, spinner.Angle, Node.Position) = (false, 0, 0, 30, StartPlace);
+        if (spinner.Child("Look") is { } old) old.Destroy();
+        var look = CharacterManager.Instance!.Current.Look.Make(spinner, -Vector3.UnitY);
+        (look.Name, look.LocalRotation, look.LocalPosition) = ("Look", Angles.Turn(0, 180, 0), -Vector3.UnitY);
+        foreach (var trail in spinner.GetAll<Trail>())
+        {
+            trail.Colors = [MainColor.WithAlpha(0.5f), MainColor.WithAlpha(0)];
+            trail.Clear();
+        }
+    }
+
+    public void Begin() => isAlive = true;
+
+    protected override void OnUpdate()
+    {
+        if (!isAlive) return;
+        spinner.Angle += AngularSpeed * Time.Delta;
+        var isTapped = Input.WasPointerPressed && !World.Pointer.IsOverInterface || Input.WasPressed(Key.Space);
+        if (isTapped && Node.Position.Y < StartPlace.Y) Push();
+        pushLeft -= Time.Delta;
+        if (pushLeft <= 0) Speed = MathF.Max(-TopSpeed, Speed - Gravity * Time.Delta);
+        Node.Position += new Vector3(0, Speed * Time.Delta, 0);
+    }
+
+    void Push()
+    {
+        (Speed, pushLeft) = (PushSpeed, PushSeconds);
+        Sound.Play(Sounds.Jump);
+    }
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (!isAlive) return;
+        if (contact.Node.Get<sqtzCoinController>() is { } coin) coin.Take();
+        else if (contact.Node.Tag == "Obstacle") Die();
+    }
+
+    /// <summary>The rod breaks, and the balls fly apart.</summary>
+    void Die()
+    {
+        isAlive = false;
+        spinner.AddChild("Shards").Add(new Shards { Tint = MainColor }).Node.DestroyAfter(Shards.Seconds);
+        foreach (var part in spinner.Child("Look")!.Children)
+        {
+            var way = new Vector3(MathF.Sign(part.Position.X - Node.Position.X) * 5, 0, -3);
+            var from = part.Position;
+            part.Animate(0, 1, 1, t => part.Position = from + way * t + Vector3.UnitY * (7 * t - 16 * t * t)).Ease(Ease.Linear);
+        }
+        PlayerDied.Raise();
+    }
+}

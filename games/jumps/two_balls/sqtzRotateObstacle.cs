@@ -1,0 +1,10 @@
+namespace Whale.Jumps.TwoBalls;
+
+/// <summary>A part of an obstacle that turns.</summary>
+public sealed class sqtzRotateObstacle : Component
+{
+    /// <summary>Degrees a second, counter-clockwise.</summary>
+    public required float angularSpeed { get; init; }
+
+    protected override void OnUpdate() => Node.Angle += angularSpeed * Time.Delta;
+}
