@@ -22,6 +22,7 @@ using Whale.Jumps.LoopJumper;
 using Whale.LinePuzzles.BlockAttach;
 using Whale.Jumps.SlashDots;
 using Whale.Jumps.TwoBalls;
+using Whale.Jumps.WaveHopper;
 using Whale.LinePuzzles.DotLines;
 using Whale.LinePuzzles.LiquidSort;
 using Whale.LinePuzzles.OneStroke;
@@ -225,7 +226,8 @@ static class Scenes
             Scene<HillBikeScene>("HillBike", "山地自行车", "motorcycle"),
             Scene<BasketballScene>("tlToulanGame", "投篮", "basketball"),
             Scene<TowerStackingScene>("TowerStacking", "搭高楼", "houses"),
-            Scene<ChargeHopScene>("ChargeHop", "小兔蹦蹦", "rabbit")),
+            Scene<ChargeHopScene>("ChargeHop", "小兔蹦蹦", "rabbit"),
+            Scene<WaveHopperScene>("WaveHopper", "跳跳方块", "frog")),
 
         // Following with the eyes, and focusing.
         .. Category("斜视训练",

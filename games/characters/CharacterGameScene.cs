@@ -6,7 +6,8 @@ namespace Whale.Characters;
 /// </summary>
 public abstract class CharacterGameScene : GameScene
 {
-    protected abstract IReadOnlyList<Character> Characters { get; }
+    /// <summary>Those that can be bought, if there are any.</summary>
+    protected virtual IReadOnlyList<Character> Characters => [];
 
     /// <summary>See <see cref="SoundManager.MutesAll"/>.</summary>
     protected virtual bool MutesAll => false;
@@ -22,6 +23,17 @@ public abstract class CharacterGameScene : GameScene
 
     /// <summary>Shows what is in the purse.</summary>
     protected static Label CoinCounter() => Counter(Art.Icon("coin"), "0").With(new CoinsOnCounter());
+
+    /// <summary>Shows the points of the run.</summary>
+    protected static Label ScoreCounter() => Counter(Art.Icon("star"), "0").With(new ScoreOnCounter());
+
+    /// <summary>Shows at the end of a run how many points it had, and whether that is a new best.</summary>
+    /// <param name="buttons">Side by side below it.</param>
+    protected static Node ScorePage(string title, params ReadOnlySpan<Entity> buttons)
+    {
+        var result = new ScoreResult { score = Number("0"), best = Text("") };
+        return Popup(title, Row(Picture(Art.Icon("star"), 110), result.score), result.best, Row(buttons)).With(result);
+    }
 
     /// <summary>Here the child looks at the figures, buys them and picks one to play with.</summary>
     /// <param name="close">Called when one is picked, and by the button that leads back.</param>

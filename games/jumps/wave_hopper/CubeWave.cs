@@ -1,0 +1,62 @@
+namespace Whale.Jumps.WaveHopper;
+
+/// <summary>A row of cubes. Some carry a tree, a spring or a star, and most rows have one or two holes.</summary>
+public sealed class CubeWave : Component
+{
+    /// <summary>How many cubes a full row has. All others lack the first and the last one.</summary>
+    const int Length = 10;
+
+    const float treeFrequency = 0.1f, springFrequency = 0.1f, refillCubeFrequency = 0.02f;
+
+    /// <summary>How likely a cube is a hole, and how much less likely after each hole.</summary>
+    const float HoleFrequency = 0.45f, LessByHole = 0.35f;
+
+    readonly List<TheTerrian> myCubes = [];
+
+    public SpawnCubes spawner;
+
+    /// <summary>Counted from the top.</summary>
+    public required int Number { get; init; }
+
+    bool IsFull => Number is < 8 or 11;
+    bool IsStarting => Number < 3;
+
+    public TheTerrian? CubeAt(int x) => myCubes.Find(cube => cube.Place.X == x);
+
+    protected override void OnCreate()
+    {
+        var left = 1 - Length - Number % 2;
+        for (var i = IsFull ? 0 : 1; i < (IsFull ? Length : Length - 1); i++)
+        {
+            var place = new Cell(left + 2 * i, -Number);
+            var cube = Node.AddChild("Cube");
+            cube.LocalPosition2D = SpawnCubes.PlaceOf(place);
+            myCubes.Add(cube.Add(new TheTerrian { Place = place }));
+        }
+    }
+
+    /// <summary>Leaves a way on from every cube above.</summary>
+    public void PunchHolesOnANewWave()
+    {
+        var value = IsFull ? 0 : HoleFrequency;
+        var cubes = myCubes.ToArray();
+        Random.Shuffle(cubes);
+        foreach (var cube in cubes)
+        {
+            var isNeeded = spawner.IsOnlyWay(cube.Place);
+            if (!isNeeded && Random.Chance(value))
+            {
+                cube.DeleteCube();
+                value -= LessByHole;
+            }
+            else if (!isNeeded && !IsStarting && Random.Chance(treeFrequency)) cube.Put(Load.Tree);
+            else if (Random.Chance(refillCubeFrequency)) cube.Put(Load.Refill);
+            else if (Random.Chance(springFrequency)) cube.Put(Load.Spring);
+        }
+    }
+
+    public void Refill()
+    {
+        foreach (var cube in myCubes) cube.Refill();
+    }
+}

@@ -1,0 +1,3 @@
+namespace Whale.Jumps.WaveHopper;
+
+public enum GameState { Prepare, Playing, GameOver }

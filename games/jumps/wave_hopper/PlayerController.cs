@@ -1,0 +1,124 @@
+namespace Whale.Jumps.WaveHopper;
+
+/// <summary>Hops down the staircase by itself. A tap turns it the other way, from the next hop on.</summary>
+public sealed class PlayerController : Component
+{
+    /// <summary>Seconds of a hop, and how much less after each.</summary>
+    const float SlowestJump = 1, QuickestJump = 0.5f, QuickerByHop = 0.003f;
+
+    /// <summary>The share of a hop for which it sits on its cube.</summary>
+    const float Rest = 0.25f;
+
+    const float HopHeight = 0.6f, LeapHeight = 1.5f, DropHeight = 4.5f;
+
+    /// <summary>From the middle of a cube to the player on it.</summary>
+    static readonly Vector2 Seat = TheTerrian.Top + new Vector2(0, 0.3f);
+
+    public SpawnCubes spawner;
+    public Picture theBallSprite;
+
+    /// <summary>Lies where the next hop will end.</summary>
+    public Picture mark;
+
+    Cell place;
+    int direction, leap;
+    float jumpTime;
+
+    public Action PlayerDied { get; set; } = () => { };
+
+    Node Ball => theBallSprite.Node;
+
+    /// <summary>Where the next hop leads.</summary>
+    public Cell Next => place + new Cell(direction * leap, -leap);
+
+    /// <summary>Waits over the first row, out of sight.</summary>
+    public void ResetPlayer()
+    {
+        StopRoutines();
+        this.StopTweens();
+        Ball.StopTweens();
+        (IsEnabled, direction, leap, jumpTime, place) = (false, -1, 1, SlowestJump, new(1, 0));
+        Node.Position2D = SpawnCubes.PlaceOf(place) + Seat;
+        (Ball.LocalPosition2D, Ball.Angle, Ball.Zoom, theBallSprite.Order) = (new(0, DropHeight), 0, 1, 1);
+        mark.Node.Hide();
+    }
+
+    public void Begin()
+    {
+        IsEnabled = true;
+        ShowDirection();
+        Run(HopOn());
+    }
+
+    protected override void OnUpdate()
+    {
+        var isTapped = Input.WasPointerPressed && !World.Pointer.IsOverInterface || Input.WasPressed(Key.Space);
+        var way = isTapped ? -direction : Input.WasPressed(Key.Left) ? -1 : Input.WasPressed(Key.Right) ? 1 : direction;
+        if (way == direction) return;
+        direction = way;
+        Sound.Play(Sounds.Turn);
+        mark.Pop();
+        ShowDirection();
+    }
+
+    void ShowDirection()
+    {
+        mark.Node.IsActive = spawner.CubeAt(place) is { IsDeadly: false };
+        mark.Node.Position2D = SpawnCubes.PlaceOf(Next) + TheTerrian.Top;
+        mark.Order = -2 * Next.Y + 1;
+    }
+
+    IEnumerator<Wait> HopOn()
+    {
+        yield return Ball.MoveTo(default, 0.6f).Ease(Ease.In);
+        Sound.Play(Sounds.Land);
+        while (true)
+        {
+            Ball.ScaleTo(new Vector3(1.15f, 0.8f, 1), jumpTime * Rest);
+            yield return Wait.Seconds(jumpTime * Rest);
+            var (height, seconds) = (leap == 1 ? HopHeight : LeapHeight, jumpTime * (leap - Rest));
+            place = Next;
+            var cube = spawner.CubeAt(place);
+            leap = cube ? cube.Leap : 1;
+            ShowDirection();
+            yield return Fly(height, seconds);
+            if (!cube || cube.IsDeadly) break;
+            Land(cube);
+        }
+        Die();
+    }
+
+    Tween Fly(float height, float seconds)
+    {
+        theBallSprite.Order = -2 * place.Y + 1;
+        Ball.ScaleTo(new Vector3(0.9f, 1.1f, 1), 0.1f).Then(Ball.ScaleTo(1, 0.2f));
+        Ball.Animate(0, 1, seconds, share => Ball.LocalPosition2D = new(0, 4 * height * share * (1 - share))).Ease(Ease.Linear);
+        return this.MoveTo(SpawnCubes.PlaceOf(place) + Seat, seconds).Ease(Ease.Linear);
+    }
+
+    void Land(TheTerrian cube)
+    {
+        cube.ChangeColor();
+        ScoreManager.Instance!.AddScore(1);
+        spawner.GoOn(-place.Y);
+        jumpTime = MathF.Max(QuickestJump, jumpTime - QuickerByHop);
+        Sound.Play(leap == 2 ? Sounds.Spring : Sounds.Jump, 0.7f);
+        if (cube.Load != Load.Refill) return;
+        cube.TakeLoad();
+        spawner.Refill();
+        Sound.Play(Sounds.Heal);
+    }
+
+    /// <summary>Falls down behind the cubes, or off a tree and before them.</summary>
+    void Die()
+    {
+        IsEnabled = false;
+        var isAtTree = spawner.CubeAt(place) is { Load: Load.Tree };
+        theBallSprite.Order = isAtTree ? int.MaxValue : -2 * place.Y - 1;
+        Sound.Play(isAtTree ? Sounds.Hit : Sounds.Whoosh);
+        if (isAtTree) this.Burst();
+        Ball.TurnBy(direction * -200, 1);
+        Ball.MoveBy(new(0, isAtTree ? 0.8f : 0), 0.2f).Then(Ball.MoveBy(new(0, -7), 0.9f).Ease(Ease.In));
+        PlayerDied();
+    }
+}

@@ -1,0 +1,45 @@
+namespace Whale.Jumps.WaveHopper;
+
+/// <summary>The cubes, seen from above and in front, and what stands on them.</summary>
+static class Props
+{
+    public static readonly Scenery Sky = Scenery.Meadow with
+    {
+        High = Color.Hex("#FFC2D9"),
+        Low = Color.Hex("#FFF0CF"),
+        Far = Color.Clear,
+        Near = Color.Clear,
+        Drift = new(0, 40),
+    };
+
+    public static readonly Art Cube = Block(top: "#8EE6EC", left: "#35A7D6", right: "#2580BC", edge: "#1B5F94");
+
+    /// <summary>Somebody was here.</summary>
+    public static readonly Art SteppedCube = Block(top: "#FFE78A", left: "#FFB52E", right: "#F28C1F", edge: "#B5610C");
+
+    /// <summary>Lies on the top of a cube.</summary>
+    public static readonly Art Mark = Art.Svg(100, 58, """
+        <g fill="none"><ellipse cx="50" cy="29" rx="38" ry="19" stroke="#FFF" stroke-width="19"/><ellipse cx="50" cy="29" rx="38" ry="19" stroke="#E6256B" stroke-width="10"/></g>
+        """);
+
+    static readonly Art Spring = Art.Svg(100, 100, """
+        <path fill="none" stroke="#5B4A8A" stroke-width="15" stroke-linejoin="round" stroke-linecap="round" d="M26 90L74 78L26 64L74 50L26 36"/>
+        <path fill="none" stroke="#D9CCFF" stroke-width="7" stroke-linejoin="round" stroke-linecap="round" d="M26 90L74 78L26 64L74 50L26 36"/>
+        <rect x="8" y="12" width="84" height="24" rx="12" fill="#FF5D8F" stroke="#A3204F" stroke-width="5"/>
+        """);
+
+    /// <summary>How wide each is, and how high its middle is over the cube's top.</summary>
+    public static readonly Dictionary<Load, (Art Art, float Width, float Height)> Loads = new()
+    {
+        [Load.Tree] = (Art.Icon("cactus"), 0.72f, 0.3f),
+        [Load.Spring] = (Spring, 0.5f, 0.2f),
+        [Load.Refill] = (Art.Icon("glowing-star"), 0.62f, 0.28f),
+    };
+
+    static Art Block(string top, string left, string right, string edge) => Art.Svg(85, 96.6f, $"""
+        <path fill="{left}" d="M0 24.2L42.5 48.3V96.6L0 72.5Z"/><path fill="{right}" d="M85 24.2L42.5 48.3V96.6L85 72.5Z"/>
+        <path fill="{top}" d="M42.5 0L85 24.2L42.5 48.3L0 24.2Z"/>
+        <path fill="none" stroke="{edge}" stroke-width="2.5" stroke-linejoin="round" d="M42.5 1.3L83.7 24.8V71.8L42.5 95.3L1.3 71.8V24.8Z"/>
+        <path fill="none" stroke="#FFF" stroke-opacity="0.6" stroke-width="2.5" stroke-linecap="round" stroke-linejoin="round" d="M4 26L42.5 48.3L81 26M42.5 48.3V90"/>
+        """);
+}

@@ -1,0 +1,59 @@
+namespace Whale.Jumps.WaveHopper;
+
+/// <summary>The staircase. Each row lies half a cube beside the one above it; those at the top go, and new ones join at the bottom.</summary>
+public sealed class SpawnCubes : Component
+{
+    const float thethreeFourthLengthOfTheSprite = 0.715f, startPositionForTheNextWave = 0.425f;
+
+    const int length = 20;
+
+    /// <summary>More than can be seen over the player.</summary>
+    const int RowsAbove = 6;
+
+    readonly List<CubeWave> myWaves = [];
+
+    /// <summary>Of a cell that counts half cubes to the right and rows up.</summary>
+    public static Vector2 PlaceOf(Cell cell) => new(cell.X * startPositionForTheNextWave, cell.Y * thethreeFourthLengthOfTheSprite);
+
+    public void ResetWaves()
+    {
+        foreach (var wave in myWaves) wave.Node.Destroy();
+        myWaves.Clear();
+        for (var number = 0; number < length; number++) InstantiateNewWave(number);
+    }
+
+    /// <summary>Lets the staircase go on below somebody who has come down to a row.</summary>
+    public void GoOn(int row)
+    {
+        while (row - myWaves[0].Number > RowsAbove)
+        {
+            myWaves[0].Node.Destroy();
+            myWaves.RemoveAt(0);
+            InstantiateNewWave(myWaves[^1].Number + 1);
+        }
+    }
+
+    public TheTerrian? CubeAt(Cell cell) => myWaves.Find(wave => wave.Number == -cell.Y)?.CubeAt(cell.X);
+
+    /// <summary>Whether somebody above can go nowhere else.</summary>
+    public bool IsOnlyWay(Cell cell)
+    {
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+            for (var leap = 1; leap <= 2; leap++)
+                if (CubeAt(cell + new Cell(side * leap, leap)) is { } above && above.Load != Load.Tree && above.Leap == leap
+                    && CubeAt(cell + new Cell(2 * side * leap, 0)) is not { IsDeadly: false }) return true;
+        return false;
+    }
+
+    public void Refill()
+    {
+        foreach (var wave in myWaves) wave.Refill();
+    }
+
+    void InstantiateNewWave(int number)
+    {
+        var wave = Node.AddChild("Wave").Add(new CubeWave { spawner = this, Number = number });
+        myWaves.Add(wave);
+        wave.PunchHolesOnANewWave();
+    }
+}

@@ -1,0 +1,40 @@
+namespace Whale.Jumps.WaveHopper;
+
+/// <summary>A little animal hops down a staircase of cubes without an end. The child turns it away from holes and cactuses.</summary>
+public sealed class WaveHopperScene : CharacterGameScene
+{
+    /// <summary>The camera goes down along the middle of the staircase.</summary>
+    static readonly Rect Shaft = new(new(-0.2f, -1e6f), new(-0.2f, 1e6f));
+
+    protected override bool MutesAll => true;
+    protected override Scenery Scenery => Props.Sky;
+    protected override SoundClip Music => Tunes.Dance;
+
+    protected override void Build()
+    {
+        var spawner = Root.AddChild("Staircase").Add<SpawnCubes>();
+        var player = Root.AddChild("Player").Add(new PlayerController { spawner = spawner, mark = Sprite(Props.Mark, 0.7f) });
+        player.theBallSprite = player.Node.AddChild("Ball").Sprite(Art.Icon("frog"), 0.75f);
+        var camera = Add<Camera>();
+        camera.HalfHeight = 2.9f;
+        var follower = camera.Node.Add(new Follower { Target = player.Node, Offset = new(0, -1, 0), Room = Shaft });
+
+        var game = Add<GameManager>();
+        (game.playerController, game.spawnCubes, game.cameraFollow) = (player, spawner, follower);
+        var character = Add(new SelectCharacter { ball = player.theBallSprite });
+        Node soundPage = null!;
+        Pages(
+            game.startPanel = Panel("跳跳方块",
+                Drawing(new HopExample(), 900, 380),
+                Text("点一下，就往另一边跳。"),
+                Row(
+                    character.prevBtn = Button(Signs.Left).WithKey(Key.Left),
+                    character.preview = Picture(Art.Icon("frog"), 150),
+                    character.nextBtn = Button(Signs.Right).WithKey(Key.Right),
+                    Button(Art.Icon("speaker-high-volume"), Theme.Blue, () => soundPage.Open(back: game.Prepare)),
+                    game.startButton = Button(Signs.Play, "开始").WithKey(Key.Space))),
+            game.gamePanel = Layer(ScoreCounter().At(Place.TopLeft)),
+            game.overPanel = ScorePage("哎呀！", game.againButton = Button(Signs.Again, "再试一次").WithKey(Key.Space)),
+            soundPage = SoundPage(game.Prepare));
+    }
+}

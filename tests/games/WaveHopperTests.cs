@@ -1,0 +1,105 @@
+using Whale.Characters;
+using Whale.Jumps.WaveHopper;
+
+namespace Whale.Tests.Games;
+
+public class WaveHopperTests
+{
+    static readonly Vector2 Anywhere = new(1200, 300);
+
+    readonly Play play = Play.Open(new WaveHopperScene()).Tap("开始");
+
+    GameManager Game => play.The<GameManager>();
+    PlayerController Frog => play.The<PlayerController>();
+    SpawnCubes Staircase => play.The<SpawnCubes>();
+    int Score => ScoreManager.Instance!.Score;
+
+    [Fact]
+    public void Who_turns_away_from_danger_lasts_a_minute_and_who_does_not_look_soon_falls()
+    {
+        var looking = Enumerable.Range(0, 8).Select(seed => PlayRun(seed, TurnFromDanger)).ToArray();
+        Assert.All(looking, points => Assert.InRange(points, 50, 150));
+        Assert.InRange(Enumerable.Range(0, 8).Average(seed => PlayRun(seed, child => child.TapBlindly())), 2, 20);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void The_staircase_has_a_way_on_from_every_cube_and_two_holes_a_row_at_most()
+    {
+        for (var row = 0; row < 400; row++)
+        {
+            Staircase.GoOn(row);
+            var cubes = Row(row);
+            Assert.InRange(cubes.Count(cube => cube.IsVacant), 0, row is < 8 or 11 ? 0 : 2);
+            foreach (var cube in cubes.Where(cube => cube.Load != Load.Tree))
+            {
+                // The first cube of a full row stands out over the rows below it.
+                if (row is 7 or 11 && cube == cubes[0]) continue;
+                Assert.Contains([-1, 1], side => Staircase.CubeAt(cube.Place + new Cell(side * cube.Leap, -cube.Leap)) is { IsDeadly: false });
+            }
+        }
+    }
+
+    [Fact]
+    public void A_spring_leaps_over_a_row_a_tap_turns_the_next_hop_and_a_star_fills_all_holes()
+    {
+        var spring = PutBeforeFrog(Load.Spring);
+        play.Wait(1.2f).Tap(Anywhere);
+        Assert.Equal((0, spring.Place + new Cell(2, -2)), (Score, Frog.Next));
+        WaitForScore(1);
+        PutBeforeFrog(Load.Refill);
+        Assert.NotEmpty(Holes);
+        WaitForScore(2);
+        Assert.Empty(Holes);
+        Assert.Equal(spring.Place + new Cell(3, -3), Frog.Next);
+    }
+
+    [Fact]
+    public void Each_run_begins_anew_however_the_last_one_ended()
+    {
+        for (var round = 0; round < 3; round++)
+        {
+            play.Wait(1.5f + 0.3f * round).Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(0.3f);
+            Assert.Equal((0, new Cell(0, -1), 20), (Score, Frog.Next, play.World.FindAll<CubeWave>().Count));
+            while (Game.GameState == GameState.Playing) play.Wait(0.1f);
+            play.Wait(1.5f).Tap(Key.Space).Wait(0.3f);
+            Assert.Equal((GameState.Playing, 0), (Game.GameState, Score));
+        }
+        Assert.Empty(play.Errors);
+    }
+
+    IEnumerable<TheTerrian> Holes => play.World.FindAll<TheTerrian>().Where(cube => cube.IsVacant);
+
+    /// <summary>On the cube where its next hop ends.</summary>
+    TheTerrian PutBeforeFrog(Load load)
+    {
+        var cube = Staircase.CubeAt(Frog.Next)!;
+        cube.TakeLoad();
+        cube.Put(load);
+        return cube;
+    }
+
+    void WaitForScore(int score)
+    {
+        for (var frame = 0; Score < score && frame < 300; frame++) play.Frames(1);
+        Assert.Equal(score, Score);
+    }
+
+    List<TheTerrian> Row(int row) =>
+        [.. Enumerable.Range(-20, 40).Select(x => Staircase.CubeAt(new(x, -row))).OfType<TheTerrian>()];
+
+    void TurnFromDanger(Beginner child)
+    {
+        if (Staircase.CubeAt(Frog.Next) is not { IsDeadly: false }) child.Tap(Anywhere);
+    }
+
+    /// <summary>Returns the points after three minutes or a fall, and begins the next run.</summary>
+    int PlayRun(int seed, Action<Beginner> want)
+    {
+        var child = new Beginner(play, seed);
+        child.Play(180, () => want(child), until: () => Game.GameState == GameState.GameOver);
+        var points = Score;
+        play.Wait(1.5f).Tap("再试一次");
+        return points;
+    }
+}
