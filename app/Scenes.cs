@@ -54,6 +54,7 @@ using Whale.Runners.ColourBall;
 using Whale.Runners.FruitJumper;
 using Whale.Runners.HillBike;
 using Whale.Runners.LaneCar;
+using Whale.Runners.RoadRunner;
 using Whale.Runners.SpeedTunnel;
 using Whale.Runners.StepJumper;
 using Whale.Runners.StripSwapper;
@@ -217,6 +218,7 @@ static class Scenes
         .. Category("立体视训练",
             Scene<BridgeRunnerScene>("jiaochaqiao", "小桥快跑", "bridge-at-night"),
             Scene<TrunkRunnerScene>("03yimianxingzhe", "树干快跑", "wood"),
+            Scene<RoadRunnerScene>("RoadRunner", "公路快跑", "motorway"),
             Scene<ZigZagTunnelScene>("ZigZagTunnel", "弯弯的小路", "yarn"),
             Scene<LoomingScene>("Looming", "小球飞过来", "comet"),
             Scene<ColourBallScene>("jisuxiaoqiu", "极速小球", "volleyball"),

@@ -1,0 +1,18 @@
+namespace Whale.Runners.RoadRunner;
+
+/// <summary>Clouds that stay above the horizon however far the road goes.</summary>
+sealed class Clouds : Drawable
+{
+    static readonly Surface Far = new() { Glow = 0.7f, IsHazy = false };
+
+    public required Node Camera { get; init; }
+
+    protected override void Draw(Painter painter)
+    {
+        for (var i = 0; i < 7; i++)
+        {
+            var x = (i * 97 + (float)(Time.Now % 1000)) % 560 - 280;
+            painter.Draw(Props.Cloud, Far, Matrix4x4.CreateScale(1 + i % 3 * 0.4f) * Matrix4x4.CreateTranslation(Camera.Position + new Vector3(x, 10 + i * 17 % 28, 300)));
+        }
+    }
+}

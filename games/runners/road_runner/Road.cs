@@ -1,0 +1,104 @@
+namespace Whale.Runners.RoadRunner;
+
+/// <summary>Five lanes without an end. What the runner has passed comes again far ahead, with other cars and coins.</summary>
+public sealed class Road : Component
+{
+    public const float TileLength = 40;
+    public const float LaneWidth = 4;
+
+    /// <summary>From the middle to the outer lanes.</summary>
+    public const float Edge = 8;
+
+    const int Tiles = 8;
+    const float ClearStart = 60, FirstReverse = 800;
+    const float Gap = 35;
+
+    /// <summary>The chance of a car on each of the first pieces. It takes a while to catch up with them.</summary>
+    const float FirstCars = 0.7f;
+
+    const float DistanceToMost = 40000;
+
+    /// <summary>What is so far behind the runner is out of sight.</summary>
+    const float Behind = 20;
+
+    public float minCarSpeed = 26, maxCarSpeed = 32;
+    public float reverseCarFrequency = 0.05f, goldFrequency = 0.9f, treeAndRockFrequency = 0.8f;
+
+    /// <summary>The chance of a car on each piece of the road. It grows on the way.</summary>
+    public float carFrequency = 0.3f;
+
+    readonly Queue<RoadTile> tiles = [];
+    readonly List<Coin> coins = [];
+    float lastCarX;
+
+    /// <summary>Where the runner is.</summary>
+    public Vector3 Runner { get; set; }
+
+    public List<kbscCarController> Cars { get; } = [];
+
+    public void Lay()
+    {
+        foreach (var thing in coins.Select(coin => coin.Node).Concat(Cars.Select(car => car.Node))) thing.Destroy();
+        coins.Clear();
+        Cars.Clear();
+        Runner = default;
+        while (tiles.Count < Tiles)
+        {
+            var tile = Node.AddChild("Tile").With(new BlockCollider { Size = new(200, 2, TileLength), Offset = new(0, -1, 0), Friction = 0.6f });
+            tiles.Enqueue(tile.Add(new RoadTile { LampSide = tiles.Count % 2 == 0 ? 0 : tiles.Count % 4 == 1 ? -1 : 1 }));
+        }
+        var z = -TileLength * 1.5f;
+        foreach (var tile in tiles) Furnish(tile, z += TileLength, FirstCars);
+    }
+
+    /// <summary>Whether a car could change to that lane, and leave the child a way between it and the others.</summary>
+    public bool IsFree(float x, float z) => MathF.Abs(x) <= Edge && !Cars.Exists(car =>
+        MathF.Abs(car.Node.Position.X - x) < LaneWidth * 1.5f && MathF.Abs(car.Node.Position.Z - z) is > 0 and < Gap);
+
+    protected override void OnUpdate()
+    {
+        if (tiles.TryPeek(out var nearest) && nearest.Z + TileLength / 2 < Runner.Z - Behind)
+        {
+            tiles.Enqueue(tiles.Dequeue());
+            Furnish(nearest, nearest.Z + Tiles * TileLength, carFrequency + nearest.Z / DistanceToMost);
+        }
+        Clear(Cars, car => car.Node);
+        Clear(coins, coin => coin.Node);
+        foreach (var coin in coins)
+            if ((coin.Node.Position - Runner) is { Y: < 3, X: > -1.9f and < 1.9f, Z: > -2 and < 3 }) coin.Take();
+    }
+
+    void Clear<T>(List<T> things, Func<T, Node> nodeOf) => things.RemoveAll(thing =>
+    {
+        if (nodeOf(thing) && nodeOf(thing).Position.Z > Runner.Z - Behind) return false;
+        nodeOf(thing).Destroy();
+        return true;
+    });
+
+    void Furnish(RoadTile tile, float z, float cars)
+    {
+        tile.Z = z;
+        tile.Dress(treeAndRockFrequency);
+        if (z < ClearStart) return;
+        var carX = RandomLane(lastCarX);
+        if (Random.Chance(MathF.Min(cars, 1)))
+        {
+            lastCarX = carX;
+            var car = Node.AddChild("Car");
+            car.Position = new(carX, 0, z);
+            Cars.Add(car.Add(new kbscCarController { Road = this, isReverseCar = z > FirstReverse && Random.Chance(reverseCarFrequency), speed = Random.Range(minCarSpeed, maxCarSpeed) }));
+        }
+        if (!Random.Chance(goldFrequency)) return;
+        var coin = Node.AddChild("Gold");
+        coin.Position = new(RandomLane(carX), 1.4f, z);
+        coin.Zoom = 1.6f;
+        coins.Add(coin.Add<Coin>());
+    }
+
+    /// <summary>Any but one.</summary>
+    float RandomLane(float otherThan)
+    {
+        var x = (Random.Range(0, 5) - 2) * LaneWidth;
+        return x == otherThan ? RandomLane(otherThan) : x;
+    }
+}

@@ -1,0 +1,50 @@
+namespace Whale.Runners.RoadRunner;
+
+/// <summary>A car drives over a little planet, on a road with five lanes, between other cars and coins.</summary>
+public sealed class RoadRunnerScene : CharacterGameScene
+{
+    protected override IReadOnlyList<Character> Characters => Vehicles.All;
+    protected override SoundClip Music => Tunes.Road;
+
+    protected override void Build()
+    {
+        Add<DailyRewardController>();
+        var camera = Add<Camera>();
+        (camera.HalfHeight, camera.Background) = (0, Color.Hex("#CDEEFF"));
+        var sky = Add<Sky>();
+        (sky.Above, sky.HazeFrom, sky.HazeTo, sky.Bend) = (Color.Hex("#2F8FE6"), 90, 230, new(0, -9));
+        Root.AddChild("Clouds").Add(new Clouds { Camera = camera.Node });
+
+        var game = Add<kbscGameManager>();
+        game.road = Root.AddChild("Road").Add<Road>();
+        var player = game.playerController = Root.AddChild("Player").Add<kbscPlayerController>();
+        (player.game, player.road) = (game, game.road);
+        player.particle = Root.AddChild("Wind").Add(new SpeedLines { Car = player.Node });
+        game.cameraController = camera.Node.Add(new kbscCameraController { Player = player, Camera = camera });
+
+        var screens = game.uIManager = Add<kbscUIManager>();
+        screens.playerController = player;
+        screens.dailyRewardBtns = [GiftButton(), GiftButton()];
+        Pages(
+            screens.startPanel = Panel("公路快跑",
+                Drawing(new SwipeExample(), 760, 330),
+                Row(
+                    Button(Art.Icon("automobile"), Theme.Blue, () => screens.characterPage.Open(back: game.Prepare)),
+                    Button(Art.Icon("speaker-high-volume"), Theme.Blue, () => screens.settingsPage.Open(back: game.Prepare)),
+                    screens.dailyRewardBtns[0],
+                    screens.playBtn = Button(Signs.Play, "开始"))),
+            screens.gamePanel = Layer(
+                screens.score = Counter(Art.Icon("star"), "0").At(Place.Top),
+                CoinCounter().At(Place.TopRight),
+                screens.velocityText = Counter(Art.Icon("high-voltage"), "0").At(Place.BottomRight)),
+            screens.overPanel = Popup("砰！",
+                Row(Picture(Art.Icon("star"), 110), screens.finalScore = Number("0")),
+                Row(screens.bestScore = Text(""), screens.velocityNote = Text("")),
+                Row(screens.dailyRewardBtns[1], screens.restartBtn = Button(Signs.Again, "再试一次"))),
+            screens.characterPage = CharacterPage(game.Prepare),
+            screens.settingsPage = SoundPage(game.Prepare),
+            screens.rewardPage = RewardPage(game.Prepare));
+
+        Button GiftButton() => Button(Art.Icon("wrapped-gift"), "", Theme.Pink, () => screens.GrabDailyReward(back: game.Prepare));
+    }
+}

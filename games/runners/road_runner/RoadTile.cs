@@ -1,0 +1,39 @@
+namespace Whale.Runners.RoadRunner;
+
+/// <summary>A piece of the road. It is used again and again, each time with other things beside it.</summary>
+sealed class RoadTile : Drawable
+{
+    static readonly Surface Soft = new();
+
+    readonly List<(Mesh Mesh, Matrix4x4 Place)> scenery = [];
+
+    /// <summary>Where a lamp stands: at the left (-1), at the right (1) or nowhere.</summary>
+    public required int LampSide { get; init; }
+
+    public float Z
+    {
+        get => Node.Position.Z;
+        set => Node.Position = new(0, 0, value);
+    }
+
+    /// <param name="frequency">The chance of each place beside the road to have a thing.</param>
+    public void Dress(float frequency)
+    {
+        scenery.Clear();
+        foreach (var side in new[] { -1, 1 })
+            scenery.Add((Props.Hill, Matrix4x4.CreateScale(Random.Range(0.7f, 1.5f)) * Matrix4x4.CreateTranslation(side * Random.Range(76f, 100f), 0, 0)));
+        foreach (var x in new[] { -36, -26, -16, 16, 26, 36 })
+        {
+            if (!Random.Chance(frequency)) continue;
+            var turn = Matrix4x4.CreateRotationY(Random.Range(-0.6f, 0.6f)) * Matrix4x4.CreateScale(Random.Range(0.9f, 1.4f));
+            scenery.Add((Random.Pick(Props.Scenery), turn * Matrix4x4.CreateTranslation(x + Random.Range(-2f, 2f), 0, Random.Range(-16f, 16f))));
+        }
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Draw(Props.Tile, Props.Paint);
+        foreach (var (mesh, place) in scenery) painter.Draw(mesh, Soft, place);
+        if (LampSide != 0) painter.Draw(Props.Lamp, Soft, Matrix4x4.CreateRotationY(LampSide > 0 ? MathF.PI : 0) * Matrix4x4.CreateTranslation(LampSide * 10.8f, 0, 0));
+    }
+}

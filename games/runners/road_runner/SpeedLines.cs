@@ -1,0 +1,26 @@
+namespace Whale.Runners.RoadRunner;
+
+/// <summary>Wind that rushes past the car while it is faster than usual.</summary>
+public sealed class SpeedLines : Drawable
+{
+    const int Count = 26;
+
+    static readonly Surface Air = new() { Glow = 1 };
+
+    public required Node Car { get; init; }
+
+    /// <summary>From 0, when there is none, to 1.</summary>
+    public float Strength { get; set; }
+
+    protected override void Draw(Painter painter)
+    {
+        if (Strength <= 0) return;
+        for (var i = 0; i < Count; i++)
+        {
+            var way = (float)(Time.Now * 1.6 + i * 0.618) % 1;
+            var around = Angles.Direction(i * 137) * (7 + i % 5 * 1.4f);
+            var place = new Vector3(around.X, 4 + MathF.Abs(around.Y), 60 - way * 75) + Car.Position;
+            painter.Draw(Mesh.Bead, Air, Matrix4x4.CreateScale(0.09f, 0.09f, 7) * Matrix4x4.CreateTranslation(place), Color.White.WithAlpha(Strength * 0.7f));
+        }
+    }
+}

@@ -1,0 +1,34 @@
+namespace Whale.Runners.RoadRunner;
+
+/// <summary>Drives behind the car and above it. After a crash it looks where the car tumbles.</summary>
+public sealed class kbscCameraController : Component
+{
+    const float FieldOfView = 50, zoomInFov = 36;
+    const float Pitch = 17;
+
+    /// <summary>How much of the way to the side it goes with the car.</summary>
+    const float Aside = 0.7f;
+
+    static readonly Vector3 Offset = new(0, 8.5f, -14);
+
+    Vector3 velocity;
+
+    public required kbscPlayerController Player { get; init; }
+    public required Camera Camera { get; init; }
+
+    Vector3 Goal => Player.Car!.Position * new Vector3(Aside, 0, 1) + Offset;
+
+    public void ResetCamera() => (Node.Position, Node.Rotation, Camera.FieldOfView, velocity) = (Goal, Angles.Turn(Pitch, 0, 0), FieldOfView, default);
+
+    protected override void OnLateUpdate()
+    {
+        if (Player.IsDriving)
+        {
+            var x = Glide.Towards(Goal, Node.Position, ref velocity, 0.15f, Time.Delta).X;
+            Node.Position = Goal with { X = x };
+            return;
+        }
+        Node.Position = Glide.Towards(Goal, Node.Position, ref velocity, 0.5f, Time.Delta);
+        if (Player.Car!.Get<Body3D>() != null) Camera.FieldOfView = MathF.Max(zoomInFov, Camera.FieldOfView - 30 * Time.Delta);
+    }
+}

@@ -1,0 +1,76 @@
+namespace Whale.Runners.RoadRunner;
+
+/// <summary>Another car. Before a slower one it changes its lane, unless the child is near. Two that meet fly off the road.</summary>
+public sealed class kbscCarController : Component
+{
+    const float Sight = 16;
+    const float SecondsToTurn = 0.6f;
+
+    /// <summary>So near to the child it keeps its lane, to surprise nobody.</summary>
+    const float Nearby = 90;
+
+    float lane;
+
+    public required Road Road { get; init; }
+    public required float speed { get; init; }
+
+    /// <summary>Whether it comes towards the child.</summary>
+    public required bool isReverseCar { get; init; }
+
+    /// <summary>Whether it was hit, and tumbles.</summary>
+    public bool stopMoving { get; private set; }
+
+    /// <summary>Along the road, as the child drives.</summary>
+    public float Velocity => isReverseCar ? -speed : speed;
+
+    /// <summary>Whether a car at that place touches it.</summary>
+    public bool IsAt(Vector3 place) =>
+        !stopMoving && MathF.Abs(place.X - Node.Position.X) < 1.9f && MathF.Abs(place.Z - Node.Position.Z) < 4.2f;
+
+    public void Throw(Vector3 speed)
+    {
+        stopMoving = true;
+        Node.Tumble(speed, Random);
+    }
+
+    protected override void OnCreate()
+    {
+        lane = Node.Position.X;
+        Node.Zoom = Vehicles.Size;
+        Node.Rotation = Angles.Turn(0, isReverseCar ? 180 : 0, 0);
+        Node.Add(new Model { Mesh = Random.Pick(Vehicles.Traffic) });
+        Node.Add(new GroundShadow { Width = 4 });
+    }
+
+    protected override void OnUpdate()
+    {
+        if (stopMoving) return;
+        var place = Node.Position;
+        var step = Road.LaneWidth / SecondsToTurn * Time.Delta;
+        var aside = Math.Clamp(lane - place.X, -step, step);
+        Node.Position = place + new Vector3(aside, 0, Velocity * Time.Delta);
+        if (Road.Cars.Find(car => car != this && car.IsAt(place)) is { } other) Collide(other);
+        if (isReverseCar || stopMoving) return;
+        Node.Rotation = Angles.Turn(0, Math.Clamp((lane - place.X) * 8, -15, 15), 0);
+        if (aside == 0 && place.Z > Road.Runner.Z + Nearby && IsBlocked(place)) CheckAndTurn(place);
+    }
+
+    bool IsBlocked(Vector3 place) => Road.Cars.Exists(car =>
+        car.Node.Position.X == place.X && car.Node.Position.Z - place.Z is > 0 and < Sight);
+
+    void CheckAndTurn(Vector3 place)
+    {
+        var side = Random.Chance(0.5f) ? Road.LaneWidth : -Road.LaneWidth;
+        if (Road.IsFree(place.X + side, place.Z)) lane += side;
+        else if (Road.IsFree(place.X - side, place.Z)) lane -= side;
+    }
+
+    void Collide(kbscCarController other)
+    {
+        var side = Node.Position.X > 0 ? 1 : -1;
+        Throw(new(side * 20, 16, 0));
+        other.Throw(new(side * 16, 20, 0));
+        Sound.Play(Sounds.Hit, 0.5f);
+        Burst.At(World.SceneRoot, Node.Position + Vector3.UnitY, BurstLook.Puff, width: 8);
+    }
+}

@@ -1,0 +1,8 @@
+namespace Whale.Runners.RoadRunner;
+
+public enum kbscGameState
+{
+    Prepare,
+    Playing,
+    GameOver,
+}

@@ -1,0 +1,97 @@
+namespace Whale.Runners.RoadRunner;
+
+/// <summary>The car that the child drives. It changes lanes with a swipe to the side, and is faster for a while after one up or down.</summary>
+public sealed class kbscPlayerController : Component
+{
+    /// <summary>Until it has its full speed.</summary>
+    const float RampSeconds = 15;
+
+    const float Boost = 8, MaxBoost = 24;
+    const float BoostSeconds = 1, BoostLoss = 15;
+
+    public Road road;
+    public kbscGameManager game;
+    public SpeedLines particle;
+
+    public float initialSpeed = 40, playerSpeed = 60;
+
+    /// <summary>What hits may take before the drive is over, each by how fast it was. One at full speed ends it in any case.</summary>
+    public float initialHealth = 5;
+
+    public float turnTime = 0.3f;
+    public float rotateAngle = 15;
+
+    float lane;
+    float health, cruise, boost;
+    double boostEnd;
+
+    /// <summary>What is seen of it. It tumbles away when the drive is over.</summary>
+    public Node? Car { get; private set; }
+
+    public float currentSpeed { get; private set; }
+    public bool IsDriving => game.GameState == kbscGameState.Playing;
+
+    public Signal PlayerDied { get; } = new();
+
+    protected override void OnStart() => Node.Add<Swipes>().Swiped.Add(Swipe);
+
+    public void ResetPlayer()
+    {
+        if (Car) Car.Destroy();
+        Car = Node.AddChild("Car");
+        CharacterManager.Instance!.Current.Look.Make(Car);
+        Car.Zoom = Vehicles.Size;
+        Car.Add(new GroundShadow { Width = 4 });
+        (Node.Position, Node.Rotation) = (default, Quaternion.Identity);
+        (lane, health, boost, cruise, currentSpeed) = (0, initialHealth, 0, initialSpeed, initialSpeed);
+    }
+
+    protected override void OnUpdate()
+    {
+        particle.Strength = IsDriving ? MathF.Min(1, boost / Boost) : 0;
+        if (!IsDriving) return;
+        if (Time.Now > boostEnd) boost = MathF.Max(0, boost - BoostLoss * Time.Delta);
+        cruise = MathF.Min(cruise + (playerSpeed - initialSpeed) / RampSeconds * Time.Delta, playerSpeed);
+        currentSpeed = cruise + boost;
+
+        var place = Node.Position;
+        var step = Road.LaneWidth / turnTime * Time.Delta;
+        Node.Position = road.Runner = place + new Vector3(Math.Clamp(lane - place.X, -step, step), 0, currentSpeed * Time.Delta);
+        Node.Rotation = Angles.Turn(0, Math.Clamp((lane - place.X) / Road.LaneWidth * 2, -1, 1) * rotateAngle, 0);
+        if (road.Cars.Find(car => car.IsAt(Node.Position)) is { } car) Hit(car);
+    }
+
+    void Swipe(Vector2 way)
+    {
+        if (!IsDriving) return;
+        if (way.Y != 0)
+        {
+            (boost, boostEnd) = (MathF.Min(boost + Boost, MaxBoost), Time.Now + BoostSeconds);
+            Sound.Play(Sounds.Whoosh);
+        }
+        var goal = lane + way.X * Road.LaneWidth;
+        if (goal == lane || Node.Position.X != lane || MathF.Abs(goal) > Road.Edge) return;
+        lane = goal;
+        Sound.Play(Sounds.Turn);
+    }
+
+    void Hit(kbscCarController other)
+    {
+        var side = other.Node.Position.X < Node.Position.X ? 1 : -1;
+        health -= (currentSpeed - other.Velocity) / 10;
+        Burst.At(World.SceneRoot, Node.Position + new Vector3(0, 1.5f, 2.5f), BurstLook.Stars, width: 9);
+        ShakeScreen();
+        if (health > 0 && currentSpeed < playerSpeed)
+        {
+            other.Throw(new(-side * 20, 16, currentSpeed));
+            (cruise, boost) = (initialSpeed, 0);
+            Sound.Play(Sounds.Hit);
+            return;
+        }
+        other.Throw(new(-side * 8, 12, currentSpeed * 0.9f));
+        Car!.SetParent(World.SceneRoot);
+        Car.Tumble(new(side * 7, 13, currentSpeed * 0.5f), Random);
+        Sound.Play(Sounds.Crash);
+        PlayerDied.Raise();
+    }
+}

@@ -1,0 +1,65 @@
+namespace Whale.Runners.RoadRunner;
+
+/// <summary>The game's pages, and what is written on them.</summary>
+public sealed class kbscUIManager : Component
+{
+    public kbscPlayerController playerController;
+    public Node startPanel, gamePanel, overPanel, characterPage, settingsPage, rewardPage;
+    public Button playBtn, restartBtn;
+    public Button[] dailyRewardBtns = [];
+    public Label score, finalScore, bestScore, velocityText, velocityNote;
+
+    float maxSpeed;
+
+    static DailyRewardController Reward => DailyRewardController.Instance!;
+
+    protected override void OnStart()
+    {
+        ScoreManager.Instance!.ScoreUpdated.Add(points =>
+        {
+            score.Text = $"{points}";
+            if (points > 0) score.Pop(1.1f);
+        });
+        Every(0.25f, ShowSpeed);
+        Every(1, ShowReward, first: 0);
+    }
+
+    public void ShowGameUI(Action back)
+    {
+        maxSpeed = 0;
+        gamePanel.Open(back);
+    }
+
+    public void ShowGameOverUI(Action back)
+    {
+        var points = ScoreManager.Instance!;
+        finalScore.Text = $"{points.Score}";
+        bestScore.Text = points.HasNewHighScore ? "新纪录！" : $"最高分 {points.HighScore}";
+        velocityNote.Text = $"最快 {(int)maxSpeed}";
+        overPanel.Open(back);
+        if (points.HasNewHighScore) Celebrate();
+    }
+
+    public void GrabDailyReward(Action back)
+    {
+        if (Reward.CanRewardNow) rewardPage.Open(back);
+        else Sound.Play(Sounds.Wrong);
+    }
+
+    void ShowSpeed()
+    {
+        if (!playerController.IsDriving) return;
+        maxSpeed = MathF.Max(maxSpeed, playerController.currentSpeed);
+        velocityText.Text = $"{(int)playerController.currentSpeed}";
+    }
+
+    void ShowReward()
+    {
+        var left = Reward.TimeUntilReward;
+        foreach (var button in dailyRewardBtns)
+        {
+            button.SetText(Reward.CanRewardNow ? "打开礼物" : $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
+            if (Reward.CanRewardNow && button.Node.IsShown) button.Pop(1.06f);
+        }
+    }
+}

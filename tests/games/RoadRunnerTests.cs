@@ -1,0 +1,89 @@
+using Whale.Characters;
+using Whale.Runners.RoadRunner;
+
+namespace Whale.Tests.Games;
+
+public class RoadRunnerTests
+{
+    readonly Play play = Play.Open(new RoadRunnerScene());
+
+    kbscPlayerController Player => play.The<kbscPlayerController>();
+    IEnumerable<kbscCarController> Cars => play.The<Road>().Cars.Where(car => !car.stopMoving);
+
+    [Fact]
+    public void Who_looks_ahead_drives_for_minutes_and_who_swipes_blindly_does_not()
+    {
+        var dice = new Dice(1);
+        var looking = Drive(LookAhead);
+        var blind = Drive(child => child.Tap(dice.Pick([Key.Left, Key.Right])));
+        Assert.True(looking > 60 && looking > blind * 2, $"{looking} and {blind} s");
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void A_hit_costs_speed_at_first_and_at_full_speed_it_ends_the_drive()
+    {
+        play.Tap("开始");
+        MeetCar();
+        Assert.True(Player.IsDriving);
+        Assert.Equal(Player.initialSpeed, Player.currentSpeed, 1f);
+
+        // A swipe up is as fast as full speed, and one at the edge of the road leads nowhere.
+        play.Tap(Key.Up).Tap(Key.Up).Tap(Key.Up).Wait(0.1f);
+        MeetCar();
+        Assert.False(Player.IsDriving);
+        play.Wait(2);
+        Assert.Contains("砰！", play.Texts);
+        play.Tap("再试一次").Wait(0.4f);
+        Assert.Equal((0, true, 0), (ScoreManager.Instance!.Score, Player.IsDriving, Player.Node.Position.X));
+        foreach (var lane in new[] { 4, 8, 8 })
+        {
+            play.Tap(Key.Right).Wait(0.5f);
+            Assert.Equal(lane, Player.Node.Position.X);
+        }
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.Contains("公路快跑", play.Texts);
+    }
+
+    /// <summary>Puts the next car right before the child's.</summary>
+    void MeetCar()
+    {
+        while (!Cars.Any()) play.Wait(0.1f);
+        var car = Cars.First();
+        car.Node.Position = Player.Node.Position + new Vector3(0, 0, 5);
+        play.Wait(0.3f);
+        Assert.True(car.stopMoving);
+    }
+
+    /// <summary>Returns how many seconds a drive took, two minutes and a half at most.</summary>
+    float Drive(Action<Beginner> want)
+    {
+        var seconds = 0f;
+        for (var round = 1; round <= 6; round++)
+        {
+            play.The<kbscGameManager>().Prepare();
+            play.Tap("开始");
+            wanted = 0;
+            var child = new Beginner(play, round);
+            seconds += child.Play(150, () => want(child), until: () => !Player.IsDriving) / 6;
+        }
+        return seconds;
+    }
+
+    float wanted;
+
+    /// <summary>Goes lane by lane to where the road is free the longest.</summary>
+    void LookAhead(Beginner child)
+    {
+        if (MathF.Abs(Player.Node.Position.X - wanted) > 0.1f) return;
+        var goal = new[] { -8f, -4, 0, 4, 8 }.MaxBy(x => MathF.Min(SecondsFree(x), 4) - MathF.Abs(x - wanted) * 0.1f);
+        var next = wanted + Road.LaneWidth * MathF.Sign(goal - wanted);
+        if (next == wanted || SecondsFree(next) < MathF.Min(SecondsFree(wanted), 2.5f)) return;
+        child.Tap(next < wanted ? Key.Left : Key.Right);
+        wanted = next;
+    }
+
+    float SecondsFree(float x) => Cars.Select(car => (Place: car.Node.Position - Player.Node.Position, car.Velocity))
+        .Where(car => MathF.Abs(car.Place.X + Player.Node.Position.X - x) < 3 && car.Place.Z > -5)
+        .Select(car => car.Place.Z / (Player.currentSpeed - car.Velocity)).Append(9).Min();
+}
