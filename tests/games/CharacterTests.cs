@@ -98,8 +98,6 @@ public class CharacterTests
 
     sealed class Gifts : CharacterGameScene
     {
-        protected override IReadOnlyList<Character> Characters => [];
-
         protected override void Build()
         {
             Add<DailyRewardController>();

@@ -32,14 +32,11 @@ public sealed class TwoBallsScene : CharacterGameScene
                     Button(Art.Icon("speaker-high-volume"), Theme.Blue, () => screens.soundPage.Open(back: game.PrepareGame)),
                     screens.playBtn = Button(Signs.Play, "开始"))),
             screens.gamePanel = Layer(
-                screens.score = Counter(Art.Icon("star"), "0").At(Place.TopLeft),
+                ScoreCounter().At(Place.TopLeft),
                 CoinCounter().At(Place.TopRight)),
-            screens.overPanel = Popup("碰到了！",
-                Row(Picture(Art.Icon("star"), 110), screens.finalScore = Number("0")),
-                screens.bestScore = Text(""),
-                Row(
-                    Button(Art.Icon("cherries"), Theme.Blue, () => screens.characterSelectionUI.Open(back: game.PrepareGame)),
-                    screens.restartBtn = Button(Signs.Again, "再试一次"))),
+            screens.overPanel = ScorePage("碰到了！",
+                Button(Art.Icon("cherries"), Theme.Blue, () => screens.characterSelectionUI.Open(back: game.PrepareGame)),
+                screens.restartBtn = Button(Signs.Again, "再试一次")),
             screens.characterSelectionUI = CharacterPage(game.PrepareGame),
             screens.soundPage = SoundPage(game.PrepareGame));
     }

@@ -23,7 +23,7 @@ public sealed class sqtzGameManager : Component
     public void PrepareGame()
     {
         SetUp();
-        uiManager.ShowStartUI();
+        uiManager.startPanel.Open();
     }
 
     void SetUp()
@@ -41,7 +41,7 @@ public sealed class sqtzGameManager : Component
         if (GameState != GameState.Prepare) SetUp();
         GameState = GameState.Playing;
         playerController.Begin();
-        uiManager.ShowGameUI(back: PrepareGame);
+        uiManager.gamePanel.Open(back: PrepareGame);
     }
 
     void GameOver()
@@ -49,6 +49,6 @@ public sealed class sqtzGameManager : Component
         GameState = GameState.GameOver;
         Sound.Play(Sounds.Lose);
         ShakeScreen();
-        After(SecondsToFall, () => uiManager.ShowGameOverUI(back: PrepareGame));
+        After(SecondsToFall, () => uiManager.overPanel.Open(back: PrepareGame));
     }
 }

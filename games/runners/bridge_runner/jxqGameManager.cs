@@ -54,7 +54,7 @@ public sealed class jxqGameManager : Component
         After(SecondsToFall, ShowGameOverUI);
     }
 
-    void ShowGameOverUI() => uIManager.ShowGameOverUI(Prepare);
+    void ShowGameOverUI() => uIManager.overPanel.Open(back: Prepare);
 
     protected override void OnUpdate()
     {

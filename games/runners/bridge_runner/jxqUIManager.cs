@@ -1,24 +1,8 @@
 namespace Whale.Runners.BridgeRunner;
 
-/// <summary>The game's pages, and what is written on them.</summary>
+/// <summary>The game's pages, and the buttons that begin a run.</summary>
 public sealed class jxqUIManager : Component
 {
     public Node startPanel, gamePanel, overPanel, soundPage;
     public Button startButton, againButton;
-    public Label score, finalScore, bestScore;
-
-    protected override void OnStart() => ScoreManager.Instance!.ScoreUpdated.Add(points =>
-    {
-        score.Text = $"{points}";
-        if (points > 0) score.Pop(1.1f);
-    });
-
-    public void ShowGameOverUI(Action back)
-    {
-        var points = ScoreManager.Instance!;
-        finalScore.Text = $"{points.Score}";
-        bestScore.Text = points.HasNewHighScore ? "新纪录！" : $"最高分 {points.HighScore}";
-        overPanel.Open(back);
-        if (points.HasNewHighScore) Celebrate();
-    }
 }

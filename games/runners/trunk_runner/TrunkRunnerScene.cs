@@ -31,15 +31,12 @@ public sealed class TrunkRunnerScene : CharacterGameScene
                     Button(Art.Icon("speaker-high-volume"), Theme.Blue, () => screens.soundPage.Open(back: game.Prepare)),
                     screens.startButton = Button(Signs.Play, "开始"))),
             screens.gamePanel = Layer(
-                screens.score = Counter(Art.Icon("star"), "0").At(Place.Top),
+                ScoreCounter().At(Place.Top),
                 screens.direction = Picture(Props.Roll, 190).At(Place.BottomRight),
                 CoinCounter().At(Place.TopRight)),
-            screens.overPanel = Popup("哎呀！",
-                Row(Picture(Art.Icon("star"), 110), screens.finalScore = Number("0")),
-                screens.bestScore = Text(""),
-                Row(
-                    Button(Art.Icon("fox"), Theme.Blue, () => World.Load("ymxzCharacterSelection")),
-                    screens.againButton = Button(Signs.Again, "再试一次"))),
+            screens.overPanel = ScorePage("哎呀！",
+                Button(Art.Icon("fox"), Theme.Blue, () => World.Load("ymxzCharacterSelection")),
+                screens.againButton = Button(Signs.Again, "再试一次")),
             screens.soundPage = SoundPage(game.Prepare));
     }
 }

@@ -77,5 +77,5 @@ public sealed class ymxzGameManager : Component
         After(SecondsToFall, ShowGameOverUI);
     }
 
-    void ShowGameOverUI() => uIManager.ShowGameOverUI(Prepare);
+    void ShowGameOverUI() => uIManager.overPanel.Open(back: Prepare);
 }
