@@ -36,6 +36,15 @@ static class Props
     public static Mesh Cloud { get; } = Mesh.Join(
         Ball(10, 0, 0, 0, "#FFFFFF"), Ball(7, 7, -1, 0, "#FFFFFF"), Ball(7.5f, -7, -0.8f, 0, "#FFFFFF"), Ball(5, 12, -1.8f, 0, "#FFFFFF"));
 
+    /// <summary>As it is seen from behind.</summary>
+    public static Art Car(string color) => Art.Svg(100, 100, $"""
+        <path fill="#39425E" d="M10 66H28V94H10ZM72 66H90V94H72Z"/>
+        <path fill="{color}" d="M28 10H72Q78 10 80 18L86 44Q94 48 94 56V78Q94 84 88 84H12Q6 84 6 78V56Q6 48 14 44L20 18Q22 10 28 10Z"/>
+        <path fill="#BFE8FF" d="M31 18H69L75 43H25Z"/>
+        <path fill="#FFF" opacity="0.35" d="M14 50H86V54H14Z"/>
+        <path fill="#D9213F" d="M13 60H29V71H13ZM71 60H87V71H71Z"/>
+        """);
+
     static Mesh Strip(float left, float right, float height, string color) =>
         Mesh.Road(right - left, [.. Enumerable.Range(0, 6).Select(i => new Vector3((left + right) / 2, height, i * 8 - Road.TileLength / 2))]).Painted(Color.Hex(color));
 

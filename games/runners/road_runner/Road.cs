@@ -11,12 +11,15 @@ public sealed class Road : Component
 
     const int Tiles = 8;
     const float ClearStart = 60, FirstReverse = 800;
+
+    /// <summary>Cars that change lanes leave so much room along the road.</summary>
     const float Gap = 35;
 
     /// <summary>The chance of a car on each of the first pieces. It takes a while to catch up with them.</summary>
     const float FirstCars = 0.7f;
 
-    const float DistanceToMost = 40000;
+    /// <summary>On the way to here there comes to be a car on each piece.</summary>
+    const float FullRoad = 28000;
 
     /// <summary>What is so far behind the runner is out of sight.</summary>
     const float Behind = 20;
@@ -60,7 +63,7 @@ public sealed class Road : Component
         if (tiles.TryPeek(out var nearest) && nearest.Z + TileLength / 2 < Runner.Z - Behind)
         {
             tiles.Enqueue(tiles.Dequeue());
-            Furnish(nearest, nearest.Z + Tiles * TileLength, carFrequency + nearest.Z / DistanceToMost);
+            Furnish(nearest, nearest.Z + Tiles * TileLength, float.Lerp(carFrequency, 1, nearest.Z / FullRoad));
         }
         Clear(Cars, car => car.Node);
         Clear(coins, coin => coin.Node);
@@ -75,18 +78,24 @@ public sealed class Road : Component
         return true;
     });
 
+    /// <param name="cars">The chance of a car.</param>
     void Furnish(RoadTile tile, float z, float cars)
     {
         tile.Z = z;
         tile.Dress(treeAndRockFrequency);
         if (z < ClearStart) return;
         var carX = RandomLane(lastCarX);
-        if (Random.Chance(MathF.Min(cars, 1)))
+        if (Random.Chance(cars))
         {
             lastCarX = carX;
             var car = Node.AddChild("Car");
             car.Position = new(carX, 0, z);
-            Cars.Add(car.Add(new kbscCarController { Road = this, isReverseCar = z > FirstReverse && Random.Chance(reverseCarFrequency), speed = Random.Range(minCarSpeed, maxCarSpeed) }));
+            Cars.Add(car.Add(new kbscCarController
+            {
+                Road = this,
+                isReverseCar = z > FirstReverse && Random.Chance(reverseCarFrequency),
+                speed = Random.Range(minCarSpeed, maxCarSpeed),
+            }));
         }
         if (!Random.Chance(goldFrequency)) return;
         var coin = Node.AddChild("Gold");

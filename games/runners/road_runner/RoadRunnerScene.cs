@@ -34,13 +34,13 @@ public sealed class RoadRunnerScene : CharacterGameScene
                     screens.dailyRewardBtns[0],
                     screens.playBtn = Button(Signs.Play, "开始"))),
             screens.gamePanel = Layer(
-                screens.score = Counter(Art.Icon("star"), "0").At(Place.Top),
+                ScoreCounter().At(Place.Top),
                 CoinCounter().At(Place.TopRight),
                 screens.velocityText = Counter(Art.Icon("high-voltage"), "0").At(Place.BottomRight)),
-            screens.overPanel = Popup("砰！",
-                Row(Picture(Art.Icon("star"), 110), screens.finalScore = Number("0")),
-                Row(screens.bestScore = Text(""), screens.velocityNote = Text("")),
-                Row(screens.dailyRewardBtns[1], screens.restartBtn = Button(Signs.Again, "再试一次"))),
+            screens.overPanel = ScorePage("砰！",
+                screens.velocityNote = Counter(Art.Icon("high-voltage"), "0"),
+                screens.dailyRewardBtns[1],
+                screens.restartBtn = Button(Signs.Again, "再试一次")),
             screens.characterPage = CharacterPage(game.Prepare),
             screens.settingsPage = SoundPage(game.Prepare),
             screens.rewardPage = RewardPage(game.Prepare));

@@ -1,9 +1,9 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>Drives behind the car and above it. After a crash it looks where the car tumbles.</summary>
+/// <summary>Drives behind the car and above it, and sees more at high speed. After a crash it looks where the car tumbles.</summary>
 public sealed class kbscCameraController : Component
 {
-    const float FieldOfView = 50, zoomInFov = 36;
+    const float FieldOfView = 50, zoomInFov = 36, BoostFov = 60;
     const float Pitch = 17;
 
     /// <summary>How much of the way to the side it goes with the car.</summary>
@@ -26,6 +26,8 @@ public sealed class kbscCameraController : Component
         {
             var x = Glide.Towards(Goal, Node.Position, ref velocity, 0.15f, Time.Delta).X;
             Node.Position = Goal with { X = x };
+            var fov = float.Lerp(FieldOfView, BoostFov, Player.particle.Strength);
+            Camera.FieldOfView += (fov - Camera.FieldOfView) * MathF.Min(1, 5 * Time.Delta);
             return;
         }
         Node.Position = Glide.Towards(Goal, Node.Position, ref velocity, 0.5f, Time.Delta);

@@ -9,7 +9,10 @@ public sealed class kbscCarController : Component
     /// <summary>So near to the child it keeps its lane, to surprise nobody.</summary>
     const float Nearby = 90;
 
+    const float HornDistance = 170;
+
     float lane;
+    bool hasHonked;
 
     public required Road Road { get; init; }
     public required float speed { get; init; }
@@ -45,14 +48,23 @@ public sealed class kbscCarController : Component
     protected override void OnUpdate()
     {
         if (stopMoving) return;
-        var place = Node.Position;
         var step = Road.LaneWidth / SecondsToTurn * Time.Delta;
-        var aside = Math.Clamp(lane - place.X, -step, step);
-        Node.Position = place + new Vector3(aside, 0, Velocity * Time.Delta);
+        var place = Node.Position += new Vector3(Math.Clamp(lane - Node.Position.X, -step, step), 0, Velocity * Time.Delta);
         if (Road.Cars.Find(car => car != this && car.IsAt(place)) is { } other) Collide(other);
-        if (isReverseCar || stopMoving) return;
-        Node.Rotation = Angles.Turn(0, Math.Clamp((lane - place.X) * 8, -15, 15), 0);
-        if (aside == 0 && place.Z > Road.Runner.Z + Nearby && IsBlocked(place)) CheckAndTurn(place);
+        else if (isReverseCar) Warn(place - Road.Runner);
+        else
+        {
+            Node.Rotation = Angles.Turn(0, Math.Clamp((lane - place.X) * 8, -15, 15), 0);
+            if (place.X == lane && place.Z > Road.Runner.Z + Nearby && IsBlocked(place)) CheckAndTurn(place);
+        }
+    }
+
+    /// <summary>Honks at the child that drives towards it.</summary>
+    void Warn(Vector3 away)
+    {
+        if (hasHonked || MathF.Abs(away.X) > 2 || away.Z is < 0 or > HornDistance) return;
+        hasHonked = true;
+        Sound.Play(Sounds.Horn);
     }
 
     bool IsBlocked(Vector3 place) => Road.Cars.Exists(car =>

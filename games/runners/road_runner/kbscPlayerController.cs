@@ -69,10 +69,10 @@ public sealed class kbscPlayerController : Component
             (boost, boostEnd) = (MathF.Min(boost + Boost, MaxBoost), Time.Now + BoostSeconds);
             Sound.Play(Sounds.Whoosh);
         }
-        var goal = lane + way.X * Road.LaneWidth;
-        if (goal == lane || Node.Position.X != lane || MathF.Abs(goal) > Road.Edge) return;
-        lane = goal;
-        Sound.Play(Sounds.Turn);
+        if (way.X == 0 || Node.Position.X != lane) return;
+        var isFree = MathF.Abs(lane + way.X * Road.LaneWidth) <= Road.Edge;
+        if (isFree) lane += way.X * Road.LaneWidth;
+        Sound.Play(isFree ? Sounds.Turn : Sounds.Knock);
     }
 
     void Hit(kbscCarController other)

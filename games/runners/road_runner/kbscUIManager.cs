@@ -7,7 +7,9 @@ public sealed class kbscUIManager : Component
     public Node startPanel, gamePanel, overPanel, characterPage, settingsPage, rewardPage;
     public Button playBtn, restartBtn;
     public Button[] dailyRewardBtns = [];
-    public Label score, finalScore, bestScore, velocityText, velocityNote;
+
+    /// <summary>How fast the car is, and how fast it was at its best.</summary>
+    public Label velocityText, velocityNote;
 
     float maxSpeed;
 
@@ -15,11 +17,6 @@ public sealed class kbscUIManager : Component
 
     protected override void OnStart()
     {
-        ScoreManager.Instance!.ScoreUpdated.Add(points =>
-        {
-            score.Text = $"{points}";
-            if (points > 0) score.Pop(1.1f);
-        });
         Every(0.25f, ShowSpeed);
         Every(1, ShowReward, first: 0);
     }
@@ -32,12 +29,8 @@ public sealed class kbscUIManager : Component
 
     public void ShowGameOverUI(Action back)
     {
-        var points = ScoreManager.Instance!;
-        finalScore.Text = $"{points.Score}";
-        bestScore.Text = points.HasNewHighScore ? "新纪录！" : $"最高分 {points.HighScore}";
-        velocityNote.Text = $"最快 {(int)maxSpeed}";
+        velocityNote.Text = $"{(int)maxSpeed}";
         overPanel.Open(back);
-        if (points.HasNewHighScore) Celebrate();
     }
 
     public void GrabDailyReward(Action back)
