@@ -79,13 +79,14 @@ public sealed class kbscPlayerController : Component
     {
         var side = other.Node.Position.X < Node.Position.X ? 1 : -1;
         health -= (currentSpeed - other.Velocity) / 10;
-        Burst.At(World.SceneRoot, Node.Position + new Vector3(0, 1.5f, 2.5f), BurstLook.Stars, width: 9);
+        Burst.At(Node, new(0, 1.5f, 2.5f), BurstLook.Stars, width: 9);
         ShakeScreen();
         if (health > 0 && currentSpeed < playerSpeed)
         {
             other.Throw(new(-side * 20, 16, currentSpeed));
             (cruise, boost) = (initialSpeed, 0);
             Sound.Play(Sounds.Hit);
+            Smoke();
             return;
         }
         other.Throw(new(-side * 8, 12, currentSpeed * 0.9f));
@@ -93,5 +94,13 @@ public sealed class kbscPlayerController : Component
         Car.Tumble(new(side * 7, 13, currentSpeed * 0.5f), Random);
         Sound.Play(Sounds.Crash);
         PlayerDied.Raise();
+    }
+
+    /// <summary>The child sees that the car won't take much more.</summary>
+    void Smoke()
+    {
+        var bonnet = Car!.AddChild("Smoke");
+        bonnet.LocalPosition = new(0, 1.5f, 0.7f);
+        bonnet.Add(new Burst { Look = BurstLook.Puff, Color = Color.Hex("#5C6480"), Size = new(3), IsEndless = true });
     }
 }
