@@ -88,6 +88,29 @@ public class FlickSoccerTests
         Assert.Equal(0, play.World.Settings.GetInt("PlayerWins"));
     }
 
+    [Fact]
+    public void A_cup_is_won_in_three_matches_and_ends_with_the_first_lost_one()
+    {
+        foreach (var (matches, button) in new[] { ("WWW", "完成"), ("WL", "退出"), ("L", "退出") })
+        {
+            play.Tap("杯赛").Tap("开始");
+            foreach (var match in matches)
+            {
+                play.Tap(play.Texts.Contains("继续") ? "继续" : "开始").Wait(1.6f);
+                while (!Match.gameIsFinished)
+                {
+                    Roll(match == 'W' ? 1 : -1);
+                    play.Wait(3.1f);
+                }
+                play.Wait(2).Tap("继续").Wait(0.5f);
+            }
+            play.Tap(button).Wait(0.5f);
+            Assert.Equal(5000, play.World.Settings.GetInt("PlayerMoney"));
+            Assert.False(play.World.Settings.Has("TournamentTeams0"));
+        }
+        Assert.Empty(play.Errors);
+    }
+
     /// <summary>Draws the goalkeeper back, away from the field.</summary>
     void Flick(zmzqPlayerAI team, float length)
     {

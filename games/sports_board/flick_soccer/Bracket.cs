@@ -9,7 +9,7 @@ public sealed class Bracket : Drawable
     const float LineWidth = 10;
 
     /// <summary>By level: how far the teams stand from the middle, from each other, and how wide their flags are.</summary>
-    static readonly (float Aside, float Gap, float Size)[] Levels = [(660, 155, 150), (420, 310, 150), (190, 0, 170), (0, 0, 200)];
+    static readonly (float Aside, float Gap, float Size)[] Levels = [(660, 155, 150), (445, 310, 140), (230, 0, 150), (0, 0, 190)];
 
     int[][] teams = [];
     bool goesOn;
