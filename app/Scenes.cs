@@ -52,6 +52,7 @@ using Whale.PlacementPuzzles.Seesaw;
 using Whale.Runners.BridgeRunner;
 using Whale.Runners.ColourBall;
 using Whale.Runners.FruitJumper;
+using Whale.Runners.HeroDash;
 using Whale.Runners.HillBike;
 using Whale.Runners.LaneCar;
 using Whale.Runners.RoadRunner;
@@ -240,6 +241,7 @@ static class Scenes
             Scene<MissileDodgeScene>("MissileDodge", "躲开导弹", "airplane"),
             Scene<StripSwapperScene>("StripSwapper", "太空翻翻跑", "monkey-face"),
             Scene<StepJumperScene>("StepJumper", "小企鹅过河", "penguin"),
+            Scene<HeroDashScene>("HeroDash", "向前冲", "dolphin"),
             Scene<FruitJumperScene>("FruitJumper", "水果跳跳跳", "tangerine"),
             Scene<FbMainMenuScene>("FbMainMenu", "飞机追小鸟", "parrot"),
             Scene<FlipperLensScene>("FlipperLens", "翻转拍", "glasses"),

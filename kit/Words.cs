@@ -89,6 +89,26 @@ public static class Words
     /// <summary>Somebody in the world, so many units high; the head is a round face such as <c>Art.Icon("fox")</c>.</summary>
     public static Figure Figure(Art head, Color coat, float height) => OpenWorld.SceneRoot.AddChild("Figure").Figure(head, coat, height);
 
+    /// <summary>Things that come again and again along the way through a flat world: each stands at its place in a tile so many units long.</summary>
+    /// <param name="order">See <see cref="Drawable.Order"/>.</param>
+    public static Node Wayside(float length, int order, params ReadOnlySpan<(Art Look, float Width, float X, float Y)> things)
+    {
+        const float reach = 16;
+        var tiles = (int)MathF.Ceiling(reach / length);
+        var way = OpenWorld.SceneRoot.AddChild("Wayside").With(new RepeatingBackground { Length = length });
+        for (var tile = -tiles; tile <= tiles; tile++)
+            foreach (var (look, width, x, y) in things) way.AddChild("Thing").At(tile * length + x, y).Sprite(look, width).Order = order;
+        return way;
+    }
+
+    /// <summary>Water without an end in a flat world, up to a height. What has an order from 2 to 4 swims in it.</summary>
+    public static void Water(float surface)
+    {
+        const float length = 4;
+        Wayside(length, 1, (Waves.Behind, length + 0.02f, 0, surface - 2.5f));
+        Wayside(length, 5, (Waves.Before, length, 1.3f, surface - 0.95f));
+    }
+
     public static Label Title(string text) => Letters(text, Theme.TitleSize, Weight.Black, Theme.Ink);
     public static Label Text(string text) => Letters(text, Theme.TextSize, Weight.Bold, Theme.Ink);
     public static Label Note(string text) => Letters(text, Theme.NoteSize, Weight.Bold, Theme.FaintInk);

@@ -11,11 +11,6 @@ static class Props
         <path fill="#D5EEFA" d="M30 26Q80 18 142 25Q120 34 88 31Q54 36 30 26Z"/>
         """);
 
-    public static readonly Art Water = Waves(340, "#2F97D1", "#7CCBEF");
-
-    /// <summary>Before the floes: clearer the deeper it is.</summary>
-    public static readonly Art FrontWater = Waves(130, "url(#depth)", "#9BDCF6");
-
     /// <summary>Below the water.</summary>
     public static readonly (Art Look, float Width, float X, float Y)[] Fish =
     [
@@ -25,12 +20,6 @@ static class Props
 
     public static readonly Art OneStep = Step("M37 20L52 10V56", near: 22, far: 56);
     public static readonly Art TwoSteps = Step("M34 24Q36 10 50 10Q68 12 62 28Q58 36 34 56H66", near: 6, far: 72);
-
-    static Art Waves(int height, string color, string crest) => Art.Svg(400, height, $"""
-        <linearGradient id="depth" x2="0" y2="1"><stop stop-color="#2384C2" stop-opacity="0.7"/><stop offset="1" stop-color="#2F97D1" stop-opacity="0"/></linearGradient>
-        <path fill="{color}" d="M0 22Q50 -6 100 22T200 22T300 22T400 22V{height}H0Z"/>
-        <path fill="none" stroke="{crest}" stroke-width="9" d="M0 22Q50 -6 100 22T200 22T300 22T400 22"/>
-        """);
 
     /// <summary>A number over two floes.</summary>
     static Art Step(string number, int near, int far) => Art.Svg(100, 100, $"""

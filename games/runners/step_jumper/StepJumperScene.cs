@@ -19,9 +19,8 @@ public sealed class StepJumperScene : GameScene
         var camera = Add<Camera>();
         camera.HalfHeight = 3.6f;
         var follower = camera.Node.Add(new Follower { Target = look.Parent!, Offset = new(2, 0, 0), Lag = 0.2f, Room = Level });
-        Repeat(order: 1, every: 4, (Props.Water, 4.02f, 0, -2.6f));
-        Repeat(order: 5, every: 4, (Props.FrontWater, 4, 1.3f, -1.85f));
-        Repeat(order: 6, every: 25, Props.Fish);
+        Water(surface: -0.9f);
+        Wayside(25, order: 6, Props.Fish);
 
         var generator = Root.AddChild("Platforms").Add(new YbPlatformGenerator { platformTemplate = Platform, coinTemplate = Coin });
         var game = Add<YbGameManager>();
@@ -39,13 +38,5 @@ public sealed class StepJumperScene : GameScene
             game.gameOverPanel = Popup("扑通！掉进水里了",
                 game.finalScoreText = Title(""),
                 game.restartButton = Button(Signs.Again, "再试一次")));
-    }
-
-    /// <summary>Lays out some things that come again and again along the way.</summary>
-    void Repeat(int order, float every, params (Art Look, float Width, float X, float Y)[] things)
-    {
-        var band = Root.AddChild("Band").With(new RepeatingBackground { Length = every });
-        for (var x = -every * MathF.Ceiling(12 / every); x < every / 2 + 12; x += every)
-            foreach (var thing in things) band.AddChild("Thing").At(x + thing.X, thing.Y).Sprite(thing.Look, thing.Width).Order = order;
     }
 }

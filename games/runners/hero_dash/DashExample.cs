@@ -1,0 +1,27 @@
+namespace Whale.Runners.HeroDash;
+
+/// <summary>A rock, a buoy and a wall of ice come in turn, and the hand presses the button that helps.</summary>
+sealed class DashExample : Example
+{
+    static readonly (Art Obstacle, Vector2 Size, float Height, Art Sign, Color Color, float Rise)[] Rounds =
+    [
+        (Props.Rock, new(110, 229), -85, Signs.Up, Theme.Green, 130),
+        (Props.Buoy, new(81, 238), 100, Signs.Down, Theme.Purple, -85),
+        (Props.Ice, new(90, 393), 0, Props.Dash, Theme.Coral, 0),
+    ];
+
+    protected override void Draw(Painter painter)
+    {
+        var (obstacle, size, height, sign, color, rise) = Rounds[Round % Rounds.Length];
+        painter.Plate(Area, Theme.Radius, Color.Hex("#C9F0FF"));
+        painter.Plate(new Rect(Area.Min, new(Area.Max.X, 0)), Theme.Radius, Color.Hex("#2F97D1"));
+        var jump = Math.Clamp((Moment - 0.47f) / 0.36f, 0, 1);
+        var way = 560 - 1150 * Moment;
+        if (rise != 0 || way > -90) painter.Draw(obstacle, Rect.Around(new(way, height), size));
+        painter.MoveTo(new(-190, rise * 4 * jump * (1 - jump)), rise * 0.2f * (1 - 2 * jump) * (jump > 0 ? 1 : 0));
+        painter.Draw(Props.Hero, Rect.Around(default, new(170, 98)));
+        painter.MoveTo(default);
+        DrawButton(painter, new(400, -120), sign, color, IsTapping);
+        DrawHand(painter, new(400, -120));
+    }
+}

@@ -1,0 +1,80 @@
+namespace Whale.Runners.HeroDash;
+
+/// <summary>A dolphin with a cape leaps over rocks, dives under buoys, and dashes through walls of ice.</summary>
+public sealed class HeroDashScene : GameScene
+{
+    /// <summary>The camera goes along the water, and sees more of the air than of the sea.</summary>
+    static readonly Rect Level = new(new(-1e6f, 1.6f), new(1e6f, 1.6f));
+
+    static readonly Template Rock = Obstacle("Rock", Props.Rock, 2.4f, y: -1.9f, new(1.3f, 4.2f));
+    static readonly Template Buoy = Obstacle("Buoy", Props.Buoy, 1.7f, y: 2.4f, new(0.7f, 4.4f));
+    static readonly Template Ice = Obstacle("Ice", Props.Ice, 2.2f, y: 0.6f, new(1.4f, 9), breaks: true);
+
+    /// <summary>What comes, from easy to hard. A group is followed by as much room as it has itself.</summary>
+    static readonly xqcDifficultyConfigAsset[] Difficulties =
+    [
+        new(0, 0.5f, [Group(15, (Rock, 0))]),
+        new(60, 0.5f, [Group(15, (Rock, 0)), Group(30, (Ice, 0))]),
+        new(160, 0.5f, [Group(15, (Rock, 0)), Group(30, (Ice, 0)), Group(16, (Buoy, 0))]),
+        new(320, 0.6f, [Group(15, (Rock, 0)), Group(30, (Ice, 0)), Group(16, (Buoy, 0)), Group(30, (Rock, -7), (Rock, 7))]),
+        new(600, 0.7f, [Group(16, (Rock, 0)), Group(30, (Ice, 0)), Group(18, (Buoy, 0)), Group(32, (Rock, -8), (Buoy, 8))]),
+        new(1000, 0.8f, [Group(17, (Rock, 0)), Group(30, (Ice, 0)), Group(18, (Buoy, 0)), Group(34, (Buoy, -8), (Rock, 8)), Group(44, (Rock, -14), (Ice, 6))]),
+    ];
+
+    protected override Scenery Scenery { get; } = Scenery.Beach with { Rise = 150 };
+    protected override SoundClip Music => Tunes.Adventure;
+
+    protected override void Build()
+    {
+        Water(surface: 0.25f);
+        Wayside(37, order: 1, Props.Fish);
+        var node = Root.AddChild("Hero");
+        var look = node.AddChild("Look");
+        look.Sprite(Props.Hero, 2.9f).Order = 3;
+        var trail = look.AddChild("Trail").At(-0.6f, 0).Add(new Trail { Width = 0.9f, Order = 2, Colors = [Theme.Yellow, Theme.Coral.WithAlpha(0)] });
+        node.With(new CircleCollider { Radius = 0.35f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand, IsFast = true });
+        var hero = node.Add(new xqcHero { look = look, trail = trail });
+
+        var camera = Add<Camera>();
+        camera.HalfHeight = 5.3f;
+        var follower = camera.Node.Add(new Follower { Target = node, Offset = new(7, 0, 0), Lag = 0.25f, Room = Level });
+        var game = Add(new xqcMainGameManager { hero = hero, follower = follower, difficultyConfigAssets = Difficulties });
+        game.obstacleGenerator = Root.AddChild("Obstacles").Add(new xqcObstacleGenerator { hero = node });
+        var menu = game.gameOverMenu = Add(new xqcGameOverMenu { game = game });
+        Pages(
+            game.startGamePanel = Panel("向前冲",
+                Drawing(new DashExample(), 1100, 430),
+                Row(game.highscoreText = Tag("", Theme.Purple), game.startGameButton = Button(Signs.Play, "开始游戏"))),
+            game.gamePanel = Layer(
+                game.distanceText = Counter(Art.Icon("dolphin"), "").At(Place.TopLeft),
+                game.pauseButton = Button(Signs.Pause).WithKey(Key.P).At(Place.TopRight),
+                Column(
+                    hero.jumpUpButton = HoldButton(Signs.Up, Theme.Green),
+                    hero.jumpDownButton = HoldButton(Signs.Down, Theme.Purple)).At(Place.BottomLeft),
+                hero.dashButton = HoldButton(Props.Dash, Theme.Coral).WithKey(Key.Space).At(Place.BottomRight)),
+            game.pausePanel = Popup("休息一下",
+                game.soundToggle = Toggle("声音"),
+                Row(game.restartButton = Button(Signs.Again, "重新开始", Theme.Blue), game.resumeButton = Button(Signs.Play, "继续"))),
+            menu.continueBlock = Popup("撞到了！再给你一次机会",
+                menu.countdownText = Number(""),
+                menu.continueButton = Button(Signs.Play, "接着跑")),
+            menu.defaultBlock = Popup("跑得真远！",
+                menu.retryScoreText = Title(""),
+                menu.oldScoreText = Text(""),
+                menu.tryAgainButton = Button(Signs.Again, "再试一次")));
+    }
+
+    /// <param name="y">Of its middle. The water is at 0.</param>
+    static Template Obstacle(string name, Art look, float width, float y, Vector2 size, bool breaks = false) => new(name, node =>
+    {
+        node.AddChild("Look").At(0, y).Sprite(look, width).Order = 2;
+        node.With(new BoxCollider { Size = size, Offset = new(0, y), IsTrigger = true });
+        if (breaks) node.Add<xqcDestructible>();
+    });
+
+    static Template Group(float size, params (Template Part, float X)[] parts) => new("Group", node =>
+    {
+        node.Add(new xqcObstacleGroup { Size = size });
+        foreach (var (part, x) in parts) part.Make(node, new(x, 0, 0));
+    });
+}

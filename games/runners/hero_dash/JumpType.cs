@@ -1,0 +1,3 @@
+namespace Whale.Runners.HeroDash;
+
+enum JumpType { None, Up, Down }

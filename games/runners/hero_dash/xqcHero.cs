@@ -1,0 +1,118 @@
+namespace Whale.Runners.HeroDash;
+
+/// <summary>Swims ahead by itself. It leaps out of the water, dives, or dashes through what can be broken.</summary>
+public sealed class xqcHero : Component
+{
+    /// <summary>Units a second.</summary>
+    public float runningSpeed = 15, jumpForce = 15, jumpUpHorizontalSpeed = 5;
+
+    /// <summary>Pulls the hero back to the surface, from above and from below.</summary>
+    public float gravity = 40;
+
+    public float dashLength = 20;
+
+    /// <summary>How many times as fast a dash is.</summary>
+    public float dashStrength = 2;
+
+    public Node look;
+    public Trail trail;
+    public Button jumpUpButton, jumpDownButton, dashButton;
+
+    JumpType currentJumpType;
+    Vector2 velocity;
+    float dashStartPosition;
+
+    /// <summary>By the difficulty.</summary>
+    public float SpeedCoefficient { get; set; } = 1;
+
+    /// <summary>Whether it runs.</summary>
+    public bool IsAlive { get; set; }
+
+    public bool IsDashing { get; private set; }
+
+    public Action Died { get; set; } = () => { };
+
+    protected override void OnStart()
+    {
+        jumpUpButton.OnPress(() => PerformJump(JumpType.Up));
+        jumpDownButton.OnPress(() => PerformJump(JumpType.Down));
+        dashButton.OnPress(Dash);
+        PrepareToRun(0);
+    }
+
+    /// <summary>At rest on the water.</summary>
+    public void PrepareToRun(float x)
+    {
+        (IsAlive, currentJumpType) = (false, JumpType.None);
+        DashEnd();
+        look.StopTweens();
+        (Node.Position2D, look.Angle) = (new(x, 0), 0);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsAlive) return;
+        if (IsDashing && Node.Position2D.X - dashStartPosition >= dashLength) DashEnd();
+        var speed = runningSpeed * SpeedCoefficient * (IsDashing ? dashStrength : 1);
+        Node.Position2D += new Vector2(speed * Time.Delta, 0);
+        if (currentJumpType != JumpType.None) Fly();
+        var way = currentJumpType == JumpType.None ? 0 : MathF.Atan2(velocity.Y, speed + velocity.X) * Angles.Degrees;
+        look.Angle = way + 3 * MathF.Sin((float)Time.Now * 9);
+    }
+
+    void Fly()
+    {
+        var side = currentJumpType == JumpType.Up ? 1 : -1;
+        Node.Position2D += velocity * Time.Delta;
+        velocity = new(velocity.X * 0.99f, velocity.Y - side * gravity * Time.Delta);
+        if (velocity.Y * side > 0 || Node.Position2D.Y * side > 0) return;
+        currentJumpType = JumpType.None;
+        Node.Position2D = Node.Position2D with { Y = 0 };
+        Splash();
+    }
+
+    void PerformJump(JumpType type)
+    {
+        if (!IsAlive || currentJumpType != JumpType.None) return;
+        DashEnd();
+        currentJumpType = type;
+        velocity = new(jumpUpHorizontalSpeed, type == JumpType.Up ? jumpForce : -0.6f * jumpForce);
+        Sound.Play(type == JumpType.Up ? Sounds.Jump : Sounds.Whoosh, 0.7f);
+        Splash();
+    }
+
+    void Splash()
+    {
+        Burst.At(World.SceneRoot, Node.Position, BurstLook.Drops, Color.Hex("#E4F8FF"), width: 4).Order = 6;
+        Sound.Play(Sounds.Splash, 0.3f);
+    }
+
+    void Dash()
+    {
+        if (!IsAlive || IsDashing) return;
+        (IsDashing, trail.IsGrowing, dashStartPosition) = (true, true, Node.Position2D.X);
+        look.Pop(1.3f);
+        Sound.Play(Sounds.Whoosh);
+    }
+
+    void DashEnd() => IsDashing = trail.IsGrowing = false;
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (!IsAlive) return;
+        if (IsDashing && contact.Node.Get<xqcDestructible>() is { } wall) wall.Break();
+        else GameOver();
+    }
+
+    void GameOver()
+    {
+        IsAlive = false;
+        DashEnd();
+        this.Burst();
+        look.TurnTo(180, 0.6f);
+        this.MoveTo(Node.Position2D with { Y = 0 }, 0.6f).Ease(Ease.In);
+        Sound.Play(Sounds.Hit);
+        ShakeScreen();
+        Died();
+    }
+}

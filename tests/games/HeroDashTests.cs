@@ -1,0 +1,98 @@
+using Whale.Runners.HeroDash;
+
+namespace Whale.Tests.Games;
+
+public class HeroDashTests
+{
+    const float LongestRun = 180;
+
+    readonly Play play = Play.Open(new HeroDashScene()).Tap("开始游戏");
+
+    xqcMainGameManager Game => play.The<xqcMainGameManager>();
+    xqcHero Hero => play.The<xqcHero>();
+
+    [Fact]
+    public void Who_sees_what_comes_gets_far_and_who_only_waits_or_taps_anywhere_does_not()
+    {
+        Assert.InRange(PlayRuns(Answer), 800, 3000);
+        Assert.InRange(PlayRuns(_ => { }), 10, 50);
+        Assert.InRange(PlayRuns(child => child.TapBlindly()), 10, 100);
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void The_hero_leaps_dives_and_dashes()
+    {
+        Game.difficultyConfigAssets = [new(0, 1, [])];
+        Game.obstacleGenerator.Obstacles = [];
+        Game.obstacleGenerator.ResetGenerator();
+        play.Wait(3.1f);
+        foreach (var (key, least, most) in new[] { (Key.Up, 2.6f, 3), (Key.Down, -1.1f, -0.9f) })
+        {
+            play.Tap(key);
+            var farthest = 0f;
+            while (Height() != 0)
+            {
+                if (MathF.Abs(Height()) > MathF.Abs(farthest)) farthest = Height();
+                play.Frames(1);
+            }
+            Assert.InRange(farthest, least, most);
+        }
+        var start = Game.CurrentDistance;
+        play.Tap(Key.Space);
+        while (Hero.IsDashing) play.Frames(1);
+        Assert.InRange(Game.CurrentDistance - start, 19, 21);
+
+        float Height() => MathF.Round(Hero.Node.Position2D.Y, 3);
+    }
+
+    [Fact]
+    public void A_run_goes_on_once_after_a_crash_and_the_farthest_one_is_kept()
+    {
+        var distances = new List<float>();
+        foreach (var again in new[] { "接着跑", "再试一次", "接着跑" })
+        {
+            play.Wait(3.1f);
+            while (Hero.IsAlive) play.Frames(1);
+            distances.Add(Game.CurrentDistance);
+            Assert.True(play.Wait(1.1f).World.FindSeen(again));
+            play.Tap(again);
+        }
+        Assert.True(distances[1] > distances[0] + 10);
+        Assert.Equal(distances[0], distances[2], 5f);
+        Assert.Equal(MathF.Floor(distances[1]), play.World.Settings.GetFloat("record"));
+    }
+
+    /// <summary>Leaps over rocks, dives under buoys and dashes through ice.</summary>
+    void Answer(Beginner child)
+    {
+        if (Hero.IsDashing) return;
+        var speed = Hero.runningSpeed * Hero.SpeedCoefficient;
+        var here = Hero.Node.Position2D.X + speed * Beginner.Delay;
+        if (play.World.FindAll<BoxCollider>().Where(one => one.Node.Position2D.X > here).MinBy(one => one.Node.Position2D.X) is not { } next) return;
+        var (key, reach) = next.Node.Name switch
+        {
+            "Rock" => (Key.Up, (speed + 4.5f) * 0.41f),
+            "Buoy" => (Key.Down, (speed + 5) * 0.25f),
+            _ => (Key.Space, 8),
+        };
+        if (next.Node.Position2D.X - here < reach) child.Tap(key);
+    }
+
+    /// <summary>Tells how far they go.</summary>
+    float PlayRuns(Action<Beginner> want)
+    {
+        const int runs = 6;
+        var distance = 0f;
+        for (var run = 0; run < runs; run++)
+        {
+            play.Wait(3.1f);
+            var child = new Beginner(play, seed: run);
+            child.Play(LongestRun, () => want(child), until: () => !Hero.IsAlive);
+            distance += Game.CurrentDistance / runs;
+            if (Hero.IsAlive) play.Tap(Key.P).Tap("重新开始").Tap("开始游戏");
+            else play.Wait(5.5f).Tap("再试一次");
+        }
+        return distance;
+    }
+}
