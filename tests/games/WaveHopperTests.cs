@@ -63,7 +63,7 @@ public class WaveHopperTests
             Assert.Equal((0, new Cell(0, -1), 20), (Score, Frog.Next, play.World.FindAll<CubeWave>().Count));
             while (Game.GameState == GameState.Playing) play.Wait(0.1f);
             play.Wait(1.5f).Tap(Key.Space).Wait(0.3f);
-            Assert.Equal((GameState.Playing, 0), (Game.GameState, Score));
+            Assert.Equal((GameState.Playing, 0, new Cell(0, -1)), (Game.GameState, Score, Frog.Next));
         }
         Assert.Empty(play.Errors);
     }

@@ -5,7 +5,7 @@ sealed class HopExample : Example
 {
     const float CubeWidth = 150, Released = 0.6f, Landed = 0.8f;
 
-    static readonly Art Frog = Art.Icon("frog");
+    static readonly Art Frog = Art.Icon("frog"), Cube = Props.Cube(0);
 
     /// <summary>The frog begins on the second one. To the left below it is the last one, or a hole.</summary>
     static readonly Cell[] Cubes = [new(-2, 0), default, new(2, 0), new(-3, -1), new(1, -1), new(3, -1), new(-1, -1)];
@@ -14,7 +14,7 @@ sealed class HopExample : Example
     {
         painter.Plate(Area, Theme.Radius, Color.Hex("#FFC2D9"));
         var hasHole = Round % 2 == 0;
-        foreach (var cube in hasHole ? Cubes[..^1] : Cubes) painter.Draw(Props.Cube, Rect.Around(Place(cube), Props.Cube.Size * CubeWidth / Props.Cube.Size.X));
+        foreach (var cube in hasHole ? Cubes[..^1] : Cubes) painter.Draw(Cube, Rect.Around(Place(cube), Cube.Size * CubeWidth / Cube.Size.X));
         if (!hasHole) painter.Draw(Props.Loads[Load.Tree].Art, Rect.Around(Place(Cubes[^1]) + new Vector2(0, 90), new(125)));
         painter.Draw(Props.Mark, Rect.Around(Place(new(PressShare > 0 ? 1 : -1, -1)) + new Vector2(0, 42), new(110, 64)));
         var hop = Math.Clamp((Moment - Released) / (Landed - Released), 0, 1);

@@ -12,7 +12,14 @@ static class Props
         Drift = new(0, 40),
     };
 
-    public static readonly Art Cube = Block(top: "#8EE6EC", left: "#35A7D6", right: "#2580BC", edge: "#1B5F94");
+    const int RowsOfAColor = 20;
+
+    static readonly Art[] Cubes =
+    [
+        Block(top: "#8EE6EC", left: "#35A7D6", right: "#2580BC", edge: "#1B5F94"),
+        Block(top: "#D5C3FF", left: "#9A7BEA", right: "#7656CC", edge: "#52379E"),
+        Block(top: "#C3D3F2", left: "#647FC4", right: "#4860A3", edge: "#2E4178"),
+    ];
 
     /// <summary>Somebody was here.</summary>
     public static readonly Art SteppedCube = Block(top: "#FFE78A", left: "#FFB52E", right: "#F28C1F", edge: "#B5610C");
@@ -27,6 +34,9 @@ static class Props
         <path fill="none" stroke="#D9CCFF" stroke-width="7" stroke-linejoin="round" stroke-linecap="round" d="M26 90L74 78L26 64L74 50L26 36"/>
         <rect x="8" y="12" width="84" height="24" rx="12" fill="#FF5D8F" stroke="#A3204F" stroke-width="5"/>
         """);
+
+    /// <summary>How a cube looks to which nobody has come yet. The colour tells how far down it is.</summary>
+    public static Art Cube(int row) => Cubes[row / RowsOfAColor % Cubes.Length];
 
     /// <summary>How wide each is, and how high its middle is over the cube's top.</summary>
     public static readonly Dictionary<Load, (Art Art, float Width, float Height)> Loads = new()

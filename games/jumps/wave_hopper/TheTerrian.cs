@@ -24,7 +24,7 @@ public sealed class TheTerrian : Component
 
     protected override void OnCreate()
     {
-        look = Node.AddChild("Look").Sprite(Props.Cube, Width);
+        look = Node.AddChild("Look").Sprite(Props.Cube(-Place.Y), Width);
         look.Order = -2 * Place.Y;
     }
 
@@ -50,7 +50,7 @@ public sealed class TheTerrian : Component
         look.Node.Show();
         look.Node.Zoom = 0;
         look.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
-        this.Burst(look: BurstLook.Sparkle);
+        Burst.At(Node, default, BurstLook.Sparkle, width: 1.8f).Order = int.MaxValue;
     }
 
     /// <summary>Somebody has landed on it.</summary>
