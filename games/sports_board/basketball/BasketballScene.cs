@@ -5,9 +5,9 @@ public sealed class BasketballScene : GameScene
 {
     const float Floor = -4;
     const float BallRadius = 0.42f;
-    const float RingRadius = 1;
+    const float RingRadius = 1.15f;
 
-    static readonly Vector2 Hands = new(-7.55f, -2.5f), Ring = new(5.5f, 0.3f);
+    static readonly Vector2 Hands = new(-7.55f, -2.5f);
 
     protected override Scenery Scenery => Scenery.Meadow with { Rise = 130 };
     protected override SoundClip Music => Tunes.Playful;
@@ -57,7 +57,6 @@ public sealed class BasketballScene : GameScene
         var line = Root.AddChild("Trajectory").Add(new Line { Width = 0.2f, Colors = [Color.White, Color.White.WithAlpha(0.4f)], Order = 10 });
         return Root.AddChild("Input").Add(new tlInputManager
         {
-            maxLaunchForce = 10, // with which a drag to the ring ends in it
             basketball = new("Basketball", MakeBall),
             trajectoryLine = line.Node.Add(new tlTrajectoryLine { line = line, floor = Floor + BallRadius }),
             player = player,
@@ -74,18 +73,19 @@ public sealed class BasketballScene : GameScene
 
     void MakeBasket()
     {
-        const float boardAside = 1.4f;
-        Root.AddChild("Pole").At(Ring.X + boardAside + 0.3f, -1.92f).Sprite(Props.Pole, 0.5f);
-        var board = Root.AddChild("Backboard").At(Ring.X + boardAside, Ring.Y + 1.1f);
+        const float boardAside = RingRadius + 0.4f;
+        var basket = Root.AddChild("Basket");
+        basket.AddChild("Pole").At(boardAside + 0.3f, -4.1f).Sprite(Props.Pole, 0.5f).Order = -1;
+        var board = basket.AddChild("Backboard").At(boardAside, 1.1f);
         board.Sprite(Props.Backboard, 0.55f).Order = 1;
         board.Add(new BoxCollider { Size = new(0.4f, 2.8f), Bounce = 0.4f });
 
-        var ring = Root.AddChild("Ring").At(Ring.X, Ring.Y);
+        var ring = basket.AddChild("Ring");
         ring.Sprite(Props.RingBack, RingRadius * 2.2f).Order = 2;
-        var net = ring.AddChild("Net").At(0, -0.85f).Sprite(Props.Net, RingRadius * 2.2f);
+        var net = ring.AddChild("Net").At(0, -0.85f * RingRadius).Sprite(Props.Net, RingRadius * 2.2f);
         net.Order = 4;
         ring.AddChild("Edge").At(-RingRadius, 0).Add(new CircleCollider { Radius = 0.08f, Bounce = 0.4f });
         ring.Add(new CircleCollider { Radius = RingRadius, IsTrigger = true });
-        ring.Add(new tlBasket { net = net });
+        ring.Add(new tlBasket { net = net, basket = basket });
     }
 }

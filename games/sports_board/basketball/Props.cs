@@ -9,10 +9,15 @@ static class Props
         <path fill="none" stroke="#C93A1E" stroke-width="13" d="M10 24A100 14 0 0 1 210 24"/>
         """);
 
+    const string Cords =
+        "M14 20L62 190M62 32L86 194M110 34V195M158 32L134 194M206 20L158 190M30 78Q110 104 190 78M44 128Q110 150 176 128M57 174Q110 192 163 174";
+
     /// <summary>The near half with the net, before it.</summary>
-    public static readonly Art Net = Art.Svg(220, 200, """
-        <path fill="none" stroke="#FFFFFF" stroke-width="7" stroke-linejoin="round"
-            d="M14 20L62 190M62 32L86 194M110 34V195M158 32L134 194M206 20L158 190M30 78Q110 104 190 78M44 128Q110 150 176 128M57 174Q110 192 163 174"/>
+    public static readonly Art Net = Art.Svg(220, 200, $"""
+        <g fill="none" stroke-linejoin="round">
+            <path stroke="#4F86C6" stroke-width="15" d="{Cords}"/>
+            <path stroke="#FFFFFF" stroke-width="8" d="{Cords}"/>
+        </g>
         <path fill="none" stroke="#FF5A36" stroke-width="15" stroke-linecap="round" d="M10 16A100 15 0 0 0 210 16"/>
         """);
 
@@ -21,7 +26,7 @@ static class Props
         <rect x="14" y="170" width="32" height="90" fill="#FF5A36"/>
         """);
 
-    public static readonly Art Pole = Art.Svg(60, 500, """
-        <rect x="14" y="0" width="32" height="500" rx="14" fill="#3F5F93"/><rect x="20" y="0" width="9" height="490" rx="4" fill="#6C8CC0"/>
+    public static readonly Art Pole = Art.Svg(60, 900, """
+        <rect x="14" y="0" width="32" height="900" rx="14" fill="#3F5F93"/><rect x="20" y="0" width="9" height="890" rx="4" fill="#6C8CC0"/>
         """);
 }

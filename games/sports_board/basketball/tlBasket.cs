@@ -1,11 +1,19 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>The zone in the ring. A ball counts when it comes from above.</summary>
+/// <summary>The zone in the ring. A ball counts when it comes from above, and the basket then goes to another height.</summary>
 public sealed class tlBasket : Component
 {
     const float minDownwardSpeed = 0.1f;
 
+    /// <summary>Anywhere between the two, a drag from the ball to the ring is a good throw.</summary>
+    static readonly Vector2 Lowest = new(3.85f, -1.75f), Highest = new(5.85f, 1.5f);
+
+    public Node basket;
     public Picture net;
+
+    float height = 0.5f;
+
+    protected override void OnStart() => basket.Position2D = Place;
 
     protected override void OnTouch(Contact contact)
     {
@@ -15,5 +23,14 @@ public sealed class tlBasket : Component
         Sound.Play(Sounds.Net);
         net.ScaleTo(new Vector3(0.85f, 1.25f, 1), 0.15f).Delay(0.15f).Swing();
         Node.Burst(Theme.Yellow, BurstLook.Stars);
+        After(tlBasketball.FallSeconds, GoOn);
     }
+
+    void GoOn()
+    {
+        height = (height + Random.Range(0.25f, 0.45f)) % 1;
+        basket.MoveTo(Place, 0.4f);
+    }
+
+    Vector2 Place => Vector2.Lerp(Lowest, Highest, height);
 }

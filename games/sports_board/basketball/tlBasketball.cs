@@ -6,6 +6,9 @@ public sealed class tlBasketball : Component
     /// <summary>A ball that got stuck is given back after so many seconds, and counts as nothing.</summary>
     const float lifeTime = 5;
 
+    /// <summary>So long it takes through the net.</summary>
+    public const float FallSeconds = 0.4f;
+
     const float bounceForce = 0.5f;
     const float LowestPlace = -10;
     const float SoundSpeed = 1.5f;
@@ -41,7 +44,7 @@ public sealed class tlBasketball : Component
         if (HasScored || hasMissed) return;
         HasScored = true;
         body.Moves = Moves.ByHand;
-        Node.MoveTo(ring, 0.1f).Ease(Ease.Linear).Then(Node.MoveTo(ring - new Vector2(0, 1.7f), 0.3f)).Then(() => body.Moves = Moves.Freely);
+        Node.MoveTo(ring, 0.1f).Ease(Ease.Linear).Then(Node.MoveTo(ring - new Vector2(0, 1.7f), FallSeconds - 0.1f)).Then(() => body.Moves = Moves.Freely);
         tlGameManager.Instance!.OnBasketballScored();
         Node.DestroyAfter(1);
     }

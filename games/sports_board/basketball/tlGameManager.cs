@@ -56,6 +56,8 @@ public sealed class tlGameManager : Single<tlGameManager>
         if (!IsGameActive) return;
         missedBalls++;
         comboCount = 0;
+        Sound.Play(Sounds.Wrong);
+        foreach (var friend in friends) friend.ScaleTo(new Vector3(1.1f, 0.85f, 1), 0.2f).Swing();
         uiManager.HideComboEffect();
         CountBall();
     }

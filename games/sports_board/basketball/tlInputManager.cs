@@ -3,8 +3,10 @@ namespace Whale.SportsBoard.Basketball;
 /// <summary>Turns a drag into a throw: its length is the strength, and where the finger leaves is the goal.</summary>
 public sealed class tlInputManager : Component
 {
-    public float minLaunchForce = 5;
-    public float maxLaunchForce = 20;
+    const float minLaunchForce = 5;
+
+    /// <summary>With it a drag to the ring ends in it.</summary>
+    const float maxLaunchForce = 10;
 
     public Template basketball;
     public tlTrajectoryLine trajectoryLine;
