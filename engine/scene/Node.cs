@@ -240,7 +240,7 @@ public sealed class Node : Entity
 
     public Vector3 Position
     {
-        get => ToWorld.Translation;
+        get => Parent ? Vector3.Transform(localPosition, Parent.ToWorld) : localPosition;
         set => LocalPosition = Parent ? Vector3.Transform(value, Parent.FromWorld) : value;
     }
 
@@ -279,13 +279,35 @@ public sealed class Node : Entity
         set => LocalScale = new Vector3(value);
     }
 
+    /// <summary>By how much an effect enlarges the node for a moment. Its own scale stays as it is.</summary>
+    public float Swell
+    {
+        get;
+        set
+        {
+            field = value;
+            MarkPlace();
+        }
+    } = 1;
+
+    /// <summary>How far an effect moves the node aside for a moment. Its own place stays as it is.</summary>
+    public Vector2 Sway
+    {
+        get;
+        set
+        {
+            field = value;
+            MarkPlace();
+        }
+    }
+
     public Matrix4x4 ToWorld
     {
         get
         {
             if (!isPlaceStale) return toWorld;
-            toWorld = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
-            toWorld.Translation = localPosition;
+            toWorld = Matrix4x4.CreateScale(localScale * Swell) * Matrix4x4.CreateFromQuaternion(localRotation);
+            toWorld.Translation = localPosition + new Vector3(Sway, 0);
             if (Parent is { } parent) toWorld *= parent.ToWorld;
             isPlaceStale = false;
             return toWorld;

@@ -75,10 +75,10 @@ public static class Motion
         return share =>
         {
             var next = float.Lerp(1, scale, share);
-            node.LocalScale *= next / last;
+            node.Swell *= next / last;
             last = next;
         };
-    }).Swing();
+    }, passes: true).Swing();
 
     /// <summary>Trembles, ever less, and ends where it is.</summary>
     public static Tween Shake(this Entity thing, float strength, float seconds = 0.4f) => thing.Start(seconds, node =>
@@ -87,23 +87,23 @@ public static class Motion
         return share =>
         {
             var next = Tremor(1 - share) * strength;
-            node.LocalPosition2D += next - last;
+            node.Sway += next - last;
             last = next;
         };
-    }).Ease(Ease.Linear);
+    }, passes: true).Ease(Ease.Linear);
 
-    /// <summary>Where a trembling thing is, when so much of the trembling is left.</summary>
-    internal static Vector2 Tremor(float left) => new Vector2(MathF.Sin(left * 47), MathF.Sin(left * 61)) * left;
+    /// <summary>Where a trembling thing is, when so much of the trembling is left. It begins and ends at its place.</summary>
+    internal static Vector2 Tremor(float left) => new Vector2(MathF.Sin(left * 15 * MathF.PI), MathF.Sin(left * 19 * MathF.PI)) * left;
 
     /// <summary>Ends what moves the thing, without a call.</summary>
     public static void StopTweens(this Entity thing) => Runner(thing.ToNode()).Stop(thing.ToNode());
 
     internal static Node ToNode(this Entity thing) => thing as Node ?? ((Component)thing).Node;
 
-    static Tween Start(this Entity thing, float seconds, Func<Node, Action<float>> begin, bool goesOn = false)
+    static Tween Start(this Entity thing, float seconds, Func<Node, Action<float>> begin, bool goesOn = false, bool passes = false)
     {
         var node = thing.ToNode();
-        var tween = new Tween(thing, seconds, () => begin(node), goesOn) { Frame = node.World.Time.Frame };
+        var tween = new Tween(thing, seconds, () => begin(node), goesOn, passes) { Frame = node.World.Time.Frame };
         Runner(node).Add(tween);
         return tween;
     }

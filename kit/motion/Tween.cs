@@ -12,6 +12,7 @@ public sealed class Tween
     readonly float duration;
     readonly Func<Action<float>> begin;
     readonly bool goesOn;
+    readonly bool passes;
     Action<float>? change;
     Func<float, float> ease = Kit.Ease.Out;
     double time;
@@ -24,8 +25,9 @@ public sealed class Tween
 
     /// <param name="begin">Notes where the target stands, and returns what brings it a share of the way on.</param>
     /// <param name="goesOn">Each round begins where the last one ended, and not at the start again.</param>
-    internal Tween(Entity target, float duration, Func<Action<float>> begin, bool goesOn = false) =>
-        (this.target, this.duration, this.begin, this.goesOn) = (target, MathF.Max(duration, 0.001f), begin, goesOn);
+    /// <param name="passes">Nothing of it is left when it is stopped on its way.</param>
+    internal Tween(Entity target, float duration, Func<Action<float>> begin, bool goesOn = false, bool passes = false) =>
+        (this.target, this.duration, this.begin, this.goesOn, this.passes) = (target, MathF.Max(duration, 0.001f), begin, goesOn, passes);
 
     public bool IsPaused { get; set; }
     public bool IsOver { get; private set; }
@@ -83,11 +85,12 @@ public sealed class Tween
         return next = other;
     }
 
-    /// <summary>Leaves everything as it is now, and ends the whole chain. Nobody is called.</summary>
+    /// <summary>Leaves everything as it is now, but takes a pop or a shake back, and ends the whole chain. Nobody is called.</summary>
     public void Stop()
     {
         if (IsOver) return;
         IsOver = true;
+        if (passes) change?.Invoke(0);
         previous?.Stop();
         next?.Stop();
     }

@@ -41,8 +41,10 @@ public class NumbersInOrderTests
     {
         play.Tap("左眼").Tap("开始").Wait(1);
         play.Tap(Numbered(1)).Tap(Numbered(3));
-        var place = Numbered(3).Node.LocalPosition2D;
-        Assert.NotEqual(place, play.Frames(5).World.Find<shxqLevelManager>()!.Node.Children[1].LocalPosition2D);
+        var wrong = Numbered(3).Node;
+        var place = wrong.ToWorld;
+        play.Frames(5);
+        Assert.NotEqual(place, wrong.ToWorld);
         play.Wait(1).Tap(Numbered(5));
         Assert.Equal(4, Numbers.Count);
 

@@ -32,7 +32,6 @@ public class SnakeTests
         while (Score < 30)
         {
             play.Down(play.World.Pointer.OnScreen(Food.Node)).Up();
-            Assert.InRange(Snake.Node.GetBelow<Picture>()!.Node.Scale.X, 0.9f, 1.5f);
             if (!Snake.IsEnabled) play.Wait(2).Tap("再试一次");
         }
         Assert.Equal((3, 4), (Snake.Cells.Count, play.The<SnObstacleManager>().Cells.Count));

@@ -7,6 +7,8 @@ public class TweenTests
     readonly Play play;
     readonly List<string> told = [];
 
+    float SeenSize => node.ToWorld.M11;
+
     public TweenTests()
     {
         play = Play.Scene(scene => scene.AddChild("It"));
@@ -70,10 +72,30 @@ public class TweenTests
             node.Shake(5);
             play.Frames(3);
         }
-        Assert.True(node.Zoom > 1.1f);
+        Assert.True(SeenSize > 1.1f);
         play.Wait(1);
-        Assert.Equal(1, node.Zoom, 0.001f);
-        Assert.Equal(0, node.LocalPosition2D.Length(), 0.01f);
+        Assert.Equal(1, SeenSize, 0.001f);
+        Assert.Equal(0, node.ToWorld.Translation.Length(), 0.01f);
+    }
+
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 1)]
+    public void A_pop_and_a_shake_leave_nothing_behind_when_something_else_moves_or_stops_the_thing(bool isStopped, float size)
+    {
+        node.Pop();
+        node.Shake(5);
+        play.Frames(5);
+        Assert.True(SeenSize > 1.1f);
+        if (isStopped) node.StopTweens();
+        else
+        {
+            node.ScaleTo(size, 0.05f);
+            node.MoveTo(default, 0.05f);
+        }
+        play.Wait(1);
+        Assert.Equal(size, SeenSize, 0.001f);
+        Assert.Equal(0, node.ToWorld.Translation.Length(), 0.01f);
     }
 
     [Fact]

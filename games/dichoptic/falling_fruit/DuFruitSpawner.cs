@@ -103,8 +103,6 @@ public sealed class DuFruitSpawner : Component
     {
         comboText.Text = $"×{comboCount}";
         comboText.Node.IsActive = comboCount > 0;
-        comboText.StopTweens();
-        comboText.Node.Zoom = 1;
         comboText.Pop(comboBounceScale);
     }
 }

@@ -91,7 +91,6 @@ public sealed class FbdMonsterController : Component
         IsEnabled = Node.Get<Collider>()!.IsEnabled = false;
         this.SetPicture(happyLook);
         this.StopTweens();
-        Node.Zoom = 1;
         this.ScaleTo(1.35f, 0.3f).Ease(Ease.OutBack).Then(this.ScaleTo(0, 0.35f).Ease(Ease.In)).Then(Node.Destroy);
         this.MoveBy(new(0, 1.2f), 0.65f);
         Node.GetAbove<FbdLevelManager>()!.MonsterDestroyed(this);

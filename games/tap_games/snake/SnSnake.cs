@@ -127,7 +127,7 @@ public sealed class SnSnake : Component
                 ShortenSnake();
                 break;
         }
-        segments[0].Child("Look")!.Pop(1.3f);
+        segments[0].Pop(1.3f);
     }
 
     void EndBoost() { }

@@ -45,5 +45,5 @@ public sealed class SnakeScene : GameScene
                 ui.restartButton = Button(Signs.Again, "再试一次")));
     }
 
-    static Template Part(string name, Art look, float width, int order) => new(name, node => node.AddChild("Look").Sprite(look, width).Order = order);
+    static Template Part(string name, Art look, float width, int order) => new(name, node => node.Sprite(look, width).Order = order);
 }
