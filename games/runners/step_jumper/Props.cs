@@ -11,6 +11,15 @@ static class Props
         <path fill="#D5EEFA" d="M30 26Q80 18 142 25Q120 34 88 31Q54 36 30 26Z"/>
         """);
 
+    static readonly Art Iceberg = Art.Svg(400, 260, """
+        <path fill="#D8EEFA" d="M0 260L44 150L92 128L150 20L196 56L250 92L290 70L352 168L400 260Z"/>
+        <path fill="#F4FBFF" d="M44 150L92 128L150 20L158 96L122 150L84 172Z M250 92L290 70L304 130L270 142Z"/>
+        <path fill="#BBDDF1" d="M150 20L196 56L250 92L240 170L270 260H200L186 150L158 96Z M290 70L352 168L400 260H330L304 130Z"/>
+        """);
+
+    /// <summary>Behind the water.</summary>
+    public static readonly (Art Look, float Width, float X, float Y)[] Coast = [(Iceberg, 7, -8, 0.9f), (Iceberg, 4, 0, 0.1f), (Iceberg, 5.5f, 8.5f, 0.5f)];
+
     /// <summary>Below the water.</summary>
     public static readonly (Art Look, float Width, float X, float Y)[] Fish =
     [

@@ -20,6 +20,7 @@ public sealed class StepJumperScene : GameScene
         camera.HalfHeight = 3.6f;
         var follower = camera.Node.Add(new Follower { Target = look.Parent!, Offset = new(2, 0, 0), Lag = 0.2f, Room = Level });
         Water(surface: -0.9f);
+        Wayside(25, order: 0, Props.Coast);
         Wayside(25, order: 6, Props.Fish);
 
         var generator = Root.AddChild("Platforms").Add(new YbPlatformGenerator { platformTemplate = Platform, coinTemplate = Coin });

@@ -3,6 +3,11 @@ namespace Whale.Runners.StripSwapper;
 /// <summary>The bridge, and what is around it.</summary>
 static class Props
 {
+    static readonly Art Helmet = Art.Svg(100, 100, """
+        <circle cx="50" cy="50" r="46" fill="#CFF3FF" opacity="0.22"/><circle cx="50" cy="50" r="46" fill="none" stroke="#FFF" stroke-width="5"/>
+        <path fill="none" stroke="#FFF" stroke-width="6" stroke-linecap="round" opacity="0.8" d="M20 38Q26 22 40 17"/>
+        """);
+
     /// <summary>Far away: icons, their widths, and where they are on the screen.</summary>
     public static readonly (string Icon, float Width, float X, float Y)[] Planets = [("ringed-planet", 2.3f, 5.6f, 2.7f), ("globe-showing-asia-australia", 1.7f, 1.2f, -2.9f), ("crescent-moon", 1.1f, -2.6f, 3.1f)];
 
@@ -15,10 +20,12 @@ static class Props
 
     public static readonly Art[] Meteors = [Meteor("#FF6B4A", "#B02A1E"), Meteor("#FF9F2E", "#B3560B"), Meteor("#FF5D95", "#A81E58"), Meteor("#F0505A", "#8E1430")];
 
-    public static readonly Art Helmet = Art.Svg(100, 100, """
-        <circle cx="50" cy="50" r="46" fill="#CFF3FF" opacity="0.22"/><circle cx="50" cy="50" r="46" fill="none" stroke="#FFF" stroke-width="5"/>
-        <path fill="none" stroke="#FFF" stroke-width="6" stroke-linecap="round" opacity="0.8" d="M20 38Q26 22 40 17"/>
-        """);
+    /// <summary>A monkey in the helmet of an astronaut.</summary>
+    public static readonly Art Head = Art.Draw(100, 100, canvas =>
+    {
+        Art.Icon("monkey-face").Paint(canvas, 13, 15, 74);
+        Helmet.Paint(canvas, 0, 0, 100);
+    });
 
     /// <summary>An arch over a stone.</summary>
     public static readonly Art Jump = Art.Svg(100, 100, """

@@ -48,9 +48,8 @@ public sealed class StripSwapperScene : GameScene
         var node = Root.AddChild("Player");
         node.Tag = "Player";
         var look = node.AddChild("Look");
-        var figure = look.AddChild("Figure").At(0, 0.3f).Figure(Art.Icon("monkey-face"), Theme.Amber, 1.8f);
+        var figure = look.AddChild("Figure").At(0, 0.45f).Figure(Props.Head, Theme.Amber, 2.1f);
         figure.Order = 2;
-        look.AddChild("Helmet").At(0.02f, 0.62f).Sprite(Props.Helmet, 1.35f).Order = 3;
         // Lighter than what the strength of its legs is for.
         node.With(new CircleCollider { Radius = 0.6f, Friction = 0 }).With(new Body2D { CanTurn = false, Mass = 0.5f });
         return node.Add(new kpPlayer { look = look, figure = figure });

@@ -3,8 +3,6 @@ namespace Whale.Runners.StripSwapper;
 /// <summary>A stone comes, the hand presses the arrow, and the monkey runs on beneath the bridge.</summary>
 sealed class SwapExample : Example
 {
-    static readonly Art Monkey = Art.Icon("monkey-face");
-
     protected override void Draw(Painter painter)
     {
         painter.Plate(Area, Theme.Radius, Color.Hex("#2B2160"));
@@ -12,8 +10,7 @@ sealed class SwapExample : Example
         var swap = Ease.Smooth(Math.Clamp((Moment - 0.5f) * 7, 0, 1));
         painter.Draw(Props.Meteors[0], Rect.Around(new(620 - 1100 * Moment, 80), new(120)));
         painter.MoveTo(new(-120, float.Lerp(75, -75, swap)), 180 * swap);
-        painter.Draw(Monkey, Rect.Around(default, new(100)));
-        painter.Draw(Props.Helmet, Rect.Around(default, new(125)));
+        painter.Draw(Props.Head, Rect.Around(default, new(125)));
         painter.MoveTo(default);
         DrawButton(painter, new(300, -130), Signs.Down, Theme.Purple, IsTapping);
         DrawHand(painter, new(300, -130));
