@@ -37,10 +37,18 @@ public sealed class Bridge : Component
     /// <summary>Where the runner is. What lies far behind goes.</summary>
     public Vector3 Runner { get; set; }
 
-    /// <summary>The one that the next tap stops.</summary>
-    public jxqPlaneController? NextMovingPlane => planes.Find(plane => plane.IsMoving && plane.IsAhead(Runner));
+    /// <summary>The one that the next tap stops, as soon as the child sees it.</summary>
+    public jxqPlaneController? NextMovingPlane => planes.Find(plane => plane.IsMoving && plane.IsAhead(Runner) && plane.IsVisible);
 
     public jxqPlaneController? PlaneAt(Vector3 place) => planes.Find(plane => plane.Covers(place));
+
+    /// <summary>A place on the line of the bridge, so many planks before the runner.</summary>
+    public Vector3 PlaceAhead(int count)
+    {
+        var next = planes.FindIndex(plane => plane.IsAhead(Runner));
+        var left = Vector3.Dot(planes[next].Home - Runner, planes[next].Way) / Length - 0.5f;
+        return Vector3.Lerp(planes[next + count].Home, planes[next + count - 1].Home, left);
+    }
 
     public void Lay(bool isWinter)
     {

@@ -20,7 +20,7 @@ public sealed class BridgeRunnerScene : CharacterGameScene
         game.bridge = Add<Bridge>();
         game.playerController = Add<jxqPlayerController>();
         game.playerController.bridge = game.bridge;
-        game.playerController.cameraController = camera.Node.Add(new jxqCameraController { Runner = game.playerController });
+        game.playerController.cameraController = camera.Node.Add(new jxqCameraController { Bridge = game.bridge });
 
         var screens = game.uIManager = Add<jxqUIManager>();
         Pages(

@@ -5,7 +5,6 @@ public sealed class jxqPlaneController : Component
 {
     static readonly Color Sliding = Color.Hex("#FF9A7A");
 
-    Vector3 home;
     float sweepSeconds;
     float time;
     float amplitude;
@@ -18,29 +17,36 @@ public sealed class jxqPlaneController : Component
 
     public required Model Look { get; init; }
 
+    /// <summary>On the line of the bridge.</summary>
+    public Vector3 Home { get; private set; }
+
     public bool IsMoving { get; private set; }
+
+    public bool IsVisible => new Rect(default, Screen.Size).Contains(World.Pointer.OnScreen(Node));
 
     /// <summary>Whether the runner has been on it.</summary>
     public bool IsPassed { get; set; }
 
     /// <summary>How far it is beside the line of the bridge.</summary>
-    public float Deviation => Vector3.Dot(Node.Position - home, Side);
+    public float Deviation => Vector3.Dot(Node.Position - Home, Side);
 
     Vector3 Side => Vector3.Cross(Vector3.UnitY, Way);
+
+    protected override void OnCreate() => Home = Node.Position;
 
     /// <param name="amplitude">How far it goes to each side.</param>
     /// <param name="seconds">From one side to the other.</param>
     public void Move(float amplitude, float seconds, bool beginsLeft)
     {
         this.amplitude = amplitude;
-        (home, sweepSeconds, time, IsMoving) = (Node.Position, seconds, beginsLeft ? seconds : 0, true);
+        (sweepSeconds, time, IsMoving) = (seconds, beginsLeft ? seconds : 0, true);
         Look.Tint = Sliding;
     }
 
     public void Stop(bool isPerfect)
     {
         IsMoving = false;
-        if (isPerfect) Node.Position = home;
+        if (isPerfect) Node.Position = Home;
         Look.ColorTo(isPerfect ? Theme.White : new Color(0.85f, 0.8f, 0.8f), 0.2f);
         Look.Animate(1, 0, 0.25f, left => Node.Position = Node.Position with { Y = -0.35f * MathF.Sin(left * MathF.PI) });
     }
@@ -58,6 +64,6 @@ public sealed class jxqPlaneController : Component
         if (!IsMoving) return;
         time += Time.Delta;
         var share = time / sweepSeconds % 2;
-        Node.Position = home + Side * amplitude * (1 - 2 * MathF.Abs(1 - share));
+        Node.Position = Home + Side * amplitude * (1 - 2 * MathF.Abs(1 - share));
     }
 }

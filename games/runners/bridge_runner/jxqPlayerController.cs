@@ -32,9 +32,9 @@ public sealed class jxqPlayerController : Component
         (Node.Position, Node.Rotation) = (default, Quaternion.Identity);
         foreach (var old in Node.Children) old.Destroy();
         var look = CharacterManager.Instance!.Current.Look.Make(Node);
-        look.Zoom = 1.25f;
+        look.Zoom = 1.6f;
         animal = look.Get<Animal>();
-        Node.AddChild("Shadow").Add(new GroundShadow { Width = 2 });
+        Node.AddChild("Shadow").Add(new GroundShadow { Width = 2.6f });
         cameraController.ResetCamera();
     }
 
