@@ -19,6 +19,36 @@ public class PainterTests
         Color At(float x, float y) => photo[(int)(1200 + x), (int)(540 + y)];
     }
 
+    [Fact]
+    public void What_lies_beneath_is_blurred_and_tinted_and_what_comes_later_stays_sharp()
+    {
+        var play = Play.Scene(root =>
+        {
+            root.Add(new Canvas());
+            root.AddChild("Wall").At(-600, 0).Add(new Filling { Size = new(1200, 1080) });
+            root.AddChild("Blur").Add(new Frosted { Tint = new(1, 0.5f, 1) });
+            root.AddChild("Sign").Add(new Filling { Size = new(100, 100) });
+        });
+        for (var time = 0; time < 2; time++)
+        {
+            var photo = play.Look();
+            Assert.Equal(0.5f, photo[300, 200].G, 0.01f);
+            Assert.InRange(photo[1196, 200].G, 0.3f, 0.48f);
+            Assert.Equal((true, 1), (photo[1251, 540].G < 0.5f, photo[1249, 540].G));
+        }
+        Assert.Empty(play.Errors);
+    }
+
+    sealed class Filling : Drawable
+    {
+        protected override void Draw(Painter painter) => painter.Fill(Area, Color.White);
+    }
+
+    sealed class Frosted : Drawable
+    {
+        protected override void Draw(Painter painter) => painter.Blur(1, 2, 3);
+    }
+
     sealed class Disc(float size) : GameScene
     {
         protected override void Build() => Drawing(new Plate { Radius = size }, size, size);

@@ -12,6 +12,7 @@ sealed class Output
     readonly QuadBatch quads = new();
     readonly MeshBatch meshes = new();
     readonly Dictionary<string, ShaderProgram> programs = [];
+    Softener? softener;
 
     public View View
     {
@@ -111,6 +112,13 @@ sealed class Output
         if (isSolid) Rlgl.DisableColorBlend();
         quads.Flush(program);
         Rlgl.EnableColorBlend();
+    }
+
+    /// <summary>See <see cref="Softener.Blur"/>.</summary>
+    public void Blur(int halvings, ReadOnlySpan<float> spreads, Color tint)
+    {
+        Flush();
+        (softener ??= new(quads)).Blur(View.Window, halvings, spreads, tint);
     }
 
     /// <summary>Draws all that was added so far.</summary>

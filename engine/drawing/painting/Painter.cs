@@ -207,6 +207,11 @@ public sealed class Painter
         output.FinishMaterial(program, material.IsSolid && tint.A >= 1);
     }
 
+    /// <summary>Blurs all that the window shows so far.</summary>
+    /// <param name="halvings">How often its picture is made half as large before. One that is small is blurred more, and quicker.</param>
+    /// <param name="spreads">For each round: how far it blurs, in pixels of the smaller picture.</param>
+    public void Blur(int halvings, params ReadOnlySpan<float> spreads) => output.Blur(halvings, spreads, tint);
+
     internal void Draw(Label label)
     {
         var size = Math.Clamp((int)MathF.Round(label.ShownSize * Scale), 4, 400);

@@ -23,6 +23,7 @@ public sealed class RoadRunnerScene : CharacterGameScene
         game.cameraController = camera.Node.Add(new kbscCameraController { Player = player, Camera = camera });
 
         var screens = game.uIManager = Add<kbscUIManager>();
+        screens.blur = camera.Node.AddChild("Blur").Add<kbscBlurOptimized>().Node;
         screens.playerController = player;
         screens.dailyRewardBtns = [GiftButton(), GiftButton()];
         Pages(

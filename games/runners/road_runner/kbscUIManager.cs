@@ -5,6 +5,7 @@ public sealed class kbscUIManager : Component
 {
     public kbscPlayerController playerController;
     public Node startPanel, gamePanel, overPanel, characterPage, settingsPage, rewardPage;
+    public Node blur;
     public Button playBtn, restartBtn;
     public Button[] dailyRewardBtns = [];
 
@@ -20,6 +21,8 @@ public sealed class kbscUIManager : Component
         Every(0.25f, ShowSpeed);
         Every(1, ShowReward, first: 0);
     }
+
+    protected override void OnUpdate() => blur.IsActive = !gamePanel.IsShown;
 
     public void ShowGameUI(Action back)
     {

@@ -1,0 +1,15 @@
+namespace Whale.Runners.RoadRunner;
+
+/// <summary>Blurs and tints what lies behind the pages, so that nobody looks for cars there.</summary>
+public sealed class kbscBlurOptimized : Drawable
+{
+    const int downsample = 2, blurIterations = 2;
+    const float blurSize = 3;
+
+    /// <summary>Each round looks a pixel farther than the one before.</summary>
+    static readonly float[] Spreads = [.. Enumerable.Range(0, blurIterations).Select(round => blurSize / (1 << downsample) + round)];
+
+    public kbscBlurOptimized() => (Order, Tint) = (int.MaxValue, Color.Hex("#D6E0F0"));
+
+    protected override void Draw(Painter painter) => painter.Blur(downsample, Spreads);
+}
