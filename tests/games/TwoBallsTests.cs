@@ -3,61 +3,74 @@ using Whale.Jumps.TwoBalls;
 
 namespace Whale.Tests.Games;
 
-public class TwoBallsTests(Xunit.Abstractions.ITestOutputHelper o)
+public class TwoBallsTests
 {
+    const float LongestRun = 90;
+
     readonly Play play = Play.Open(new TwoBallsScene());
 
     sqtzGameManager Game => play.The<sqtzGameManager>();
     sqtzPlayerController Balls => Game.playerController;
 
     [Fact]
-    public void Numbers()
+    public void Who_holds_the_balls_up_until_they_fit_gets_further_than_who_taps_blindly_or_not_at_all()
     {
-        foreach (var way in new[] { "look", "blind", "none" })
+        var looking = AverageScore(child =>
         {
-            var text = $"  0 {way}";
-            for (var seed = 1; seed <= 12; seed++)
-            {
-                play.Tap("开始");
-                var child = new Beginner(play, seed);
-                var took = child.Play(180, () =>
-                {
-                    if (way == "blind") child.TapBlindly();
-                    if (way == "look" && SecondsToHit(9) is < 2.2f and var drop && SecondsToHit(Beginner.Delay) > drop) child.Tap(Key.Space);
-                }, () => Game.GameState != GameState.Playing);
-                var last = play.World.FindAll<sqtzObstacleController>().MinBy(x => MathF.Abs(x.Node.Position.Y - Balls.Node.Position.Y))!.Node.Name;
-                text += $" {took:0}s/{ScoreManager.Instance!.Score}{last}";
-                play.Tap(Key.Escape);
-            }
-            o.WriteLine(text);
-        }
+            if (SecondsToHit(9) is < 2.2f and var drop && SecondsToHit(Beginner.Delay) > drop) child.Tap(Key.Space);
+        });
+        var blind = AverageScore(child => child.TapBlindly());
+        var idle = AverageScore(_ => { });
+        Assert.True(looking > 15 && looking > 2 * MathF.Max(blind, idle) && idle > 2, $"{looking}, {blind} and {idle} obstacles");
         Assert.Empty(play.Errors);
     }
 
-    /// <summary>When a ball will hit something if nobody taps, in the eyes of somebody who sees all go on as it does now.</summary>
+    [Fact]
+    public void A_run_ends_at_an_obstacle_and_the_next_one_begins_above_the_first_gate()
+    {
+        play.Tap("开始");
+        while (Balls.isAlive) play.Wait(0.1f);
+        play.Wait(1.5f);
+        Assert.Contains("碰到了！", play.Texts);
+        play.Tap("再试一次").Frames(2);
+        Assert.Equal((0, true), (ScoreManager.Instance!.Score, Balls.isAlive));
+        Assert.Equal(sqtzPlayerController.StartPlace.Y, Balls.Node.Position.Y, 0.2f);
+        Assert.Equal("Wide gate", play.World.FindAll<sqtzObstacleController>().MaxBy(obstacle => obstacle.Node.Position.Y)!.Node.Name);
+    }
+
+    float AverageScore(Action<Beginner> want) => (float)Enumerable.Range(1, 8).Average(seed =>
+    {
+        play.Tap("开始");
+        var child = new Beginner(play, seed);
+        child.Play(LongestRun, () => want(child), until: () => !Balls.isAlive);
+        var score = ScoreManager.Instance!.Score;
+        play.Tap(Key.Escape);
+        return score;
+    });
+
+    /// <summary>When a ball will hit something after one more tap, in the eyes of somebody who sees all go on as it does now.</summary>
     float SecondsToHit(float tap)
     {
+        const float Step = 0.05f;
         var (speed, height) = (Balls.Speed, Balls.Node.Position.Y);
         var beams = play.World.FindAllTagged("Obstacle").Where(beam => MathF.Abs(beam.Position.Y - height) < 9).ToList();
         var angle = Balls.Node.Child("Spinner")!.Angle;
-        for (var t = 0f; t < 3; t += 0.05f)
+        for (var t = 0f; t < 3; t += Step)
         {
-            if (t >= tap && t < tap + 0.1f) speed = sqtzPlayerController.PushSpeed;
-            else speed = MathF.Max(speed - sqtzPlayerController.Gravity * 0.05f, -sqtzPlayerController.TopSpeed);
-            height += speed * 0.05f;
+            speed = t >= tap && t < tap + 0.1f ? sqtzPlayerController.PushSpeed : MathF.Max(speed - sqtzPlayerController.Gravity * Step, -sqtzPlayerController.TopSpeed);
+            height += speed * Step;
             var way = Angles.Direction(angle + sqtzPlayerController.AngularSpeed * t) * Twins.Reach;
-            foreach (var beam in beams)
-                foreach (var ball in new[] { way, -way })
-                {
-                    var slide = beam.Get<sqtzMoveObstacle>() is { } moving ? moving.moveSpeed * t : 0;
-                    var mill = beam.Parent!.Get<sqtzRotateObstacle>()?.angularSpeed * t ?? 0;
-                    var from = new Vector2(-slide, height) + ball - beam.Position2D;
-                    var turn = -(beam.Parent.Angle + mill) * Angles.Radians;
-                    var at = Vector2.Abs(new(from.X * MathF.Cos(turn) - from.Y * MathF.Sin(turn), from.X * MathF.Sin(turn) + from.Y * MathF.Cos(turn)));
-                    var size = beam.Get<BlockCollider>()!.Size.XY() / 2;
-                    if (Vector2.Max(at - size, default).Length() < 0.55f) return t;
-                }
+            if (beams.Exists(beam => Meets(beam, t, new Vector2(0, height) + way) || Meets(beam, t, new Vector2(0, height) - way))) return t;
         }
         return 9;
+    }
+
+    static bool Meets(Node beam, float seconds, Vector2 ball)
+    {
+        var slide = beam.Get<sqtzMoveObstacle>() is { } moving ? moving.moveSpeed * seconds : 0;
+        var turn = beam.Parent!.Get<sqtzRotateObstacle>() is { } turning ? turning.angularSpeed * seconds : 0;
+        var away = ball - beam.Position2D - new Vector2(slide, 0);
+        var aside = Vector2.Abs(Vector2.Transform(away, Matrix3x2.CreateRotation(-(beam.Parent.Angle + turn) * Angles.Radians)));
+        return Vector2.Max(aside - beam.Get<BlockCollider>()!.Size.XY() / 2, default).Length() < 0.55f;
     }
 }

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>What stands in the way, from one side of the screen to the other. The first is the easiest.</summary>
+/// <summary>What stands in the way, from one side of the screen to the other. The first three are the easiest.</summary>
 static class Obstacles
 {
     const float Edge = 17, Thickness = 0.7f;

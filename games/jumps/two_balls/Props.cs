@@ -2,21 +2,14 @@ namespace Whale.Jumps.TwoBalls;
 
 static class Props
 {
-    static readonly Surface Polished = new() { Shine = 0.8f, Glow = 0.2f };
-
-    static readonly Mesh Gold = Mesh.Join(
-        Mesh.Cylinder.Scaled(0.95f, 0.16f, 0.95f).Turned(90, 0, 0).Painted(Color.Hex("#F2A516")),
-        Mesh.Cylinder.Scaled(0.7f, 0.22f, 0.7f).Turned(90, 0, 0).Painted(Color.Hex("#FFD95A")));
-
     public static readonly Mesh Hub = Mesh.Join(
         Mesh.Cylinder.Scaled(1.1f, 1.7f, 1.1f).Turned(90, 0, 0).Painted(Color.White),
         Mesh.Cylinder.Scaled(0.6f, 1.8f, 0.6f).Turned(90, 0, 0).Painted(Theme.Grey));
 
     public static readonly Template Coin = new("Coin", node =>
     {
-        node.Add(new Model { Mesh = Gold, Surface = Polished });
         node.Add(new SphereCollider { Radius = 0.5f, IsTrigger = true });
-        node.Add<sqtzCoinController>();
+        node.Add<Coin>();
     });
 
     public static readonly Mesh Cloud = Mesh.Join(

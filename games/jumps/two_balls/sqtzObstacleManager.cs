@@ -1,23 +1,31 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>Brings the obstacles one after another. After a round through most of them comes the easiest one.</summary>
+/// <summary>Brings the obstacles one after another: the gates first, then rounds through most of them, each ending with the easiest.</summary>
 public sealed class sqtzObstacleManager : Component
 {
+    const int FirstGates = 3;
+
     public sqtzPlayerController player;
 
     readonly int[] indexList = [.. Enumerable.Range(0, Obstacles.All.Length)];
-    int position;
+    int gates, position;
 
-    /// <summary>Nothing but the first one stands there.</summary>
+    /// <summary>Only the first gate stands there.</summary>
     public void Prepare()
     {
         foreach (var old in Node.Children) old.Destroy();
-        position = 0;
+        (gates, position) = (0, 0);
         Random.Shuffle(indexList);
-        Make(Obstacles.All[0], sqtzPlayerController.StartPlace.Y - 5);
+        Spawn(sqtzPlayerController.StartPlace.Y - 5);
     }
 
-    public void Spawn(float height) => Make(Obstacles.All[GetIndexOfObstacleList()], height);
+    public void Spawn(float height)
+    {
+        var index = gates < FirstGates ? gates++ : GetIndexOfObstacleList();
+        var node = Obstacles.All[index].MakeHidden(Node, new(0, height, 0));
+        node.Add(new sqtzObstacleController { Manager = this });
+        node.Show();
+    }
 
     int GetIndexOfObstacleList()
     {
@@ -25,12 +33,5 @@ public sealed class sqtzObstacleManager : Component
         position = 0;
         Random.Shuffle(indexList);
         return 0;
-    }
-
-    void Make(Template obstacle, float height)
-    {
-        var node = obstacle.MakeHidden(Node, new(0, height, 0));
-        node.Add(new sqtzObstacleController { Manager = this });
-        node.Show();
     }
 }

@@ -80,7 +80,7 @@ public sealed class sqtzPlayerController : Component
     protected override void OnTouch(Contact contact)
     {
         if (!isAlive) return;
-        if (contact.Node.Get<sqtzCoinController>() is { } coin) coin.Take();
+        if (contact.Node.Get<Coin>() is { } coin) coin.Take();
         else if (contact.Node.Tag == "Obstacle") Die();
     }
 
