@@ -59,7 +59,7 @@ public class SlashDotsTests
     {
         LastLevel = 5000;
         play.Tap("开始");
-        Assert.Contains("第 1200 关", play.Texts);
+        Assert.Contains("Level 1200 / 1200", play.Texts);
         play.Tap(Key.Escape);
         LastLevel = 12;
         play.Tap("开始");

@@ -26,6 +26,13 @@ public sealed class FallingFloorsScene : GameScene
             bouncy = Floor<NsBouncyPlatform>(Props.Cushion),
         });
         var game = Root.AddChild("Coins").Add(new NsGameManager { player = player, platformGenerator = generator, coin = Coin });
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+            for (var piece = 0; piece < Bamboo.Pieces; piece++)
+            {
+                var bamboo = Sprite(Props.Bamboo, Bamboo.Length * 0.48f).At(side * 9.7f, (piece - 1) * Bamboo.Length);
+                bamboo.Order = -1;
+                bamboo.Node.Add(new Bamboo { floors = generator });
+            }
         Pages(
             game.mainMenuPanel = Panel("熊猫下楼",
                 Drawing(new WalkingExample(), 900, 420),

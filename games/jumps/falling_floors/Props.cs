@@ -33,4 +33,12 @@ static class Props
     public static readonly Art Thorns = Art.Svg(205, 50, """
         <path fill="#7A4FD0" stroke="#3F2480" stroke-width="5" stroke-linejoin="round" d="M-5 -5H210V14L188 44L164 16L137 44L113 16L86 44L62 16L35 44L11 16L-5 30Z"/>
         """);
+
+    /// <summary>A piece of two stems, which goes on where it ends.</summary>
+    public static readonly Art Bamboo = Art.Svg(240, 500, """
+        <g stroke="#3F8F4A" stroke-width="5"><rect x="128" y="-10" width="34" height="520" fill="#8ED081"/><rect x="74" y="-10" width="46" height="520" fill="#6FBF6A"/></g>
+        <g fill="#FFF" opacity="0.35"><rect x="82" width="9" height="500"/><rect x="135" width="7" height="500"/></g>
+        <g fill="#4FA25A" stroke="#3F8F4A" stroke-width="4"><rect x="68" y="118" width="58" height="13" rx="6"/><rect x="68" y="368" width="58" height="13" rx="6"/><rect x="123" y="40" width="44" height="11" rx="5"/><rect x="123" y="290" width="44" height="11" rx="5"/></g>
+        <g fill="#57B560" stroke="#2F7D3C" stroke-width="4" stroke-linejoin="round"><path d="M70 122Q30 84 4 100Q28 136 70 122Z"/><path d="M70 126Q42 136 22 172Q62 170 70 126Z"/><path d="M166 294Q206 254 234 270Q208 310 166 294Z"/><path d="M166 298Q196 308 216 346Q174 342 166 298Z"/></g>
+        """);
 }

@@ -10,8 +10,8 @@ static class Props
         """);
 
     public static readonly Art Stand = Art.Svg(800, 530, """
-        <path fill="none" stroke="#C98F58" stroke-width="30" stroke-linecap="round" d="M400 60L150 500M400 60L650 500"/>
-        <path fill="none" stroke="#E8B47C" stroke-width="12" stroke-linecap="round" d="M394 62L146 498M394 62L646 498"/>
+        <path fill="none" stroke="#7FA3C4" stroke-width="30" stroke-linecap="round" d="M400 60L150 500M400 60L650 500"/>
+        <path fill="none" stroke="#C3DDF0" stroke-width="12" stroke-linecap="round" d="M394 62L146 498M394 62L646 498"/>
         <circle cx="400" cy="58" r="40" fill="#E8A75A" stroke="#8A5A38" stroke-width="8"/><circle cx="400" cy="58" r="12" fill="#8A5A38"/>
         """);
 }

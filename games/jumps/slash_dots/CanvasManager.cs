@@ -39,7 +39,7 @@ public sealed class CanvasManager : Component
     void PlayLevel(int level)
     {
         Progress.LastLevelPlayed = level;
-        levelText.Text = $"第 {level} 关";
+        levelText.Text = $"Level {level} / {Level.maxLevel}";
         levelText.Pop();
         SetButtonActive(buttonLastLevel, level > 1);
         SetButtonActive(buttonNextLevel, level < Progress.LevelUnlocked);

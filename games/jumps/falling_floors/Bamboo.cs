@@ -1,0 +1,17 @@
+namespace Whale.Jumps.FallingFloors;
+
+/// <summary>Rises with the floors, so that one sees how far down it goes. What has left the screen at the top comes again from below.</summary>
+public sealed class Bamboo : Component
+{
+    public const float Length = 5;
+    public const int Pieces = 3;
+
+    public NsPlatformGenerator floors;
+
+    protected override void OnUpdate()
+    {
+        if (!floors.IsEnabled) return;
+        var height = Node.Position2D.Y + floors.platformSpeed * Time.Delta;
+        Node.Position2D = Node.Position2D with { Y = height > Length * Pieces / 2 ? height - Length * Pieces : height };
+    }
+}
