@@ -83,7 +83,8 @@ public sealed class FilmPlayer : Component
             return;
         }
         if (before == FilmState.Loading) Prepared.Raise();
-        if (now == FilmState.Playing) Started.Raise();
+        // The last seconds may all pass between two frames.
+        if (now == FilmState.Playing || (now == FilmState.Over && before != FilmState.Playing)) Started.Raise();
         if (now == FilmState.Over) Ended.Raise();
     }
 
