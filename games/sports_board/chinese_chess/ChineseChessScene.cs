@@ -1,50 +1,24 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>The board in the middle, the child on its left and the computer on its right.</summary>
-public sealed class ChineseChessScene : GameScene
+public sealed class ChineseChessScene : BoardGameScene
 {
     const float PieceSize = 0.86f;
 
-    /// <summary>From the middle of the board to the middle of what stands beside it.</summary>
-    const float Aside = 850;
-
-    static readonly Vector2 BoardSize = new(9.6f, 10.3f);
-
     protected override Scenery Scenery => Scenery.Meadow;
-    protected override SoundClip Music => Tunes.Teahouse;
 
     protected override void Build()
     {
         Add<Camera>().HalfHeight = 5.4f;
         var screens = Add<XqUIManager>();
-        Root.AddChild("Game").Add(new XqGameManager { board = Board(), opponent = Add<XqAIPlayer>(), screens = screens, autoRestartDelay = 4 });
-
-        Pages(
-            screens.startPanel = Panel("中国象棋",
-                Drawing(new CaptureExample(), 900, 300),
-                Text("点一下红棋，再点它要去的地方。抓住黑方的将！"),
-                screens.startButton = Button(Signs.Play, "开始")),
-            screens.gamePanel = Layer(
-                screens.child = Card(Picture(Art.Icon("child"), 190), Row(Picture(Props.RedPiece, 64), Text("你"))).At(-Aside, 0),
-                screens.computer = Card(Picture(Art.Icon("robot"), 190), Row(Picture(Props.BlackPiece, 64), screens.difficultyText = Text(""))).At(Aside, 0),
-                screens.turnText = Tag("", Theme.Purple).At(Place.TopLeft),
-                screens.restartButton = RestartButton().At(Place.BottomLeft),
-                screens.checkWarningText = Banner("红方被将军!", Theme.Red),
-                screens.winImage = Picture(Art.Icon("trophy"), 420)),
-            screens.losePanel = Layer(
-                Card(
-                    screens.endText = Title(""),
-                    Picture(Art.Icon("robot"), 200),
-                    screens.losePlayAgainButton = Button(Signs.Again, "再玩一次")).At(Aside, 0)));
+        Root.AddChild("Game").Add(new XqGameManager { board = Board(), opponent = Add<XqAIPlayer>(), screens = screens });
+        MakePages(screens, "中国象棋", new CaptureExample(), "点一下红棋，再点它要去的地方。抓住黑方的将！", Props.RedPiece, Props.BlackPiece);
+        screens.checkWarningText = Banner("红方被将军!", Theme.Red);
+        screens.checkWarningText.Node.Hide();
     }
 
-    /// <summary>Comes into view with the first game.</summary>
     XqBoardManager Board()
     {
-        var board = Root.AddChild("Board");
-        board.Hide();
-        board.Add(new Grid { Size = BoardSize });
-        board.Add(new BoxCollider { Size = BoardSize, IsTrigger = true });
+        var board = Board(new Grid(), new(9.6f, 10.3f));
         Written(board, "楚河", -2, Grid.Ink, 0.62f);
         Written(board, "汉界", 2, Grid.Ink, 0.62f);
         var mark = Ring(board.AddChild("Mark"), Theme.Blue);

@@ -13,7 +13,7 @@ public sealed class XqGameManager : Single<XqGameManager>
     }
 
     /// <summary>Seconds from a win to the next game.</summary>
-    public float autoRestartDelay = 1.5f;
+    const float autoRestartDelay = 4;
 
     public XqBoardManager board;
     public XqAIPlayer opponent;
@@ -58,7 +58,7 @@ public sealed class XqGameManager : Single<XqGameManager>
     void CheckGameState(XqPieceColor next)
     {
         if (!XqRuleEngine.GetPossibleMoves(Position, next).Any()) EndWithLossOf(next);
-        else if (XqRuleEngine.IsDraw(Position)) End(GameState.Draw);
+        else if (XqRuleEngine.IsDraw(Position)) EndInDraw();
         else GiveTurnTo(next);
     }
 
@@ -75,15 +75,21 @@ public sealed class XqGameManager : Single<XqGameManager>
     void EndWithLossOf(XqPieceColor loser)
     {
         board.ShowFall(loser);
-        End(loser == XqPieceColor.Black ? GameState.RedWin : GameState.BlackWin);
-    }
-
-    void End(GameState state)
-    {
-        CurrentState = state;
-        screens.ShowEnd(state);
-        if (state != GameState.RedWin) return;
+        if (loser == XqPieceColor.Red)
+        {
+            CurrentState = GameState.BlackWin;
+            screens.ShowLoss();
+            return;
+        }
+        CurrentState = GameState.RedWin;
+        screens.ShowWin();
         opponent.CountWinOfChild();
         After(autoRestartDelay, StartGame);
+    }
+
+    void EndInDraw()
+    {
+        CurrentState = GameState.Draw;
+        screens.ShowDraw();
     }
 }

@@ -1,51 +1,31 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>The start panel, and what stands beside the board: whose turn it is, a warning, and how the game ended.</summary>
-public sealed class XqUIManager : Component
+/// <summary>Also warns the child whose general is in check.</summary>
+public sealed class XqUIManager : BoardGameScreens
 {
-    const float WaitingSize = 0.8f;
     const float CheckWarningDuration = 1;
 
-    public Node startPanel, gamePanel, losePanel;
-    public Label turnText, difficultyText, checkWarningText, endText;
-    public Button startButton, restartButton, losePlayAgainButton;
-    public Picture winImage;
+    public Label checkWarningText;
 
-    /// <summary>Who plays: the one whose turn it is stands out.</summary>
-    public Node child, computer;
+    protected override void StartGame() => XqGameManager.Instance!.StartGame();
 
-    protected override void OnStart()
+    protected override void StopGame()
     {
-        foreach (var button in (ReadOnlySpan<Button>)[startButton, restartButton, losePlayAgainButton])
-            button.OnClick(XqGameManager.Instance!.StartGame);
+        HideCheckWarning();
+        XqGameManager.Instance!.InitGame();
     }
-
-    public void ShowStart() => startPanel.Open();
 
     public void ShowGame(string difficulty)
     {
-        difficultyText.Text = difficulty;
-        winImage.Node.Hide();
+        computerText.Text = difficulty;
         HideCheckWarning();
-        gamePanel.Open(back: XqGameManager.Instance!.InitGame);
+        ShowGame();
     }
 
     public void ShowTurn(XqPieceColor turn)
     {
-        turnText.Text = turn == XqPieceColor.Red ? "红方回合" : "黑方回合";
-        Highlight(child, turn == XqPieceColor.Red);
-        Highlight(computer, turn == XqPieceColor.Black);
-    }
-
-    static void Highlight(Node who, bool isOn)
-    {
-        who.StopTweens();
-        if (isOn)
-        {
-            who.Zoom = 1;
-            who.ScaleTo(1.08f, 0.5f).Ease(Ease.InOut).Swing().Repeat();
-        }
-        else who.ScaleTo(WaitingSize, 0.2f);
+        stateText.Text = turn == XqPieceColor.Red ? "红方回合" : "黑方回合";
+        ShowTurn(isChilds: turn == XqPieceColor.Red);
     }
 
     public void ShowCheckWarning()
@@ -58,19 +38,4 @@ public sealed class XqUIManager : Component
     }
 
     void HideCheckWarning() => checkWarningText.Node.Hide();
-
-    public void ShowEnd(XqGameManager.GameState state)
-    {
-        Sound.Play(state == XqGameManager.GameState.RedWin ? Sounds.Win : Sounds.Lose);
-        if (state == XqGameManager.GameState.RedWin)
-        {
-            Celebrate();
-            winImage.Node.Show();
-            winImage.Node.Zoom = 0;
-            winImage.ScaleTo(1, 0.4f).Delay(1.2f).Ease(Ease.OutBack);
-            return;
-        }
-        endText.Text = state == XqGameManager.GameState.Draw ? "平局！" : "你输了！";
-        losePanel.Open(back: XqGameManager.Instance!.InitGame);
-    }
 }

@@ -1,22 +1,14 @@
 namespace Whale.SportsBoard.FiveInARow;
 
-/// <summary>Plays the white stones. It thinks on a thread of its own, while the picture goes on moving.</summary>
-public sealed class GoAIManager : Component
+/// <summary>Plays the white stones.</summary>
+public sealed class GoAIManager : BoardGameOpponent
 {
-    /// <summary>Seconds from the child's move to its own.</summary>
-    public float thinkingTime = 1;
-
     public void OnCurrentPlayerChanged(Player player)
     {
-        StopRoutines();
-        if (player == Player.White) Run(Think(GoGameManager.Instance!));
-    }
-
-    IEnumerator<Wait> Think(GoGameManager game)
-    {
+        Stop();
+        if (player != Player.White) return;
+        var game = GoGameManager.Instance!;
         var strategy = new Strategy(new Position(game.Position), game.CurrentLevel, new Dice(Random.Range(0, int.MaxValue)));
-        var move = Log.Watch(Task.Run(strategy.BestMove));
-        yield return Wait.Seconds(thinkingTime);
-        game.TryPlacePiece(move.Result);
+        Answer(strategy.BestMove, game.TryPlacePiece);
     }
 }

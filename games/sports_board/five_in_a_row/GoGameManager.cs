@@ -4,7 +4,7 @@ namespace Whale.SportsBoard.FiveInARow;
 public sealed class GoGameManager : Single<GoGameManager>
 {
     /// <summary>Seconds from a win to the next level.</summary>
-    public float victoryDelay = 1.5f;
+    const float victoryDelay = 3;
 
     public GoBoard board;
     public GoAIManager opponent;
@@ -25,6 +25,16 @@ public sealed class GoGameManager : Single<GoGameManager>
         board.ClearBoard();
         screens.ShowGame(CurrentLevel);
         GiveTurnTo(Player.Black);
+    }
+
+    /// <summary>Back to the start panel.</summary>
+    public void Stop()
+    {
+        Cancel(AdvanceToNextLevel);
+        opponent.Stop();
+        isPlaying = false;
+        board.Node.Hide();
+        screens.ShowStart();
     }
 
     void AdvanceToNextLevel()
@@ -55,22 +65,18 @@ public sealed class GoGameManager : Single<GoGameManager>
     {
         isPlaying = false;
         board.ShowFive(five);
-        if (CurrentPlayer == Player.Black)
+        if (CurrentPlayer == Player.White)
         {
-            Sound.Play(Sounds.Win);
-            screens.ShowWin();
-            After(victoryDelay, AdvanceToNextLevel);
+            screens.ShowLoss();
+            return;
         }
-        else
-        {
-            Sound.Play(Sounds.Lose);
-            screens.ShowLose("你输了！");
-        }
+        screens.ShowWin();
+        After(victoryDelay, AdvanceToNextLevel);
     }
 
     void EndInDraw()
     {
         isPlaying = false;
-        screens.ShowLose("平局！");
+        screens.ShowDraw();
     }
 }

@@ -1,0 +1,42 @@
+namespace Whale.SportsBoard;
+
+/// <summary>A game against the computer: the board is in the middle, the child on its left and the computer on its right.</summary>
+public abstract class BoardGameScene : GameScene
+{
+    /// <summary>From the middle of the board to the middle of what stands beside it.</summary>
+    const float Aside = 850;
+
+    protected override SoundClip Music => Tunes.Teahouse;
+
+    /// <summary>The child and the computer are told by their pieces.</summary>
+    protected static void MakePages(BoardGameScreens screens, string title, Example example, string rule, Art childsPiece, Art computersPiece) => Pages(
+        screens.startPanel = Panel(title,
+            Drawing(example, 900, 360),
+            Text(rule),
+            screens.startButton = Button(Signs.Play, "开始")),
+        screens.gamePanel = Layer(
+            screens.child = Player("child", childsPiece, Text("你")).At(-Aside, 0),
+            screens.computer = Player("robot", computersPiece, screens.computerText = Text("电脑")).At(Aside, 0),
+            screens.stateText = Tag("", Theme.Purple).At(Place.TopLeft),
+            screens.restartButton = RestartButton().At(Place.BottomLeft),
+            screens.winImage = Picture(Art.Icon("trophy"), 420)),
+        screens.losePanel = Layer(
+            Player("child", childsPiece, Text("你")).At(-Aside, 0),
+            Card(
+                screens.endText = Title(""),
+                Picture(Art.Icon("robot"), 200),
+                screens.againButton = Button(Signs.Again, "再玩一次")).At(Aside, 0)));
+
+    static Node Player(string face, Art piece, Label name) => Card(Picture(Art.Icon(face), 190), Row(Picture(piece, 64), name));
+
+    /// <summary>A board that can be touched. It comes into view with the first game.</summary>
+    protected Node Board(WoodenBoard look, Vector2 size)
+    {
+        var board = Root.AddChild("Board");
+        board.Hide();
+        look.Size = size;
+        board.Add(look);
+        board.Add(new BoxCollider { Size = size, IsTrigger = true });
+        return board;
+    }
+}
