@@ -74,7 +74,7 @@ public class ChineseChessTests
 
     // ---- The game ----
 
-    readonly Play play = Play.Open(new ChineseChessScene());
+    readonly Play play = Play.Open(new ChineseChessScene()).Tap("简单").Wait(0.5f);
 
     XqGameManager Game => play.The<XqGameManager>();
 

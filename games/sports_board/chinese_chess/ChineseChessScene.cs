@@ -1,3 +1,5 @@
+using Whale.Vision.Gratings;
+
 namespace Whale.SportsBoard.ChineseChess;
 
 public sealed class ChineseChessScene : BoardGameScene
@@ -9,6 +11,7 @@ public sealed class ChineseChessScene : BoardGameScene
     protected override void Build()
     {
         Add<Camera>().HalfHeight = 5.4f;
+        Backgrounds.ChoiceOfStripes();
         var screens = Add<XqUIManager>();
         Root.AddChild("Game").Add(new XqGameManager { board = Board(), opponent = Add<XqAIPlayer>(), screens = screens });
         MakePages(screens, "中国象棋", new CaptureExample(), "点一下红棋，再点它要去的地方。抓住黑方的将！", Props.RedPiece, Props.BlackPiece);
