@@ -29,7 +29,7 @@ public sealed class TwoBallsScene : CharacterGameScene
                 Text("点一下，双球往上跳。等它们能穿过去，再落下来！"),
                 Row(
                     Button(Art.Icon("cherries"), Theme.Blue, () => screens.characterSelectionUI.Open(back: game.PrepareGame)),
-                    Button(Art.Icon("speaker-high-volume"), Theme.Blue, () => screens.soundPage.Open(back: game.PrepareGame)),
+                    Button(Art.Sign("speaker"), Theme.Blue, () => screens.soundPage.Open(back: game.PrepareGame)),
                     screens.playBtn = Button(Signs.Play, "开始"))),
             screens.gamePanel = Layer(
                 ScoreCounter().At(Place.TopLeft),

@@ -31,7 +31,7 @@ public sealed class WaveHopperScene : CharacterGameScene
                     character.prevBtn = Button(Signs.Left).WithKey(Key.Left),
                     character.preview = Picture(Art.Icon("frog"), 150),
                     character.nextBtn = Button(Signs.Right).WithKey(Key.Right),
-                    Button(Art.Icon("speaker-high-volume"), Theme.Blue, () => soundPage.Open(back: game.Prepare)),
+                    Button(Art.Sign("speaker"), Theme.Blue, () => soundPage.Open(back: game.Prepare)),
                     game.startButton = Button(Signs.Play, "开始").WithKey(Key.Space))),
             game.gamePanel = Layer(ScoreCounter().At(Place.TopLeft)),
             game.overPanel = ScorePage("哎呀！", game.againButton = Button(Signs.Again, "再试一次").WithKey(Key.Space)),

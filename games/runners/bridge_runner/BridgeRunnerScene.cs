@@ -20,7 +20,7 @@ public sealed class BridgeRunnerScene : CharacterGameScene
         game.bridge = Add<Bridge>();
         game.playerController = Add<jxqPlayerController>();
         game.playerController.bridge = game.bridge;
-        game.playerController.cameraController = camera.Node.Add(new jxqCameraController { Bridge = game.bridge });
+        game.playerController.cameraController = camera.Node.Add(new jxqCameraController { Runner = game.playerController });
 
         var screens = game.uIManager = Add<jxqUIManager>();
         Pages(
@@ -28,7 +28,7 @@ public sealed class BridgeRunnerScene : CharacterGameScene
                 Drawing(new StopExample(), 900, 300),
                 Row(
                     Button(Art.Icon("fox"), Theme.Blue, () => World.Load("CharacterSelection")),
-                    Button(Art.Icon("speaker-high-volume"), Theme.Blue, () => screens.soundPage.Open(back: game.Prepare)),
+                    Button(Art.Sign("speaker"), Theme.Blue, () => screens.soundPage.Open(back: game.Prepare)),
                     screens.startButton = Button(Signs.Play, "开始"))),
             screens.gamePanel = Layer(
                 ScoreCounter().At(Place.Top),

@@ -6,17 +6,17 @@ public sealed class jxqCameraController : Component
     const float Distance = 42;
     const float Lag = 0.5f;
 
-    /// <summary>Planks from the runner to the middle of the screen.</summary>
-    const int Ahead = 3;
+    /// <summary>Planks from the runner to the middle of the screen: more where the way comes down, so that one sees as far.</summary>
+    const int AheadForward = 3, AheadLeft = 2;
 
     static readonly Quaternion Sight = Angles.Turn(34.5f, -140, 0);
     static readonly Vector3 Offset = Vector3.Transform(-Distance * Vector3.UnitZ, Sight);
 
     Vector3 velocity;
 
-    public required Bridge Bridge { get; init; }
+    public required jxqPlayerController Runner { get; init; }
 
-    Vector3 Goal => Bridge.PlaceAhead(Ahead) + Offset;
+    Vector3 Goal => Runner.bridge.PlaceAhead(Runner.dir == Vector3.UnitZ ? AheadForward : AheadLeft) + Offset;
 
     public void ResetCamera() => (Node.Position, Node.Rotation, velocity) = (Goal, Sight, default);
 

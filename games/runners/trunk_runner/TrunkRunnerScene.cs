@@ -28,7 +28,7 @@ public sealed class TrunkRunnerScene : CharacterGameScene
                 Drawing(new RollExample(), 900, 330),
                 Row(
                     Button(Art.Icon("fox"), Theme.Blue, () => World.Load("ymxzCharacterSelection")),
-                    Button(Art.Icon("speaker-high-volume"), Theme.Blue, () => screens.soundPage.Open(back: game.Prepare)),
+                    Button(Art.Sign("speaker"), Theme.Blue, () => screens.soundPage.Open(back: game.Prepare)),
                     screens.startButton = Button(Signs.Play, "开始"))),
             screens.gamePanel = Layer(
                 ScoreCounter().At(Place.Top),
