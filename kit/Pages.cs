@@ -9,7 +9,12 @@ public sealed class Pages : Component
     internal void Open(Node page, Action? goBack)
     {
         (open, back) = (page, goBack);
-        if (page.Get<Veil>() == null) beneath = page;
+        if (page.Get<Veil>() == null)
+        {
+            beneath = page;
+            // What was celebrated before is over now.
+            foreach (var confetti in World.FindAll<Confetti>()) confetti.End();
+        }
         foreach (var one in Node.Children) one.IsActive = one == open || one == beneath;
     }
 

@@ -5,18 +5,11 @@ sealed class ScoreResult : Component
 {
     public Label score, best;
 
-    Node? confetti;
-
     protected override void OnEnable()
     {
         var points = ScoreManager.Instance!;
         score.Text = $"{points.Score}";
         best.Text = points.HasNewHighScore ? "新纪录！" : $"最高分 {points.HighScore}";
-        if (points.HasNewHighScore) confetti = Celebrate();
-    }
-
-    protected override void OnDisable()
-    {
-        if (confetti) confetti.Destroy();
+        if (points.HasNewHighScore) Celebrate();
     }
 }

@@ -11,6 +11,12 @@ sealed class Confetti : Drawable
 
     float age;
 
+    /// <summary>Fades out, unless it has only just begun.</summary>
+    public void End()
+    {
+        if (age > 0) Node.FadeTo(0, 0.3f).Then(Node.Destroy);
+    }
+
     protected override void OnUpdate()
     {
         age += Time.RealDelta;

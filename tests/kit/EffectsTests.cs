@@ -20,6 +20,21 @@ public class EffectsTests
         Assert.Empty(play.The("Sky").Children);
     }
 
+    [Fact]
+    public void Confetti_falls_over_the_result_and_not_over_the_next_round()
+    {
+        var (game, over) = (default(Node)!, default(Node)!);
+        var play = Play.Scene(_ => Pages(game = Layer(), over = Popup("太棒了！")));
+        Celebrate();
+        play.Wait(0.1f);
+        over.Open();
+        play.Wait(0.5f);
+        Assert.True(play.World.FindNode("Confetti"));
+        game.Open();
+        play.Wait(0.5f);
+        Assert.False(play.World.FindNode("Confetti"));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -6,6 +6,12 @@ public sealed class sdcyGameManager : Component
     const float Ahead = 16, Behind = 8;
     const float SecondsToSee = 1.1f;
 
+    /// <summary>Up to this score the bushes turn the ball around, so that everybody sees how it goes before anything is lost.</summary>
+    const int FriendlyScore = 10;
+
+    /// <summary>From so far away.</summary>
+    const float Sight = 0.5f;
+
     public Garden garden;
     public sdcyPlayer player;
     public BallShelf shelf;
@@ -72,11 +78,21 @@ public sealed class sdcyGameManager : Component
             player.Turn();
             Sound.Play(Sounds.Tick);
         }
+        if (CurrentScore < FriendlyScore && IsBlocked(player.Place + player.Way * Sight)) TurnBack();
         player.Place += player.Way * MathF.Min(speed + CurrentScore * speedPerPoint, maxSpeed) * Time.Delta;
         CurrentScore = (int)MathF.Round(player.Place.Y);
         LookAhead();
         TakeDrops();
-        if (Corridor.DistanceToWall(player.Place) < player.collisionSize) GameOver();
+        if (IsBlocked(player.Place)) GameOver();
+    }
+
+    bool IsBlocked(Vector2 place) => Corridor.DistanceToWall(place) < player.collisionSize;
+
+    void TurnBack()
+    {
+        player.Turn();
+        Sound.Play(Sounds.Pop);
+        Burst.At(Node, player.Node.Position, BurstLook.Puff, Theme.Green, 2);
     }
 
     void LookAhead()
