@@ -55,7 +55,7 @@ public sealed class GameManager : Component
     {
         CancelAll();
         ResetGame();
-        player.IsEnabled = false;
+        player.Rest();
         startPanel.Open();
     }
 }

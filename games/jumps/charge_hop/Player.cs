@@ -32,13 +32,21 @@ public sealed class Player : Component
     protected override void OnCreate() => size = Node.Zoom;
     protected override void OnStart() => jumpButton.OnPress(StartCharging);
 
-    /// <summary>Drops onto the first block.</summary>
-    public void Begin()
+    /// <summary>Stands on the first block and hears nothing.</summary>
+    public void Rest()
     {
         this.StopTweens();
         chargeSound.Stop();
-        (IsEnabled, IsCanJump, isCharging) = (true, false, false);
-        (Node.Position, Node.Rotation, Node.Zoom) = (new(0, DropHeight, 0), Angles.Turn(0, 135, 0), size);
+        (IsEnabled, IsCanJump, isCharging) = (false, false, false);
+        (Node.Position, Node.Rotation, Node.Zoom) = (default, Angles.Turn(0, 135, 0), size);
+    }
+
+    /// <summary>Drops onto the first block.</summary>
+    public void Begin()
+    {
+        Rest();
+        IsEnabled = true;
+        Node.Position = new(0, DropHeight, 0);
         this.MoveTo3D(default, DropSeconds).Ease(Ease.In).Then(Land);
     }
 
