@@ -18,7 +18,7 @@ abstract class Solid(Node node, Body? body)
     Flight? flight;
 
     /// <summary>While it follows its node: where that was one frame ago, and where it is.</summary>
-    (Pose From, Pose To) path;
+    (Pose From, Pose To) path = (Pose.Of(node), Pose.Of(node));
 
     Pose now;
     Matrix4x4 toWorld;

@@ -253,6 +253,16 @@ public class Physics2DTests
     }
 
     [Fact]
+    public void What_was_touched_by_a_question_before_its_first_step_stands_where_it_was_put()
+    {
+        var play = Play.Scene(scene => scene.AddChild("ball").At(-9, 0).With(new CircleCollider()).Add(new Body2D { GravityScale = 0 }));
+        play.World.SceneRoot.AddChild("floor").At(0, -3).Add(new BoxCollider { Size = new(20, 1) });
+        play.World.Physics2D.AllAt(default);
+        play.Wait(0.2f);
+        Assert.Equal(new(-9, 0), play.World.FindNode("ball")!.Position2D);
+    }
+
+    [Fact]
     public void What_lands_sees_the_ground_below_it_and_falls_on_when_the_ground_goes()
     {
         var play = Play.Scene(scene =>
