@@ -6,15 +6,31 @@ public class LaneCarTests
 {
     readonly Play play = Play.Open(new LaneCarScene());
 
+    float goal;
+
     GlPlayerController Car => play.The<GlPlayerController>();
 
     [Fact]
-    public void A_tap_goes_one_step_aside_and_holding_goes_on_to_the_edge_of_the_road()
+    public void A_tap_goes_one_lane_aside_and_holding_goes_on_to_the_edge_of_the_road()
     {
-        play.Tap("开始").Wait(0.1f).Tap(Car.rightButton).Wait(0.5f);
-        Assert.Equal(1.8f, Car.Node.Position2D.X, 0.05f);
+        play.Tap("开始").Wait(0.1f).Tap(Car.rightButton).Wait(0.7f);
+        Assert.Equal(GlRoadController.LaneX(3), Car.Node.Position2D.X, 0.05f);
         play.Down(Car.leftButton).Wait(1.9f).Up();
         Assert.InRange(Car.Node.Position2D.X, -4.5f, -4.2f);
+    }
+
+    [Fact]
+    public void A_drive_ends_with_the_back_key_and_when_another_window_comes_in_front()
+    {
+        foreach (var end in new Action[] { () => play.Tap(Key.Escape), () => play.World.Focus(false) })
+        {
+            play.Tap("开始").Wait(2.1f);
+            end();
+            play.World.Focus(true);
+            play.Wait(1);
+            Assert.Contains("行驶距离: 10米\n金币: 0", play.Texts);
+            play.Tap(Key.Escape).Frames(2);
+        }
     }
 
     [Fact]
@@ -40,15 +56,16 @@ public class LaneCarTests
         return seconds;
     }
 
-    /// <summary>Where the road is free the longest, and rather near.</summary>
+    /// <summary>Stays where the road is free, or else goes where it is free the longest, and rather near.</summary>
     Vector2 Wanted
     {
         get
         {
-            var cars = play.The<GlObstacleSpawner>().Cars.Where(car => car.Y > -5).ToArray();
-            var best = Enumerable.Range(-8, 17).Select(place => place * 0.5f)
-                .MaxBy(x => cars.Where(car => MathF.Abs(car.X - x) < 1.2f).Select(car => car.Y).Append(8).Min() - MathF.Abs(x - Car.Node.Position2D.X) * 0.8f);
-            return play.World.Pointer.ToScreen(new(best, -1, 0));
+            var cars = play.The<GlObstacleSpawner>().Cars.Where(car => car.Y > -5.5f).ToArray();
+            if (FreeWay(goal) < 4) goal = Enumerable.Range(-9, 19).Select(place => place * 0.5f).MaxBy(x => FreeWay(x) - MathF.Abs(x - goal) * 0.8f);
+            return play.World.Pointer.ToScreen(new(goal, -1, 0));
+
+            float FreeWay(float x) => cars.Where(car => MathF.Abs(car.X - x) < 1.2f).Select(car => car.Y).Append(8).Min();
         }
     }
 }

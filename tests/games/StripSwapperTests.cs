@@ -41,7 +41,7 @@ public class StripSwapperTests
     [Fact]
     public void Each_second_is_a_point_and_each_coin_ten_and_a_new_run_begins_with_none()
     {
-        play.Tap(Key.Escape).Wait(5).Tap("开始");
+        play.Tap(Key.Escape).Frames(2).Tap(Key.Escape).Wait(5).Tap("开始");
         Assert.Contains("分数: 0", play.Texts);
         play.Wait(2.5f);
         Assert.Contains("分数: 2", play.Texts);
@@ -77,8 +77,8 @@ public class StripSwapperTests
         {
             var child = new Beginner(play, seed: run);
             seconds += child.Play(LongestRun, () => want(child), until: () => Player.figure.HasFallen) / runs;
-            if (Player.figure.HasFallen) play.Wait(2).Tap("再试一次");
-            else play.Tap(Key.Escape).Wait(1).Tap("开始");
+            if (!Player.figure.HasFallen) play.Tap(Key.Escape);
+            play.Wait(2).Tap("再试一次");
         }
         return seconds;
     }

@@ -3,7 +3,11 @@ namespace Whale.Runners.LaneCar;
 /// <summary>Drives until the car touches another one, and praises on the way.</summary>
 public sealed class GlGameManager : Component
 {
-    const float distancePerSecond = 5, Speed = 3.6f, GameOverDelay = 1.1f;
+    /// <summary>Metres that are told, and units that are seen.</summary>
+    const float distancePerSecond = 5, scrollSpeed = 3.6f;
+
+    /// <summary>Seconds in which the end is seen before the panel covers it.</summary>
+    const float Farewell = 1.1f;
 
     public GlPlayerController playerController;
     public GlObstacleSpawner obstacleSpawner;
@@ -20,23 +24,20 @@ public sealed class GlGameManager : Component
     {
         startButton.OnClick(StartGame);
         restartButton.OnClick(StartGame);
-        obstacleSpawner.Crashed.Add(() => Run(EndGame()));
+        obstacleSpawner.Crashed.Add(Crash);
         obstacleSpawner.CoinTaken.Add(CollectCoin);
         achievementText.Node.Zoom = 0;
     }
 
     void StartGame()
     {
-        StopRoutines();
         (distanceTraveled, coinCount) = (0, 0);
         locked.Clear();
         locked.AddRange(Achievement.All);
         coinText.SetText("0");
-        gamePanel.Open(back: () =>
-        {
-            playerController.EnableControl(false);
-            startPanel.Open();
-        });
+        achievementText.StopTweens();
+        achievementText.Node.Zoom = 0;
+        gamePanel.Open(back: EndGame);
         playerController.EnableControl(true);
         obstacleSpawner.StartSpawning();
     }
@@ -46,8 +47,8 @@ public sealed class GlGameManager : Component
         if (!playerController.canControl) return;
         distanceTraveled += distancePerSecond * Time.Delta;
         distanceText.SetText($"行驶距离: {(int)distanceTraveled}米");
-        roadController.Way += Speed * Time.Delta;
-        obstacleSpawner.Move(Speed * Time.Delta);
+        roadController.Way += scrollSpeed * Time.Delta;
+        obstacleSpawner.Move(scrollSpeed * Time.Delta);
         CheckAchievements();
     }
 
@@ -68,12 +69,24 @@ public sealed class GlGameManager : Component
         achievementText.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Then(achievementText.ScaleTo(0, 0.3f).Delay(2.4f));
     }
 
-    IEnumerator<Wait> EndGame()
+    /// <summary>Who looks at another window drives no farther.</summary>
+    protected override void OnFocus(bool focused)
+    {
+        if (!focused && playerController.canControl) EndGame();
+    }
+
+    void Crash()
     {
         playerController.Crash();
         Sound.Play(Sounds.Crash);
         ShakeScreen(16);
-        yield return Wait.Seconds(GameOverDelay);
+        After(Farewell, EndGame);
+    }
+
+    void EndGame()
+    {
+        Cancel(EndGame);
+        if (playerController.canControl) playerController.EnableControl(false);
         resultText.SetText($"行驶距离: {(int)distanceTraveled}米\n金币: {coinCount}");
         gameOverPanel.Open(back: () => startPanel.Open());
     }

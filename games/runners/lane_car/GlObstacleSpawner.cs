@@ -3,11 +3,20 @@ namespace Whale.Runners.LaneCar;
 /// <summary>Sends cars and coins down the road, and tells when the child's car meets one.</summary>
 public sealed class GlObstacleSpawner : Component
 {
-    const float spawnRate = 0.45f, coinSpawnChance = 0.8f, coinSpawnRate = 2, SpawnY = 7, DespawnY = -7;
     const int maxCarsCount = 6, maxCarsPerSpawn = 2;
+    const float SpawnY = 7, DespawnY = -7;
+
+    /// <summary>Rows of cars, and coins, that come in a second. The rows leave time to change lanes between them.</summary>
+    const float spawnRate = 0.35f, coinSpawnRate = 2;
+
+    const float coinSpawnChance = 0.8f;
+
+    /// <summary>Seconds before the first cars come.</summary>
+    const float FirstSpawn = 1.5f;
+
 
     /// <summary>At which distance of their middles they touch: a little less than what is seen.</summary>
-    static readonly Vector2 CarReach = new(0.95f, 1.75f), CoinReach = new(1.05f, 1.3f);
+    static readonly Vector2 CarReach = new(0.8f, 1.7f), CoinReach = new(1.05f, 1.3f);
 
     readonly List<Node> cars = [], coins = [];
     float nextSpawn, nextCoin;
@@ -25,7 +34,7 @@ public sealed class GlObstacleSpawner : Component
         foreach (var thing in Node.Children) thing.Destroy();
         cars.Clear();
         coins.Clear();
-        (nextSpawn, nextCoin, rows) = (0, 0, 0);
+        (nextSpawn, nextCoin, rows) = (FirstSpawn, 0, 0);
     }
 
     /// <summary>All comes closer by so much.</summary>
@@ -43,13 +52,15 @@ public sealed class GlObstacleSpawner : Component
     void SpawnCars()
     {
         nextSpawn += 1 / spawnRate;
-        // The first ones leave room where the child's car stands.
-        int[] lanes = [.. Enumerable.Range(0, GlRoadController.Lanes).Where(lane => rows > 1 || MathF.Abs(GlRoadController.LaneX(lane) - player.Node.Position2D.X) > CarReach.X)];
+        // The first ones leave room where the child's car is.
+        var isFirst = rows++ < 2;
+        int[] lanes = [.. Enumerable.Range(0, GlRoadController.Lanes).Where(lane => !isFirst || !IsInLane(lane))];
         Random.Shuffle(lanes);
-        rows++;
         foreach (var lane in lanes.Take(Math.Min(maxCarsPerSpawn, maxCarsCount - cars.Count)))
             cars.Add(Place(Random.Pick(Props.Others), GlPlayerController.Width, lane));
     }
+
+    bool IsInLane(int lane) => MathF.Abs(GlRoadController.LaneX(lane) - player.Node.Position2D.X) < CarReach.X;
 
     void SpawnCoin()
     {
@@ -83,6 +94,7 @@ public sealed class GlObstacleSpawner : Component
     {
         coins.Remove(coin);
         coin.Burst();
+        player.Flash();
         coin.Destroy();
         CoinTaken.Raise();
     }

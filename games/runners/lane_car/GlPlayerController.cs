@@ -1,17 +1,27 @@
 namespace Whale.Runners.LaneCar;
 
-/// <summary>The child's car. A tap on a button goes one step aside, holding it slides, and a finger on the road is followed.</summary>
+/// <summary>The child's car. A tap on a button goes one lane aside, holding it slides, and a finger on the road is followed.</summary>
 public sealed class GlPlayerController : Component
 {
     public const float Width = 1.15f;
-    const float carHalfWidth = 0.5f, clickMoveDistance = 1.8f, moveSmoothing = 15, longPressSpeed = 5, tiltAngle = 20, tiltSmoothing = 8;
+    const float carHalfWidth = 0.5f;
+    const float clickMoveDistance = GlRoadController.Width / GlRoadController.Lanes;
+
+    /// <summary>Units a second.</summary>
+    const float longPressSpeed = 5;
+
+    /// <summary>Shares of the way, and of the turn, that are left for the next second.</summary>
+    const float moveSmoothing = 7.5f, tiltSmoothing = 8;
+
+    const float tiltAngle = 20;
+
+    /// <summary>Seconds after which a tap becomes a hold.</summary>
     const float SlideDelay = 0.25f;
 
     public Button leftButton, rightButton;
 
     Picture look = null!;
-    float targetX;
-    float held;
+    float targetX, tilt, held;
 
     public bool canControl { get; private set; }
 
@@ -26,8 +36,8 @@ public sealed class GlPlayerController : Component
     public void EnableControl(bool enable)
     {
         canControl = enable;
-        look.Tint = Color.White;
-        targetX = Node.Position2D.X;
+        this.StopTweens();
+        (look.Tint, targetX, tilt, Node.Angle) = (Theme.White, Node.Position2D.X, 0, 0);
     }
 
     void Step(int way)
@@ -43,10 +53,19 @@ public sealed class GlPlayerController : Component
         if (!canControl) return;
         var way = Steering.Between(leftButton, rightButton);
         if (way != 0 && (held += Time.Delta) > SlideDelay) MoveToPosition(targetX + way * longPressSpeed * Time.Delta);
-        if (way == 0 && !World.Pointer.IsOverInterface && Steering.ToPointer(this).X is var finger && finger != 0) MoveToPosition(Node.Position2D.X + finger * clickMoveDistance);
+        else if (Input.IsPointerDown && !World.Pointer.IsOverInterface) MoveToPosition(World.Pointer.ToWorld(Input.Pointer).X);
+
         var gap = targetX - Node.Position2D.X;
-        Node.Position2D += new Vector2(gap * MathF.Min(1, moveSmoothing * Time.Delta / 2), 0);
-        Node.Angle = float.Lerp(Math.Abs(Node.Angle) > 180 ? Node.Angle - 360 : Node.Angle, -Math.Clamp(gap, -1, 1) * tiltAngle, MathF.Min(1, tiltSmoothing * Time.Delta));
+        Node.Position2D += new Vector2(gap * moveSmoothing * Time.Delta, 0);
+        tilt += (-Math.Clamp(gap, -1, 1) * tiltAngle - tilt) * tiltSmoothing * Time.Delta;
+        Node.Angle = tilt;
+    }
+
+    /// <summary>Gleams for a moment.</summary>
+    public void Flash()
+    {
+        look.Tint = Theme.Yellow;
+        look.ColorTo(Theme.White, 0.2f);
     }
 
     public void Crash()

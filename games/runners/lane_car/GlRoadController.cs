@@ -5,10 +5,9 @@ public sealed class GlRoadController : Drawable
 {
     public const float Width = 10;
     public const int Lanes = 6;
-    const float DashLength = 1.2f, DashStep = 2.4f, TreeStep = 3.1f;
+    const float DashLength = 1.2f, DashStep = 2.4f, RoadsideStep = 2.3f;
 
     static readonly Color Asphalt = Color.Hex("#6C7A94"), Verge = Color.Hex("#F2E3B8"), Meadow = Color.Hex("#8FD466"), Shade = Color.Hex("#82C85A");
-    static readonly Art[] Roadside = [.. new[] { "deciduous-tree", "evergreen-tree", "sunflower", "deciduous-tree", "tulip", "sheaf-of-rice", "mushroom" }.Select(Art.Icon)];
 
     /// <summary>How far it has gone.</summary>
     public float Way;
@@ -25,11 +24,11 @@ public sealed class GlRoadController : Drawable
             for (var y = Area.Min.Y - Way % DashStep; y < Area.Max.Y; y += DashStep)
                 painter.Plate(Rect.Around(new Vector2(Width / Lanes * lane - Width / 2, y), new(0.12f, DashLength)), 0.06f, Theme.White.WithAlpha(0.85f));
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-            for (var place = (int)MathF.Floor((Way + Area.Min.Y) / TreeStep); place * TreeStep - Way < Area.Max.Y + 2; place++)
+            for (var place = (int)MathF.Floor((Way + Area.Min.Y) / RoadsideStep); place * RoadsideStep - Way < Area.Max.Y + 2; place++)
             {
                 var number = Math.Abs(place * 7 + side * 3);
-                var size = number % 3 == 0 ? 2.2f : 1.4f;
-                painter.Draw(Roadside[number % Roadside.Length], Rect.Around(new Vector2(side * (6.9f + number % 5 * 0.8f), place * TreeStep - Way), new(size)));
+                var (look, width) = Props.Roadside[number % Props.Roadside.Length];
+                painter.Draw(look, Rect.Around(new Vector2(side * (6.9f + number % 5 * 0.8f), place * RoadsideStep - Way), new(width)));
             }
     }
 }

@@ -23,10 +23,10 @@ public sealed class LaneCarScene : GameScene
                     game.coinText = Counter(Art.Icon("coin"), "0")).At(Place.TopLeft),
                 player.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
                 player.rightButton = HoldButton(Signs.Right).At(Place.BottomRight),
-                game.achievementText = Banner("").At(0, 300)),
-            game.gameOverPanel = Popup("碰了一下！",
+                game.achievementText = Tag("", Theme.Coral).At(Place.Top)),
+            game.gameOverPanel = Popup("到站啦！",
                 game.resultText = Text(""),
                 game.restartButton = Button(Signs.Again, "再开一次")));
-        Root.AddChild("Car").At(0, -3).Add(player);
+        Root.AddChild("Car").At(GlRoadController.LaneX(2), -3).Add(player);
     }
 }

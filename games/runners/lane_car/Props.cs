@@ -11,7 +11,12 @@ static class Props
         Car("#F4F7FF", "#B9C6DC", """<rect x="26" y="76" width="48" height="10" fill="#FF4D5E"/><rect x="45" y="82" width="10" height="26" fill="#FF4D5E"/><rect x="37" y="90" width="26" height="10" fill="#FF4D5E"/>"""),
     ];
 
-    public static readonly float Proportion = Own.Size.Y / Own.Size.X;
+    /// <summary>What stands beside the road, and how wide it is.</summary>
+    public static readonly (Art Look, float Width)[] Roadside =
+    [
+        (Art.Icon("deciduous-tree"), 2.3f), (Art.Icon("tulip"), 0.8f), (Art.Icon("ewe"), 1.3f), (Art.Icon("evergreen-tree"), 2.1f), (Art.Icon("house-with-garden"), 2.4f),
+        (Art.Icon("sunflower"), 1), (Art.Icon("deciduous-tree"), 2), (Art.Icon("cow"), 1.5f), (Art.Icon("mushroom"), 0.7f), (Art.Icon("evergreen-tree"), 2.4f), (Art.Icon("rooster"), 0.9f),
+    ];
 
     static Art Car(string color, string edge, string sign = "") => Art.Svg(100, 190, $"""
         <rect x="5" y="30" width="14" height="32" rx="6" fill="#2A3350"/><rect x="81" y="30" width="14" height="32" rx="6" fill="#2A3350"/>

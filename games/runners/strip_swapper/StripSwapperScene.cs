@@ -38,7 +38,7 @@ public sealed class StripSwapperScene : GameScene
                 player.downButton = HoldButton(Signs.Down, Theme.Purple).At(Place.BottomLeft),
                 player.upButton = HoldButton(Signs.Up, Theme.Purple).At(Place.BottomLeft),
                 player.jumpButton = HoldButton(Props.Jump, Theme.Coral).WithKey(Key.Space).At(Place.BottomRight)),
-            game.gameoverPanel = Popup("哎呀，撞到石头了！",
+            game.gameoverPanel = Popup("这次跑完了！",
                 ui.gameOverText = Title(""),
                 game.replayButton = Button(Signs.Again, "再试一次")));
     }

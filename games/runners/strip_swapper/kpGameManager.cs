@@ -26,13 +26,12 @@ public sealed class kpGameManager : Component
     {
         Prepare(runs: true);
         ingameUI.BeginScore();
-        gamePanel.Open(back: ShowStart);
+        gamePanel.Open(back: EndRun);
     }
 
     void ShowStart()
     {
         Prepare(runs: false);
-        ingameUI.EndScore();
         startPanel.Open();
     }
 
@@ -57,6 +56,14 @@ public sealed class kpGameManager : Component
         ingameUI.EndScore();
         Sound.Play(Sounds.Lose);
         ShakeScreen();
-        After(Farewell, () => gameoverPanel.Open(back: ShowStart));
+        After(Farewell, EndRun);
+    }
+
+    void EndRun()
+    {
+        Cancel(EndRun);
+        ingameUI.EndScore();
+        player.Halt();
+        gameoverPanel.Open(back: ShowStart);
     }
 }

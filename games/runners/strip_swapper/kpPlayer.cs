@@ -45,13 +45,21 @@ public sealed class kpPlayer : Component
     /// <summary>To where a run begins. It hangs there still until it may run.</summary>
     public void ResetPlayer(bool runs)
     {
-        rb.Moves = runs ? Moves.Freely : Moves.ByHand;
+        Halt();
         rb.Velocity = default;
         Node.Position2D = spawnPoint;
         (speed, grounded, dead) = (moveSpeed, false, false);
         figure.GetUp();
-        figure.Walk(runs ? 1 : 0);
         Turn(toBottom: false);
+        if (!runs) return;
+        rb.Moves = Moves.Freely;
+        figure.Walk(1);
+    }
+
+    public void Halt()
+    {
+        rb.Moves = Moves.ByHand;
+        figure.Walk(0);
     }
 
     protected override void OnFixedUpdate()
