@@ -219,6 +219,9 @@ public static class Words
         return tile;
     }
 
+    /// <summary>Turns all sound of the game off and on. The game remembers it under this name.</summary>
+    public static Button MuteButton(string setting) => Button(Art.Sign("speaker"), Theme.Purple).With(new Mute(setting));
+
     /// <summary>The levels to choose from. Each opens when the one before it is won: <c>levels.Win(level, stars: 2)</c>.</summary>
     /// <param name="pack">Tells several lists of one game apart.</param>
     public static Levels Levels(int count, Action<int> start, string pack = "")

@@ -43,7 +43,7 @@ public class BallPlatformerTests
         if (level[x, y] == Level.GateButton && play.World.FindAll<qmptPlatformSlider>().Exists(gate => gate.Node.Position2D.Y < 2)) return (false, false);
         if (play.World.FindAll<qmptSwingLinear>().Exists(saw => saw.Node.Position2D.X - Ball.X is > 0.5f and < 2.4f && saw.Node.Position2D.Y - Ball.Y < 2.6f)) return (false, false);
         var ahead = new[] { x + 1, (int)MathF.Floor(place.X + 1.5f) };
-        var isBlocked = ahead.Any(column => level[column, y] is Level.Soil or Level.Blade);
+        var isBlocked = ahead.Any(column => level[column, y] is Level.Soil or Level.Blade or Level.Sphere);
         var isEdge = level[(int)MathF.Floor(place.X + 0.9f), y - 1] == '.' && y > 0;
         return (true, isBlocked || isEdge);
     }

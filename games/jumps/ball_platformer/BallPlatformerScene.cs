@@ -8,13 +8,13 @@ public sealed class BallPlatformerScene : GameScene
 
     protected override void Build()
     {
-        var game = Root.AddChild("Level").Add<qmptGameControl>();
+        var game = Root.AddChild("Levels").Add<qmptGameControl>();
         Add<Camera>().With(game.cameraFollow = new Follower { Target = Root, Lag = 0.2f });
         Pages(
             game.startPanel = Panel("小球回家",
                 Drawing(new JumpExample(), 900, 400),
                 Text("滚一滚，跳一跳，带小球进门！"),
-                game.playButton = Button(Signs.Play, "开始")),
+                Row(MuteButton("MuteMusic"), game.playButton = Button(Signs.Play, "开始"))),
             game.mainMenu = Panel("选择关卡", game.levels = Levels(qmptContents.m_Levels.Count, game.StartLevel)),
             game.gameUI = Layer(
                 game.Text_LevelNum = Tag("", Theme.Purple).At(Place.TopLeft),

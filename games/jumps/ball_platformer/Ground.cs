@@ -1,15 +1,21 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>Shows the soil of a level, with grass where the sky is over it.</summary>
+/// <summary>Shows the soil of a level, with grass where the sky is over it, and here and there a flower or a tree.</summary>
 sealed class Ground : Drawable
 {
     const float Grass = 0.26f;
     static readonly Color Earth = Color.Hex("#B9764A"), Stones = Color.Hex("#A5653C"), Green = Color.Hex("#7CC94F"), Shade = Color.Hex("#5FAE3A");
 
+    static readonly (Art Art, float Width)[] Plants =
+    [
+        (Art.Icon("tulip"), 0.8f), (Art.Icon("deciduous-tree"), 2.6f), (Art.Icon("herb"), 0.8f), (Art.Icon("sunflower"), 1), (Art.Icon("evergreen-tree"), 2.2f),
+    ];
+
     public required Level Level;
 
     protected override void Draw(Painter painter)
     {
+        foreach (var cell in Level.Find(Level.Soil).Where(IsMeadow)) DrawPlant(painter, Plants[cell.X / 3 % Plants.Length], Level.PlaceOf(cell));
         foreach (var (middle, size) in Level.Runs(Level.Soil)) painter.Fill(Rect.Around(middle, size + new Vector2(0, 0.02f)), Earth);
         foreach (var cell in Level.Find(Level.Soil))
         {
@@ -20,4 +26,16 @@ sealed class Ground : Drawable
             painter.Fill(Rect.Around(place + new Vector2(0, 0.5f - Grass / 3), new(1.01f, Grass * 2 / 3)), Green);
         }
     }
+
+    /// <summary>Every third place, if there is nothing around.</summary>
+    bool IsMeadow(Cell cell)
+    {
+        if (cell.X % 3 != 1) return false;
+        for (var x = cell.X - 1; x <= cell.X + 1; x++)
+            if (Level[x, cell.Y] != Level.Soil || Level[x, cell.Y + 1] != '.' || Level[x, cell.Y + 2] != '.') return false;
+        return true;
+    }
+
+    static void DrawPlant(Painter painter, (Art Art, float Width) plant, Vector2 soil) =>
+        painter.Draw(plant.Art, Rect.Around(soil + new Vector2(0, 0.4f + plant.Width / 2), new(plant.Width)));
 }

@@ -3,7 +3,9 @@ namespace Whale.Jumps.BallPlatformer;
 /// <summary>A level as it is drawn in <see cref="qmptContents"/>, a character for each unit.</summary>
 public sealed class Level(string map)
 {
-    public const char Soil = '#', Start = 'o', Door = 'D', Pad = '^', Blade = 'x', Swing = 'X', DoorButton = 'b', GateButton = 'g', Gate = '|', Slider = '=', Climb = 'H', Shrink = 's', Jump = 'j';
+    public const char Soil = '#', Start = 'o', Door = 'D', DoorButton = 'b', Gate = '|', GateButton = 'g', Lift = '=';
+    public const char Blade = 'x', Swing = 'X', Sphere = 'i';
+    public const char Pad = '^', Climb = 'H', Speed = 'v', Jump = 'j', Shrink = 's', Grow = 'G';
 
     /// <summary>What is above the drawn rows is free. Below them the ground goes on, so that the buttons cover nothing else.</summary>
     const int LeastHeight = 10, RowsBelow = 2;
@@ -31,5 +33,12 @@ public sealed class Level(string map)
             while (this[start.X + length, start.Y] == sign) length++;
             yield return (PlaceOf(start) + new Vector2((length - 1) / 2f, 0), new(length, 1));
         }
+    }
+
+    /// <summary>How many free units are to the right of a thing.</summary>
+    public int FreeBeside(Vector2 middle, Vector2 size)
+    {
+        var (x, y) = ((int)(middle.X + (Width + size.X) / 2), (int)(middle.Y + Height / 2f));
+        return Enumerable.Range(x, Width).TakeWhile(column => column < Width && this[column, y] == '.').Count();
     }
 }

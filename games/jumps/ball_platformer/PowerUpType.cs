@@ -1,3 +1,3 @@
 namespace Whale.Jumps.BallPlatformer;
 
-public enum PowerUpType { Jump, Shrink }
+public enum PowerUpType { Speed, Jump, Shrink, Grow }

@@ -33,6 +33,11 @@ static class Props
         <path fill="#7CC94F" d="M52 22Q84 6 92 30Q66 44 52 22ZM46 62Q12 48 8 74Q34 86 46 62Z"/>
         """);
 
+    /// <summary>Too thin to stand on.</summary>
+    public static readonly Art Post = Art.Svg(60, 100, """<rect x="18" y="8" width="24" height="92" fill="#B9794A"/><rect x="18" y="8" width="8" height="92" fill="#D9A06C"/><rect x="4" width="52" height="14" rx="6" fill="#8A5A38"/>""");
+
+    public static readonly Art Shadow = Art.Svg(100, 24, """<ellipse cx="50" cy="12" rx="48" ry="10" fill="#1E3A1E" opacity="0.35"/>""");
+
     static Art Door(string inside) => Art.Svg(100, 160, $"""<path fill="#7446D6" d="M10 160V56A40 40 0 0 1 90 56V160Z"/>{inside}""");
 
     static string Tooth(int number)

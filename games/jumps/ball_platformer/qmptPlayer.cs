@@ -1,18 +1,25 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>The ball: it rolls, jumps from the ground, and climbs where a creeper grows.</summary>
+/// <summary>The ball: it rolls, jumps from the ground, and climbs where a creeper grows. It also goes to where the finger is.</summary>
 public sealed class qmptPlayer : Component
 {
     public const float Radius = 0.6f;
 
     /// <summary>Of the force of a held button, and what slows the ball down: together they end at six units a second.</summary>
-    const float m_MoveSpeed = 50, Drag = 50f / 6;
+    const float m_MoveSpeed = 50, SpeedBoost = 25, Drag = 50f / 6;
+
     const float m_JumpForce = 10, JumpBoost = 3, m_ClimbSpeed = 4, BoostSeconds = 5;
+    const float m_RollSoundThreshold = 0.5f;
+
+    /// <summary>So steeply above the ball the finger has to be for a jump.</summary>
+    const float FingerAbove = 0.6f;
 
     public Button leftButton, rightButton, jumpButton;
 
+    Node shadow = null!;
+    SoundSource rollSound = null!;
     int climbs;
-    double boostEnd;
+    double speedEnd, jumpEnd;
 
     public required Action Smashed;
 
@@ -21,20 +28,55 @@ public sealed class qmptPlayer : Component
 
     Body2D Body => Node.Get<Body2D>()!;
 
+    /// <summary>To the finger on the world, if there is one.</summary>
+    Vector2 Finger => World.Pointer.IsOverInterface ? default : Steering.ToPointer(this);
+
+    protected override void OnCreate()
+    {
+        rollSound = Node.Add(new SoundSource { Clip = Sounds.Rolling, Loops = true, Volume = 0.6f });
+        shadow = Node.Parent!.AddChild("Shadow");
+        shadow.Sprite(Props.Shadow, Radius * 2).Order = 1;
+    }
+
     protected override void OnUpdate()
     {
-        if (!jumpButton.IsPressed || !m_CanJump || m_IsClimbing) return;
-        m_CanJump = false;
-        Body.Velocity = new(Body.Velocity.X, m_JumpForce + (Time.Now < boostEnd ? JumpBoost : 0));
+        if (m_CanJump && !m_IsClimbing && (jumpButton.IsPressed || Finger.Y > FingerAbove)) Jump();
+        var isRolling = m_CanJump && !m_IsClimbing && MathF.Abs(Body.Velocity.X) > m_RollSoundThreshold;
+        if (isRolling != rollSound.IsPlaying) Roll(isRolling);
+    }
+
+    void Jump()
+    {
+        Bounce(m_JumpForce + (Time.Now < jumpEnd ? JumpBoost : 0));
         Sound.Play(Sounds.Jump);
+    }
+
+    void Roll(bool isRolling)
+    {
+        if (isRolling) rollSound.Play();
+        else rollSound.Stop();
+    }
+
+    /// <summary>The shadow lies on the ground below: there the ball will land.</summary>
+    protected override void OnLateUpdate()
+    {
+        var ground = World.Physics2D.FirstAlong(Node.Position2D, -Vector2.UnitY);
+        shadow.Zoom = ground is { } hit ? Node.Child("Look")!.Zoom / (1 + hit.Distance * 0.1f) : 0;
+        if (ground != null) shadow.Position2D = ground.Value.Point.XY();
+    }
+
+    protected override void OnDisable()
+    {
+        Roll(false);
+        if (shadow) shadow.Zoom = 0;
     }
 
     protected override void OnFixedUpdate()
     {
-        var way = Steering.Between(leftButton, rightButton);
+        var way = Steering.Sideways(this, leftButton, rightButton);
         Body.GravityScale = m_IsClimbing ? 0 : 2;
-        if (m_IsClimbing) Body.Velocity = new Vector2(way, jumpButton.IsPressed ? 1 : Steering.Arrows(Input).Y) * m_ClimbSpeed;
-        else Body.AddForce(new(way * m_MoveSpeed - Body.Velocity.X * Drag, 0));
+        if (m_IsClimbing) Body.Velocity = new Vector2(way, jumpButton.IsPressed ? 1 : Steering.Arrows(Input).Y + Finger.Y) * m_ClimbSpeed;
+        else Body.AddForce(new(way * (m_MoveSpeed + (Time.Now < speedEnd ? SpeedBoost : 0)) - Body.Velocity.X * Drag, 0));
     }
 
     protected override void OnTouch(Contact contact)
@@ -56,15 +98,17 @@ public sealed class qmptPlayer : Component
         m_CanJump = false;
     }
 
-    public void ApplyJumpBoost() => boostEnd = Time.Now + BoostSeconds;
+    public void ApplySpeedBoost() => speedEnd = Time.Now + BoostSeconds;
+    public void ApplyJumpBoost() => jumpEnd = Time.Now + BoostSeconds;
 
-    /// <summary>It grows back only where it has room again.</summary>
+    /// <summary>It gets its own size back only where it has room.</summary>
     public void ApplySizeChange(float scaleMultiplier)
     {
+        StopRoutines();
         Resize(scaleMultiplier);
-        Run(GrowBack());
+        Run(ResizeBack());
 
-        IEnumerator<Wait> GrowBack()
+        IEnumerator<Wait> ResizeBack()
         {
             yield return Wait.Seconds(BoostSeconds);
             yield return Wait.While(() => World.Physics2D.AllInCircle(Node.Position2D + new Vector2(0, Radius * 0.6f), Radius * 0.9f).Exists(other => other.Node.Tag == "Ground"));

@@ -3,15 +3,20 @@ namespace Whale.Jumps.BallPlatformer;
 /// <summary>Changes the ball for a while.</summary>
 public sealed class qmptPowerUp : Component
 {
-    const float Shrunk = 0.5f;
+    const float Shrunk = 0.5f, Grown = 1.5f;
 
     public required PowerUpType powerUpType;
 
     protected override void OnTouch(Contact contact)
     {
         if (contact.Node.Get<qmptPlayer>() is not { } ball) return;
-        if (powerUpType == PowerUpType.Shrink) ball.ApplySizeChange(Shrunk);
-        else ball.ApplyJumpBoost();
+        switch (powerUpType)
+        {
+            case PowerUpType.Speed: ball.ApplySpeedBoost(); break;
+            case PowerUpType.Jump: ball.ApplyJumpBoost(); break;
+            case PowerUpType.Shrink: ball.ApplySizeChange(Shrunk); break;
+            case PowerUpType.Grow: ball.ApplySizeChange(Grown); break;
+        }
         Sound.Play(Sounds.Coin);
         this.Burst();
         Node.Destroy();

@@ -9,7 +9,6 @@ public sealed class GameControl : Component
     const float Farewell = 1.4f;
 
     public Bird bird;
-    public SoundManager soundManager;
     public Node gamePanel, gameOverText;
     public Button restartButton;
     public Label scoreText, highScoreText, startText, finalText;

@@ -28,7 +28,7 @@ public sealed class TapBirdScene : GameScene
         camera.Node.Add(new BirdFollower { bird = bird });
         Ground();
 
-        var game = Root.AddChild("Game").Add(new GameControl { bird = bird, soundManager = Add<SoundManager>() });
+        var game = Root.AddChild("Game").Add(new GameControl { bird = bird });
         bird.game = game;
         game.Node.AddChild("Columns").Add(new ObstaclePool { game = game, prefab = Column, spawnRate = 4, min = -0.9f, max = 1.1f });
         game.Node.AddChild("Pipes").Add(new ObstaclePool { game = game, prefab = Star, spawnRate = 2, min = -0.75f, max = 0.75f });
@@ -37,7 +37,7 @@ public sealed class TapBirdScene : GameScene
                 game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
                 game.highScoreText = Counter(Art.Icon("trophy"), "").At(Place.TopRight),
                 game.startText = Banner("点一下，起飞！").At(0, 320),
-                game.soundManager.muteButton = Button(Art.Sign("speaker"), Theme.Purple).WithKey(Key.M).At(Place.BottomLeft)),
+                MuteButton("SoundMuted").WithKey(Key.M).At(Place.BottomLeft)),
             game.gameOverText = Popup("哎呀，撞到了！",
                 game.finalText = Title(""),
                 game.restartButton = Button(Signs.Again, "再试一次")));

@@ -1,0 +1,11 @@
+namespace Whale.Jumps.BallPlatformer;
+
+/// <summary>Shows what slides.</summary>
+sealed class Plank : Drawable
+{
+    protected override void Draw(Painter painter)
+    {
+        painter.Plate(Area, 0.2f, Theme.Edge(Theme.Amber));
+        painter.Plate(Area.Grown(-0.1f), 0.14f, Theme.Amber);
+    }
+}

@@ -1,0 +1,132 @@
+namespace Whale.Jumps.BallPlatformer;
+
+/// <summary>Builds a level from its drawing. All that is in it lies below its node.</summary>
+public sealed class qmptLevel : Component
+{
+    static readonly (char Sign, Art Look, PowerUpType Type)[] PowerUps =
+    [
+        (Level.Speed, Art.Icon("high-voltage"), PowerUpType.Speed), (Level.Jump, Art.Icon("feather"), PowerUpType.Jump),
+        (Level.Shrink, Art.Icon("mushroom"), PowerUpType.Shrink), (Level.Grow, Art.Icon("balloon"), PowerUpType.Grow),
+    ];
+
+    public required Level Map { get; init; }
+    public required qmptGameControl Game { get; init; }
+
+    public qmptPlayer Ball { get; private set; } = null!;
+
+    protected override void OnCreate()
+    {
+        BuildGround();
+        BuildDoor();
+        BuildGate();
+        BuildLifts();
+        BuildDangers();
+        BuildHelpers();
+        BuildBall();
+    }
+
+    void BuildGround()
+    {
+        var size = new Vector2(Map.Width, Map.Height);
+        Thing("Ground", default).Add(new Ground { Level = Map, Size = size, Order = -1 });
+        foreach (var (middle, length) in Map.Runs(Level.Soil)) Wall(middle, length).Tag = "Ground";
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Wall(new(side * (size.X / 2 + 0.5f), 0), new(1, size.Y * 3));
+        Thing("FallDetector", new(0, -size.Y / 2 - 2)).With(new BoxCollider { Size = new(size.X * 2, 1), IsTrigger = true }).Tag = "FallDetector";
+    }
+
+    /// <summary>It is closed if there is a button for it.</summary>
+    void BuildDoor()
+    {
+        var door = Thing("Door", PlaceOf(Level.Door) + new Vector2(0, 0.6f));
+        door.Sprite(Props.OpenDoor, 1.4f);
+        door.With(new BoxCollider { Size = new(0.5f, 2), IsTrigger = true });
+        var finish = door.Add(new qmptFinishDoor { Won = Game.HandleWin });
+        foreach (var place in PlacesOf(Level.DoorButton))
+        {
+            if (finish.m_IsOpen) finish.ToggleDoor();
+            Press(place, new qmptFloorButton { m_FinishDoor = finish });
+        }
+    }
+
+    /// <summary>It rises while the ball lies on its button.</summary>
+    void BuildGate()
+    {
+        var gates = PlacesOf(Level.Gate).ToArray();
+        if (gates.Length == 0) return;
+        var gate = Slider((gates[0] + gates[^1]) / 2, new(0.8f, gates.Length), new(0, gates.Length));
+        foreach (var place in PlacesOf(Level.GateButton)) Press(place, new qmptFloorButton { m_PlatformToSlide = gate });
+    }
+
+    /// <summary>Each goes to the right as far as nothing is in its way.</summary>
+    void BuildLifts()
+    {
+        foreach (var (middle, size) in Map.Runs(Level.Lift)) Slider(middle, size, new(Map.FreeBeside(middle, size), 0)).StartSlideLoop();
+    }
+
+    void BuildDangers()
+    {
+        foreach (var place in PlacesOf(Level.Blade)) Trigger(place - new Vector2(0, 0.16f), Props.Thorns, new(0.5f, 0.45f)).Add<qmptBladeRotate>();
+        foreach (var place in PlacesOf(Level.Swing))
+        {
+            var saw = Trigger(place, Props.Saw, new(0.9f));
+            saw.Add<qmptBladeRotate>();
+            saw.Add<qmptSwingLinear>();
+            saw.TurnBy(-360, 1.2f).Ease(Ease.Linear).Repeat();
+        }
+        foreach (var place in PlacesOf(Level.Sphere))
+        {
+            Wall(place, new(0.5f, 1)).Sprite(Props.Post, 0.6f).Order = -1;
+            var bomb = Thing("Bomb", place + new Vector2(0, 0.5f + qmptSphere.Radius));
+            bomb.Sprite(Art.Icon("bomb"), qmptSphere.Radius * 2.4f);
+            bomb.With(new CircleCollider { Radius = qmptSphere.Radius, Friction = 1 }).With(new Body2D { CanTurn = false, Mass = 0.3f });
+            bomb.Add(new qmptSphere { Exploded = Game.HandleLose });
+        }
+    }
+
+    void BuildHelpers()
+    {
+        foreach (var place in PlacesOf(Level.Pad)) Trigger(place - new Vector2(0, 0.28f), Props.Spring, new(0.9f, 0.3f)).Add<qmptJumpPad>();
+        foreach (var place in PlacesOf(Level.Climb)) Trigger(place, Props.Creeper, new(0.7f, 1.02f)).Tag = "daoju";
+        foreach (var (sign, look, type) in PowerUps)
+            foreach (var place in PlacesOf(sign)) Trigger(place, look, new(0.8f)).Add(new qmptPowerUp { powerUpType = type });
+    }
+
+    void BuildBall()
+    {
+        var ball = Thing("Ball", PlaceOf(Level.Start) + new Vector2(0, 0.2f));
+        ball.AddChild("Look").Sprite(Props.Ball, qmptPlayer.Radius * 2).Order = 2;
+        ball.With(new CircleCollider { Radius = qmptPlayer.Radius, Friction = 0.2f }).With(new Body2D { GravityScale = 2 });
+        Ball = ball.Add(new qmptPlayer { leftButton = Game.leftButton, rightButton = Game.rightButton, jumpButton = Game.jumpButton, Smashed = Game.HandleLose });
+    }
+
+    // ---- The parts of all that ----
+
+    Vector2 PlaceOf(char sign) => PlacesOf(sign).Single();
+    IEnumerable<Vector2> PlacesOf(char sign) => Map.Find(sign).Select(Map.PlaceOf);
+
+    Node Thing(string name, Vector2 place) => Node.AddChild(name).At(place.X, place.Y);
+    Node Wall(Vector2 middle, Vector2 size) => Thing("Wall", middle).With(new BoxCollider { Size = size, Friction = 0.2f });
+
+    /// <summary>One unit wide.</summary>
+    Node Trigger(Vector2 place, Art look, Vector2 touch)
+    {
+        var thing = Thing("Thing", place);
+        thing.Sprite(look, 1);
+        return thing.With(new BoxCollider { Size = touch, IsTrigger = true });
+    }
+
+    void Press(Vector2 place, qmptFloorButton button)
+    {
+        var thing = Thing("Button", place - new Vector2(0, 0.32f)).With(new BoxCollider { Size = new(0.8f, 0.4f), IsTrigger = true });
+        thing.AddChild("Look").Sprite(Props.Button, 1).Order = -2;
+        thing.Add(button);
+    }
+
+    qmptPlatformSlider Slider(Vector2 place, Vector2 size, Vector2 way)
+    {
+        var platform = Thing("Slider", place).With(new BoxCollider { Size = size, Friction = 0.8f }).With(new Body2D { Moves = Moves.ByHand });
+        platform.Tag = "Ground";
+        platform.Add(new Plank { Size = size });
+        return platform.Add(new qmptPlatformSlider { m_Way = way });
+    }
+}

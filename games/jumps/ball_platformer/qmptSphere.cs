@@ -1,0 +1,23 @@
+namespace Whale.Jumps.BallPlatformer;
+
+/// <summary>A bomb. If the ball pushes it off its post and it reaches the ground, the level is lost.</summary>
+public sealed class qmptSphere : Component
+{
+    public const float Radius = 0.36f;
+
+    public required Action Exploded;
+
+    protected override void OnTouch(Contact contact)
+    {
+        if (contact.Node.Tag == "Ground") Explosion();
+    }
+
+    void Explosion()
+    {
+        Burst.At(Node.Parent!, Node.Position, BurstLook.Puff, Theme.Amber, 6);
+        Sound.Play(Sounds.Explosion);
+        ShakeScreen();
+        Node.Destroy();
+        Exploded();
+    }
+}
