@@ -14,6 +14,7 @@ public class FlickSoccerTests
     [Theory]
     [InlineData("打电脑")]
     [InlineData("点球")]
+    [InlineData("快速赛")]
     public void A_beginner_who_takes_the_disc_behind_the_ball_beats_the_computer_and_who_flicks_blindly_hardly_ever(string mode)
     {
         play.Tap(mode).Tap("开始");
@@ -109,6 +110,13 @@ public class FlickSoccerTests
             Assert.False(play.World.Settings.Has("TournamentTeams0"));
         }
         Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Who_goes_back_after_the_choice_of_a_league_does_not_end_up_in_its_match()
+    {
+        play.Tap("打电脑").Tap("开始").Tap("时长: 60 秒").Wait(0.5f).Tap(Key.Escape).Wait(2);
+        Assert.Contains("选择你的球队", play.Texts);
     }
 
     /// <summary>Draws the goalkeeper back, away from the field.</summary>

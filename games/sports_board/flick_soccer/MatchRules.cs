@@ -7,7 +7,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <param name="ShootPower">How hard the computer flicks.</param>
 public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty, float Seconds, float ShootPower)
 {
-    const float ShootPowerOutsideLeagues = 12, PenaltyPower = 20;
+    const float PenaltyPower = 20, CrazyPower = 7, TournamentPower = 12;
 
     /// <summary>The later the match of a tournament, the harder.</summary>
     const float MorePowerAtEachLevel = 2;
@@ -23,7 +23,7 @@ public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty,
         return new(
             Is("GameMode"), Is("IsCrazyMode"), isPenalty,
             league?.Duration ?? Lengths[settings.GetInt("GameTime")],
-            isPenalty ? PenaltyPower : league?.ShootPower ?? ShootPowerOutsideLeagues + level * MorePowerAtEachLevel);
+            isPenalty ? PenaltyPower : Is("IsCrazyMode") ? CrazyPower : league?.ShootPower ?? TournamentPower + level * MorePowerAtEachLevel);
 
         bool Is(string mode) => settings.GetInt(mode) == 1;
     }

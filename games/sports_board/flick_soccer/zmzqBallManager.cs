@@ -51,11 +51,11 @@ public sealed class zmzqBallManager : Component
     protected override void OnUpdate()
     {
         look.Angle -= body.Velocity.X * 30 * Time.Delta;
-        if (Time.Now < nextCheck || match.goalHappened) return;
+        if (Time.Now < nextCheck || !match.shootHappened) return;
         foreach (var team in match.teams)
             if (match.IsOnTurn(team) && Vector2.Distance(Node.LocalPosition2D, Things.Goal * new Vector2(team.direction, 1)) <= threshold)
             {
-                team.shootsToGate++;
+                team.CountShotOnGoal();
                 nextCheck = Time.Now + CheckPause;
                 return;
             }

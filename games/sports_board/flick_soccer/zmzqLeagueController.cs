@@ -10,11 +10,7 @@ public sealed class zmzqLeagueController : Component
 
     protected override void OnStart()
     {
-        for (var i = 0; i < leagueButtons.Length; i++)
-        {
-            var league = i;
-            leagueButtons[i].OnClick(() => LoadLeague(league));
-        }
+        foreach (var (league, button) in leagueButtons.Index()) button.OnClick(() => Choose(league));
     }
 
     protected override void OnEnable()
@@ -25,14 +21,22 @@ public sealed class zmzqLeagueController : Component
 
     void Mark(int league) => leagueButtons[league].ChooseInsteadOf(leagueButtons);
 
-    void LoadLeague(int league)
+    void Choose(int league)
     {
         if (isProcessing) return;
         isProcessing = true;
+        Run(LoadLeague(league));
+    }
+
+    /// <summary>Ends with the panel, when the child goes back.</summary>
+    IEnumerator<Wait> LoadLeague(int league)
+    {
         Settings.Set("LeagueID", league);
         Mark(league);
         leagueButtons[league].Pop();
-        After(0.25f, () => Sound.Play(Sounds.CoinShower));
-        After(1.5f, () => screens.ShowPanel(screens.gamePanel));
+        yield return Wait.Seconds(0.25f);
+        Sound.Play(Sounds.CoinShower);
+        yield return Wait.Seconds(1.25f);
+        screens.ShowPanel(screens.gamePanel);
     }
 }

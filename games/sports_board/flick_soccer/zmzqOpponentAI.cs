@@ -6,6 +6,9 @@ public sealed class zmzqOpponentAI : Component
     /// <summary>Seconds for which it thinks.</summary>
     const float Thinking = 1;
 
+    /// <summary>When all flick at any time, so that also slow hands get to the ball.</summary>
+    const float CrazyThinking = 2.5f;
+
     /// <summary>So far behind the ball a disc has to stand.</summary>
     const float Behind = 1.5f;
 
@@ -37,7 +40,7 @@ public sealed class zmzqOpponentAI : Component
     IEnumerator<Wait> shoot()
     {
         isShooting = true;
-        yield return Wait.Seconds(rules.IsPenalty ? Thinking + Random.Range(LeastWait, LongestWait) : Thinking);
+        yield return Wait.Seconds(rules.IsPenalty ? Thinking + Random.Range(LeastWait, LongestWait) : rules.IsCrazy ? CrazyThinking : Thinking);
         isShooting = false;
         if (!match.MayShoot(team)) yield break;
         var ball = match.ball.Node.LocalPosition2D;

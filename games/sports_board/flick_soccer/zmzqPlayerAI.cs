@@ -41,4 +41,11 @@ public sealed class zmzqPlayerAI : Component
         if (strength > ShotStrength) shoots++;
         else passes++;
     }
+
+    /// <summary>What comes near the goal was no pass, however weak.</summary>
+    public void CountShotOnGoal()
+    {
+        shootsToGate++;
+        if (shoots < shootsToGate && passes > 0) (shoots, passes) = (shoots + 1, passes - 1);
+    }
 }
