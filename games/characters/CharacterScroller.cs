@@ -71,6 +71,12 @@ public sealed class CharacterScroller : Component
 
     protected override void OnUpdate() => Arrange();
 
+    protected override bool OnBack()
+    {
+        Close();
+        return true;
+    }
+
     protected override void OnPointerDrag()
     {
         snap?.Stop();

@@ -47,6 +47,8 @@ public class CharacterTests
         Assert.Contains("60", play.Texts);
         play.Tap(new Vector2(1200, 700)).Wait(0.5f);
         Assert.True(scroller.lockButton.Node.IsShown);
+        play.Tap(Key.Escape);
+        Assert.True(isClosed);
     }
 
     [Fact]

@@ -29,7 +29,7 @@ static class Props
 
     /// <summary>An arch over a stone.</summary>
     public static readonly Art Jump = Art.Svg(100, 100, """
-        <path fill="none" stroke="#FFF" stroke-width="13" stroke-linecap="round" stroke-linejoin="round" d="M14 70Q30 14 68 50M72 26V54H44"/><circle cx="46" cy="80" r="12" fill="#FFF"/>
+        <path fill="none" stroke="#FFF" stroke-width="12" stroke-linecap="round" stroke-linejoin="round" d="M10 66Q44 -10 84 58M90 32L85 60L58 54"/><circle cx="45" cy="76" r="15" fill="#FFF"/>
         """);
 
     static Art Meteor(string color, string dark) => Art.Svg(140, 140, $"""
