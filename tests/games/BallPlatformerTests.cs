@@ -4,7 +4,10 @@ namespace Whale.Tests.Games;
 
 public class BallPlatformerTests
 {
+    const float Speed = 6;
+
     readonly Play play = Play.Open(new BallPlatformerScene());
+    readonly Dice dice = new(1);
 
     qmptGameControl Game => play.The<qmptGameControl>();
     Vector2 Ball => Game.Ball.Node.Position2D;
@@ -13,38 +16,81 @@ public class BallPlatformerTests
 
     [Theory]
     [MemberData(nameof(AllLevels))]
-    public void Each_level_can_be_won(int number)
+    public void Slow_hands_win_each_level(int number)
     {
-        var level = qmptContents.m_Levels[number - 1];
+        var map = qmptContents.m_Levels[number - 1];
         Game.StartLevel(number);
-        play.Wait(0.3f);
-        for (var frame = 0; frame < 60 * 60 && !Game.levels.IsWon(number); frame++)
+        var child = new Beginner(play);
+        for (var seconds = 0f; seconds < 90 && !Game.levels.IsWon(number);)
         {
-            if (play.Texts.Contains("哎呀！")) play.Tap("再试一次").Wait(0.3f);
-            var (goes, jumps) = Steer(level);
-            play.Hold(Key.Right, goes);
-            play.Hold(Key.Space, jumps);
-            play.Frames(1);
+            seconds += child.Play(90 - seconds, () => GoOn(child, map), until: () => Game.levels.IsWon(number) || IsLost);
+            if (IsLost) play.Tap("再试一次");
         }
         Assert.True(Game.levels.IsWon(number), $"It came to {Ball}.");
-        play.Hold(Key.Right, false);
-        play.Hold(Key.Space, false);
         play.Wait(1.5f);
         Assert.Contains("到家啦！", play.Texts);
         Assert.Empty(play.Errors);
     }
 
-    /// <summary>To the right, over what is in the way. It waits for gates, lifts and saws.</summary>
-    (bool Goes, bool Jumps) Steer(Level level)
+    [Fact]
+    public void A_mouse_alone_is_enough_to_jump_over_gaps()
     {
-        var place = Ball + new Vector2(level.Width, level.Height) / 2;
-        var (x, y) = ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
-        if (Game.Ball.m_IsClimbing) return (place.Y > level.Find(Level.Climb).Max(cell => cell.Y) + 0.3f, true);
-        if (level[x, y] == Level.GateButton && play.World.FindAll<qmptPlatformSlider>().Exists(gate => gate.Node.Position2D.Y < 2)) return (false, false);
-        if (play.World.FindAll<qmptSwingLinear>().Exists(saw => saw.Node.Position2D.X - Ball.X is > 0.5f and < 2.4f && saw.Node.Position2D.Y - Ball.Y < 2.6f)) return (false, false);
-        var ahead = new[] { x + 1, (int)MathF.Floor(place.X + 1.5f) };
-        var isBlocked = ahead.Any(column => level[column, y] is Level.Soil or Level.Blade or Level.Sphere);
-        var isEdge = level[(int)MathF.Floor(place.X + 0.9f), y - 1] == '.' && y > 0;
-        return (true, isBlocked || isEdge);
+        var map = qmptContents.m_Levels[2];
+        Game.StartLevel(3);
+        play.Down(new Vector2(1200, 700));
+        for (var frame = 0; frame < 600 && !Game.levels.IsWon(3); frame++)
+        {
+            var place = Ball + new Vector2(map.Width, map.Height) / 2;
+            var isEdge = map[(int)(place.X + 0.9f), (int)place.Y - 1] == '.';
+            play.MoveTo(play.World.Pointer.OnScreen(Game.Ball.Node) + new Vector2(250, isEdge ? 400 : 0));
+        }
+        Assert.True(Game.levels.IsWon(3), $"It came to {Ball}.");
     }
+
+    bool IsLost => play.Texts.Contains("哎呀！");
+
+    /// <summary>Rolls near to what is in the way, stops, and jumps over it. It waits for gates and lifts.</summary>
+    void GoOn(Beginner child, Level map)
+    {
+        if (Game.Ball.m_IsClimbing)
+        {
+            child.Tap(Key.Up, 2);
+            child.Tap(Key.Right, 2.4f);
+            return;
+        }
+        if (MathF.Abs(Game.Ball.Node.Get<Body2D>()!.Velocity.Y) > 0.3f || IsWaiting(child, map)) return;
+        var door = map.PlaceOf(map.Find(Level.Door).Single()).X;
+        var place = Ball + new Vector2(map.Width, map.Height) / 2;
+        var (column, y) = ((int)place.X + 1, (int)place.Y);
+        while (column < map.Width && map[column, y] is not (Level.Soil or Level.Blade or Level.Sphere) && map[column, y - 1] != '.') column++;
+        var way = column - place.X;
+        if (Ball.X > door + 0.6f) Roll(child, door - Ball.X);
+        else if (way > 2.6f) Roll(child, (way - 1.7f) * dice.Range(0.8f, 1.2f));
+        else
+        {
+            child.Tap(Key.Space);
+            Roll(child, 4.8f);
+        }
+    }
+
+    bool IsWaiting(Beginner child, Level map)
+    {
+        if (play.World.FindAll<qmptPlatformSlider>().FirstOrDefault() is not { } slider) return false;
+        var place = slider.Node.Position2D;
+        if (slider.m_Way.Y > 0)
+        {
+            var button = map.PlaceOf(map.Find(Level.GateButton).Single()).X;
+            if (place.Y > 2 || Ball.X > place.X) return false;
+            if (MathF.Abs(button - Ball.X) > 0.5f) Roll(child, button - Ball.X);
+            return true;
+        }
+        var (start, _) = map.Runs(Level.Lift).Single();
+        var isComing = slider.Node.Get<Body2D>()!.Velocity.X < 0 && place.X - start.X < 1.2f;
+        if (Ball.X > start.X - 1.5f) return MathF.Abs(Ball.X - place.X) < 2 && place.X - start.X < slider.m_Way.X - 0.3f;
+        if (Ball.X < start.X - 4.2f) Roll(child, start.X - 3.2f - Ball.X);
+        else if (isComing) Roll(child, start.X - Ball.X);
+        return true;
+    }
+
+    static void Roll(Beginner child, float way) => child.Tap(way > 0 ? Key.Right : Key.Left, MathF.Abs(way) / Speed);
 }

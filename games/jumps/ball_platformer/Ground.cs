@@ -13,18 +13,15 @@ sealed class Ground : Drawable
 
     public required Level Level;
 
-    protected override void Draw(Painter painter)
+    Cell[] soil = [];
+    Cell[] meadow = [];
+    Rect[] blocks = [];
+
+    protected override void OnCreate()
     {
-        foreach (var cell in Level.Find(Level.Soil).Where(IsMeadow)) DrawPlant(painter, Plants[cell.X / 3 % Plants.Length], Level.PlaceOf(cell));
-        foreach (var (middle, size) in Level.Runs(Level.Soil)) painter.Fill(Rect.Around(middle, size + new Vector2(0, 0.02f)), Earth);
-        foreach (var cell in Level.Find(Level.Soil))
-        {
-            var place = Level.PlaceOf(cell);
-            if ((cell.X * 5 + cell.Y * 3) % 4 == 0) painter.Plate(Rect.Around(place + new Vector2(0.1f, -0.2f), new(0.34f, 0.2f)), 0.1f, Stones);
-            if (Level[cell.X, cell.Y + 1] == Level.Soil) continue;
-            painter.Fill(Rect.Around(place + new Vector2(0, 0.5f - Grass / 2), new(1.01f, Grass)), Shade);
-            painter.Fill(Rect.Around(place + new Vector2(0, 0.5f - Grass / 3), new(1.01f, Grass * 2 / 3)), Green);
-        }
+        soil = [.. Level.Find(Level.Soil)];
+        meadow = [.. soil.Where(IsMeadow)];
+        blocks = [.. Level.Runs(Level.Soil).Select(run => Rect.Around(run.Middle, run.Size + new Vector2(0, 0.02f)))];
     }
 
     /// <summary>Every third place, if there is nothing around.</summary>
@@ -34,6 +31,20 @@ sealed class Ground : Drawable
         for (var x = cell.X - 1; x <= cell.X + 1; x++)
             if (Level[x, cell.Y] != Level.Soil || Level[x, cell.Y + 1] != '.' || Level[x, cell.Y + 2] != '.') return false;
         return true;
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        foreach (var cell in meadow) DrawPlant(painter, Plants[(cell.X / 3 + soil.Length) % Plants.Length], Level.PlaceOf(cell));
+        foreach (var block in blocks) painter.Fill(block, Earth);
+        foreach (var cell in soil)
+        {
+            var place = Level.PlaceOf(cell);
+            if ((cell.X * 5 + cell.Y * 3) % 4 == 0) painter.Plate(Rect.Around(place + new Vector2(0.1f, -0.2f), new(0.34f, 0.2f)), 0.1f, Stones);
+            if (Level[cell.X, cell.Y + 1] == Level.Soil) continue;
+            painter.Fill(Rect.Around(place + new Vector2(0, 0.5f - Grass / 2), new(1.01f, Grass)), Shade);
+            painter.Fill(Rect.Around(place + new Vector2(0, 0.5f - Grass / 3), new(1.01f, Grass * 2 / 3)), Green);
+        }
     }
 
     static void DrawPlant(Painter painter, (Art Art, float Width) plant, Vector2 soil) =>

@@ -95,7 +95,7 @@ public sealed class qmptLevel : Component
     {
         var ball = Thing("Ball", PlaceOf(Level.Start) + new Vector2(0, 0.2f));
         ball.AddChild("Look").Sprite(Props.Ball, qmptPlayer.Radius * 2).Order = 2;
-        ball.With(new CircleCollider { Radius = qmptPlayer.Radius, Friction = 0.2f }).With(new Body2D { GravityScale = 2 });
+        ball.With(new CircleCollider { Radius = qmptPlayer.Radius, Friction = 0 }).With(new Body2D { GravityScale = 2, CanTurn = false });
         Ball = ball.Add(new qmptPlayer { leftButton = Game.leftButton, rightButton = Game.rightButton, jumpButton = Game.jumpButton, Smashed = Game.HandleLose });
     }
 
@@ -105,7 +105,7 @@ public sealed class qmptLevel : Component
     IEnumerable<Vector2> PlacesOf(char sign) => Map.Find(sign).Select(Map.PlaceOf);
 
     Node Thing(string name, Vector2 place) => Node.AddChild(name).At(place.X, place.Y);
-    Node Wall(Vector2 middle, Vector2 size) => Thing("Wall", middle).With(new BoxCollider { Size = size, Friction = 0.2f });
+    Node Wall(Vector2 middle, Vector2 size) => Thing("Wall", middle).With(new BoxCollider { Size = size });
 
     /// <summary>One unit wide.</summary>
     Node Trigger(Vector2 place, Art look, Vector2 touch)
@@ -124,7 +124,7 @@ public sealed class qmptLevel : Component
 
     qmptPlatformSlider Slider(Vector2 place, Vector2 size, Vector2 way)
     {
-        var platform = Thing("Slider", place).With(new BoxCollider { Size = size, Friction = 0.8f }).With(new Body2D { Moves = Moves.ByHand });
+        var platform = Thing("Slider", place).With(new BoxCollider { Size = size }).With(new Body2D { Moves = Moves.ByHand });
         platform.Tag = "Ground";
         platform.Add(new Plank { Size = size });
         return platform.Add(new qmptPlatformSlider { m_Way = way });

@@ -3,7 +3,7 @@ namespace Whale.Jumps.BallPlatformer;
 /// <summary>Slides to and fro while it is told to, and takes along what lies on it.</summary>
 public sealed class qmptPlatformSlider : Component
 {
-    const float m_MoveSpeed = 2, Rest = 0.6f;
+    const float m_MoveSpeed = 2, Rest = 1.2f;
 
     public required Vector2 m_Way;
 

@@ -8,13 +8,19 @@ public sealed class qmptPlayer : Component
     /// <summary>Of the force of a held button, and what slows the ball down: together they end at six units a second.</summary>
     const float m_MoveSpeed = 50, SpeedBoost = 25, Drag = 50f / 6;
 
-    const float m_JumpForce = 10, JumpBoost = 3, m_ClimbSpeed = 4, BoostSeconds = 5;
+    const float m_JumpForce = 10, JumpBoost = 3, m_ClimbSpeed = 4;
     const float m_RollSoundThreshold = 0.5f;
+
+    /// <summary>For which something that the ball took changes it.</summary>
+    public const float BoostSeconds = 8;
 
     /// <summary>So steeply above the ball the finger has to be for a jump.</summary>
     const float FingerAbove = 0.6f;
 
     public Button leftButton, rightButton, jumpButton;
+
+    /// <summary>What it lies on, if that moves.</summary>
+    Body2D? ground;
 
     Node shadow = null!;
     SoundSource rollSound = null!;
@@ -74,9 +80,12 @@ public sealed class qmptPlayer : Component
     protected override void OnFixedUpdate()
     {
         var way = Steering.Sideways(this, leftButton, rightButton);
+        var speed = Body.Velocity.X - (ground ? ground.Velocity.X : 0);
+        Node.Child("Look")!.Angle -= speed * Time.FixedStep / Radius * Angles.Degrees;
         Body.GravityScale = m_IsClimbing ? 0 : 2;
         if (m_IsClimbing) Body.Velocity = new Vector2(way, jumpButton.IsPressed ? 1 : Steering.Arrows(Input).Y + Finger.Y) * m_ClimbSpeed;
-        else Body.AddForce(new(way * (m_MoveSpeed + (Time.Now < speedEnd ? SpeedBoost : 0)) - Body.Velocity.X * Drag, 0));
+        else Body.AddForce(new(way * (m_MoveSpeed + (Time.Now < speedEnd ? SpeedBoost : 0)) - speed * Drag, 0));
+        ground = null; // what still carries it says so after this step
     }
 
     protected override void OnTouch(Contact contact)
@@ -84,6 +93,11 @@ public sealed class qmptPlayer : Component
         if (contact.Node.Tag == "Ground") m_CanJump = true;
         else if (contact.Node.Tag == "daoju") climbs++;
         else if (contact.Node.Tag == "FallDetector") Smash();
+    }
+
+    protected override void OnTouching(Contact contact)
+    {
+        if (contact.Normal.Y > 0.5f) ground = contact.Other.Body as Body2D;
     }
 
     protected override void OnTouchEnd(Contact contact)

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>Changes the ball for a while.</summary>
+/// <summary>Changes the ball for a while. Then it is there again, for a ball that was too slow.</summary>
 public sealed class qmptPowerUp : Component
 {
     const float Shrunk = 0.5f, Grown = 1.5f;
@@ -19,6 +19,14 @@ public sealed class qmptPowerUp : Component
         }
         Sound.Play(Sounds.Coin);
         this.Burst();
-        Node.Destroy();
+        Node.Get<Collider>()!.IsEnabled = false;
+        this.ScaleTo(0, 0.2f);
+        After(qmptPlayer.BoostSeconds, Return);
+    }
+
+    void Return()
+    {
+        Node.Get<Collider>()!.IsEnabled = true;
+        this.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
     }
 }
