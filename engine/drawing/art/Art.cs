@@ -51,18 +51,22 @@ public abstract class Art
     public static Art Draw(float width, float height, Action<SKCanvas> paint, int? pixels = null) =>
         new DrawnArt(new(width, height), paint, pixels);
 
-    /// <summary>Art written in the elements of SVG, such as <c>&lt;circle cx="50" cy="50" r="40" fill="#FFD23F"/&gt;</c>.</summary>
+    /// <summary>
+    /// Art written in the elements of SVG, such as <c>&lt;circle cx="50" cy="50" r="40" fill="#FFD23F"/&gt;</c>. They are read when it
+    /// is first painted: a scene opens no later for all that it may show one day.
+    /// </summary>
     public static Art Svg(float width, float height, string elements)
     {
         var svg = new SKSvg();
-        var picture = svg.FromSvg($"""
+        return new DrawnArt(new(width, height), canvas =>
+        {
+            lock (svg) canvas.DrawPicture(svg.Picture ?? Read());
+        });
+
+        SKPicture Read() => svg.FromSvg($"""
             <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" color="white"
                 width="{width}" height="{height}" viewBox="0 0 {width} {height}">{elements}</svg>
             """)!;
-        return new DrawnArt(new(width, height), canvas =>
-        {
-            lock (svg) canvas.DrawPicture(picture);
-        });
     }
 
     /// <summary>Art of so many pixels, counted from the top left, that keep their colours at any size.</summary>
