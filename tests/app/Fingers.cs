@@ -26,12 +26,12 @@ sealed partial class Fingers : IDisposable
 
     public string Name { get; }
 
-    /// <summary>Presses and lets go without a pause.</summary>
+    /// <summary>Presses and lets go without a pause, and returns when the display knows of it.</summary>
     public void Click()
     {
         XTestFakeButtonEvent(display, 1, true, 0);
         XTestFakeButtonEvent(display, 1, false, 0);
-        XFlush(display);
+        _ = XSync(display, false);
     }
 
     public void TapSpace()
@@ -39,7 +39,7 @@ sealed partial class Fingers : IDisposable
         var key = XKeysymToKeycode(display, ' ');
         XTestFakeKeyEvent(display, key, true, 0);
         XTestFakeKeyEvent(display, key, false, 0);
-        XFlush(display);
+        _ = XSync(display, false);
     }
 
     public void Dispose()
@@ -52,7 +52,7 @@ sealed partial class Fingers : IDisposable
     private static partial nint XOpenDisplay(string name);
 
     [LibraryImport("libX11.so.6")]
-    private static partial int XFlush(nint display);
+    private static partial int XSync(nint display, [MarshalAs(UnmanagedType.Bool)] bool discards);
 
     [LibraryImport("libX11.so.6")]
     private static partial byte XKeysymToKeycode(nint display, nint symbol);
