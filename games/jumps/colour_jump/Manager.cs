@@ -8,6 +8,9 @@ public sealed class Manager : Component
     /// <summary>Seconds until all are at their quickest.</summary>
     const float difficultyRampUpTime = 60;
 
+    /// <summary>So much higher there is praise again.</summary>
+    const float Milestone = 10;
+
     /// <summary>Seconds in which the end is seen before the panel covers it.</summary>
     const float Farewell = 1.3f;
 
@@ -57,8 +60,13 @@ public sealed class Manager : Component
         gameTime += Time.Delta;
         var height = playerMovement.Node.Position2D.Y;
         if (height <= score) return;
+        var isMilestone = (int)(height / Milestone) > (int)(score / Milestone);
         score = height;
         scoreText.Text = $"{score:0}";
+        if (!isMilestone) return;
+        playerMovement.Say($"{score:0}");
+        scoreText.Pop();
+        Sound.Play(Sounds.Right);
     }
 
     void GameOver()

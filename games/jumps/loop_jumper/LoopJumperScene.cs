@@ -38,6 +38,7 @@ public sealed class LoopJumperScene : GameScene
                 game.pointText = Counter(Art.Icon("peanuts"), "").At(Place.TopLeft)),
             game.gameOverPanel = Popup("被刺到了！",
                 game.finalText = Number(""),
+                game.recordText = Text(""),
                 game.restartButton = Button(Signs.Again, "再试一次")));
     }
 

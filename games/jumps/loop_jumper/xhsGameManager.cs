@@ -27,7 +27,7 @@ public sealed class xhsGameManager : Component
     public xhsPlayer player;
     public Node startPanel, gamePanel, gameOverPanel;
     public Button startButton, restartButton;
-    public Label pointText, textLast, textBest, finalText;
+    public Label pointText, textLast, textBest, finalText, recordText;
 
     Node things = null!;
     Color mainColor = listColors[0];
@@ -148,14 +148,12 @@ public sealed class xhsGameManager : Component
 
     void ShowGameOverPanel()
     {
+        var isRecord = point > Settings.GetInt(BestScore);
         Settings.Set(LastScore, point);
-        if (point > Settings.GetInt(BestScore))
-        {
-            Settings.Set(BestScore, point);
-            Celebrate();
-        }
+        if (isRecord) Settings.Set(BestScore, point);
         Settings.Save();
-        finalText.Text = $"{point}";
+        (finalText.Text, recordText.Text) = ($"{point}", isRecord ? "新纪录！" : $"最高分 {Settings.GetInt(BestScore)}");
+        if (isRecord) Celebrate();
         gameOverPanel.Open(back: ShowMenu);
     }
 }
