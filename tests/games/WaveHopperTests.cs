@@ -59,7 +59,7 @@ public class WaveHopperTests
     {
         for (var round = 0; round < 3; round++)
         {
-            play.Wait(1.5f + 0.3f * round).Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(0.3f);
+            play.Wait(1.5f + 0.3f * round).Tap(Key.Escape).Wait(0.5f).Tap(Key.Enter).Wait(0.3f);
             Assert.Equal((0, new Cell(0, -1), 20), (Score, Frog.Next, play.World.FindAll<CubeWave>().Count));
             while (Game.GameState == GameState.Playing) play.Wait(0.1f);
             play.Wait(1.5f).Tap(Key.Space).Wait(0.3f);
@@ -99,7 +99,7 @@ public class WaveHopperTests
         var child = new Beginner(play, seed);
         child.Play(180, () => want(child), until: () => Game.GameState == GameState.GameOver);
         var points = Score;
-        play.Wait(1.5f).Tap("再试一次");
+        play.Wait(1.5f).Tap(Key.R);
         return points;
     }
 }

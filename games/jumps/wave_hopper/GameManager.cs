@@ -38,6 +38,11 @@ public sealed class GameManager : Component
         playerController.Begin();
     }
 
+    protected override void OnUpdate()
+    {
+        if ((startPanel.IsShown && Input.WasPressed(Key.Enter)) || (overPanel.IsShown && Input.WasPressed(Key.R))) StartGame();
+    }
+
     void LayAnew()
     {
         Cancel(ShowResult);
