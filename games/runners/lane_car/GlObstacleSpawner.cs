@@ -4,16 +4,17 @@ namespace Whale.Runners.LaneCar;
 public sealed class GlObstacleSpawner : Component
 {
     const int maxCarsCount = 6, maxCarsPerSpawn = 2;
-    const float SpawnY = 7, DespawnY = -7;
+
+    /// <summary>Out of sight also in a high window.</summary>
+    const float SpawnY = 10, DespawnY = -10;
 
     /// <summary>Rows of cars, and coins, that come in a second. The rows leave time to change lanes between them.</summary>
     const float spawnRate = 0.35f, coinSpawnRate = 2;
 
     const float coinSpawnChance = 0.8f;
 
-    /// <summary>Seconds before the first cars come.</summary>
-    const float FirstSpawn = 1.5f;
-
+    /// <summary>Seconds in which the child has the road to itself.</summary>
+    const float FirstSpawn = 2;
 
     /// <summary>At which distance of their middles they touch: a little less than what is seen.</summary>
     static readonly Vector2 CarReach = new(0.8f, 1.7f), CoinReach = new(1.05f, 1.3f);
@@ -52,11 +53,11 @@ public sealed class GlObstacleSpawner : Component
     void SpawnCars()
     {
         nextSpawn += 1 / spawnRate;
-        // The first ones leave room where the child's car is.
-        var isFirst = rows++ < 2;
+        // The first ones come alone, and leave room where the child's car is.
+        var isFirst = rows++ < 3;
         int[] lanes = [.. Enumerable.Range(0, GlRoadController.Lanes).Where(lane => !isFirst || !IsInLane(lane))];
         Random.Shuffle(lanes);
-        foreach (var lane in lanes.Take(Math.Min(maxCarsPerSpawn, maxCarsCount - cars.Count)))
+        foreach (var lane in lanes.Take(Math.Min(isFirst ? 1 : maxCarsPerSpawn, maxCarsCount - cars.Count)))
             cars.Add(Place(Random.Pick(Props.Others), GlPlayerController.Width, lane));
     }
 

@@ -5,8 +5,12 @@ public sealed class GlRoadController : Drawable
 {
     public const float Width = 10;
     public const int Lanes = 6;
-    const float DashLength = 1.2f, DashStep = 2.4f, RoadsideStep = 2.3f;
 
+    /// <summary>From one stripe of the meadow, dash of the road and thing beside it to the next.</summary>
+    const float MowStep = 4, DashStep = 2.4f, RoadsideStep = 2.3f;
+
+    static readonly Vector2 Dash = new(0.12f, 1.2f);
+    static readonly Color Paint = Theme.White.WithAlpha(0.85f);
     static readonly Color Asphalt = Color.Hex("#6C7A94"), Verge = Color.Hex("#F2E3B8"), Meadow = Color.Hex("#8FD466"), Shade = Color.Hex("#82C85A");
 
     /// <summary>How far it has gone.</summary>
@@ -16,19 +20,25 @@ public sealed class GlRoadController : Drawable
 
     protected override void Draw(Painter painter)
     {
-        painter.Fill(Area, Meadow);
-        for (var y = Area.Min.Y - Way % 4; y < Area.Max.Y; y += 4) painter.Fill(new Rect(new(Area.Min.X, MathF.Max(y, Area.Min.Y)), new(Area.Max.X, y + 2)), Shade);
-        painter.Fill(Rect.Around(Area.Middle, new(Width + 0.9f, Area.Size.Y)), Verge);
-        painter.Fill(Rect.Around(Area.Middle, new(Width + 0.3f, Area.Size.Y)), Asphalt);
-        for (var lane = 1; lane < Lanes; lane++)
-            for (var y = Area.Min.Y - Way % DashStep; y < Area.Max.Y; y += DashStep)
-                painter.Plate(Rect.Around(new Vector2(Width / Lanes * lane - Width / 2, y), new(0.12f, DashLength)), 0.06f, Theme.White.WithAlpha(0.85f));
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-            for (var place = (int)MathF.Floor((Way + Area.Min.Y) / RoadsideStep); place * RoadsideStep - Way < Area.Max.Y + 2; place++)
+        var window = painter.Window;
+        painter.Fill(window, Meadow);
+        foreach (var (_, y) in Every(MowStep, window)) painter.Fill(new Rect(new(window.Min.X, y), new(window.Max.X, y + MowStep / 2)), Shade);
+        painter.Fill(new Rect(new(-Width / 2 - 0.45f, window.Min.Y), new(Width / 2 + 0.45f, window.Max.Y)), Verge);
+        painter.Fill(new Rect(new(-Width / 2 - 0.15f, window.Min.Y), new(Width / 2 + 0.15f, window.Max.Y)), Asphalt);
+        foreach (var (_, y) in Every(DashStep, window))
+            for (var lane = 1; lane < Lanes; lane++) painter.Plate(Rect.Around(new(Width / Lanes * lane - Width / 2, y), Dash), Dash.X / 2, Paint);
+        foreach (var (place, y) in Every(RoadsideStep, window))
+            foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             {
                 var number = Math.Abs(place * 7 + side * 3);
                 var (look, width) = Props.Roadside[number % Props.Roadside.Length];
-                painter.Draw(look, Rect.Around(new Vector2(side * (6.9f + number % 5 * 0.8f), place * RoadsideStep - Way), new(width)));
+                painter.Draw(look, Rect.Around(new(side * (6.9f + number % 5 * 0.8f), y), new(width)));
             }
+    }
+
+    /// <summary>The places that come again and again along the way: their numbers, and where they are now.</summary>
+    IEnumerable<(int Number, float Y)> Every(float step, Rect window)
+    {
+        for (var place = (int)MathF.Floor((Way + window.Min.Y) / step); place * step - Way < window.Max.Y + step; place++) yield return (place, place * step - Way);
     }
 }
