@@ -8,6 +8,9 @@ public static class Twins
 
     public const float BallWidth = 1.1f;
 
+    /// <summary>Figures to choose from are two units wide. In the game they are so much larger.</summary>
+    public const float Zoom = Reach + BallWidth / 2;
+
     static readonly Surface Polished = new() { Shine = 0.7f };
 
     static readonly (string Name, int Price, string Color, string Rod, Func<Mesh> Ball)[] Kinds =
@@ -29,13 +32,13 @@ public static class Twins
     static Template Look(string name, Color rod, Func<Mesh> ball)
     {
         Mesh? shape = null;
-        var link = Mesh.Cylinder.Scaled(0.26f, Reach * 2, 0.26f).Turned(0, 0, 90).Painted(rod);
+        var link = Mesh.Cylinder.Scaled(0.26f, Reach * 2, 0.26f).Turned(0, 0, 90).Scaled(1 / Zoom).Painted(rod);
         return new(name, node =>
         {
-            shape ??= ball().Scaled(BallWidth);
+            shape ??= ball().Scaled(BallWidth / Zoom);
             node.AddChild("Rod").Add(new Model { Mesh = link }).Node.LocalPosition = Vector3.UnitY;
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-                node.AddChild("Ball").Add(new Model { Mesh = shape, Surface = Polished }).Node.LocalPosition = new(side * Reach, 1, 0);
+                node.AddChild("Ball").Add(new Model { Mesh = shape, Surface = Polished }).Node.LocalPosition = new(side * Reach / Zoom, 1, 0);
         });
     }
 

@@ -49,8 +49,8 @@ public sealed class sqtzPlayerController : Component
     {
         (isAlive, Speed, pushLeft, spinner.Angle, Node.Position) = (false, 0, 0, 30, StartPlace);
         if (spinner.Child("Look") is { } old) old.Destroy();
-        var look = CharacterManager.Instance!.Current.Look.Make(spinner, -Vector3.UnitY);
-        (look.Name, look.LocalRotation, look.LocalPosition) = ("Look", Angles.Turn(0, 180, 0), -Vector3.UnitY);
+        var look = CharacterManager.Instance!.Current.Look.Make(spinner);
+        (look.Name, look.Zoom, look.LocalRotation, look.LocalPosition) = ("Look", Twins.Zoom, Angles.Turn(0, 180, 0), new(0, -Twins.Zoom, 0));
         foreach (var trail in spinner.GetAll<Trail>())
         {
             trail.Colors = [MainColor.WithAlpha(0.5f), MainColor.WithAlpha(0)];
