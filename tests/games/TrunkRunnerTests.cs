@@ -42,11 +42,11 @@ public class TrunkRunnerTests
         var game = play.The<ymxzGameManager>();
         for (var round = 0; round < 3; round++)
         {
-            while (game.GameState == GameState.Playing) play.Tap(Anywhere).Wait(0.5f);
+            while (game.GameState == RunState.Playing) play.Tap(Anywhere).Wait(0.5f);
             play.Wait(2);
             Assert.Contains("哎呀！", play.Texts);
             play.Tap("再试一次").Wait(0.3f);
-            Assert.Equal((GameState.Playing, 0), (game.GameState, ScoreManager.Instance!.Score));
+            Assert.Equal((RunState.Playing, 0), (game.GameState, ScoreManager.Instance!.Score));
             Assert.InRange(play.World.FindAll<ymxzTrunkController>().Count - game.trunk.maxNumberOfTrunk, 0, 5);
         }
         play.Tap(Key.Escape).Wait(0.5f);
@@ -66,6 +66,6 @@ public class TrunkRunnerTests
         {
             if (!isLooking) child.TapBlindly();
             else if (game.trunk.FreeWay < 1) child.Tap(Anywhere);
-        }, until: () => game.GameState == GameState.GameOver);
+        }, until: () => game.GameState == RunState.GameOver);
     }
 }

@@ -22,22 +22,21 @@ public sealed class TwoBallsScene : CharacterGameScene
         game.follower = camera.Node.Add(new Follower { Target = player.Node, Offset = View, Lag = 0.1f });
         game.obstacleManager = Root.AddChild("Obstacles").Add(new sqtzObstacleManager { player = player });
 
-        var screens = game.uiManager = Add<sqtzUIManager>();
         Pages(
-            screens.startPanel = Panel("双球转转",
+            game.startPanel = Panel("双球转转",
                 Drawing(new FallExample(), 900, 400),
                 Text("点一下，双球往上跳。等它们能穿过去，再落下来！"),
                 Row(
-                    Button(Art.Icon("cherries"), Theme.Blue, () => screens.characterSelectionUI.Open(back: game.PrepareGame)),
-                    Button(Art.Sign("speaker"), Theme.Blue, () => screens.soundPage.Open(back: game.PrepareGame)),
-                    screens.playBtn = Button(Signs.Play, "开始"))),
-            screens.gamePanel = Layer(
+                    Button(Art.Icon("cherries"), Theme.Blue, () => game.characterPage.Open(back: game.Prepare)),
+                    Button(Art.Sign("speaker"), Theme.Blue, () => game.soundPage.Open(back: game.Prepare)),
+                    game.startButton = Button(Signs.Play, "开始"))),
+            game.gamePanel = Layer(
                 ScoreCounter().At(Place.TopLeft),
                 CoinCounter().At(Place.TopRight)),
-            screens.overPanel = ScorePage("碰到了！",
-                Button(Art.Icon("cherries"), Theme.Blue, () => screens.characterSelectionUI.Open(back: game.PrepareGame)),
-                screens.restartBtn = Button(Signs.Again, "再试一次")),
-            screens.characterSelectionUI = CharacterPage(game.PrepareGame),
-            screens.soundPage = SoundPage(game.PrepareGame));
+            game.overPanel = ScorePage("碰到了！",
+                Button(Art.Icon("cherries"), Theme.Blue, () => game.characterPage.Open(back: game.Prepare)),
+                game.againButton = Button(Signs.Again, "再试一次")),
+            game.characterPage = CharacterPage(game.Prepare),
+            game.soundPage = SoundPage(game.Prepare));
     }
 }

@@ -22,20 +22,19 @@ public sealed class BridgeRunnerScene : CharacterGameScene
         game.playerController.bridge = game.bridge;
         game.playerController.cameraController = camera.Node.Add(new jxqCameraController { Runner = game.playerController });
 
-        var screens = game.uIManager = Add<jxqUIManager>();
         Pages(
-            screens.startPanel = Panel("小桥快跑",
+            game.startPanel = Panel("小桥快跑",
                 Drawing(new StopExample(), 900, 300),
                 Row(
                     Button(Art.Icon("fox"), Theme.Blue, () => World.Load("CharacterSelection")),
-                    Button(Art.Sign("speaker"), Theme.Blue, () => screens.soundPage.Open(back: game.Prepare)),
-                    screens.startButton = Button(Signs.Play, "开始"))),
-            screens.gamePanel = Layer(
+                    Button(Art.Sign("speaker"), Theme.Blue, () => game.soundPage.Open(back: game.Prepare)),
+                    game.startButton = Button(Signs.Play, "开始"))),
+            game.gamePanel = Layer(
                 ScoreCounter().At(Place.Top),
                 CoinCounter().At(Place.TopRight)),
-            screens.overPanel = ScorePage("扑通！",
+            game.overPanel = ScorePage("扑通！",
                 Button(Art.Icon("fox"), Theme.Blue, () => World.Load("CharacterSelection")),
-                screens.againButton = Button(Signs.Again, "再试一次")),
-            screens.soundPage = SoundPage(game.Prepare));
+                game.againButton = Button(Signs.Again, "再试一次")),
+            game.soundPage = SoundPage(game.Prepare));
     }
 }

@@ -22,28 +22,27 @@ public sealed class RoadRunnerScene : CharacterGameScene
         player.particle = Root.AddChild("Wind").Add(new SpeedLines { Car = player.Node });
         game.cameraController = camera.Node.Add(new kbscCameraController { Player = player, Camera = camera });
 
-        var screens = game.uIManager = Add<kbscUIManager>();
+        var screens = Add(new kbscUIManager { game = game, playerController = player });
         screens.blur = camera.Node.AddChild("Blur").Add<kbscBlurOptimized>().Node;
-        screens.playerController = player;
         screens.dailyRewardBtns = [GiftButton(), GiftButton()];
         Pages(
-            screens.startPanel = Panel("公路快跑",
+            game.startPanel = Panel("公路快跑",
                 Drawing(new SwipeExample(), 760, 330),
                 Row(
                     Button(Art.Icon("automobile"), Theme.Blue, () => screens.characterPage.Open(back: game.Prepare)),
-                    Button(Art.Icon("speaker-high-volume"), Theme.Blue, () => screens.settingsPage.Open(back: game.Prepare)),
+                    Button(Art.Icon("speaker-high-volume"), Theme.Blue, () => game.soundPage.Open(back: game.Prepare)),
                     screens.dailyRewardBtns[0],
-                    screens.playBtn = Button(Signs.Play, "开始"))),
-            screens.gamePanel = Layer(
+                    game.startButton = Button(Signs.Play, "开始"))),
+            game.gamePanel = Layer(
                 ScoreCounter().At(Place.Top),
                 CoinCounter().At(Place.TopRight),
                 screens.velocityText = Counter(Art.Icon("high-voltage"), "0").At(Place.BottomRight)),
-            screens.overPanel = ScorePage("砰！",
+            game.overPanel = ScorePage("砰！",
                 screens.velocityNote = Counter(Art.Icon("high-voltage"), "0"),
                 screens.dailyRewardBtns[1],
-                screens.restartBtn = Button(Signs.Again, "再试一次")),
+                game.againButton = Button(Signs.Again, "再试一次")),
             screens.characterPage = CharacterPage(game.Prepare),
-            screens.settingsPage = SoundPage(game.Prepare),
+            game.soundPage = SoundPage(game.Prepare),
             screens.rewardPage = RewardPage(game.Prepare));
 
         Button GiftButton() => Button(Art.Icon("wrapped-gift"), "", Theme.Pink, () => screens.GrabDailyReward(back: game.Prepare));

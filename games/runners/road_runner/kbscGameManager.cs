@@ -1,61 +1,33 @@
 namespace Whale.Runners.RoadRunner;
 
 /// <summary>Leads through a drive. It ends when the child's car meets another one.</summary>
-public sealed class kbscGameManager : Component
+public sealed class kbscGameManager : RunManager
 {
-    const float SecondsToSee = 1.7f;
-
     public Road road;
     public kbscPlayerController playerController;
     public kbscCameraController cameraController;
-    public kbscUIManager uIManager;
 
-    public kbscGameState GameState { get; private set; }
+    protected override float Farewell => 1.7f;
 
     protected override void OnStart()
     {
         World.Physics3D.Gravity = new(0, -40, 0);
-        uIManager.playBtn.OnClick(StartGame);
-        uIManager.restartBtn.OnClick(StartGame);
         playerController.PlayerDied.Add(GameOver);
-        Prepare();
+        base.OnStart();
     }
 
-    /// <summary>The first page, with the car that the child has picked.</summary>
-    public void Prepare()
+    protected override void LayAnew()
     {
-        LayAnew();
-        GameState = kbscGameState.Prepare;
-        uIManager.startPanel.Open();
-    }
-
-    void StartGame()
-    {
-        LayAnew();
-        GameState = kbscGameState.Playing;
-        uIManager.ShowGameUI(back: Prepare);
-        Sound.Play(Sounds.DriveOff);
-        Every(0.5f, CountScore, first: 0.5f);
-    }
-
-    void LayAnew()
-    {
-        CancelAll();
-        ScoreManager.Instance!.Reset();
         road.Lay();
         playerController.ResetPlayer();
         cameraController.ResetCamera();
     }
 
-    void CountScore() => ScoreManager.Instance!.AddScore(1);
-
-    void GameOver()
+    protected override void Begin()
     {
-        GameState = kbscGameState.GameOver;
-        Cancel(CountScore);
-        Sound.Play(Sounds.Lose);
-        After(SecondsToSee, ShowGameOverUI);
+        Sound.Play(Sounds.DriveOff);
+        Every(0.5f, CountScore, first: 0.5f);
     }
 
-    void ShowGameOverUI() => uIManager.ShowGameOverUI(back: Prepare);
+    void CountScore() => ScoreManager.Instance!.AddScore(1);
 }

@@ -29,7 +29,7 @@ public sealed class kbscPlayerController : Component
     public Node? Car { get; private set; }
 
     public float currentSpeed { get; private set; }
-    public bool IsDriving => game.GameState == kbscGameState.Playing;
+    public bool IsDriving => game.GameState == RunState.Playing;
 
     public Signal PlayerDied { get; } = new();
 

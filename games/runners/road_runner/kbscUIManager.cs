@@ -1,12 +1,11 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>The game's pages, and what is written on them.</summary>
+/// <summary>Tells how fast the car is and when there is a gift, and blurs what lies behind the pages.</summary>
 public sealed class kbscUIManager : Component
 {
     public kbscPlayerController playerController;
-    public Node startPanel, gamePanel, overPanel, characterPage, settingsPage, rewardPage;
-    public Node blur;
-    public Button playBtn, restartBtn;
+    public kbscGameManager game;
+    public Node characterPage, rewardPage, blur;
     public Button[] dailyRewardBtns = [];
 
     /// <summary>How fast the car is, and how fast it was at its best.</summary>
@@ -22,19 +21,7 @@ public sealed class kbscUIManager : Component
         Every(1, ShowReward, first: 0);
     }
 
-    protected override void OnUpdate() => blur.IsActive = !gamePanel.IsShown;
-
-    public void ShowGameUI(Action back)
-    {
-        maxSpeed = 0;
-        gamePanel.Open(back);
-    }
-
-    public void ShowGameOverUI(Action back)
-    {
-        velocityNote.Text = $"{(int)maxSpeed}";
-        overPanel.Open(back);
-    }
+    protected override void OnUpdate() => blur.IsActive = !game.gamePanel.IsShown;
 
     public void GrabDailyReward(Action back)
     {
@@ -44,9 +31,14 @@ public sealed class kbscUIManager : Component
 
     void ShowSpeed()
     {
-        if (!playerController.IsDriving) return;
+        if (!playerController.IsDriving)
+        {
+            maxSpeed = 0;
+            return;
+        }
         maxSpeed = MathF.Max(maxSpeed, playerController.currentSpeed);
         velocityText.Text = $"{(int)playerController.currentSpeed}";
+        velocityNote.Text = $"{(int)maxSpeed}";
     }
 
     void ShowReward()

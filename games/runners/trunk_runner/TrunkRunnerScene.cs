@@ -24,19 +24,19 @@ public sealed class TrunkRunnerScene : CharacterGameScene
 
         var screens = game.uIManager = Add<ymxzUIManager>();
         Pages(
-            screens.startPanel = Panel("树干快跑",
+            game.startPanel = Panel("树干快跑",
                 Drawing(new RollExample(), 900, 330),
                 Row(
                     Button(Art.Icon("fox"), Theme.Blue, () => World.Load("ymxzCharacterSelection")),
-                    Button(Art.Sign("speaker"), Theme.Blue, () => screens.soundPage.Open(back: game.Prepare)),
-                    screens.startButton = Button(Signs.Play, "开始"))),
-            screens.gamePanel = Layer(
+                    Button(Art.Sign("speaker"), Theme.Blue, () => game.soundPage.Open(back: game.Prepare)),
+                    game.startButton = Button(Signs.Play, "开始"))),
+            game.gamePanel = Layer(
                 ScoreCounter().At(Place.Top),
                 screens.direction = Picture(Props.Roll, 190).At(Place.BottomRight),
                 CoinCounter().At(Place.TopRight)),
-            screens.overPanel = ScorePage("哎呀！",
+            game.overPanel = ScorePage("哎呀！",
                 Button(Art.Icon("fox"), Theme.Blue, () => World.Load("ymxzCharacterSelection")),
-                screens.againButton = Button(Signs.Again, "再试一次")),
-            screens.soundPage = SoundPage(game.Prepare));
+                game.againButton = Button(Signs.Again, "再试一次")),
+            game.soundPage = SoundPage(game.Prepare));
     }
 }

@@ -1,10 +1,8 @@
 namespace Whale.Runners.TrunkRunner;
 
 /// <summary>Leads through a run, which gets a little faster and rolls the trunk the other way from time to time.</summary>
-public sealed class ymxzGameManager : Component
+public sealed class ymxzGameManager : RunManager
 {
-    const float SecondsToFall = 1.2f;
-
     public Trunk trunk;
     public Valley valley;
     public ymxzParentPlayerController parentPlayer;
@@ -15,45 +13,29 @@ public sealed class ymxzGameManager : Component
     /// <summary>After so many points the trunk rolls the other way, and after so many the runner gets faster.</summary>
     public int changeRotateDirectionScore = 20, updateValueScore = 30;
 
-    public GameState GameState { get; private set; }
+    protected override float Farewell => 1.2f;
 
     protected override void OnStart()
     {
-        uIManager.startButton.OnClick(StartGame);
-        uIManager.againButton.OnClick(StartGame);
-        playerController.PlayerDie.Add(GameOver);
+        playerController.PlayerDie.Add(Fall);
         ScoreManager.Instance!.ScoreUpdated.Add(GoOn);
-        Prepare();
+        base.OnStart();
     }
 
-    /// <summary>A new trunk, and the first page.</summary>
-    public void Prepare()
+    protected override void LayAnew()
     {
-        LayAnew();
-        GameState = GameState.Prepare;
-        uIManager.startPanel.Open();
-    }
-
-    void StartGame()
-    {
-        if (GameState != GameState.Prepare) LayAnew();
-        GameState = GameState.Playing;
-        uIManager.gamePanel.Open(back: Prepare);
-        playerController.isPlayerRunning = true;
-        Every(1, CountScore, first: 1);
-    }
-
-    void LayAnew()
-    {
-        Cancel(CountScore);
-        Cancel(ShowGameOverUI);
-        ScoreManager.Instance!.Reset();
         valley.Season = Random.Pick(Season.All);
         trunk.Lay();
         parentPlayer.ResetPlayer();
         playerController.ResetPlayer();
         cameraController.ResetCamera();
         uIManager.ShowDirection(trunk.Direction);
+    }
+
+    protected override void Begin()
+    {
+        playerController.isPlayerRunning = true;
+        Every(1, CountScore, first: 1);
     }
 
     void CountScore() => ScoreManager.Instance!.AddScore(1);
@@ -68,14 +50,9 @@ public sealed class ymxzGameManager : Component
         Sound.Play(Sounds.Go);
     }
 
-    void GameOver()
+    void Fall()
     {
-        GameState = GameState.GameOver;
-        Cancel(CountScore);
-        Sound.Play(Sounds.Lose);
         trunk.Collapse();
-        After(SecondsToFall, ShowGameOverUI);
+        GameOver();
     }
-
-    void ShowGameOverUI() => uIManager.overPanel.Open(back: Prepare);
 }

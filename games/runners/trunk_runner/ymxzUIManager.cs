@@ -1,11 +1,8 @@
 namespace Whale.Runners.TrunkRunner;
 
-/// <summary>The game's pages, the buttons that begin a run, and which way the trunk rolls.</summary>
+/// <summary>Tells which way the trunk rolls.</summary>
 public sealed class ymxzUIManager : Component
 {
-    public Node startPanel, gamePanel, overPanel, soundPage;
-    public Button startButton, againButton;
-
     /// <summary>Shows which way the next tap rolls the trunk.</summary>
     public Picture direction;
 

@@ -1,0 +1,3 @@
+namespace Whale.Characters;
+
+public enum RunState { Prepare, Playing, GameOver }

@@ -1,3 +1,0 @@
-namespace Whale.Jumps.TwoBalls;
-
-public enum GameState { Prepare, Playing, GameOver }

@@ -1,3 +1,0 @@
-namespace Whale.Jumps.WaveHopper;
-
-public enum GameState { Prepare, Playing, GameOver }

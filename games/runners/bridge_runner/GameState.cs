@@ -1,8 +1,0 @@
-namespace Whale.Runners.BridgeRunner;
-
-public enum GameState
-{
-    Prepare,
-    Playing,
-    GameOver,
-}

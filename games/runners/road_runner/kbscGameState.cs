@@ -1,8 +1,0 @@
-namespace Whale.Runners.RoadRunner;
-
-public enum kbscGameState
-{
-    Prepare,
-    Playing,
-    GameOver,
-}

@@ -1,8 +1,0 @@
-namespace Whale.Runners.TrunkRunner;
-
-public enum GameState
-{
-    Prepare,
-    Playing,
-    GameOver,
-}
