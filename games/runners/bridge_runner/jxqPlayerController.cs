@@ -57,7 +57,6 @@ public sealed class jxqPlayerController : Component
         {
             (isRunning, isFalling) = (false, true);
             Node.Child("Shadow")!.Hide();
-            Sound.Play(Sounds.Lose);
             PlayerDie.Raise();
         }
     }
