@@ -25,8 +25,8 @@ public sealed record Field(string Name, Color Light, Color Dark, Color Lines, Co
     public void Draw(Painter painter)
     {
         foreach (var side in new[] { -1, 1 }) DrawGoal(painter, Mirrored(LeftGoal, side));
-        painter.Plate(Room.Grown(0.55f), 0.9f, Theme.White);
-        painter.Plate(Room.Grown(0.3f), 0.7f, Theme.Edge(Around));
+        painter.Rim(Room.Grown(0.55f), 0.9f, 0.3f, Theme.White);
+        painter.Rim(Room.Grown(0.3f), 0.7f, 0.4f, Theme.Edge(Around));
         var width = Room.Size.X / Stripes;
         for (var i = 0; i < Stripes; i++)
         {

@@ -12,6 +12,7 @@ public sealed class zmzqUnifiedSceneManager : Component
     {
         Sound.Play(Sounds.Turn);
         if (Match) Match.Destroy();
+        World.Find<Backdrop>(hidden: true)!.Node.IsActive = panel != gamePanel; // the field covers it
         if (panel == gamePanel)
         {
             Match = Things.Match.Make(World.SceneRoot);
