@@ -54,7 +54,7 @@ public sealed class BasketballScene : GameScene
         player.IsAiming = true;
         var ball = Root.AddChild("Ball in hands").At(Hands.X, Hands.Y);
         ball.Sprite(Props.Ball, BallRadius * 2).Order = 3;
-        var line = Root.AddChild("Trajectory").Add(new Line { Width = 0.2f, Colors = [Color.White, Color.White.WithAlpha(0.4f)], Order = 10 });
+        var line = Root.AddChild("Trajectory").Add(new Line { Width = 0.4f, Texture = Props.Dot, IsRound = false, Order = 10 });
         return Root.AddChild("Input").Add(new tlInputManager
         {
             basketball = new("Basketball", MakeBall),

@@ -4,6 +4,9 @@ static class Props
 {
     public static readonly Art Ball = Art.Icon("basketball");
 
+    /// <summary>One of those along which a ball will fly.</summary>
+    public static readonly Art Dot = Art.Svg(170, 100, """<circle cx="85" cy="50" r="38" fill="#FFFFFF" stroke="#3F5F93" stroke-width="16"/>""");
+
     /// <summary>The far half of the ring, behind the ball.</summary>
     public static readonly Art RingBack = Art.Svg(220, 40, """
         <path fill="none" stroke="#C93A1E" stroke-width="13" d="M10 24A100 14 0 0 1 210 24"/>
