@@ -4,7 +4,11 @@ namespace Whale.Jumps.BallPlatformer;
 sealed class Ground : Drawable
 {
     const float Grass = 0.26f;
-    static readonly Color Earth = Color.Hex("#B9764A"), Stones = Color.Hex("#A5653C"), Green = Color.Hex("#7CC94F"), Shade = Color.Hex("#5FAE3A");
+
+    /// <summary>Down here the earth is darker.</summary>
+    const float Layer = 2;
+
+    static readonly Color Earth = Color.Hex("#C98A58"), Deep = Color.Hex("#B9764A"), Stones = Color.Hex("#A5653C"), Green = Color.Hex("#7CC94F"), Shade = Color.Hex("#5FAE3A");
 
     static readonly (Art Art, float Width)[] Plants =
     [
@@ -35,8 +39,9 @@ sealed class Ground : Drawable
 
     protected override void Draw(Painter painter)
     {
+        var lowest = Area.Min.Y + Layer;
         foreach (var cell in meadow) DrawPlant(painter, Plants[(cell.X / 3 + soil.Length) % Plants.Length], Level.PlaceOf(cell));
-        foreach (var block in blocks) painter.Fill(block, Earth);
+        foreach (var block in blocks) painter.Fill(block, block.Middle.Y < lowest ? Deep : Earth);
         foreach (var cell in soil)
         {
             var place = Level.PlaceOf(cell);

@@ -8,12 +8,12 @@ public sealed class Level(string map)
     public const char Pad = '^', Climb = 'H', Speed = 'v', Jump = 'j', Shrink = 's', Grow = 'G';
 
     /// <summary>What is above the drawn rows is free. Below them the ground goes on, so that the buttons cover nothing else.</summary>
-    const int LeastHeight = 10, RowsBelow = 2;
+    const int LeastHeight = 10, RowsAbove = 3, RowsBelow = 2;
 
     readonly string[] rows = [.. Enumerable.Repeat(map.Split('\n')[^1], RowsBelow), .. map.Split('\n').Reverse()];
 
     public int Width => rows.Max(row => row.Length);
-    public int Height => Math.Max(LeastHeight, rows.Length);
+    public int Height => Math.Max(LeastHeight, rows.Length + RowsAbove);
 
     /// <summary>Counted from the bottom left.</summary>
     public char this[int x, int y] => y >= 0 && y < rows.Length && x >= 0 && x < rows[y].Length ? rows[y][x] : '.';
