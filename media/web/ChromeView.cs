@@ -106,6 +106,8 @@ sealed class ChromeView : IWebView
         page.Error += (_, _) => news.Enqueue(Ended.Raise);
         browser.Disconnected += (_, _) => news.Enqueue(Ended.Raise);
 
+        // What a script opens may share the page's thread, which would stand still with it.
+        await page.EvaluateExpressionOnNewDocumentAsync("window.open = () => null");
         await CloseOtherWindows(browser);
         var wire = await page.CreateCDPSessionAsync();
         await wire.SendAsync("Browser.setDownloadBehavior", new { behavior = "deny" });
