@@ -9,13 +9,15 @@ public sealed class Pages : Component
     internal void Open(Node page, Action? goBack)
     {
         (open, back) = (page, goBack);
-        if (page.Get<Veil>() == null)
-        {
-            beneath = page;
-            // What was celebrated before is over now.
-            foreach (var confetti in World.FindAll<Confetti>()) confetti.End();
-        }
+        if (page.Get<Veil>() == null) beneath = page;
+        if (page.Get<Entrance>() == null) EndParty();
         foreach (var one in Node.Children) one.IsActive = one == open || one == beneath;
+    }
+
+    /// <summary>Confetti may go on falling over cards, but not over a new round.</summary>
+    void EndParty()
+    {
+        foreach (var confetti in World.FindAll<Confetti>()) confetti.End();
     }
 
     protected override void OnStart()

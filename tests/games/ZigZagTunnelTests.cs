@@ -16,7 +16,7 @@ public class ZigZagTunnelTests
             looking += Run(seed, isLooking: true) / 5;
             blind += Run(seed, isLooking: false) / 5;
         }
-        Assert.True(looking > 45 && blind < 10, $"{looking} and {blind} s");
+        Assert.True(looking > 45 && blind is > 5 and < 10, $"{looking} and {blind} s");
     }
 
     [Fact]
