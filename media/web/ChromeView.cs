@@ -111,11 +111,14 @@ sealed class ChromeView : IWebView
         await CloseOtherWindows(browser);
         var wire = await page.CreateCDPSessionAsync();
         await wire.SendAsync("Browser.setDownloadBehavior", new { behavior = "deny" });
+        // One after the other, so that no older picture covers the last one.
+        var decoding = Task.CompletedTask;
         wire.MessageReceived += (_, message) =>
         {
             if (message.MessageID != "Page.screencastFrame") return;
             wire.SendAsync("Page.screencastFrameAck", new { sessionId = message.MessageData.GetProperty("sessionId").GetInt32() });
-            log.Watch(Task.Run(() => newest = Decode(message.MessageData.GetProperty("data").GetBytesFromBase64()) ?? newest));
+            var file = message.MessageData.GetProperty("data").GetBytesFromBase64();
+            decoding = log.Watch(decoding.ContinueWith(_ => newest = Decode(file) ?? newest));
         };
         await wire.SendAsync("Page.startScreencast", new { format = "jpeg", quality = 85, maxWidth = Width, maxHeight = Height });
         return (browser, page);

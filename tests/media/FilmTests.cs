@@ -55,8 +55,11 @@ public sealed class FilmTests : IDisposable
         {
             film.Prepare(Path.Combine(AppContext.BaseDirectory, "media", "films", name));
             Until(play, () => film.IsPrepared && MathF.Abs(FilmScreen.Fit(film.Size, Rect.Around(default, new(1600, 900))).Size.X - width) < 1);
-            film.Play();
-            Until(play, () => play.Look()[red.Item1, red.Item2] is { R: > 0.8f, B: < 0.2f } && play.Look()[blue.Item1, blue.Item2] is { R: < 0.2f, B: > 0.8f });
+            Until(play, () =>
+            {
+                if (!film.IsPlaying) film.Play();
+                return play.Look()[red.Item1, red.Item2] is { R: > 0.8f, B: < 0.2f } && play.Look()[blue.Item1, blue.Item2] is { R: < 0.2f, B: > 0.8f };
+            });
         }
     }
 
