@@ -127,7 +127,9 @@ public sealed class OnlineVideoTests : IDisposable
         Until(() => finished == 1);
         string[] steps =
         [
-            $"open('{far}open')", $"Object.assign(document.createElement('a'), {{ target: '_blank', href: '{far}link' }}).click()", "alert('!')", $"location = '{far}away'", $"location = '{address}file'",
+            "alert('!')", $"open('{far}open')",
+            $"Object.assign(document.createElement('a'), {{ href: '{far}link', target: '_blank' }}).click()",
+            $"location = '{far}away'", $"location = '{address}file'",
             $"document.body.append(Object.assign(document.createElement('iframe'), {{ src: '{far}frame' }}))",
         ];
         foreach (var (number, step) in steps.Index())
