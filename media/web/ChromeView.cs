@@ -99,6 +99,8 @@ sealed class ChromeView : IWebView
         });
         var page = (await browser.PagesAsync())[0];
         await page.SetUserAgentAsync(DesktopUserAgent);
+        await page.SetRequestInterceptionAsync(true);
+        page.Request += (_, asked) => Decide(asked.Request);
         page.Response += (_, answered) => Tell(page, answered.Response);
         page.Dialog += (_, asked) => log.Watch(Watch(() => Answer(asked.Dialog)));
         page.Error += (_, _) => news.Enqueue(Ended.Raise);
@@ -106,7 +108,7 @@ sealed class ChromeView : IWebView
 
         // What a script opens may share the page's thread, which would stand still with it.
         await page.EvaluateExpressionOnNewDocumentAsync("window.open = () => null");
-        await Guard(browser, page);
+        await CloseOtherWindows(browser);
         var wire = await page.CreateCDPSessionAsync();
         await wire.SendAsync("Browser.setDownloadBehavior", new { behavior = "deny" });
         // One after the other, so that no older picture covers the last one.
@@ -122,43 +124,36 @@ sealed class ChromeView : IWebView
         return (browser, page);
     }
 
-    /// <summary>Decides where all windows and frames of the browser may go, before they have asked for anything.</summary>
-    async Task Guard(IBrowser browser, IPage page)
+    /// <summary>What a page opens beside itself stands still at its beginning, so that it is closed before it has asked for anything.</summary>
+    async Task CloseOtherWindows(IBrowser browser)
     {
         var guard = await browser.Target.CreateCDPSessionAsync();
         guard.MessageReceived += (_, message) =>
         {
-            if (message.MessageID == "Fetch.requestPaused") log.Watch(Watch(() => Decide(guard, message.MessageData, page.MainFrame.Id)));
-            if (message.MessageID == "Target.targetCreated") log.Watch(Watch(() => CloseWindow(guard, message.MessageData, page)));
+            if (message.MessageID != "Target.attachedToTarget" || !message.MessageData.GetProperty("waitingForDebugger").GetBoolean()) return;
+            var target = message.MessageData.GetProperty("targetInfo").GetProperty("targetId").GetString();
+            log.Watch(Watch(() => guard.SendAsync("Target.closeTarget", new { targetId = target })));
         };
-        await guard.SendAsync("Fetch.enable", new { patterns = new[] { new { resourceType = "Document" } } });
-        await guard.SendAsync("Target.setDiscoverTargets", new { discover = true, filter = new[] { new { type = "page" } } });
-    }
-
-    /// <summary>The page sends no pictures while one that it has opened lies over it.</summary>
-    static async Task CloseWindow(ICDPSession guard, JsonElement created, IPage page)
-    {
-        var targetId = created.GetProperty("targetInfo").GetProperty("targetId").GetString();
-        if (targetId == page.MainFrame.Id) return;
-        await guard.SendAsync("Target.closeTarget", new { targetId });
-        await page.BringToFrontAsync();
+        await guard.SendAsync("Target.setAutoAttach", new { autoAttach = true, waitForDebuggerOnStart = true, flatten = true, filter = new[] { new { type = "page" } } });
     }
 
     /// <summary>The page waits for the answer. One that is to be left may go.</summary>
     static Task Answer(Dialog dialog) => dialog.DialogType == DialogType.BeforeUnload ? dialog.Accept() : dialog.Dismiss();
 
     /// <summary>Where it may not go, the page hears that there is nothing, and stays as it is.</summary>
-    async Task Decide(ICDPSession guard, JsonElement asked, string mainFrame)
+    async void Decide(IRequest request)
     {
-        var requestId = asked.GetProperty("requestId").GetString();
-        var url = asked.GetProperty("request").GetProperty("url").GetString();
-        if (Uri.TryCreate(url, UriKind.Absolute, out var address) && isAllowed(address))
+        try
         {
-            await guard.SendAsync("Fetch.continueRequest", new { requestId });
-            return;
+            var isOpened = !request.IsNavigationRequest || Uri.TryCreate(request.Url, UriKind.Absolute, out var address) && isAllowed(address);
+            if (isOpened) await request.ContinueAsync();
+            else await request.RespondAsync(new ResponseData { Status = HttpStatusCode.NoContent });
+            if (!isOpened && isLoading && request.Frame.ParentFrame == null) news.Enqueue(() => Failed.Raise($"It leads to {request.Url}, which isn't allowed."));
         }
-        await guard.SendAsync("Fetch.fulfillRequest", new { requestId, responseCode = (int)HttpStatusCode.NoContent });
-        if (isLoading && asked.GetProperty("frameId").GetString() == mainFrame) news.Enqueue(() => Failed.Raise($"It leads to {url}, which isn't allowed."));
+        catch (PuppeteerException)
+        {
+            // The page was left before it had an answer.
+        }
     }
 
     void Tell(IPage page, IResponse response)

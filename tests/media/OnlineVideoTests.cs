@@ -127,9 +127,7 @@ public sealed class OnlineVideoTests : IDisposable
         Until(() => finished == 1);
         string[] steps =
         [
-            "alert('!')", $"open('{far}open')",
-            $"Object.assign(document.createElement('a'), {{ href: '{far}link', target: '_blank' }}).click()",
-            $"location = '{far}away'", $"location = '{address}file'",
+            $"open('{far}open')", $"Object.assign(document.createElement('a'), {{ target: '_blank', href: '{far}link' }}).click()", "alert('!')", $"location = '{far}away'", $"location = '{address}file'",
             $"document.body.append(Object.assign(document.createElement('iframe'), {{ src: '{far}frame' }}))",
         ];
         foreach (var (number, step) in steps.Index())
