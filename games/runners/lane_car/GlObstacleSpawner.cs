@@ -94,7 +94,7 @@ public sealed class GlObstacleSpawner : Component
     void Take(Node coin)
     {
         coins.Remove(coin);
-        coin.Burst();
+        coin.Burst(look: BurstLook.Sparkle);
         player.Flash();
         coin.Destroy();
         CoinTaken.Raise();

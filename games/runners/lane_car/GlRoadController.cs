@@ -5,13 +5,14 @@ public sealed class GlRoadController : Drawable
 {
     public const float Width = 10;
     public const int Lanes = 6;
+    public static readonly Color Grass = Color.Hex("#8FD466");
 
     /// <summary>From one stripe of the meadow, dash of the road and thing beside it to the next.</summary>
     const float MowStep = 4, DashStep = 2.4f, RoadsideStep = 2.3f;
 
     static readonly Vector2 Dash = new(0.12f, 1.2f);
     static readonly Color Paint = Theme.White.WithAlpha(0.85f);
-    static readonly Color Asphalt = Color.Hex("#6C7A94"), Verge = Color.Hex("#F2E3B8"), Meadow = Color.Hex("#8FD466"), Shade = Color.Hex("#82C85A");
+    static readonly Color Asphalt = Color.Hex("#6C7A94"), Verge = Color.Hex("#F2E3B8"), MownGrass = Color.Hex("#82C85A");
 
     /// <summary>How far it has gone.</summary>
     public float Way;
@@ -21,8 +22,7 @@ public sealed class GlRoadController : Drawable
     protected override void Draw(Painter painter)
     {
         var window = painter.Window;
-        painter.Fill(window, Meadow);
-        foreach (var (_, y) in Every(MowStep, window)) painter.Fill(new Rect(new(window.Min.X, y), new(window.Max.X, y + MowStep / 2)), Shade);
+        foreach (var (_, y) in Every(MowStep, window)) painter.Fill(new Rect(new(window.Min.X, y), new(window.Max.X, y + MowStep / 2)), MownGrass);
         painter.Fill(new Rect(new(-Width / 2 - 0.45f, window.Min.Y), new(Width / 2 + 0.45f, window.Max.Y)), Verge);
         painter.Fill(new Rect(new(-Width / 2 - 0.15f, window.Min.Y), new(Width / 2 + 0.15f, window.Max.Y)), Asphalt);
         foreach (var (_, y) in Every(DashStep, window))

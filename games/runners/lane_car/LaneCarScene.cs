@@ -3,6 +3,7 @@ namespace Whale.Runners.LaneCar;
 /// <summary>A road with six lanes, seen from above: between the other cars lie coins.</summary>
 public sealed class LaneCarScene : GameScene
 {
+    protected override Scenery Scenery { get; } = Scenery.Even(GlRoadController.Grass);
     protected override SoundClip Music => Tunes.Road;
 
     protected override void Build()
