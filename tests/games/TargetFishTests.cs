@@ -10,19 +10,19 @@ public class TargetFishTests
     List<zchyFish> Wanted => Fish.FindAll(fish => fish.isTargetFish && fish.IsEnabled);
 
     [Fact]
-    public void A_child_wins_three_levels_and_blind_taps_win_none()
+    public void A_child_catches_quick_fish_too_and_blind_taps_win_no_level()
     {
         var child = new Beginner(play);
-        for (var level = 1; level <= 3; level++)
+        for (var level = 1; level <= 7; level++)
         {
             Assert.Contains($"第 {level} 关", play.Texts);
             var took = child.Play(60, () => child.Tap(Wanted.FirstOrDefault()), until: () => Wanted.Count == 0);
             Assert.InRange(took, 3, 30);
             play.Wait(1.5f).Tap("下一关").Wait(1);
         }
-        child.Play(49, child.TapBlindly);
+        child.Play(44, child.TapBlindly);
         play.Wait(3).Tap("再试一次").Wait(1);
-        Assert.Contains("第 4 关", play.Texts);
+        Assert.Contains("第 8 关", play.Texts);
         Assert.Contains($"剩余目标：{Wanted.Count} 条", play.Texts);
         Assert.Empty(play.Errors);
     }

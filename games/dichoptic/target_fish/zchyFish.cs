@@ -6,7 +6,10 @@ public sealed class zchyFish : Component
     public static readonly Vector2 Size = new(1.5f, 1.05f);
 
     /// <summary>How far from the middle of the tank its own middle may be.</summary>
-    static readonly Vector2 Boundary = new(9, 4.5f);
+    public static readonly Vector2 Boundary = new(9, 4.5f);
+
+    /// <summary>So late a finger may come where the fish has just been. Quick fish would escape slow hands.</summary>
+    const float Lateness = 0.7f;
 
     Picture spriteRenderer = null!;
     float moveSpeed;
@@ -16,11 +19,11 @@ public sealed class zchyFish : Component
 
     protected override void OnCreate() => spriteRenderer = Node.Get<Picture>()!;
 
-    public void SetOut(Level level, Art kind, bool isTarget)
+    public void SetOut(Level level, Art kind, bool isTarget, Vector2 place)
     {
         // Seen on top, since a finger that meets several fish means the wanted one.
         (spriteRenderer.Art, spriteRenderer.Order, isTargetFish) = (kind, isTarget ? 1 : 0, isTarget);
-        Node.LocalPosition2D = new(Random.Range(-Boundary.X, Boundary.X), Random.Range(-Boundary.Y, Boundary.Y));
+        Node.LocalPosition2D = place;
         moveSpeed = Random.Range(level.LowestSpeed, level.HighestSpeed);
         Turn();
         if (level.HasTurns) Run(TurnNowAndThen());
@@ -30,7 +33,8 @@ public sealed class zchyFish : Component
 
     public bool IsAt(Vector2 place)
     {
-        var way = Vector2.Abs(place - Node.Position2D) * 2;
+        var behind = Math.Clamp(Vector2.Dot(Node.Position2D - place, moveDirection), 0, moveSpeed * Lateness);
+        var way = Vector2.Abs(place - Node.Position2D + moveDirection * behind) * 2;
         return way.X <= Size.X && way.Y <= Size.Y;
     }
 

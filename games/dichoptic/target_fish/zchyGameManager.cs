@@ -6,6 +6,9 @@ public sealed class zchyGameManager : Single<zchyGameManager>
     /// <summary>Seconds in which the child sees how a level ended, before a panel covers it.</summary>
     const float LookBack = 1.2f;
 
+    /// <summary>From fish to fish at first, as far as there is room for all.</summary>
+    const float Gap = 1.7f;
+
     public zchyUIManager screens;
     public zchyAudioManager sounds;
     public Template fishPrefab;
@@ -45,6 +48,7 @@ public sealed class zchyGameManager : Single<zchyGameManager>
         allFishList.Clear();
         var others = level.Fish - remainingTargetFish;
         var half = (int)MathF.Round(others / 2f);
+        var places = new Queue<Vector2>(Random.Scatter(level.Fish, new Rect(-zchyFish.Boundary, zchyFish.Boundary), Gap));
         Spawn(remainingTargetFish, targetKind);
         Spawn(half, targetKind == 0 ? 1 : 0);
         Spawn(others - half, targetKind == 2 ? 1 : 2);
@@ -54,7 +58,7 @@ public sealed class zchyGameManager : Single<zchyGameManager>
             while (count-- > 0)
             {
                 var fish = fishPrefab.Make(fishSpawnArea).Get<zchyFish>()!;
-                fish.SetOut(level, Props.Fish[kind], isTarget: kind == targetKind);
+                fish.SetOut(level, Props.Fish[kind], kind == targetKind, places.Dequeue());
                 allFishList.Add(fish);
             }
         }
