@@ -64,15 +64,24 @@ public class FallingBlocksTests
         Assert.Empty(play.Errors);
     }
 
+    [Fact]
+    public void A_small_child_who_never_turns_a_piece_fills_rows_too()
+    {
+        play.Tap("开始").Wait(0.2f);
+        var child = new Beginner(play);
+        child.Play(300, () => Steer(child, turns: 1), until: () => play.Texts.Contains("堆满啦！"));
+        Assert.InRange(Points, 200, 2000);
+    }
+
     int Left => Game.Piece!.Cells.Min(cell => cell.X);
     int Points => int.Parse(play.Texts.First(text => text.StartsWith("分数: "))[4..].Split('\n')[0]);
 
     /// <summary>One key at a time towards where the piece lies lowest and leaves the fewest gaps.</summary>
-    void Steer(Beginner child)
+    void Steer(Beginner child, int turns = 4)
     {
         if (Game.Piece is not { } piece) return;
-        var (turns, left) = (from turn in Enumerable.Range(0, 4) from x in Enumerable.Range(0, Well.Width) select (turn, x)).MinBy(way => Cost(Tried(piece.Shape, way.turn, way.x)));
-        var wanted = Tried(piece.Shape, turns, left);
+        var (turn, left) = (from turned in Enumerable.Range(0, turns) from x in Enumerable.Range(0, Well.Width) select (turned, x)).MinBy(way => Cost(Tried(piece.Shape, way.turned, way.x)));
+        var wanted = Tried(piece.Shape, turn, left);
         if (!Form(piece.Cells).SequenceEqual(Form(wanted.Cells))) child.Tap(Key.Space);
         else if (piece.Cells.Min(cell => cell.X) is var now && now != wanted.Cells.Min(cell => cell.X)) child.Tap(now > wanted.Cells.Min(cell => cell.X) ? Key.Left : Key.Right, 0.05f);
     }

@@ -3,8 +3,8 @@ namespace Whale.MatchPuzzles.FallingBlocks;
 /// <summary>The well with all that has landed in it.</summary>
 public sealed class Board
 {
-    /// <summary>Less than is usual, so that the blocks are large enough for weak eyes.</summary>
-    public const int Width = 10, Height = 16;
+    /// <summary>Less than is usual, so that weak eyes see the blocks well and small children fill a row soon.</summary>
+    public const int Width = 8, Height = 14;
 
     readonly Dictionary<Cell, Tetromino> settled = [];
 

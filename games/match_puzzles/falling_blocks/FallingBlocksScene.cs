@@ -8,6 +8,9 @@ public sealed class FallingBlocksScene : GameScene
 
     protected override void Build()
     {
+        Picture(Art.Icon("spouting-whale"), 300).At(-720, 90).MoveBy(new(0, 50), 2.5f).Ease(Ease.InOut).Swing().Repeat();
+        Picture(Art.Icon("octopus"), 240).At(720, 90).MoveBy(new(0, 60), 2).Ease(Ease.InOut).Swing().Repeat();
+
         var game = Add<elsGameManager>();
         Pages(
             game.mainMenuPanel = Panel("方块掉下来",

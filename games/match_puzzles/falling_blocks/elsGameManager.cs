@@ -5,6 +5,7 @@ public sealed class elsGameManager : Component
 {
     const float stepDelay = 1, lockDelay = 0.5f, repeatDelay = 0.15f;
     const float RowSeconds = 0.25f, GameOverDelay = 0.9f;
+    const int EasyShapes = 2, PointsForShape = 200;
     const string HighScoreKey = "HighScore";
 
     static readonly int[] lineScores = [0, 100, 300, 500, 800];
@@ -49,7 +50,9 @@ public sealed class elsGameManager : Component
 
     void SpawnPiece()
     {
-        well.Piece = piece = new(board, (Tetromino)Random.Range(0, Data.Cells.Count));
+        // The easy shapes come first, the others one by one.
+        var kinds = Math.Min(EasyShapes + score / PointsForShape, Data.Cells.Count);
+        well.Piece = piece = new(board, (Tetromino)Random.Range(0, kinds));
         (stepTime, lockTime) = (stepDelay, 0);
         if (!piece.HasRoom) Run(EndGame());
     }
@@ -97,7 +100,9 @@ public sealed class elsGameManager : Component
             Sound.Play(Sounds.Right);
             well.Shake(8, RowSeconds);
             yield return Wait.Seconds(RowSeconds);
-            AddScore(lineScores[board.ClearLines()]);
+            var points = lineScores[board.ClearLines()];
+            AddScore(points);
+            well.Say($"+{points}");
             well.Bright = [];
         }
         SpawnPiece();
