@@ -3,10 +3,13 @@ namespace Whale.MatchPuzzles.MatchBattle;
 /// <summary>Walks to the hero, strikes when it is there, and falls.</summary>
 public sealed class GyEnemy : Component
 {
-    const float attackInterval = 2, attackRange = 1.5f, StrikeDelay = 0.3f, FallSeconds = 1.2f;
+    const float attackInterval = 2, StrikeDelay = 0.3f, FallSeconds = 1.2f;
 
     public required EnemyKind Kind;
     public required GyPlayer player;
+
+    /// <summary>Where it stands when it strikes, seen from the hero: beside the others and not on them.</summary>
+    public required Vector2 Stand;
 
     /// <summary>Tells that it has fallen.</summary>
     public required Action<GyEnemy> Died;
@@ -34,8 +37,8 @@ public sealed class GyEnemy : Component
     {
         if (isDead) return;
         figure.Order = Figures.OrderAt(Node);
-        var way = player.Node.Position2D - Node.Position2D;
-        var isWalking = way.Length() > attackRange;
+        var way = player.Node.Position2D + Stand - Node.Position2D;
+        var isWalking = way.X < 0;
         figure.Walk(isWalking ? way.X : 0);
         if (isWalking) Node.Position2D += Vector2.Normalize(way) * Kind.MoveSpeed * Time.Delta;
         else if ((nextAttack -= Time.Delta) <= 0)

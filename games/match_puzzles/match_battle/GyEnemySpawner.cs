@@ -4,9 +4,12 @@ namespace Whale.MatchPuzzles.MatchBattle;
 public sealed class GyEnemySpawner : Component
 {
     const float StrengthPerWave = 0.1f, SpawnX = 2.6f;
-    static readonly float[] spawnLanes = [-0.7f, 0, 0.7f];
+
+    /// <summary>The places around the hero, which the enemies take one after the other.</summary>
+    static readonly Vector2[] Stands = [new(2, 0), new(2.9f, -0.8f), new(2.6f, 0.8f), new(4.2f, 0.1f), new(4.9f, -0.8f), new(4.6f, 0.9f)];
 
     readonly List<GyEnemy> activeEnemies = [];
+    int sent;
 
     public required GyPlayer player;
 
@@ -52,8 +55,9 @@ public sealed class GyEnemySpawner : Component
         for (var i = 0; i < wave.count; i++)
         {
             if (i > 0) yield return Wait.Seconds(wave.spawnInterval);
-            var enemy = new GyEnemy { Kind = EnemyKind.All[(int)wave.enemyType], Strength = strength, player = player, Died = OnEnemyDied };
-            Node.AddChild("Enemy").At(SpawnX, player.Node.Position2D.Y + Random.Pick(spawnLanes)).Add(enemy);
+            var stand = Stands[sent++ % Stands.Length];
+            var enemy = new GyEnemy { Kind = EnemyKind.All[(int)wave.enemyType], Strength = strength, player = player, Stand = stand, Died = OnEnemyDied };
+            Node.AddChild("Enemy").At(SpawnX, player.Node.Position2D.Y + stand.Y).Add(enemy);
             activeEnemies.Add(enemy);
         }
     }

@@ -5,8 +5,8 @@ public sealed class GyIcon : Drawable
 {
     static readonly (string Icon, string Ground)[] Looks =
     [
-        ("tornado", "#DDEBF7"), ("bomb", "#D9D3EE"), ("rock", "#EFE6D8"), ("fire", "#FFE0C7"), ("droplet", "#CDEBFF"),
-        ("meat-on-bone", "#FFD9DC"), ("shield", "#D8F3DC"),
+        ("tornado", "#4FB8A8"), ("bomb", "#C9B6F7"), ("rock", "#F2C14E"), ("fire", "#FFF0B8"), ("droplet", "#DDF3FF"),
+        ("meat-on-bone", "#FFB3BC"), ("shield", "#BDE9A4"),
     ];
 
     public required GySkillType skillType;

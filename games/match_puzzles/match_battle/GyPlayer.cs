@@ -4,7 +4,7 @@ namespace Whale.MatchPuzzles.MatchBattle;
 public sealed class GyPlayer : Component
 {
     const int MaxShields = 10, HealAmount = 20, HealPerMatch = 5, ShieldAmount = 2, Shortest = 3;
-    const float Height = 2.4f, invulnerabilityDuration = 0.5f;
+    const float Height = 3.1f, invulnerabilityDuration = 0.5f;
 
     public Bar healthSlider;
     public Node shieldIcon;

@@ -14,7 +14,7 @@ public sealed class MatchBattleScene : GameScene
         var health = Bar(Theme.Coral, 420);
         var shields = Row(Picture(Art.Icon("shield"), 80), Banner(""));
         var field = Root.AddChild("Field");
-        Root.AddChild("Hero").At(-9, -3.1f).Add(game.player = new GyPlayer { maxHealth = playerMaxHealth, healthSlider = health, shieldIcon = shields });
+        Root.AddChild("Hero").At(-9, -3.5f).Add(game.player = new GyPlayer { maxHealth = playerMaxHealth, healthSlider = health, shieldIcon = shields });
         field.Add(game.enemySpawner = new GyEnemySpawner { player = game.player });
         game.matchingSystem = Add(new GyMatchingSystem { Cast = game.player.CastSkill });
         Pages(
