@@ -3,7 +3,7 @@ namespace Whale.LinePuzzles.BlockAttach;
 /// <summary>Shows on the interface what drops next.</summary>
 public sealed class HandPiece : Drawable
 {
-    const float CellSize = 92;
+    const float Room = 230, LargestCell = 150;
 
     public Piece? Piece;
 
@@ -12,8 +12,9 @@ public sealed class HandPiece : Drawable
         painter.Plate(Area, Theme.Radius, Theme.White.WithAlpha(0.85f));
         if (Piece == null) return;
         var places = Piece.blocks.Keys.Select(cell => new Vector2(cell.X, cell.Y)).ToArray();
-        var middle = (places.Aggregate(Vector2.Min) + places.Aggregate(Vector2.Max)) / 2;
+        var (min, max) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
+        var size = MathF.Min(LargestCell, Room / (MathF.Max(max.X - min.X, max.Y - min.Y) + 1));
         foreach (var (cell, block) in Piece.blocks)
-            PieceBlock.Draw(painter, Rect.Around(Area.Middle + (new Vector2(cell.X, cell.Y) - middle) * CellSize, new(CellSize * 0.92f)), block);
+            PieceBlock.Draw(painter, Rect.Around(Area.Middle + (new Vector2(cell.X, cell.Y) - (min + max) / 2) * size, new(size * 0.92f)), block);
     }
 }

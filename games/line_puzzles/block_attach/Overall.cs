@@ -7,6 +7,9 @@ public sealed class Overall : Component
 {
     const float FirstTime = 15, ShortestTime = 5, TimeFactor = 0.9f, Warning = 5;
 
+    /// <summary>In these the ground grows faster: who doesn't mix colours yet would soon have no room.</summary>
+    const int EasyLevels = 5;
+
     public Board board;
     public PieceRender main_piece_render, mouse_piece;
     public HandPiece cur_piece_render;
@@ -182,8 +185,7 @@ public sealed class Overall : Component
         match_count = 0;
         lib.AddToLevel(++level);
         time_max = MathF.Max(ShortestTime, TimeFactor * time_max);
-        var cell = board.Grow();
-        Burst.At(board.Node, new(Board.PlaceOf(cell), 0), BurstLook.Stars);
+        for (var i = 0; i < (level <= EasyLevels ? 3 : 1); i++) Burst.At(board.Node, new(Board.PlaceOf(board.Grow()), 0), BurstLook.Stars);
         Sound.Play(Sounds.LevelUp);
         UpdateCamera(0.5f);
     }
