@@ -10,7 +10,7 @@ public sealed class CarParkScene : GameScene
         Add<Camera>();
         Root.AddChild("Ground").Add(new Ground { Order = -5 });
         foreach (var (icon, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
-            [("deciduous-tree", 1.8f, -7.9f, 0.3f), ("tulip", 0.7f, -9.9f, -0.6f), ("evergreen-tree", 1.7f, 8.2f, 0.2f), ("mushroom", 0.8f, 9.8f, -0.7f), ("deciduous-tree", 1.5f, 4.4f, 4.2f), ("evergreen-tree", 1.5f, -4.6f, 4.2f), ("tulip", 0.6f, 0.6f, 4.1f)])
+            [("deciduous-tree", 1.5f, -7.6f, -1), ("tulip", 0.7f, -9.9f, -0.6f), ("evergreen-tree", 1.7f, 8.2f, 0.2f), ("mushroom", 0.8f, 9.8f, -0.7f), ("deciduous-tree", 1.5f, 4.4f, 4.2f), ("evergreen-tree", 1.5f, -4.6f, 4.2f), ("tulip", 0.6f, 0.6f, 4.1f)])
             Sprite(Art.Icon(icon), width).At(x, y).Order = -1;
 
         var game = Root.AddChild("Game").Add<GameControl>();

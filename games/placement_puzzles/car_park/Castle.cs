@@ -19,7 +19,7 @@ public sealed class Castle : Component
         {
             health = Math.Max(0, value);
             healthBar.Share = (float)health / MaxHealth;
-            healthBar.Color = health <= Warning ? Theme.Red : Theme.Green;
+            healthBar.Color = health <= Warning ? Theme.Red : Theme.Blue;
         }
     }
 

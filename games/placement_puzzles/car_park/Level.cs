@@ -15,7 +15,7 @@ public sealed record Level(int Width, int Height, int Rockets, int Slots, int Mo
         Rockets: Math.Min(number, 8),
         Slots: number < 8 ? 3 : 2,
         Monsters: 6 + 2 * number,
-        Strong: number < 4 ? 0 : 2 * number - 4,
-        Interval: 2.4f - 0.1f * number,
+        Strong: number < 4 ? 0 : Math.Min(2 * number - 4, 20),
+        Interval: MathF.Max(1, 2.4f - 0.1f * number),
         Speed: 0.6f + 0.04f * number);
 }
