@@ -227,7 +227,7 @@ public sealed class ScreenTests : IDisposable
         Play.Tap("保存图片");
         Assert.Contains("已存到 Pictures", Play.Texts);
         Assert.Single(Directory.GetFiles(Path.Combine(Play.World.Folder, "Pictures"), "新用户引导图_*.png"));
-        Play.Tap("知道了").Tap("远视性");
+        Play.Tap(Key.Escape).Tap("远视性");
         Assert.DoesNotContain("保存图片", Play.Texts);
         Assert.DoesNotContain("远视性", Play.Texts);
     }

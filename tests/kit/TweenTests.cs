@@ -99,6 +99,19 @@ public class TweenTests
     }
 
     [Fact]
+    public void A_camera_that_shakes_moves_the_picture()
+    {
+        var camera = node.Add<Camera>();
+        var thing = node.Parent!.AddChild("Thing");
+        var place = play.World.Pointer.OnScreen(thing);
+        camera.Shake(1);
+        play.Frames(3);
+        Assert.NotEqual(place, play.World.Pointer.OnScreen(thing));
+        play.Wait(1);
+        Assert.Equal(place, play.World.Pointer.OnScreen(thing));
+    }
+
+    [Fact]
     public void A_call_at_the_end_may_stop_everything_and_start_the_next()
     {
         node.MoveTo(new(1, 0), 0.1f).Then(() =>

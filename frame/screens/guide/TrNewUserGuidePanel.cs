@@ -28,6 +28,13 @@ public sealed class TrNewUserGuidePanel : Component
         guidePanel.Show();
     }
 
+    protected override bool OnBack()
+    {
+        if (!guidePanel.IsShown) return false;
+        HideGuide();
+        return true;
+    }
+
     void HideGuide()
     {
         guidePanel.Hide();
