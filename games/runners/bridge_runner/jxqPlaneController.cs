@@ -47,7 +47,7 @@ public sealed class jxqPlaneController : Component
     {
         IsMoving = false;
         if (isPerfect) Node.Position = Home;
-        Look.ColorTo(isPerfect ? Theme.White : new Color(0.85f, 0.8f, 0.8f), 0.2f);
+        Look.ColorTo(Theme.White, 0.2f);
         Look.Animate(1, 0, 0.25f, left => Node.Position = Node.Position with { Y = -0.35f * MathF.Sin(left * MathF.PI) });
     }
 
