@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class FindPicturesTests
 {
-    readonly Play play = Play.Open(new FindPicturesScene()).Tap("开始").Wait(2.5f);
+    readonly Play play = Play.Open(new FindPicturesScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(2.5f);
 
     List<FiPicture> Pictures => play.World.FindAll<FiPicture>();
     List<FiPicture> Wanted => Pictures.FindAll(picture => picture.isTarget && !picture.isFound);

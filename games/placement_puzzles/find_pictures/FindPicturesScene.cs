@@ -1,12 +1,14 @@
+using Whale.Vision.Gratings;
+
 namespace Whale.PlacementPuzzles.FindPictures;
 
-/// <summary>Stickers lie scattered on a sheet, and the child finds all that are like the one shown before.</summary>
+/// <summary>Stickers lie scattered on a clear sheet, and the child finds all that are like the one shown before.</summary>
 public sealed class FindPicturesScene : GameScene
 {
     /// <summary>Where the wanted picture and the time stand.</summary>
     const float ColumnAt = -955;
 
-    static readonly Vector2 SheetPlace = new(235, -75);
+    static readonly Vector2 SheetPlace = new(155, -75);
 
     protected override Scenery Scenery { get; } = new(
         Color.Hex("#FFDC9C"), Color.Hex("#FFC870"), Color.Hex("#FBBB5C"), Color.Hex("#F5AD48"), Flecks.None, 0, default);
@@ -14,8 +16,9 @@ public sealed class FindPicturesScene : GameScene
 
     protected override void Build()
     {
+        Backgrounds.ChoiceOfStripes();
         var game = Root.AddChild("Game").Add<FiGameManager>();
-        game.pictureArea = Drawing(new Sheet(), 1830, 870).At(SheetPlace.X, SheetPlace.Y).Node;
+        game.pictureArea = Drawing(new Plate { Color = Theme.White.WithAlpha(0.14f) }, 1670, 870).At(SheetPlace.X, SheetPlace.Y).Node;
         Pages(
             game.startPanel = Panel("找一找",
                 Drawing(new StickerExample(), 1000, 400),
