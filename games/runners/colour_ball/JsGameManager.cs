@@ -17,6 +17,9 @@ public sealed class JsGameManager : Single<JsGameManager>
     public bool enableBackKeyHandling = true;
     public float backKeyDoubleClickTime = 2;
 
+    /// <summary>Seconds in which the end is seen before the result covers it.</summary>
+    const float Farewell = 0.9f;
+
     int ballGroupCounter;
     double lastBackKeyTime = double.NegativeInfinity;
 
@@ -85,8 +88,10 @@ public sealed class JsGameManager : Single<JsGameManager>
         CurrentState = GameState.GameOver;
         playerController.StopMoving();
         if (JsAudioManager.Instance is { } audio) audio.PlayGameOverSound();
-        uiManager.ShowGameOverPanel(distance);
+        After(Farewell, ShowResult);
     }
+
+    void ShowResult() => uiManager.ShowGameOverPanel(distance);
 
     public void IncreaseScoreMultiplier()
     {
@@ -134,6 +139,7 @@ public sealed class JsGameManager : Single<JsGameManager>
 
     void ResetRun()
     {
+        Cancel(ShowResult);
         (scoreMultiplier, distance, currentSpeed, ballGroupCounter) = (1, 0, initialSpeed, 0);
         playerController.ResetPlayer();
         trackGenerator.ResetTrack();

@@ -111,6 +111,8 @@ public sealed class JsPlayerController : Component
         if (!IsSame(ball.ballColor, currentColor))
         {
             ShakeScreen();
+            hitEffect.Make(World.SceneRoot, Node.Position);
+            Node.Hide();
             if (game) game.GameOver();
             return;
         }

@@ -4,7 +4,7 @@ namespace Whale.Runners.ColourBall;
 public sealed class JsTrackGenerator : Component
 {
     /// <summary>No row stands nearer to where a run begins: the child first has to see what there is.</summary>
-    const float ClearStart = 15;
+    const float ClearStart = 28;
 
     public Template trackSection;
     public Template targetBall;

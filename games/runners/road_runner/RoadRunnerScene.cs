@@ -30,7 +30,7 @@ public sealed class RoadRunnerScene : CharacterGameScene
                 Drawing(new SwipeExample(), 760, 330),
                 Row(
                     Button(Art.Icon("automobile"), Theme.Blue, () => screens.characterPage.Open(back: game.Prepare)),
-                    Button(Art.Icon("speaker-high-volume"), Theme.Blue, () => game.soundPage.Open(back: game.Prepare)),
+                    Button(Art.Sign("speaker"), Theme.Blue, () => game.soundPage.Open(back: game.Prepare)),
                     screens.dailyRewardBtns[0],
                     game.startButton = Button(Signs.Play, "开始"))),
             game.gamePanel = Layer(
