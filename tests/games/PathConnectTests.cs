@@ -10,13 +10,14 @@ public class PathConnectTests
     jgdGameBoard Board => play.The<jgdGameBoard>();
 
     [Fact]
-    public void Every_level_is_covered_by_ways_of_neighbours()
+    public void Every_level_is_covered_by_ways_of_neighbours_which_wind_more_and_more()
     {
         foreach (var group in LevelGroup.All)
         {
             for (var no = 1; no <= LevelGroup.Levels; no++)
             {
                 var level = group.Level(no);
+                if (no > 1 && group.Level(no - 1) is var last && last.grid == level.grid) Assert.True(level.Detours >= last.Detours);
                 var cells = level.paths.SelectMany(path => path.points).ToArray();
                 Assert.Equal(level.grid * level.grid, cells.Distinct().Count());
                 Assert.Equal(level.grid * level.grid, cells.Length);

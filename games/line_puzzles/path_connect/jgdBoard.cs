@@ -37,6 +37,19 @@ public abstract class jgdBoard : Component
     public jgdGridTile? TileAt(Cell cell) => board!.PieceAt(cell);
     public Vector2 PlaceOf(Cell cell) => board!.PlaceOf(cell);
 
+    /// <summary>Lights up the cells that no cable has met yet.</summary>
+    protected void ShowFreeCells()
+    {
+        Sound.Play(Sounds.Tick);
+        var size = Side / GridSize * 0.8f;
+        foreach (var cell in board!.Cells.Except(Paths.SelectMany(path => path.Tiles)))
+        {
+            var light = board.Node.Put(Drawing(new Plate { Color = Theme.Yellow, Radius = size * 0.2f }, size, size)).At(PlaceOf(cell).X, PlaceOf(cell).Y).Node;
+            light.Pop();
+            light.FadeTo(0, 0.6f).Delay(0.6f).Then(light.Destroy);
+        }
+    }
+
     protected IEnumerable<jgdGridTile> Lamps => board!.Pieces;
 
     protected void AddLamp(Cell cell, int color)

@@ -69,9 +69,10 @@ public sealed class jgdGameBoard : jgdBoard
         removed.Clear();
         CurrentPath = null;
         ShowLight();
-        if (Paths.Count * 2 != Lamps.Count() || Paths.Sum(kept => kept.Tiles.Count) != GridSize * GridSize) return;
-        IsCompleted = true;
-        Completed.Raise();
+        if (Paths.Count * 2 != Lamps.Count()) return;
+        IsCompleted = Paths.Sum(kept => kept.Tiles.Count) == GridSize * GridSize;
+        if (IsCompleted) Completed.Raise();
+        else ShowFreeCells();
     }
 
     public void Undo()
