@@ -88,12 +88,22 @@ public sealed class ybhcOneLineGameplayControl : Component
             ShowHead();
             Sound.Play(Sounds.Tick);
         }
-        else if (cell.IsBeside(path[^1]) && board.PieceAt(cell) is { isWall: false, isFilled: false })
+        else if (cell.IsBeside(path[^1]) && IsOpen(cell))
         {
             Step(cell);
             Sound.Play(Sounds.Combo(path.Count * 10 / level.Way.Count));
             CheckWin();
         }
+    }
+
+    bool IsOpen(Cell cell) => board.PieceAt(cell) is { isWall: false, isFilled: false };
+
+    /// <summary>The way can't go on: it has to go back, to where the cells are that it missed.</summary>
+    void ShowStuck()
+    {
+        Sound.Play(Sounds.Wrong);
+        animal.Shake(0.1f);
+        foreach (var cell in board.Cells.Where(IsOpen)) board.PieceAt(cell)!.Pop(1.2f).Repeat(2);
     }
 
     void Step(Cell cell)
@@ -120,7 +130,11 @@ public sealed class ybhcOneLineGameplayControl : Component
 
     void CheckWin()
     {
-        if (path.Count < level.Way.Count) return;
+        if (path.Count < level.Way.Count)
+        {
+            if (!board.Cells.Any(cell => cell.IsBeside(path[^1]) && IsOpen(cell))) ShowStuck();
+            return;
+        }
         isPlaying = false;
         if (finger) finger.Destroy();
         Sound.Play(Sounds.Win);
