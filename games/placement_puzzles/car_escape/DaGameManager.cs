@@ -9,7 +9,7 @@ public sealed class DaGameManager : Single<DaGameManager>
     const float levelTimeLimit = 180, WinSeconds = 1.5f, LookBack = 1;
 
     /// <summary>Of the camera, which is as near as the cars allow, and the room around them.</summary>
-    const float ClosestView = 2, WidestView = 3.4f, Room = 0.8f;
+    const float ClosestView = 1.6f, WidestView = 3.4f, Room = 0.8f;
 
     public DaCarGenerator carGenerator;
     public Camera camera;
