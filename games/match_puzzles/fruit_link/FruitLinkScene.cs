@@ -17,9 +17,12 @@ public sealed class FruitLinkScene : GameScene
             game.gamePanel = Layer(
                 game.board = Board<SglFruit>(SglGameManager.gridWidth, SglGameManager.gridHeight, SglGameManager.cellSize),
                 Column(
-                    game.scoreText = Counter(Art.Icon("star"), ""),
-                    game.highScoreText = Counter(Art.Icon("trophy"), ""),
-                    game.rankText = Tag("", Theme.Purple)).At(-800, 120),
+                    Picture(Art.Icon("star"), 220),
+                    game.rankText = Tag("", Theme.Purple),
+                    game.scoreText = Tag("", Theme.Blue)).At(-820, 60),
+                Column(
+                    Picture(Art.Icon("trophy"), 220),
+                    game.highScoreText = Tag("", Theme.Blue)).At(820, 60),
                 game.restartButton = RestartButton().At(Place.BottomRight)));
     }
 }
