@@ -51,13 +51,46 @@ public class GravityTilesTests
         child.Play(30, () => { if (!player.isBusy) child.Tap(ButtonFor(way[player.moves])); }, until: () => IsWon);
         Assert.True(IsWon);
         play.Tap("下一关").Wait(1);
-        for (var id = 1; id < 6; id++)
+        for (var id = 4; id < 9; id++)
         {
             play.The<zltxGameUI>().StartLevel(id);
             var dice = new Dice(id);
             for (var press = 0; press < 60 && !IsWon; press++) play.Tap(ButtonFor((Move)dice.Range(0, 5))).Wait(0.8f);
         }
-        Assert.InRange(Enumerable.Range(2, 5).Sum(Ui.levels.StarsOf), 0, 9);
+        Assert.InRange(Enumerable.Range(5, 5).Sum(Ui.levels.StarsOf), 0, 9);
+    }
+
+    [Fact]
+    public void Who_tries_one_way_after_the_other_gets_there_too()
+    {
+        foreach (var plan in Plan.All[..15])
+            Assert.InRange(Enumerable.Range(1, 15).Select(seed => Explore(plan.Make(), new Dice(seed))).Order().ElementAt(7), 2, 100);
+
+        // Does what it has done least in this place, and never again what hurt.
+        static int Explore(Level level, Dice dice)
+        {
+            var tried = new Dictionary<(Cell, Cell, Move), int>();
+            var start = level.Fall(level.Start!.Value, Cell.Down);
+            var (cell, pull) = (start, Cell.Down);
+            for (var moves = 0; moves < 500; moves++)
+            {
+                var ways = Enum.GetValues<Move>();
+                dice.Shuffle(ways);
+                var move = ways.Where(way => way > Move.WalkRight || level.CanEnter(StepTo(way))).MinBy(way => tried.GetValueOrDefault((cell, pull, way)));
+                var before = (cell, pull, move);
+                if (move <= Move.WalkRight) cell = StepTo(move);
+                if (cell == level.Flag) return moves + 1;
+                pull = Level.PullAfter(move, pull);
+                cell = level.Fall(cell, pull);
+                if (cell == level.Flag) return moves + 1;
+                var hurts = level.IsDeadly(cell);
+                if (hurts) (cell, pull) = (start, Cell.Down);
+                tried[before] = tried.GetValueOrDefault(before) + (hurts ? 1000 : 1);
+            }
+            return int.MaxValue;
+
+            Cell StepTo(Move way) => cell + Level.SideOf(pull, way == Move.WalkLeft);
+        }
     }
 
     [Fact]

@@ -8,15 +8,18 @@ public sealed record Plan(int Size, int Blocks, int Spikes, int Seed, bool CanTu
     /// <summary>Where spikes stand on, by their quarter turns.</summary>
     static readonly Cell[] Bases = [Cell.Down, Cell.Left, Cell.Up, Cell.Right];
 
-    /// <summary>The first is solved by walking alone, and each later one needs as many moves as the one before it, or one more.</summary>
+    /// <summary>
+    /// The first is solved by walking alone, and each later one needs as many moves as the one before it, or one more. Of thousands
+    /// of seeds these lead a child who tries its way soonest to the flag.
+    /// </summary>
     public static readonly Plan[] All =
     [
-        new(7, 3, 0, 20, CanTurn: false), new(7, 4, 0, 481), new(7, 4, 2, 485), new(7, 5, 2, 488),
-        new(7, 5, 2, 492), new(7, 5, 3, 530), new(8, 7, 3, 535), new(8, 7, 3, 537),
-        new(8, 8, 4, 544), new(8, 8, 4, 546), new(9, 10, 4, 560), new(9, 10, 5, 563),
-        new(9, 10, 5, 570), new(9, 12, 5, 581), new(9, 12, 6, 591), new(10, 14, 6, 601),
-        new(10, 14, 7, 606), new(10, 14, 7, 634), new(10, 16, 7, 671), new(10, 16, 8, 716),
-        new(11, 18, 8, 748), new(11, 18, 9, 808), new(11, 20, 9, 864), new(11, 20, 10, 1010),
+        new(7, 3, 0, 2021, CanTurn: false), new(7, 4, 0, 9027), new(7, 4, 2, 2120), new(7, 5, 2, 162),
+        new(7, 5, 2, 1647), new(7, 5, 3, 64), new(8, 7, 3, 3840), new(8, 7, 3, 16817),
+        new(8, 8, 4, 106), new(8, 8, 4, 1537), new(9, 10, 4, 14568), new(9, 10, 5, 284),
+        new(9, 10, 5, 4109), new(9, 12, 5, 20628), new(9, 12, 6, 8553), new(10, 14, 6, 5033),
+        new(10, 14, 7, 16568), new(10, 14, 7, 8160), new(10, 16, 7, 17413), new(10, 16, 8, 8146),
+        new(11, 18, 8, 12201), new(11, 18, 9, 8518), new(11, 20, 9, 12963), new(11, 20, 10, 3614),
     ];
 
     /// <summary>Walls with blocks between them, and the flag where the way is longest.</summary>
