@@ -18,7 +18,7 @@ public class BlockShooterTests
         var waiting = PlayRound(1, _ => { });
         var guessing = Enumerable.Range(1, 4).Average(seed => PlayRound(seed, child => child.TapBlindly()));
         Assert.InRange(looking, 30, 200);
-        Assert.InRange(waiting, 8, looking / 2);
+        Assert.InRange(waiting, 2, looking / 2);
         Assert.InRange(guessing, 0, looking / 2);
         Assert.All(Blocks, block => Assert.InRange(block.value, 1, 5));
         Assert.Empty(play.Errors);

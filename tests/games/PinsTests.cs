@@ -43,6 +43,22 @@ public class PinsTests
         Assert.Equal((0, 1), (Score, play.World.FindAll<Pin>().Count));
     }
 
+    [Fact]
+    public void A_full_disc_makes_room_for_a_quicker_one_and_the_count_goes_on()
+    {
+        var speed = Game.circle.speed;
+        var child = new Beginner(play);
+        child.Play(120, () =>
+        {
+            if (IsGapAhead()) child.Tap(Key.Space);
+        }, until: () => Game.circle.speed > speed);
+        Assert.InRange(Score, 12, 24);
+        play.Wait(1);
+        Assert.Equal((false, 1), (Game.isGameOver, play.World.FindAll<Pin>().Count));
+        play.Tap(Key.Escape).Tap("开始");
+        Assert.Equal((speed, 0), (Game.circle.speed, Score));
+    }
+
     /// <summary>Whether none will be below the disc when a pin gets there that is fired now.</summary>
     bool IsGapAhead() => Game.circle.Node.GetAll<Pin>().TrueForAll(pin =>
     {

@@ -8,7 +8,7 @@ public sealed class BwLevelManager : Component
     /// <summary>The share of those who don't shoot.</summary>
     public float meleeEnemyPercent = 0.7f;
 
-    public Rect enemySpawnArea = Rect.Around(new(6.6f, 0), new(2, 6));
+    public Rect enemySpawnArea = Rect.Around(new(6.2f, 0), new(4.4f, 6));
 
     /// <summary>Seconds.</summary>
     public float spawnInterval = 0.5f, firstSpawn = 1;
@@ -17,11 +17,13 @@ public sealed class BwLevelManager : Component
     public float Pace { get; private set; }
 
     int currentEnemyCount, enemiesSpawned, enemiesRemaining;
+    Vector2[] places = [];
 
     public void StartLevel(int level)
     {
         (enemiesSpawned, Pace) = (0, MathF.Min(1, 0.4f + 0.05f * level));
         currentEnemyCount = enemiesRemaining = baseEnemyCount + enemyCountIncrease * (level - 1);
+        places = Random.Scatter(currentEnemyCount, enemySpawnArea, gap: 1.8f);
         Every(spawnInterval, SpawnEnemy, firstSpawn);
     }
 
@@ -30,8 +32,7 @@ public sealed class BwLevelManager : Component
     void SpawnEnemy()
     {
         var template = Random.Chance(meleeEnemyPercent) ? Things.MeleeEnemy : Things.RangedEnemy;
-        var (from, to) = (enemySpawnArea.Min, enemySpawnArea.Max);
-        template.Make(Node, new(Random.Range(from.X, to.X), Random.Range(from.Y, to.Y), 0));
+        template.Make(Node, new(places[enemiesSpawned], 0));
         if (++enemiesSpawned == currentEnemyCount) StopLevel();
     }
 

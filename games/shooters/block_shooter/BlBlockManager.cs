@@ -26,9 +26,12 @@ public sealed class BlBlockManager : Component
     /// <summary>The largest number of a new block.</summary>
     int maxBlockValue;
 
+    /// <summary>The number of the next block above the whale.</summary>
+    int valueAboveWhale;
+
     public void StartBlockSpawning()
     {
-        maxBlockValue = FirstMaximum;
+        maxBlockValue = valueAboveWhale = FirstMaximum;
         Every(spawnInterval, SpawnBlockRow, first: 0);
         Every(blockValueIncreaseInterval, () => maxBlockValue = Math.Min(maxBlockValue + 1, LastMaximum));
         Run(SpawnPowerUps());
@@ -47,16 +50,17 @@ public sealed class BlBlockManager : Component
         return (Math.Clamp(MathF.Round(x / blockSize - first), 0, blocksPerRow - 1) + first) * blockSize;
     }
 
-    /// <summary>Above the whale comes the largest number, so that it is worth looking for a smaller one.</summary>
+    /// <summary>Above the whale comes a large number, soon too large to be used up in time: it has to look for a smaller one.</summary>
     void SpawnBlockRow()
     {
         var whale = World.Find<BlPlayerController>()!.Node.Position2D.X;
         for (var i = 0; i < blocksPerRow; i++)
         {
             var x = ColumnAt(float.NegativeInfinity) + i * blockSize;
-            var number = MathF.Abs(x - whale) < blockSize / 2 ? maxBlockValue : Random.Range(1, maxBlockValue + 1);
+            var number = MathF.Abs(x - whale) < blockSize / 2 ? valueAboveWhale : Random.Range(1, maxBlockValue + 1);
             blockPrefab.Make(Node, new(x, SpawnHeight, 0)).Get<BlBlock>()!.SetValue(number);
         }
+        valueAboveWhale = Math.Min(valueAboveWhale + 2, LastMaximum);
     }
 
     IEnumerator<Wait> SpawnPowerUps()

@@ -9,7 +9,7 @@ public sealed class BlBulletManager : Component
     public Node ship;
 
     /// <summary>Seconds from shot to shot.</summary>
-    public float normalShootInterval = 0.75f, speedBoostInterval = 0.3f;
+    public float normalShootInterval = 0.7f, speedBoostInterval = 0.3f;
 
     /// <summary>Of the muzzle above the ship.</summary>
     public float shootPositionOffsetY = 0.8f;

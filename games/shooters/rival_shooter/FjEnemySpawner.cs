@@ -4,17 +4,15 @@ namespace Whale.Shooters.RivalShooter;
 public sealed class FjEnemySpawner : Component
 {
     /// <summary>Seconds from one to the next, and by what share a meteor or a power-up may come earlier or later.</summary>
-    public float enemySpawnRate = 2, meteorSpawnRate = 10, powerUpSpawnRate = 15, meteorVariation = 0.5f, powerUpVariation = 0.2f;
+    public float enemySpawnRate = 2, meteorSpawnRate = 10, powerUpSpawnRate = 12, meteorVariation = 0.5f, powerUpVariation = 0.2f;
 
     /// <summary>They come down from above the screen, so far to either side.</summary>
     public float spawnX = 5.4f, spawnY = 6.2f;
 
-    /// <summary>The first present is a shield: it forgives the first mistake.</summary>
     public void StartSpawning()
     {
         StopSpawning();
         Every(enemySpawnRate, SpawnEnemy, first: 0);
-        Spawn(Things.PowerUps[(int)FjPowerUpType.Shield]);
         After(Varied(powerUpSpawnRate, powerUpVariation), SpawnPowerUp);
         After(Varied(meteorSpawnRate, meteorVariation), SpawnMeteor);
     }
@@ -34,9 +32,10 @@ public sealed class FjEnemySpawner : Component
         After(Varied(meteorSpawnRate, meteorVariation), SpawnMeteor);
     }
 
+    /// <summary>Who flies without a shield gets one: it forgives a mistake.</summary>
     void SpawnPowerUp()
     {
-        Spawn(Random.Pick(Things.PowerUps));
+        Spawn(Node.Get<FjGameManager>()!.playerController.shieldObject.IsShown ? Random.Pick(Things.PowerUps) : Things.PowerUps[(int)FjPowerUpType.Shield]);
         After(Varied(powerUpSpawnRate, powerUpVariation), SpawnPowerUp);
     }
 

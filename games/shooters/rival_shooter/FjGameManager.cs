@@ -43,10 +43,11 @@ public sealed class FjGameManager : Component
         gamePanel.Open(back: GameOver);
     }
 
+    /// <summary>The first one can be passed within a round or two, later ones are further ahead.</summary>
     void GenerateNewRival()
     {
         var (name, face) = Random.Pick(Rivals);
-        (currentRivalName, currentRivalScore) = (name, currentScore + Random.Range(50, 150));
+        (currentRivalName, currentRivalScore) = (name, currentScore + Random.Range(50, Math.Min(60 + 30 * passed, 150)));
         if (track) track.Begin(face);
     }
 

@@ -7,6 +7,9 @@ public sealed class FjPlayerController : Component
 
     const int MostFireRateUpgrades = 5;
 
+    /// <summary>Seconds after a shield has burst in which nothing else harms the ship.</summary>
+    const float Mercy = 0.8f;
+
     /// <summary>Units a second.</summary>
     public float moveSpeed = 5;
 
@@ -22,7 +25,7 @@ public sealed class FjPlayerController : Component
     FjGameManager game = null!;
     bool hasDoubleFire, hasLaser;
     int fireRateUpgradeCount;
-    double nextFireTime;
+    double nextFireTime, safeUntil;
 
     public int currentLevel { get; private set; } = 1;
 
@@ -30,10 +33,11 @@ public sealed class FjPlayerController : Component
 
     protected override void OnStart() => game = World.Find<FjGameManager>()!;
 
+    /// <summary>It begins with a shield, which forgives the first mistake.</summary>
     public void ResetPlayer()
     {
         (currentLevel, fireRateUpgradeCount, hasDoubleFire, hasLaser) = (1, 0, false, false);
-        shieldObject.Hide();
+        shieldObject.Show();
         this.SetPicture(Props.Ships[0]);
         this.StopTweens();
         (Node.Position2D, Node.Zoom) = (new(0, Height), 0);
@@ -93,7 +97,7 @@ public sealed class FjPlayerController : Component
 
     protected override void OnTouch(Contact contact)
     {
-        if (game.isGameOver || contact.Node.Tag != Things.Obstacle) return;
+        if (game.isGameOver || contact.Node.Tag != Things.Obstacle || Time.Now < safeUntil) return;
         if (contact.Node.Get<FjBullet>() != null) contact.Node.Destroy();
         ShakeScreen();
         if (!shieldObject.IsShown)
@@ -102,6 +106,7 @@ public sealed class FjPlayerController : Component
             return;
         }
         shieldObject.Hide();
+        safeUntil = Time.Now + Mercy;
         Burst.At(game.Node, Node.Position, BurstLook.Bubbles, width: 5);
         Sound.Play(Sounds.Pop);
     }

@@ -9,6 +9,9 @@ public sealed class FoGameManager : Component
     /// <summary>After so many goals there is a little feast.</summary>
     const int Feast = 5;
 
+    /// <summary>After the first feast a ball lies so far above or below the middle, where the way is free for a shorter time.</summary>
+    const float Spread = 0.8f;
+
     public FoBall ball;
     public Node obstacles, goal;
     public Node startPanel, gamePanel, successImage, failImage;
@@ -48,7 +51,11 @@ public sealed class FoGameManager : Component
         ball.Node.Hide();
     }
 
-    void SpawnNewBall() => ball.ResetBallState();
+    void SpawnNewBall()
+    {
+        ball.spawnPoint.Y = score < Feast ? 0 : Random.Range(-Spread, Spread);
+        ball.ResetBallState();
+    }
 
     void ShootBall()
     {

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BirdCatch;
 
-/// <summary>Flies another way every two seconds, and turns back at the edge of the field.</summary>
+/// <summary>Flies another way every two seconds, and turns back at the edge of the field. The birds of later rounds fly away from the plane.</summary>
 public sealed class FbBirdBehavior : Component
 {
     const float directionChangeTime = 2;
@@ -16,7 +16,12 @@ public sealed class FbBirdBehavior : Component
 
     public Node wing;
 
+    Node plane = null!;
+    int wariness;
     Vector2 velocity;
+
+    /// <summary>Of so many ways that come to its mind it takes the one that leads away best.</summary>
+    public void Begin(Node plane, int wariness) => (this.plane, this.wariness) = (plane, wariness);
 
     protected override void OnStart()
     {
@@ -27,7 +32,11 @@ public sealed class FbBirdBehavior : Component
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
     }
 
-    void ChangeDirection() => velocity = Random.Pick(CARDINAL_DIRECTIONS) * Random.Range(minSpeed, maxSpeed);
+    void ChangeDirection()
+    {
+        var away = Node.Position2D - plane.Position2D;
+        velocity = Enumerable.Range(0, wariness).Select(_ => Random.Pick(CARDINAL_DIRECTIONS)).MaxBy(way => Vector2.Dot(way, away)) * Random.Range(minSpeed, maxSpeed);
+    }
 
     protected override void OnUpdate()
     {

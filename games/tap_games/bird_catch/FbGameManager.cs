@@ -16,7 +16,7 @@ public sealed class FbGameManager : Component
     public Joystick joystick;
     public Label scoreText;
 
-    int score;
+    int score, rounds;
 
     protected override void OnStart() => InitializeGame();
 
@@ -30,10 +30,12 @@ public sealed class FbGameManager : Component
     {
         foreach (var thing in Node.Children) thing.Destroy();
         ShowScore(0);
-        plane.Make(Node).Get<FbPlayerController>()!.joystick = joystick;
+        var player = plane.Make(Node).Get<FbPlayerController>()!;
+        player.joystick = joystick;
+        rounds++;
         // None begins where the plane is.
         foreach (var place in Random.Scatter(birdCount + 1, SpawnArea, gap: 2.2f).OrderBy(place => place.Length()).Skip(1))
-            Random.Pick(birds).Make(Node, new(place, 0));
+            Random.Pick(birds).Make(Node, new(place, 0)).Get<FbBirdBehavior>()!.Begin(player.Node, wariness: Math.Min(rounds, 3));
     }
 
     public void CatchBird(FbBirdBehavior bird)
