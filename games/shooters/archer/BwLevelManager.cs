@@ -8,7 +8,7 @@ public sealed class BwLevelManager : Component
     /// <summary>The share of those who don't shoot.</summary>
     public float meleeEnemyPercent = 0.7f;
 
-    public Rect enemySpawnArea = Rect.Around(new(6.2f, 0), new(4.4f, 6));
+    public Rect enemySpawnArea = Rect.Around(new(5.9f, 0), new(5, 7));
 
     /// <summary>Seconds.</summary>
     public float spawnInterval = 0.5f, firstSpawn = 1;
@@ -23,7 +23,7 @@ public sealed class BwLevelManager : Component
     {
         (enemiesSpawned, Pace) = (0, MathF.Min(1, 0.4f + 0.05f * level));
         currentEnemyCount = enemiesRemaining = baseEnemyCount + enemyCountIncrease * (level - 1);
-        places = Random.Scatter(currentEnemyCount, enemySpawnArea, gap: 1.8f);
+        places = Random.Scatter(currentEnemyCount, enemySpawnArea, gap: 2);
         Every(spawnInterval, SpawnEnemy, firstSpawn);
     }
 

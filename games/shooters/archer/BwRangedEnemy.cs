@@ -17,7 +17,7 @@ public sealed class BwRangedEnemy : BwEnemy
     protected override void OnStart()
     {
         base.OnStart();
-        wait = shootInterval + Random.Range(0, shootInterval);
+        wait = shootInterval * Random.Range(1.5f, 2.5f);
     }
 
     protected override void HandleSpecialBehavior()

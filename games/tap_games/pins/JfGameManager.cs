@@ -124,7 +124,7 @@ public sealed class JfGameManager : Component
         Cancel(SpawnPin);
         Sound.Play(Sounds.Win);
         Celebrate();
-        circle.Say("插满啦！");
+        spawnPoint.Say("插满啦！");
         yield return Wait.Seconds(1.2f);
         circle.ScaleTo(0, 0.3f).Ease(Ease.In);
         yield return Wait.Seconds(0.35f);
