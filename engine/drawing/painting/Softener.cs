@@ -12,7 +12,6 @@ sealed unsafe partial class Softener(QuadBatch quads)
     /// <summary>Seven samples along a line, weighed like a bell curve. Two of them that lie side by side come from one look between them.</summary>
     const string BlurCode = """
         in vec2 at;
-        in vec4 tint;
 
         uniform sampler2D picture;
         uniform vec2 way;
@@ -22,14 +21,14 @@ sealed unsafe partial class Softener(QuadBatch quads)
         void main()
         {
             vec2 near = way * 1.27, far = way * 3;
-            pixel = tint * (0.324 * texture(picture, at)
+            pixel = 0.324 * texture(picture, at)
                 + 0.3175 * (texture(picture, at + near) + texture(picture, at - near))
-                + 0.0205 * (texture(picture, at + far) + texture(picture, at - far)));
+                + 0.0205 * (texture(picture, at + far) + texture(picture, at - far));
         }
         """;
 
     readonly ShaderProgram program = new(QuadBatch.VertexCode, BlurCode);
-    Sheet whole, one, other;
+    Sheet one, other;
 
     /// <summary>A texture that is drawn on.</summary>
     record struct Sheet(uint Texture, uint Buffer, int Width, int Height);
@@ -38,37 +37,41 @@ sealed unsafe partial class Softener(QuadBatch quads)
     public void Blur(Vector2 window, int halvings, ReadOnlySpan<float> spreads, Color tint)
     {
         var (width, height) = ((int)window.X, (int)window.Y);
-        Fit(ref whole, width, height);
         Fit(ref one, width >> halvings, height >> halvings);
         Fit(ref other, width >> halvings, height >> halvings);
 
         var shown = Rlgl.GetActiveFramebuffer();
-        Rlgl.BindFramebuffer(DrawFramebuffer, whole.Buffer);
-        CopyFramebuffer(0, 0, width, height, 0, 0, width, height, ColorBuffer);
+        Rlgl.BindFramebuffer(DrawFramebuffer, one.Buffer);
+        CopyFramebuffer(0, 0, width, height, 0, 0, one.Width, one.Height, ColorBuffer);
         var toWindow = quads.ToWindow;
         quads.ToWindow = Matrix4x4.Identity;
         Rlgl.DisableColorBlend();
-        Copy(whole, one, Vector2.Zero, Color.White);
         foreach (var spread in spreads)
         {
-            Copy(one, other, new(0, spread / one.Height), Color.White);
-            Copy(other, one, new(spread / one.Width, 0), Color.White);
+            Smear(one, other, new(0, spread / one.Height));
+            Smear(other, one, new(spread / one.Width, 0));
         }
-        Copy(one, whole with { Buffer = shown }, Vector2.Zero, tint with { A = 1 });
+        Cover(new(0, shown, width, height), one, tint with { A = 1 });
+        quads.Flush();
         Rlgl.EnableColorBlend();
         quads.ToWindow = toWindow;
     }
 
-    void Copy(Sheet from, Sheet to, Vector2 way, Color tint)
+    void Smear(Sheet from, Sheet to, Vector2 way)
     {
-        Rlgl.EnableFramebuffer(to.Buffer);
-        Rlgl.Viewport(0, 0, to.Width, to.Height);
-        var vertices = quads.Add(from.Texture);
-        ReadOnlySpan<Vector2> corners = [new(0, 1), new(0, 0), new(1, 0), new(1, 1)];
-        for (var i = 0; i < 4; i++) vertices[i] = new(new(corners[i] * 2 - Vector2.One, 0), corners[i], tint.Bytes);
+        Cover(to, from, Color.White);
         program.Use();
         program.Set("way", way);
         quads.Flush(program);
+    }
+
+    void Cover(Sheet sheet, Sheet with, Color tint)
+    {
+        Rlgl.EnableFramebuffer(sheet.Buffer);
+        Rlgl.Viewport(0, 0, sheet.Width, sheet.Height);
+        var vertices = quads.Add(with.Texture);
+        ReadOnlySpan<Vector2> corners = [new(0, 1), new(0, 0), new(1, 0), new(1, 1)];
+        for (var i = 0; i < 4; i++) vertices[i] = new(new(corners[i] * 2 - Vector2.One, 0), corners[i], tint.Bytes);
     }
 
     static void Fit(ref Sheet sheet, int width, int height)
