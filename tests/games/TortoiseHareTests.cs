@@ -42,7 +42,7 @@ public class TortoiseHareTests
             Assert.Equal(GameState.Playing, State);
             play.Wait(0.6f);
             Assert.Equal(GameState.GameOver, State);
-            play.Tap("再玩一次");
+            play.Wait(1.6f).Tap("再玩一次");
             Assert.DoesNotContain("我要追上你了！", play.Texts);
             Assert.Equal(-4, Rabbit.Node.Position.X, 0.1f);
         }

@@ -23,7 +23,7 @@ public sealed class TortoiseHareScene : GameScene
 
         game.menuPanel = EyePanel(game.SetTheme);
         game.startPanel = Panel("龟兔赛跑",
-            Row(Picture(Art.Icon("rabbit"), 200), Picture(Props.Tortoise, 150), Picture(Art.Icon("rock"), 200)),
+            Drawing(new LaneExample(), 900, 400),
             Text("戴上红蓝眼镜，上下换道，别撞石头！"),
             game.startGameButton = Button(Signs.Play, "开始"));
         game.gamePanel = Layer(

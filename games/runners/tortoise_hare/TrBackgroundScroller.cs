@@ -8,7 +8,7 @@ public sealed class TrBackgroundScroller : Drawable
     /// <summary>From one plant to the next.</summary>
     const float Room = 3.1f;
 
-    static readonly Color[] Blues = [Color.Hex("#1B3B63"), Color.Hex("#244C7C"), Color.Hex("#2A6A8E")];
+    public static readonly Color[] Blues = [Color.Hex("#1B3B63"), Color.Hex("#244C7C"), Color.Hex("#2A6A8E")];
     static readonly Color[] Reds = [Color.Hex("#5E2E1C"), Color.Hex("#7A4024"), Color.Hex("#9A6026")];
     static readonly Art[] Plants = [Art.Sign("high-grass"), Art.Sign("daisy"), Art.Sign("grass"), Art.Sign("pine-tree"), Art.Sign("sunflower")];
 

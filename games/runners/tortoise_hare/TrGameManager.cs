@@ -5,6 +5,9 @@ public sealed class TrGameManager : Single<TrGameManager>
 {
     const int MostHits = 2;
 
+    /// <summary>Seconds in which one sees the hare on the tortoise before the panel covers them.</summary>
+    const float Farewell = 1.6f;
+
     public Node? menuPanel, startPanel, gameOverPanel, gamePanel;
     public Button? startGameButton, restartButton, moveUpButton, moveDownButton;
     public Label? scoreText;
@@ -41,7 +44,7 @@ public sealed class TrGameManager : Single<TrGameManager>
     {
         (currentState, score, hitCount) = (GameState.Playing, 0, 0);
         scoreText.SetText("Score: 0");
-        gamePanel.Open(back: GameOver);
+        gamePanel.Open(back: ShowResult);
         ShowRunners(true);
         obstacleSpawner.StartSpawning();
         currentTurtle.ResetTurtle();
@@ -70,6 +73,14 @@ public sealed class TrGameManager : Single<TrGameManager>
     {
         currentState = GameState.GameOver;
         Sound.Play(Sounds.Lose);
+        currentRabbit.LeapOnto(currentTurtle.Node);
+        After(Farewell, ShowResult);
+    }
+
+    void ShowResult()
+    {
+        Cancel(ShowResult);
+        currentState = GameState.GameOver;
         gameOverPanel.Open(back: BackToMenu);
     }
 

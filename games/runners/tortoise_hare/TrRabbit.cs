@@ -35,6 +35,15 @@ public sealed class TrRabbit : Component
         warning.DestroyAfter(2);
     }
 
+    /// <summary>The end of the race.</summary>
+    public void LeapOnto(Node tortoise)
+    {
+        Node.StopTweens();
+        if (warning) warning.Destroy();
+        Node.MoveTo(tortoise.Position2D + new Vector2(-0.2f, 0.85f), 0.4f).Ease(Ease.OutBack);
+        this.Say("追上啦！");
+    }
+
     void Arrive()
     {
         isCatchingUp = false;

@@ -6,6 +6,9 @@ public sealed class sqs1GameManager : Component
     /// <summary>Seconds in which the last bullet can still win.</summary>
     const float LastChance = 0.5f;
 
+    /// <summary>Seconds in which the last balloon, or those that are left, are seen before the panel covers them.</summary>
+    const float Farewell = 1.2f;
+
     public Node? sqsStartPanel, sqsGamePanel, sqsWinPanel, sqsFailPanel;
     public Button? sqsStartButton, sqsNextLevelButton, sqsRestartButton;
     public Label? sqsLevelText, sqsBulletCountText;
@@ -72,9 +75,12 @@ public sealed class sqs1GameManager : Component
     {
         sqsIsGameRunning = false;
         sqsGun.sqsSetEnabled(false);
-        sqsTurntable.sqsStopLevel();
         Sound.Play(sound);
-        panel.Open();
+        After(Farewell, () =>
+        {
+            sqsTurntable.sqsStopLevel();
+            panel.Open();
+        });
     }
 
     void sqsShowBullets() => sqsBulletCountText.SetText($"剩余子弹：{sqsRemainingBullets}");
