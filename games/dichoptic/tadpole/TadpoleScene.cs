@@ -6,10 +6,8 @@ public sealed class TadpoleScene : GameScene
     static readonly Scenery Pond = new(
         Color.Hex("#B4ECE4"), Color.Hex("#3BA6BE"), Color.Clear, Color.Clear, Flecks.Bubbles, 110, new(5, 9));
 
-    static readonly (float X, float Y, float Size, string Flower)[] Plants =
-    [
-        (-9.3f, -3.9f, 3.4f, "lotus"), (-6.2f, -4.5f, 2.2f, ""), (9.4f, -3.6f, 3.2f, ""), (6.9f, -4.4f, 2.3f, "lotus"), (-9.6f, 0.4f, 2.5f, ""), (9.4f, 0.7f, 2.6f, "lotus"),
-    ];
+    static readonly (float X, float Y, float Size)[] Plants =
+        [(-9.2f, -3.7f, 3.2f), (-6.2f, -4.3f, 2.6f), (-9.2f, 0.2f, 2.8f), (9.2f, 0.6f, 2.8f), (6.3f, -4.3f, 2.6f), (9.2f, -3.5f, 3.2f)];
 
     static readonly Template Tadpole = new("Tadpole", node =>
     {
@@ -33,13 +31,15 @@ public sealed class TadpoleScene : GameScene
 
     protected override void Build()
     {
-        foreach (var (x, y, size, flower) in Plants)
-        {
-            var leaf = Sprite(Props.Leaf, size).At(x, y);
-            if (flower != "") leaf.Node.AddChild("Flower").At(size * 0.1f, size * 0.2f).Sprite(Art.Icon(flower), size * 0.45f);
-            leaf.MoveBy(new(0, 0.12f), 1.5f + size / 4).Ease(Ease.InOut).Swing().Repeat();
-        }
         var game = Root.AddChild("Game").Add(new XxGameManager { tadpolePrefab = Tadpole, frogPrefab = Frog });
+        game.flowers = [.. Plants.Select(plant =>
+        {
+            var leaf = Sprite(Props.Leaf, plant.Size).At(plant.X, plant.Y);
+            leaf.MoveBy(new(0, 0.12f), 1.5f + plant.Size / 4).Ease(Ease.InOut).Swing().Repeat();
+            var flower = leaf.Node.AddChild("Flower").At(plant.Size * 0.05f, plant.Size * 0.2f);
+            flower.Sprite(Art.Icon("lotus"), plant.Size * 0.55f);
+            return flower;
+        })];
         Pages(
             game.startPanel = Panel("小蝌蚪找妈妈",
                 Drawing(new LeadingExample(), 1000, 460),

@@ -9,17 +9,30 @@ public sealed class XxGameManager : Component
     /// <summary>Seconds in which tadpole and mother are happy.</summary>
     public float victoryDisplayTime = 1.5f;
 
+    /// <summary>Of a flower that is still a bud.</summary>
+    const float BudSize = 0.35f;
+
+    /// <summary>One opens for each tadpole that has found its mother. When all are open, they begin anew.</summary>
+    public Node[] flowers = [];
+
     public Template tadpolePrefab, frogPrefab;
     public Node startPanel, gamePanel, victoryPanel;
     public Button startButton;
 
+    int openFlowers;
+
     bool IsWon => victoryPanel.IsActive;
 
-    protected override void OnStart() => startButton.OnClick(StartGame);
+    protected override void OnStart()
+    {
+        startButton.OnClick(StartGame);
+        CloseFlowers();
+    }
 
     void StartGame()
     {
         gamePanel.Open(back: GoBack);
+        CloseFlowers();
         StartNextRound();
     }
 
@@ -37,6 +50,7 @@ public sealed class XxGameManager : Component
     {
         Clear();
         victoryPanel.Hide();
+        if (openFlowers == flowers.Length) CloseFlowers();
         Look[] looks = [.. Random.Pick(Families.All)];
         Random.Shuffle(looks);
         var places = FrogPlaces.ToArray();
@@ -51,6 +65,18 @@ public sealed class XxGameManager : Component
         foreach (var thing in Node.Children) thing.Destroy();
     }
 
+    void CloseFlowers()
+    {
+        openFlowers = 0;
+        foreach (var flower in flowers) flower.ScaleTo(BudSize, 0.3f);
+    }
+
+    void OpenFlower()
+    {
+        flowers[openFlowers++].ScaleTo(1, 0.6f).Ease(Ease.OutBack);
+        if (openFlowers == flowers.Length) Celebrate();
+    }
+
     /// <summary>The tadpole touches a frog. A wrong one sends it back.</summary>
     public void HandleFrogCollision(XxTadpoleController tadpole, XxFrogController frog)
     {
@@ -61,6 +87,7 @@ public sealed class XxGameManager : Component
             Sound.Play(Sounds.Win);
             tadpole.Stay();
             frog.Rejoice();
+            OpenFlower();
             After(victoryDisplayTime, StartNextRound);
         }
         else
