@@ -8,7 +8,7 @@ public sealed class xxlGridManager : Component
     const float MatchTime = 0.3f;
 
     /// <summary>Seconds after which two tiles worth swapping tremble, and again after some more.</summary>
-    const float Patience = 6, PatienceAgain = 3;
+    const float Patience = 4, PatienceAgain = 3;
 
     public Board<xxlTile> grid;
     public xxlGameManager game;
