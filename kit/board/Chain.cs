@@ -2,7 +2,7 @@ namespace Whale.Kit;
 
 /// <summary>
 /// The child draws a chain through at least three pieces of a board that are alike and touch each other, also by a corner. They
-/// vanish, and new ones fall. Going back by one cell lets the last piece go.
+/// vanish, and new ones fall. Going back by one cell lets the last piece go. Who finds no chain is shown one.
 /// </summary>
 /// <param name="make">A new piece of any kind.</param>
 public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> make) : Component where T : Entity
@@ -10,8 +10,12 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     const int Shortest = 3;
     const float VanishTime = 0.12f;
 
+    /// <summary>Seconds after which three pieces worth linking stir, and again after some more.</summary>
+    const float Patience = 5, PatienceAgain = 3;
+
     readonly List<Cell> cells = [];
     bool isFalling;
+    float idle;
 
     /// <summary>Whether the child may draw.</summary>
     public bool IsOpen { get; set; } = true;
@@ -35,7 +39,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
             foreach (var cell in board.Cells) board.Take(cell)?.ToNode().Destroy();
             board.Refill(_ => make());
         }
-        while (!IsPossible);
+        while (FindChain() == null);
     }
 
     protected override void OnCreate()
@@ -46,7 +50,18 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         board.Released.Add(End);
     }
 
-    bool IsPossible => board.Cells.Any(cell => board.Cells.Count(other => other.Touches(cell) && areAlike(board.PieceAt(cell)!, board.PieceAt(other)!)) >= Shortest - 1);
+    protected override void OnUpdate()
+    {
+        idle = IsOpen && !isFalling && cells.Count == 0 ? idle + Time.Delta : 0;
+        if (idle < Patience) return;
+        idle -= PatienceAgain;
+        foreach (var cell in FindChain() ?? []) board.PieceAt(cell)!.Pop(1.2f).Repeat(2);
+    }
+
+    /// <summary>A piece between two others that are like it, if there is one.</summary>
+    Cell[]? FindChain() => board.Cells
+        .Select(cell => board.Cells.Where(other => other.Touches(cell) && areAlike(board.PieceAt(cell)!, board.PieceAt(other)!)).Take(Shortest - 1).Append(cell).ToArray())
+        .FirstOrDefault(chain => chain.Length == Shortest);
 
     void Begin(Cell cell)
     {
@@ -95,6 +110,6 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         board.Fall();
         yield return board.Refill(_ => make());
         isFalling = false;
-        if (!IsPossible) Deal();
+        if (FindChain() == null) Deal();
     }
 }

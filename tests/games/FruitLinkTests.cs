@@ -29,6 +29,16 @@ public class FruitLinkTests
     }
 
     [Fact]
+    public void Who_finds_no_chain_is_shown_one()
+    {
+        play.Wait(2.5f);
+        var shown = new HashSet<SglFruit>();
+        for (var wait = 0; wait < 10; wait++) shown.UnionWith(play.Wait(0.1f).World.FindAll<SglFruit>().Where(fruit => fruit.Node.Swell > 1.02f));
+        Assert.Equal(3, shown.Count);
+        Assert.Single(shown.Select(fruit => fruit.fruitType).Distinct());
+    }
+
+    [Fact]
     public void Slow_hands_link_for_minutes_and_the_best_score_stays()
     {
         var child = new Beginner(play);
