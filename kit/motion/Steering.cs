@@ -6,11 +6,12 @@ public static class Steering
     /// <summary>-1 while the first button is held, 1 while the second is. Of two held at once the one that was pressed last counts.</summary>
     public static float Between(Button? back, Button? forth) => HeldSince(forth).CompareTo(HeldSince(back));
 
-    /// <summary>For a thing that goes to the left and right: by its buttons, or else to where the finger is on the world.</summary>
+    /// <summary>For a thing that goes to the left and right: by its buttons, or else to below or above the finger on the world.</summary>
     public static float Sideways(Entity thing, Button? left, Button? right)
     {
-        var way = Between(left, right);
-        return way != 0 || thing.ToNode().World.Pointer.IsOverInterface ? way : ToPointer(thing).X;
+        var (way, node) = (Between(left, right), thing.ToNode());
+        if (way != 0 || !node.World.Input.IsPointerDown || node.World.Pointer.IsOverInterface) return way;
+        return Math.Clamp(node.World.Pointer.ToWorld(node.World.Input.Pointer).X - node.Position2D.X, -1, 1);
     }
 
     /// <summary>From a thing to the pressed pointer: 1 long, and less on the last unit of the way, so that the thing comes to rest there.</summary>

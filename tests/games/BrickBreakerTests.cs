@@ -18,7 +18,7 @@ public class BrickBreakerTests
     {
         Launch();
         var bricks = play.World.FindAllTagged("Brick").Count;
-        Assert.Equal(7, Ball.Velocity.Length(), 0.01f);
+        Assert.Equal(6, Ball.Velocity.Length(), 0.01f);
         while (Game.gallery.Children.Count == 1)
         {
             var off = Ball.Node.Position2D.X - Paddle.Node.Position2D.X + MathF.Sin((float)play.World.Time.Now);
@@ -39,10 +39,11 @@ public class BrickBreakerTests
     [Fact]
     public void Slow_hands_clear_a_picture_with_a_few_balls_and_blind_ones_need_many()
     {
-        Assert.InRange(Clear((child, way) => child.Tap(way < 0 ? Key.Left : Key.Right, MathF.Abs(way) / 10)), 1, 12);
-        Assert.InRange(Clear((child, _) => child.TapBlindly()), 18, 99);
+        Assert.InRange(Clear((child, way, _) => child.Tap(way < 0 ? Key.Left : Key.Right, MathF.Abs(way) / 10)), 1, 12);
+        Assert.InRange(Clear((child, _, place) => child.Hold(place)), 1, 6);
+        Assert.InRange(Clear((child, _, _) => child.TapBlindly()), 10, 99);
 
-        static int Clear(Action<Beginner, float> want)
+        static int Clear(Action<Beginner, float, Vector2> want)
         {
             var play = Play.Open(new BrickBreakerScene()).Tap("开始");
             var (child, game, paddle) = (new Beginner(play), play.The<dzkGameManager_script>(), play.The<dzkPaddle_script>().Node);
@@ -50,9 +51,11 @@ public class BrickBreakerTests
             {
                 child.Play(600, () =>
                 {
-                    var ball = play.The<dzkBall_script>().Node;
-                    var way = ball.Position2D.X + ball.Get<Body2D>()!.Velocity.X * Beginner.Delay - paddle.Position2D.X;
-                    if (MathF.Abs(way) > 1 || ball.GetAbove<dzkPaddle_script>()) want(child, way);
+                    if (play.World.FindTagged("Pin") is not { } ball) return;
+                    var (now, waits) = ((float)play.World.Time.Now, ball.GetAbove<dzkPaddle_script>() != null);
+                    var goal = ball.Position2D.X + ball.Get<Body2D>()!.Velocity.X * Beginner.Delay + MathF.Sin(now);
+                    var way = goal - paddle.Position2D.X;
+                    if (waits ? now % 2 < 1 : MathF.Abs(way) > 1) want(child, way, play.World.Pointer.ToScreen(new(goal, 0, 0)));
                 }, until: () => game.gallery.Children.Count > 1 || game.gameState == GameState.GameOver);
                 if (game.gallery.Children.Count > 1) return balls;
                 play.Tap("再来一球");
@@ -70,7 +73,7 @@ public class BrickBreakerTests
         Assert.Equal(Paddle.Node.Position2D.X, Ball.Node.Position2D.X, 0.01f);
         play.Hold(Key.Left, false);
         play.Frames(2);
-        Assert.Equal(new(0, 7), Ball.Velocity);
+        Assert.Equal(new(0, 6), Ball.Velocity);
     }
 
     [Theory]
@@ -94,10 +97,19 @@ public class BrickBreakerTests
     {
         play.Tap("开始").Down(Paddle.leftButton!).Wait(0.35f);
         Assert.Equal(-4, Paddle.Node.Position2D.X);
-        play.MoveTo(Screen.Size / 2).Wait(0.5f);
+        play.Up().Wait(0.5f);
         Assert.Equal(-4, Paddle.Node.Position2D.X);
-        play.Up().Down(Paddle.leftButton!).Wait(1);
+        play.Down(Paddle.leftButton!).Wait(1);
         Assert.Equal(Paddle.boundary.xMin, Paddle.Node.Position2D.X);
+    }
+
+    [Fact]
+    public void The_paddle_goes_to_the_finger_on_the_court_and_the_ball_flies_when_it_lets_go()
+    {
+        play.Tap("开始").Down(play.World.Pointer.ToScreen(new(2.4f, 3, 0))).Wait(0.5f);
+        Assert.Equal((2.4f, 0), (MathF.Round(Paddle.Node.Position2D.X, 3), Ball.Velocity.Y));
+        play.Up().Frames(1);
+        Assert.Equal(6, Ball.Velocity.Y);
     }
 
     [Fact]
@@ -109,7 +121,8 @@ public class BrickBreakerTests
         Ball.Node.Position2D = new(6, 0);
         Ball.Velocity = new(0, -10);
         play.Wait(1);
-        Assert.Null(play.World.FindTagged("Pin"));
+        Assert.Equal((null, GameState.Playing), (play.World.FindTagged("Pin"), Game.gameState));
+        play.Wait(1);
         play.Tap("再来一球").Wait(0.5f);
         Assert.Equal((GameState.Playing, left), (Game.gameState, play.World.FindAllTagged("Brick").Count));
     }

@@ -3,9 +3,9 @@ namespace Whale.TapGames.BrickBreaker;
 /// <summary>A court under the stars: bricks above, the paddle below, walls on three sides and nothing at the bottom.</summary>
 public sealed class BrickBreakerScene : GameScene
 {
-    const float HalfHeight = 7;
+    const float HalfHeight = 6;
     const float HalfWidth = 6.6f;
-    const float Top = 6.5f;
+    const float Top = HalfHeight - 0.5f;
     const float PaddleWidth = 5;
 
     /// <summary>Degrees by which the walls stand askew, so that no ball flies to and fro on the same line for ever.</summary>
@@ -19,6 +19,7 @@ public sealed class BrickBreakerScene : GameScene
     protected override void Build()
     {
         Add<Camera>().HalfHeight = HalfHeight;
+        Sprite(Art.Icon("ringed-planet"), 2.8f).At(10, 2.6f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).Swing().Repeat();
         Court();
         var game = Add<dzkGameManager_script>();
         game.brickManager = Add<dzkBrickManager_script>();
@@ -29,8 +30,8 @@ public sealed class BrickBreakerScene : GameScene
         game.ballStartPosition = game.paddleStartPosition + new Vector3(0, 0.55f, 0);
 
         game.startPanel = Panel("打砖块",
-            Row([.. BrickPicture.All.Take(3).Select(picture => Picture(Props.Preview(picture), 230))]),
-            Text("按住左右按钮接住小球，打掉所有的砖块！"),
+            Drawing(new PaddleExample(), 900, 400),
+            Text("接住小球，打掉所有的砖块！"),
             Row(game.exitButton = Button("退出", Theme.Blue), game.startButton = Button(Signs.Play, "开始")));
         var score = Counter(Art.Icon("star"), "000000");
         game.gamePanel = Layer(
@@ -44,7 +45,7 @@ public sealed class BrickBreakerScene : GameScene
         {
             node.Sprite(Props.Ball, 0.56f).With(new CircleCollider { Bounce = 1, Friction = 0 });
             node.Add(new Trail { Width = 0.46f, Seconds = 0.25f });
-            node.Add(new dzkBall_script { ballInitialVelocity = 7, speedIncrement = 0.05f, txtScore = score });
+            node.Add(new dzkBall_script { ballInitialVelocity = 6, speedIncrement = 0.05f, txtScore = score });
         });
     }
 

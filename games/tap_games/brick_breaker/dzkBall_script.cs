@@ -46,12 +46,12 @@ public sealed class dzkBall_script : Component
         else if (rb2D.Velocity.Length() > maxSpeed) SetSpeed(maxSpeed);
     }
 
-    /// <summary>It flies when the child has moved the paddle and lets go, or taps the court.</summary>
+    /// <summary>It flies when the child has moved the paddle, or touched the court, and lets go.</summary>
     void Wait()
     {
-        var isSteered = paddle && paddle.Direction != 0;
-        if (isAimed && !isSteered || Input.WasPointerPressed && !World.Pointer.IsOverInterface) LaunchBall();
-        isAimed |= isSteered;
+        var isHeld = Input.IsPointerDown && !World.Pointer.IsOverInterface || paddle && paddle.Direction != 0;
+        if (isAimed && !isHeld) LaunchBall();
+        isAimed |= isHeld;
     }
 
     /// <summary>Shows what there is to press.</summary>

@@ -5,6 +5,9 @@ public sealed class dzkGameManager_script : Component
 {
     const float BACK_BUTTON_DELAY = 0.5f;
 
+    /// <summary>Seconds in which one sees that the ball is gone, and what is left of the picture.</summary>
+    const float Farewell = 0.8f;
+
     /// <summary>Pictures that there is room for.</summary>
     const int MostInGallery = 12;
 
@@ -97,8 +100,11 @@ public sealed class dzkGameManager_script : Component
         BeginPicture();
     }
 
+    public void LoseBall() => After(Farewell, GameOver);
+
     public void GameOver()
     {
+        Cancel(GameOver);
         resultText.Text = $"你打掉了 {bricks} 块砖，还剩 {brickManager.BricksLeft} 块！";
         Enter(GameState.GameOver);
     }

@@ -9,6 +9,6 @@ public sealed class dzkGameOverDetector_script : Component
         contact.Node.Destroy();
         Sound.Play(Sounds.Lose);
         ShakeScreen();
-        World.Find<dzkGameManager_script>()?.GameOver();
+        World.Find<dzkGameManager_script>()?.LoseBall();
     }
 }

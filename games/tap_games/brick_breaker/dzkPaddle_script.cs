@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BrickBreaker;
 
-/// <summary>Moves by steps while one of its buttons is held down.</summary>
+/// <summary>Moves by steps while one of its buttons is held down, and else to where the finger is on the court.</summary>
 public sealed class dzkPaddle_script : Component
 {
     public dzkBoundary boundary;
@@ -13,13 +13,14 @@ public sealed class dzkPaddle_script : Component
 
     double nextStep;
 
-    /// <summary>-1 to the left, 1 to the right.</summary>
+    /// <summary>From -1, to the left, to 1. It is less on the last step to the finger.</summary>
     public float Direction { get; private set; }
 
     protected override void OnUpdate()
     {
-        var way = Steering.Between(leftButton, rightButton);
-        if (way != Direction) (Direction, nextStep) = (way, Time.Now);
+        var way = Steering.Sideways(this, leftButton, rightButton);
+        if (MathF.Sign(way) != MathF.Sign(Direction)) nextStep = Time.Now;
+        Direction = way;
         if (Direction == 0 || Time.Now < nextStep) return;
         nextStep += moveInterval;
         Step();
