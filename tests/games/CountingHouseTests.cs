@@ -16,7 +16,7 @@ public class CountingHouseTests
         for (var level = 1; level <= 9; level++)
         {
             Assert.Contains($"关卡: {level}", play.Texts);
-            play.Tap($"{CountFigures()}");
+            Answer($"{CountFigures()}");
             Assert.Contains("恭喜你答对了！\n自动进入下一关...", play.Texts);
             play.Wait(1.5f);
         }
@@ -27,9 +27,11 @@ public class CountingHouseTests
     public void After_a_wrong_answer_the_right_one_is_shown_and_the_first_level_comes_again()
     {
         play.Tap("开始");
-        play.Tap($"{CountFigures()}").Wait(1.5f);
+        Answer($"{CountFigures()}");
+        play.Wait(1.5f);
         var inside = CountFigures();
-        play.Tap(Answers.First(answer => answer != $"{inside}"));
+        Answer(Answers.First(answer => answer != $"{inside}"));
+        Assert.Equal(inside, play.The<Y_CharacterController>().Node.Children.Count());
         Assert.Contains($"很遗憾，答错了\n正确答案是：{inside}", play.Texts);
         play.Tap("再玩一次");
         Assert.Contains("关卡: 1", play.Texts);
@@ -39,7 +41,11 @@ public class CountingHouseTests
     public void An_empty_house_leaves_three_answers_to_choose_from()
     {
         play.Tap("开始");
-        while (CountFigures() is var inside && inside > 0) play.Tap($"{inside}").Wait(1.5f);
+        while (CountFigures() is var inside && inside > 0)
+        {
+            Answer($"{inside}");
+            play.Wait(1.5f);
+        }
         Assert.Equal(["0", "1", "2"], Answers.Order());
     }
 
@@ -54,6 +60,13 @@ public class CountingHouseTests
     }
 
     IEnumerable<string> Answers => play.Texts.Where(text => int.TryParse(text, out _));
+
+    /// <summary>Taps a number, and waits until those who were inside have been seen.</summary>
+    void Answer(string number)
+    {
+        play.Tap(number);
+        while (!play.Texts.Any(text => text.Contains("答"))) play.Frames(1);
+    }
 
     /// <summary>Watches until the question comes: who stands there first or comes from the left is inside, who comes out of the house isn't.</summary>
     int CountFigures()

@@ -6,6 +6,9 @@ public sealed class Y_CharacterController : Component
     /// <summary>So far away a figure that leaves is out of sight.</summary>
     const float Away = 15;
 
+    const int MostInRow = 8;
+    const float RowHeight = 1.9f;
+
     /// <summary>Where they turn, and where they go from there. Nobody leaves the way they came.</summary>
     static readonly (Vector2 Corner, Vector2 End)[] WaysOut =
     [
@@ -70,6 +73,22 @@ public sealed class Y_CharacterController : Component
             Leave(Take(house.Position2D), Random.Pick(WaysOut));
         }
         yield return Wait.Seconds(Away / speed);
+    }
+
+    /// <summary>The house goes away, and those who were inside count themselves.</summary>
+    public IEnumerator<Wait> OpenHouse()
+    {
+        yield return house.ScaleTo(0, 0.3f);
+        for (var i = 0; i < peopleCount; i++)
+        {
+            var row = i / MostInRow;
+            var inRow = Math.Min(peopleCount - row * MostInRow, MostInRow);
+            var figure = Take(house.Position2D + PlaceInGroup(i % MostInRow, inRow) - new Vector2(0, row * RowHeight));
+            figure.Pop();
+            figure.Say($"{i + 1}");
+            Sound.Play(Sounds.Combo(i + 1));
+            yield return Wait.Seconds(0.25f);
+        }
     }
 
     public void ResetCount()

@@ -6,6 +6,9 @@ public sealed class Y_GameManager : Component
     const int FirstFigures = 5;
     const int GroupSize = 3;
 
+    /// <summary>Seconds in which all who were inside are seen before a panel covers them.</summary>
+    const float LastLook = 0.7f;
+
     /// <summary>Seconds to count the first figures.</summary>
     public int countdownTime = 5;
 
@@ -80,7 +83,15 @@ public sealed class Y_GameManager : Component
 
     void CheckAnswer(int selectedAnswer)
     {
-        if (selectedAnswer == characterController.peopleCount)
+        uiManager.question.Hide();
+        Run(Answer(isRight: selectedAnswer == characterController.peopleCount));
+    }
+
+    IEnumerator<Wait> Answer(bool isRight)
+    {
+        yield return Wait.For(characterController.OpenHouse());
+        yield return Wait.Seconds(LastLook);
+        if (isRight)
         {
             currentLevel++;
             uiManager.ShowVictoryPanel();
