@@ -25,7 +25,7 @@ public class CrowdedFruitTests
                 Assert.Contains($"剩余: {left}", play.Texts);
                 play.Tap(Wanted[0]);
             }
-            play.Tap("下一关");
+            play.Wait(1).Tap("下一关");
         }
         Assert.Empty(play.Errors);
     }
@@ -35,7 +35,7 @@ public class CrowdedFruitTests
     {
         play.Tap("开始").Wait(1);
         while (Wanted.Count > 0) play.Tap(Wanted[0]);
-        play.Tap("下一关").Wait(149);
+        play.Wait(1).Tap("下一关").Wait(149);
         var clock = play.The<Clock>().Node.Get<Label>()!;
         Assert.Equal(("00:30", Theme.White), (clock.Text, clock.Tint));
         play.Tap(Crate.Except(Wanted).First()).Wait(1.5f);
@@ -44,7 +44,7 @@ public class CrowdedFruitTests
         Assert.Equal(200, Crate.Count);
         play.Wait(30);
         Assert.Equal("00:00", clock.Text);
-        play.Tap("再试一次").Wait(1);
+        play.Wait(2).Tap("再试一次").Wait(1);
         Assert.Contains("第 2 关", play.Texts);
         Assert.Equal(7, Wanted.Count);
     }

@@ -3,6 +3,9 @@ namespace Whale.Dichoptic.CrowdedFruit;
 /// <summary>Leads through the levels: in each the child finds all fruit of one kind before the time is up.</summary>
 public sealed class yjzsgGameManager : Single<yjzsgGameManager>
 {
+    /// <summary>Seconds until the result covers the crate: in them the last fruit arrives, or those that were missed show themselves.</summary>
+    const float LastLook = 1, LookBack = 2;
+
     /// <summary>Seconds for a level.</summary>
     public float gameTime = 180;
 
@@ -60,12 +63,20 @@ public sealed class yjzsgGameManager : Single<yjzsgGameManager>
         screens.clock.Stop();
         Sound.StopMusic();
         Sound.Play(isWon ? Sounds.Win : Sounds.Lose);
-        screens.ShowResult(isWon);
+        if (!isWon) ShowMissed();
+        After(isWon ? LastLook : LookBack, () => screens.ShowResult(isWon));
+    }
+
+    void ShowMissed()
+    {
+        foreach (var fruit in World.FindAll<yjzsgFruit>())
+            if (fruit.fruitType == targetFruitType) fruit.Pop(1.6f).Repeat(7);
     }
 
     public void CleanupBeforeSceneChange()
     {
         isGameActive = false;
+        CancelAll();
         screens.clock.Stop();
         Sound.StopMusic();
     }
