@@ -7,16 +7,20 @@ public sealed class FtfFlagGenerator : Component
 
     static readonly Vector2 FlagSize = new(164, 123);
 
-    /// <summary>How often the two flags are much alike.</summary>
+    /// <summary>How often the two flags are much alike, but for the very first ones.</summary>
     const float similarFlagProbability = 0.3f;
 
     public Node flagsContainer;
+
+    bool hasBegun;
 
     /// <summary>Returns what is to be found.</summary>
     public Art GenerateFlags(int totalCount, int targetCount)
     {
         ClearFlags();
-        var countries = Random.Chance(similarFlagProbability) ? Random.Pick(Countries.LookAlikes).ToArray() : [.. Countries.All];
+        var areAlike = hasBegun && Random.Chance(similarFlagProbability);
+        hasBegun = true;
+        var countries = areAlike ? Random.Pick(Countries.LookAlikes).ToArray() : [.. Countries.All];
         Random.Shuffle(countries);
         var (target, common) = (Art.Flag(countries[0]), Art.Flag(countries[1]));
         var places = Enumerable.Range(0, totalCount).ToArray();
