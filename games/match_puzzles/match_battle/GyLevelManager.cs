@@ -21,7 +21,7 @@ public static class GyLevelManager
         new("坦克军团", 6, new(Basic, 3, 1, 1), new(Tank, 5, 1.5f, 4), new(Boss, 1, 1, 10)),
         new("精英围攻", 8, new(Elite, 4, 2, 1), new(Boss, 2, 3, 8)),
         new("终极试炼", 10, new(Fast, 6, 0.8f, 1), new(Tank, 4, 1.5f, 5), new(Elite, 3, 2, 10), new(Boss, 2, 4, 15)),
-        new("无尽挑战", 3),
+        new("无尽挑战", 6),
     ];
 
     /// <summary>The further the battle goes, the more kinds come, the more of them, and the closer together.</summary>
