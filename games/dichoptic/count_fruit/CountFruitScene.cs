@@ -8,6 +8,9 @@ public sealed class CountFruitScene : GameScene
     /// <summary>Where the question stands, and then how the answer was.</summary>
     static readonly Vector2 Sign = new(750, 190);
 
+    /// <summary>Where flowers grow, on the ground beside the tree.</summary>
+    static readonly int[] Beds = [-1110, -960, -810, -660, -510, -90, 60, 210];
+
     protected override Scenery Scenery => Scenery.Meadow;
     protected override SoundClip Music => Tunes.Thinking;
 
@@ -16,6 +19,8 @@ public sealed class CountFruitScene : GameScene
         var screens = Add<ShuUIManager>();
         var game = screens.gameManager = Root.AddChild("Game").Add<ShuGameManager>();
         var tree = Picture(Props.Tree, 1060).At(Crown.X, Crown.Y - 100);
+        Node[] flowers = [.. Beds.Select((x, i) => Picture(Art.Icon(i % 2 == 0 ? "tulip" : "sunflower"), 150).At(x, -455).Node)];
+        game.flowers = Add(new Flowers { All = flowers });
         game.fruitSpawnArea = Layer().At(Crown.X, Crown.Y);
         game.fruitSpawnArea.Zoom = 1.9f;
         game.answerButtons = [Answer("A:", Theme.Blue), Answer("B:", Theme.Purple), Answer("C:", Theme.Amber), Answer("D:", Theme.Pink)];
@@ -26,6 +31,7 @@ public sealed class CountFruitScene : GameScene
                 screens.startGameButton = Button(Signs.Play, "开始")),
             screens.gamePanel = Layer(
                 tree,
+                Layer(flowers),
                 game.fruitSpawnArea,
                 game.question = Banner("几个？").At(Sign.X, Sign.Y),
                 game.successImage = Picture(Art.Icon("star-struck"), 250).At(Sign.X, Sign.Y),

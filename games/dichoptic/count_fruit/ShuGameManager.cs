@@ -12,6 +12,7 @@ public sealed class ShuGameManager : Component
     public Node fruitSpawnArea;
     public ShuAnswerButton[] answerButtons = [];
     public Label question;
+    public Flowers flowers;
     public Picture successImage, failImage;
 
     int currentCorrectAnswer;
@@ -50,6 +51,7 @@ public sealed class ShuGameManager : Component
         {
             Sound.Play(Sounds.Right);
             ShowSign(successImage);
+            flowers.OpenNext();
             answer.Burst();
             foreach (var fruit in fruitSpawnArea.Children) fruit.Get<ShuFruit>()!.Fall();
             After(ResultTime, StartNewRound);

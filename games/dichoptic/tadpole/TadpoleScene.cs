@@ -32,14 +32,7 @@ public sealed class TadpoleScene : GameScene
     protected override void Build()
     {
         var game = Root.AddChild("Game").Add(new XxGameManager { tadpolePrefab = Tadpole, frogPrefab = Frog });
-        game.flowers = [.. Plants.Select(plant =>
-        {
-            var leaf = Sprite(Props.Leaf, plant.Size).At(plant.X, plant.Y);
-            leaf.MoveBy(new(0, 0.12f), 1.5f + plant.Size / 4).Ease(Ease.InOut).Swing().Repeat();
-            var flower = leaf.Node.AddChild("Flower").At(plant.Size * 0.05f, plant.Size * 0.2f);
-            flower.Sprite(Art.Icon("lotus"), plant.Size * 0.55f);
-            return flower;
-        })];
+        game.flowers = Add(new Flowers { All = [.. Plants.Select(Plant)] });
         Pages(
             game.startPanel = Panel("小蝌蚪找妈妈",
                 Drawing(new LeadingExample(), 1000, 460),
@@ -47,5 +40,15 @@ public sealed class TadpoleScene : GameScene
                 game.startButton = Button(Signs.Play, "开始")),
             game.gamePanel = Layer(
                 game.victoryPanel = Layer(Banner("找到妈妈了！").At(0, -400))));
+    }
+
+    /// <summary>Returns the flower on its leaf.</summary>
+    static Node Plant((float X, float Y, float Size) place)
+    {
+        var leaf = Sprite(Props.Leaf, place.Size).At(place.X, place.Y);
+        leaf.MoveBy(new(0, 0.12f), 1.5f + place.Size / 4).Ease(Ease.InOut).Swing().Repeat();
+        var flower = leaf.Node.AddChild("Flower").At(place.Size * 0.05f, place.Size * 0.2f);
+        flower.Sprite(Art.Icon("lotus"), place.Size * 0.55f);
+        return flower;
     }
 }

@@ -9,30 +9,18 @@ public sealed class XxGameManager : Component
     /// <summary>Seconds in which tadpole and mother are happy.</summary>
     public float victoryDisplayTime = 1.5f;
 
-    /// <summary>Of a flower that is still a bud.</summary>
-    const float BudSize = 0.35f;
-
-    /// <summary>One opens for each tadpole that has found its mother. When all are open, they begin anew.</summary>
-    public Node[] flowers = [];
-
     public Template tadpolePrefab, frogPrefab;
     public Node startPanel, gamePanel, victoryPanel;
     public Button startButton;
-
-    int openFlowers;
+    public Flowers flowers;
 
     bool IsWon => victoryPanel.IsActive;
 
-    protected override void OnStart()
-    {
-        startButton.OnClick(StartGame);
-        CloseFlowers();
-    }
+    protected override void OnStart() => startButton.OnClick(StartGame);
 
     void StartGame()
     {
         gamePanel.Open(back: GoBack);
-        CloseFlowers();
         StartNextRound();
     }
 
@@ -50,7 +38,6 @@ public sealed class XxGameManager : Component
     {
         Clear();
         victoryPanel.Hide();
-        if (openFlowers == flowers.Length) CloseFlowers();
         Look[] looks = [.. Random.Pick(Families.All)];
         Random.Shuffle(looks);
         var places = FrogPlaces.ToArray();
@@ -65,18 +52,6 @@ public sealed class XxGameManager : Component
         foreach (var thing in Node.Children) thing.Destroy();
     }
 
-    void CloseFlowers()
-    {
-        openFlowers = 0;
-        foreach (var flower in flowers) flower.ScaleTo(BudSize, 0.3f);
-    }
-
-    void OpenFlower()
-    {
-        flowers[openFlowers++].ScaleTo(1, 0.6f).Ease(Ease.OutBack);
-        if (openFlowers == flowers.Length) Celebrate();
-    }
-
     /// <summary>The tadpole touches a frog. A wrong one sends it back.</summary>
     public void HandleFrogCollision(XxTadpoleController tadpole, XxFrogController frog)
     {
@@ -87,7 +62,7 @@ public sealed class XxGameManager : Component
             Sound.Play(Sounds.Win);
             tadpole.Stay();
             frog.Rejoice();
-            OpenFlower();
+            flowers.OpenNext();
             After(victoryDisplayTime, StartNextRound);
         }
         else

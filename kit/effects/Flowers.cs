@@ -1,0 +1,35 @@
+namespace Whale.Kit;
+
+/// <summary>
+/// For games without points: of some buds one opens for each thing that was done well. When all are open there is a feast, and
+/// they begin anew.
+/// </summary>
+public sealed class Flowers : Component
+{
+    const float BudSize = 0.35f;
+
+    public required Node[] All;
+
+    int open;
+
+    protected override void OnStart() => Close();
+
+    public void OpenNext()
+    {
+        if (open == All.Length) Close();
+        Grow(All[open++], 1);
+        if (open == All.Length) Celebrate();
+    }
+
+    void Close()
+    {
+        open = 0;
+        foreach (var flower in All) Grow(flower, BudSize);
+    }
+
+    static void Grow(Node flower, float size)
+    {
+        flower.StopTweens();
+        flower.ScaleTo(size, 0.6f).Ease(Ease.OutBack);
+    }
+}
