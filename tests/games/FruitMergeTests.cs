@@ -42,6 +42,20 @@ public class FruitMergeTests
     }
 
     [Fact]
+    public void A_tap_on_the_box_drops_the_fruit_there_and_a_finger_may_still_choose()
+    {
+        StartWith(FruitType.Grape);
+        play.Tap(Spot(-3)).Wait(1.2f);
+        Assert.Equal(-3, Assert.Single(Fruits).Node.Position2D.X, 0.1f);
+        play.Down(Spot(2)).Wait(0.5f).MoveTo(Spot(5)).Wait(0.5f);
+        Assert.Single(Fruits);
+        play.Up().Wait(0.3f).Tap(Spot(0)).Wait(2);
+        Assert.Equal([-3, 4.5f], Fruits.Select(fruit => MathF.Round(fruit.Node.Position2D.X, 1)).Order());
+
+        Vector2 Spot(float x) => play.World.Pointer.ToScreen(new(x, 1, 0));
+    }
+
+    [Fact]
     public void Two_that_touch_before_they_may_merge_do_it_when_they_may()
     {
         StartWith(FruitType.Kiwi);

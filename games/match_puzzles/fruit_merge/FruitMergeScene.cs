@@ -52,9 +52,7 @@ public sealed class FruitMergeScene : GameScene
         (screens.gameManager, screens.scoreManager) = (game, game.scoreManager);
         var best = new[] { Note(""), Note(""), Note("") };
         screens.startPanel = Panel("合成大西瓜",
-            Row(
-                Picture(FruitPictures.Grape, 150), Text("+"), Picture(FruitPictures.Grape, 150), Text("="),
-                Picture(FruitPictures.Cherry, 190)),
+            Drawing(new DropExample(), 900, 400),
             Text("两个一样的水果碰在一起，就会变成更大的水果！"),
             best[0],
             screens.startGameButton = Button(Signs.Play, "开始"));

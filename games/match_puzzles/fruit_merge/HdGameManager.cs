@@ -118,8 +118,11 @@ public sealed class HdGameManager : Single<HdGameManager>
     {
         if (CurrentState != GameState.Playing || !currentFruit) return;
         var place = currentFruit.Node.Position2D;
-        currentFruit.Node.Position2D = place with { X = Math.Clamp(place.X + speed * Time.Delta, -Reach, Reach) };
+        currentFruit.Node.Position2D = place with { X = Within(place.X + speed * Time.Delta) };
     }
+
+    /// <summary>As far aside as a fruit can be held.</summary>
+    public static float Within(float x) => Math.Clamp(x, -Reach, Reach);
 
     public void DropCurrentFruit()
     {

@@ -1,11 +1,16 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
-/// <summary>Turns the buttons into moves and drops of the held fruit.</summary>
+/// <summary>Turns the buttons into moves and drops of the held fruit. It also falls where the finger leaves the box.</summary>
 public sealed class HdInputController : Component
 {
+    const float FingerSpeed = 12;
+
     public HdGameManager gameManager;
     public Button leftButton, rightButton, dropButton;
     public float moveSpeed = 3;
+
+    /// <summary>Where the finger wants the fruit.</summary>
+    float? goal;
 
     protected override void OnStart() => dropButton.OnPress(gameManager.DropCurrentFruit);
 
@@ -13,5 +18,16 @@ public sealed class HdInputController : Component
     {
         var way = Steering.Between(leftButton, rightButton);
         if (way != 0) gameManager.MoveCurrentFruit(way * moveSpeed);
+        if (way == 0 && gameManager.GetCurrentFruit() is { } fruit) FollowFinger(fruit.Node);
+        else goal = null;
+    }
+
+    void FollowFinger(Node fruit)
+    {
+        if (Input.IsPointerDown && !World.Pointer.IsOverInterface) goal = HdGameManager.Within(World.Pointer.ToWorld(Input.Pointer).X);
+        if (goal is not { } x) return;
+        var way = x - fruit.Position2D.X;
+        gameManager.MoveCurrentFruit(Math.Clamp(way * 20, -FingerSpeed, FingerSpeed));
+        if (MathF.Abs(way) < 0.05f && !Input.IsPointerDown) gameManager.DropCurrentFruit();
     }
 }

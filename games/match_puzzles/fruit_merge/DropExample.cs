@@ -1,0 +1,30 @@
+namespace Whale.MatchPuzzles.FruitMerge;
+
+/// <summary>The hand taps a fruit that is like the one in the air, which falls there, and the two become a larger one.</summary>
+sealed class DropExample : Example
+{
+    const float Floor = -165;
+    const float Height = 140;
+
+    /// <summary>When the fruit is above its like, and when it meets it.</summary>
+    const float Above = 0.72f, Met = 0.84f;
+
+    static readonly float[] Places = [-230, -40, 170];
+
+    protected override void Draw(Painter painter)
+    {
+        var kind = Round % Places.Length;
+        var (place, lying) = (Places[kind], Floor + FruitKind.All[kind].Radius * 100);
+        painter.Plate(Area, Theme.Radius, Color.Hex("#BFE9FF"));
+        for (var i = 0; i < Places.Length; i++)
+            if (i != kind || Moment < Met) DrawFruit(painter, i, new(Places[i], Floor + FruitKind.All[i].Radius * 100));
+        var x = place * Ease.Smooth(Math.Clamp((Moment - 0.5f) / (Above - 0.5f), 0, 1));
+        var fallen = Math.Clamp((Moment - Above) / (Met - Above), 0, 1);
+        if (Moment < Met) DrawFruit(painter, kind, new(x, float.Lerp(Height, lying + 60, fallen * fallen)));
+        else DrawFruit(painter, kind + 1, new(place, Floor + FruitKind.All[kind + 1].Radius * 100), 1.3f - MathF.Min((Moment - Met) * 3, 0.3f));
+        DrawHand(painter, new(place, lying));
+    }
+
+    static void DrawFruit(Painter painter, int kind, Vector2 at, float scale = 1) =>
+        painter.Draw(FruitKind.All[kind].Picture, Rect.Around(at, new(FruitKind.All[kind].Radius * 200 * FruitPictures.Margin * scale)));
+}
