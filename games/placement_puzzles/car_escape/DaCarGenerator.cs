@@ -34,11 +34,11 @@ public sealed class DaCarGenerator : Component
         foreach (var car in Node.Children) car.Destroy();
     }
 
-    /// <summary>The cells from which cars reach out, the one nearest to the middle first.</summary>
+    /// <summary>The cells from which cars reach out, the one nearest to the middle first. The crowd is as wide as the screen.</summary>
     static IEnumerable<Cell> Anchors() =>
         from x in Enumerable.Range(0, gridWidth - 1)
         from y in Enumerable.Range(1, gridHeight - 1)
-        orderby (gridStartPosition + new Vector2(x + 0.5f, y) * gridCellSize).Length()
+        orderby ((gridStartPosition + new Vector2(x + 0.5f, y) * gridCellSize) * new Vector2(0.5f, 1)).Length()
         select new Cell(x, y);
 
     static Vector2 PlaceOf(Cell cell, CarDirection direction) =>
