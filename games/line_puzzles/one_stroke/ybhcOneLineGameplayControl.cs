@@ -33,7 +33,7 @@ public sealed class ybhcOneLineGameplayControl : Component
         Clear();
         (level, hintCount, isPlaying, isDraging) = (next, 0, true, false);
         color = Random.Pick(listBlockColor);
-        var size = MathF.Min(MathF.Min(Room.X / level.Columns, Room.Y / level.Rows), 2.1f);
+        var size = MathF.Min(MathF.Min(Room.X / level.Columns, Room.Y / level.Rows), 2.7f);
         board = Node.AddChild("Board").Add(new Board<ybhcOneLineBlock>(level.Columns, level.Rows, size) { Color = Theme.White, Order = -1 });
         board.Pressed.Add(Press);
         board.Entered.Add(Enter);
