@@ -138,13 +138,15 @@ public class SpaceShooterTests
     }
 
     [Fact]
-    public void The_ship_moves_while_a_button_or_its_key_is_held()
+    public void The_ship_moves_while_a_button_or_its_key_is_held_and_else_to_the_finger()
     {
         BeginAlone();
         play.Down(play.The<YzUIManager>().leftMoveButton).Wait(1);
         Assert.Equal(-5, Ship.Node.Position2D.X, 0.2f);
-        play.MoveTo(Screen.Size / 2).Wait(1);
+        play.Up().Wait(1);
         Assert.Equal(-5, Ship.Node.Position2D.X, 0.2f);
+        play.Down(Screen.Size / 2).Wait(2);
+        Assert.Equal(0, Ship.Node.Position2D.X, 0.1f);
         play.Up().World.Input.Press(Key.Right);
         play.Wait(5);
         Assert.Equal(5.5f, Ship.Node.Position2D.X);

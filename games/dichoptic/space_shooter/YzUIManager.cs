@@ -29,7 +29,7 @@ public sealed class YzUIManager : Component
         gameManager.StartGame();
     }
 
-    protected override void OnUpdate() => playerController.mobileInput = Steering.Between(leftMoveButton, rightMoveButton);
+    protected override void OnUpdate() => playerController.mobileInput = Steering.Sideways(playerController, leftMoveButton, rightMoveButton);
 
     public void UpdateScoreDisplay(int score) => currentScoreText.Text = $"{score}";
 
