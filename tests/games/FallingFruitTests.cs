@@ -56,13 +56,13 @@ public class FallingFruitTests
 
     /// <summary>Also what the bowl held before.</summary>
     [Fact]
-    public void Another_eye_sees_all_the_fruit()
+    public void Another_eye_sees_all_the_fruit_and_the_stars()
     {
         foreach (var (name, eye) in new[] { ("右眼", Eye.Right), ("左眼", Eye.Left) })
         {
             play.Tap(name).Tap("开始").Tap(Buttons.fruitButtons[2]).Wait(1);
             var fruit = play.The<DuGameManager>().fruitLayer.GetAll<Picture>();
-            Assert.Equal(6, fruit.Count);
+            Assert.Equal(16, fruit.Count);
             Assert.All(fruit, picture => Assert.Equal(eye, picture.Eye));
             play.Tap(Buttons.exitGameButton);
         }

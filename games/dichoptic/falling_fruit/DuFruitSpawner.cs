@@ -9,10 +9,11 @@ public sealed class DuFruitSpawner : Component
     /// <summary>By so many seconds a wrong fruit turns back how hard it is, so that everybody finds a pace of their own.</summary>
     const float Mercy = 12;
 
-    const int PraisedCombo = 10;
-
     public Template fruitPrefab;
     public Label comboText;
+
+    /// <summary>One shines for each right fruit.</summary>
+    public Flowers stars;
 
     public float initialSpawnInterval = 2;
     public float minSpawnInterval = 1.2f;
@@ -90,7 +91,7 @@ public sealed class DuFruitSpawner : Component
         {
             center.centerImage.Pop(comboBounceScale);
             center.centerImage.Burst();
-            if (comboCount % PraisedCombo == 0) Celebrate();
+            stars.OpenNext();
         }
         else
         {

@@ -6,7 +6,7 @@ public sealed class DuGameManager : Component
     public Node selectPanel, startPanel, gamePanel;
     public DuFruitSpawner spawner;
 
-    /// <summary>Holds the fruit that doesn't fall.</summary>
+    /// <summary>Holds the fruit and the stars.</summary>
     public Node fruitLayer;
 
     public Field field;

@@ -24,15 +24,20 @@ public sealed class FallingFruitScene : GameScene
             Text("戴上红蓝眼镜。什么掉下来，就点什么！"),
             buttons.startGameButton = Button(Signs.Play, "开始"));
 
+        Node[] stars = [.. Enumerable.Range(0, 10).Select(Star)];
         var combo = Banner("").At(330, Bowl.Place.Y);
-        game.spawner = Layer().At(0, 640).Add(new DuFruitSpawner { fruitPrefab = FallingFruit, comboText = combo });
+        game.spawner = Layer().At(0, 640).Add(new DuFruitSpawner { fruitPrefab = FallingFruit, comboText = combo, stars = Add(new Flowers { All = stars }) });
         var bowl = Drawing(new Bowl(), Bowl.Width, Bowl.Width).At(Bowl.Place.X, Bowl.Place.Y).With(new CircleCollider { Radius = 70, IsTrigger = true });
         buttons.centerArea = bowl.Node.Add(new DuCenterArea { centerImage = bowl.Put(Picture(Fruit.Kinds[0], 200)) });
         buttons.fruitButtons = [.. Fruit.Kinds.Select(fruit => Tile(fruit, "", Theme.Night))];
         buttons.exitGameButton = Button(Glasses.Worn, Theme.White).At(Place.BottomLeft);
-        game.fruitLayer = Layer(game.spawner, bowl, Row(buttons.fruitButtons).At(Place.Bottom));
+        game.fruitLayer = Layer(Layer(stars), game.spawner, bowl, Row(buttons.fruitButtons).At(Place.Bottom));
         var shaft = Drawing(new Shaft(), Bowl.Width, Bowl.Width).At(Bowl.Place.X, Bowl.Place.Y);
         game.gamePanel = Layer(shaft, game.fruitLayer, combo, buttons.exitGameButton);
         Pages(game.selectPanel, game.startPanel, game.gamePanel);
     }
+
+    /// <summary>Five stand on each side of the way down.</summary>
+    static Node Star(int number) =>
+        Picture(Art.Icon("star"), 130).At((number < 5 ? -820 : 820) + (number % 5 - 2) * 130, number % 2 * 180 - 90).Node;
 }

@@ -20,6 +20,7 @@ public sealed class KsGameManager : Component
     public KsUIManager uiManager;
     public KsSeeSawController seeSawController;
     public Template[] animalPrefabs = [];
+    public Flowers flowers;
 
     /// <summary>Whether an answer counts now.</summary>
     bool isGameActive;
@@ -94,6 +95,7 @@ public sealed class KsGameManager : Component
         skill = Math.Max(0, skill + (isRight ? 1 : -1));
         Sound.Play(isRight ? Sounds.Right : Sounds.Wrong);
         uiManager.ShowResult(isRight);
+        if (isRight) flowers.OpenNext();
         After(2, StartNewRound);
     }
 

@@ -12,6 +12,9 @@ public sealed class SeesawScene : GameScene
         Art.Icon("pig"), Art.Icon("front-facing-baby-chick"), Art.Icon("chipmunk"), Art.Icon("black-cat"),
     ];
 
+    /// <summary>Where tulips grow.</summary>
+    static readonly float[] Beds = [-3.1f, -2.6f, -2.1f, -1.6f, 1.5f, 2, 2.5f, 3];
+
     protected override Scenery Scenery => Scenery.Meadow;
     protected override SoundClip Music => Tunes.Playful;
 
@@ -37,6 +40,7 @@ public sealed class SeesawScene : GameScene
         {
             uiManager = screens,
             seeSawController = seesaw,
+            flowers = Add(new Flowers { All = [.. Beds.Select(x => Sprite(Art.Icon("tulip"), 0.55f).At(x, -1.9f).Node)] }),
             animalPrefabs = [.. Animals.Select(Animal)],
         });
     }
@@ -47,7 +51,6 @@ public sealed class SeesawScene : GameScene
         Sprite(Props.Lawn, 26).At(0, -3.2f);
         Sprite(Art.Icon("deciduous-tree"), 2.4f).At(-4.9f, -0.4f);
         Sprite(Art.Icon("playground-slide"), 1.7f).At(4.65f, -0.7f);
-        foreach (var x in (ReadOnlySpan<float>)[-2.9f, -2.4f, -1.6f, 1.5f, 2.1f, 2.8f]) Sprite(Art.Icon("tulip"), 0.5f).At(x, -1.9f);
     }
 
     KsSeeSawController Seesaw()
