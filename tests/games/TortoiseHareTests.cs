@@ -49,6 +49,17 @@ public class TortoiseHareTests
     }
 
     [Fact]
+    public void A_tap_on_another_lane_leads_there()
+    {
+        Begin("左眼");
+        foreach (var lane in new[] { 2, 2, 1, 0 })
+        {
+            play.Tap(play.World.Pointer.ToScreen(new(3, TrScreenAdapter.AdaptedLanePositions[lane], 0)));
+            Assert.Equal(lane, Turtle.currentLane);
+        }
+    }
+
+    [Fact]
     public void What_has_been_passed_brings_one_point_and_does_no_harm_any_more()
     {
         Begin("左眼");

@@ -6,6 +6,9 @@ public sealed class TrTurtle : Component
     const float BlinkSeconds = 0.1f;
     const float PauseSeconds = 2;
 
+    /// <summary>From the middle of a lane, a finger that is farther away means another lane.</summary>
+    const float HalfLane = 1.2f;
+
     /// <summary>What is seen of it, which takes a moment to follow into another lane.</summary>
     public required Picture picture;
 
@@ -30,6 +33,14 @@ public sealed class TrTurtle : Component
 
     /// <summary>The answer to a hit.</summary>
     public void StartBlinking() => Blink(PauseSeconds);
+
+    /// <summary>A tap on another lane leads one lane nearer to it.</summary>
+    protected override void OnUpdate()
+    {
+        if (!Input.WasPointerPressed || World.Pointer.IsOverInterface) return;
+        var way = World.Pointer.ToWorld(Input.Pointer).Y - Node.Position.Y;
+        if (MathF.Abs(way) > HalfLane) Move(MathF.Sign(way));
+    }
 
     protected override void OnTouch(Contact contact)
     {
