@@ -12,8 +12,8 @@ public sealed class Line : Stroke
     readonly List<LinePoint> shown = [];
     float lastShare;
 
-    /// <summary>They can be added, moved and taken away at any time.</summary>
-    public List<Vector2> Points { get; } = [];
+    /// <summary>They can be added, moved and taken away at any time. Two lines may share them, such as one and its rim.</summary>
+    public List<Vector2> Points { get; init; } = [];
 
     /// <summary>Whether it ends in half a disc, so that a single point is a dot.</summary>
     public bool IsRound { get; set; } = true;

@@ -10,7 +10,12 @@ public sealed class DotLinesScene : GameScene
 
     static readonly Template Cell = new("Cell", node => node.Add(new LiGridNode { sprite = node.Sprite(Props.Cell, 1) }));
 
-    static readonly Template Stroke = new("Line", node => node.Add(new LiLine { stroke = node.Add(new Line { Width = 0.34f, Order = 1 }) }));
+    /// <summary>With a light rim, since dark colours are lost on the board.</summary>
+    static readonly Template Stroke = new("Line", node =>
+    {
+        var rim = node.Add(new Line { Width = 0.42f, Colors = [Color.White], Order = 1 });
+        node.Add(new LiLine { stroke = node.Add(new Line { Points = rim.Points, Width = 0.32f, Order = 1 }) });
+    });
 
     static readonly Template Dot = new("Dot", node =>
     {
