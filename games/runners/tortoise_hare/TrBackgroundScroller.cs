@@ -6,11 +6,11 @@ public sealed class TrBackgroundScroller : Drawable
     const float LaneHeight = 2.1f;
 
     /// <summary>From one plant to the next.</summary>
-    const float Room = 3.1f;
+    const float Room = 1.9f;
 
     public static readonly Color[] Blues = [Color.Hex("#1B3B63"), Color.Hex("#244C7C"), Color.Hex("#2A6A8E")];
     static readonly Color[] Reds = [Color.Hex("#5E2E1C"), Color.Hex("#7A4024"), Color.Hex("#9A6026")];
-    static readonly Art[] Plants = [Art.Sign("high-grass"), Art.Sign("daisy"), Art.Sign("grass"), Art.Sign("pine-tree"), Art.Sign("sunflower")];
+    static readonly (Art Look, float Size, float Aside)[] Plants = Sow();
 
     /// <summary>As fast as the obstacles, which lie on the ground.</summary>
     public float scrollSpeed = 5;
@@ -30,17 +30,31 @@ public sealed class TrBackgroundScroller : Drawable
     {
         var (window, colors) = (painter.Window, trainedEye == Eye.Left ? Reds : Blues);
         painter.Fill(window, colors[0]);
-        foreach (var lane in TrScreenAdapter.AdaptedLanePositions)
+        foreach (var (row, lane) in TrScreenAdapter.AdaptedLanePositions.Index())
         {
-            painter.Fill(new Rect(new(window.Min.X, lane - LaneHeight / 2), new(window.Max.X, lane + LaneHeight / 2)), colors[1]);
-            for (var i = MathF.Floor((window.Min.X + way) / Room); i * Room - way < window.Max.X + 1; i++)
-                DrawPlant(painter, new(i * Room - way, lane - LaneHeight / 2 - 0.1f), (int)i + (int)lane, colors[2]);
+            var low = lane - LaneHeight / 2;
+            painter.Fill(new Rect(new(window.Min.X, low), new(window.Max.X, low + LaneHeight)), colors[1]);
+            DrawPlants(painter, row, low - 0.3f, 0.75f, colors[2]);
+        }
+        DrawPlants(painter, row: 3, ground: -4.7f, height: 1.4f, colors[1]);
+    }
+
+    /// <summary>Each row begins somewhere else among the same plants.</summary>
+    void DrawPlants(Painter painter, int row, float ground, float height, Color color)
+    {
+        var (from, to) = (painter.Window.Min.X + way, painter.Window.Max.X + way);
+        for (var i = (int)MathF.Floor(from / Room) - 1; i * Room < to + 1; i++)
+        {
+            var (look, share, aside) = Plants[(i + row * 7 + Plants.Length) % Plants.Length];
+            var size = height * share;
+            painter.Draw(look, Rect.Around(new((i + aside) * Room - way, ground + size / 2), new(size)), color: color);
         }
     }
 
-    static void DrawPlant(Painter painter, Vector2 at, int number, Color color)
+    static (Art Look, float Size, float Aside)[] Sow()
     {
-        var size = 0.5f + 0.25f * (number * 0.618f % 1);
-        painter.Draw(Plants[Math.Abs(number * 7) % Plants.Length], Rect.Around(at + new Vector2(number * 0.37f % 1, 0), new(size)), color: color);
+        var dice = new Dice(1);
+        Art[] kinds = [Art.Sign("high-grass"), Art.Sign("daisy"), Art.Sign("grass"), Art.Sign("pine-tree"), Art.Sign("sunflower")];
+        return [.. Enumerable.Range(0, 31).Select(i => (kinds[i % kinds.Length], dice.Range(0.7f, 1.3f), dice.Range(0, 0.5f)))];
     }
 }
