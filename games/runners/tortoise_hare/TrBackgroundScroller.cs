@@ -10,7 +10,11 @@ public sealed class TrBackgroundScroller : Drawable
 
     public static readonly Color[] Blues = [Color.Hex("#1B3B63"), Color.Hex("#244C7C"), Color.Hex("#2A6A8E")];
     static readonly Color[] Reds = [Color.Hex("#5E2E1C"), Color.Hex("#7A4024"), Color.Hex("#9A6026")];
-    static readonly (Art Look, float Size, float Aside)[] Plants = Sow();
+    static readonly (Art Look, float Height)[] Kinds =
+        [(Art.Sign("high-grass"), 0.8f), (Art.Sign("daisy"), 0.9f), (Art.Sign("grass"), 0.75f), (Art.Sign("pine-tree"), 1.25f), (Art.Sign("sunflower"), 1.1f)];
+
+    /// <summary>So that no plant stands exactly as far from the next as another.</summary>
+    static readonly float[] Asides = [0.1f, 0.5f, 0.3f, 0, 0.4f, 0.2f, 0.45f];
 
     /// <summary>As fast as the obstacles, which lie on the ground.</summary>
     public float scrollSpeed = 5;
@@ -30,13 +34,13 @@ public sealed class TrBackgroundScroller : Drawable
     {
         var (window, colors) = (painter.Window, trainedEye == Eye.Left ? Reds : Blues);
         painter.Fill(window, colors[0]);
+        DrawPlants(painter, row: 3, ground: -4.7f, height: 1.3f, colors[1]);
         foreach (var (row, lane) in TrScreenAdapter.AdaptedLanePositions.Index())
         {
             var low = lane - LaneHeight / 2;
             painter.Fill(new Rect(new(window.Min.X, low), new(window.Max.X, low + LaneHeight)), colors[1]);
             DrawPlants(painter, row, low - 0.3f, 0.75f, colors[2]);
         }
-        DrawPlants(painter, row: 3, ground: -4.7f, height: 1.4f, colors[1]);
     }
 
     /// <summary>Each row begins somewhere else among the same plants.</summary>
@@ -45,16 +49,10 @@ public sealed class TrBackgroundScroller : Drawable
         var (from, to) = (painter.Window.Min.X + way, painter.Window.Max.X + way);
         for (var i = (int)MathF.Floor(from / Room) - 1; i * Room < to + 1; i++)
         {
-            var (look, share, aside) = Plants[(i + row * 7 + Plants.Length) % Plants.Length];
-            var size = height * share;
-            painter.Draw(look, Rect.Around(new((i + aside) * Room - way, ground + size / 2), new(size)), color: color);
+            var number = i + row * 12 + 10; // never below 0
+            var (look, share) = Kinds[number % Kinds.Length];
+            var place = new Vector2((i + Asides[number % Asides.Length]) * Room - way, ground + height * share / 2);
+            painter.Draw(look, Rect.Around(place, new(height * share)), color: color);
         }
-    }
-
-    static (Art Look, float Size, float Aside)[] Sow()
-    {
-        var dice = new Dice(1);
-        Art[] kinds = [Art.Sign("high-grass"), Art.Sign("daisy"), Art.Sign("grass"), Art.Sign("pine-tree"), Art.Sign("sunflower")];
-        return [.. Enumerable.Range(0, 31).Select(i => (kinds[i % kinds.Length], dice.Range(0.7f, 1.3f), dice.Range(0, 0.5f)))];
     }
 }
