@@ -70,7 +70,7 @@ public sealed class dzkGameManager_script : Component
         bricks = 0;
         brickManager.GenerateRandomLayout();
         if (gallery.Children.Count == MostInGallery) gallery.Children[0].Destroy();
-        next = gallery.Put(Picture(Art.Icon(brickManager.Picture!.Icon), 120));
+        next = gallery.Put(Picture(Art.Icon(brickManager.Picture!.Icon), 100));
         next.Tint = Faint;
         ResetGame();
     }
