@@ -3,12 +3,15 @@ namespace Whale.Kit;
 /// <summary>The sea behind what swims in it, and a veil before it, clearer the deeper it is.</summary>
 static class Waves
 {
+    /// <summary>Goes on beyond the picture, so that one joins the next.</summary>
+    const string Crest = "M-100 22Q-50 50 0 22T100 22T200 22T300 22T400 22T500 22";
+
     public static readonly Art Behind = Draw(500, "#2F97D1", "#7CCBEF");
     public static readonly Art Before = Draw(130, "url(#depth)", "#9BDCF6");
 
-    static Art Draw(int height, string color, string crest) => Art.Svg(400, height, $"""
+    static Art Draw(int height, string color, string foam) => Art.Svg(400, height, $"""
         <linearGradient id="depth" x2="0" y2="1"><stop stop-color="#2384C2" stop-opacity="0.7"/><stop offset="1" stop-color="#2F97D1" stop-opacity="0"/></linearGradient>
-        <path fill="{color}" d="M0 22Q50 -6 100 22T200 22T300 22T400 22V{height}H0Z"/>
-        <path fill="none" stroke="{crest}" stroke-width="9" d="M0 22Q50 -6 100 22T200 22T300 22T400 22"/>
+        <path fill="{color}" d="{Crest}V{height}H-100Z"/>
+        <path fill="none" stroke="{foam}" stroke-width="9" d="{Crest}"/>
         """);
 }
