@@ -16,5 +16,5 @@ public abstract class WoodenBoard : Drawable
     }
 
     protected static void Line(Painter painter, float x, float y, float toX, float toY) =>
-        painter.Line([new(new(x, y, 0), Thickness, Ink), new(new(toX, toY, 0), Thickness, Ink)]);
+        painter.Line(new(x, y), new(toX, toY), Thickness, Ink);
 }

@@ -33,10 +33,10 @@ sealed class Face : Drawable
             painter.Draw(Lid, Rect.Around(middle, new Vector2(0.9f, 0.45f) * size), color: Lines);
             return;
         }
-        painter.Plate(Rect.Around(middle, new(size)), size, Theme.White);
+        painter.Disc(middle, size, Theme.White);
         var pupil = middle + Look * size * 0.24f;
-        painter.Plate(Rect.Around(pupil, new(size * 0.52f)), size, Lines);
-        painter.Plate(Rect.Around(pupil + new Vector2(0.1f) * size, new(size * 0.16f)), size, Theme.White);
+        painter.Disc(pupil, size * 0.52f, Lines);
+        painter.Disc(pupil + new Vector2(0.1f) * size, size * 0.16f, Theme.White);
     }
 
     static Art Curve(float sagging) => Art.Draw(100, 50, canvas =>

@@ -16,7 +16,7 @@ sealed class Reef : Drawable
         for (var i = 0; Area.Min.X + Radius + i * Gap < Area.Max.X - Radius; i++)
         {
             var size = 0.4f + i * 0.618f % 1 * 0.25f;
-            painter.Plate(Rect.Around(new Vector2(Area.Min.X + Radius + i * Gap, Area.Max.Y - 0.08f), new(size)), size, Coral);
+            painter.Disc(new Vector2(Area.Min.X + Radius + i * Gap, Area.Max.Y - 0.08f), size, Coral);
         }
         painter.Plate(new Rect(Area.Min, Area.Max - new Vector2(0, 0.1f)), Radius, Rock);
     }

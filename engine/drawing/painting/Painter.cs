@@ -118,6 +118,8 @@ public sealed class Painter
     public void Plate(Rect place, float radius, Color color) =>
         Slices(place, radius, atlas.Disc(Pixels(radius, place)), Tinted(color), isFilled: true);
 
+    public void Disc(Vector2 middle, float width, Color color) => Plate(Rect.Around(middle, new(width)), width / 2, color);
+
     /// <summary>The rim of a plate, inside its edge.</summary>
     public void Rim(Rect place, float radius, float width, Color color)
     {
@@ -144,6 +146,10 @@ public sealed class Painter
         var picture = surface.Art is { } art ? textures.Of(art, SurfaceDetail, IsForOneEye, log).Id : 0;
         output.Add(shape, surface, picture, before, seen);
     }
+
+    /// <summary>A straight line with round ends.</summary>
+    public void Line(Vector2 from, Vector2 to, float width, Color color) =>
+        Line([new(new(from, 0), width, color), new(new(to, 0), width, color)]);
 
     /// <summary>A line through some points.</summary>
     /// <param name="isRound">Whether it ends in half a disc.</param>

@@ -9,6 +9,6 @@ public sealed class Shaft : Drawable
     {
         var (middle, radius) = (bowl.Middle, bowl.Size.X * 0.48f);
         painter.Fill(new Rect(new(middle.X - radius * 0.65f, middle.Y), new(middle.X + radius * 0.65f, top)), Theme.Night);
-        painter.Plate(Rect.Around(middle, new(radius * 2)), radius, Theme.Night);
+        painter.Disc(middle, radius * 2, Theme.Night);
     }
 }

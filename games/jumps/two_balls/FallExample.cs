@@ -22,7 +22,7 @@ sealed class FallExample : Example
         painter.MoveTo(default);
         foreach (var ball in (ReadOnlySpan<Vector2>)[middle + way, middle - way])
         {
-            painter.Plate(Rect.Around(ball, new(92)), 46, Theme.Red);
+            painter.Disc(ball, 92, Theme.Red);
             painter.Plate(Rect.Around(ball + new Vector2(-16, 18), new(24, 18)), 10, Theme.White.WithAlpha(0.7f));
         }
         DrawHand(painter, new(300, -20));

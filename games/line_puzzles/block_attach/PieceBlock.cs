@@ -20,6 +20,6 @@ public sealed class PieceBlock : Drawable
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             painter.Plate(Rect.Around(eyes + new Vector2(side * size * 0.17f, 0), block.bColor == BColor.Black ? new(size * 0.16f, size * 0.04f) : new(size * 0.13f)), size, block.bColor == BColor.Black ? Theme.White : Theme.Ink);
         for (var i = 0; i < block.times - 1 && block.bColor != BColor.Black; i++)
-            painter.Plate(Rect.Around(place.Middle + new Vector2((i - (block.times - 2) / 2f) * size * 0.24f, -size * 0.22f), new(size * 0.16f)), size, Theme.White);
+            painter.Disc(place.Middle + new Vector2((i - (block.times - 2) / 2f) * size * 0.24f, -size * 0.22f), size * 0.16f, Theme.White);
     }
 }

@@ -21,7 +21,7 @@ sealed class LineExample : Example
         var length = PressShare * (Way.Length - 1);
         var end = Vector2.Lerp(Way[(int)length], Way[Math.Min((int)length + 1, Way.Length - 1)], length % 1);
         painter.Line([.. Way.Take((int)length + 1).Append(end).Select(cell => new LinePoint(new(cell * CellSize, 0), 40, Red))]);
-        painter.Line([new(new(0, CellSize, 0), 40, Blue), new(default, 40, Blue)]);
+        painter.Line(new(0, CellSize), default, 40, Blue);
         DrawDot(painter, Way[0], Red);
         DrawDot(painter, Way[^1], Red);
         DrawDot(painter, Vector2.UnitY, Blue);

@@ -28,6 +28,6 @@ public sealed class jgdGridTile : Drawable
         if (isLit) painter.Plate(place.Grown(size * 0.14f), size, color.WithAlpha(0.35f));
         painter.Plate(place, size / 2, isLit ? Theme.White : Theme.Edge(color));
         painter.Plate(place.Grown(-size * 0.08f), size / 2, color);
-        painter.Plate(Rect.Around(place.Middle, new(size * 0.34f)), size, Theme.White.WithAlpha(isLit ? 1 : 0.4f));
+        painter.Disc(place.Middle, size * 0.34f, Theme.White.WithAlpha(isLit ? 1 : 0.4f));
     }
 }

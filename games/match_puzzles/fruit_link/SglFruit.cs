@@ -30,8 +30,8 @@ public sealed class SglFruit : Drawable
             if (!isAwake) painter.Plate(Rect.Around(eye, new(size * 0.15f, size * 0.045f)), size, Theme.Ink);
             else
             {
-                painter.Plate(Rect.Around(eye, new(size * 0.2f)), size, Theme.White);
-                painter.Plate(Rect.Around(eye, new(size * 0.12f)), size, Theme.Ink);
+                painter.Disc(eye, size * 0.2f, Theme.White);
+                painter.Disc(eye, size * 0.12f, Theme.Ink);
             }
         }
         painter.Plate(Rect.Around(face - new Vector2(0, size * 0.16f), isAwake ? new(size * 0.14f, size * 0.1f) : new(size * 0.07f, size * 0.04f)), size, Theme.Ink);

@@ -26,7 +26,7 @@ public sealed class Cloud : Drawable
     {
         if (Game.GetCurrentFruit() is { } fruit && World.Physics2D.FirstAlong(fruit.Node.Position2D, -Vector2.UnitY) is { } ground)
             for (var y = fruit.Node.Position2D.Y - FruitKind.Of(fruit.fruitType).Radius - DotGap; y > ground.Point.Y; y -= DotGap)
-                painter.Plate(Rect.Around(new(0, y - Node.Position2D.Y), new(0.14f)), 0.07f, Theme.Blue.WithAlpha(0.45f));
+                painter.Disc(new(0, y - Node.Position2D.Y), 0.14f, Theme.Blue.WithAlpha(0.45f));
         painter.Draw(Look, Rect.Around(new(0, 0.32f), new(1.7f, 0.93f)));
     }
 }

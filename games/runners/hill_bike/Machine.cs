@@ -34,12 +34,9 @@ public sealed class Machine : Drawable
 
     protected override void Draw(Painter painter)
     {
-        DrawRod(painter, Joint, backWheel.LocalPosition2D, 0.13f, Iron);
-        DrawRod(painter, Head, forwardWheel.LocalPosition2D, 0.09f, Steel);
-        DrawRod(painter, Head, Vector2.Lerp(Head, forwardWheel.LocalPosition2D, 0.5f), 0.14f, Iron);
+        painter.Line(Joint, backWheel.LocalPosition2D, 0.13f, Iron);
+        painter.Line(Head, forwardWheel.LocalPosition2D, 0.09f, Steel);
+        painter.Line(Head, Vector2.Lerp(Head, forwardWheel.LocalPosition2D, 0.5f), 0.14f, Iron);
         painter.Draw(Body, new Rect(new(-1, -0.1f), new(1, 1.2f)));
     }
-
-    static void DrawRod(Painter painter, Vector2 from, Vector2 to, float width, Color color) =>
-        painter.Line([new(new(from, 0), width, color), new(new(to, 0), width, color)]);
 }

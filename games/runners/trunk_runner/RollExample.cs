@@ -18,7 +18,7 @@ sealed class RollExample : Example
             var height = 44 * MathF.Cos((rib + PressShare) * MathF.PI / 3);
             painter.Plate(Rect.Around(new(0, -80 + height), new(800, 10)), 5, DarkBark);
         }
-        if (PressShare == 1) painter.Plate(Rect.Around(new(80, -80), new(60)), 30, DarkBark);
+        if (PressShare == 1) painter.Disc(new(80, -80), 60, DarkBark);
         painter.Draw(Art.Icon("fox"), Rect.Around(new(-300 + 560 * MathF.Max(0, Moment - 0.66f) * 3, 40), new(140)));
         DrawHand(painter, new(230, -50));
     }
@@ -29,6 +29,6 @@ sealed class RollExample : Example
         painter.Plate(Rect.Around(foot + new Vector2(0, height / 2), new(34, height)), 12, DarkBark);
         var size = 90 * MathF.Min(1, height / 100);
         foreach (var x in new[] { -30, 30, 0 })
-            painter.Plate(Rect.Around(foot + new Vector2(x, height + (x == 0 ? 24 : 0)), new(size)), size / 2, Color.Hex(x == 0 ? "#FF9DC4" : "#FF6FA5"));
+            painter.Disc(foot + new Vector2(x, height + (x == 0 ? 24 : 0)), size, Color.Hex(x == 0 ? "#FF9DC4" : "#FF6FA5"));
     }
 }

@@ -10,6 +10,6 @@ sealed class Court : Drawable
         painter.Fill(Area, Wood);
         painter.Fill(new Rect(new(Area.Min.X, Area.Max.Y - 0.12f), Area.Max), Edge);
         for (var x = Area.Min.X; x < Area.Max.X; x += 1.5f)
-            painter.Line([new(new(x, Area.Max.Y - 0.12f, 0), 0.05f, Joint), new(new(x * 1.25f, Area.Min.Y, 0), 0.05f, Joint)]);
+            painter.Line(new(x, Area.Max.Y - 0.12f), new(x * 1.25f, Area.Min.Y), 0.05f, Joint);
     }
 }

@@ -19,7 +19,7 @@ sealed class ThrowExample : Example
         painter.Draw(Props.RingBack, Rect.Around(Ring + new Vector2(0, 5), new(165, 30)));
         var flight = Math.Clamp((Moment - Thrown) / (0.97f - Thrown), 0, 1);
         if (PressShare is > 0 and < 1)
-            for (var dot = 1; dot < 10; dot++) painter.Plate(Rect.Around(Arc(dot / 10f), new(18)), 9, Theme.White);
+            for (var dot = 1; dot < 10; dot++) painter.Disc(Arc(dot / 10f), 18, Theme.White);
         painter.Draw(Props.Ball, Rect.Around(Arc(flight), new(90)));
         painter.Draw(Props.Net, Rect.Around(Ring - new Vector2(0, 62), new(165, 150)));
         DrawHand(painter, Vector2.Lerp(Start, Ring, PressShare));

@@ -26,7 +26,7 @@ sealed class CaptureExample : Example
 
     static void ShowGoals(Painter painter)
     {
-        for (var file = -1; file <= 1; file++) painter.Plate(Rect.Around(new(file * Step, 0), new(46)), 23, Theme.Green);
+        for (var file = -1; file <= 1; file++) painter.Disc(new(file * Step, 0), 46, Theme.Green);
         painter.Rim(Rect.Around(Goal, new(Step)), Step / 2, 12, Theme.Green);
     }
 

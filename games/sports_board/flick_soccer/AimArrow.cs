@@ -24,7 +24,7 @@ public sealed class AimArrow : Drawable
     {
         var (start, length) = (zmzqplayerController.Radius + 0.4f, 2 + 3.5f * strength);
         DrawArrow(painter, way * start, way, length, strength);
-        for (var i = 1; i <= dots; i++) painter.Plate(Rect.Around(new(length + i * DotGap, 0), new(0.4f)), 0.2f, Theme.White);
+        for (var i = 1; i <= dots; i++) painter.Disc(new(length + i * DotGap, 0), 0.4f, Theme.White);
     }
 
     /// <summary>Leaves the painter at its start, turned its way.</summary>

@@ -38,12 +38,12 @@ public sealed record Field(string Name, Color Light, Color Dark, Color Lines, Co
             var mouth = Mirrored(LeftGoal, side);
             painter.Fill(Rect.Around(new(side * 16.5f, mouth.Middle.Y), new(0.62f, mouth.Size.Y)), Lines);
             painter.Rim(Rect.Around(new(side * 14, mouth.Middle.Y), new(4.4f, 12.4f)), 0.3f, 0.14f, Lines);
-            painter.Plate(Rect.Around(new(side * 9.6f, mouth.Middle.Y), new(0.4f)), 0.2f, Lines);
+            painter.Disc(new(side * 9.6f, mouth.Middle.Y), 0.4f, Lines);
         }
         painter.Rim(Room, 0.3f, 0.14f, Lines);
         painter.Fill(Rect.Around(new(0, Middle), new(0.14f, Room.Size.Y)), Lines);
         painter.Rim(Rect.Around(new(0, Middle + 0.19f), new(6.4f)), 3.2f, 0.14f, Lines);
-        painter.Plate(Rect.Around(new(0, Middle + 0.19f), new(0.5f)), 0.25f, Lines);
+        painter.Disc(new(0, Middle + 0.19f), 0.5f, Lines);
     }
 
     void DrawGoal(Painter painter, Rect goal)

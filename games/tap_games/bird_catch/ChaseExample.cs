@@ -24,8 +24,8 @@ sealed class ChaseExample : Example
         painter.Plate(field, 125, Theme.Night.WithAlpha(0.35f));
         painter.Rim(field, 125, 7, Theme.White.WithAlpha(0.7f));
         var knob = Stick + (IsTapping ? Vector2.Normalize(Bird - Start) * 70 * Math.Min(1, PressShare * 6) : default);
-        painter.Plate(Rect.Around(knob, new(110)), 55, Theme.White);
-        painter.Plate(Rect.Around(knob, new(86)), 43, Theme.Blue);
+        painter.Disc(knob, 110, Theme.White);
+        painter.Disc(knob, 86, Theme.Blue);
         DrawHand(painter, knob);
     }
 }

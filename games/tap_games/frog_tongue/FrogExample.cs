@@ -14,7 +14,7 @@ sealed class FrogExample : Example
         painter.Draw(Props.Leaf, Rect.Around(Frog, new(310)));
         var length = MathF.Max(0, 1 - MathF.Abs(Moment - 0.6f) / 0.12f) * Reach;
         var tip = Frog + new Vector2(75 + length, 0);
-        if (length > 0) painter.Line([new(new(Frog, 0), 26, Theme.Pink), new(new(tip, 0), 26, Theme.Pink)]);
+        if (length > 0) painter.Line(Frog, tip, 26, Theme.Pink);
         if (Moment < 0.72f) painter.Draw(Insect, Rect.Around(Moment < 0.6f ? Frog + new Vector2(75 + Reach, 0) : tip, new(110)));
         painter.MoveTo(Frog, MathF.Min(0, (Moment - 0.45f) * 200) - 90);
         painter.Draw(Props.Frog, Rect.Around(default, new(220)));

@@ -15,8 +15,8 @@ sealed class TurningExample : Example
         Ring(-10, way - 200);
         Ring(-160, 180);
         var ball = Moment < Through ? 40 + 90 * MathF.Abs(MathF.Sin(Moment / Through * MathF.PI * 3)) : float.Lerp(40, -112, MathF.Min(1, (Moment - Through) * 8));
-        painter.Plate(Rect.Around(new(0, ball), new(64)), 32, Theme.Ink);
-        painter.Plate(Rect.Around(new(0, ball), new(54)), 27, Theme.Pink);
+        painter.Disc(new(0, ball), 64, Theme.Ink);
+        painter.Disc(new(0, ball), 54, Theme.Pink);
         DrawHand(painter, new(way - 60, -70));
 
         void Ring(float y, float gap)

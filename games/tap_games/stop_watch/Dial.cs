@@ -46,7 +46,7 @@ public sealed class Dial : Drawable
         for (var bead = 1; bead < Beads; bead++)
         {
             var size = bead % 10 == 0 ? 30 : 17;
-            painter.Plate(Rect.Around(Spot(bead * BeadSeconds, radius - 44), new(size)), size, ColorOf(bead));
+            painter.Disc(Spot(bead * BeadSeconds, radius - 44), size, ColorOf(bead));
         }
         foreach (var miss in Game.Misses.TakeLast(Marks))
             painter.Draw(Fish, Rect.Around(Spot((float)miss, radius + 34), new(64)));
