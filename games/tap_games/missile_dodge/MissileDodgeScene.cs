@@ -53,9 +53,11 @@ public sealed class MissileDodgeScene : GameScene
                 Text("左右转弯，让导弹追不上你！"),
                 plane.startButton = Button(Signs.Play, "开始")),
             plane.gamePanel = Layer(
+                plane.secondsText = Counter(Art.Icon("airplane"), "").At(Place.TopLeft),
                 plane.joystick = Joystick().At(Place.BottomLeft)),
             plane.canvas = Popup("飞机要修一修",
                 Picture(Art.Icon("parachute"), 200),
+                plane.finalText = Title(""),
                 plane.restartButton = Button(Signs.Again, "再飞一次")));
     }
 }

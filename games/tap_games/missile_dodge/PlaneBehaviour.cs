@@ -24,8 +24,10 @@ public sealed class PlaneBehaviour : Component
     public Joystick joystick;
     public Node startPanel, gamePanel, canvas;
     public Button startButton, restartButton;
+    public Label secondsText, finalText;
 
     Body2D rb = null!;
+    float seconds;
     Node? brokenPlaneParts;
 
     public bool isGameOver { get; private set; } = true;
@@ -42,7 +44,7 @@ public sealed class PlaneBehaviour : Component
     {
         CancelAll();
         if (brokenPlaneParts) brokenPlaneParts.Destroy();
-        (Node.Position2D, Node.Angle, isGameOver) = (default, StartAngle, false);
+        (Node.Position2D, Node.Angle, isGameOver, seconds) = (default, StartAngle, false, 0);
         Look.Show();
         cam.JumpThere();
         launcher.Restart();
@@ -70,6 +72,8 @@ public sealed class PlaneBehaviour : Component
     protected override void OnUpdate()
     {
         if (isGameOver) return;
+        seconds += Time.Delta;
+        secondsText.Text = $"{(int)seconds}秒";
         // It leans into the curve.
         var wanted = 1 - 0.25f * MathF.Abs(joystick.Direction.X);
         Look.LocalScale = new(float.Lerp(Look.LocalScale.X, wanted, MathF.Min(1, 8 * Time.Delta)), 1, 1);
@@ -90,6 +94,7 @@ public sealed class PlaneBehaviour : Component
             body.Spin = Random.Range(-300f, 300f);
         }
         brokenPlaneParts.DestroyAfter(5);
+        finalText.Text = $"飞了{(int)seconds}秒！";
         After(Farewell, () => canvas.Open(back: RestartGame));
     }
 
