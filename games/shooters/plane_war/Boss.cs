@@ -6,7 +6,7 @@ public sealed class Boss : Enemy
     const float Reach = 9;
 
     /// <summary>Seconds from one shot to the next.</summary>
-    public float shootInterval = 1.5f;
+    public float shootInterval = 2.2f;
 
     /// <summary>Units a second.</summary>
     public float moveSpeed = 2;
