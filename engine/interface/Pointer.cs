@@ -36,9 +36,6 @@ public sealed class Pointer
     /// <summary>Where on the screen the pointer was pressed last.</summary>
     internal Vector2 PressPoint { get; private set; }
 
-    /// <summary>Whether the interface keeps the pointer from the colliders beneath it. A scene may switch this off for itself.</summary>
-    public bool IsStoppedByInterface { get; set; } = true;
-
     internal void Advance()
     {
         var (input, point) = (world.Input, world.Input.Pointer);
@@ -58,7 +55,7 @@ public sealed class Pointer
     Node? Meet(Vector2 point)
     {
         Target = FindBox(point);
-        var inWorld = IsOverInterface && IsStoppedByInterface ? null : FindCollider(point);
+        var inWorld = IsOverInterface ? null : FindCollider(point);
         onInterface.Hover(Target);
         onWorld.Hover(inWorld);
         return inWorld;
@@ -90,8 +87,6 @@ public sealed class Pointer
         node.Tell(static component => component.OnPointerRelease());
         node.Tell(static component => component.OnPointerClick());
     }
-
-    internal void Restore() => IsStoppedByInterface = true;
 
     /// <summary>All parts of the interface under a screen point, the topmost first, whether they listen to the pointer or not.</summary>
     public List<Node> InterfaceAt(Vector2 screenPoint)

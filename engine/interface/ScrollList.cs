@@ -34,8 +34,6 @@ public sealed class ScrollList : Component
     public Vector2 End => Vector2.Max(default, Content.Size - Window.Size);
 
     public Signal<Vector2> Scrolled { get; } = new();
-    public Signal DragStarted { get; } = new();
-    public Signal DragEnded { get; } = new();
 
     Box Window => Node.Get<Box>()!;
 
@@ -49,17 +47,8 @@ public sealed class ScrollList : Component
         Content = node.AddChild("Content").Add(new Box { Anchor = new(0, 1), Pivot = new(0, 1) });
     }
 
-    protected internal override void OnPointerDragStart()
-    {
-        (isDragged, grip) = (true, Position + Inside(World.Pointer.PressPoint));
-        DragStarted.Raise();
-    }
-
-    protected internal override void OnPointerDragEnd()
-    {
-        isDragged = false;
-        DragEnded.Raise();
-    }
+    protected internal override void OnPointerDragStart() => (isDragged, grip) = (true, Position + Inside(World.Pointer.PressPoint));
+    protected internal override void OnPointerDragEnd() => isDragged = false;
 
     protected internal override void OnDisable() => (isDragged, velocity) = (false, default);
 

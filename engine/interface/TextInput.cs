@@ -3,6 +3,7 @@ namespace Whale.Engine;
 /// <summary>A line of text that the player types.</summary>
 public sealed class TextInput : Control
 {
+    const int MaxLength = 100;
     const float FirstRepeat = 0.4f;
     const float NextRepeat = 0.04f;
 
@@ -23,8 +24,6 @@ public sealed class TextInput : Control
             Changed.Raise(text);
         }
     }
-
-    public int MaxLength { get; set; } = 100;
 
     /// <summary>Hides what is typed, for passwords.</summary>
     public bool IsMasked { get; set; }

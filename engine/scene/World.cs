@@ -296,7 +296,6 @@ public sealed class World
         unsteppedTime = 0;
         Physics2D.Restore();
         Physics3D.Restore();
-        Pointer.Restore();
         Shift = default;
         Sound.Restore();
     }

@@ -24,8 +24,6 @@ public static class Ease
     /// <summary>Goes a little too far and returns.</summary>
     public static float OutBack(float t) => 1 - InBack(1 - t);
 
-    public static float InElastic(float t) => 1 - OutElastic(1 - t);
-
     public static float OutElastic(float t) =>
         t is 0 or 1 ? t : MathF.Pow(2, -10 * t) * MathF.Sin((t - 0.075f) * MathF.Tau / 0.3f) + 1;
 

@@ -36,7 +36,6 @@ static class Matter
     }
 
     public static double Round(double turns) => Sine(turns) + 0.2 * Sine(2 * turns) + 0.06 * Sine(3 * turns);
-    public static double Thump(double t) => Swell(t, 0.16) * Round(Slide(t, 165, 110, 0.16));
 
     /// <summary>One stroke of a wing.</summary>
     public static double Flap(double t) => Swell(t, 0.13) * (Breath(t, 420 * t, 420) + 0.4 * Breath(t, 1900 * t, 1300));

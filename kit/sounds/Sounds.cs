@@ -113,9 +113,6 @@ public static class Sounds
     public static SoundClip Horn { get; } = Effect(0.7f, t => (Held(t, 0.13, 0.01, 0.02) + Held(t - 0.22, 0.28, 0.01, 0.03))
         * (Vowel(330 * t, 330, 800, 1900) + Vowel(392 * t, 392, 800, 1900)), volume: 0.8f);
 
-    public static SoundClip Skid { get; } = Effect(0.8f, t => Held(t, 0.45, 0.04, 0.09)
-        * (Breath(t, Slide(t, 980, 760, 0.7), 130) + 0.5 * Breath(t, Slide(t, 1960, 1520, 0.7), 260) + 0.3 * Breath(t, 3200 * t, 2000)), volume: 0.7f);
-
     // ---- Wood, glass and stone ----
 
     /// <summary>Wood on wood.</summary>
@@ -124,9 +121,6 @@ public static class Sounds
 
     public static SoundClip StoneFall { get; } = Effect(0.7f, t => Thud(t, 150, 60, 0.09) + 0.8 * Dust(t, 800, 0.05) + 0.4 * Ring(t, 310, 0.03)
         + 0.4 * Scatter(t - 0.06, 6, 0.4, (t, chance) => Dust(t, 1500 + 500 * chance, 0.012)));
-
-    public static SoundClip StoneSlide { get; } = Effect(0.8f, t => Swell(t, 0.75) * (0.6 + 0.4 * Drift(t, 40, 6))
-        * (Breath(t, 380 * t, 500) + 0.6 * Breath(t, 1300 * t, 1100) + 0.3 * Breath(t, 2900 * t, 1800)), volume: 0.7f);
 
     /// <summary>A crate breaks.</summary>
     public static SoundClip Crash { get; } = Effect(0.8f, t => Thud(t, 240, 100, 0.06) + 0.8 * Dust(t, 1900, 0.04)
@@ -142,11 +136,6 @@ public static class Sounds
 
     public static SoundClip Spring { get; } = Effect(0.9f, t =>
         Decay(t, 0.22) * Round(Slide(t, 200, 330, 0.5) + 2.2 * Decay(t, 0.25) * Sine(13 * t)) + 0.3 * Ring(t, 1250, 0.02));
-
-    /// <summary>Something is crumpled and falls into the bin.</summary>
-    public static SoundClip Rubbish { get; } = Effect(0.8f, t =>
-        0.6 * Scatter(t, 16, 0.35, (t, chance) => Dust(t, 2700 + 900 * chance, 0.012))
-        + Thud(t - 0.42, 230, 160, 0.07) + 0.5 * Ring(t - 0.42, 410, 0.07) + 0.4 * Dust(t - 0.42, 1200, 0.02));
 
     // ---- Knights and wanderers ----
 
@@ -170,8 +159,6 @@ public static class Sounds
 
     public static SoundClip Cat { get; } = Effect(0.7f, t =>
         Held(t, 0.45, 0.12, 0.07) * Vowel(Arch(t, 440, 640, 0.65), 540, 500 + 400 * Swell(t, 0.65), 2200 - 1800 * t));
-
-    public static SoundClip Dog { get; } = Effect(0.6f, t => Bark(t) + 0.9 * Bark(t - 0.27));
 
     public static SoundClip Cow { get; } = Effect(1.5f, t => Held(t, 1.05, 0.15, 0.12)
         * Vowel(Arch(t, 125, 175, 1.4), 150, 280 + 330 * Swell(t, 1.5), 750 + 350 * Swell(t, 1.5)));
@@ -199,13 +186,7 @@ public static class Sounds
     public static SoundClip Clock { get; } = Effect(1, t =>
         Ring(t, 880, 0.015) + 0.8 * Ring(t - 0.5, 660, 0.015), loops: true, volume: 0.4f);
 
-    /// <summary>Beats like a calm heart.</summary>
-    public static SoundClip Pulse { get; } = Effect(1, t => Thump(t) + 0.6 * Thump(t - 0.28), loops: true, volume: 0.4f);
-
     public static SoundClip Engine { get; } = Effect(NoiseSeconds, t => Motor(26 * t, 26), loops: true, volume: 0.5f);
-
-    public static SoundClip Propeller { get; } = Effect(NoiseSeconds, t =>
-        (0.25 + Swell(t * 17 % 1, 1)) * (Breath(t, 350 * t, 350) + 0.4 * Breath(t, 1500 * t, 900)) + 0.5 * Round(102 * t), loops: true, volume: 0.4f);
 
     /// <summary>Power gathers. The source's pitch can rise with it.</summary>
     public static SoundClip Charging { get; } = Effect(1, t => (0.65 + 0.35 * Sine(10 * t))
@@ -217,9 +198,6 @@ public static class Sounds
 
     public static SoundClip Wind { get; } = Effect(NoiseSeconds, t => (0.7 + 0.3 * Sine(0.25 * t))
         * (Breath(t, 480 * t + 25 * Sine(0.5 * t), 160) + 0.4 * Breath(t, 1100 * t + 40 * Sine(0.25 * t), 500)), loops: true, volume: 0.4f);
-
-    public static SoundClip Underwater { get; } = Effect(NoiseSeconds, t => (0.8 + 0.2 * Sine(0.5 * t)) * Breath(t, 210 * t, 170)
-        + 0.35 * Scatter(t, 13, 3.7, (t, chance) => Bubble(t, 420 + 170 * chance)), loops: true, volume: 0.4f);
 
     // ---- Rows of sounds ----
 

@@ -7,9 +7,6 @@ static class Throats
 {
     public static double Chirp(double t, double hertz) => Swell(t, 0.09) * Sine(Slide(t, hertz, 1.4 * hertz, 0.09));
 
-    public static double Bark(double t) => t is < 0 or > 0.3 ? 0 : Swell(Math.Sqrt(t / 0.2) * 0.2, 0.2)
-        * (Vowel(Slide(t, 340, 190, 0.14), 260, 650 - 1200 * t, 1250) + 0.3 * Breath(t, 900 * t, 800));
-
     public static double Quack(double t) => t is < 0 or > 0.3 ? 0 : Held(t, 0.1, 0.015, 0.03)
         * (0.75 + 0.25 * Sine(60 * t)) * Vowel(Slide(t, 255, 215, 0.15), 235, 1150, 2300);
 

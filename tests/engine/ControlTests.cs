@@ -124,13 +124,12 @@ public class ControlTests
     public void A_text_field_takes_what_is_typed_while_it_has_the_focus()
     {
         var (play, field) = Open<TextInput>();
-        field.MaxLength = 5;
         field.Submitted.Add(text => told.Add(text));
         Type("x");
         play.Tap(Middle);
         Type("小鲸鱼");
         play.Tap(Key.Left).Tap(Key.Backspace);
-        Type("abcdef");
+        Type("abc");
         Assert.Equal("小abc鱼", field.Text);
         play.Tap(Key.Enter);
         Assert.Equal(["小abc鱼"], told);
@@ -145,6 +144,10 @@ public class ControlTests
         play.Tap(default(Vector2));
         Type("x");
         Assert.Equal("鱼", field.Text);
+
+        play.Tap(Middle);
+        Type(new string('x', 200));
+        Assert.Equal(100, field.Text.Length);
 
         void Type(string text)
         {

@@ -200,10 +200,6 @@ public class PointerTests
         play.Tap(Middle);
         Assert.DoesNotContain("near click", told);
         Assert.True(play.World.Pointer.IsOverInterface);
-
-        play.World.Pointer.IsStoppedByInterface = false;
-        play.Tap(Middle);
-        Assert.Contains("near click", told);
     }
 
     [Fact]
