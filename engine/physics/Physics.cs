@@ -9,7 +9,7 @@ public abstract class Physics
     readonly List<Solid> solids = [];
 
     /// <summary>Kept from left to right, so that only neighbours need a closer look.</summary>
-    readonly List<Place> places = [];
+    readonly List<Whereabouts> places = [];
 
     int orderVersion = -1;
     int lastNumber;
@@ -25,7 +25,7 @@ public abstract class Physics
     internal void Add(Collider collider)
     {
         collider.Number = ++lastNumber;
-        places.Add(new Place(collider));
+        places.Add(new Whereabouts(collider));
     }
 
     internal void Remove(Collider collider) => places.RemoveAt(places.FindIndex(place => place.Collider == collider));

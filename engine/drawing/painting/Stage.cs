@@ -134,14 +134,19 @@ sealed class Stage
         foreach (ref var item in CollectionsMarshal.AsSpan(items)[firstItem..])
         {
             (item.Layer, item.Alpha, item.Clip, item.ToEye) = (layer, alpha, clip, here);
-            if (layer != 0) continue;
-            item.IsSolid = alpha >= 1 && item.Drawable is Model { IsSolid: true };
-            (item.Order, item.Depth) = item.Drawable is Model model && item.IsSolid
-                ? (model.Mesh.Number, model.Surface.Number)
-                : (item.Drawable.Order, Vector3.Transform(node.Position, here).Z);
+            if (layer == 0) Rank(ref item);
         }
         if (lens) Collect(lens.Shown, layer, lens.Shown.FromWorld * node.ToWorld * here, alpha, clip, isAhead);
         foreach (var child in node.Children) Collect(child, layer, here, alpha, clip, isAhead);
+    }
+
+    /// <summary>Solid things hide each other whatever their order, so that equal ones are drawn together.</summary>
+    static void Rank(ref Item item)
+    {
+        item.IsSolid = item.Alpha >= 1 && item.Drawable is Model { IsSolid: true };
+        (item.Order, item.Depth) = item.Drawable is Model model && item.IsSolid
+            ? (model.Mesh.Number, model.Surface.Number)
+            : (item.Drawable.Order, Vector3.Transform(item.Drawable.Node.Position, item.ToEye).Z);
     }
 
     static Rect PixelsOf(Box box, in Matrix4x4 toPixels)

@@ -1,7 +1,7 @@
 namespace Whale.Engine;
 
 /// <summary>Where a collider lies among the others, and the way that a fast one came since the last step.</summary>
-struct Place(Collider collider)
+struct Whereabouts(Collider collider)
 {
     /// <summary>Metres in a step. What goes further was put there and didn't fly.</summary>
     const float LongestFlight = 2;
@@ -36,7 +36,7 @@ struct Place(Collider collider)
 
     /// <summary>Whether the two overlap, or did on their way.</summary>
     /// <param name="normal">Points from the other one to this one.</param>
-    public readonly bool Overlaps(in Place other, out Vector3 point, out Vector3 normal)
+    public readonly bool Overlaps(in Whereabouts other, out Vector3 point, out Vector3 normal)
     {
         var stops = Math.Max(1, Math.Max(Stops, other.Stops));
         for (var i = 1; i < stops; i++)
