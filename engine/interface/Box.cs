@@ -83,7 +83,7 @@ public sealed class Box : Component
     public Vector2 ToScreen(Vector2 point)
     {
         var place = Vector3.Transform(new Vector3(point, 0), Node.ToWorld);
-        return Node.GetAbove<Canvas>()?.ToScreen(place.XY()) ?? World.Pointer.ToScreen(place);
+        return Node.GetAbove<Canvas>() ? Canvas.ToScreen(place.XY()) : World.Pointer.ToScreen(place);
     }
 
     /// <summary>A box that has shrunk to nothing, or hasn't grown yet, contains no point.</summary>
@@ -94,7 +94,7 @@ public sealed class Box : Component
         return inside.X >= 0 && inside.Y >= 0 && inside.X <= size.X && inside.Y <= size.Y;
     }
 
-    Vector2 ParentSize => Node && Node.Parent ? Node.Parent.Get<Box>()?.Size ?? Node.Parent.Get<Canvas>()?.Size ?? default : default;
+    Vector2 ParentSize => Node && Node.Parent ? Node.Parent.Get<Box>()?.Size ?? (Node.Parent.Get<Canvas>() ? Screen.Size : default) : default;
     Vector2 ParentPivot => Node && Node.Parent ? Node.Parent.Get<Box>()?.Pivot ?? new(0.5f) : new(0.5f);
 
     void Change(ref Vector2 field, Vector2 value)

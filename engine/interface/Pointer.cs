@@ -101,7 +101,7 @@ public sealed class Pointer
     /// <summary>The line on which the things of a canvas, or of the world, lie under a screen point.</summary>
     internal Ray Sight(Vector2 screenPoint, Canvas? canvas)
     {
-        if (canvas) return new Ray(new Vector3(canvas.FromScreen(screenPoint), 0), Vector3.UnitZ);
+        if (canvas) return new Ray(new Vector3(Canvas.FromScreen(screenPoint), 0), Vector3.UnitZ);
         Gather();
         return camera
             ? camera.Sight(screenPoint)
@@ -112,7 +112,7 @@ public sealed class Pointer
     public Vector2 OnScreen(Node thing)
     {
         if (thing.Get<Box>() is { } box) return box.ToScreen(box.Corner + box.Size / 2);
-        return thing.GetAbove<Canvas>()?.ToScreen(thing.Position2D) ?? ToScreen(thing.Position);
+        return thing.GetAbove<Canvas>() ? Canvas.ToScreen(thing.Position2D) : ToScreen(thing.Position);
     }
 
     /// <summary>Where a place in the world is on the screen.</summary>

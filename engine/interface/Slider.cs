@@ -8,7 +8,6 @@ public sealed class Slider : Control
 
     public float Min { get; set; }
     public float Max { get; set; } = 1;
-    public bool IsWhole { get; set; }
 
     /// <summary>Changing it from code tells the listeners too.</summary>
     public float Value
@@ -16,7 +15,7 @@ public sealed class Slider : Control
         get => Within(value);
         set
         {
-            var next = Within(IsWhole ? MathF.Round(value) : value);
+            var next = Within(value);
             if (next == Value) return;
             this.value = next;
             Changed.Raise(next);

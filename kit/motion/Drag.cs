@@ -19,7 +19,7 @@ sealed class Drag(Func<bool> drop) : Component
 
     protected override void OnPointerDrag()
     {
-        if (raised) Node.Position2D += Input.PointerMove / raised.ScreenScale;
+        if (raised) Node.Position2D += Input.PointerMove;
     }
 
     protected override void OnPointerDragEnd()

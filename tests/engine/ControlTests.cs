@@ -108,7 +108,6 @@ public class ControlTests
     {
         var (play, slider) = Open<Slider>();
         slider.Max = 10;
-        slider.IsWhole = true;
         slider.Changed.Add(value => told.Add($"{value}"));
         slider.Grabbed.Add(() => told.Add("start"));
         slider.Dropped.Add(() => told.Add("end"));
@@ -117,7 +116,7 @@ public class ControlTests
         Assert.Equal(["3", "start", "5", "end"], told);
         told.Clear();
         play.Down(Middle).MoveTo(Middle + new Vector2(31, 0)).MoveTo(Middle + new Vector2(500, 0)).Up();
-        Assert.Equal(["start", "8", "10", "end"], told);
+        Assert.Equal(["start", "8.1", "10", "end"], told);
     }
 
     [Fact]

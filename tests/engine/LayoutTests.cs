@@ -21,22 +21,6 @@ public class LayoutTests
 
         moved.Node.LocalPosition2D = new(-1000, -400);
         Assert.Equal(new Vector2(100, 90), moved.Offset);
-
-        play.The<Canvas>().Reference = new(1200, 540);
-        Assert.Equal(new Vector2(500 - 10, 220 - 20), corner.Node.Position2D);
-        Assert.Equal(new Vector2(1000, 50), wide.Size);
-        Assert.Equal(new Vector2(-500 + 100, -220 + 90), moved.Node.Position2D);
-    }
-
-    [Theory]
-    [InlineData(0, 1920, 864)]
-    [InlineData(1, 2400, 1080)]
-    [InlineData(0.5f, 2146.6252f, 965.9813f)]
-    public void A_canvas_fits_its_reference_into_the_screen(float match, float width, float height)
-    {
-        var size = new Canvas { Reference = new(1920, 1080), Match = match }.Size;
-        Assert.Equal(width, size.X, 0.01f);
-        Assert.Equal(height, size.Y, 0.01f);
     }
 
     [Fact]

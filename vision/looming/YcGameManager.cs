@@ -30,7 +30,7 @@ public sealed class YcGameManager : Single<YcGameManager>
     public bool IsLeftEyeSelected { get; private set; }
 
     /// <summary>In the units in which things fly.</summary>
-    public Vector2 GetScreenSize() => Node.GetAbove<Canvas>()?.Size ?? Screen.Size;
+    public Vector2 GetScreenSize() => Screen.Size;
 
     public int GetActiveObjectCount() => active.Count(one => one);
 

@@ -53,7 +53,7 @@ public sealed class jhtyCircleController : Component
     protected override void OnUpdate()
     {
         if (IsSeparating) Part(parted + (IsGathering ? separateSpeed : -separateSpeed) * Time.Delta);
-        if (autoMovement is { IsDone: false } && Input.IsPointerDown) Node.LocalPosition2D = Node.GetAbove<Canvas>()!.FromScreen(Input.Pointer);
+        if (autoMovement is { IsDone: false } && Input.IsPointerDown) Node.LocalPosition2D = Canvas.FromScreen(Input.Pointer);
     }
 
     IEnumerator<Wait> PartAndMeet(params float[] turns)

@@ -113,7 +113,7 @@ sealed class Stage
                     break;
                 case Canvas canvas:
                     layer = canvas.Order < 0 ? canvas.Order : canvas.Order + 1;
-                    here = Matrix4x4.CreateScale(canvas.ScreenScale) * ofScreen.FromWorld;
+                    here = ofScreen.FromWorld;
                     break;
                 case Lens found:
                     lens = found;

@@ -103,11 +103,11 @@ sealed unsafe class MeshBatch
         shader.Use();
         shader.Set("toWindow", View.ToWindow);
         shader.Set("eye", View.Eye);
-        shader.Set("sun", View.Direction(sky.Sun));
+        shader.Set("sun", View.Direction(Sky.Sun));
         shader.Set("up", View.Direction(Vector3.UnitY));
-        shader.Set("sunLight", sky.SunLight);
-        shader.Set("lightFromAbove", sky.LightFromAbove);
-        shader.Set("lightFromBelow", sky.LightFromBelow);
+        shader.Set("sunLight", Sky.SunLight);
+        shader.Set("lightFromAbove", Sky.LightFromAbove);
+        shader.Set("lightFromBelow", Sky.LightFromBelow);
         shader.Set("glow", surface.Glow);
         shader.Set("shine", surface.Shine);
         shader.Set("bend", BendOf(surface));

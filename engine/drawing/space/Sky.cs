@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// The light in which models are seen, the haze in which the distance fades, and the sky behind it all. Haze and horizon have
-/// the camera's background colour. A scene without a sky has the same light, and its plain background.
+/// The haze in which the distance of a world in space fades, and the sky behind it all. Haze and horizon have the camera's
+/// background colour. A scene without a sky has its plain background.
 /// </summary>
 public sealed class Sky : Drawable
 {
@@ -12,6 +12,14 @@ public sealed class Sky : Drawable
     static readonly Mesh Dome = Mesh.Lathe(16, [.. Mesh.Arc(Vector2.Zero, 1, 90, -90, 16)]);
 
     static readonly Surface Endless = new() { Glow = 1, IsHazy = false };
+
+    /// <summary>Where the sun stands, as seen from any world.</summary>
+    internal static readonly Vector3 Sun = new(-0.45f, 0.8f, -0.4f);
+
+    internal static readonly Color SunLight = new(0.48f, 0.44f, 0.36f);
+
+    /// <summary>What falls on all that faces up, and down.</summary>
+    internal static readonly Color LightFromAbove = new(0.7f, 0.73f, 0.78f), LightFromBelow = new(0.58f, 0.58f, 0.7f);
 
     Camera? camera;
     Mesh? dome;
@@ -25,16 +33,6 @@ public sealed class Sky : Drawable
 
     /// <summary>The colour far beneath, for a world without ground. Else it is the horizon's.</summary>
     public Color? Below { get; set => (field, dome) = (value, null); }
-
-    /// <summary>Where the sun stands, as seen from the world.</summary>
-    public Vector3 Sun { get; set; } = new(-0.45f, 0.8f, -0.4f);
-
-    public Color SunLight { get; set; } = new(0.48f, 0.44f, 0.36f);
-
-    /// <summary>What falls on all that faces up, and down.</summary>
-    public Color LightFromAbove { get; set; } = new(0.7f, 0.73f, 0.78f);
-
-    public Color LightFromBelow { get; set; } = new(0.58f, 0.58f, 0.7f);
 
     /// <summary>How far from the camera the haze begins. There is none until it has an end.</summary>
     public float HazeFrom { get; set; }

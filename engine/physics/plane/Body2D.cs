@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>A body in the plane. Below a canvas it counts in canvas units, a hundred for one unit of the world.</summary>
+/// <summary>A body in the plane. Below a canvas it counts in points of the screen, a hundred for one unit of the world.</summary>
 public sealed class Body2D : Body
 {
     /// <summary>Units a second.</summary>
