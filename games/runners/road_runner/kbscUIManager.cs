@@ -21,7 +21,7 @@ public sealed class kbscUIManager : Component
         Every(1, ShowReward, first: 0);
     }
 
-    protected override void OnUpdate() => blur.IsActive = !game.gamePanel.IsShown;
+    protected override void OnUpdate() => blur.IsActive = !game.gamePanel.IsShown || game.overPanel.IsShown;
 
     public void GrabDailyReward(Action back)
     {
