@@ -1,4 +1,5 @@
 # What ./play, ./test and ./bench share: installing what the machine lacks, building what has changed, a screen without a display.
+# Who sources it has all that the commands need.
 
 set -euo pipefail
 root=$(dirname "$(readlink -f "${BASH_SOURCE[0]}")")
@@ -8,12 +9,16 @@ say() { echo "$*" >&2; }
 
 install() {
     local admin=()
-    [ "$(id -u)" = 0 ] || admin=(sudo)
+    if [ "$(id -u)" != 0 ]; then
+        command -v sudo > /dev/null || return
+        admin=(sudo)
+    fi
     say "Installing $*"
     "${admin[@]}" apt-get update -qq > /dev/null &&
         "${admin[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq --no-install-recommends "$@" > /dev/null
 }
 
+# Quick where nothing is missing, since each command begins with it.
 install_what_is_missing() {
     local libraries thing package missing=()
     libraries=$(PATH=$PATH:/sbin ldconfig -p 2> /dev/null || true)
@@ -34,12 +39,15 @@ END
         say "Please install these (the names are Debian's): ${missing[*]}"
         exit 1
     }
-    [[ $libraries == *"libvlc.so.5 "* ]] || install libvlc5 vlc-plugin-base ||
-        say "Films can't be played before these are installed (the names are Debian's): libvlc5 vlc-plugin-base"
     dotnet --list-sdks 2> /dev/null | grep -q '^10\.' || install dotnet-sdk-10.0 2> /dev/null || {
         say "Please install the .NET 10 SDK: https://dotnet.microsoft.com/download"
         exit 1
     }
+}
+
+install_films() {
+    [[ $(PATH=$PATH:/sbin ldconfig -p 2> /dev/null) == *"libvlc.so.5 "* ]] || install libvlc5 vlc-plugin-base ||
+        say "Films can't be played before these are installed (the names are Debian's): libvlc5 vlc-plugin-base"
 }
 
 # Builds a program or the solution, unless all files are as they were the last time. Only the solution gets the checks of style.
@@ -49,23 +57,30 @@ build() {
         -o -type f -printf '%p %T@\n' | sort)
     changed=$(diff "$built" - <<< "$files" 2>&1 | sed -nE 's/^([<>]|diff:) //p') || true
     [ -n "$changed" ] || return 0
-    install_what_is_missing
+    install_films
     say "Building$([ -e "$built" ] || echo ". The first time takes a minute.")"
     if [ "$1" = Whale.slnx ]; then compile "$1" -restore; else build_program "$1" "$changed"; fi || return
     mkdir -p "${built%/*}"
     echo "$files" > "$built"
 }
 
-# Looking through all projects takes several times as long as building one. Where only games have changed, only these are built.
+# Looking through all projects takes several times as long as building one. Where only games have changed, only these are built,
+# unless what others see of them is new.
 build_program() {
-    local program=$1 changed=$2 folder=${1%/*} family name
+    local program=$1 changed=$2 folder=${1%/*} family name face
     if grep -qvE "^((games/[^/]+|$folder)/.*\.cs|tests/.*|benchmarks/.*) " <<< "$changed"; then
         compile "$program" -restore -p:IsDraft=true
         return
     fi
     for family in $(grep -oE '^games/[^/]+' <<< "$changed" | sort -u); do
         name=$(basename "$root/$family"/*.csproj .csproj)
+        face="$root/$family/obj/Debug/net10.0/ref/$name.dll"
+        cp -p "$face" "$face.before" || return
         compile "$family/$name.csproj" -p:IsDraft=true -p:BuildProjectReferences=false || return
+        cmp -s "$face" "$face.before" || {
+            compile "$program" -p:IsDraft=true
+            return
+        }
         cp -p "$root/$family/bin/Debug/net10.0/$name".{dll,pdb} "$root/$folder/bin/Debug/net10.0/" || return
     done
     ! grep -q "^$folder/" <<< "$changed" || compile "$program" -p:IsDraft=true -p:BuildProjectReferences=false
@@ -82,3 +97,5 @@ use_virtual_screen() {
     }
     export DISPLAY=:$DISPLAY
 }
+
+install_what_is_missing
