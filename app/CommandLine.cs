@@ -90,7 +90,7 @@ static class CommandLine
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using var rehearsal = new Rehearsal(scenes, scene, options.Seed ?? 1);
-        using var window = new Window("Whale", 1600, 720);
+        using var window = new Window("Whale", options.Size.Width, options.Size.Height);
         var photos = rehearsal.Play(window, options.Gestures, options.Moments);
         foreach (var (photo, moment) in photos.Zip(options.Moments))
             photo.Save(photos.Count == 1 ? file : Path.ChangeExtension(file, null) + $"-{moment}.png");

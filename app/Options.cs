@@ -13,6 +13,8 @@ sealed class Options
         new("--shot", "FILE.png", "plays the scene unseen, by a steady clock, and saves the picture", (options, value) => options.Shot = value[0] + ".png"),
         new("--seconds", "S", "takes the picture after S seconds; 1,2.5 takes two",
             (options, value) => options.moments = [.. value[0].Split(',').Select(Number).Order()]),
+        new("--size", "WIDTHxHEIGHT", "plays in a window of another shape, such as 1600x900 or 1280x960",
+            (options, value) => options.size = (Side(value[0]), Side(value[1]))),
         new("--tap", "WHAT@T", "taps after T seconds, or holds from 1 to 3 with 1-3; WHAT is what shows this text, or a point such as\n"
             + "1200,700 of the 2400 x 1080 from the top left", (options, value) => options.Gestures.Tap(value[0], value[1])),
         new("--drag", "WHAT:WHAT@T", "drags from one to the other", (options, value) => options.Gestures.Drag(value[0], value[1], value[2])),
@@ -24,6 +26,7 @@ sealed class Options
     ];
 
     float[]? moments;
+    (int Width, int Height)? size;
 
     public static string Help => string.Join('\n', All.Select(option => $"{option.Name + " " + option.Form,-22} {option.Meaning.Replace("\n", "\n" + new string(' ', 23))}"));
 
@@ -37,6 +40,9 @@ sealed class Options
 
     /// <summary>When pictures are taken: unless it was said, one a second after the last gesture.</summary>
     public float[] Moments => moments ?? [Gestures.End + 1];
+
+    /// <summary>Of the window in which the pictures are taken, in pixels.</summary>
+    public (int Width, int Height) Size => size ?? (1600, 720);
 
     public static Options Parse(params IEnumerable<string> words)
     {
@@ -54,7 +60,8 @@ sealed class Options
 
     void Check()
     {
-        if (Shot == null && (moments != null || Gestures.End > 0)) throw new UsageException("--seconds, --tap, --drag and --key go with --shot.");
+        if (Shot == null && (moments != null || size != null || Gestures.End > 0))
+            throw new UsageException("--seconds, --size, --tap, --drag and --key go with --shot.");
         if (Shot != null && Scene == null && Art == null) throw new UsageException("--shot needs a --scene or an --art.");
         if (Moments[^1] < Gestures.LastBegin) throw new UsageException("The picture is taken before the last gesture begins.");
     }
@@ -62,6 +69,8 @@ sealed class Options
     static Key KeyNamed(string name) => Enum.Parse<Key>(char.IsDigit(name[0]) ? "Digit" + name : name, ignoreCase: true);
 
     static float Number(string text) => float.Parse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture);
+
+    static int Side(string text) => int.Parse(text, NumberStyles.None) is > 0 and <= 4000 and var side ? side : throw new FormatException();
 
     /// <param name="Form">How the value looks; each word in capitals stands for a part of it.</param>
     sealed record Option(string Name, string Form, string Meaning, Action<Options, string[]> Set)

@@ -41,6 +41,7 @@ public class OptionsTests
     [InlineData("--scene", "--scene NAME")]
     [InlineData("--scene A --shot a.png --tap 12,5", "--tap WHAT@T")]
     [InlineData("--scene A --shot a.png --tap 1,2@4-3", "--tap WHAT@T")]
+    [InlineData("--scene A --shot a.png --size 0x90", "--size WIDTHxHEIGHT")]
     [InlineData("--scene A --shot a.png --key Flower@1", "--key NAME@T")]
     [InlineData("--scene A --shot a.png --seconds -1", "--seconds S")]
     [InlineData("--scene A --shot a.png --seconds 1 --tap 5,5@3", "before the last gesture")]
