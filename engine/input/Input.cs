@@ -46,6 +46,9 @@ public sealed class Input
     public bool WasPointerPressed => !IsPressKept && PointerPress.HasBegun;
     public bool WasPointerReleased => !IsPressKept && PointerPress.HasEnded;
 
+    /// <summary>Whether the player began to press anything: the game, or any key.</summary>
+    public bool WasTouched => WasPointerPressed || pressed.Count > 0;
+
     /// <summary>Notches that the wheel was turned, up being positive.</summary>
     public float Wheel { get; private set; }
 

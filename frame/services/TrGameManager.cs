@@ -9,7 +9,7 @@ public sealed class TrGameManager : Single<TrGameManager>
     /// <summary>The names of the two views at the top of "MainScene".</summary>
     public const string LoginView = "LoginView", MainView = "MainView";
 
-    const string ConsentSetting = "PrivacyPolicyConsented";
+    const string ConsentSetting = "PrivacyPolicyConsented", ReturningSetting = "IsReturningFlag";
     const float MaintenancePeriod = 1800, RewardDelay = 2, ReconnectDelay = 5;
 
     Routine? renewal;
@@ -29,9 +29,8 @@ public sealed class TrGameManager : Single<TrGameManager>
     {
         Node.KeepForever();
         MakeServices();
-        if (World.AppSettings.GetInt(TrReturnButton.ReturningSetting) == 1 && Users.CurrentUser != null) CurrentState = GameState.Main;
-        World.AppSettings.Delete(TrReturnButton.ReturningSetting);
-        World.AppSettings.Save();
+        if (World.AppSettings.GetInt(ReturningSetting) == 1 && Users.CurrentUser != null) CurrentState = GameState.Main;
+        MakeRoom();
         ShowView();
         if (HasUserConsentedPrivacy) TrAndroidStorage.CleanTempFiles();
     }
@@ -106,6 +105,21 @@ public sealed class TrGameManager : Single<TrGameManager>
     protected override void OnSceneLoaded(string scene)
     {
         if (scene == "MainScene") ShowView();
+        else KeepPlace();
+    }
+
+    /// <summary>Who has opened a game goes on at the next start, however the game and the app are left.</summary>
+    void KeepPlace()
+    {
+        World.AppSettings.Set(ReturningSetting, 1);
+        World.AppSettings.Save();
+    }
+
+    /// <summary>The next one to come may be another child, and is asked who it is.</summary>
+    internal void MakeRoom()
+    {
+        World.AppSettings.Delete(ReturningSetting);
+        World.AppSettings.Save();
     }
 
     void ShowView()

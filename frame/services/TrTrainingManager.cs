@@ -1,8 +1,8 @@
 namespace Whale.Frame;
 
 /// <summary>
-/// Turns the time in a game into a training. A game button says which game comes; the session begins when the game's scene has
-/// loaded and ends when "MainScene" has, whoever opened it. Then the training is in the day's record and on its way to the server.
+/// Turns the time in a game into a training. A game button says which game comes; the session begins when the child first touches it
+/// and ends when "MainScene" has loaded, whoever opened it. Then the training is in the day's record and on its way to the server.
 /// </summary>
 public sealed partial class TrTrainingManager : Single<TrTrainingManager>
 {
@@ -11,6 +11,7 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
     const double ShortestSession = 30;
 
     string preparedTrainingType = "", preparedProjectName = "", preparedSceneName = "";
+    bool isGameOpen;
     TrainingSession? currentSession;
     double startedAt;
 
@@ -33,17 +34,23 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
         {
             if (currentSession != null) Log.Info($"[TrTrainingManager] 检测到场景切换回主场景，结束当前训练会话: {currentSession.ProjectName}");
             EndTraining();
+            isGameOpen = false;
         }
         else if (scene == preparedSceneName)
         {
-            Log.Info($"[TrTrainingManager] 场景加载完成，开始训练: {preparedProjectName}，场景: {scene}");
-            StartTraining();
+            EndTraining();
+            isGameOpen = true;
+            preparedSceneName = "";
         }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isGameOpen && currentSession == null && Input.WasTouched) StartTraining();
     }
 
     void StartTraining()
     {
-        EndTraining();
         currentSession = new TrainingSession
         {
             UserId = Users.Child ?? 0,
@@ -51,7 +58,6 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
             TrainingType = preparedTrainingType,
         };
         startedAt = Time.Played;
-        preparedSceneName = "";
         NoteSession();
         Log.Info($"[TrTrainingManager] 开始新训练会话: {currentSession.ProjectName}，场景: {World.SceneName}");
     }

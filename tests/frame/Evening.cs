@@ -85,6 +85,16 @@ sealed class Evening : IDisposable
         return this;
     }
 
+    /// <summary>Opens a game of the category that is open, and touches it.</summary>
+    public void Enter(string game) => Play.Tap(game).Wait(0.5f).Tap(Screen.Size / 2);
+
+    /// <summary>How much of a category's time the server knows of, once all has arrived.</summary>
+    public int UsedOnServer(string panelKey)
+    {
+        Play.Wait(10);
+        return Network.Database.GetPanelUsage(TrUserManager.Instance!.CurrentUser!.id, panelKey, TrTimeUtil.GetBeijingDay());
+    }
+
     /// <summary>Lets time go by faster than it is shown.</summary>
     public Evening Minutes(double minutes)
     {

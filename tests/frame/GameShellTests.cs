@@ -15,6 +15,8 @@ public sealed class GameShellTests : IDisposable
     {
         evening.Begin();
         Play.Tap("协同训练").Tap("画画").Wait(0.5f);
+        evening.Minutes(10);
+        Play.Tap(Screen.Size / 2);
     }
 
     public void Dispose() => evening.Dispose();
@@ -25,7 +27,7 @@ public sealed class GameShellTests : IDisposable
         evening.Minutes(2);
         Play.World.Load("Sketches");
         evening.Minutes(2);
-        Play.World.Reload();
+        Play.World.Load("Menu");
         evening.Minutes(0.5);
         Play.Tap(Key.Escape);
         Assert.Contains("您已训练 4分30秒\n建议至少训练5分钟以获得更好效果\n\n确定要现在退出吗？", Play.Texts);
@@ -38,6 +40,7 @@ public sealed class GameShellTests : IDisposable
         Assert.Equal("MainScene", Play.World.SceneName);
         Assert.Contains("今天还剩 25 分钟", Play.Texts);
         Assert.Equal([("画画", 5)], TrTrainingManager.Instance!.GetRecentRecords().Select(record => (record.ProjectName, record.Duration)));
+        Assert.Equal(5, evening.UsedOnServer("naoshijue"));
     }
 
     [Fact]
@@ -70,9 +73,16 @@ public sealed class GameShellTests : IDisposable
         Play.Wait(1);
         Assert.Equal(3, TrTrainingManager.Instance!.GetTodayTrainingTime());
         Assert.Contains("今天还剩 27 分钟", Play.Texts);
-        TrPanelTrainingManager.Instance!.RefreshPanelSettingsFromServer();
-        Play.Wait(1);
-        Assert.Equal(3, TrPanelTrainingManager.Instance!.GetPanelSetting("naoshijue")!.UsedMinutes);
+        Assert.Equal(3, evening.UsedOnServer("naoshijue"));
+    }
+
+    [Fact]
+    public void Who_has_used_up_the_days_time_leaves_without_a_question()
+    {
+        TrPanelTrainingManager.Instance!.UpdateRemainingSeconds("naoshijue", 60);
+        evening.Minutes(1.1);
+        Play.Tap(Key.Escape).Wait(0.2f);
+        Assert.Equal("MainScene", Play.World.SceneName);
     }
 
     [Fact]
@@ -90,7 +100,7 @@ public sealed class GameShellTests : IDisposable
         Play.World.Leave();
         Play.Wait(0.2f);
         Play.World.FindAll<TrGameButton>().Find(game => game.sceneName == "Menu")!.skipPanelTimeCheck = true;
-        Play.Tap("画画");
+        evening.Enter("画画");
         evening.Minutes(6);
         Assert.DoesNotContain("06:00", Play.Texts);
         Play.Tap(Key.Escape).Wait(0.2f);
@@ -108,9 +118,9 @@ public sealed class GameShellTests : IDisposable
         Assert.DoesNotContain("退出", Play.Texts);
 
         Play.Tap(Play.The<TrReturnButton>().returnButton!).Tap("继续训练");
-        Assert.Equal(0, game.Strokes);
-        Play.Tap(Screen.Size / 2);
         Assert.Equal(1, game.Strokes);
+        Play.Tap(Screen.Size / 2);
+        Assert.Equal(2, game.Strokes);
     }
 
     [Fact]

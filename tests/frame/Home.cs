@@ -83,11 +83,19 @@ sealed class Home : IDisposable
         return said;
     }
 
-    /// <summary>What a game button does.</summary>
+    /// <summary>What a game button does, and then the child with the game.</summary>
     public void Enter(string project = "接苹果")
     {
         Training.PrepareTraining("精细刺激训练", project, "Game");
         Open("Game");
+        Touch();
+    }
+
+    public void Touch()
+    {
+        World.Input.Press();
+        World.Input.Release();
+        World.Step(0.01);
     }
 
     public void Train(double minutes, string project = "接苹果")

@@ -63,7 +63,7 @@ public sealed class ScreenTests : IDisposable
         evening.SignIn().Until("开始训练");
         Play.Tap("开始训练").Tap("斜视训练");
         Assert.Contains("今天还剩 30 分钟", Play.Texts);
-        Play.Tap("小球走四方").Wait(0.5f);
+        evening.Enter("小球走四方");
         evening.Minutes(2);
         Play.World.Leave();
         Play.Wait(1);
@@ -122,7 +122,8 @@ public sealed class ScreenTests : IDisposable
     public void Who_goes_on_after_a_game_and_has_a_new_password_is_asked_for_it_and_loses_nothing()
     {
         evening.Begin();
-        Play.Tap("斜视训练").Tap("小球走四方").Wait(0.5f);
+        Play.Tap("斜视训练");
+        evening.Enter("小球走四方");
         evening.Minutes(6);
         Play.World.Leave();
         Play.Wait(0.2f);
@@ -137,7 +138,8 @@ public sealed class ScreenTests : IDisposable
     public void A_category_whose_time_is_up_is_closed_until_the_next_day()
     {
         evening.Begin();
-        Play.Tap("斜视训练").Tap("小球走四方").Wait(0.5f);
+        Play.Tap("斜视训练");
+        evening.Enter("小球走四方");
         Assert.Contains("00:00", Play.Texts);
         evening.Minutes(29.9);
         Assert.DoesNotContain(TrReturnButton.TimeUpText, Play.Texts);

@@ -49,6 +49,9 @@ sealed class Trainee
         Training.PrepareTraining("精细刺激训练", Project(number), "Game");
         world.Load("Game");
         world.Step();
+        world.Input.Press();
+        world.Input.Release();
+        world.Step();
         for (var second = 0; second < Minutes(number) * 60; second++) world.Step(1);
         world.Load("MainScene");
         world.Step();

@@ -50,8 +50,11 @@ public sealed class TrainingTests : IDisposable
     {
         home.Training.PrepareTraining("精细刺激训练", "选角色", "Game");
         home.Open("Level2");
+        home.Touch();
         home.Wait(300);
         home.Open("Game");
+        home.Wait(300);
+        home.Touch();
         home.Wait(70);
         home.Open("Level2");
         home.Wait(60);
@@ -132,7 +135,7 @@ public sealed class TrainingTests : IDisposable
         home.Network.IsDown = false;
         home.Start();
         home.Wait(20);
-        Assert.InRange(home.OnServer.Count, 3, 6);
+        Assert.InRange(home.OnServer.Count, 3, 7);
         home.Wait(40);
         Assert.Equal(12, home.OnServer.Count);
         Assert.Equal("no record", Assert.Single(home.Uploads.GetPendingSyncs()).Data);

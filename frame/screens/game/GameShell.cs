@@ -23,7 +23,7 @@ public static class GameShell
         var shell = world.SceneRoot.AddChild("Game shell").Add(new Canvas { Order = Order, KeepsPresses = true }).Node;
         var (time, message, timeUp) = (Clock(), Text(""), Tag(TrReturnButton.TimeUpText, Theme.Green));
         timeUp.FontSize = Theme.TitleSize;
-        var (goOn, leave) = (Button("继续训练", Theme.Teal), Button("退出", Theme.Grey));
+        var (goOn, leave) = (Button(Signs.Play, "继续训练", Theme.Teal), Button(Signs.Left, "退出", Theme.Grey));
         var game = new TrReturnButton
         {
             returnButton = shell.Put(ScreenParts.BackButton()),

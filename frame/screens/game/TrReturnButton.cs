@@ -9,8 +9,8 @@ public sealed class TrReturnButton : Component
     /// <summary>Settings that a game button leaves here: the panel it is on, and whether the game spends none of its time.</summary>
     public const string PanelSetting = "CurrentPanel", SkipSetting = "SkipCountdown";
 
-    /// <summary>Settings that are left for the main screen and for the next start of the app.</summary>
-    public const string LastPanelSetting = "LastPanel", ReturningSetting = "IsReturningFlag";
+    /// <summary>A setting that is left for the main screen.</summary>
+    public const string LastPanelSetting = "LastPanel";
 
     public const string TimeUpText = "今日训练已完成";
 
@@ -20,7 +20,10 @@ public sealed class TrReturnButton : Component
     const int MinGameTimeMinutes = 5;
 
     string panelKey = "";
-    double startTime;
+    bool isTimeUp;
+
+    /// <summary>When the child first touched the game. Its start card is no training, however long it is looked at.</summary>
+    double startTime = double.PositiveInfinity;
 
     /// <summary>When the category's next second is over; never, if it has no time that runs.</summary>
     double nextSecond = double.PositiveInfinity;
@@ -31,28 +34,35 @@ public sealed class TrReturnButton : Component
 
     protected override void OnStart()
     {
-        startTime = Time.Played;
         returnButton.OnClick(OnReturnClick);
         cancelButton.OnClick(exitConfirmPanel.Hide);
         confirmButton.OnClick(() => World.Leave());
-        StartCountdown();
+        SetUpCountdown();
     }
 
     // ---- The category's time ----
 
-    void StartCountdown()
+    void SetUpCountdown()
     {
         panelKey = World.AppSettings.GetInt(SkipSetting) == 1 ? "" : PanelKeyMapping.GetPanelKey(World.AppSettings.GetText(PanelSetting)) ?? "";
         World.AppSettings.Delete(SkipSetting);
         if (!TrPanelTrainingManager.Instance || Panels.GetPanelSetting(panelKey) == null) return;
         countdownPlate.Show();
-        Panels.StartPanelTraining(panelKey);
         ShowTime();
-        nextSecond = Time.Played + 1;
+    }
+
+    /// <summary>The child has touched the game for the first time.</summary>
+    void Begin()
+    {
+        startTime = Time.Played;
+        if (!countdownPlate.IsActive) return;
+        Panels.StartPanelTraining(panelKey);
+        nextSecond = startTime + 1;
     }
 
     protected override void OnUpdate()
     {
+        if (startTime > Time.Played && Input.WasTouched) Begin();
         for (; Time.Played >= nextSecond; nextSecond++) CountDown();
     }
 
@@ -62,6 +72,7 @@ public sealed class TrReturnButton : Component
         ShowTime();
         if (Panels.GetRemainingSeconds(panelKey) > 0) return;
         nextSecond = double.PositiveInfinity;
+        isTimeUp = true;
         timeUpMessage.Show();
         After(TimeUpSeconds, timeUpMessage.Hide);
     }
@@ -85,8 +96,8 @@ public sealed class TrReturnButton : Component
 
     void OnReturnClick()
     {
-        var played = TimeSpan.FromSeconds(Time.Played - startTime);
-        if (played.TotalMinutes >= MinGameTimeMinutes)
+        var played = TimeSpan.FromSeconds(Math.Max(0, Time.Played - startTime));
+        if (isTimeUp || played.TotalMinutes >= MinGameTimeMinutes)
         {
             World.Leave();
             return;
@@ -96,9 +107,5 @@ public sealed class TrReturnButton : Component
         exitConfirmPanel.Show();
     }
 
-    protected override void OnDestroy()
-    {
-        World.AppSettings.Set(LastPanelSetting, World.AppSettings.GetText(PanelSetting));
-        World.AppSettings.Set(ReturningSetting, 1);
-    }
+    protected override void OnDestroy() => World.AppSettings.Set(LastPanelSetting, World.AppSettings.GetText(PanelSetting));
 }

@@ -101,7 +101,7 @@ public sealed class TrMainUIController : Component
     /// <summary>The next one to come may be another child, and is asked who it is.</summary>
     void OnExitButtonClick()
     {
-        World.AppSettings.Delete(TrReturnButton.ReturningSetting);
+        Game.MakeRoom();
         Uploads.SaveOfflineUserData();
         World.Exit();
     }
