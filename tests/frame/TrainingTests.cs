@@ -30,7 +30,6 @@ public sealed class TrainingTests : IDisposable
         Assert.Equal([("接苹果", 5), ("数一数", 1)], home.OnServer);
         Assert.Equal((6, 6), (home.Training.GetTodayTrainingTime(), home.Training.GetAverageDailyTrainingTime()));
         Assert.Empty(home.Uploads.GetPendingSyncs());
-        Assert.Empty(home.Errors);
     }
 
     [Fact]

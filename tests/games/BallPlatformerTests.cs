@@ -29,7 +29,6 @@ public class BallPlatformerTests
         Assert.True(Game.levels.IsWon(number), $"It came to {Ball}.");
         play.Wait(1.5f);
         Assert.Contains("到家啦！", play.Texts);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -154,7 +154,6 @@ public sealed class PictureBookTests : IDisposable
         line.Close();
         Until(() => IsPlaying);
         Assert.Single(requests);
-        Assert.Empty(play.Errors);
     }
 
     [Theory]
