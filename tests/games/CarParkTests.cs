@@ -24,7 +24,7 @@ public class CarParkTests
         }
         Assert.Contains("第 1 关", play.Texts);
 
-        for (var level = 12; level <= Level.Count; level++)
+        for (var level = 10; level <= Level.Count; level++)
         {
             Game.StartGame(level);
             var child = new Beginner(play, level);
@@ -70,12 +70,23 @@ public class CarParkTests
         Assert.Equal(home, blocked.Node.Position2D);
 
         var count = Grid.Cars.Count();
-        for (var i = 0; i < 4; i++) play.Tap(FreeCar!);
+        for (var i = 0; i < 4; i++) play.Tap(FreeCar!).Wait(0.8f);
         Assert.Equal(count - 3, Grid.Cars.Count());
         Assert.Contains("没有空位了，等一等！", play.Texts);
         play.Tap("车位").Tap(FreeCar!);
         Assert.Equal(count - 4, Grid.Cars.Count());
         play.Tap(Key.Escape).Wait(10);
         Assert.Empty(play.World.FindAll<Enemy>());
+    }
+
+    [Fact]
+    public void A_shot_flies_on_when_somebody_else_was_quicker()
+    {
+        play.Tap("Level 1").Wait(3);
+        var monster = play.The<Enemy>();
+        var shot = Game.AddToLevel("Shot").Add(new Projectile { game = Game, isRocket = false, target = monster });
+        monster.Node.Destroy();
+        play.Wait(0.2f);
+        Assert.InRange(shot.Node.Position2D.Length(), 2, 4);
     }
 }

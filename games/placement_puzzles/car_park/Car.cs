@@ -17,7 +17,7 @@ public sealed class Car : Component
 
     Picture look = null!;
     int color;
-    bool isBusy, isInSlot;
+    bool isInSlot;
     double nextFireTime;
 
     public int bulletsLeft { get; private set; } = 5;
@@ -34,7 +34,7 @@ public sealed class Car : Component
 
     protected override void OnPointerPress()
     {
-        if (!isBusy && !isInSlot && !grid.game.IsGamePaused) Slide();
+        if (!isInSlot && !grid.isCarMoving && !grid.game.IsGamePaused) Slide();
     }
 
     void Slide()
@@ -51,7 +51,7 @@ public sealed class Car : Component
             grid.game.ShowEmptySlotsMessage();
             return;
         }
-        isBusy = true;
+        grid.isCarMoving = true;
         look.Order = 2;
         Sound.Play(Sounds.DriveOff);
         Run(Drive(route));
@@ -72,7 +72,7 @@ public sealed class Car : Component
 
     void SetInSlot()
     {
-        (isInSlot, isBusy, nextFireTime) = (true, false, Time.Now);
+        (isInSlot, grid.isCarMoving, nextFireTime) = (true, false, Time.Now);
         look.Art = Props.Cannons[color];
         look.Node.Angle = 0;
         Node.Pop(1.25f);
@@ -82,14 +82,14 @@ public sealed class Car : Component
     /// <summary>It drives against the one in its way and rolls back.</summary>
     void Bump(Car other, Cell hit)
     {
-        isBusy = true;
+        grid.isCarMoving = true;
         var home = Node.Position2D;
         var touch = grid.GetWorldPosition(hit - way) + new Vector2(way.X, way.Y) * 0.12f;
         Node.MoveTo(touch, LegSeconds).Ease(Ease.In).Then(() =>
         {
             Sound.Play(Sounds.Horn);
             other.look.Shake(0.1f);
-            Node.MoveTo(home, LegSeconds).Then(() => isBusy = false);
+            Node.MoveTo(home, LegSeconds).Then(() => grid.isCarMoving = false);
         });
     }
 
@@ -97,8 +97,8 @@ public sealed class Car : Component
     {
         cell = newCell;
         Node.StopTweens();
-        (Node.Zoom, isBusy) = (1, true);
-        Node.MoveTo(grid.GetWorldPosition(cell), 0.4f).Ease(Ease.InOut).Then(() => isBusy = false);
+        (Node.Zoom, grid.isCarMoving) = (1, true);
+        Node.MoveTo(grid.GetWorldPosition(cell), 0.4f).Ease(Ease.InOut).Then(() => grid.isCarMoving = false);
     }
 
     /// <summary>The slots made room for another one.</summary>

@@ -18,6 +18,9 @@ public sealed class GridManager : Component
     readonly Dictionary<Cell, Car> cars = [];
     readonly List<(Node Marker, Car? Car)> slots = [];
 
+    /// <summary>Only one does at a time, so that a tap on one that is blocked costs a moment.</summary>
+    public bool isCarMoving;
+
     public float CellSize => Room / level.Height;
     public bool CanAddSlot => slots.Count < MAX_SLOTS;
     public bool AreAllCarsFinished => cars.Count == 0;
@@ -29,22 +32,29 @@ public sealed class GridManager : Component
         for (var i = 0; i < level.Slots; i++) AddSlot();
     }
 
-    /// <summary>From the middle outwards, so that a car never looks at one that came before it: in the other order all get out.</summary>
+    /// <summary>
+    /// A car never looks at one that came before it: in the other order all get out. Only those at the edge that look outwards are free
+    /// at once, and there are few of them.
+    /// </summary>
     void GenerateGrid()
     {
-        var cells = (from x in Enumerable.Range(0, level.Width) from y in Enumerable.Range(0, level.Height) select new Cell(x, y)).ToList();
-        Random.Shuffle(cells);
-        var rockets = cells[..level.Rockets];
-        foreach (var cell in cells.OrderByDescending(DepthOf).ToList())
+        var left = (from x in Enumerable.Range(0, level.Width) from y in Enumerable.Range(0, level.Height) select new Cell(x, y)).ToList();
+        Random.Shuffle(left);
+        var rockets = left[..level.Rockets];
+        while (left.Count > 0)
         {
+            var cell = left.Find(cell => left.TrueForAll(other => other == cell || FreeWays(other).Any(way => !WayOut(other, way).Contains(cell))));
+            left.Remove(cell);
+            var ways = FreeWays(cell).ToList();
+            var inwards = ways.FindAll(way => IsInsideGrid(cell + way));
+            var way = Random.Pick(inwards.Count > 0 && Random.Chance(level.Inwards) ? inwards : ways);
             var node = Node.AddChild("Car");
             node.Position2D = GetWorldPosition(cell);
-            var way = Random.Pick(Ways.Where(way => FirstOnWay(cell, way) == null).ToList());
             cars[cell] = node.Add(new Car { grid = this, isRocket = rockets.Contains(cell), cell = cell, way = way });
         }
     }
 
-    int DepthOf(Cell cell) => Math.Min(Math.Min(cell.X, level.Width - 1 - cell.X), Math.Min(cell.Y, level.Height - 1 - cell.Y));
+    IEnumerable<Cell> FreeWays(Cell cell) => Ways.Where(way => FirstOnWay(cell, way) == null);
 
     public bool IsInsideGrid(Cell cell) => cell.X >= 0 && cell.X < level.Width && cell.Y >= 0 && cell.Y < level.Height;
 

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
-/// <summary>A ball flies straight to where the monster was, a rocket follows it.</summary>
+/// <summary>A ball flies straight to where the monster was, a rocket follows it and vanishes with it.</summary>
 public sealed class Projectile : Component
 {
     const float BallSpeed = 13, RocketSpeed = 8, LifeSeconds = 5, Reach = 0.65f;
@@ -11,7 +11,8 @@ public sealed class Projectile : Component
 
     Vector2 direction;
 
-    protected override void OnStart()
+    /// <summary>It aims when it is fired: a frame later the monster may be gone.</summary>
+    protected override void OnCreate()
     {
         Node.Sprite(isRocket ? Props.Rocket : Props.Ball, isRocket ? 0.4f : 0.34f).Order = 4;
         Aim();
@@ -20,13 +21,18 @@ public sealed class Projectile : Component
 
     void Aim()
     {
-        if (!target) return;
         direction = Vector2.Normalize(target.Node.Position2D - Node.Position2D);
         if (isRocket) Node.Angle = MathF.Atan2(direction.Y, direction.X) * Angles.Degrees - 90;
     }
 
     protected override void OnUpdate()
     {
+        if (isRocket && !target)
+        {
+            Burst.At(Node.Parent!, Node.Position, BurstLook.Puff, width: 1.5f);
+            Node.Destroy();
+            return;
+        }
         if (isRocket) Aim();
         Node.Position2D += direction * (isRocket ? RocketSpeed : BallSpeed) * Time.Delta;
         if (game.FindNearestEnemy(Node.Position2D) is not { } enemy || Vector2.Distance(enemy.Node.Position2D, Node.Position2D) > Reach) return;
