@@ -23,7 +23,7 @@ public class CountingHouseTests
     }
 
     [Fact]
-    public void After_a_wrong_answer_the_right_one_is_shown_and_the_first_level_comes_again()
+    public void After_a_wrong_answer_the_right_one_is_shown_and_the_child_goes_on_or_begins_anew()
     {
         play.Tap("开始");
         Answer($"{CountFigures()}");
@@ -32,7 +32,14 @@ public class CountingHouseTests
         Answer(Answers.First(answer => answer != $"{inside}"));
         Assert.Equal(inside, play.The<Y_CharacterController>().Node.Children.Count());
         Assert.Contains($"很遗憾，答错了\n正确答案是：{inside}", play.Texts);
-        play.Tap("再玩一次");
+        play.Tap("再试一次");
+        Assert.Contains("关卡: 2", play.Texts);
+        CountFigures();
+        play.Tap(Key.Escape).Tap("开始");
+        Assert.Contains("关卡: 2", play.Texts);
+        inside = CountFigures();
+        Answer(Answers.First(answer => answer != $"{inside}"));
+        play.Tap("从第 1 关开始");
         Assert.Contains("关卡: 1", play.Texts);
     }
 
@@ -40,10 +47,12 @@ public class CountingHouseTests
     public void An_empty_house_leaves_three_answers_to_choose_from()
     {
         play.Tap("开始");
+        Answer($"{CountFigures()}");
+        play.Wait(1.5f);
         while (CountFigures() is var inside && inside > 0)
         {
-            Answer($"{inside}");
-            play.Wait(1.5f);
+            Answer(Answers.First(answer => answer != $"{inside}"));
+            play.Tap("再试一次");
         }
         Assert.Equal(["0", "1", "2"], Answers.Order());
     }

@@ -27,7 +27,7 @@ public sealed class CarEscapeScene : GameScene
         Pages(
             game.startPanel = Panel("汽车出去玩",
                 Drawing(new EscapeExample(), 900, 400),
-                Text("点一下前面没有挡路的汽车！"),
+                Text("哪辆车前面没有东西挡着？点一点它！"),
                 game.startGameButton = Button(Signs.Play, "开始")),
             game.gamePanel = Layer(
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),

@@ -5,8 +5,8 @@ public sealed class DaGameManager : Single<DaGameManager>
 {
     const int minCarsPerLevel = 5, carsIncreasePerLevel = 3, maxCarsPerLevel = 80;
 
-    /// <summary>Seconds.</summary>
-    const float levelTimeLimit = 180, WinSeconds = 1.5f, LookBack = 1;
+    /// <summary>Seconds. Where there are many cars, each has its time.</summary>
+    const float levelTimeLimit = 180, CarSeconds = 4, WinSeconds = 1.5f, LookBack = 1;
 
     /// <summary>Of the camera, which is as near as the cars allow, and the room around them.</summary>
     const float ClosestView = 1.6f, WidestView = 3.4f, Room = 0.8f;
@@ -51,7 +51,7 @@ public sealed class DaGameManager : Single<DaGameManager>
         remainingCars = carGenerator.GenerateCars(Math.Min(minCarsPerLevel + carsIncreasePerLevel * (currentLevel - 1), maxCarsPerLevel));
         ShowCars();
         LookCloser();
-        clock.Begin(levelTimeLimit, OnGameFailed);
+        clock.Begin(MathF.Max(levelTimeLimit, remainingCars * CarSeconds), OnGameFailed);
     }
 
     void LookCloser()

@@ -52,7 +52,7 @@ public sealed class CountingHouseScene : GameScene
 
     Y_UIManager Screens()
     {
-        var (start, restart) = (Button(Signs.Play, "开始"), Button(Signs.Again, "再玩一次"));
+        var (start, retry, restart) = (Button(Signs.Play, "开始"), Button(Signs.Again, "再试一次"), Button("从第 1 关开始", Theme.Blue));
         var (countdown, level, result, answers) = (Banner(""), Tag("", Theme.Purple), Text(""), Row());
         countdown.FontSize = 260;
         var question = Card(Text("房子里有几个？"), answers);
@@ -61,8 +61,9 @@ public sealed class CountingHouseScene : GameScene
             startPanel = Panel("数数小房子", Drawing(new HouseExample(), 900, 420), Text("看谁进去，看谁出来，房子里有几个？"), start),
             gamePanel = Layer(level.At(Place.TopLeft), countdown.At(0, 330), question.At(Place.Bottom)),
             victoryPanel = Popup("", Picture(Art.Icon("party-popper"), 200), Text("恭喜你答对了！\n自动进入下一关...")),
-            gameOverPanel = Popup("", Picture(Props.House, 220), result, restart),
+            gameOverPanel = Popup("", Picture(Props.House, 220), result, Row(restart, retry)),
             startButton = start,
+            retryButton = retry,
             restartButton = restart,
             countdownText = countdown,
             levelText = level,

@@ -23,6 +23,7 @@ public sealed class Y_GameManager : Component
     protected override void OnStart()
     {
         uiManager.startButton.OnClick(BeginLevel);
+        uiManager.retryButton.OnClick(BeginLevel);
         uiManager.restartButton.OnClick(RestartGame);
         uiManager.ShowStartPanel();
     }

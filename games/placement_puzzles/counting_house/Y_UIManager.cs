@@ -6,7 +6,7 @@ public sealed class Y_UIManager : Component
     static readonly Color[] ButtonColors = [Theme.Blue, Theme.Green, Theme.Amber, Theme.Purple];
 
     public required Node startPanel, gamePanel, victoryPanel, gameOverPanel;
-    public required Button startButton, restartButton;
+    public required Button startButton, retryButton, restartButton;
     public required Label countdownText, levelText, resultText;
 
     /// <summary>The question, and the row in which the answers stand.</summary>
