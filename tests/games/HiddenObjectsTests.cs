@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Whale.PlacementPuzzles.HiddenObjects;
 
 namespace Whale.Tests.Games;
@@ -28,6 +29,22 @@ public class HiddenObjectsTests
             Assert.InRange(child.Play(30, () => child.Tap(Wanted), until: () => !Wanted), 0.5f, 12);
             play.Wait(5);
         }
+    }
+
+    /// <summary>At least half of each thing is clearly lighter or darker than what it lies on.</summary>
+    [Fact]
+    public void Each_thing_stands_out_from_the_ground()
+    {
+        var ground = Light(HiddenObjectsScene.Ground);
+        foreach (var kind in Kind.All)
+        {
+            using var picture = SKBitmap.Decode(kind.Art.ToPng(64));
+            var lights = picture.Pixels.Where(pixel => pixel.Alpha > 200).Select(pixel => Light(new(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f)));
+            var contrasts = lights.Select(light => (MathF.Max(light, ground) + 0.05f) / (MathF.Min(light, ground) + 0.05f)).Order().ToList();
+            Assert.True(contrasts[contrasts.Count / 2] > 1.3f, $"{kind.Name}: {contrasts[contrasts.Count / 2]}");
+        }
+
+        static float Light(Color color) => MathF.Pow(color.R, 2.2f) * 0.2126f + MathF.Pow(color.G, 2.2f) * 0.7152f + MathF.Pow(color.B, 2.2f) * 0.0722f;
     }
 
     [Fact]

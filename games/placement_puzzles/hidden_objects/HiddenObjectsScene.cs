@@ -3,7 +3,8 @@ namespace Whale.PlacementPuzzles.HiddenObjects;
 /// <summary>A heap of everyday things, in which the child finds the one that is asked for.</summary>
 public sealed class HiddenObjectsScene : GameScene
 {
-    internal static readonly Color Ground = Color.Hex("#FBE6C2");
+    /// <summary>Dark, since most of the things are light and warm.</summary>
+    public static readonly Color Ground = Color.Hex("#2B5079");
 
     protected override Scenery Scenery => Scenery.Even(Ground);
     protected override SoundClip Music => Tunes.Detective;
