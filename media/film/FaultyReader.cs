@@ -1,10 +1,10 @@
 namespace Whale.Media.Film;
 
 /// <summary>Stands for a film that can't even be opened.</summary>
-sealed class FaultyReader(string fault) : IFilmReader
+sealed class FaultyReader(FilmFault fault) : IFilmReader
 {
     public FilmState State => FilmState.Failed;
-    public string Fault => fault;
+    public FilmFault Fault => fault;
     public LiveArt? Picture => null;
     public Vector2 Size => default;
     public double Length => 0;

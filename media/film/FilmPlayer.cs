@@ -23,8 +23,7 @@ public sealed class FilmPlayer : Component
     public Signal Started { get; } = new();
     public Signal Ended { get; } = new();
 
-    /// <summary>Tells what is wrong with the film.</summary>
-    public Signal<string> Failed { get; } = new();
+    public Signal<FilmFault> Failed { get; } = new();
 
     public bool IsPrepared => reader is { State: not (FilmState.Loading or FilmState.Failed) };
     public bool IsPlaying => reader is { State: FilmState.Playing };

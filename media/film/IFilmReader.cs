@@ -7,7 +7,7 @@ public interface IFilmReader : IDisposable
     FilmState State { get; }
 
     /// <summary>What is wrong with a film that failed.</summary>
-    string Fault { get; }
+    FilmFault Fault { get; }
 
     /// <summary>The picture of this moment. It is another object where the film begins to have pictures of another size.</summary>
     LiveArt? Picture { get; }

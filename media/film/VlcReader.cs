@@ -59,7 +59,7 @@ sealed class VlcReader : IFilmReader
         : isOver ? FilmState.Over
         : isPaused ? FilmState.Paused : FilmState.Playing;
 
-    public string Fault => "Unsupported film";
+    public FilmFault Fault => FilmFault.Unreadable;
     public LiveArt? Picture { get; private set; }
     public Vector2 Size { get; private set; }
     public double Length { get; private set; }
@@ -84,13 +84,13 @@ sealed class VlcReader : IFilmReader
         }
         catch (UnauthorizedAccessException)
         {
-            return new FaultyReader("No permission");
+            return new FaultyReader(FilmFault.Forbidden);
         }
         catch (IOException)
         {
-            return new FaultyReader("Can't open: file not found");
+            return new FaultyReader(FilmFault.Missing);
         }
-        return Library.Value is { } library ? new VlcReader(library, file) : new FaultyReader(FilmPlayer.MissingDecoder);
+        return Library.Value is { } library ? new VlcReader(library, file) : new FaultyReader(FilmFault.NoDecoder);
     }
 
     public void Play()

@@ -12,6 +12,12 @@ sealed class Download
 {
     const int BlockSize = 1 << 16;
 
+    /// <summary>Bytes. A book is a short film; a server that sends more would fill the disk.</summary>
+    const long Most = 200 << 20;
+
+    const string Unfinished = ".tmp";
+    const string TooLong = "下载的文件太大";
+
     readonly CancellationTokenSource cancellation = new();
     readonly Task<string> work;
     readonly Log log;
@@ -45,14 +51,16 @@ sealed class Download
 
     async Task<string> Save(Task<HttpResponseMessage> answer, string path)
     {
-        var fresh = path + ".tmp";
+        var fresh = path + Unfinished;
         try
         {
             using var response = await answer;
             if (!response.IsSuccessStatusCode) return Explain(response.StatusCode);
+            if (response.Content.Headers.ContentLength > Most) return TooLong;
             await using (var file = File.Create(fresh))
             {
                 await Copy(response.Content, file);
+                if (file.Length > Most) return TooLong;
                 if (file.Length == 0) return "下载的文件为空";
                 if (file.Length < response.Content.Headers.ContentLength) return "下载的文件不完整";
                 if (!IsFilm(file)) return "下载的文件不是视频";
@@ -77,7 +85,7 @@ sealed class Download
     {
         var (length, block) = (content.Headers.ContentLength ?? long.MaxValue, new byte[BlockSize]);
         await using var film = await content.ReadAsStreamAsync(cancellation.Token);
-        while (await film.ReadAsync(block, cancellation.Token) is > 0 and var read)
+        while (file.Length <= Most && await film.ReadAsync(block, cancellation.Token) is > 0 and var read)
         {
             await file.WriteAsync(block.AsMemory(0, read), cancellation.Token);
             Progress = (float)file.Length / length;
@@ -91,6 +99,12 @@ sealed class Download
         file.Position = 0;
         return file.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) == head.Length
             && (head[4..8].SequenceEqual("ftyp"u8) || head[8..].SequenceEqual("AVI "u8) || head.StartsWith((ReadOnlySpan<byte>)[0x1A, 0x45, 0xDF, 0xA3]));
+    }
+
+    /// <summary>Deletes what a killed app has left half loaded.</summary>
+    public static void ClearRests(string folder)
+    {
+        foreach (var rest in Directory.GetFiles(folder, "*" + Unfinished)) Delete(rest);
     }
 
     static void Delete(string file)

@@ -3,7 +3,7 @@ namespace Whale.Media.PictureBooks;
 /// <summary>Comes at the end of a book, and offers the next one.</summary>
 public sealed class HbCompletePanel : Component
 {
-    public Button? nextButton, backButton;
+    public Button nextButton, backButton;
 
     public Signal OnNextClicked { get; } = new();
     public Signal OnBackClicked { get; } = new();
@@ -22,7 +22,7 @@ public sealed class HbCompletePanel : Component
 
     public void Show(bool hasNext)
     {
-        if (nextButton) nextButton.Node.IsActive = hasNext;
+        nextButton.Node.IsActive = hasNext;
         Node.Show();
         Node.SiblingIndex = int.MaxValue;
     }

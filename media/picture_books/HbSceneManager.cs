@@ -3,41 +3,31 @@ namespace Whale.Media.PictureBooks;
 /// <summary>Leads from the shelf into a book, which is downloaded first if it isn't there, and from its end to the next one.</summary>
 public sealed class HbSceneManager : Component
 {
-    public required VideoRequest Request { get; init; }
-    public Node? selectPanel, clearPanel, cacheRow;
-    public HbPlayPanel? playPanel;
-    public HbCompletePanel? completePanel;
+    public HbVideoDownloader downloader;
+    public Node selectPanel, clearPanel, cacheRow;
+    public HbPlayPanel playPanel;
+    public HbCompletePanel completePanel;
 
     /// <summary>In the order in which one book follows the other.</summary>
     public HbVideoButton[] videoButtons = [];
 
-    public Label? sizeText;
-    public Button? clearButton, confirmClearButton, keepButton;
+    public Label sizeText;
+    public Button clearButton, confirmClearButton, keepButton;
 
     HbVideoButton? currentButton;
 
     /// <summary>Whether the current book has just come from the server.</summary>
     bool isFresh;
 
-    HbVideoDownloader downloader = null!;
-
     protected override void OnCreate()
     {
-        downloader = HbVideoDownloader.Instance
-            ?? World.SceneRoot.AddChild(nameof(HbVideoDownloader)).Add(new HbVideoDownloader { Request = Request });
         foreach (var button in videoButtons) button.OnButtonClicked.Add(OnVideoButtonClicked);
-        if (playPanel)
-        {
-            playPanel.OnExitClicked.Add(ShowSelectPanel);
-            playPanel.OnVideoFinished.Add(OnVideoFinished);
-            playPanel.OnVideoDamaged.Add(OnVideoDamaged);
-        }
-        if (completePanel)
-        {
-            completePanel.OnNextClicked.Add(OnPlayNextVideo);
-            completePanel.OnBackClicked.Add(ShowSelectPanel);
-        }
-        clearButton.OnClick(() => clearPanel.ShowInsteadOf());
+        playPanel.OnExitClicked.Add(ShowSelectPanel);
+        playPanel.OnVideoFinished.Add(() => completePanel.Show(hasNext: NextButton));
+        playPanel.OnVideoDamaged.Add(OnVideoDamaged);
+        completePanel.OnNextClicked.Add(() => OnVideoButtonClicked(NextButton!));
+        completePanel.OnBackClicked.Add(ShowSelectPanel);
+        clearButton.OnClick(clearPanel.Show);
         keepButton.OnClick(ShowSelectPanel);
         confirmClearButton.OnClick(OnClearConfirmed);
     }
@@ -53,7 +43,7 @@ public sealed class HbSceneManager : Component
 
     void ShowSelectPanel()
     {
-        selectPanel.ShowInsteadOf(playPanel ? playPanel.Node : null, completePanel ? completePanel.Node : null, clearPanel);
+        selectPanel.ShowInsteadOf(playPanel.Node, completePanel.Node, clearPanel);
         RefreshButtonCacheStatus();
     }
 
@@ -61,8 +51,8 @@ public sealed class HbSceneManager : Component
     {
         foreach (var button in videoButtons) button.ResetStatus();
         var size = HbConfig.GetCacheSize();
-        sizeText.SetText($"已下载 {HbConfig.FormatFileSize(size)}");
-        if (cacheRow) cacheRow.IsActive = size > 0;
+        sizeText.Text = $"已下载 {HbConfig.FormatFileSize(size)}";
+        cacheRow.IsActive = size > 0;
     }
 
     void OnClearConfirmed()
@@ -111,33 +101,27 @@ public sealed class HbSceneManager : Component
     /// <summary>Who waits for the next book at the end of another one doesn't see the shelf.</summary>
     void TellReader(HbVideoButton button, string text)
     {
-        if (playPanel && playPanel.IsRunning && currentButton == button) playPanel.ShowStatus(text);
+        if (playPanel.IsRunning && currentButton == button) playPanel.controls.Say(text);
     }
 
     void StartPlayback(HbVideoButton button)
     {
-        if (!playPanel) return;
         playPanel.Node.ShowInsteadOf(selectPanel);
-        playPanel.PlayVideo(HbConfig.GetCacheFilePath(button.videoData));
+        playPanel.controls.Open(HbConfig.GetCacheFilePath(button.videoData));
     }
 
     /// <summary>A damaged book comes anew, unless it is damaged on the server too.</summary>
     void OnVideoDamaged()
     {
         File.Delete(HbConfig.GetCacheFilePath(currentButton!.videoData));
-        if (isFresh) return;
+        if (isFresh)
+        {
+            TellReader(currentButton, "播放失败: 这本书坏了，以后再试试");
+            return;
+        }
         isFresh = true;
         StartDownload(currentButton);
     }
 
-    // ---- From one to the next ----
-
     HbVideoButton? NextButton => videoButtons.SkipWhile(button => button != currentButton).Skip(1).FirstOrDefault();
-
-    void OnVideoFinished()
-    {
-        if (completePanel) completePanel.Show(hasNext: NextButton);
-    }
-
-    void OnPlayNextVideo() => OnVideoButtonClicked(NextButton!);
 }

@@ -6,10 +6,10 @@ public sealed class HbVideoButton : Component
     const float SecondsToSeeAFailure = 2;
 
     public required HbVideoData videoData { get; init; }
-    public Button? button;
-    public Label? progressText;
-    public Bar? progressBar;
-    public Node? progressPanel, cachedMark;
+    public Button button;
+    public Label progressText;
+    public Bar progressBar;
+    public Node progressPanel, cachedMark;
 
     public DownloadStatus currentStatus { get; private set; }
     public float currentProgress { get; private set; }
@@ -52,13 +52,10 @@ public sealed class HbVideoButton : Component
     {
         Cancel(ResetStatus);
         currentStatus = status;
-        progressText.SetText(progress);
-        if (progressBar)
-        {
-            progressBar.Share = currentProgress / 100;
-            progressBar.Node.IsActive = status == DownloadStatus.Downloading;
-        }
-        if (progressPanel) progressPanel.IsActive = progress != "";
-        if (cachedMark) cachedMark.IsActive = status == DownloadStatus.Cached;
+        progressText.Text = progress;
+        progressBar.Share = currentProgress / 100;
+        progressBar.Node.IsActive = status == DownloadStatus.Downloading;
+        progressPanel.IsActive = progress != "";
+        cachedMark.IsActive = status == DownloadStatus.Cached;
     }
 }

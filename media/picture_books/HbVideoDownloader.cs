@@ -1,7 +1,7 @@
 namespace Whale.Media.PictureBooks;
 
 /// <summary>Brings one film after the other from the server into the cache. It goes on when the scene ends.</summary>
-public sealed class HbVideoDownloader : Single<HbVideoDownloader>
+public sealed class HbVideoDownloader : Component
 {
     const float DOWNLOAD_TIMEOUT = 300;
 
@@ -24,7 +24,12 @@ public sealed class HbVideoDownloader : Single<HbVideoDownloader>
     /// <summary>The film that is on its way.</summary>
     public HbVideoData? CurrentVideo => IsDownloading ? download!.Video : null;
 
-    protected override void OnAwake() => Node.KeepForever();
+    /// <summary>What a killed app left half loaded would stay for ever.</summary>
+    protected override void OnCreate()
+    {
+        Node.KeepForever();
+        Download.ClearRests(HbConfig.GetCacheDirectory());
+    }
 
     protected override void OnDestroy() => CancelDownload();
 

@@ -15,7 +15,8 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
     protected override void Build()
     {
         Backgrounds.ChoiceOfStripes();
-        var game = Root.AddChild("Game").Add(new HbSceneManager { Request = request });
+        var game = Root.AddChild("Game").Add<HbSceneManager>();
+        game.downloader = World.Find<HbVideoDownloader>() ?? Add(new HbVideoDownloader { Request = request });
         game.videoButtons =
         [
             Book(new("lost_chick", "lost_chick.avi"), "小鸡找妈妈", Cover.Paint("小鸡找妈妈", Theme.Amber, Theme.Green,
@@ -50,12 +51,13 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
 
     static HbPlayPanel Cinema(FilmPlayer film)
     {
-        var panel = new HbPlayPanel { videoPlayer = film };
+        var controls = new FilmControls { film = film };
+        var panel = new HbPlayPanel { controls = controls };
         var screen = Drawing(new FilmScreen { Film = film }, FilmWidth, FilmHeight).At(0, 70);
-        screen.Put(panel.statusText = Tag("", Theme.Night));
+        screen.Put(controls.statusText = Tag("", Theme.Night));
         return Layer(
             screen,
-            Row(panel.exitButton = Button(Signs.Left), panel.pauseButton = Button(Signs.Pause, Theme.Green)).At(0, -450)).Add(panel);
+            Row(panel.exitButton = Button(Signs.Left), controls.playPauseButton = Button(Signs.Pause, Theme.Green)).At(0, -450)).With(controls).Add(panel);
     }
 
     static HbCompletePanel End()

@@ -3,14 +3,20 @@ using Whale.Media.Film;
 namespace Whale.Media.VideoPlayer;
 
 /// <summary>Leads from panel to panel, and starts the films that are chosen.</summary>
-public sealed class BfGameManager : Single<BfGameManager>
+public sealed class BfGameManager : Component
 {
     const float ShortestTimeout = 15;
     const float LongestTimeout = 120;
     const float FiftyMegabytes = 52428800;
 
-    public Node? startPanel, selectPanel, playPanel, zaixianPanel, jishuPanel, onlinePlayPanel;
-    public FilmPlayer? videoPlayer;
+    public Node startPanel;
+    public BfSelectPanel selectPanel;
+    public BfPlayPanel playPanel;
+    public BfZaixianPanel zaixianPanel;
+    public BfJishuPanel jishuPanel;
+    public BfOnlinePlayPanel onlinePlayPanel;
+    public BfHistoryManager historyManager;
+    public FilmPlayer videoPlayer;
 
     /// <summary>The film to play, as "file://" and its path.</summary>
     public string currentVideoPath = "";
@@ -22,36 +28,39 @@ public sealed class BfGameManager : Single<BfGameManager>
 
     public PlayMode currentPlayMode { get; private set; }
 
-    protected override void OnAwake()
+    protected override void OnCreate()
     {
-        if (!videoPlayer) return;
         videoPlayer.Started.Add(StopWaiting);
-        videoPlayer.Failed.Add(OnVideoPlayerError);
+        videoPlayer.Failed.Add(fault =>
+        {
+            Log.Warning($"视频播放错误: {fault}");
+            Report(fault.ToText());
+        });
     }
 
     protected override void OnStart() => ShowStartPanel();
 
     public void ShowStartPanel() => Show(startPanel, PlayMode.None);
-    public void ShowSelectPanel() => Show(selectPanel, PlayMode.Local);
-    public void ShowZaixianPanel() => Show(zaixianPanel, PlayMode.Online);
+    public void ShowSelectPanel() => Show(selectPanel.Node, PlayMode.Local);
+    public void ShowZaixianPanel() => Show(zaixianPanel.Node, PlayMode.Online);
 
     public void ShowJishuPanel(BfVideoData video)
     {
-        Show(jishuPanel, PlayMode.Online);
-        if (jishuPanel) jishuPanel.Get<BfJishuPanel>()?.ShowEpisodeSelection(video);
+        Show(jishuPanel.Node, PlayMode.Online);
+        jishuPanel.ShowEpisodeSelection(video);
     }
 
     public void ShowOnlinePlayPanel(BfVideoData video, int episodeIndex)
     {
-        Show(onlinePlayPanel, PlayMode.Online);
-        if (onlinePlayPanel) onlinePlayPanel.Get<BfOnlinePlayPanel>()?.SetEpisodeInfo(onlineVideos, video, episodeIndex);
+        Show(onlinePlayPanel.Node, PlayMode.Online);
+        onlinePlayPanel.SetEpisodeInfo(onlineVideos, video, episodeIndex);
     }
 
-    void Show(Node? panel, PlayMode mode)
+    void Show(Node panel, PlayMode mode)
     {
         StopWaiting();
         currentPlayMode = mode;
-        panel.ShowInsteadOf(startPanel, selectPanel, playPanel, zaixianPanel, jishuPanel, onlinePlayPanel);
+        panel.ShowInsteadOf(startPanel, selectPanel.Node, playPanel.Node, zaixianPanel.Node, jishuPanel.Node, onlinePlayPanel.Node);
     }
 
     /// <summary>Opens <see cref="currentVideoPath"/>.</summary>
@@ -59,13 +68,12 @@ public sealed class BfGameManager : Single<BfGameManager>
     {
         if (currentVideoPath == "")
         {
-            NotifyVideoError("没有选择视频文件");
+            selectPanel.ShowErrorMessage("没有选择视频文件");
             return;
         }
-        if (!videoPlayer) return;
         var file = PathOf(currentVideoPath);
-        Show(playPanel, PlayMode.Local);
-        videoPlayer.Prepare(file);
+        Show(playPanel.Node, PlayMode.Local);
+        playPanel.PlayVideo(file);
         timeout = TimeoutFor(File.Exists(file) ? new FileInfo(file).Length : 0);
         After(timeout, GiveUp);
     }
@@ -81,28 +89,15 @@ public sealed class BfGameManager : Single<BfGameManager>
 
     void GiveUp()
     {
-        videoPlayer!.Stop();
-        var text = $"视频加载超时（{timeout:F0}秒）";
-        NotifyVideoError(text);
-        if (playPanel) playPanel.Get<BfPlayPanel>()?.ShowError(text);
+        videoPlayer.Stop();
+        Report($"视频加载超时（{timeout:F0}秒）");
     }
 
-    void OnVideoPlayerError(string fault)
+    /// <summary>Says it where the film should be, and on the panel with the choice, to which that leads back.</summary>
+    void Report(string text)
     {
         StopWaiting();
-        Log.Warning($"视频播放错误: {fault}");
-        NotifyVideoError(fault switch
-        {
-            _ when fault.Contains("Can't open") => "无法打开视频文件，它可能已被移动或删除",
-            _ when fault.Contains("permission") => "没有权限打开这个视频文件",
-            _ when fault.Contains("Unsupported") => "视频格式不支持，建议选择MP4格式",
-            _ => $"视频加载失败: {fault}",
-        });
-    }
-
-    /// <summary>Says it on the panel with the choice. <see cref="BfPlayPanel"/> has words of its own.</summary>
-    void NotifyVideoError(string text)
-    {
-        if (selectPanel) selectPanel.Get<BfSelectPanel>()?.ShowErrorMessage(text);
+        selectPanel.ShowErrorMessage(text);
+        playPanel.ShowError(text);
     }
 }

@@ -45,7 +45,7 @@ public sealed class BfHistoryItem : Component
 
     void OnDeleteButtonClick()
     {
-        BfHistoryManager.Instance?.RemoveHistory(historyData.videoPath);
+        selectPanel.manager.historyManager.RemoveHistory(historyData.videoPath);
         selectPanel.RefreshHistoryList();
     }
 }

@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Whale.Media.VideoPlayer;
 
 /// <summary>Remembers the films that were chosen last, the newest first.</summary>
-public sealed class BfHistoryManager : Single<BfHistoryManager>
+public sealed class BfHistoryManager : Component
 {
     public const int MAX_HISTORY_COUNT = 20;
     public const string HISTORY_KEY = "BfVideoHistory";
@@ -18,7 +18,7 @@ public sealed class BfHistoryManager : Single<BfHistoryManager>
 
     sealed record HistoryData(VideoHistory?[]? histories);
 
-    protected override void OnAwake()
+    protected override void OnCreate()
     {
         var stored = Settings.GetText(HISTORY_KEY);
         if (stored == "") return;

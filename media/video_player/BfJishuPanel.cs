@@ -3,26 +3,24 @@ namespace Whale.Media.VideoPlayer;
 /// <summary>The episodes of a film from the web, a button for each.</summary>
 public sealed class BfJishuPanel : Component
 {
-    public Label? titleText;
-    public ScrollList? episodeButtonsContainer;
-    public Button? backButton;
+    public BfGameManager manager;
+    public Label titleText;
+    public ScrollList episodeButtonsContainer;
+    public Button backButton;
 
-    protected override void OnCreate() => backButton.OnClick(GoBack);
+    protected override void OnCreate() => backButton.OnClick(manager.ShowZaixianPanel);
 
     protected override bool OnBack()
     {
-        GoBack();
+        manager.ShowZaixianPanel();
         return true;
     }
 
-    static void GoBack() => BfGameManager.Instance?.ShowZaixianPanel();
-
     public void ShowEpisodeSelection(BfVideoData video)
     {
-        titleText.SetText(video.videoName);
-        if (!episodeButtonsContainer) return;
+        titleText.Text = video.videoName;
         foreach (var old in episodeButtonsContainer.Content.Node.Children) old.Destroy();
         episodeButtonsContainer.Put(Grid(3, [.. video.episodes.Select((episode, index) =>
-            BfZaixianPanel.Wide(episode.episodeName, () => BfGameManager.Instance?.ShowOnlinePlayPanel(video, index)))]));
+            BfZaixianPanel.Wide(episode.episodeName, () => manager.ShowOnlinePlayPanel(video, index)))]));
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Whale.Media.Web;
 
 namespace Whale.Media.VideoPlayer;
@@ -16,16 +15,19 @@ public sealed class BfOnlinePlayPanel : Component
         "【温馨提示】屏幕中出现的广告属于第三方，请勿相信或点击",
     ];
 
-    public Button? backButton, refreshButton, previousEpisodeButton, nextEpisodeButton, openOutsideButton;
-    public Slider? transparencySlider;
-    public Label? statusText, transparencyValueText, episodeInfoText, noticeText;
-    public WebScreen? webViewContainer;
+    public BfGameManager manager;
+    public Button backButton, refreshButton, previousEpisodeButton, nextEpisodeButton;
+    public Slider transparencySlider;
+    public Label statusText, transparencyValueText, episodeInfoText, noticeText;
+    public WebScreen webViewContainer;
 
     /// <summary>How much is seen of the page at the beginning; the rest is the pattern.</summary>
     public float strength = 1;
 
-    /// <summary>Opens the view in which pages are shown; there is none where no browser is installed.</summary>
-    public Func<Func<Uri, bool>, IWebView?> openWebView = isAllowed => Browser.Program is { } program ? new ChromeView(program, isAllowed, World.Current!.Log) : null;
+    /// <summary>Opens a page, and lets it lead only to what is allowed; there is none where no browser is installed.</summary>
+    public Func<Uri, Func<Uri, bool>, IWebView?> openWebView = (address, isAllowed) => Browser.Program is { } program
+        ? new ChromeView(program, Path.Combine(World.Current!.Folder, "browser"), address, isAllowed, World.Current.Log)
+        : null;
 
     /// <summary>Tests have their pages on this very machine.</summary>
     internal bool opensOwnPages;
@@ -33,8 +35,8 @@ public sealed class BfOnlinePlayPanel : Component
     IWebView? webView;
     BfOnlineVideoData? catalogue;
     BfVideoData? video;
+    OnlineSite? site;
     int currentEpisodeIndex;
-    Uri? address;
 
     protected override void OnCreate()
     {
@@ -42,8 +44,6 @@ public sealed class BfOnlinePlayPanel : Component
         refreshButton.OnClick(Refresh);
         previousEpisodeButton.OnClick(() => PlayEpisode(currentEpisodeIndex - 1));
         nextEpisodeButton.OnClick(() => PlayEpisode(currentEpisodeIndex + 1));
-        openOutsideButton.OnClick(OpenOutside);
-        if (!transparencySlider) return;
         transparencySlider.Changed.Add(ShowTransparency);
         transparencySlider.Value = strength;
         ShowTransparency(strength);
@@ -60,7 +60,9 @@ public sealed class BfOnlinePlayPanel : Component
     {
         webView?.Dispose();
         webView = null;
-        if (webViewContainer) webViewContainer.View = null;
+        webViewContainer.View = null;
+        Cancel(PlayAloud);
+        Cancel(HideComments);
     }
 
     protected override void OnPause(bool paused) => webView?.Run(paused ? PageScripts.Pause : PageScripts.Resume);
@@ -71,7 +73,7 @@ public sealed class BfOnlinePlayPanel : Component
         return true;
     }
 
-    void GoBack() => BfGameManager.Instance?.ShowJishuPanel(video!);
+    void GoBack() => manager.ShowJishuPanel(video!);
 
     public void SetEpisodeInfo(BfOnlineVideoData catalogue, BfVideoData video, int episodeIndex)
     {
@@ -84,38 +86,44 @@ public sealed class BfOnlinePlayPanel : Component
         currentEpisodeIndex = index;
         var episode = video!.episodes[index];
         episodeInfoText.SetText($"{episode.episodeName} ({index + 1}/{video.episodes.Length})");
-        if (previousEpisodeButton) previousEpisodeButton.IsInteractable = index > 0;
-        if (nextEpisodeButton) nextEpisodeButton.IsInteractable = index < video.episodes.Length - 1;
+        previousEpisodeButton.IsInteractable = index > 0;
+        nextEpisodeButton.IsInteractable = index < video.episodes.Length - 1;
         Load(BfOnlineVideoData.ExtractLoadableUrl(episode.embedCode));
+    }
+
+    void Refresh()
+    {
+        PlayEpisode(currentEpisodeIndex);
+        if (webView != null) Say("正在刷新...");
     }
 
     // ---- The page ----
 
+    /// <summary>Each page has a view of its own, so that nothing of the one before goes on, and one that hangs is gone.</summary>
     void Load(Uri? page)
     {
-        StopScripts();
-        address = page != null && IsAllowed(page) ? SiteOf(page)?.Enhance(page) ?? page : null;
-        if (openOutsideButton) openOutsideButton.Node.Hide();
-        if (address == null)
+        CloseWebView();
+        if (page == null)
         {
-            Say(page == null ? "视频地址格式错误，无法加载" : $"目录里没有允许打开 {page.Host}");
+            Say("视频地址格式错误，无法加载");
             return;
         }
-        if (webView == null && !SetupWebView())
+        if (!IsAllowed(page))
         {
-            Say("没有找到浏览器。可以安装 Chromium，或者在外面的浏览器里打开");
-            if (openOutsideButton) openOutsideButton.Node.Show();
+            Refuse(page);
+            return;
+        }
+        site = SiteOf(page);
+        webView = openWebView(site?.Enhance(page) ?? page, IsAllowed);
+        if (webView == null)
+        {
+            Say("没有找到浏览器，请先安装 Chromium");
             return;
         }
         Say("正在加载视频...");
-        webView!.Load(address);
-    }
-
-    bool SetupWebView()
-    {
-        webView = openWebView(IsAllowed);
-        if (webView == null) return false;
+        webViewContainer.View = webView;
         webView.Finished.Add(OnPageFinished);
+        webView.Refused.Add(Refuse);
         webView.Failed.Add(fault =>
         {
             Log.Warning($"[在线播放面板] {fault}");
@@ -126,18 +134,22 @@ public sealed class BfOnlinePlayPanel : Component
             CloseWebView();
             Say("网页停住了，请点刷新");
         });
-        if (webViewContainer) webViewContainer.View = webView;
-        return true;
+    }
+
+    void Refuse(Uri page)
+    {
+        CloseWebView();
+        Say($"目录里没有允许打开 {page.Host}");
     }
 
     /// <summary>Called from the browser's threads too.</summary>
     bool IsAllowed(Uri page) => opensOwnPages && page.IsLoopback || SiteOf(page) != null;
-
     OnlineSite? SiteOf(Uri page) => catalogue!.SiteOf(page);
 
     void OnPageFinished(int status)
     {
-        StopScripts();
+        Cancel(PlayAloud);
+        Cancel(HideComments);
         if (status >= 400)
         {
             Say(status switch { 404 => "加载失败：页面不存在", >= 500 => "加载失败：服务器内部错误", _ => $"加载失败（状态码: {status}）" });
@@ -148,43 +160,18 @@ public sealed class BfOnlinePlayPanel : Component
         After(3, HideComments);
     }
 
-    void StopScripts()
-    {
-        Cancel(PlayAloud);
-        Cancel(HideComments);
-    }
-
     void PlayAloud() => webView?.Run(PageScripts.PlayAloud);
 
     void HideComments()
     {
-        if (SiteOf(address!) is { } site) webView?.Run(PageScripts.HideComments(site));
-    }
-
-    void Refresh()
-    {
-        Say("正在刷新...");
-        if (webView != null && address != null) webView.Reload();
-        else PlayEpisode(currentEpisodeIndex);
-    }
-
-    void OpenOutside()
-    {
-        try
-        {
-            Process.Start(new ProcessStartInfo(address!.AbsoluteUri) { UseShellExecute = true })?.Dispose();
-        }
-        catch (Exception error) when (error is System.ComponentModel.Win32Exception or PlatformNotSupportedException)
-        {
-            Say("这台电脑上没有能打开网页的程序");
-        }
+        if (site != null) webView?.Run(PageScripts.HideComments(site));
     }
 
     // ---- What is seen ----
 
     void ShowTransparency(float value)
     {
-        if (webViewContainer) webViewContainer.Tint = Color.White.WithAlpha(value);
+        webViewContainer.Tint = Color.White.WithAlpha(value);
         transparencyValueText.SetText($"{MathF.Round(value * 100)}%");
     }
 
@@ -192,7 +179,7 @@ public sealed class BfOnlinePlayPanel : Component
     void Say(string text)
     {
         statusText.SetText(text);
-        if (statusText) statusText.Node.IsActive = text != "";
+        statusText.Node.IsActive = text != "";
     }
 
     IEnumerator<Wait> SwitchNotices()

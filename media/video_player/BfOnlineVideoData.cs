@@ -29,18 +29,33 @@ public sealed partial class BfOnlineVideoData
 
     public BfOnlineVideoData(IEnumerable<string> lines)
     {
-        var entries = lines.Select(line => line.Split('|', 5, StringSplitOptions.TrimEntries)).ToArray();
-        sites = [.. entries.Where(entry => entry is ["网站", not "", ..]).Select(entry => new OnlineSite(
-            entry[1], Part(entry, 2).Split(' ', StringSplitOptions.RemoveEmptyEntries), Part(entry, 3), Part(entry, 4)))];
-        videos = [.. entries.Where(entry => entry is ["视频", _, _, _, not ""])
-            .GroupBy(entry => (Category: entry[1], Video: entry[2]), entry => new BfEpisodeData(entry[3], entry[4]))
+        var episodes = new List<(string Category, string Video, BfEpisodeData Episode)>();
+        foreach (var (index, line) in lines.Index())
+            switch (line.Replace('｜', '|').Split('|', 5, StringSplitOptions.TrimEntries))
+            {
+                case [""] or [['#', ..], ..]:
+                    break;
+                case ["网站", var host, .. var rest] when Uri.CheckHostName(host) != UriHostNameType.Unknown:
+                    sites.Add(new(host, Part(rest, 0).Split(' ', StringSplitOptions.RemoveEmptyEntries), Part(rest, 1), Part(rest, 2)));
+                    break;
+                case ["视频", var category, not "" and var video, not "" and var episode, not "" and var embedCode]:
+                    episodes.Add((category, video, new(episode, embedCode)));
+                    break;
+                default:
+                    unreadLines.Add($"第 {index + 1} 行：{line.Trim()}");
+                    break;
+            }
+        videos = [.. episodes.GroupBy(entry => (entry.Category, entry.Video), entry => entry.Episode)
             .Select(video => new BfVideoData(video.Key.Category, video.Key.Video, [.. video]))];
 
-        static string Part(string[] entry, int index) => index < entry.Length ? entry[index] : "";
+        static string Part(string[] parts, int index) => index < parts.Length ? parts[index] : "";
     }
 
-    public OnlineSite[] sites { get; }
+    public List<OnlineSite> sites { get; } = [];
     public BfVideoData[] videos { get; }
+
+    /// <summary>What is neither a site nor an episode, with its place, for whoever wrote it.</summary>
+    public List<string> unreadLines { get; } = [];
 
     public static string PathIn(string folder) => Path.Combine(folder, FileName);
 
@@ -58,7 +73,7 @@ public sealed partial class BfOnlineVideoData
 
     /// <summary>The site to which a page belongs, if it may be opened at all.</summary>
     public OnlineSite? SiteOf(Uri address) =>
-        address.Scheme == Uri.UriSchemeHttps ? sites.FirstOrDefault(site => site.Has(address)) : null;
+        address.Scheme == Uri.UriSchemeHttps ? sites.Find(site => site.Has(address)) : null;
 
     /// <summary>The address that an embed code stands for, if it has one.</summary>
     public static Uri? ExtractLoadableUrl(string embedCode)

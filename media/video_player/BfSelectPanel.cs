@@ -9,21 +9,19 @@ public sealed class BfSelectPanel : Component
     const long RatherLargeFile = 52428800;
 
     public string[] defaultVideoPaths = OwnFilms.Folders;
-    public Button? openVideoButton, useDefaultVideoButton, backToModeSelectButton;
-    public FilmChoice? choice;
-    public Label? statusText;
-    public ScrollList? historyContainer;
+    public BfGameManager manager;
+    public Button openVideoButton, useDefaultVideoButton, backToModeSelectButton;
+    public FilmChoice choice;
+    public Label statusText;
+    public ScrollList historyContainer;
 
     protected override void OnCreate()
     {
         openVideoButton.OnClick(OnOpenVideoButtonClick);
         useDefaultVideoButton.OnClick(OnUseDefaultVideoButtonClick);
-        backToModeSelectButton.OnClick(GoBack);
-        if (choice)
-        {
-            choice.Chosen.Add(ProcessSelectedVideo);
-            choice.Cancelled.Add(() => ShowErrorMessage("您取消了文件选择"));
-        }
+        backToModeSelectButton.OnClick(manager.ShowStartPanel);
+        choice.Chosen.Add(ProcessSelectedVideo);
+        choice.Cancelled.Add(() => ShowErrorMessage("您取消了文件选择"));
         ShowHint();
     }
 
@@ -31,13 +29,11 @@ public sealed class BfSelectPanel : Component
 
     protected override bool OnBack()
     {
-        GoBack();
+        manager.ShowStartPanel();
         return true;
     }
 
-    static void GoBack() => BfGameManager.Instance?.ShowStartPanel();
-
-    public void ShowErrorMessage(string text) => statusText.SetText(text);
+    public void ShowErrorMessage(string text) => statusText.Text = text;
 
     void ShowHint() =>
         ShowErrorMessage(FilmPlayer.HasDecoder ? "请选择要播放的视频文件，或使用默认视频进行测试" : FilmPlayer.MissingDecoder);
@@ -45,7 +41,7 @@ public sealed class BfSelectPanel : Component
     void OnOpenVideoButtonClick()
     {
         ShowErrorMessage("请选择视频文件");
-        if (choice) choice.Node.Show();
+        choice.Node.Show();
     }
 
     // ---- On the way to the player ----
@@ -66,8 +62,7 @@ public sealed class BfSelectPanel : Component
             yield return Wait.Seconds(2);
         }
         ShowErrorMessage(size > RatherLargeFile ? "正在加载大视频文件，请稍候片刻..." : "正在加载视频，请稍候...");
-        BfHistoryManager.Instance?.AddVideoToHistory(videoPath);
-        if (BfGameManager.Instance is not { } manager) yield break;
+        manager.historyManager.AddVideoToHistory(videoPath);
         manager.currentVideoPath = videoPath;
         manager.StartPlayVideo();
         ShowHint();
@@ -108,17 +103,15 @@ public sealed class BfSelectPanel : Component
 
     public void RefreshHistoryList()
     {
-        if (!historyContainer || BfHistoryManager.Instance is not { } store) return;
         foreach (var row in historyContainer.Content.Node.Children) row.Destroy();
-        var histories = store.GetVideoHistories();
+        var histories = manager.historyManager.GetVideoHistories();
         if (histories.Count == 0) historyContainer.Put(Column(Picture(Art.Icon("clapper-board"), 260), Note("看过的视频会出现在这里")));
         foreach (var history in histories) historyContainer.Put(BfHistoryItem.Make(history, this));
     }
 
     public void PlayHistoryVideo(string videoPath)
     {
-        if (historyContainer)
-            foreach (var row in historyContainer.Content.Node.GetAll<BfHistoryItem>()) row.ResetToNormalColor();
+        foreach (var row in historyContainer.Content.Node.GetAll<BfHistoryItem>()) row.ResetToNormalColor();
         ProcessSelectedVideo(videoPath);
     }
 }

@@ -3,21 +3,21 @@ namespace Whale.Media.VideoPlayer;
 /// <summary>All films of the catalogue by category. Without any it says how to write the catalogue.</summary>
 public sealed class BfZaixianPanel : Component
 {
-    public ScrollList? list;
-    public Node? copyrightPanel;
-    public Button? backButton, copyrightButton, copyrightCloseButton;
+    public BfGameManager manager;
+    public ScrollList list;
+    public Node copyrightPanel;
+    public Button backButton, copyrightButton, copyrightCloseButton;
 
     protected override void OnCreate()
     {
-        backButton.OnClick(GoBack);
-        copyrightButton.OnClick(() => copyrightPanel.ShowInsteadOf());
-        copyrightCloseButton.OnClick(() => copyrightPanel!.Hide());
+        backButton.OnClick(manager.ShowStartPanel);
+        copyrightButton.OnClick(() => copyrightPanel.Show());
+        copyrightCloseButton.OnClick(() => copyrightPanel.Hide());
     }
 
     /// <summary>The file is read anew each time, so that a parent sees at once what was written.</summary>
     protected override void OnEnable()
     {
-        if (!list || BfGameManager.Instance is not { } manager) return;
         foreach (var item in list.Content.Node.Children) item.Destroy();
         try
         {
@@ -28,6 +28,8 @@ public sealed class BfZaixianPanel : Component
             Log.Warning($"[在线视频列表面板] {error.Message}");
         }
         if (manager.onlineVideos.videos.Length == 0) list.Put(HowToFill());
+        if (manager.onlineVideos.unreadLines is [_, ..] unread)
+            list.Put(Column([Text("目录里有读不懂的行，请爸爸妈妈看一看："), .. unread.Select(line => Dark(BfHistoryItem.Shorten(line)))]));
         foreach (var category in manager.onlineVideos.videos.GroupBy(video => video.categoryName))
         {
             list.Put(Text(category.Key));
@@ -37,15 +39,13 @@ public sealed class BfZaixianPanel : Component
 
     protected override bool OnBack()
     {
-        if (copyrightPanel && copyrightPanel.IsShown) copyrightPanel.Hide();
-        else GoBack();
+        if (copyrightPanel.IsShown) copyrightPanel.Hide();
+        else manager.ShowStartPanel();
         return true;
     }
 
     internal static Button Wide(string text, Action click) =>
         Button(BfHistoryItem.Shorten(text), Theme.Teal, click).InList(440);
-
-    static void GoBack() => BfGameManager.Instance?.ShowStartPanel();
 
     Node HowToFill() => Column(
         Text("目录里还没有视频"),

@@ -10,10 +10,10 @@ public sealed class FilmChoice : Component
     const int Depth = 3;
 
     public string[] folders = OwnFilms.Folders;
-    public ScrollList? list;
-    public Label? hintText;
-    public TextInput? pathInput;
-    public Button? openButton, cancelButton;
+    public ScrollList list;
+    public Label hintText;
+    public TextInput pathInput;
+    public Button openButton, cancelButton;
 
     /// <summary>The folders that were opened, one in the other.</summary>
     readonly Stack<string> way = [];
@@ -25,7 +25,7 @@ public sealed class FilmChoice : Component
     {
         openButton.OnClick(() =>
         {
-            if (pathInput && pathInput.Text.Trim() is { Length: > 0 } path) Choose(path);
+            if (pathInput.Text.Trim() is { Length: > 0 } path) Choose(path);
         });
         cancelButton.OnClick(Cancel);
     }
@@ -33,6 +33,7 @@ public sealed class FilmChoice : Component
     protected override void OnEnable()
     {
         way.Clear();
+        pathInput.Text = "";
         Look();
     }
 
@@ -65,7 +66,6 @@ public sealed class FilmChoice : Component
     /// <summary>Looks through the folders beside the game, since they may be large or far away.</summary>
     IEnumerator<Wait> Fill()
     {
-        if (!list) yield break;
         foreach (var row in list.Content.Node.Children) row.Destroy();
         hintText.SetText("正在查找视频...");
         var open = way.Count > 0 ? way.Peek() : null;

@@ -6,7 +6,7 @@ namespace Whale.Media.VideoPlayer;
 static class OwnFilms
 {
     static readonly string[] Endings =
-        [".mp4", ".avi", ".mov", ".3gp", ".mkv", ".wmv", ".flv", ".webm", ".mpg", ".mpeg", ".m4v", ".ogv"];
+        [".mp4", ".avi", ".mov", ".3gp", ".mkv", ".wmv", ".flv", ".webm", ".mpg", ".mpeg", ".m4v", ".ogv", ".rmvb", ".vob", ".ts"];
 
     /// <summary>Under these a desktop shows what is plugged in.</summary>
     static readonly string[] Sockets = ["/media/", "/run/media/", "/mnt/", "/Volumes/"];

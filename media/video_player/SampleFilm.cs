@@ -12,11 +12,14 @@ static class SampleFilm
     /// <summary>The notes of its tune, a second for two.</summary>
     static readonly float[] Tune = [262, 330, 392, 330, 349, 440, 523, 440, 392, 330, 294, 262];
 
-    /// <summary>The path of the film, which is drawn where it isn't there yet.</summary>
+    static readonly Lock Drawing = new();
+
+    /// <summary>The path of the film, which is drawn where it isn't there yet. Who asks meanwhile waits for it too.</summary>
     public static string In(string folder)
     {
         var file = Path.Combine(folder, "whale.avi");
-        if (!File.Exists(file)) new DrawnFilm(Width, Height, rate: 12, Seconds, Paint, Swing).Save(file);
+        lock (Drawing)
+            if (!File.Exists(file)) new DrawnFilm(Width, Height, rate: 12, Seconds, Paint, Swing).Save(file);
         return file;
     }
 

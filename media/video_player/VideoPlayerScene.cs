@@ -17,26 +17,25 @@ public sealed class VideoPlayerScene : GameScene
 
     protected override void Build()
     {
-        Add<BfHistoryManager>();
         var game = Add<BfGameManager>();
-        game.videoPlayer = Add<FilmPlayer>();
+        (game.historyManager, game.videoPlayer) = (Add<BfHistoryManager>(), Add<FilmPlayer>());
 
         game.startPanel = Panel("视频播放器",
             Text("想看什么？"),
             Row(
                 Tile(Art.Icon("film-frames"), "本地视频", click: game.ShowSelectPanel),
                 Tile(Art.Icon("television"), "在线视频", click: game.ShowZaixianPanel)));
-        game.selectPanel = Selection();
-        game.playPanel = Cinema(game.videoPlayer);
-        game.zaixianPanel = Catalogue();
-        game.jishuPanel = Episodes();
-        game.onlinePlayPanel = Web();
-        foreach (var panel in (Node[])[game.selectPanel, game.playPanel, game.zaixianPanel, game.jishuPanel, game.onlinePlayPanel]) panel.Hide();
+        game.selectPanel = Selection(game);
+        game.playPanel = Cinema(game);
+        game.zaixianPanel = Catalogue(game);
+        game.jishuPanel = Episodes(game);
+        game.onlinePlayPanel = Web(game);
+        foreach (var panel in (Component[])[game.selectPanel, game.playPanel, game.zaixianPanel, game.jishuPanel, game.onlinePlayPanel]) panel.Node.Hide();
     }
 
-    static Node Selection()
+    static BfSelectPanel Selection(BfGameManager game)
     {
-        var panel = new BfSelectPanel { choice = Choice() };
+        var panel = new BfSelectPanel { manager = game, choice = Choice() };
         return Panel("选一个视频",
             panel.statusText = Note(""),
             Row(
@@ -44,7 +43,7 @@ public sealed class VideoPlayerScene : GameScene
                     panel.openVideoButton = Button(Art.Icon("open-file-folder"), "打开视频").Sized(ButtonWidth, Theme.ControlHeight),
                     panel.useDefaultVideoButton = Button(Art.Icon("popcorn"), "默认视频", Theme.Green).Sized(ButtonWidth, Theme.ControlHeight),
                     panel.backToModeSelectButton = Button("返回", Theme.Blue).Sized(ButtonWidth, Theme.ControlHeight)),
-                panel.historyContainer = List(1180, 540))).With(panel);
+                panel.historyContainer = List(1180, 540))).Add(panel);
     }
 
     static FilmChoice Choice()
@@ -62,15 +61,16 @@ public sealed class VideoPlayerScene : GameScene
     }
 
     /// <summary>The film in the dark, what can lie over it at its right, and what moves it on below.</summary>
-    static Node Cinema(FilmPlayer film)
+    static BfPlayPanel Cinema(BfGameManager game)
     {
-        var panel = new BfPlayPanel { videoPlayer = film };
+        var controls = new FilmControls { film = game.videoPlayer };
+        var panel = new BfPlayPanel { manager = game, controls = controls };
         var (grating, discs) = (Grating(Cover), Discs());
         panel.rasterPanel = Layer(grating, discs).With(new Clip());
         panel.timeText = White(Text(""));
-        var screen = Drawing(new FilmScreen { Film = film }, FilmWidth, FilmHeight).At(0, 70);
+        var screen = Drawing(new FilmScreen { Film = game.videoPlayer }, FilmWidth, FilmHeight).At(0, 70);
         screen.Put(panel.rasterPanel);
-        screen.Put(panel.statusText = Tag("", Theme.Night));
+        screen.Put(controls.statusText = Tag("", Theme.Night));
 
         Button stripes = Button("条纹", Theme.Blue), turning = Button("转盘", Theme.Blue), none = Button("不用", Theme.Blue);
         Offer(stripes, grating);
@@ -83,9 +83,9 @@ public sealed class VideoPlayerScene : GameScene
             Column(stripes, turning, none).At(1000, 0),
             Row(
                 panel.backButton = Button(Signs.Left),
-                panel.playPauseButton = Button(Signs.Play, Theme.Green),
+                controls.playPauseButton = Button(Signs.Play, Theme.Green),
                 panel.progressSlider = Slider(1000),
-                panel.timeText).At(0, -450)).With(panel).With(new Darkness());
+                panel.timeText).At(0, -450)).With(new Darkness()).With(controls).Add(panel);
 
         void Offer(Button button, Node? overlay) => button.OnClick(() => Choose(button, overlay));
 
@@ -96,31 +96,31 @@ public sealed class VideoPlayerScene : GameScene
         }
     }
 
-    static Node Catalogue()
+    static BfZaixianPanel Catalogue(BfGameManager game)
     {
-        var panel = new BfZaixianPanel();
+        var panel = new BfZaixianPanel { manager = game };
         panel.copyrightPanel = Popup("版权说明",
             Text("视频来自您自己写在目录里的网站，版权归原作者和网站所有。"),
             panel.copyrightCloseButton = Button("知道了"));
         panel.copyrightPanel.With(new Canvas { Order = 10 }).Hide();
         return Panel("在线视频",
             panel.list = List(1480, 580),
-            Row(panel.backButton = Button("返回", Theme.Blue), panel.copyrightButton = Button("版权说明", Theme.Purple))).With(panel);
+            Row(panel.backButton = Button("返回", Theme.Blue), panel.copyrightButton = Button("版权说明", Theme.Purple))).Add(panel);
     }
 
-    static Node Episodes()
+    static BfJishuPanel Episodes(BfGameManager game)
     {
-        var panel = new BfJishuPanel();
+        var panel = new BfJishuPanel { manager = game };
         return Panel("",
             panel.titleText = Title(""),
             panel.episodeButtonsContainer = List(1480, 580),
-            panel.backButton = Button("返回", Theme.Blue)).With(panel);
+            panel.backButton = Button("返回", Theme.Blue)).Add(panel);
     }
 
     /// <summary>The page with a grating behind it, and beside it what moves it on.</summary>
-    static Node Web()
+    static BfOnlinePlayPanel Web(BfGameManager game)
     {
-        var panel = new BfOnlinePlayPanel { strength = 1 - Cover };
+        var panel = new BfOnlinePlayPanel { manager = game, strength = 1 - Cover };
         panel.webViewContainer = Drawing(new WebScreen(), FilmWidth, FilmHeight);
         panel.episodeInfoText = White(Text(""));
         panel.transparencyValueText = White(Text(""));
@@ -129,9 +129,7 @@ public sealed class VideoPlayerScene : GameScene
         var screen = Drawing(new Plate { Color = Color.Black, Radius = 0 }, FilmWidth, FilmHeight).At(0, 70);
         screen.Put(Layer(Grating(cover: 1)).With(new Clip()));
         screen.Put(panel.webViewContainer);
-        screen.Put(Column(
-            panel.statusText = Tag("", Theme.Night),
-            panel.openOutsideButton = Button(Art.Icon("globe-with-meridians"), "在外面打开")));
+        screen.Put(panel.statusText = Tag("", Theme.Night));
         return Layer(
             screen,
             panel.noticeText.At(-1000, 0),
@@ -144,7 +142,7 @@ public sealed class VideoPlayerScene : GameScene
                 panel.episodeInfoText,
                 White(Text("画面浓淡")),
                 panel.transparencySlider = Slider(560),
-                panel.transparencyValueText).At(0, -450)).With(panel).With(new Darkness());
+                panel.transparencyValueText).At(0, -450)).With(new Darkness()).Add(panel);
     }
 
     static Label White(Label label)

@@ -9,15 +9,25 @@ using Whale.Engine.Storage;
 namespace Whale.Media.Web;
 
 /// <summary>
-/// Shows pages through a Chrome or Chromium without a window, which sends a picture whenever something has changed. It opens
-/// only what it is allowed to, whatever a page asks for.
+/// Shows a page through a Chrome or Chromium without a window, which sends a picture whenever something has changed. It opens
+/// only what it is allowed to, whatever the page asks for.
 /// </summary>
 sealed class ChromeView : IWebView
 {
     const int Width = 1280;
     const int Height = 720;
     const decimal Notch = 100;
-    const string ReplacedByAnother = "ERR_ABORTED";
+    const string Blank = "about:blank";
+    const string NotGone = "net::ERR_ABORTED";
+
+    /// <summary>
+    /// What a script opens may share the page's thread, which would stand still with it. And where a page asks for another program, the
+    /// browser's own refusal would take its place.
+    /// </summary>
+    const string StayHere = """
+        window.open = () => null;
+        navigation.addEventListener('navigate', way => /^(https?|about|blob|data):/.test(way.destination.url) || way.preventDefault());
+        """;
 
     /// <summary>Some sites send no films to a browser that says it has no window.</summary>
     const string DesktopUserAgent =
@@ -26,27 +36,29 @@ sealed class ChromeView : IWebView
     readonly ConcurrentQueue<Action> news = new();
     readonly Func<Uri, bool> isAllowed;
     readonly Log log;
-    readonly Task<(IBrowser Browser, IPage Page)> opening;
+    internal readonly Task<IBrowser> browser;
+    readonly Task<IPage> page;
     Task last;
     uint[]? newest;
+    bool isClosed;
 
-    /// <summary>Whether a page was asked for that hasn't come yet.</summary>
-    volatile bool isLoading;
-
-    public ChromeView(string program, Func<Uri, bool> isAllowed, Log log)
+    /// <param name="folder">Where the browser may keep what it needs meanwhile.</param>
+    public ChromeView(string program, string folder, Uri address, Func<Uri, bool> isAllowed, Log log)
     {
         (this.isAllowed, this.log) = (isAllowed, log);
-        last = opening = log.Watch(Task.Run(() => Open(program)));
+        browser = Task.Run(() => Launch(program, folder));
+        page = Task.Run(Open);
+        last = Task.CompletedTask;
+        Ask(page => GoTo(page, address));
     }
 
     public LiveArt? Picture { get; private set; }
     public Signal<int> Finished { get; } = new();
+    public Signal<Uri> Refused { get; } = new();
     public Signal<string> Failed { get; } = new();
     public Signal Ended { get; } = new();
 
-    public void Load(Uri address) => Ask(page => Begin(page.GoToAsync(address.AbsoluteUri, WaitUntilNavigation.DOMContentLoaded)));
-    public void Reload() => Ask(page => Begin(page.ReloadAsync(timeout: null, [WaitUntilNavigation.DOMContentLoaded])));
-    public void Run(string script) => Ask(async page => await page.EvaluateExpressionAsync(script));
+    public void Run(string script) => Ask(page => page.EvaluateExpressionAsync(script));
     public void MovePointer(Vector2 share) => Ask(page => page.Mouse.MoveAsync((decimal)(share.X * Width), (decimal)(share.Y * Height)));
     public void Press() => Ask(page => page.Mouse.DownAsync());
     public void Release() => Ask(page => page.Mouse.UpAsync());
@@ -54,26 +66,24 @@ sealed class ChromeView : IWebView
 
     public void Advance()
     {
-        while (news.TryDequeue(out var tell)) tell();
+        while (!isClosed && news.TryDequeue(out var tell)) tell();
         if (Interlocked.Exchange(ref newest, null) is not { } pixels) return;
         Picture ??= new LiveArt(Width, Height);
         Picture.Frame = pixels;
     }
 
-    public void Dispose() => opening.ContinueWith(opened => opened.Result.Browser.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
-
     /// <summary>Does one thing after another, beside the game.</summary>
-    void Ask(Func<IPage, Task> wish) => last = log.Watch(last.ContinueWith(_ => Watch(async () => await wish((await opening).Page))).Unwrap());
-
-    /// <summary>A page may take long to come, and the next wish doesn't wait for it.</summary>
-    Task Begin(Task loading)
+    void Ask(Func<IPage, Task> wish)
     {
-        isLoading = true;
-        log.Watch(Watch(() => loading));
-        return Task.CompletedTask;
+        var before = last;
+        last = log.Watch(Task.Run(async () =>
+        {
+            await before;
+            await Try(async () => await wish(await page));
+        }));
     }
 
-    async Task Watch(Func<Task> wish)
+    async Task Try(Func<Task> wish)
     {
         try
         {
@@ -81,15 +91,19 @@ sealed class ChromeView : IWebView
         }
         catch (Exception error) when (error is PuppeteerException or JsonException or ObjectDisposedException or IOException)
         {
-            if (!error.Message.Contains(ReplacedByAnother)) news.Enqueue(() => Failed.Raise(error.Message));
+            news.Enqueue(() => Failed.Raise(error.Message));
         }
     }
 
-    async Task<(IBrowser, IPage)> Open(string program)
+    // ---- The browser ----
+
+    static async Task<IBrowser> Launch(string program, string folder)
     {
+        var profile = new BrowserProfile(folder);
         var browser = await Puppeteer.LaunchAsync(new LaunchOptions
         {
             ExecutablePath = program,
+            UserDataDir = profile.Place,
             Headless = true,
             // The browser ends when the pipe does, however the app came to its end.
             Pipe = true,
@@ -97,17 +111,33 @@ sealed class ChromeView : IWebView
             Args = ["--autoplay-policy=no-user-gesture-required", .. Environment.UserName == "root" ? ["--no-sandbox"] : Array.Empty<string>()],
             DefaultViewport = new ViewPortOptions { Width = Width, Height = Height },
         });
+        browser.Process.Exited += (_, _) => profile.Dispose();
+        return browser;
+    }
+
+    /// <summary>Doesn't ask a page that may hang, and nothing of it is heard any more.</summary>
+    public void Dispose()
+    {
+        isClosed = true;
+        browser.ContinueWith(launched => launched.Result.Process.Kill(entireProcessTree: true), TaskContinuationOptions.OnlyOnRanToCompletion);
+    }
+
+    // ---- Its page ----
+
+    async Task<IPage> Open()
+    {
+        var browser = await this.browser;
         var page = (await browser.PagesAsync())[0];
         await page.SetUserAgentAsync(DesktopUserAgent);
         await page.SetRequestInterceptionAsync(true);
         page.Request += (_, asked) => Decide(asked.Request);
         page.Response += (_, answered) => Tell(page, answered.Response);
-        page.Dialog += (_, asked) => log.Watch(Watch(() => Answer(asked.Dialog)));
+        page.FrameNavigated += (_, moved) => Check(moved.Frame);
+        page.Dialog += (_, asked) => log.Watch(Try(() => Answer(asked.Dialog)));
         page.Error += (_, _) => news.Enqueue(Ended.Raise);
         browser.Disconnected += (_, _) => news.Enqueue(Ended.Raise);
 
-        // What a script opens may share the page's thread, which would stand still with it.
-        await page.EvaluateExpressionOnNewDocumentAsync("window.open = () => null");
+        await page.EvaluateExpressionOnNewDocumentAsync(StayHere);
         await CloseOtherWindows(browser);
         var wire = await page.CreateCDPSessionAsync();
         await wire.SendAsync("Browser.setDownloadBehavior", new { behavior = "deny" });
@@ -121,7 +151,7 @@ sealed class ChromeView : IWebView
             decoding = log.Watch(decoding.ContinueWith(_ => newest = Decode(file) ?? newest));
         };
         await wire.SendAsync("Page.startScreencast", new { format = "jpeg", quality = 85, maxWidth = Width, maxHeight = Height });
-        return (browser, page);
+        return page;
     }
 
     /// <summary>What a page opens beside itself stands still at its beginning, so that it is closed before it has asked for anything.</summary>
@@ -132,7 +162,7 @@ sealed class ChromeView : IWebView
         {
             if (message.MessageID != "Target.attachedToTarget" || !message.MessageData.GetProperty("waitingForDebugger").GetBoolean()) return;
             var target = message.MessageData.GetProperty("targetInfo").GetProperty("targetId").GetString();
-            log.Watch(Watch(() => guard.SendAsync("Target.closeTarget", new { targetId = target })));
+            log.Watch(Try(() => guard.SendAsync("Target.closeTarget", new { targetId = target })));
         };
         await guard.SendAsync("Target.setAutoAttach", new { autoAttach = true, waitForDebuggerOnStart = true, flatten = true, filter = new[] { new { type = "page" } } });
     }
@@ -140,15 +170,27 @@ sealed class ChromeView : IWebView
     /// <summary>The page waits for the answer. One that is to be left may go.</summary>
     static Task Answer(Dialog dialog) => dialog.DialogType == DialogType.BeforeUnload ? dialog.Accept() : dialog.Dismiss();
 
+    /// <summary>Comes back when the page is there.</summary>
+    async Task GoTo(IPage page, Uri address)
+    {
+        var answer = await page.Client.SendAsync<Arrival>("Page.navigate", new { url = address.AbsoluteUri });
+        if (answer.errorText is not (null or NotGone)) news.Enqueue(() => Failed.Raise(answer.errorText));
+    }
+
+    sealed record Arrival(string? errorText);
+
     /// <summary>Where it may not go, the page hears that there is nothing, and stays as it is.</summary>
     async void Decide(IRequest request)
     {
         try
         {
-            var isOpened = !request.IsNavigationRequest || Uri.TryCreate(request.Url, UriKind.Absolute, out var address) && isAllowed(address);
-            if (isOpened) await request.ContinueAsync();
-            else await request.RespondAsync(new ResponseData { Status = HttpStatusCode.NoContent });
-            if (!isOpened && isLoading && request.Frame.ParentFrame == null) news.Enqueue(() => Failed.Raise($"It leads to {request.Url}, which isn't allowed."));
+            if (!request.IsNavigationRequest || isAllowed(new(request.Url)))
+            {
+                await request.ContinueAsync();
+                return;
+            }
+            await request.RespondAsync(new ResponseData { Status = HttpStatusCode.NoContent });
+            if (request.Frame is { ParentFrame: null, Url: Blank }) news.Enqueue(() => Refused.Raise(new(request.Url)));
         }
         catch (PuppeteerException)
         {
@@ -156,12 +198,17 @@ sealed class ChromeView : IWebView
         }
     }
 
+    /// <summary>What a page has loaded beforehand is there without a request.</summary>
+    void Check(IFrame frame)
+    {
+        if (frame.ParentFrame == null && new Uri(frame.Url) is { Scheme: "http" or "https" } address && !isAllowed(address)) news.Enqueue(() => Refused.Raise(address));
+    }
+
     void Tell(IPage page, IResponse response)
     {
         var isRedirect = (int)response.Status is >= 300 and < 400 and not 304;
-        if (!response.Request.IsNavigationRequest || response.Frame != page.MainFrame || isRedirect || response.Status == HttpStatusCode.NoContent) return;
-        isLoading = false;
-        news.Enqueue(() => Finished.Raise((int)response.Status));
+        if (response.Request.IsNavigationRequest && response.Frame == page.MainFrame && !isRedirect && response.Status != HttpStatusCode.NoContent)
+            news.Enqueue(() => Finished.Raise((int)response.Status));
     }
 
     static uint[]? Decode(byte[] file)

@@ -6,17 +6,18 @@ public interface IWebView : IDisposable
     /// <summary>What the page looks like now; nothing before it has been seen.</summary>
     LiveArt? Picture { get; }
 
-    /// <summary>A page is there, with the status that its server gave it, such as 200.</summary>
+    /// <summary>The page is there, with the status that its server gave it, such as 200.</summary>
     Signal<int> Finished { get; }
 
-    /// <summary>A page can't be had, and why.</summary>
+    /// <summary>The page leads, or has come, to another one that isn't allowed. The view is to be closed.</summary>
+    Signal<Uri> Refused { get; }
+
+    /// <summary>The page can't be had, and why.</summary>
     Signal<string> Failed { get; }
 
     /// <summary>The browser is gone, and the view with it.</summary>
     Signal Ended { get; }
 
-    void Load(Uri address);
-    void Reload();
     void Run(string script);
 
     /// <summary>Moves the pointer to a share of the page's width and height, from its upper left corner.</summary>

@@ -3,7 +3,7 @@ using Whale.Media.Film;
 namespace Whale.Tests.Media;
 
 /// <summary>A film without a file, on the world's clock: it is ready after a moment, and each second has a colour.</summary>
-sealed class DrawnReader(double length, string fault = "") : IFilmReader
+sealed class DrawnReader(double length, FilmFault? fault = null) : IFilmReader
 {
     static readonly uint[] Colors = [0xFF0000FF, 0xFF00FF00, 0xFFFF0000];
 
@@ -11,7 +11,7 @@ sealed class DrawnReader(double length, string fault = "") : IFilmReader
 
     public float Preparation { get; init; } = 0.1f;
     public FilmState State { get; private set; } = FilmState.Loading;
-    public string Fault => fault;
+    public FilmFault Fault => fault!.Value;
     public LiveArt? Picture { get; private set; }
     public Vector2 Size => Picture?.Size ?? default;
     public double Length => length;
@@ -40,7 +40,7 @@ sealed class DrawnReader(double length, string fault = "") : IFilmReader
     public void Advance(float seconds, float volume)
     {
         age += seconds;
-        if (State == FilmState.Loading && age > Preparation) State = fault != "" ? FilmState.Failed : FilmState.Paused;
+        if (State == FilmState.Loading && age > Preparation) State = fault != null ? FilmState.Failed : FilmState.Paused;
         if (State is FilmState.Loading or FilmState.Failed) return;
         if (State == FilmState.Playing) Show(Math.Min(length, Time + seconds));
         if (Time >= length) State = FilmState.Over;

@@ -110,12 +110,12 @@ public sealed class FilmTests : IDisposable
     public void SaysWhatCannotBePlayed()
     {
         var (play, film) = Open();
-        var fault = "";
-        film.Failed.Add(text => fault = text);
+        FilmFault? fault = null;
+        film.Failed.Add(told => fault = told);
 
         File.WriteAllText(file, "no film");
         film.Prepare(file);
-        Until(play, () => fault == "Unsupported film");
+        Until(play, () => fault == FilmFault.Unreadable);
 
         // Its beginning is whole, so that it counts as a film.
         new DrawnFilm(64, 36, rate: 25, seconds: 5, (canvas, _) => canvas.Clear(SKColors.Red), _ => 0).Save(file);
@@ -124,12 +124,12 @@ public sealed class FilmTests : IDisposable
             stream.Position = 500;
             stream.Write(new byte[stream.Length - 500]);
         }
-        fault = "";
+        fault = null;
         film.Prepare(file);
-        Until(play, () => fault == "Unsupported film");
+        Until(play, () => fault == FilmFault.Unreadable);
 
         film.Prepare(file + ".gone");
-        Until(play, () => fault.Contains("not found"));
+        Until(play, () => fault == FilmFault.Missing);
     }
 
     static (Play, FilmPlayer) Open()

@@ -11,11 +11,19 @@ public sealed class OnlineVideoTests : IDisposable
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("whale");
     readonly Play play;
 
+    /// <summary>The pages that were opened, one after the other.</summary>
+    readonly List<NoView> views = [];
+
     public OnlineVideoTests()
     {
         var world = new World([new("Test", "Test", () => new VideoPlayerScene())]) { Folder = folder.FullName };
         world.Load("Test");
         play = new Play(world);
+        play.World.Find<BfOnlinePlayPanel>(hidden: true)!.openWebView = (address, _) =>
+        {
+            views.Add(new NoView(address));
+            return views[^1];
+        };
     }
 
     public void Dispose() => folder.Delete(recursive: true);
@@ -41,9 +49,6 @@ public sealed class OnlineVideoTests : IDisposable
     [Fact]
     public void LeadsFromTheCatalogueToAnEpisode()
     {
-        var view = new NoView();
-        play.World.Find<BfOnlinePlayPanel>(hidden: true)!.openWebView = _ => view;
-
         play.Tap("在线视频").Wait(0.5f);
         var file = play.Texts.Single(text => text.StartsWith(folder.FullName));
         File.AppendAllLines(file, ["网站 | a.example", "视频 | 动画片 | 小鲸鱼 | 第 1 集 | https://a.example/1", "视频 | 动画片 | 小鲸鱼 | 第 2 集 | https://a.example/2"]);
@@ -52,8 +57,9 @@ public sealed class OnlineVideoTests : IDisposable
         play.Tap("小鲸鱼").Wait(0.5f).Tap("第 2 集").Wait(0.5f);
         Assert.Contains("第 2 集 (2/2)", play.Texts);
         play.Tap("下一集").Wait(0.2f).Tap("上一集").Wait(0.2f);
-        Assert.Equal(["https://a.example/2", "https://a.example/1"], view.Loaded);
+        Assert.Equal([("https://a.example/2", true), ("https://a.example/1", false)], views.Select(view => (view.Address, view.IsClosed)));
 
+        var view = views[^1];
         view.Finished.Raise(404);
         play.Frames(1);
         Assert.Contains("加载失败：页面不存在", play.Texts);
@@ -67,13 +73,37 @@ public sealed class OnlineVideoTests : IDisposable
     }
 
     [Fact]
-    public void OffersToOpenThePageOutsideWhereThereIsNoBrowser()
+    public void NamesTheLinesOfTheCatalogueThatItCannotRead()
     {
-        play.World.Find<BfOnlinePlayPanel>(hidden: true)!.openWebView = _ => null;
-        Open("https://a.example/1");
-        Assert.Contains("在外面打开", play.Texts);
-        Open("https://b.example/1");
+        var catalogue = new BfOnlineVideoData(["# 说明", "", "网站｜a.example", "视频 ｜ 动画片 ｜ 小鲸鱼 ｜ 第 1 集 ｜ https://a.example/1", "视频 | 小鲸鱼 | 第 2 集", "网站 | https://a.example/"]);
+        Assert.Equal("https://a.example/1", catalogue.videos.Single().episodes.Single().embedCode);
+        Assert.True(catalogue.SiteOf(new("https://a.example/1")) != null);
+        Assert.Equal(["第 5 行：视频 | 小鲸鱼 | 第 2 集", "第 6 行：网站 | https://a.example/"], catalogue.unreadLines);
+    }
+
+    [Fact]
+    public void NothingOfAPageGoesOnWhereTheNextOneIsRefused()
+    {
+        Open("https://a.example/1", "https://b.example/2", "https://a.example/3");
+        play.Tap("下一集").Wait(0.2f);
         Assert.Contains("目录里没有允许打开 b.example", play.Texts);
+        Assert.True(views.Single().IsClosed);
+
+        play.Tap("下一集").Wait(0.2f);
+        views[1].Refused.Raise(new("https://c.example/"));
+        Assert.True(views[1].IsClosed);
+        play.Frames(1);
+        Assert.Contains("目录里没有允许打开 c.example", play.Texts);
+        play.Tap("刷新").Wait(0.2f);
+        Assert.Equal(["https://a.example/1", "https://a.example/3", "https://a.example/3"], views.Select(view => view.Address));
+    }
+
+    [Fact]
+    public void SaysThatThereIsNoBrowserAndOpensNoOther()
+    {
+        play.World.Find<BfOnlinePlayPanel>(hidden: true)!.openWebView = (_, _) => null;
+        Open("https://a.example/1");
+        Assert.Contains("没有找到浏览器，请先安装 Chromium", play.Texts);
         Assert.DoesNotContain("在外面打开", play.Texts);
     }
 
@@ -83,7 +113,8 @@ public sealed class OnlineVideoTests : IDisposable
         var (server, address) = Listen();
         var serving = Serve(server, []);
 
-        play.World.Find<BfOnlinePlayPanel>(hidden: true)!.opensOwnPages = true;
+        var panel = play.World.Find<BfOnlinePlayPanel>(hidden: true)!;
+        (panel.opensOwnPages, panel.openWebView) = (true, new BfOnlinePlayPanel().openWebView);
         Open(address);
         Until(color => color is { R: > 0.9f, B: > 0.2f and < 0.4f });
         play.The<BfOnlinePlayPanel>().transparencySlider!.Value = 1;
@@ -108,7 +139,7 @@ public sealed class OnlineVideoTests : IDisposable
         }
     }
 
-    /// <summary>The page does what it can to leave its site; the other one must never be asked for anything.</summary>
+    /// <summary>The page does what it can to leave its site; the other one must never be asked for anything, and no other program started.</summary>
     [FactWithBrowser]
     public async Task KeepsAPageWithinItsSite()
     {
@@ -117,17 +148,18 @@ public sealed class OnlineVideoTests : IDisposable
         var asked = new List<string>();
         var strays = new List<string>();
         var serving = Task.WhenAll(Serve(site, asked), Serve(other, strays));
-        using var view = new ChromeView(Browser.Program!, page => page.Scheme == "chrome" || page.AbsoluteUri.StartsWith(address), play.World.Log);
-        var (finished, ended) = (0, false);
-        view.Finished.Add(_ => finished++);
-        view.Ended.Add(() => ended = true);
+        var letter = StandInForTheMailProgram();
+        var leftBehind = Directory.CreateDirectory(Path.Combine(folder.FullName, "browser", "crashed"));
+        var pages = new List<ChromeView>();
+        var (finished, refused, ended) = (0, "", false);
+        var view = Show(address);
 
-        view.Load(new(address));
         Until(() => finished == 1);
         string[] steps =
         [
             $"open('{far}open')", $"Object.assign(document.createElement('a'), {{ target: '_blank', href: '{far}link' }}).click()", "alert('!')", $"location = '{far}away'", $"location = '{address}file'",
             $"document.body.append(Object.assign(document.createElement('iframe'), {{ src: '{far}frame' }}))",
+            "location = 'mailto:a@b.example'", "document.body.append(Object.assign(document.createElement('iframe'), { src: 'mailto:a@b.example' }))",
         ];
         foreach (var (number, step) in steps.Index())
         {
@@ -140,33 +172,72 @@ public sealed class OnlineVideoTests : IDisposable
         Until(() => view.Picture is { } picture && (picture.Frame.Span[0] & 0xFFFFFF) > 0xF00000);
         Assert.Empty(strays);
         Assert.False(File.Exists(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "Downloads", "stray.bin")));
+        Assert.False(File.Exists(letter));
+        Assert.Equal("", refused);
 
-        var fault = "";
-        view.Failed.Add(text => fault = text);
-        view.Load(new(address + "redirect?" + far));
-        Until(() => fault.Contains(far));
+        // A page that was loaded beforehand comes without a request.
+        view.Run($$"""
+            document.head.append(Object.assign(document.createElement('script'), { type: 'speculationrules', text: '{"prefetch":[{"urls":["{{far}}soon"],"eagerness":"immediate"}]}' })); 0
+            """);
+        Until(() => strays.Contains("/soon"));
+        Thread.Sleep(300);
+        view.Run($"location = '{far}soon'; 0");
+        Until(() => refused == far + "soon");
 
-        view.Load(new("chrome://crash"));
+        refused = "";
+        Show(address + "redirect?" + far);
+        Until(() => refused == far);
+
+        (await pages[^1].browser).Process.Kill();
         Until(() => ended);
+
+        // Even a page that hangs leaves nothing behind.
+        view.Run("for (;;);");
+        foreach (var page in pages) page.Dispose();
+        Until(() => leftBehind.Parent!.GetDirectories() is []);
         site.Stop();
         other.Stop();
         await serving;
+
+        ChromeView Show(string page)
+        {
+            var view = new ChromeView(Browser.Program!, leftBehind.Parent!.FullName, new(page), page => page.AbsoluteUri.StartsWith(address), play.World.Log);
+            view.Finished.Add(_ => finished++);
+            view.Refused.Add(page => refused = page.AbsoluteUri);
+            view.Ended.Add(() => ended = true);
+            pages.Add(view);
+            return view;
+        }
 
         void Until(Func<bool> isSo)
         {
             for (var clock = Stopwatch.StartNew(); !isSo(); Thread.Sleep(5))
             {
-                Assert.True(clock.Elapsed.TotalSeconds < 40, $"Only {string.Join(", ", asked)}.");
-                view.Advance();
+                Assert.True(clock.Elapsed.TotalSeconds < 40, $"Only {string.Join(", ", asked.Concat(strays))}.");
+                foreach (var page in pages) page.Advance();
             }
         }
     }
 
-    void Open(string address)
+    /// <summary>The file that a page makes when it opens the family's mail program.</summary>
+    string StandInForTheMailProgram()
+    {
+        var letter = Path.Combine(folder.FullName, "letter");
+        foreach (var name in new[] { "xdg-email", "xdg-open" })
+        {
+            var program = Path.Combine(folder.FullName, name);
+            File.WriteAllText(program, $"#!/bin/sh\ntouch '{letter}'\n");
+            if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(program, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        }
+        Environment.SetEnvironmentVariable("PATH", folder.FullName + Path.PathSeparator + Environment.GetEnvironmentVariable("PATH"));
+        return letter;
+    }
+
+    void Open(params string[] addresses)
     {
         var manager = play.The<BfGameManager>();
         manager.onlineVideos = new(["网站 | a.example"]);
-        manager.ShowOnlinePlayPanel(new("动画片", "小鲸鱼", [new("第 1 集", address)]), 0);
+        manager.ShowOnlinePlayPanel(new("动画片", "小鲸鱼", [.. addresses.Select((address, index) => new BfEpisodeData($"第 {index + 1} 集", address))]), 0);
         play.Wait(0.2f);
     }
 
@@ -200,20 +271,19 @@ public sealed class OnlineVideoTests : IDisposable
     }
 
     /// <summary>Notes what it is asked for.</summary>
-    sealed class NoView : IWebView
+    sealed class NoView(Uri address) : IWebView
     {
-        public List<string> Loaded { get; } = [];
+        public string Address => address.AbsoluteUri;
         public List<string> Scripts { get; } = [];
         public bool IsClosed { get; private set; }
         public LiveArt? Picture => null;
         public Signal<int> Finished { get; } = new();
+        public Signal<Uri> Refused { get; } = new();
         public Signal<string> Failed { get; } = new();
         public Signal Ended { get; } = new();
 
-        public void Load(Uri address) => Loaded.Add(address.AbsoluteUri);
         public void Run(string script) => Scripts.Add(script);
         public void Dispose() => IsClosed = true;
-        public void Reload() { }
         public void MovePointer(Vector2 share) { }
         public void Press() { }
         public void Release() { }

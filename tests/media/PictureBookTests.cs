@@ -107,7 +107,7 @@ public sealed class PictureBookTests : IDisposable
         play.The<FilmPlayer>().Open = path =>
         {
             opened++;
-            return new DrawnReader(length: 5, File.ReadAllBytes(path).SequenceEqual(Film) ? "" : "Unsupported film");
+            return new DrawnReader(length: 5, File.ReadAllBytes(path).SequenceEqual(Film) ? null : FilmFault.Unreadable);
         };
         play.Tap(First);
         Until(() => IsPlaying);
@@ -116,7 +116,7 @@ public sealed class PictureBookTests : IDisposable
         File.WriteAllText(file, "damaged");
         play.Tap(Key.Escape).Wait(0.5f).Tap(First);
         Until(() => opened == 4);
-        Until("播放失败: Unsupported film");
+        Until("播放失败: 这本书坏了，以后再试试");
         Assert.Empty(Files);
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.Equal(DownloadStatus.NotStarted, play.The<HbVideoButton>().currentStatus);

@@ -10,7 +10,7 @@ public sealed class VideoPlayerTests : IDisposable
     readonly Settings settings = new(new MemorySettings());
     readonly List<DrawnReader> films = [];
     readonly Play play;
-    string fault = "";
+    FilmFault? fault;
 
     public VideoPlayerTests()
     {
@@ -34,7 +34,7 @@ public sealed class VideoPlayerTests : IDisposable
 
         play.Wait(12.5f);
         Assert.Contains(play.Texts, text => text is "00:11 / 01:40" or "00:12 / 01:40"); // The clock is read once a second.
-        play.Tap(play.The<BfPlayPanel>().playPauseButton!).Wait(5);
+        play.Tap(play.The<FilmControls>().playPauseButton).Wait(5);
         Assert.Contains("已暂停", play.Texts);
         Assert.InRange(films[0].Time, 12, 13);
 
@@ -89,15 +89,17 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Unsupported film", "视频格式不支持，请选择MP4或其他常见格式", "视频格式不支持，建议选择MP4格式")]
-    [InlineData("Can't open: file not found", "文件不存在或无法访问，请重新选择", "无法打开视频文件，它可能已被移动或删除")]
-    public void SaysWhyAFilmDoesNotPlayAndLeadsBack(string fault, string told, string toldLater)
+    [InlineData(FilmFault.Unreadable, "视频格式不支持，请选择MP4或其他常见格式")]
+    [InlineData(FilmFault.Missing, "文件不存在或无法访问，请重新选择")]
+    public void SaysWhyAFilmDoesNotPlayAndLeadsBack(FilmFault fault, string told)
     {
         this.fault = fault;
         Choose("film.mp4");
         Assert.Contains(told, play.Texts);
+        Assert.DoesNotContain("选一个视频", play.Texts);
         play.Wait(10);
-        Assert.Contains(toldLater, play.Texts);
+        Assert.Contains(told, play.Texts);
+        Assert.Contains("选一个视频", play.Texts);
     }
 
     [Fact]

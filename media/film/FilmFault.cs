@@ -1,0 +1,16 @@
+namespace Whale.Media.Film;
+
+/// <summary>Why a film can't be played.</summary>
+public enum FilmFault { Missing, Forbidden, Unreadable, NoDecoder }
+
+public static class FilmFaults
+{
+    /// <summary>What the player reads about it.</summary>
+    public static string ToText(this FilmFault fault) => fault switch
+    {
+        FilmFault.Missing => "文件不存在或无法访问，请重新选择",
+        FilmFault.Forbidden => "文件访问权限不足，请检查存储权限",
+        FilmFault.Unreadable => "视频格式不支持，请选择MP4或其他常见格式",
+        _ => FilmPlayer.MissingDecoder,
+    };
+}

@@ -1,0 +1,37 @@
+namespace Whale.Media.Web;
+
+/// <summary>
+/// The folder in which a browser keeps cookies, history and the like for as long as it shows a page. What a crash left behind goes
+/// when the next one is made.
+/// </summary>
+sealed class BrowserProfile : IDisposable
+{
+    /// <summary>Lets only pages be opened, and no other program, such as the one for mail.</summary>
+    const string Preferences =
+        """{"policy":{"url_blocklist":["*"],"url_allowlist":["http://*","https://*","about:*","blob:*","data:*"]}}""";
+
+    /// <param name="folder">Holds nothing but profiles.</param>
+    public BrowserProfile(string folder)
+    {
+        if (Directory.Exists(folder))
+            foreach (var old in Directory.GetDirectories(folder)) Delete(old);
+        Place = Path.Combine(folder, Guid.NewGuid().ToString("N"));
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(Place, "Default")).FullName, "Preferences"), Preferences);
+    }
+
+    public string Place { get; }
+
+    public void Dispose() => Delete(Place);
+
+    static void Delete(string profile)
+    {
+        try
+        {
+            Directory.Delete(profile, recursive: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // A browser that is about to end still writes into it. It goes the next time.
+        }
+    }
+}
