@@ -20,9 +20,3 @@ public sealed class TrainingRecord
     public DateTime TrainingDate =>
         DateTime.TryParse(TrainingDateStr, CultureInfo.InvariantCulture, out var date) ? date.Date : TrTimeUtil.GetBeijingDate();
 }
-
-/// <summary>The stored form of one day.</summary>
-sealed class TrainingRecordList
-{
-    public List<TrainingRecord> records = [];
-}

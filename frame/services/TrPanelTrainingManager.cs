@@ -11,7 +11,7 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
 
     readonly Dictionary<string, PanelSetting> panelSettings = [];
     readonly Dictionary<string, int> localRemainingSeconds = [];
-    double startedAt;
+    double startedAt, endedAt;
 
     /// <summary>A panel's time has run out.</summary>
     public event Action<string>? OnPanelTimeExhausted;
@@ -21,8 +21,8 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
     /// <summary>The panel whose time is being spent; empty outside of games.</summary>
     public string CurrentPanelKey { get; private set; } = "";
 
-    /// <summary>What was spent of it so far.</summary>
-    internal double PlayedSeconds => CurrentPanelKey == "" ? 0 : Time.Played - startedAt;
+    /// <summary>What the game has spent of it so far. It may go on when the time is up.</summary>
+    internal double PlayedSeconds => CurrentPanelKey == "" ? 0 : Math.Min(Time.Played, endedAt) - startedAt;
 
     static string RemainingSetting(string panelKey) => "PanelRemaining_" + panelKey;
     static string DailySetting(string panelKey) => "PanelDailyMinutes_" + panelKey;
@@ -117,26 +117,11 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
     public void StartPanelTraining(string panelKey)
     {
         CurrentPanelKey = panelKey;
-        startedAt = Time.Played;
+        (startedAt, endedAt) = (Time.Played, double.PositiveInfinity);
     }
 
-    /// <summary>Tells the server how long the panel was played. It is called when the time is up and when the game is left.</summary>
-    public void EndPanelTraining()
-    {
-        if (CurrentPanelKey == "") return;
-        QueueUsage(CurrentPanelKey, PlayedSeconds, TrTimeUtil.GetBeijingDay(), Users.Child ?? 0);
-        CurrentPanelKey = "";
-        Training.NoteSession();
-        Uploads.StartSmartSync();
-    }
-
-    /// <summary>Under a minute is nothing to tell.</summary>
-    internal static void QueueUsage(string panelKey, double seconds, string day, int userId)
-    {
-        var minutes = (int)(seconds / 60);
-        if (minutes == 0) return;
-        Uploads.SavePendingSync("panel", Json.Write(new PanelUsage { panel_key = panelKey, add_minutes = minutes, usage_date = day }), userId);
-    }
+    /// <summary>The game is left.</summary>
+    public void EndPanelTraining() => CurrentPanelKey = "";
 
     public void UpdateRemainingSeconds(string panelKey, int seconds)
     {
@@ -145,7 +130,7 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
         if (seconds > 0 && seconds % 10 != 0) return;
         StoreRemaining();
         if (!wasPositive || seconds > 0) return;
-        EndPanelTraining();
+        endedAt = Time.Played;
         OnPanelTimeExhausted?.Invoke(panelKey);
     }
 

@@ -8,32 +8,27 @@ public sealed partial class TrTrainingManager
 
     List<TrainingRecord> serverRecords = [];
 
-    static string DaySetting(DateTime day) => "training_sessions_" + TrTimeUtil.Day(day);
-
-    /// <summary>One record for each game and day: a second session of the game adds to it.</summary>
-    void AddToDay(TrainingRecord record)
-    {
-        var day = ReadDay(record.TrainingDate);
-        if (day.Find(other => other.ProjectName == record.ProjectName && other.UserId == record.UserId) is { } same) same.Duration += record.Duration;
-        else day.Add(record);
-        World.AppSettings.Set(DaySetting(record.TrainingDate), Json.Write(new TrainingRecordList { records = day }));
-    }
+    static string DaySetting(string day) => "training_sessions_" + day;
 
     /// <summary>A day of all children who train on this device.</summary>
-    List<TrainingRecord> ReadDay(DateTime day) => Json.Read<TrainingRecordList>(World.AppSettings.GetText(DaySetting(day)))?.records ?? [];
+    TrainingRecordList ReadDay(string day)
+    {
+        var read = Json.Read<TrainingRecordList>(World.AppSettings.GetText(DaySetting(day)));
+        return new TrainingRecordList { records = [.. (read?.records ?? []).OfType<TrainingRecord>()], rests = read?.rests ?? [] };
+    }
 
     /// <summary>The signed-in child's records of the last days on this device, newest first.</summary>
     public List<TrainingRecord> GetRecentRecords()
     {
         var today = TrTimeUtil.GetBeijingDate();
-        return [.. Enumerable.Range(0, RecentDays).SelectMany(back => ReadDay(today.AddDays(-back))).Where(IsOwn)];
+        return [.. Enumerable.Range(0, RecentDays).SelectMany(back => ReadDay(TrTimeUtil.Day(today.AddDays(-back))).records).Where(IsOwn)];
     }
 
     /// <summary>Forgets the days that no list shows any more.</summary>
     public void CleanOldRecords()
     {
         var today = TrTimeUtil.GetBeijingDate();
-        for (var back = OldestDays + 1; back <= LongestAbsence; back++) World.AppSettings.Delete(DaySetting(today.AddDays(-back)));
+        for (var back = OldestDays + 1; back <= LongestAbsence; back++) World.AppSettings.Delete(DaySetting(TrTimeUtil.Day(today.AddDays(-back))));
         World.AppSettings.Save();
     }
 

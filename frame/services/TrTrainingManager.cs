@@ -8,7 +8,6 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
 {
     const string SessionSetting = "OpenTrainingSession";
     const float NotePeriod = 5;
-    const double ShortestSession = 30;
 
     string preparedTrainingType = "", preparedProjectName = "", preparedSceneName = "";
     bool isGameOpen;
@@ -58,19 +57,19 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
             TrainingType = preparedTrainingType,
         };
         startedAt = Time.Played;
-        NoteSession();
+        NoteSession(currentSession);
         Log.Info($"[TrTrainingManager] 开始新训练会话: {currentSession.ProjectName}，场景: {World.SceneName}");
     }
 
     /// <summary>Ends the open session, if there is one.</summary>
     public void EndTraining()
     {
-        PassMidnight();
-        Panels.EndPanelTraining();
         if (currentSession is not { } session) return;
-        NoteSession();
-        currentSession = null;
+        PassMidnight(session);
+        Measure(session);
         Finish(session);
+        Panels.EndPanelTraining();
+        currentSession = null;
     }
 
     IEnumerator<Wait> KeepNote()
@@ -78,43 +77,47 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
         while (true)
         {
             yield return Wait.RealSeconds(NotePeriod);
-            PassMidnight();
-            if (currentSession != null) NoteSession();
+            if (currentSession is not { } session) continue;
+            PassMidnight(session);
+            NoteSession(session);
         }
     }
 
     /// <summary>What was played before midnight, or before the computer fell asleep, belongs to its own day. The rest goes on.</summary>
-    void PassMidnight()
+    void PassMidnight(TrainingSession session)
     {
-        if (currentSession is not { } session || session.Day == TrTimeUtil.GetBeijingDay()) return;
+        if (session.Day == TrTimeUtil.GetBeijingDay()) return;
         Finish(session);
         startedAt += session.Seconds;
         if (session.PanelKey != "") Panels.StartPanelTraining(session.PanelKey);
     }
 
-    /// <summary>Saves how far the open session has come, for the start after a kill.</summary>
-    internal void NoteSession()
+    /// <summary>Brings a session up to now.</summary>
+    void Measure(TrainingSession session)
     {
-        if (currentSession is { } session)
-        {
-            session.Day = TrTimeUtil.GetBeijingDay();
-            session.Seconds = Time.Played - startedAt;
-            (session.PanelKey, session.PanelSeconds) = (Panels.CurrentPanelKey, Panels.PlayedSeconds);
-            World.AppSettings.Set(SessionSetting, Json.Write(session));
-        }
+        session.Day = TrTimeUtil.GetBeijingDay();
+        session.Seconds = Time.Played - startedAt;
+        (session.PanelKey, session.PanelSeconds) = (Panels.CurrentPanelKey, Panels.PlayedSeconds);
+    }
+
+    /// <summary>Saves how far the open session has come, for the start after a kill.</summary>
+    void NoteSession(TrainingSession session)
+    {
+        Measure(session);
+        World.AppSettings.Set(SessionSetting, Json.Write(session));
         World.AppSettings.Save();
     }
 
     /// <summary>
-    /// One save takes away the note, adds the training to its day and puts it into the queue. So whatever happens, it is recorded
-    /// once and uploaded once.
+    /// One save takes away the note, adds the training to its day, and puts the uploads into the queue. So whatever happens, it is
+    /// recorded once and uploaded once.
     /// </summary>
     void Finish(TrainingSession session)
     {
         World.AppSettings.Delete(SessionSetting);
-        var minutes = (int)(session.Seconds / 60);
-        if (session.Seconds < ShortestSession) Log.Info($"[TrTrainingManager] 训练时间过短({session.Seconds:F1}秒)，不记录此次训练");
-        else Log.Info($"[TrTrainingManager] 结束训练会话: {session.ProjectName}，时长: {minutes}分钟");
+        var day = ReadDay(session.Day);
+        var minutes = day.TakeMinutes(session.UserId, session.TrainingType, session.Seconds);
+        var panelMinutes = day.TakeMinutes(session.UserId, session.PanelKey, session.PanelSeconds);
         if (minutes > 0)
         {
             var record = new TrainingRecord
@@ -125,18 +128,25 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
                 Duration = minutes,
                 UserId = session.UserId,
             };
-            AddToDay(record);
+            day.Add(record);
             Uploads.SavePendingSync("training", Json.Write(record), session.UserId);
         }
-        TrPanelTrainingManager.QueueUsage(session.PanelKey, session.PanelSeconds, session.Day, session.UserId);
+        if (panelMinutes > 0)
+        {
+            var usage = new PanelUsage { panel_key = session.PanelKey, add_minutes = panelMinutes, usage_date = session.Day };
+            Uploads.SavePendingSync("panel", Json.Write(usage), session.UserId);
+        }
+        World.AppSettings.Set(DaySetting(session.Day), Json.Write(day));
         World.AppSettings.Save();
+        Log.Info($"[TrTrainingManager] 结束训练会话: {session.ProjectName}，时长: {minutes}分钟");
+
         Uploads.StartSmartSync();
         Growth.CheckAndGiveTrainingReward();
     }
 
     protected override void OnPause(bool paused)
     {
-        if (paused) NoteSession();
+        if (paused && currentSession != null) NoteSession(currentSession);
     }
 
     protected override void OnQuit() => EndTraining();

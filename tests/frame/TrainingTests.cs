@@ -23,13 +23,28 @@ public sealed class TrainingTests : IDisposable
         home.Train(3.5);
         home.Train(2);
         home.Train(1.9, "数一数");
-        home.Train(0.9, "太短了");
         home.Wait(5);
 
-        Assert.Equal([("接苹果", 5), ("数一数", 1)], Recorded);
-        Assert.Equal([("接苹果", 5), ("数一数", 1)], home.OnServer);
-        Assert.Equal((6, 6), (home.Training.GetTodayTrainingTime(), home.Training.GetAverageDailyTrainingTime()));
+        Assert.Equal([("接苹果", 5), ("数一数", 2)], Recorded);
+        Assert.Equal([("接苹果", 5), ("数一数", 2)], home.OnServer);
+        Assert.Equal((7, 7), (home.Training.GetTodayTrainingTime(), home.Training.GetAverageDailyTrainingTime()));
         Assert.Empty(home.Uploads.GetPendingSyncs());
+    }
+
+    [Fact]
+    public void Many_short_visits_count_like_a_long_one()
+    {
+        for (var visit = 0; visit < 32; visit++)
+        {
+            home.Enter();
+            home.Panels.StartPanelTraining("jingxiciji");
+            home.Wait(58);
+            home.Open("MainScene");
+        }
+        home.Wait(200);
+        Assert.Equal([("接苹果", 30)], Recorded);
+        Assert.Equal([("接苹果", 30)], home.OnServer);
+        Assert.Equal(30, home.Network.Database.GetPanelUsage(home.Users.CurrentUser!.id, "jingxiciji", "2026-06-01"));
     }
 
     [Fact]
