@@ -13,9 +13,10 @@ static class GameSettings
         .. Animals.All.Select(animal => animal.Key),
     ];
 
-    /// <summary>Where each key belongs that was written before the games had keys of their own.</summary>
-    static readonly (Type Scene, string[] Keys)[] Former =
+    /// <summary>Where each key belongs that was written before each child and game had keys of their own.</summary>
+    static readonly (Type Owner, string[] Keys)[] Former =
     [
+        (typeof(Frame.TrGrowthManager), ["LocalExperience", "LastLoginRewardDate", "DailyTrainingRewardDate"]),
         (typeof(Dichoptic.NumbersInOrder.NumbersInOrderScene), ["CurrentLevel", "Whale.Dichoptic.NumbersInOrder.GameMode"]),
         (typeof(Dichoptic.SpaceShooter.SpaceShooterScene), ["YZ_HighScore", "YZ_MusicMuted", "YZ_MusicVolume", "YZ_SFXMuted", "YZ_SFXVolume"]),
         (typeof(MatchPuzzles.FruitMerge.FruitMergeScene), ["HdWatermelonHighScore"]),
@@ -28,10 +29,10 @@ static class GameSettings
     public static Settings Open(ISettingsFile file)
     {
         var settings = new Settings(file) { SharedKeys = Shared };
-        foreach (var (scene, keys) in Former)
+        foreach (var (owner, keys) in Former)
             foreach (var key in keys.Where(settings.Has))
             {
-                var game = scene.Namespace!;
+                var game = owner.Namespace!;
                 settings.Of(0, game).Set(key.Replace(game + ".", ""), settings.GetText(key));
                 settings.Delete(key);
             }

@@ -4,8 +4,8 @@ using Whale.Engine.Storage;
 namespace Whale.Frame;
 
 /// <summary>
-/// An SQLite file that gets over damage. Each start makes a copy of it; if the file is found damaged, what it still tells is added to
-/// the copy, which takes its place.
+/// An SQLite file that gets over damage. Each start makes a copy of it; if the file is found damaged, a new one takes its place, with what
+/// the copy tells and what the file itself still does.
 /// </summary>
 sealed class DatabaseFile(string path, string tables, Log log) : IDisposable
 {
@@ -27,7 +27,7 @@ sealed class DatabaseFile(string path, string tables, Log log) : IDisposable
         }
         catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
         {
-            log.Error($"[DatabaseFile] {path} is damaged and goes on from its last copy. As it was, it is kept as {damaged}. {error.Message}");
+            log.Error($"[DatabaseFile] {path} is damaged and begins anew with what it and its copy tell. As it was, it is kept as {damaged}. {error.Message}");
             Mend();
             return Do(connection ??= Connect(path), run, sql, values);
         }
@@ -108,23 +108,24 @@ sealed class DatabaseFile(string path, string tables, Log log) : IDisposable
         connection?.Dispose();
         connection = null;
         File.Delete(mended);
-        if (File.Exists(copy)) File.Copy(copy, mended);
-        using (var whole = Connect(mended)) AddWhatIsLeft(whole);
+        foreach (var source in (string[])[copy, path]) AddWhatIsLeft(source);
         File.Copy(path, damaged, overwrite: true);
         File.Delete(path + "-journal");
         File.Move(mended, path, overwrite: true);
     }
 
-    void AddWhatIsLeft(SqliteConnection whole)
+    void AddWhatIsLeft(string source)
     {
+        using var whole = Connect(mended);
+        if (!File.Exists(source)) return;
         try
         {
-            Run(whole, "ATTACH $1 AS damaged", path);
+            Run(whole, "ATTACH $1 AS source", source);
             foreach (var table in Do(whole, Rows(row => row.GetString(0)), "SELECT name FROM main.sqlite_master WHERE type = 'table'")) Add(whole, table);
         }
         catch (SqliteException error)
         {
-            log.Warning($"[DatabaseFile] {path} tells nothing any more: {error.Message}");
+            log.Warning($"[DatabaseFile] {source} tells nothing any more: {error.Message}");
         }
     }
 
@@ -132,11 +133,11 @@ sealed class DatabaseFile(string path, string tables, Log log) : IDisposable
     {
         try
         {
-            Run(whole, $"INSERT OR REPLACE INTO main.{table} SELECT * FROM damaged.{table}");
+            Run(whole, $"INSERT OR REPLACE INTO main.{table} SELECT * FROM source.{table}");
         }
         catch (SqliteException error)
         {
-            log.Warning($"[DatabaseFile] The {table} are those of the last copy: {error.Message}");
+            log.Warning($"[DatabaseFile] One of the files doesn't tell the {table} any more: {error.Message}");
         }
     }
 }

@@ -21,6 +21,9 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
         CREATE TABLE IF NOT EXISTS rewards (user INTEGER NOT NULL, type TEXT NOT NULL, day TEXT NOT NULL, PRIMARY KEY (user, type, day));
         """;
 
+    /// <summary>The first children of older versions were counted from 1.</summary>
+    const int FirstRandomId = 1_000_000;
+
     readonly DatabaseFile file = new(path, Tables, log);
 
     public void Dispose() => file.Dispose();
@@ -33,9 +36,15 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
 
     public bool HasUsers => Number("SELECT count(*) FROM users") > 0;
 
-    public (int Id, byte[] Password, string Created, int Experience) AddUser(string name, byte[] password, DateTime created)
+    /// <summary>
+    /// All that a child does is kept under its number, here and outside. So no number is given to a second child, even when this file has
+    /// forgotten the first one; who has had one before gets it back.
+    /// </summary>
+    public (int Id, byte[] Password, string Created, int Experience) AddUser(string name, byte[] password, DateTime created, int formerId = 0)
     {
-        Run("INSERT INTO users (name, password, created, experience) VALUES ($1, $2, $3, 0)",
+        var isFree = formerId > 0 && Number("SELECT count(*) FROM users WHERE id = $1", formerId) == 0;
+        Run("INSERT INTO users (id, name, password, created, experience) VALUES ($1, $2, $3, $4, 0)",
+            isFree ? formerId : RandomNumberGenerator.GetInt32(FirstRandomId, int.MaxValue),
             name, password, created.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture));
         return FindUser(name)!.Value;
     }

@@ -51,6 +51,9 @@ public sealed class ServerRequest
     /// <summary>The answer as this kind of record; null when none came or it is something else.</summary>
     public T? Read<T>() where T : class => IsDone && answer!.Error == "" ? Json.Read<T>(answer.Body) : null;
 
+    /// <summary>Whether the server has taken what it was sent: it says so in a word, or in a record that doesn't deny it.</summary>
+    public bool IsReceipt => Read<Receipt>() is { success: not false } || IsDone && answer!.Body.Trim().Trim('"').ToLowerInvariant() is "ok" or "success";
+
     public static implicit operator Wait(ServerRequest request) => Wait.While(() => !request.IsDone);
 
     static async Task<Answer> Send(HttpMessageInvoker network, string address, HttpContent? form, string cookie, Log log, CancellationToken cancelled)

@@ -59,8 +59,8 @@ public sealed class TrGameManager : Single<TrGameManager>
 
     /// <summary>
     /// Signs the child in anew: one who plays each day would never do it, until the server forgets them and takes no uploads any more.
-    /// Without a server they go on with what is known. If the server says no, the password was changed: they are asked for it, and
-    /// what they have trained waits in the queue.
+    /// Without a server, or with one that is out of order, they go on with what is known. If it refuses the password, that was changed:
+    /// they are asked for it, and what they have trained waits in the queue.
     /// </summary>
     internal Routine RenewSignIn() => renewal is { IsDone: false } ? renewal : renewal = Run(SignInWithWhatIsSaved());
 
@@ -68,7 +68,7 @@ public sealed class TrGameManager : Single<TrGameManager>
     {
         if (CurrentState != GameState.Main || TrUserPrefs.GetLoginInfo() is not { } login) yield break;
         yield return Wait.For(Server.SignIn(login.username, login.password, (_, _) => { }));
-        if (Server.HasRefusedLogin) AskToSignInAgain();
+        if (Server.HasRefusedPassword) AskToSignInAgain();
     }
 
     IEnumerator<Wait> GoOn()
@@ -150,13 +150,8 @@ public sealed class TrGameManager : Single<TrGameManager>
     {
         Growth.OnUserLogin();
         Uploads.StartSmartSync();
-        Run(GiveRewards());
-    }
-
-    static IEnumerator<Wait> GiveRewards()
-    {
-        yield return Wait.RealSeconds(RewardDelay);
-        Growth.CheckAndAddLoginReward();
-        Growth.CheckAndGiveTrainingReward(); // the last run may have ended before it could
+        After(RewardDelay, Growth.CheckAndGiveTrainingReward); // the last run may have ended before it could
+        Cancel(Growth.CheckAndAddLoginReward);
+        Every(RewardDelay, Growth.CheckAndAddLoginReward); // the app may be open for days
     }
 }

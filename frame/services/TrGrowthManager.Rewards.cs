@@ -10,13 +10,13 @@ public sealed partial class TrGrowthManager
 
     readonly HashSet<DailyReward> checking = [];
 
-    /// <param name="DateSetting">Where the day is kept on which it was last given.</param>
+    /// <param name="DateSetting">Where the day is kept on which the child last got it.</param>
     sealed record DailyReward(string Type, int Experience, string DateSetting);
 
-    /// <summary>The reward for coming, once the main view is open.</summary>
+    /// <summary>The reward for coming, once the child sees its whale.</summary>
     public void CheckAndAddLoginReward()
     {
-        if (Game.CurrentState == TrGameManager.GameState.Main) Offer(LoginReward, TrTimeUtil.GetBeijingDate());
+        if (Game.CurrentState == TrGameManager.GameState.Main && World.SceneName == "MainScene") Offer(LoginReward, TrTimeUtil.GetBeijingDate());
     }
 
     /// <summary>
@@ -35,13 +35,12 @@ public sealed partial class TrGrowthManager
 
     void Offer(DailyReward reward, DateTime date)
     {
-        var (day, last) = (TrTimeUtil.Day(date), World.AppSettings.GetText(reward.DateSetting));
+        var (day, last) = (TrTimeUtil.Day(date), Own.GetText(reward.DateSetting));
         if (Users.CurrentUser != null && last != day && last != TrTimeUtil.GetBeijingDay() && checking.Add(reward)) Run(GiveOnce(reward, day));
     }
 
     /// <summary>
-    /// The child may have got it on another device, which the server knows, or on this one before another child signed in. A server
-    /// that doesn't answer takes it from nobody.
+    /// The child may have got it on another device, which the server knows. One that doesn't answer takes it from nobody.
     /// </summary>
     IEnumerator<Wait> GiveOnce(DailyReward reward, string day)
     {
@@ -51,11 +50,10 @@ public sealed partial class TrGrowthManager
         checking.Remove(reward);
         if (Users.Child != child) yield break;
 
-        World.AppSettings.Set(reward.DateSetting, day);
-        var report = Json.Write(new RewardReport { reward_date = day, reward_type = reward.Type, exp_amount = reward.Experience });
+        Own.Set(reward.DateSetting, day);
         if (request.Read<RewardCheckResponse>() is { success: true, data.hasReceived: true }) yield break;
-        if (Uploads.GetPendingSyncs().Exists(item => item.Data == report)) yield break;
-        Uploads.SavePendingSync("reward", report, child);
+        var report = new RewardReport { reward_date = day, reward_type = reward.Type, exp_amount = reward.Experience };
+        Uploads.SavePendingSync("reward", Json.Write(report), child);
         AddExperience(reward.Experience);
     }
 }

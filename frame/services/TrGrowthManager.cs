@@ -1,3 +1,5 @@
+using Whale.Engine.Storage;
+
 namespace Whale.Frame;
 
 /// <summary>The whale grows with what the child earns: once a day for coming, once a day for reaching the day's training.</summary>
@@ -13,6 +15,9 @@ public sealed partial class TrGrowthManager : Single<TrGrowthManager>
 
     /// <summary>The level before and the level now.</summary>
     public event Action<int, int>? OnLevelChanged;
+
+    /// <summary>What this device knows of the signed-in child's whale.</summary>
+    Settings Own => World.AppSettings.Of(Users.Child ?? 0, typeof(TrGrowthManager).Namespace!);
 
     protected override void OnStart() => LoadExperience();
 
@@ -38,8 +43,8 @@ public sealed partial class TrGrowthManager : Single<TrGrowthManager>
     void LoadExperience()
     {
         if (Users.CurrentUser is not { } user) return;
-        var known = Json.Read<GrowthData>(World.AppSettings.GetText(ExperienceSetting))?.experience ?? user.Experience;
-        SetGrowth(GrowthData.Of(Math.Max(known, OwedExperience)));
+        var known = Json.Read<GrowthData>(Own.GetText(ExperienceSetting))?.experience ?? 0;
+        SetGrowth(GrowthData.Of(Math.Max(Math.Max(known, user.Experience), OwedExperience)));
     }
 
     IEnumerator<Wait> FetchGrowth()
@@ -48,7 +53,8 @@ public sealed partial class TrGrowthManager : Single<TrGrowthManager>
         var request = Server.Post("get_user_growth.php", FetchTimeout);
         yield return request;
         if (request.Read<GrowthResponse>() is not { success: true, data: { } growth } || Users.Child != child) yield break;
-        SetGrowth(GrowthData.Of(Math.Max(growth.experience, Growth == before ? owed : Growth.experience)));
+        var least = Growth == before && !Api.IsEmbedded ? owed : Growth.experience; // the app's own server may have lost its file
+        SetGrowth(GrowthData.Of(Math.Max(growth.experience, least)));
     }
 
     /// <summary>What the child has earned and the server hasn't been told yet: it may not fall behind that.</summary>
@@ -58,17 +64,10 @@ public sealed partial class TrGrowthManager : Single<TrGrowthManager>
     void SetGrowth(GrowthData growth)
     {
         Growth = growth;
-        World.AppSettings.Set(ExperienceSetting, Json.Write(growth));
+        Own.Set(ExperienceSetting, Json.Write(growth));
         World.AppSettings.Save();
         if (Users.CurrentUser is not { } user) return;
         (user.Level, user.Experience) = (growth.level, growth.experience);
         Users.SaveUserInfo();
-    }
-
-    /// <summary>Another child signs in, with a whale of its own.</summary>
-    internal void ForgetUser()
-    {
-        World.AppSettings.Delete(ExperienceSetting);
-        foreach (var reward in (DailyReward[])[LoginReward, TrainingReward]) World.AppSettings.Delete(reward.DateSetting);
     }
 }

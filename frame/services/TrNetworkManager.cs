@@ -5,7 +5,7 @@ using System.Text.RegularExpressions;
 namespace Whale.Frame;
 
 /// <summary>All that is sent to the training server goes through here. Without a server address the app answers itself.</summary>
-public sealed class TrNetworkManager(HttpMessageHandler? handler) : Single<TrNetworkManager>
+public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Single<TrNetworkManager>
 {
     const float LoginTimeout = 30, RecordsTimeout = 45;
 
@@ -32,8 +32,8 @@ public sealed class TrNetworkManager(HttpMessageHandler? handler) : Single<TrNet
 
     public TrNetworkManager() : this(null) { }
 
-    /// <summary>Whether the server said no to the last sign-in; one that can't be reached says nothing.</summary>
-    public bool HasRefusedLogin { get; private set; }
+    /// <summary>Whether the server said no to the password of the last sign-in. One that is out of reach or out of order says nothing.</summary>
+    public bool HasRefusedPassword { get; private set; }
 
     /// <summary>Whether the last sign-in was refused only because nobody has that name yet, so that an account can be opened for it.</summary>
     public bool CanOpenAccount { get; private set; }
@@ -88,12 +88,13 @@ public sealed class TrNetworkManager(HttpMessageHandler? handler) : Single<TrNet
     {
         List<(string, object)> fields = [("username", username), ("password", password), ("app_edition", "lite")];
         if (opensAccount) fields.Add(("open_account", 1));
+        if (Api.IsEmbedded) fields.Add(("former_id", Users.FormerId(username)));
         var request = Send("login.php", Form(fields), cookie: "", LoginTimeout);
         yield return request;
 
         var answer = request.Read<LoginResponse>();
-        HasRefusedLogin = answer is { success: false };
         CanOpenAccount = answer is { success: false, can_open_account: true };
+        HasRefusedPassword = answer is { success: false, can_open_account: false } && Refusal().IsMatch(answer.message);
         if (request.Error != "") callback(false, Explain(request.Error));
         else if (answer == null) callback(false, "服务器响应格式错误");
         else if (!answer.success) callback(false, answer.message == "" ? "登录失败" : answer.message);
@@ -104,6 +105,10 @@ public sealed class TrNetworkManager(HttpMessageHandler? handler) : Single<TrNet
             callback(true, "登录成功");
         }
     }
+
+    /// <summary>How servers say that a password is wrong. Some say no more than no.</summary>
+    [GeneratedRegex("^$|密码|登录失败|password", RegexOptions.IgnoreCase)]
+    private static partial Regex Refusal();
 
     internal static string Explain(string error) =>
         Explanations.First(line => Regex.IsMatch(error, line.Error, RegexOptions.IgnoreCase)).Message;

@@ -52,7 +52,7 @@ public sealed partial class TrOfflineManager
     /// Some servers answer to minutes and rewards with a word of their own. They count them all the same, and would count them again.
     /// </summary>
     static bool IsAccepted(PendingSync item, ServerRequest request) => item.Type is "panel" or "reward"
-        ? request.Error == "" && request.Read<Receipt>() is not { success: false }
+        ? request.IsReceipt
         : request.Read<ApiResponse>() is { success: true };
 
     /// <summary>What has failed lets the others go first. For the rest the whale comes first, then the oldest.</summary>

@@ -14,7 +14,8 @@ public sealed partial class TrOfflineManager : Single<TrOfflineManager>
 
     List<PendingSync> queue = [];
 
-    protected override void OnAwake() => queue = Json.Read<PendingSyncList>(World.AppSettings.GetText(QueueSetting))?.syncs ?? [];
+    protected override void OnAwake() =>
+        queue = [.. (Json.Read<PendingSyncList>(World.AppSettings.GetText(QueueSetting))?.syncs ?? []).OfType<PendingSync>()];
 
     /// <summary>What waits for the signed-in user, oldest first.</summary>
     public List<PendingSync> GetPendingSyncs() => queue.FindAll(item => item.UserId == Users.Child);

@@ -6,7 +6,8 @@ namespace Whale.Frame;
 /// <summary>Who is signed in. The user and the server's cookie are kept, so that the next start knows them too.</summary>
 public sealed class TrUserManager : Single<TrUserManager>
 {
-    const string ServerSecret = "Server", FirstServerSetting = "FirstServer", OtherChildrenSetting = "ChildrenOfOtherServers";
+    const string ServerSecret = "Server";
+    const string FirstServerSetting = "FirstServer", OtherChildrenSetting = "ChildrenOfOtherServers", OwnChildrenSetting = "ChildrenOfOwnServer";
 
     public UserData? CurrentUser
     {
@@ -15,6 +16,7 @@ public sealed class TrUserManager : Single<TrUserManager>
         {
             field = value;
             Child = value == null ? null : NumberOf(value);
+            if (value != null && Api.IsEmbedded) RememberId(value);
             World.Player = Child ?? 0;
         }
     }
@@ -56,13 +58,21 @@ public sealed class TrUserManager : Single<TrUserManager>
         return -1 - others.IndexOf(child);
     }
 
+    /// <summary>The ids of the children whom the app's own server knows, by their names, should it lose its file.</summary>
+    Dictionary<string, int> IdsOnOwnServer => Json.Read<Dictionary<string, int>>(World.AppSettings.GetText(OwnChildrenSetting)) ?? [];
+
+    void RememberId(UserData user) =>
+        World.AppSettings.Set(OwnChildrenSetting, Json.Write(new Dictionary<string, int>(IdsOnOwnServer) { [user.Username] = user.id }));
+
+    /// <summary>0 for somebody who has never been here.</summary>
+    internal int FormerId(string username) => IdsOnOwnServer.GetValueOrDefault(username.Trim());
+
     /// <summary>A new sign-in. The device forgets what it counted for another child, whose uploads wait for their next sign-in.</summary>
     public void SetCurrentUser(UserData user, string cookie)
     {
         if (NumberOf(user) != Child)
         {
             Panels.ForgetUser();
-            Growth.ForgetUser();
             World.AppSettings.Save();
         }
         CurrentUser = user;

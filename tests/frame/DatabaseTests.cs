@@ -24,7 +24,7 @@ public sealed class DatabaseTests : IDisposable
         {
             using var database = Open();
             if (evening == 1)
-                foreach (var name in (string[])["小明", "小红"]) database.AddUser(name, [1, 2, 3], DateTime.UnixEpoch);
+                foreach (var (index, name) in ((string[])["小明", "小红"]).Index()) database.AddUser(name, [1, 2, 3], DateTime.UnixEpoch, formerId: index + 1);
             database.AddTraining(2, $"{evening}", new TrainingRecord { TrainingDateStr = $"2026-06-0{evening}", ProjectName = "接苹果", Duration = 10 });
         }
     }
@@ -49,6 +49,22 @@ public sealed class DatabaseTests : IDisposable
             Assert.InRange(database.GetTrainings(2, "", "9999").Sum(row => row.total_minutes), minutes, 20);
         }
         Assert.Equal(damage != "empty", File.Exists(FilePath + ".damaged"));
+    }
+
+    [Fact]
+    public void A_damaged_file_with_a_damaged_copy_begins_anew_with_what_both_still_tell()
+    {
+        Train();
+        File.WriteAllText(FilePath + ".copy", "garbage");
+        var file = File.ReadAllBytes(FilePath);
+        file.AsSpan(PageOf("users") * PageSize, PageSize).Fill(0xEE);
+        File.WriteAllBytes(FilePath, file);
+
+        using var database = Open();
+        Assert.False(database.HasUsers);
+        Assert.Equal(20, database.GetTrainings(2, "", "9999").Sum(row => row.total_minutes));
+        Assert.NotEqual(2, database.AddUser("小刚", [1], DateTime.UnixEpoch).Id);
+        Assert.Equal(2, database.AddUser("小红", [1], DateTime.UnixEpoch, formerId: 2).Id);
     }
 
     /// <summary>Where a table begins, counted from 0.</summary>

@@ -50,6 +50,15 @@ sealed class Home : IDisposable
         Wait(1);
     }
 
+    /// <summary>The app's own server loses its file and the copy, before the next start.</summary>
+    public void LoseAccounts()
+    {
+        Network.Dispose();
+        foreach (var file in (string[])["server.db", "server.db.copy"]) File.WriteAllText(Path.Combine(folder, file), "garbage");
+        Network = Connect("server.db");
+        Start();
+    }
+
     /// <summary>Closes the app and opens it with another server.</summary>
     public void MoveToServer(string name)
     {

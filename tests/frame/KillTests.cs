@@ -31,7 +31,7 @@ public sealed class KillTests : IDisposable
         foreach (var (project, minutes) in here) Assert.InRange(minutes, 1, Trainee.Minutes(Trainee.Number(project)));
         Assert.InRange(here.Count, finished.Count, finished.Count + Kills);
         using var server = new TrainingDatabase(Path.Combine(folder, "server.db"), new Log());
-        Assert.Equal(here, server.GetTrainings(1, "", "9999").ToDictionary(row => row.project_name, row => row.total_minutes));
+        Assert.Equal(here, server.GetTrainings(server.FindUser("小明")!.Value.Id, "", "9999").ToDictionary(row => row.project_name, row => row.total_minutes));
     }
 
     /// <summary>The trainings that the app said were over before it was killed. Each third time it hardly gets to start.</summary>

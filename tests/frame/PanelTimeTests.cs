@@ -69,7 +69,7 @@ public sealed class PanelTimeTests : IDisposable
         home.SignIn();
         home.Wait(20);
         Assert.Equal(0, UsedOnServer("tuoyizhi"));
-        Assert.Equal(10, home.Network.Database.GetPanelUsage(1, "tuoyizhi", day));
+        Assert.Equal(10, home.Network.Database.GetPanelUsage(home.Users.CurrentUser!.id, "tuoyizhi", day));
     }
 
     [Fact]

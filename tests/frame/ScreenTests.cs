@@ -96,7 +96,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void The_login_screen_says_what_is_missing_and_asks_once()
     {
-        evening.SignIn("", "");
+        evening.SignIn(" ", "secret");
         Assert.Contains("请输入账号", Play.Texts);
         evening.SignIn("小明", "");
         Assert.Contains("请输入密码", Play.Texts);
@@ -111,10 +111,13 @@ public sealed class ScreenTests : IDisposable
         login = Play.The<TrLoginUIController>();
         Assert.Equal(("小明", "secret"), (login.accountInput.Text, login.passwordInput.Text));
         Assert.DoesNotContain("同意", Play.Texts);
-        evening.SignIn(password: "guess").Until("登录失败");
+        evening.SignIn(password: "guess").Until("密码不对，再试一次吧");
         Assert.DoesNotContain("开始训练", Play.Texts);
         Play.Wait(login.errorShowTime);
-        Assert.DoesNotContain("登录失败", Play.Texts);
+        Assert.DoesNotContain("密码不对，再试一次吧", Play.Texts);
+        evening.Network.Answer = _ => """{"success":false,"message":"密码已修改"}""";
+        evening.SignIn().Until("密码已修改");
+        Assert.DoesNotContain("开始训练", Play.Texts);
     }
 
     [Fact]

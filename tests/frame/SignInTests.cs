@@ -20,12 +20,13 @@ public sealed class SignInTests : IDisposable
     {
         Assert.Equal("登录成功", home.SignIn("小明", "secret"));
         Assert.Equal(7, home.Users.CurrentUser!.PanelSettings!.Count(panel => panel.DailyMinutes == 30));
-        Assert.Equal("登录失败", home.SignIn("小明", "Secret"));
+        Assert.Equal("密码不对，再试一次吧", home.SignIn("小明", "Secret"));
+        Assert.Equal("请输入账号", home.SignIn(" "));
         home.Start();
         Assert.Equal("登录成功", home.SignIn("小明", "secret"));
         Assert.Equal("登录成功", home.SignIn(" 小明 ", "secret"));
         Assert.Equal("登录成功", home.SignIn("小红", "Secret"));
-        Assert.Equal((2, 2), (home.Users.CurrentUser!.id, home.World.Player));
+        Assert.Equal("小红", home.Users.CurrentUser!.Username);
     }
 
     [Fact]
@@ -61,13 +62,28 @@ public sealed class SignInTests : IDisposable
         Assert.False(home.World.SceneRoot.Child(TrGameManager.MainView)!.IsShown);
     }
 
+    [Theory]
+    [InlineData("""{"success":false,"message":"数据库连接失败"}""", TrGameManager.GameState.Main)]
+    [InlineData("<html>", TrGameManager.GameState.Main)]
+    [InlineData("""{"success":false,"message":"账号或密码错误"}""", TrGameManager.GameState.Login)]
+    [InlineData("""{"success":false}""", TrGameManager.GameState.Login)]
+    public void Only_a_refused_password_asks_who_goes_on_for_a_new_one(string answer, TrGameManager.GameState state)
+    {
+        home.SignIn("小明", "secret");
+        TrUserPrefs.SaveLoginInfo("小明", "secret");
+        home.Enter();
+        home.Network.Answer = path => path == "login.php" ? answer : null;
+        home.Start();
+        Assert.Equal(state, home.Game.CurrentState);
+    }
+
     [Fact]
     public void Who_goes_on_after_a_game_is_signed_in_anew_if_the_server_has_forgotten_them()
     {
         home.SignIn("小明", "secret");
         home.World.AppSettings.Set("IsReturningFlag", 1);
         TrUserPrefs.SaveLoginInfo("小明", "secret");
-        home.Network.Database.OpenSession(1);
+        home.Network.Database.OpenSession(home.Users.CurrentUser!.id);
         home.Start();
         home.Train(2);
         home.Wait(5);

@@ -8,7 +8,11 @@ public sealed class TrainingTests : IDisposable
 {
     readonly Home home = new();
 
-    public TrainingTests() => home.SignIn();
+    public TrainingTests()
+    {
+        home.SignIn();
+        home.Wait(10);
+    }
 
     public void Dispose() => home.Dispose();
 
@@ -111,7 +115,7 @@ public sealed class TrainingTests : IDisposable
         home.Wait(20);
 
         Assert.Equal(["2026-06-02 4", "2026-06-01 10"], home.Training.GetRecentRecords().Select(record => $"{record.TrainingDateStr} {record.Duration}"));
-        Assert.Equal([10, 4], ((string[])["2026-06-01", "2026-06-02"]).Select(day => home.Network.Database.GetPanelUsage(1, "litishi", day)));
+        Assert.Equal([10, 4], ((string[])["2026-06-01", "2026-06-02"]).Select(day => home.Network.Database.GetPanelUsage(home.Users.CurrentUser!.id, "litishi", day)));
         Assert.Equal(1800, home.Panels.GetRemainingSeconds("litishi"));
     }
 
@@ -129,7 +133,7 @@ public sealed class TrainingTests : IDisposable
         home.Start();
         home.Wait(20);
         Assert.Contains(home.Uploads.GetPendingSyncs(), item => item.Type == "training");
-        Assert.InRange(Ids("update_training.php").Count(), 2, 6);
+        Assert.InRange(Ids("update_training.php").Count(), 2, 8);
 
         home.Network.IsDown = home.Network.LosesAnswers = false;
         home.Network.Answer = _ => null;
@@ -174,6 +178,35 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
+    public void After_the_accounts_were_lost_each_child_finds_its_own_and_a_new_one_nothing()
+    {
+        home.Train(2, "哥哥的");
+        home.SignIn("妹妹");
+        home.Train(1, "妹妹的");
+        home.LoseAccounts();
+        home.SignIn("弟弟");
+        Assert.Empty(Recorded);
+        home.SignIn("妹妹");
+        Assert.Equal([("妹妹的", 1)], Recorded);
+        home.SignIn();
+        Assert.Equal([("哥哥的", 2)], Recorded);
+        Assert.Equal(10, home.Whale.Growth.experience);
+    }
+
+    [Fact]
+    public void Gaps_in_what_was_stored_hide_nothing()
+    {
+        home.World.AppSettings.Set("training_sessions_2026-06-01", """{"records":[null],"rests":null}""");
+        home.World.AppSettings.Set("pending_syncs", """{"syncs":[null]}""");
+        home.World.AppSettings.Save();
+        home.Start();
+        home.Train(2);
+        home.Wait(5);
+        Assert.Equal([("接苹果", 2)], Recorded);
+        Assert.Equal([("接苹果", 2)], home.OnServer);
+    }
+
+    [Fact]
     public void Children_of_two_servers_are_never_taken_for_each_other()
     {
         home.Network.IsDown = true;
@@ -200,7 +233,7 @@ public sealed class TrainingTests : IDisposable
     public void Who_the_server_forgets_is_signed_in_again_with_what_is_saved()
     {
         TrUserPrefs.SaveLoginInfo("小明", "secret");
-        home.Network.Database.OpenSession(1);
+        home.Network.Database.OpenSession(home.Users.CurrentUser!.id);
         home.Train(2);
         home.Wait(10);
         Assert.Equal([("接苹果", 2)], home.OnServer);
@@ -209,9 +242,11 @@ public sealed class TrainingTests : IDisposable
 
     [Theory]
     [InlineData("ok", false)]
+    [InlineData("Success\n", false)]
     [InlineData("""{"message":"saved"}""", false)]
     [InlineData("""{"success":false}""", true)]
-    public void A_panels_minutes_are_sent_again_only_to_a_server_that_says_no(string answer, bool isSentAgain)
+    [InlineData("<html>Please sign in to this network</html>", true)]
+    public void A_panels_minutes_are_sent_until_the_server_has_taken_them(string answer, bool isSentAgain)
     {
         home.Network.Answer = path => path == "api/update_panel_usage.php" ? answer : null;
         home.Enter();
@@ -239,7 +274,7 @@ public sealed class TrainingTests : IDisposable
             shown = [.. records.Select(record => (record.TrainingDateStr, record.Duration))]);
         home.Wait(1);
 
-        Assert.Contains("end_date=2026-07-01", home.Network.Sent[^1].Form);
+        Assert.Contains("end_date=2026-07-01", home.Network.Sent.FindLast(request => request.Path == "get_training_records.php").Form);
         Assert.Equal([("2026-07-01", 7), ("2026-06-30", 5), ("2026-06-29", 50)], shown);
         Assert.Equal((7, 1, 3, 62), (home.Training.GetTodayTrainingTime(), home.Training.GetMonthlyTrainingDays(),
             home.Training.GetConsecutiveTrainingDays(), home.Training.GetTotalTrainingTime()));

@@ -47,8 +47,13 @@ public sealed class WhaleTests : IDisposable
         home.Wait(3);
         Assert.Equal(30, Experience);
         home.MoveTo(new(2026, 6, 2, 8, 0, 0, TimeSpan.Zero));
-        home.Whale.CheckAndAddLoginReward();
-        home.Wait(1);
+        home.Wait(3);
+        Assert.Equal(40, Experience);
+
+        home.Network.Answer = path => path == "update_growth.php" ? "<html>" : null;
+        home.SignIn("妹妹");
+        home.SignIn();
+        home.Wait(3);
         Assert.Equal(40, Experience);
     }
 
@@ -114,7 +119,7 @@ public sealed class WhaleTests : IDisposable
     {
         home.SignIn();
         home.Wait(3);
-        home.Network.Database.SetExperience(1, 900);
+        home.Network.Database.SetExperience(home.Users.CurrentUser!.id, 900);
         home.SignIn();
         Assert.Equal((900, 3), (Experience, home.Whale.Growth.level));
         home.Network.Answer = path => path == "get_user_growth.php" ? """{"success":true}""" : null;

@@ -4,7 +4,7 @@ namespace Whale.Frame;
 public sealed class TrMainUIController : Component
 {
     const int RecordDays = 15;
-    const float GuideDelay = 1.6f, RewardDelay = 2;
+    const float GuideDelay = 1.6f;
 
     public Button? personalButton, refreshButton, serviceButton, exitButton, startTrainingButton;
     public Node personalPanel = null!, servicePanel = null!;
@@ -23,22 +23,15 @@ public sealed class TrMainUIController : Component
         startTrainingButton.OnClick(trainingSelectionController.ShowTrainingSelection);
         exitButton.OnClick(OnExitButtonClick);
 
-        BeginDay();
+        UpdateUserInfo();
         var lastPanel = World.AppSettings.GetText(TrReturnButton.LastPanelSetting);
         World.AppSettings.Delete(TrReturnButton.LastPanelSetting);
         if (lastPanel == "") After(GuideDelay, OfferGuide);
         else trainingSelectionController.OpenPanel(lastPanel);
     }
 
-    protected override void OnEnable() => Panels.OnPanelSettingsUpdated += BeginDay;
-    protected override void OnDisable() => Panels.OnPanelSettingsUpdated -= BeginDay;
-
-    /// <summary>A day also begins while the app is open, or asleep with its computer.</summary>
-    void BeginDay()
-    {
-        UpdateUserInfo();
-        After(RewardDelay, Growth.CheckAndAddLoginReward);
-    }
+    protected override void OnEnable() => Panels.OnPanelSettingsUpdated += UpdateUserInfo;
+    protected override void OnDisable() => Panels.OnPanelSettingsUpdated -= UpdateUserInfo;
 
     /// <summary>Who has gone on to the games by now isn't called back.</summary>
     void OfferGuide()

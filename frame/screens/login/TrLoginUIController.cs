@@ -84,7 +84,7 @@ public sealed class TrLoginUIController : Component
     void OnLoginClick()
     {
         if (isLoggingIn) return;
-        if (accountInput.Text == "") ShowError("请输入账号");
+        if (string.IsNullOrWhiteSpace(accountInput.Text)) ShowError("请输入账号");
         else if (passwordInput.Text == "") ShowError("请输入密码");
         else if (!agreementToggle.IsOn) ShowError("请先阅读并同意用户协议和隐私政策");
         else Login(opensAccount: false);
@@ -125,7 +125,7 @@ public sealed class TrLoginUIController : Component
 
     /// <summary>Who was here last can train on a day without a way to the server, too.</summary>
     static bool IsKnown(string name, string password) =>
-        !Server.HasRefusedLogin && Users.CurrentUser != null && TrUserPrefs.GetLoginInfo() == new TrUserPrefs.LoginInfo(name, password);
+        !Server.HasRefusedPassword && Users.CurrentUser != null && TrUserPrefs.GetLoginInfo() == new TrUserPrefs.LoginInfo(name, password);
 
     static void Enter(string name, string password)
     {
