@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Whale.App;
 
 namespace Whale.Benchmarks;
@@ -25,9 +24,8 @@ static class Games
         for (var frame = 0; frame < SettlingFrames + MeasuredFrames; frame++)
         {
             if (frame % FramesBetweenTaps == 0) Tap(world, dice);
-            var watch = Stopwatch.StartNew();
-            window.Frame(world);
-            if (frame >= SettlingFrames) times.Add(watch.Elapsed.TotalMilliseconds);
+            var time = Timing.Of(() => window.Frame(world));
+            if (frame >= SettlingFrames) times.Add(time);
         }
         return Median.Of(times);
     }

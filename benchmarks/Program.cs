@@ -1,7 +1,7 @@
 using Whale.App;
 using Whale.Benchmarks;
 
-using var window = new Window("Whale", 1280, 576);
+using var window = new Window("Whale", 1600, 720);
 var figures = args.Length > 0 ? args.SelectMany(OfScene) : OfAll();
 
 var isWithin = true;

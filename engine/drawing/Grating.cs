@@ -74,6 +74,11 @@ public sealed class Grating : Drawable
     /// <summary>The time of the motion, in seconds.</summary>
     public float Clock { get; set; }
 
+    bool IsSolid => First.A >= 1 && Second.A >= 1;
+
+    /// <summary>Whether nothing can be seen of what was drawn before it, so that this needn't be drawn.</summary>
+    internal bool HidesAll(Painter painter) => IsSolid && painter.IsCovering(painter.WithMargins(Area));
+
     protected internal override void Draw(Painter painter)
     {
         var materials = painter.IsDeep ? Deep : Flat;
@@ -81,7 +86,7 @@ public sealed class Grating : Drawable
         var isSwapped = Motion == GratingMotion.Blink && MathF.Floor(Speed * Clock * 2) % 2 != 0;
         material.Set("first", isSwapped ? Second : First);
         material.Set("second", isSwapped ? First : Second);
-        material.IsSolid = First.A >= 1 && Second.A >= 1;
+        material.IsSolid = IsSolid;
 
         var way = Speed * Clock / 2;
         var move = Motion switch

@@ -11,7 +11,7 @@ public sealed class Plate : Drawable
 
     protected override void Draw(Painter painter)
     {
-        if (HasShadow) painter.Shadow(Area.Moved(new Vector2(0, -12)), Radius, Blur, Theme.Ink.WithAlpha(0.22f));
+        if (HasShadow) painter.Shadow(Area.Moved(new Vector2(0, -12)), Radius, Blur, Theme.Ink.WithAlpha(0.22f), isCovered: Color.A >= 1);
         painter.Plate(Area, Radius, Color);
     }
 }

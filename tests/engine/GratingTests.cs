@@ -69,6 +69,30 @@ public class GratingTests
         Assert.True(wrong.Count == 0, $"{wrong.Count} pixels: {string.Join(", ", wrong.Take(5))}");
     }
 
+    [Theory]
+    [InlineData(Eye.Both, 1, 1, 0)]
+    [InlineData(Eye.Left, 1, 1, 1)]
+    [InlineData(Eye.Both, 0.9f, 1, 1)]
+    [InlineData(Eye.Both, 1, 0.9f, 1)]
+    public void What_lies_beneath_a_grating_is_drawn_only_where_it_shows(Eye eye, float alpha, float share, int draws)
+    {
+        var beneath = new Beneath();
+        Play.Scene(root =>
+        {
+            var canvas = root.AddChild("Back").Add(new Canvas()).Node;
+            canvas.AddChild("Beneath").Add(beneath);
+            canvas.AddChild("Grating").Add(new Group { Alpha = alpha }).Node.Add(new Grating { Size = Screen.Size * share, Eye = eye });
+        }).Look();
+        Assert.Equal(draws, beneath.Draws);
+    }
+
+    sealed class Beneath : Drawable
+    {
+        public int Draws { get; private set; }
+
+        protected override void Draw(Painter painter) => Draws++;
+    }
+
     /// <summary>What the rule says, unless an edge of the pattern is as near as the rounding of a number.</summary>
     static bool? IsClear(Rule rule, double x, double y, double near)
     {

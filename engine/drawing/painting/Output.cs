@@ -107,12 +107,7 @@ sealed class Output
         return program;
     }
 
-    public void FinishMaterial(ShaderProgram program, bool isSolid)
-    {
-        if (isSolid) Rlgl.DisableColorBlend();
-        quads.Flush(program);
-        Rlgl.EnableColorBlend();
-    }
+    public void FinishMaterial(ShaderProgram program, bool isSolid) => quads.Flush(program, isSolid);
 
     /// <summary>See <see cref="Softener.Blur"/>.</summary>
     public void Blur(int halvings, ReadOnlySpan<float> spreads, Color tint)

@@ -14,6 +14,9 @@ public sealed class Painter
 
     const int LetterStep = 16;
 
+    /// <summary>Pixels of an even area from which on it pays to draw it without the texture of the shapes beside it.</summary>
+    const float LargeArea = 30000;
+
     /// <summary>Pixels of a picture on a model.</summary>
     const int SurfaceDetail = 512;
 
@@ -87,6 +90,10 @@ public sealed class Painter
         return new Rect(Vector2.Min(place.Min, Window.Min), Vector2.Max(place.Max, Window.Max));
     }
 
+    /// <summary>Whether a solid rectangle here leaves nothing to be seen of what was drawn before.</summary>
+    internal bool IsCovering(Rect place) =>
+        IsUpright && tint.A >= 1 && output is { Eye: Eye.Both, Clip: null } && place.Within(Window) == Window;
+
     bool IsUpright => toEye.M12 == 0 && toEye.M21 == 0 && toEye.M13 == 0 && !View.IsDeep;
 
     /// <summary>Whether edges run across the pixels of the window.</summary>
@@ -108,15 +115,21 @@ public sealed class Painter
         else Quad(texture.Id, place, from, to, Tinted(color ?? Color.White));
     }
 
-    public void Fill(Rect place, Color color) => Quad(atlas.Texture, place, atlas.White, atlas.White, Tinted(color));
+    public void Fill(Rect place, Color color) => Fade(place, color, color);
 
     /// <summary>From one colour at the top to another at the bottom.</summary>
-    public void Fade(Rect place, Color top, Color bottom) =>
-        Quad(atlas.Texture, place, atlas.White, atlas.White, Tinted(top), Tinted(bottom));
+    public void Fade(Rect place, Color top, Color bottom)
+    {
+        var isLarge = place.Size.X * place.Size.Y * Scale * Scale > LargeArea;
+        Quad(isLarge ? QuadBatch.NoTexture : atlas.Texture, place, atlas.White, atlas.White, Tinted(top), Tinted(bottom));
+    }
 
     /// <summary>A rectangle with round corners; with a large radius a pill or a disc.</summary>
-    public void Plate(Rect place, float radius, Color color) =>
-        Slices(place, radius, atlas.Disc(Pixels(radius, place)), Tinted(color), isFilled: true);
+    public void Plate(Rect place, float radius, Color color)
+    {
+        Slices(place, radius, atlas.Disc(Pixels(radius, place)), Tinted(color), isFilled: false);
+        Fill(place.Grown(-Rounding(radius, place)), color);
+    }
 
     public void Disc(Vector2 middle, float width, Color color) => Plate(Rect.Around(middle, new(width)), width / 2, color);
 
@@ -128,11 +141,12 @@ public sealed class Painter
     }
 
     /// <summary>The soft shadow of a plate.</summary>
-    public void Shadow(Rect place, float radius, float blur, Color color)
+    /// <param name="isCovered">Whether the plate hides all of it but the edge.</param>
+    public void Shadow(Rect place, float radius, float blur, Color color, bool isCovered = false)
     {
         var soft = Math.Max(1, (int)MathF.Round(blur * Scale));
         var hard = Math.Max(soft / 2, Pixels(radius, place));
-        Slices(place.Grown(blur), radius + blur, atlas.Shadow(hard, soft), Tinted(color), isFilled: true);
+        Slices(place.Grown(blur), radius + blur, atlas.Shadow(hard, soft), Tinted(color), isFilled: !isCovered || tint.A < 1);
     }
 
     /// <summary>A solid shape. Nearer ones hide those behind them, whatever the order.</summary>
@@ -260,13 +274,15 @@ public sealed class Painter
     }
 
     int Pixels(float radius, Rect place) =>
-        Math.Max(2, (int)MathF.Round(MathF.Min(radius, MathF.Min(place.Size.X, place.Size.Y) / 2) * Scale));
+        Math.Max(2, (int)MathF.Round(Rounding(radius, place) * Scale));
+
+    /// <summary>How far a round corner can reach into a place.</summary>
+    static float Rounding(float radius, Rect place) => MathF.Min(radius, MathF.Min(place.Size.X, place.Size.Y) / 2);
 
     /// <summary>Draws a round thing as four corners with straight edges and a middle between them.</summary>
     void Slices(Rect place, float radius, Atlas.Region region, Color color, bool isFilled)
     {
-        radius = MathF.Min(radius, MathF.Min(place.Size.X, place.Size.Y) / 2);
-        var corner = new Vector2(radius);
+        var corner = new Vector2(Rounding(radius, place));
         ReadOnlySpan<Vector2> at = [place.Min, place.Min + corner, place.Max - corner, place.Max];
         ReadOnlySpan<Vector2> from = [new(region.From.X, region.To.Y), region.Middle, region.Middle, new(region.To.X, region.From.Y)];
         for (var row = 0; row < 3; row++)

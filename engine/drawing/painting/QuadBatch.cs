@@ -5,6 +5,9 @@ namespace Whale.Engine;
 /// <summary>Draws flat shapes of four corners: those that follow each other with the same texture in one go.</summary>
 sealed unsafe class QuadBatch
 {
+    /// <summary>In place of a texture: what is even needs none, and is drawn several times as fast.</summary>
+    public const uint NoTexture = 0;
+
     const int Most = 8192;
 
     /// <summary>The vertex shader of all flat things.</summary>
@@ -40,7 +43,19 @@ sealed unsafe class QuadBatch
         }
         """;
 
+    const string EvenCode = """
+        in vec4 tint;
+
+        out vec4 pixel;
+
+        void main()
+        {
+            pixel = tint;
+        }
+        """;
+
     readonly ShaderProgram painted = new(VertexCode, FragmentCode);
+    readonly ShaderProgram even = new(VertexCode, EvenCode);
     readonly Vertex[] vertices = new Vertex[Most * 4];
     readonly uint array = Rlgl.LoadVertexArray();
     readonly uint buffer;
@@ -83,12 +98,25 @@ sealed unsafe class QuadBatch
         return vertices.AsSpan((first + count++) * 4, 4);
     }
 
-    public void Flush() => Flush(painted);
+    public void Flush()
+    {
+        if (texture == NoTexture) Flush(even, IsOpaque());
+        else Flush(painted);
+    }
+
+    bool IsOpaque()
+    {
+        foreach (var vertex in vertices.AsSpan(first * 4, count * 4))
+            if (vertex.Color >> 24 < 255) return false;
+        return true;
+    }
 
     /// <summary>Draws what was added since the last time.</summary>
-    public void Flush(ShaderProgram program)
+    /// <param name="isSolid">Whether nothing can be seen through it, so that it needn't be mixed with what lies beneath.</param>
+    public void Flush(ShaderProgram program, bool isSolid = false)
     {
         if (count == 0) return;
+        if (isSolid) Rlgl.DisableColorBlend();
         fixed (Vertex* data = &vertices[first * 4])
             Rlgl.UpdateVertexBuffer(buffer, data, count * 4 * sizeof(Vertex), first * 4 * sizeof(Vertex));
         program.Use();
@@ -99,6 +127,7 @@ sealed unsafe class QuadBatch
         Rlgl.DrawVertexArrayElements(first * 6, count * 6, null);
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
+        if (isSolid) Rlgl.EnableColorBlend();
         first = (first + count) % Most;
         count = 0;
     }

@@ -61,16 +61,34 @@ sealed class Stage
         scene = world.SceneRoot;
         painter.Begin(world.Log, sky, background);
         if (isOpening) painter.MakeRoom();
-        foreach (var item in items) Draw(item, painter, static (drawable, painter) => drawable.Draw(painter));
+        foreach (ref readonly var item in CollectionsMarshal.AsSpan(items)[FirstSeen(painter)..])
+            Draw(item, painter, static (drawable, painter) => drawable.Draw(painter));
         if (isOpening || painter.Frame % FramesBetweenLooks == 0) LookAhead(world, painter.Frame);
         if (isPaintingAhead) PaintAhead(painter, isOpening ? AtOpening : InPlay);
         painter.End();
     }
 
-    void Draw(in Item item, Painter painter, Action<Drawable, Painter> how)
+    /// <summary>The last thing that hides all before it, or simply the first.</summary>
+    int FirstSeen(Painter painter)
+    {
+        for (var i = items.Count - 1; i > 0; i--)
+        {
+            if (items[i].Drawable is not Grating grating) continue;
+            Turn(painter, items[i]);
+            if (grating.HidesAll(painter)) return i;
+        }
+        return 0;
+    }
+
+    void Turn(Painter painter, in Item item)
     {
         ref readonly var view = ref item.Layer == 0 ? ref ofWorld : ref ofScreen;
         painter.Turn(item.Drawable, item.Drawable.Node.ToWorld * item.ToEye, view, item.Alpha, item.Clip);
+    }
+
+    void Draw(in Item item, Painter painter, Action<Drawable, Painter> how)
+    {
+        Turn(painter, item);
         item.Drawable.World.Guard(item.Drawable, how, painter);
     }
 
