@@ -1,17 +1,51 @@
 namespace Whale.Kit;
 
-/// <summary>Holds the pages of a game, of which one is open: the first at the beginning. A popup leaves open what it lies over.</summary>
+/// <summary>
+/// Holds the pages of a game and knows the way to the open one, which begins with the first. Whoever goes back, goes it back page by
+/// page, and out of the game from the first. A popup leaves open what it lies over.
+/// </summary>
 public sealed class Pages : Component
 {
-    Node? open, beneath;
-    Action? back;
+    readonly List<(Node Page, Action? Back)> way = [];
 
-    internal void Open(Node page, Action? goBack)
+    /// <summary>Another page is open.</summary>
+    internal Signal Turned { get; } = new();
+
+    internal bool IsOnWay(Node page) => way.Exists(step => step.Page == page);
+
+    /// <summary>A page that is on the way already is gone back to.</summary>
+    internal void Open(Node page, Action? back)
     {
-        (open, back) = (page, goBack);
-        if (page.Get<Veil>() == null) beneath = page;
-        if (page.Get<Entrance>() == null) EndParty();
+        var index = way.FindIndex(step => step.Page == page);
+        if (index >= 0)
+        {
+            back ??= way[index].Back;
+            way.RemoveRange(index, way.Count - index);
+        }
+        way.Add((page, back));
+        Show();
+    }
+
+    /// <summary>Leads back from a page to the one before it.</summary>
+    internal void Close(Node page)
+    {
+        var index = way.FindIndex(step => step.Page == page);
+        if (index < 0) return;
+        if (index == 0) World.Leave();
+        else
+        {
+            way.RemoveRange(index, way.Count - index);
+            Show();
+        }
+    }
+
+    void Show()
+    {
+        var open = way[^1].Page;
+        var beneath = way.FindLast(step => step.Page.Get<Veil>() == null).Page;
+        if (open.Get<Entrance>() == null) EndParty();
         foreach (var one in Node.Children) one.IsActive = one == open || one == beneath;
+        Turned.Raise();
     }
 
     /// <summary>Confetti may go on falling over cards, but not over a new round.</summary>
@@ -22,13 +56,15 @@ public sealed class Pages : Component
 
     protected override void OnStart()
     {
-        if (!open) Open(Node.Children[0], null);
+        if (way.Count == 0) Open(Node.Children[0], null);
     }
 
     protected override bool OnBack()
     {
-        if (back == null) return false;
-        back();
+        var (page, back) = way[^1];
+        if (back != null) back();
+        else if (way.Count > 1) Close(page);
+        else return false;
         return true;
     }
 }

@@ -42,10 +42,16 @@ public static class Playing
     /// <summary>Seconds as a clock shows them: 75.9 is 01:15.</summary>
     public static string ToClock(this float seconds) => $"{(int)seconds / 60:00}:{(int)seconds % 60:00}";
 
-    /// <summary>Turns to one of the <see cref="Pages"/>. The back key then does what is said here, or leads out of the game.</summary>
+    /// <summary>Turns to one of the <see cref="Pages"/>. The back key then does what is said here, or leads to the page before.</summary>
     public static void Open(this Node? page, Action? back = null)
     {
         if (page) page.GetAbove<Pages>()!.Open(page, back);
+    }
+
+    /// <summary>Goes back from one of the <see cref="Pages"/> to the page before it, which goes on.</summary>
+    public static void Close(this Node? page)
+    {
+        if (page) page.GetAbove<Pages>()!.Close(page);
     }
 
     /// <summary>Shows a panel and hides the others; it may be among them.</summary>

@@ -176,12 +176,16 @@ public static class Words
     public static Button Button(Art picture, string text, Color? color = null, Action? click = null) =>
         Body(text, color ?? Theme.Coral, click, WideButton, [Picture(picture, 76), ButtonText(text, color ?? Theme.Coral)]);
 
-    /// <summary>Begins the game anew while it runs. The first click only asks, so that a slip throws nothing away.</summary>
-    public static Button RestartButton()
+    /// <summary>Begins the game anew while it runs.</summary>
+    public static Button RestartButton(Action? click = null) => Button(Signs.Again, Theme.Blue, click).AskingFirst(() => true);
+
+    /// <summary>Lets the first click only ask, by a finger that points at the button, so that a slip throws nothing away.</summary>
+    /// <param name="isNeeded">Whether there is something to lose at the moment.</param>
+    public static Button AskingFirst(this Button button, Func<bool> isNeeded)
     {
-        var question = ButtonText("重新开始？", Theme.Coral);
-        var button = Body("Restart", Theme.Blue, null, RoundButton, [Picture(Signs.Again, 76), question]);
-        button.Node.Add(new Question { Text = question.Node });
+        var finger = Picture(Art.Icon("backhand-index-pointing-left"), 92);
+        button.Node.Child(Content)!.Put(finger);
+        button.Node.Add(new Question { Finger = finger.Node, IsNeeded = isNeeded });
         return button;
     }
 
@@ -222,26 +226,30 @@ public static class Words
     /// <summary>Turns all sound of the game off and on. The game remembers it under this name.</summary>
     public static Button MuteButton(string setting) => Button(Art.Sign("speaker"), Theme.Purple).With(new Mute(setting));
 
-    /// <summary>The levels to choose from. Each opens when the one before it is won: <c>levels.Win(level, stars: 2)</c>.</summary>
+    /// <summary>The levels to choose from. Each opens when the one before it is won: <c>levels.Win(stars: 2)</c>.</summary>
     /// <param name="pack">Tells several lists of one game apart.</param>
-    public static Levels Levels(int count, Action<int> start, string pack = "")
+    public static Levels Levels(int count, Game game, string pack = "") => List(count, new(count, pack, _ => game.Play(), game.Leave));
+
+    // Until all games with levels are a Game.
+    public static Levels Levels(int count, Action<int> start, string pack = "") => List(count, new(count, pack, start, () => { }));
+
+    static Levels List(int count, Levels levels)
     {
         const int rowsInSight = 3, scrollBar = 40;
-        var levels = new Levels(count, pack);
         var tiles = Grid(Kit.Levels.Columns);
-        for (var level = 1; level <= count; level++) tiles.Put(LevelButton(levels, level, start));
+        for (var level = 1; level <= count; level++) tiles.Put(LevelButton(levels, level));
         if (count <= Kit.Levels.Columns * rowsInSight) return tiles.Add(levels);
         var step = LevelButtonSize + Theme.Gap;
         return List(Kit.Levels.Columns * step + scrollBar, rowsInSight * step - Theme.Rise, tiles).Node.Add(levels);
     }
 
-    static Button LevelButton(Levels levels, int level, Action<int> start)
+    static Button LevelButton(Levels levels, int level)
     {
         var number = Title($"{level}").At(0, 28);
         number.Tint = Theme.White;
         var face = Drawing(new LevelFace { Levels = levels, Level = level, Number = number }, 160, 150);
         face.Put(number);
-        var button = Body($"Level {level}", Theme.Blue, () => start(level), new(LevelButtonSize), [face]);
+        var button = Body($"Level {level}", Theme.Blue, () => levels.Play(level), new(LevelButtonSize), [face]);
         button.Node.Get<Cushion>()!.Radius = Theme.Radius;
         return button;
     }

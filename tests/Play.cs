@@ -1,24 +1,15 @@
-using System.Collections.Concurrent;
 using Whale.Engine.Storage;
 
 namespace Whale.Tests;
 
-/// <summary>
-/// Plays a scene without a window: a steady clock, taps and keys, then what the player would see. An error in the log ends the test
-/// with a <see cref="LoggedError"/>.
-/// </summary>
+/// <summary>Plays a scene without a window: a steady clock, taps and keys, then what the player would see.</summary>
 sealed class Play
 {
-    readonly ConcurrentQueue<string> errors = [];
-
     public Play(World world)
     {
         World = world;
-        World.Log.Written += entry =>
-        {
-            if (entry.Level == LogLevel.Error) errors.Enqueue(entry.Text);
-        };
-        Frames(2);
+        World.Step();
+        World.Step();
     }
 
     public World World { get; }
@@ -35,24 +26,17 @@ sealed class Play
         return new Play(world);
     }
 
-    public Play Wait(float seconds) => Frames((int)MathF.Round(seconds * World.UpdateRate));
-
-    public Play Frames(int count)
+    public Play Wait(float seconds)
     {
-        while (count-- > 0) Frame(1.0 / World.UpdateRate);
+        for (var frames = (int)MathF.Round(seconds * World.UpdateRate); frames > 0; frames--)
+            World.Step(1.0 / World.UpdateRate);
         return this;
     }
 
-    /// <summary>One frame that takes so long.</summary>
-    public void Frame(double seconds)
+    public Play Frames(int count)
     {
-        World.Step(seconds);
-        FailOnError();
-    }
-
-    void FailOnError()
-    {
-        if (errors.TryDequeue(out var error)) throw new LoggedError(error);
+        while (count-- > 0) World.Step(1.0 / World.UpdateRate);
+        return this;
     }
 
     /// <summary>Presses at a screen point and lets go one frame later.</summary>
@@ -101,12 +85,7 @@ sealed class Play
     }
 
     /// <summary>What the player sees of the next frame, in a window where a pixel is a point of the screen.</summary>
-    public Photo Look()
-    {
-        var photo = Display.Show(World);
-        FailOnError();
-        return photo;
-    }
+    public Photo Look() => Display.Show(World);
 
     public T The<T>() where T : class => World.Find<T>(hidden: true) ?? throw new InvalidOperationException($"No {typeof(T).Name} in the scene.");
 
@@ -118,6 +97,8 @@ sealed class Play
     public IEnumerable<string> Texts => World.FindAll<Label>().Select(label => label.Text);
 
     Vector2 PlaceOf(Entity thing) => World.Pointer.OnScreen(thing as Node ?? ((Component)thing).Node);
+
+    public IEnumerable<string> Errors => World.Log.Entries.Where(entry => entry.Level == LogLevel.Error).Select(entry => entry.Text);
 
     sealed class LaidOut(Action<Node> build) : Scene
     {

@@ -145,7 +145,7 @@ public sealed class World
         Time.Advance(seconds);
         Sound.Advance((float)seconds);
         Input.Advance();
-        if (HasBackKey && Input.WasPressed(Key.Escape)) OfferBack();
+        if (HasBackKey && Input.WasPressed(Key.Escape)) GoBack();
         Arrange();
         Pointer.Advance();
         Start();
@@ -328,7 +328,8 @@ public sealed class World
             if (created[i]) Guard(created[i], notice);
     }
 
-    void OfferBack()
+    /// <summary>Does what the back key does: whoever knows a way back in the game takes it.</summary>
+    public void GoBack()
     {
         var isTaken = false;
         for (var i = created.Count - 1; i >= 0 && !isTaken; i--)

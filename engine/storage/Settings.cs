@@ -60,6 +60,15 @@ public sealed class Settings
     public void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
     public void Set(string key, float value) => Set(key, value.ToString("R", CultureInfo.InvariantCulture));
 
+    /// <summary>Keeps a record. It is told whether the value is more than what was kept.</summary>
+    public bool KeepBest(string key, float value)
+    {
+        if (value <= GetFloat(key)) return false;
+        Set(key, value);
+        Save();
+        return true;
+    }
+
     public bool Has(string key) => values.ContainsKey(full(key));
 
     public void Delete(string key)

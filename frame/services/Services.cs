@@ -6,7 +6,7 @@ namespace Whale.Frame;
 /// </summary>
 static class Services
 {
-    public static TrGameManager Game => TrGameManager.Instance!;
+    public static TrGameManager Home => TrGameManager.Instance!;
     public static TrAPIConfig Api => TrAPIConfig.Instance!;
     public static TrNetworkManager Server => TrNetworkManager.Instance!;
     public static TrUserManager Users => TrUserManager.Instance!;

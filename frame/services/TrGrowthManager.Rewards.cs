@@ -16,7 +16,7 @@ public sealed partial class TrGrowthManager
     /// <summary>The reward for coming, once the child sees its whale.</summary>
     public void CheckAndAddLoginReward()
     {
-        if (Game.CurrentState == TrGameManager.GameState.Main && World.SceneName == "MainScene") Offer(LoginReward, TrTimeUtil.GetBeijingDate());
+        if (Home.CurrentState == TrGameManager.GameState.Main && World.SceneName == "MainScene") Offer(LoginReward, TrTimeUtil.GetBeijingDate());
     }
 
     /// <summary>

@@ -40,7 +40,7 @@ public sealed partial class TrOfflineManager
             if (request is { IsAnswered: true } && !hasRenewed)
             {
                 hasRenewed = true;
-                yield return Game.RenewSignIn(); // the server may have forgotten who sends this
+                yield return Home.RenewSignIn(); // the server may have forgotten who sends this
                 continue;
             }
             item.RetryCount++;

@@ -13,13 +13,18 @@ public sealed class LevelPacks : Component
     readonly Button[] buttons;
     readonly Node[] pages;
     readonly Levels[] packs;
-    Action? leave;
 
-    /// <param name="start">Begins a level: the pack counts from 0, the level from 1.</param>
+    public LevelPacks(string title, IReadOnlyList<string> names, int count, Game game)
+        : this(title, names, count, pack => Levels(count, game, KeyOf(pack))) { }
+
+    // Until all games with levels are a Game.
     public LevelPacks(string title, IReadOnlyList<string> names, int count, Action<int, int> start)
+        : this(title, names, count, pack => Levels(count, level => start(pack, level), KeyOf(pack))) { }
+
+    LevelPacks(string title, IReadOnlyList<string> names, int count, Func<int, Levels> make)
     {
         (this.names, this.count) = (names, count);
-        packs = [.. names.Select((_, pack) => Levels(count, level => start(pack, level), $"Pack{pack + 1}"))];
+        packs = [.. names.Select((_, pack) => make(pack))];
         pages = [.. names.Zip(packs, (name, levels) => Panel(name, levels))];
         buttons = [.. names.Select((name, pack) => Button(name, Colors[pack % Colors.Length], () => Open(pack)).Sized(460, 200))];
         Panel(title, Grid(names.Count > 4 ? 3 : 2, buttons)).Add(this);
@@ -27,19 +32,41 @@ public sealed class LevelPacks : Component
 
     public IEnumerable<Node> Pages => [Node, .. pages];
 
+    /// <summary>The list from which the child has chosen, counted from 0.</summary>
+    public int Pack { get; private set; }
+
+    /// <summary>The levels of that list.</summary>
+    public Levels Levels => packs[Pack];
+
     /// <summary>Lets the child choose a list.</summary>
-    /// <param name="back">What the back key does there.</param>
-    public void Open(Action back)
+    public void Open() => Node.Open();
+
+    public void Play(int pack, int level)
     {
-        leave = back;
-        foreach (var ((button, name), levels) in buttons.Zip(names).Zip(packs))
-            button.SetText($"{name}\n{Enumerable.Range(1, count).Count(levels.IsWon)} / {count}");
-        Node.Open(back);
+        Pack = pack;
+        Levels.Play(level);
     }
 
-    /// <summary>Shows the levels of one list, as when the child comes back from one of them.</summary>
-    public void Open(int pack) => pages[pack].Open(back: () => Open(leave!));
+    /// <summary>See <see cref="Levels.NextButton"/>.</summary>
+    public Button NextButton() => NextLevel.Button(() => Levels);
 
-    public void Win(int pack, int level, int stars = Kit.Levels.MostStars) => packs[pack].Win(level, stars);
     public bool IsWon(int pack, int level) => packs[pack].IsWon(level);
+
+    static string KeyOf(int pack) => $"Pack{pack + 1}";
+
+    // Until all games with levels are a Game.
+    public void Open(Action back) => Node.Open(back);
+    public void Win(int pack, int level, int stars = Kit.Levels.MostStars) => packs[pack].Win(level, stars);
+
+    public void Open(int pack)
+    {
+        Pack = pack;
+        pages[pack].Open();
+    }
+
+    protected override void OnEnable()
+    {
+        foreach (var ((button, name), levels) in buttons.Zip(names).Zip(packs))
+            button.SetText($"{name}\n{Enumerable.Range(1, count).Count(levels.IsWon)} / {count}");
+    }
 }

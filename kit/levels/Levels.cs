@@ -5,23 +5,42 @@ namespace Whale.Kit;
 /// are kept in the settings of the game.
 /// </summary>
 /// <param name="pack">Tells several lists of one game apart.</param>
-public sealed class Levels(int count, string pack) : Component
+public sealed class Levels(int count, string pack, Action<int> play, Action leave) : Component
 {
     public const int MostStars = 3;
     internal const int Columns = 6;
 
+    /// <summary>The one that is played.</summary>
+    public int Current { get; private set; } = 1;
+
     /// <summary>The first one that isn't won yet, or the last one.</summary>
     public int Next => Math.Min(count, 1 + Enumerable.Range(1, count).TakeWhile(IsWon).Count());
+
+    internal bool IsLast => Current == count;
 
     public int StarsOf(int level) => Settings.GetInt(KeyOf(level));
     public bool IsWon(int level) => StarsOf(level) > 0;
     public bool IsOpen(int level) => level == 1 || IsWon(level - 1);
 
-    public void Win(int level, int stars = MostStars)
+    public void Play(int level)
     {
-        if (stars <= StarsOf(level)) return;
-        Settings.Set(KeyOf(level), stars);
-        Settings.Save();
+        Current = level;
+        play(level);
+    }
+
+    /// <summary>The level that is played is won. Say it at its end, so that no step back can take it away.</summary>
+    public void Win(int stars = MostStars) => Settings.KeepBest(KeyOf(Current), stars);
+
+    // Until all games with levels are a Game.
+    public void Win(int level, int stars) => Settings.KeepBest(KeyOf(level), stars);
+
+    /// <summary>Leads from a won level to the next one, and from the last one back to the list.</summary>
+    public Button NextButton() => NextLevel.Button(() => this);
+
+    internal void PlayNext()
+    {
+        if (IsLast) leave();
+        else Play(Current + 1);
     }
 
     protected override void OnEnable() => Run(ShowNext());

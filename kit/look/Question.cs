@@ -1,15 +1,23 @@
 namespace Whale.Kit;
 
-/// <summary>Lets the first click on a button only ask, and the next one count if it comes soon.</summary>
+/// <summary>Lets a click on a button only ask, and the next one count if it comes soon: a slip throws nothing away.</summary>
 sealed class Question : Component
 {
     const float Seconds = 3;
 
-    /// <summary>What is read on the button meanwhile.</summary>
-    public required Node Text { get; init; }
+    Color color;
+    Cushion cushion = null!;
+
+    /// <summary>The finger that points at the button meanwhile.</summary>
+    public required Node Finger { get; init; }
+
+    /// <summary>Whether there is something to lose now.</summary>
+    public required Func<bool> IsNeeded { get; init; }
 
     protected override void OnCreate()
     {
+        cushion = Node.Get<Cushion>()!;
+        color = cushion.Color;
         Node.Get<Button>()!.Counts = IsAnswer;
         Withdraw();
     }
@@ -18,18 +26,19 @@ sealed class Question : Component
 
     bool IsAnswer()
     {
-        var isAsked = Text.IsActive;
+        var counts = Finger.IsActive || !IsNeeded();
         Cancel(Withdraw);
-        Show(!isAsked);
-        if (!isAsked) After(Seconds, Withdraw);
-        return isAsked;
+        Show(!counts);
+        if (!counts) After(Seconds, Withdraw);
+        return counts;
     }
 
     void Withdraw() => Show(false);
 
     void Show(bool isAsked)
     {
-        Text.IsActive = isAsked;
-        Node.Get<Cushion>()!.Color = isAsked ? Theme.Coral : Theme.Blue;
+        Finger.IsActive = isAsked;
+        cushion.Color = isAsked ? Theme.Coral : color;
+        if (isAsked) Node.Pop().Repeat(3);
     }
 }

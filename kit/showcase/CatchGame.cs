@@ -1,9 +1,8 @@
 namespace Whale.Kit.Showcase;
 
-public sealed class CatchGame : Component
+public sealed class CatchGame : Game
 {
-    public Node startPanel, gamePanel, overPanel;
-    public Button startButton, againButton;
+    public Node overPanel;
     public Label scoreText, livesText, resultText;
     public Basket basket;
     public Template apple;
@@ -12,21 +11,17 @@ public sealed class CatchGame : Component
     int lives;
     Node? countdown;
 
-    protected override void OnStart()
+    protected override void OnCreate() => basket.Caught.Add(Catch);
+
+    protected override void Prepare()
     {
-        startButton.OnClick(Begin);
-        againButton.OnClick(Begin);
-        basket.Caught.Add(Catch);
+        if (countdown) countdown.Destroy();
+        foreach (var one in Node.Children) one.Destroy();
+        scoreText.Text = $"{score = 0}";
+        livesText.Text = $"{lives = 3}";
     }
 
-    void Begin()
-    {
-        (score, lives) = (0, 3);
-        scoreText.SetText("0");
-        livesText.SetText("3");
-        gamePanel.Open(back: ShowStart);
-        countdown = Countdown(3, () => Every(1.1f, Drop));
-    }
+    protected override void Begin() => countdown = Countdown(3, () => Every(1.1f, Drop));
 
     void Drop()
     {
@@ -40,35 +35,18 @@ public sealed class CatchGame : Component
         caught.Burst(Theme.Red);
         caught.Destroy();
         Sound.Play(Sounds.Coin);
-        scoreText.SetText($"{++score}");
+        scoreText.Text = $"{++score}";
     }
 
     void Miss(Node missed)
     {
         missed.Destroy();
+        if (!IsPlaying) return;
         Sound.Play(Sounds.Land);
         ShakeScreen();
-        livesText.SetText($"{--lives}");
-        if (lives == 0) End();
-    }
-
-    void End()
-    {
-        Clear();
-        resultText.SetText($"你接住了 {score} 个苹果！");
-        overPanel.Open(back: ShowStart);
-    }
-
-    void ShowStart()
-    {
-        Clear();
-        startPanel.Open();
-    }
-
-    void Clear()
-    {
-        CancelAll();
-        if (countdown) countdown.Destroy();
-        foreach (var one in Node.Children) one.Destroy();
+        livesText.Text = $"{--lives}";
+        if (lives > 0) return;
+        resultText.Text = $"你接住了 {score} 个苹果！";
+        Lose(overPanel);
     }
 }

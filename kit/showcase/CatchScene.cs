@@ -18,12 +18,12 @@ public sealed class CatchScene : GameScene
             .With(new Body2D { Moves = Moves.ByHand, Velocity = new(0, -4) }));
 
         Pages(
-            game.startPanel = Panel("接苹果", Text("按住左右按钮，用篮子接住苹果。"), game.startButton = Button("开始")),
+            Panel("接苹果", Text("按住左右按钮，用篮子接住苹果。"), Button("开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Icon("red-apple"), "0").At(Place.Top),
                 game.livesText = Counter(Art.Icon("red-heart"), "3").At(Place.TopRight),
                 game.basket.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
                 game.basket.rightButton = HoldButton(Signs.Right).At(Place.BottomRight)),
-            game.overPanel = Popup("游戏结束", game.resultText = Text(""), game.againButton = Button("再玩一次")));
+            game.overPanel = Popup("游戏结束", game.resultText = Text(""), Button("再玩一次", click: game.Play)));
     }
 }

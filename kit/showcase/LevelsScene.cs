@@ -7,18 +7,10 @@ public sealed class LevelsScene : GameScene
 
     protected override void Build()
     {
-        var (levels, chosen) = (default(Levels)!, 0);
-        var (choice, play) = (default(Node)!, default(Node)!);
+        var game = Add<LevelsGame>();
         Pages(
-            choice = Panel("选择关卡", levels = Levels(30, level =>
-            {
-                chosen = level;
-                play.Open(back: () => choice.Open());
-            })),
-            play = Panel("你得了几颗星？", Row([.. Enumerable.Range(1, 3).Select(stars => Button($"{stars}", Theme.Amber, () =>
-            {
-                levels.Win(chosen, stars);
-                choice.Open();
-            }))])));
+            Panel("选择关卡", game.levels = Levels(30, game)),
+            game.gamePanel = Panel("你得了几颗星？", Row([.. Enumerable.Range(1, 3).Select(stars => Button($"{stars}", Theme.Amber, () => game.Win(stars)))])),
+            game.winPanel = Popup("过关了！", game.levels.NextButton()));
     }
 }

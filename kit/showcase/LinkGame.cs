@@ -1,9 +1,8 @@
 namespace Whale.Kit.Showcase;
 
-public sealed class LinkGame : Component
+public sealed class LinkGame : Game
 {
-    public Node startPanel, gamePanel, overPanel;
-    public Button startButton, againButton;
+    public Node overPanel;
     public Label scoreText, resultText;
     public Clock clock;
     public Board<Fruit> board;
@@ -11,27 +10,24 @@ public sealed class LinkGame : Component
     Chain<Fruit> chain = null!;
     int score;
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
-        startButton.OnClick(Begin);
-        againButton.OnClick(Begin);
         chain = board.Node.Add(new Chain<Fruit>(board, (one, other) => one.Kind == other.Kind, () => Fruit.Any(Random)));
         chain.Linked.Add(fruit => fruit.ScaleTo(1.2f, 0.1f));
         chain.LetGo.Add(fruit => fruit.ScaleTo(1, 0.1f));
-        chain.Finished.Add(fruits => scoreText.SetText($"{score += fruits.Length}"));
+        chain.Finished.Add(fruits => scoreText.Text = $"{score += fruits.Length}");
     }
 
-    void Begin()
+    protected override void Begin()
     {
-        gamePanel.Open(back: () => startPanel.Open());
         chain.Deal();
-        scoreText.SetText($"{score = 0}");
+        scoreText.Text = $"{score = 0}";
         clock.Begin(60, End);
     }
 
     void End()
     {
-        resultText.SetText($"你收了 {score} 个水果！");
-        overPanel.Open(back: () => startPanel.Open());
+        resultText.Text = $"你收了 {score} 个水果！";
+        Win(overPanel, after: 0);
     }
 }

@@ -9,11 +9,11 @@ public sealed class LinkScene : GameScene
     {
         var game = Add<LinkGame>();
         Pages(
-            game.startPanel = Panel("水果连连看", Text("用手指连起三个一样的水果。"), game.startButton = Button("开始")),
+            Panel("水果连连看", Text("用手指连起三个一样的水果。"), Button("开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.board = Board<Fruit>(7, 7, 126),
                 game.scoreText = Counter(Art.Icon("star"), "0").At(-800, 300),
                 game.clock = Clock().At(800, 300)),
-            game.overPanel = Popup("时间到！", game.resultText = Text(""), game.againButton = Button("再玩一次")));
+            game.overPanel = Popup("时间到！", game.resultText = Text(""), Button("再玩一次", click: game.Play)));
     }
 }

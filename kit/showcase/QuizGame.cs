@@ -1,26 +1,21 @@
 namespace Whale.Kit.Showcase;
 
-public sealed class QuizGame : Component
+public sealed class QuizGame : Game
 {
-    const float Seconds = 30;
     const int Most = 7;
 
     static readonly string[] Kinds = ["rabbit-face", "panda", "tiger-face", "hatching-chick", "octopus"];
 
-    public Node startPanel, gamePanel, overPanel, animals;
-    public Button startButton, againButton;
+    public Node overPanel, animals;
     public Button[] answers = [];
     public Label scoreText, resultText;
-    public Bar timeBar;
+    public Clock clock;
 
     int score;
     int rightAnswer;
-    float timeLeft;
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
-        startButton.OnClick(Begin);
-        againButton.OnClick(Begin);
         for (var i = 0; i < answers.Length; i++)
         {
             var number = i;
@@ -28,26 +23,11 @@ public sealed class QuizGame : Component
         }
     }
 
-    protected override void OnUpdate()
+    protected override void Begin()
     {
-        if (timeLeft <= 0) return;
-        timeLeft -= Time.Delta;
-        timeBar.Share = timeLeft / Seconds;
-        if (timeLeft <= 0) End();
-    }
-
-    void Begin()
-    {
-        (score, timeLeft) = (0, Seconds);
-        scoreText.SetText("0");
-        gamePanel.Open(back: Stop);
+        scoreText.Text = $"{score = 0}";
+        clock.Begin(30, End);
         Ask();
-    }
-
-    void Stop()
-    {
-        timeLeft = 0;
-        startPanel.Open();
     }
 
     void Ask()
@@ -64,26 +44,23 @@ public sealed class QuizGame : Component
 
     void Answer(int number)
     {
-        if (timeLeft <= 0) return;
+        if (!IsPlaying) return;
         if (number != rightAnswer)
         {
             Sound.Play(Sounds.Wrong);
             answers[number].Shake(20);
             return;
         }
-        score++;
         Sound.Play(Sounds.Right);
         answers[number].Burst();
         answers[number].Say("+1");
-        scoreText.SetText($"{score}");
+        scoreText.Text = $"{++score}";
         Ask();
     }
 
     void End()
     {
-        Sound.Play(Sounds.Win);
-        if (score > 0) Celebrate();
-        resultText.SetText($"你数对了 {score} 次！");
-        overPanel.Open(back: Stop);
+        resultText.Text = $"你数对了 {score} 次！";
+        Win(overPanel, after: 0);
     }
 }

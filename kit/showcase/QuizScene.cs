@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>Count the animals before the bar runs empty.</summary>
+/// <summary>Count the animals before the time is up.</summary>
 public sealed class QuizScene : GameScene
 {
     protected override void Build()
@@ -8,15 +8,15 @@ public sealed class QuizScene : GameScene
         var game = Add<QuizGame>();
 
         Pages(
-            game.startPanel = Panel("数一数",
+            Panel("数一数",
                 Text("有几只小动物？数清楚，再点数字。"),
-                game.startButton = Button("开始")),
+                Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Icon("star"), "0").At(Place.TopRight),
-                game.timeBar = Bar(Theme.Amber).At(Place.Top),
+                game.clock = Clock().At(Place.Top),
                 game.animals = Row().At(0, 60),
                 Row(game.answers = [Button("", Theme.Blue), Button("", Theme.Green), Button("", Theme.Purple), Button("", Theme.Pink)])
                     .At(Place.Bottom)),
-            game.overPanel = Popup("时间到！", game.resultText = Text(""), game.againButton = Button("再玩一次")));
+            game.overPanel = Popup("时间到！", game.resultText = Text(""), Button(Signs.Again, "再玩一次", click: game.Play)));
     }
 }

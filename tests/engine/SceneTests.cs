@@ -36,11 +36,12 @@ public class SceneTests
         var play = new Play(World(("a", "Game", Nothing), ("b", "Game", Nothing)));
         play.World.Time.Scale = 0;
         Assert.False(play.World.Load("nowhere"));
-        Assert.Throws<LoggedError>(() => play.Frames(1));
+        play.Frames(1);
         Assert.Equal("a", play.World.SceneName);
+        Assert.Single(play.Errors);
         play.World.Load("b");
         play.World.Load("nowhere");
-        Assert.Throws<LoggedError>(() => play.Frames(1));
+        play.Frames(1);
         Assert.Equal("b", play.World.SceneName);
         Assert.Equal(1, play.World.Time.Scale);
     }
@@ -60,8 +61,9 @@ public class SceneTests
         foreach (var (scene, fault) in (ReadOnlySpan<(string, string)>)[("Constructor", "No picture."), ("Layout", "No button.")])
         {
             world.Load(scene);
-            Assert.Contains(fault, Assert.Throws<LoggedError>(() => play.Frames(1)).Message);
+            play.Frames(2);
             Assert.Equal(scene, world.SceneName);
+            Assert.Contains(fault, play.Errors.Last());
             play.Tap(Key.Escape);
             Assert.Equal("Home", world.SceneName);
         }

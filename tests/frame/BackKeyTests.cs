@@ -1,46 +1,60 @@
 using Whale.Frame;
-using Whale.TapGames.BrickBreaker;
-using Whale.Vision.PicturePairs;
+using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Frame;
 
+/// <summary>The arrow on the screen and the back key lead out of a game page by page.</summary>
 public class BackKeyTests
 {
+    const string Question = "继续训练", Yes = "退出";
+
     [Fact]
-    public void The_question_whether_to_leave_takes_the_back_key_before_the_game_does()
+    public void The_arrow_goes_back_page_by_page_asks_before_it_throws_a_round_away_and_asks_again_at_the_end()
     {
-        var play = Leave(new BrickBreakerScene());
-        Assert.Contains("继续训练", play.Texts);
-        play.Tap(Key.Escape);
-        Assert.DoesNotContain("继续训练", play.Texts);
-        Assert.Equal(GameState.Playing, play.The<dzkGameManager_script>().gameState);
-        play.Tap(Key.Escape);
-        Assert.Equal(GameState.GameOver, play.The<dzkGameManager_script>().gameState);
+        var play = Open(new QuizScene()).Tap("开始").Wait(0.5f);
+        var (game, arrow) = (play.The<QuizGame>(), play.The<TrReturnButton>().returnButton);
+        play.Tap(arrow).Wait(0.5f);
+        Assert.True(game.IsPlaying);
+        play.Wait(4).Tap(arrow).Wait(0.5f);
+        Assert.True(game.IsPlaying); // The first question is forgotten.
+        play.Tap(arrow).Wait(0.5f);
+        Assert.Contains("数一数", play.Texts);
+        Assert.DoesNotContain(Question, play.Texts);
+
+        play.Tap(arrow).Wait(0.5f);
+        Assert.Contains(Question, play.Texts);
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.DoesNotContain(Question, play.Texts);
+        play.Tap(Key.Escape).Wait(0.5f).Tap(Yes).Wait(0.1f);
+        Assert.Equal("MainScene", play.World.SceneName);
     }
 
     [Fact]
     public void The_game_waits_for_the_answer_also_when_another_window_was_in_front_meanwhile()
     {
-        var play = Leave(new PicturePairsScene());
-        var pictures = play.The<skImageController>();
-        var before = pictures.CurrentSeparation;
+        var play = Open(new Meadow()).Tap(Key.Escape);
+        var snail = play.The("Snail");
+        var before = snail.Position2D;
         play.World.Focus(false);
         play.World.Focus(true);
         play.Wait(0.5f);
-        Assert.Equal(before, pictures.CurrentSeparation);
-        play.Tap("继续训练").Wait(0.5f);
-        Assert.NotEqual(before, pictures.CurrentSeparation);
+        Assert.Equal(before, snail.Position2D);
+        play.Tap(Question).Wait(0.5f);
+        Assert.NotEqual(before, snail.Position2D);
     }
 
-    /// <summary>Begins a game, and then wants to leave it.</summary>
-    static Play Leave(Scene game)
+    static Play Open(Scene game)
     {
-        ListedScene[] scenes = [new("Game", "", "", "协同训练", "Game", () => game)];
+        ListedScene[] scenes = [new("MainScene", "", "", "-", "Frame", () => new Meadow()), new("Game", "", "", "协同训练", "Game", () => game)];
         var world = new World(scenes);
-        world.Ruler.Pixel = 0.25f; // No game has to ask for a bank card.
         GameShell.Surround(world, scenes);
         world.Load("Game");
-        var play = new Play(world).Tap("开始").Wait(0.5f);
-        return play.Tap(play.The<TrReturnButton>().returnButton!);
+        return new Play(world);
+    }
+
+    /// <summary>Something goes on, and there are no pages.</summary>
+    sealed class Meadow : GameScene
+    {
+        protected override void Build() => Sprite(Art.Icon("snail"), 1).Named("Snail").MoveBy(new(3, 0), 10);
     }
 }

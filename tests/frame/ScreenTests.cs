@@ -29,6 +29,7 @@ public sealed class ScreenTests : IDisposable
         evening.CloseAndOpen();
         evening.Until("再得 180 经验就能升级");
         AssertRecorded();
+        Assert.Empty(Play.Errors);
 
         void AssertRecorded()
         {
@@ -247,5 +248,6 @@ public sealed class ScreenTests : IDisposable
             shown += Play.World.FindAll<TrGameButton>().Count;
         }
         Assert.Equal(Scenes.All.Count(scene => scene.Category != "-"), shown);
+        Assert.Empty(Play.Errors);
     }
 }

@@ -21,6 +21,7 @@ public class BallGapTests
         var blind = Score(child => child.Tap(Key.Space));
         Assert.InRange(looking, Seconds / 5, Seconds / 4);
         Assert.InRange(blind, 0, looking * 2 / 3);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

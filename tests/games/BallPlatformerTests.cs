@@ -29,6 +29,7 @@ public class BallPlatformerTests
         Assert.True(Game.levels.IsWon(number), $"It came to {Ball}.");
         play.Wait(1.5f);
         Assert.Contains("到家啦！", play.Texts);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -78,6 +78,7 @@ public class BlockPuzzleTests
         Assert.Contains("拼好了！", play.Texts);
         Assert.Equal(level < PtPackInfo.Levels, play.Texts.Contains("下一关"));
         Assert.True(Game.packs.IsWon(pack, level));
+        Assert.Empty(play.Errors);
     }
 
     [Fact]
@@ -99,6 +100,7 @@ public class BlockPuzzleTests
         Assert.Equal(pieces + 1, Area.Node.Children.Count());
         play.Tap(Game.resetButton).Wait(0.2f).Tap(Game.resetButton).Wait(1);
         Assert.DoesNotContain(Area.Shapes, other => other.Cell != null);
+        Assert.Empty(play.Errors);
     }
 
     /// <summary>Takes a shape near its middle, and lets it go so many points beside its goal.</summary>

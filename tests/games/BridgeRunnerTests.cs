@@ -35,6 +35,7 @@ public class BridgeRunnerTests
         }
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.Contains("小桥快跑", play.Texts);
+        Assert.Empty(play.Errors);
     }
 
     /// <summary>Returns how many seconds it took, two minutes at most.</summary>

@@ -31,6 +31,7 @@ public class CannonMonstersTests
         var pressing = Feed(child => child.Tap(Key.Space));
         Assert.InRange(looking, 20, 60);
         Assert.InRange(pressing, 5, looking * 2 / 3);
+        Assert.Empty(play.Errors);
 
         int Feed(Action<Beginner> want)
         {
@@ -73,6 +74,7 @@ public class CannonMonstersTests
             play.Tap(Key.Escape).Tap(Key.Escape).Wait(1);
         }
         Assert.Equal("FbdMainMenu", play.World.SceneName);
+        Assert.Empty(play.Errors);
     }
 
     /// <summary>Whether the cannon will point at where a monster will be, when the hand has moved and the sweet has flown.</summary>

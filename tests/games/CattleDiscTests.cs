@@ -26,6 +26,7 @@ public class CattleDiscTests
         }
         Assert.InRange(looking.Average(), 150, 1000);
         Assert.InRange(guessing.Average(), 10, looking.Average() / 2);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

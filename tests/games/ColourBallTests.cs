@@ -74,6 +74,7 @@ public class ColourBallTests
         Assert.InRange(Game.scoreMultiplier, rows.Count, rows.Count + 1);
         Assert.Equal(10 + 0.1f * play.World.Time.Now, Game.currentSpeed, 0.1f);
         Assert.InRange(play.World.FindAll<JsPlatform>().Count, 2, 10);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -22,6 +22,7 @@ public class ColourJumpTests
         var guessing = Enumerable.Range(0, 16).Average(_ => PlayRun(child => child.TapBlindly()));
         Assert.InRange(looking, 40, 100);
         Assert.InRange(guessing, 0, looking / 2);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

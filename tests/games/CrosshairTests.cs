@@ -24,6 +24,7 @@ public class CrosshairTests
             Assert.InRange(aiming, 400, 1200);
             Assert.InRange(guessing, 0, aiming * 0.6f);
         }
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

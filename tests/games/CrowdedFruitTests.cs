@@ -27,6 +27,7 @@ public class CrowdedFruitTests
             }
             play.Wait(1).Tap("下一关");
         }
+        Assert.Empty(play.Errors);
     }
 
     [Fact]
@@ -54,6 +55,7 @@ public class CrowdedFruitTests
         play.Tap("开始").Wait(1).World.Leave();
         play.Frames(2);
         Assert.Single(CleanUps);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]
@@ -70,6 +72,7 @@ public class CrowdedFruitTests
         next.Wait(200);
         Assert.Contains("02:58", next.Texts);
         Assert.Empty(next.World.FindAll<yjzsgFruit>());
+        Assert.Empty(next.Errors);
     }
 
     IEnumerable<string> CleanUps => play.World.Log.Entries.Select(entry => entry.Text).Where(text => text == "yjzsgSceneCleanup: 静态清理完成");

@@ -44,6 +44,7 @@ public class CubeChainTests
             Assert.InRange(took, 3, 60);
             play.Wait(2);
         }
+        Assert.Empty(play.Errors);
     }
 
     [Fact]
@@ -55,5 +56,6 @@ public class CubeChainTests
         play.Tap(Key.Escape).Wait(5);
         Assert.Contains("1", play.Texts);
         Assert.True(Game.isGameOver);
+        Assert.Empty(play.Errors);
     }
 }

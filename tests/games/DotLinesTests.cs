@@ -26,6 +26,7 @@ public class DotLinesTests
             Assert.DoesNotContain("连好了！", play.Texts);
         }
         Assert.Contains("第1关", play.Texts);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

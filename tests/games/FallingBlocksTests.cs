@@ -61,6 +61,7 @@ public class FallingBlocksTests
         Assert.Contains("堆满啦！", play.Texts);
         play.Tap("再玩一次").Wait(0.5f);
         Assert.Equal(0, Points);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

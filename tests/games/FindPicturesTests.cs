@@ -26,6 +26,7 @@ public class FindPicturesTests
         }
         child.Play(20, child.TapBlindly);
         Assert.Contains("第 9 关", play.Texts);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

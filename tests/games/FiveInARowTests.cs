@@ -33,6 +33,7 @@ public class FiveInARowTests
             play.Wait(2);
             Assert.True(Spots.All(Game.Position.IsFree));
         }
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

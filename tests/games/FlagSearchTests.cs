@@ -23,6 +23,7 @@ public class FlagSearchTests
             Assert.InRange(child.Play(90, () => child.Tap(Wanted.FirstOrDefault()), until: () => Wanted.Count == 0), 6, 20);
             play.Wait(2);
         }
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

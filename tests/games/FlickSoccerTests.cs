@@ -21,6 +21,7 @@ public class FlickSoccerTests
         if (mode == "打电脑") play.Tap("时长: 120 秒").Wait(1.6f);
         Assert.InRange(Enumerable.Range(1, 6).Count(_ => Wins(Shoot)), 4, 6);
         Assert.InRange(Enumerable.Range(1, 4).Count(_ => Wins(ShootBlindly)), 0, 1);
+        Assert.Empty(play.Errors);
     }
 
     /// <summary>Plays a match to its end, and opens the next one.</summary>
@@ -108,6 +109,7 @@ public class FlickSoccerTests
             Assert.Equal(5000, play.World.Settings.GetInt("PlayerMoney"));
             Assert.False(play.World.Settings.Has("TournamentTeams0"));
         }
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

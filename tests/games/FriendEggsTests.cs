@@ -20,6 +20,7 @@ public class FriendEggsTests
         play.Tap("再玩一次").Wait(0.6f);
         var dice = new Dice(1);
         Assert.InRange(Minute(() => play.Tap(dice.Pick(Eggs)).Wait(0.2f)), 5, 18);
+        Assert.Empty(play.Errors);
 
         int Minute(Action want)
         {

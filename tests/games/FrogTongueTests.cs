@@ -28,6 +28,7 @@ public class FrogTongueTests
             play.Wait(0.5f);
         }
         Assert.Equal("26", Screens.scoreText.Text);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]
@@ -73,7 +74,7 @@ public class FrogTongueTests
     {
         play.Tap("开始").Wait(0.5f);
         Catch(isBomb: false);
-        play.Tap(Screens.endButton).Tap("重新开始？").Wait(2);
+        play.Tap(Screens.endButton).Tap(Screens.endButton).Wait(2);
         Assert.Contains("开始", play.Texts);
         Assert.Empty(Insects);
         play.Tap("开始").Wait(1);

@@ -49,6 +49,7 @@ public class FruitBossTests
         Assert.Contains("0/500", play.Texts);
         play.Wait(1).Tap("再玩一次").Wait(1);
         Assert.Equal((0, 0, 60), (Score, Boss.currentBossIndex, Boss.currentHealth));
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

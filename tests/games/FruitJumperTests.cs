@@ -16,6 +16,7 @@ public class FruitJumperTests
         Assert.InRange(PlayRounds(JumpInTime), 100, LongestRound + 1);
         Assert.InRange(PlayRounds(_ => { }), 3, 10);
         Assert.InRange(PlayRounds(child => child.TapBlindly()), 3, 15);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -27,6 +27,7 @@ public class FruitMergeTests
         Assert.Contains("分数: 1", play.Texts);
         play.Tap(Key.Escape);
         Assert.Contains("最高分数: 1", play.Texts);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]
@@ -157,6 +158,7 @@ public class FruitMergeTests
             }
         }
         Assert.Equal(GameState.WinGame, Game.CurrentState);
+        Assert.Empty(play.Errors);
     }
 
     void Steer(float way)

@@ -40,6 +40,7 @@ public class GravityTilesTests
             if (id + 1 < Plan.All.Length) play.Tap("下一关").Wait(1);
         }
         Assert.DoesNotContain("下一关", play.Texts);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -17,6 +17,7 @@ public class HeroDashTests
         Assert.InRange(PlayRuns(Answer), 800, 3000);
         Assert.InRange(PlayRuns(_ => { }), 10, 50);
         Assert.InRange(PlayRuns(child => child.TapBlindly()), 10, 100);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

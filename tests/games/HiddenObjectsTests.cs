@@ -29,6 +29,7 @@ public class HiddenObjectsTests
             Assert.InRange(child.Play(30, () => child.Tap(Wanted), until: () => !Wanted), 0.5f, 12);
             play.Wait(5);
         }
+        Assert.Empty(play.Errors);
     }
 
     /// <summary>At least half of each thing is clearly lighter or darker than what it lies on.</summary>
@@ -71,5 +72,6 @@ public class HiddenObjectsTests
         play.Tap(Key.Escape).Wait(8);
         Assert.Empty(Things);
         Assert.Contains("简单", play.Texts);
+        Assert.Empty(play.Errors);
     }
 }

@@ -23,6 +23,7 @@ public class HillBikeTests
         }
         Assert.InRange(int.Parse(Distance), 300, 800);
         Assert.True(ground.Points[^1].X > Bike.Position2D.X + 50);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

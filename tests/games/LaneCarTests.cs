@@ -39,6 +39,7 @@ public class LaneCarTests
         var looking = Drive(child => child.Hold(Wanted));
         var blind = Drive(child => child.TapBlindly());
         Assert.True(looking > 60 && looking > blind * 2, $"{looking} {blind}");
+        Assert.Empty(play.Errors);
     }
 
     float Drive(Action<Beginner> want)

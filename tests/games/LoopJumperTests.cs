@@ -18,6 +18,7 @@ public class LoopJumperTests
         var guessing = Enumerable.Range(0, 16).Average(_ => PlayRound(child => child.TapBlindly()));
         Assert.InRange(looking, 80, 200);
         Assert.InRange(guessing, 10, looking * 0.6f);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

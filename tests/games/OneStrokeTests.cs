@@ -41,6 +41,7 @@ public class OneStrokeTests
             Assert.Equal(3, play.The<Levels>().StarsOf(no));
             play.Wait(0.5f).Tap("下一关").Wait(0.5f);
         }
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -19,6 +19,7 @@ public class PlaneWarTests
         var guessing = PlayRounds(child => child.TapBlindly());
         Assert.InRange(looking.Seconds, 60 * Rounds, 300 * Rounds);
         Assert.InRange(guessing.Score, 0, looking.Score / 4);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

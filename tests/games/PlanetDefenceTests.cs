@@ -24,6 +24,7 @@ public class PlanetDefenceTests
             Assert.InRange(looking, 60, LongestRound - 1);
             Assert.InRange(guessing, 15, looking / 2);
         }
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

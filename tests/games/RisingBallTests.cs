@@ -18,6 +18,7 @@ public class RisingBallTests
         Assert.InRange(looking, 25, 100);
         Assert.InRange(anyhow, 2, looking / 2);
         Assert.Equal(0, PlayRound(_ => { }));
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

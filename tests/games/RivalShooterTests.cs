@@ -22,6 +22,7 @@ public class RivalShooterTests
         var guessing = PlayRounds(child => child.TapBlindly());
         Assert.InRange(looking.Seconds, 60 * Rounds, 300 * Rounds);
         Assert.InRange(guessing.Score, 0, looking.Score / 2);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -17,6 +17,7 @@ public class StripSwapperTests
         Assert.InRange(PlayRuns(Dodge), 100, LongestRun + 1);
         Assert.InRange(PlayRuns(_ => { }), 3, 12);
         Assert.InRange(PlayRuns(child => child.TapBlindly()), 3, 15);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -26,6 +26,7 @@ public class SwingingCannonTests
         }
         Assert.InRange(shots, 30, 36);
         Assert.InRange(play.World.Time.Now, 60, 150);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]
@@ -111,7 +112,7 @@ public class SwingingCannonTests
         Assert.Empty(Game.Node.Children);
         play.Tap("开始");
         Assert.Equal((1, 0, 0), (Monsters.Count, Balls.Count, Score));
-        play.Tap(play.The<MaUIManager>().backToMenuButton).Tap("重新开始？");
+        play.Tap(play.The<MaUIManager>().backToMenuButton).Tap(play.The<MaUIManager>().backToMenuButton);
         Assert.Contains("大炮打怪兽", play.Texts);
     }
 

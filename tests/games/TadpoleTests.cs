@@ -27,6 +27,7 @@ public class TadpoleTests
             Assert.Equal((Home, 3), (Tadpole.Node.Position2D, Frogs.Count));
         }
         Assert.Equal([-4, 0, 4], places.Order());
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -25,6 +25,7 @@ public class TortoiseHareTests
         Assert.Equal(GameState.Playing, State);
         Assert.Equal(-4, Rabbit.Node.Position.X);
         Assert.Contains(play.Texts, text => text.StartsWith("Score: ") && int.Parse(text[7..]) > 50);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -32,6 +32,7 @@ public class TurntableTests
             }
             play.Wait(1.2f).Tap("下一关");
         }
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -22,6 +22,7 @@ public class TwoBallsTests
         var blind = AverageScore(child => child.TapBlindly());
         var idle = AverageScore(_ => { });
         Assert.True(looking > 15 && looking > 2 * MathF.Max(blind, idle) && idle > 2, $"{looking}, {blind} and {idle} obstacles");
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

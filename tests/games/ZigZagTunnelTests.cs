@@ -55,6 +55,7 @@ public class ZigZagTunnelTests
         }
         play.Tap(Key.Escape).Wait(0.2f);
         Assert.Contains("弯弯的小路", play.Texts);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -11,11 +11,13 @@ public class LevelsTests
         var settings = new Settings(new MemorySettings());
         var play = Play.Open(new LevelsScene(), settings).Tap("Level 2");
         Assert.Contains("选择关卡", play.Texts);
-        foreach (var (level, stars) in (ReadOnlySpan<(int, int)>)[(1, 2), (2, 3), (1, 1)]) play.Tap($"Level {level}").Tap($"{stars}").Wait(0.5f);
+        foreach (var (level, stars) in (ReadOnlySpan<(int, int)>)[(1, 2), (2, 3), (1, 1)])
+            play.Tap($"Level {level}").Tap($"{stars}").Wait(0.5f).Tap(Key.Escape).Wait(0.5f);
 
         var levels = Play.Open(new LevelsScene(), settings).The<Levels>();
         Assert.Equal([2, 3, 0], Enumerable.Range(1, 3).Select(levels.StarsOf));
         Assert.Equal(3, levels.Next);
         Assert.True(levels.IsOpen(3) && !levels.IsOpen(4));
+        Assert.Empty(play.Errors);
     }
 }

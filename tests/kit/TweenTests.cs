@@ -132,6 +132,7 @@ public class TweenTests
         node.Destroy();
         play.Wait(1);
         Assert.Empty(told);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

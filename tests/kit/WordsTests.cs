@@ -18,6 +18,7 @@ public class WordsTests
         panel.Hide();
         play.Tap("下面");
         Assert.Equal(["left", "below"], told);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]
@@ -27,21 +28,19 @@ public class WordsTests
         var button = default(Button)!;
         var play = Play.Scene(_ => (button = RestartButton().At(Place.TopLeft)).OnClick(() => restarts++));
         play.Tap(button).Wait(4).Tap(button);
-        Assert.Contains("重新开始？", play.Texts);
         Assert.Equal(0, restarts);
-        play.Tap("重新开始？");
+        play.Tap(button);
         Assert.Equal(1, restarts);
-        Assert.Empty(play.Texts);
     }
 
     [Fact]
     public void A_panel_that_is_higher_than_the_screen_is_an_error()
     {
-        Open(buttons: 3);
-        Assert.Contains("\"很多\"", Assert.Throws<LoggedError>(() => Open(buttons: 8)).Message);
+        Assert.Empty(Open(buttons: 3));
+        Assert.Contains("\"很多\"", Assert.Single(Open(buttons: 8)));
 
-        static void Open(int buttons) =>
-            Play.Scene(_ => Panel("很多", [.. Enumerable.Range(1, buttons).Select(number => Button($"{number}"))])).Wait(1);
+        static IEnumerable<string> Open(int buttons) =>
+            Play.Scene(_ => Panel("很多", [.. Enumerable.Range(1, buttons).Select(number => Button($"{number}"))])).Wait(1).Errors;
     }
 
     [Fact]

@@ -70,6 +70,7 @@ public sealed class OnlineVideoTests : IDisposable
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.True(view.IsClosed);
         Assert.Contains("第 1 集", play.Texts);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

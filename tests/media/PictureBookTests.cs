@@ -154,6 +154,7 @@ public sealed class PictureBookTests : IDisposable
         line.Close();
         Until(() => IsPlaying);
         Assert.Single(requests);
+        Assert.Empty(play.Errors);
     }
 
     [Theory]

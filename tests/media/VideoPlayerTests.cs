@@ -47,6 +47,7 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.Equal((2, FilmState.Playing), (films.Count, films[1].State));
         play.Tap(Key.Escape).Wait(0.5f).Tap(play.The<BfHistoryItem>().deleteButton).Wait(0.1f);
         Assert.Contains("看过的视频会出现在这里", play.Texts);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]

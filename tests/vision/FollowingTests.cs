@@ -33,6 +33,7 @@ public class FollowingTests
             play.Wait(59.6f);
             Assert.DoesNotContain(Rest, play.Texts);
         }
+        Assert.Empty(play.Errors);
     }
 
     [Theory]

@@ -34,7 +34,7 @@ public sealed class TrReturnButton : Component
 
     protected override void OnStart()
     {
-        returnButton.OnClick(OnReturnClick);
+        returnButton.OnClick(World.GoBack);
         cancelButton.OnClick(exitConfirmPanel.Hide);
         confirmButton.OnClick(() => World.Leave());
         SetUpCountdown();
@@ -88,20 +88,17 @@ public sealed class TrReturnButton : Component
 
     // ---- The way out ----
 
+    /// <summary>The game has no page to go back to.</summary>
     protected override bool OnBack()
     {
-        OnReturnClick();
+        var played = TimeSpan.FromSeconds(Math.Max(0, Time.Played - startTime));
+        if (isTimeUp || played.TotalMinutes >= MinGameTimeMinutes) World.Leave();
+        else Ask(played);
         return true;
     }
 
-    void OnReturnClick()
+    void Ask(TimeSpan played)
     {
-        var played = TimeSpan.FromSeconds(Math.Max(0, Time.Played - startTime));
-        if (isTimeUp || played.TotalMinutes >= MinGameTimeMinutes)
-        {
-            World.Leave();
-            return;
-        }
         confirmMessageText.Text =
             $"您已训练 {(int)played.TotalMinutes}分{played.Seconds}秒\n建议至少训练{MinGameTimeMinutes}分钟以获得更好效果\n\n确定要现在退出吗？";
         exitConfirmPanel.Show();

@@ -94,7 +94,7 @@ public sealed class TrMainUIController : Component
     /// <summary>The next one to come may be another child, and is asked who it is.</summary>
     void OnExitButtonClick()
     {
-        Game.MakeRoom();
+        Home.MakeRoom();
         Uploads.SaveOfflineUserData();
         World.Exit();
     }

@@ -45,10 +45,10 @@ public sealed class TrLoginUIController : Component
         newChildButton.OnClick(OnNewChildClick);
         changeNameButton.OnClick(OnChangeNameClick);
 
-        welcomeText.Text = Game.HasToSignInAgain ? "密码好像改过了，请再登录一次。练过的都还在！"
+        welcomeText.Text = Home.HasToSignInAgain ? "密码好像改过了，请再登录一次。练过的都还在！"
             : Api.IsEmbedded ? "第一次来？取个名字，定个密码，就能开始。"
             : "请用训练机构给的账号登录。";
-        privacyConsentPanel.IsActive = !Game.HasUserConsentedPrivacy;
+        privacyConsentPanel.IsActive = !Home.HasUserConsentedPrivacy;
         if (TrUserPrefs.GetLoginInfo() is not { } saved) return;
         (accountInput.Text, passwordInput.Text) = (saved.username, saved.password);
         accountInput.Changed.Add(_ => ForgetPassword(saved.password));
@@ -78,7 +78,7 @@ public sealed class TrLoginUIController : Component
 
     static void GrantConsent()
     {
-        if (!Game.HasUserConsentedPrivacy) Game.OnPrivacyConsentGranted();
+        if (!Home.HasUserConsentedPrivacy) Home.OnPrivacyConsentGranted();
     }
 
     void OnLoginClick()
@@ -131,7 +131,7 @@ public sealed class TrLoginUIController : Component
     {
         TrUserPrefs.SaveLoginInfo(name, password);
         GrantConsent();
-        Game.OnLoginSuccess();
+        Home.OnLoginSuccess();
     }
 
     void ShowError(string message)

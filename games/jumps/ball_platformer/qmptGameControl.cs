@@ -52,7 +52,7 @@ public sealed class qmptGameControl : Component
     public void HandleWin()
     {
         if (isOver) return;
-        levels.Win(levelNumber);
+        levels.Win(levelNumber, 3);
         Sound.Play(Sounds.Win);
         Celebrate();
         End(winUI);

@@ -56,7 +56,7 @@ public sealed class GyGameManager : Component
     IEnumerator<Wait> OnGameVictory()
     {
         if (player.isDead) yield break;
-        levels.Win(currentLevel);
+        levels.Win(currentLevel, 3);
         Sound.Play(Sounds.Win);
         Celebrate();
         yield return Wait.Seconds(NextLevelDelay);

@@ -77,7 +77,7 @@ public sealed class FaGameController : Component
     IEnumerator<Wait> ShowLevelComplete()
     {
         isOver = true;
-        levels.Win(currentLevel);
+        levels.Win(currentLevel, 3);
         Sound.Play(Sounds.Win);
         Celebrate();
         yield return Wait.Seconds(NextLevelDelay);

@@ -140,7 +140,7 @@ public sealed class GameController : Component
         head.ResetPosition(Head, 0);
         Sound.Play(Sounds.Win);
         Celebrate();
-        levels.Win(currentLevel);
+        levels.Win(currentLevel, 3);
         foreach (var cube in cubeSpawner.Children.Where(child => child.Name == Cube.Name)) cube.Pop(1.2f).Repeat(3);
         After(WinSeconds, currentLevel < CubeMap.Count ? () => JumpToLevel(currentLevel + 1) : ShowLevelSelect);
     }

@@ -1,7 +1,7 @@
-namespace Whale.Frame;
+namespace Whale.Kit;
 
 /// <summary>The game waits while this is open, so that nothing is lost while the child reads.</summary>
-sealed class HoldsGame : Component
+public sealed class HoldsGame : Component
 {
     protected override void OnEnable() => Time.Hold(this);
     protected override void OnDisable() => Time.LetGo(this);

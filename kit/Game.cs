@@ -1,0 +1,114 @@
+namespace Whale.Kit;
+
+/// <summary>
+/// A game in rounds. <see cref="Play"/> begins a round, and <see cref="Win"/>, <see cref="Lose"/> or <see cref="End(Node, float)"/> ends
+/// it, once. Whoever opens a page before <see cref="gamePanel"/> leaves the round: all that the game had planned goes with it, also a
+/// result that was due.
+/// </summary>
+public abstract class Game : Component
+{
+    /// <summary>Seconds in which the end is seen before something covers it.</summary>
+    protected const float Farewell = 1.3f;
+
+    bool wasPlayed;
+
+    /// <summary>The page of a round. Results lie over it as popups.</summary>
+    public Node gamePanel;
+
+    /// <summary>Opens when the player goes back in a round, which waits meanwhile. Without one the round is left.</summary>
+    public Node? PausePanel { get; set; }
+
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Whether a step back would throw a round away.</summary>
+    public bool IsAtStake => IsPlaying && !PausePanel;
+
+    /// <summary>Begins a round, from any page and in the middle of another one.</summary>
+    public void Play()
+    {
+        if (wasPlayed) Clear();
+        IsPlaying = wasPlayed = true;
+        gamePanel.Open(back: StepBack);
+        Begin();
+    }
+
+    /// <summary>Goes back to the page on which the round was begun.</summary>
+    public void Leave() => gamePanel.Close();
+
+    /// <summary>Ends a pause.</summary>
+    public void GoOn() => PausePanel.Close();
+
+    /// <summary>Makes all as it is before a round: at first, after a round that is left, and before another one.</summary>
+    protected virtual void Prepare() { }
+
+    protected abstract void Begin();
+
+    /// <summary>What the back key does in a round.</summary>
+    protected virtual void GoBack() => Leave();
+
+    // ---- The end of a round. It is told whether there was one to end. ----
+
+    protected bool Win(Node result, float after = Farewell)
+    {
+        if (!End(result, after)) return false;
+        Sound.Play(Sounds.Win);
+        Celebrate();
+        return true;
+    }
+
+    /// <param name="isRecord">Whether the round was the best one ever, so that there is something to cheer about.</param>
+    protected bool Lose(Node result, bool isRecord = false, float after = Farewell)
+    {
+        if (isRecord) return Win(result, after);
+        if (!End(result, after)) return false;
+        Sound.Play(Sounds.Lose);
+        return true;
+    }
+
+    protected bool End(Node result, float after = Farewell) => End(() => result.Open(back: Leave), after);
+
+    /// <param name="next">What comes then, such as the next round.</param>
+    protected bool End(Action next, float after = Farewell)
+    {
+        if (!IsPlaying) return false;
+        Stop();
+        After(after, next);
+        return true;
+    }
+
+    // ---- How it is kept ----
+
+    protected sealed override void OnStart()
+    {
+        gamePanel.GetAbove<Pages>()!.Turned.Add(Notice);
+        if (PausePanel) PausePanel.Add<HoldsGame>();
+        Prepare();
+    }
+
+    void StepBack()
+    {
+        if (!IsPlaying) Leave();
+        else if (PausePanel) PausePanel.Open();
+        else GoBack();
+    }
+
+    void Notice()
+    {
+        if (wasPlayed && !gamePanel.GetAbove<Pages>()!.IsOnWay(gamePanel)) Clear();
+    }
+
+    void Clear()
+    {
+        Stop();
+        wasPlayed = false;
+        Prepare();
+    }
+
+    void Stop()
+    {
+        IsPlaying = false;
+        foreach (var clock in gamePanel.GetAll<Clock>()) clock.Stop();
+        CancelAll();
+        StopRoutines();
+    }
+}

@@ -1,0 +1,14 @@
+namespace Whale.Kit.Showcase;
+
+public sealed class LevelsGame : Game
+{
+    public Levels levels;
+    public Node winPanel;
+
+    protected override void Begin() { }
+
+    public void Win(int stars)
+    {
+        if (Win(winPanel, after: 0)) levels.Win(stars);
+    }
+}

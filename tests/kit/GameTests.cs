@@ -1,0 +1,107 @@
+namespace Whale.Tests.Kit;
+
+/// <summary>The way through a game: its pages, its rounds, and the way back from each.</summary>
+public class GameTests
+{
+    readonly Rounds game = new();
+    readonly Play play;
+
+    public GameTests() => play = Play.Scene(root =>
+    {
+        root.Add(game);
+        Pages(
+            Panel("Start", Button("Choose", click: () => game.choice.Open())),
+            game.choice = Panel("Choice", Button("Play", click: game.Play)),
+            game.gamePanel = Layer(Text("Round")),
+            game.result = Popup("Result", Button("Again", click: game.Play)),
+            game.hint = Popup("Hint"));
+        game.hint.Named("Hint");
+    });
+
+    [Fact]
+    public void Nothing_comes_any_more_when_the_player_goes_back_while_a_result_is_due()
+    {
+        Begin();
+        game.Die();
+        play.Wait(0.5f).Tap(Key.Escape);
+        Assert.Contains("Choice", play.Texts);
+        play.Wait(5);
+        Assert.Contains("Choice", play.Texts);
+        Assert.DoesNotContain("Result", play.Texts);
+        Assert.Equal((1, 0), (game.Begun, game.Ticks));
+    }
+
+    [Fact]
+    public void Only_one_round_begins_when_the_player_begins_again_while_the_next_is_due()
+    {
+        Begin();
+        game.GoOnToNext();
+        play.Wait(0.5f);
+        game.Play();
+        play.Wait(5);
+        Assert.Equal(2, game.Begun);
+        Assert.InRange(game.Ticks, 4, 5); // Those of this round alone.
+    }
+
+    [Fact]
+    public void A_round_ends_once_and_all_that_it_had_planned_ends_with_it()
+    {
+        Begin().Wait(2.5f);
+        Assert.Equal(2, game.Ticks);
+        Assert.True(game.Die());
+        Assert.False(game.Die() || game.GoOnToNext());
+        play.Wait(3);
+        Assert.Contains("Result", play.Texts);
+        Assert.Equal(2, game.Ticks);
+        play.Tap("Again").Wait(2.5f);
+        Assert.Equal((2, 2, true), (game.Begun, game.Ticks, game.IsPlaying));
+    }
+
+    [Fact]
+    public void The_way_back_leads_through_the_pages_on_which_the_player_came_and_out_of_the_game()
+    {
+        Begin();
+        game.Die();
+        play.Wait(3);
+        foreach (var page in (string[])["Choice", "Start"])
+        {
+            play.Tap(Key.Escape);
+            Assert.Contains(page, play.Texts);
+        }
+        play.Tap(Key.Escape).Wait(0.1f);
+        Assert.Contains("Start", play.Texts); // No page is left: the key is the frame's.
+    }
+
+    [Fact]
+    public void What_lies_beneath_a_popup_goes_on_when_it_is_closed_and_a_pause_holds_it()
+    {
+        Begin();
+        game.hint.Open();
+        play.Wait(1.5f).Tap(Key.Escape).Wait(1);
+        Assert.Equal((true, 2), (game.IsPlaying, game.Ticks));
+        Assert.True(game.IsAtStake);
+        play.Tap(Key.Escape);
+        Assert.False(game.IsPlaying);
+    }
+
+    Play Begin() => play.Tap("Choose").Wait(0.5f).Tap("Play");
+
+    sealed class Rounds : Game
+    {
+        public Node choice, result, hint;
+
+        public int Begun { get; private set; }
+        public int Ticks { get; private set; }
+
+        protected override void Prepare() => Ticks = 0;
+
+        protected override void Begin()
+        {
+            Begun++;
+            Every(1, () => Ticks++);
+        }
+
+        public bool Die() => Lose(result);
+        public bool GoOnToNext() => End(Play);
+    }
+}
