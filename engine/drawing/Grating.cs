@@ -3,24 +3,39 @@ namespace Whale.Engine;
 /// <summary>
 /// A pattern in two colours that trains the eyes. Each pixel has exactly one of them; in perspective, where stripes get narrower
 /// than a pixel, it has its share of both. Whoever shows it moves its <see cref="Clock"/> on; until then it stands still.
+/// However fast it shall turn, no place flashes more than three times a second: more can bring on a fit.
 /// </summary>
 public sealed class Grating : Drawable
 {
+    /// <summary>From the middle to the corner of a window that is as high as any, in points of the screen.</summary>
+    const float Farthest = 1500;
+
+    /// <summary>How often a place may change its colour in a second, on average: now and then it does so twice as often. Two changes are a flash.</summary>
+    const float MostChanges = 2.5f;
+
+    /// <summary>In radians a second, for patterns that are no finer at the edge than in the middle.</summary>
+    const float FastestTurn = 0.8f;
+
     /// <summary>
-    /// The numbers of each pattern, and how much a place has of the second colour. Places are counted from the middle, in pairs of stripes.
+    /// The numbers of each pattern, how often a place changes its colour while the pattern turns past it by the width of a stripe, and
+    /// how much a place has of the second colour. Places are counted from the middle, in pairs of stripes.
     /// </summary>
-    static readonly (int[] Numbers, string Share)[] Patterns =
+    static readonly (int[] Numbers, float Changes, string Share)[] Patterns =
     [
-        ([0, 2], "0"),
-        ([1, 3], "1"),
-        ([6, 7], "stripes(at.x)"),
-        ([11, 12], "checks(at)"),
-        ([16, 17], "inside(0.39894 - length(fract(at * 1.41421) - 0.5))"),
-        ([18, 19], "checks(vec2(at.x + at.y / 1.5, at.x - at.y / 1.5))"),
-        ([20, 21], "inside(-twice(twice(twice(twice(at)))).y)"),
-        ([24, 25], "stripes(length(at))"),
-        ([28], "inside(0.35355 - max(abs(fract(at.x * 1.41421) - 0.5), abs(fract(at.y * 1.41421) - 0.5)))"),
+        ([0, 2], 0, "0"),
+        ([1, 3], 0, "1"),
+        ([6, 7], 1, "stripes(at.x)"),
+        ([11, 12], 1.41421f, "checks(at)"),
+        ([16, 17], 1.41421f, "inside(0.39894 - length(fract(at * 1.41421) - 0.5))"),
+        ([18, 19], 2, "checks(vec2(at.x + at.y / 1.5, at.x - at.y / 1.5))"),
+        ([20, 21], 0, "inside(-twice(twice(twice(twice(at)))).y)"),
+        ([24, 25], 0, "stripes(length(at))"),
+        ([28], 1.41421f, "inside(0.35355 - max(abs(fract(at.x * 1.41421) - 0.5), abs(fract(at.y * 1.41421) - 0.5)))"),
     ];
+
+    static readonly Dictionary<int, float> Changes = Patterns
+        .SelectMany(pattern => pattern.Numbers, (pattern, number) => (number, pattern.Changes))
+        .ToDictionary();
 
     static readonly Dictionary<int, Material> Flat = Materials("""
         float stripes(float at) { return step(0.5, fract(at)); }
@@ -74,6 +89,12 @@ public sealed class Grating : Drawable
     /// <summary>The time of the motion, in seconds.</summary>
     public float Clock { get; set; }
 
+    /// <summary>How far it has turned, in radians.</summary>
+    public float Turned => Motion == GratingMotion.Turn ? MathF.Min(Speed, SafeTurn) * Clock : 0;
+
+    /// <summary>The fastest turn at which no place flashes too often.</summary>
+    float SafeTurn => MathF.Min(FastestTurn, MostChanges * StripeWidth / (Changes.GetValueOrDefault((int)Pattern) * Farthest));
+
     bool IsSolid => First.A >= 1 && Second.A >= 1;
 
     /// <summary>Whether nothing can be seen of what was drawn before it, so that this needn't be drawn.</summary>
@@ -91,7 +112,7 @@ public sealed class Grating : Drawable
         var way = Speed * Clock / 2;
         var move = Motion switch
         {
-            GratingMotion.Turn => Matrix3x2.CreateRotation(-Speed * Clock),
+            GratingMotion.Turn => Matrix3x2.CreateRotation(-Turned),
             GratingMotion.Slide => Matrix3x2.CreateTranslation(-way, 0),
             GratingMotion.SlideUp => Matrix3x2.CreateTranslation(-way, -way),
             _ => Matrix3x2.Identity,

@@ -5,7 +5,7 @@ public enum GratingMotion
 {
     Still = 0,
 
-    /// <summary>Counter-clockwise round its middle. The speed is in radians a second.</summary>
+    /// <summary>Counter-clockwise round its middle. The speed is in radians a second, as far as that is safe.</summary>
     Turn = 1,
 
     /// <summary>The colours change places and back again, so many times a second.</summary>

@@ -6,21 +6,6 @@ public class GratingTests
     static readonly Color Red = new(1, 0, 0);
     static readonly Color Yellow = new(1, 235 / 255f, 4 / 255f);
 
-    /// <summary>Whether a point has the second colour; x and y are stripes from the middle.</summary>
-    delegate bool Rule(double x, double y);
-
-    static readonly Dictionary<GratingPattern, Rule> Rules = new()
-    {
-        [GratingPattern.Plain] = (_, _) => false,
-        [GratingPattern.Stripes] = (x, _) => IsOdd(x),
-        [GratingPattern.Checks] = (x, y) => IsOdd(x) != IsOdd(y),
-        [GratingPattern.Diamonds] = (x, y) => IsOdd(x + y / 1.5) != IsOdd(x - y / 1.5),
-        [GratingPattern.Circles] = (x, y) => IsOdd(Math.Sqrt(x * x + y * y)),
-        [GratingPattern.Rays] = (x, y) => IsOdd((Math.Atan2(y, x) + 2 * Math.PI) / Math.PI * 16),
-        [GratingPattern.Squares] = (x, y) => Math.Max(FromCell(x), FromCell(y)) < 0.5,
-        [GratingPattern.Dots] = (x, y) => FromCell(x) * FromCell(x) + FromCell(y) * FromCell(y) < 1 / Math.PI,
-    };
-
     public static TheoryData<GratingPattern, GratingMotion, float, float> Gratings => new()
     {
         { GratingPattern.Plain, GratingMotion.Still, 50, 0 },
@@ -42,7 +27,7 @@ public class GratingTests
     [MemberData(nameof(Gratings))]
     public void Each_pixel_has_the_colour_that_the_pattern_gives_it(GratingPattern pattern, GratingMotion motion, float width, float clock)
     {
-        var photo = Play.Scene(root => root.AddChild("Back").Add(new Canvas()).Node.AddChild("Grating").Add(new Grating
+        var grating = new Grating
         {
             Pattern = pattern,
             Motion = motion,
@@ -51,18 +36,18 @@ public class GratingTests
             StripeWidth = width,
             Clock = clock,
             Size = Screen.Size,
-        })).Look();
+        };
+        var photo = Play.Scene(root => root.AddChild("Back").Add(new Canvas()).Node.AddChild("Grating").Add(grating)).Look();
 
-        var (turn, way) = (motion == GratingMotion.Turn ? clock : 0, motion is GratingMotion.Slide or GratingMotion.SlideUp ? clock : 0);
+        var rule = GratingRules.Of(pattern);
         var wrong = new List<string>();
         for (var y = 0; y < photo.Height; y += 3)
         {
             for (var x = 0; x < photo.Width; x++)
             {
-                var (right, up) = ((x + 0.5 - photo.Width / 2.0) / width, (photo.Height / 2.0 - y - 0.5) / width);
-                var (a, b) = (right * Math.Cos(turn) + up * Math.Sin(turn), up * Math.Cos(turn) - right * Math.Sin(turn));
-                var isSecond = IsClear(Rules[pattern], a - way, motion == GratingMotion.SlideUp ? b - way : b, 0.02 / width);
-                if (motion == GratingMotion.Blink && clock >= 0.5f) isSecond = !isSecond;
+                var (right, up) = GratingRules.Before(grating, new(x + 0.5f - photo.Width / 2f, photo.Height / 2f - y - 0.5f));
+                var isSecond = IsClear(rule, right, up, 0.02 / width);
+                if (GratingRules.IsSwapped(grating)) isSecond = !isSecond;
                 if (isSecond is { } second && photo[x, y] != (second ? Yellow : Red)) wrong.Add($"({x}, {y}) is {photo[x, y]}");
             }
         }
@@ -94,20 +79,11 @@ public class GratingTests
     }
 
     /// <summary>What the rule says, unless an edge of the pattern is as near as the rounding of a number.</summary>
-    static bool? IsClear(Rule rule, double x, double y, double near)
+    static bool? IsClear(GratingRules.Rule rule, double x, double y, double near)
     {
         var here = rule(x, y);
         return rule(x - near, y - near) == here && rule(x + near, y + near) == here && rule(x - near, y + near) == here && rule(x + near, y - near) == here
             ? here
             : null;
-    }
-
-    static bool IsOdd(double stripes) => Math.Floor(stripes) % 2 != 0;
-
-    /// <summary>How far a point is from the middle of its cell, where half of a cell is covered by a square that is a stripe wide.</summary>
-    static double FromCell(double stripes)
-    {
-        var cell = stripes / Math.Sqrt(2);
-        return Math.Abs(cell - Math.Floor(cell) - 0.5) * Math.Sqrt(2);
     }
 }

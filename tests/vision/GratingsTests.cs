@@ -1,4 +1,5 @@
 using Whale.Engine.Storage;
+using Whale.Media.VideoPlayer;
 using Whale.Vision.Gratings;
 
 namespace Whale.Tests.Vision;
@@ -40,6 +41,36 @@ public class GratingsTests
         }
     }
 
+    public static TheoryData<string, float, Action<Node>> Playlists => new()
+    {
+        { "简单", 126, _ => Backgrounds.Gratings(difficulty: 0) },
+        { "中等", 126, _ => Backgrounds.Gratings(difficulty: 1) },
+        { "困难", 126, _ => Backgrounds.Gratings(difficulty: 2) },
+        { "over films", 168, LayOverFilm },
+    };
+
+    /// <summary>More can bring on a fit.</summary>
+    [Theory]
+    [MemberData(nameof(Playlists))]
+    public void No_place_flashes_more_than_three_times_a_second(string name, float seconds, Action<Node> build)
+    {
+        var play = Play.Scene(build);
+        var grating = play.The<Grating>();
+        var places = (Vector2[])[new(1200, 900), new(1200, 540), new(-1190, 320), new(1150, 0), new(0, 900), new(-5, 530), new(600, -400), new(70, 30)];
+        var seen = places.Select(_ => new Flashes()).ToArray();
+        for (var frame = 0; frame < seconds * 60; frame++)
+        {
+            foreach (var (i, place) in places.Index())
+            {
+                var (x, y) = GratingRules.Before(grating, place);
+                var isSecond = GratingRules.Of(grating.Pattern)(x, y) != GratingRules.IsSwapped(grating);
+                seen[i].See(isSecond ? grating.Second : grating.First, frame / 60.0);
+            }
+            play.Frames(1);
+        }
+        Assert.True(seen.Max(place => place.Most) is > 1 and <= 3, $"{name}: {string.Join(", ", seen.Select(place => place.Most))}");
+    }
+
     [Fact]
     public void The_stripes_lie_behind_the_game_and_change_places_after_half_a_second()
     {
@@ -70,6 +101,12 @@ public class GratingsTests
             play.Tap(play.The<OvBackgroundSystem>().chooseButton!);
             play.Wait(0.5f);
         }
+    }
+
+    static void LayOverFilm(Node root)
+    {
+        var grating = root.AddChild("Film").Add(new Canvas()).Node.AddChild("Grating").Add(new Grating { Size = Screen.Size });
+        grating.Node.Add(new BfGratingController { grating = grating });
     }
 
     [Fact]
