@@ -2,11 +2,14 @@ using Whale.App;
 using Whale.Tests.App;
 using Whale.Tests.Engine;
 using Whale.Tests.Frame;
+using Whale.Tests.Puzzles;
 
-// Another process, in which tests play scenes by the command line, or several in one window, a child trains until it is killed, or things fall.
+// Another process, in which tests play scenes by the command line, or several in one window, a child trains until it is killed,
+// things fall, or levels are measured.
 return args switch
 {
     ["--fall"] => Tell(Physics3DTests.Fall()),
+    ["--levels", .. var games] => LevelList.Print(games),
     ["--trainee", var folder, var first] => Trainee.Run(folder, int.Parse(first)),
     [['-', '-', ..], ..] => CommandLine.Run(args, FaultyScenes.All),
     _ => Tour.Play(args),

@@ -16,17 +16,12 @@ public class LiquidSortTests
     [InlineData(GameMode.Easy)]
     [InlineData(GameMode.Normal)]
     [InlineData(GameMode.Hard)]
-    public void Each_level_can_be_won_and_takes_as_many_pours_as_the_one_before_it_or_one_more(GameMode mode)
+    public void Each_level_can_be_won(GameMode mode)
     {
-        var last = 0;
         for (var no = 1; no <= Level.Count; no++)
         {
             var level = Level.Make(mode, no);
-            Assert.Equal(level.Map, Level.Make(mode, no).Map);
-            var way = level.Solve()!;
-            Assert.InRange(way.Length, no == 1 ? 3 : last, no == 1 ? 9 : last + 1);
-            last = way.Length;
-            foreach (var (from, to) in way) Assert.True(level.CanPour(from, to) && level.Pour(from, to) > 0);
+            foreach (var (from, to) in level.Solve()!) Assert.True(level.CanPour(from, to) && level.Pour(from, to) > 0);
             Assert.True(level.IsSorted);
         }
     }
@@ -39,7 +34,7 @@ public class LiquidSortTests
         {
             Assert.Contains($" 等级\n {no}", play.Texts);
             var child = new Beginner(play);
-            child.Play(60, () =>
+            child.Play(90, () =>
             {
                 if (Game.IsTransfer || Game.Level.Solve() is not [var (from, to), ..]) return;
                 child.Tap(Tubes[Tubes[from].IsPending ? to : from]);

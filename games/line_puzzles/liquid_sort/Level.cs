@@ -9,10 +9,19 @@ public sealed class Level(IEnumerable<string> tubes)
     /// <summary>Levels of a mode.</summary>
     public const int Count = 30;
 
-    const int MostTubes = 6;
+    /// <summary>The first ones of each mode have a spare tube more.</summary>
+    const int EasyLevels = 3;
 
-    /// <summary>So many pours take the first and the last level of each mode.</summary>
-    static readonly (int First, int Last)[] Pourings = [(3, 7), (6, 11), (9, 14)];
+    /// <summary>How many there are in the first and in the last level of each mode.</summary>
+    static readonly (int First, int Last)[] Colors = [(2, 4), (3, 5), (4, 6)];
+
+    /// <summary>What the levels of each mode are dealt from. Chosen with <c>./bench --levels</c>.</summary>
+    public static readonly int[][] Seeds =
+    [
+        [0, 1, 0, 54, 21, 27, 32, 36, 39, 8, 38, 58, 57, 11, 20, 52, 1, 52, 58, 35, 57, 33, 25, 36, 1, 17, 23, 22, 32, 18],
+        [1, 2, 51, 47, 6, 19, 21, 68, 88, 69, 100, 84, 104, 77, 41, 20, 4, 1, 29, 3, 35, 37, 56, 0, 21, 13, 51, 8, 22, 15],
+        [56, 371, 0, 40, 30, 23, 28, 89, 97, 70, 61, 92, 24, 6, 27, 4, 10, 7, 9, 55, 38, 34, 40, 4, 51, 45, 27, 1, 22, 36],
+    ];
 
     readonly string[] map = [.. tubes];
 
@@ -27,7 +36,7 @@ public sealed class Level(IEnumerable<string> tubes)
     /// <summary>How many layers there are beyond one for each colour. A pour joins two at best.</summary>
     int SplitLayers => map.Sum(CountLayers) - map.SelectMany(tube => tube).Distinct().Count();
 
-    IEnumerable<(int From, int To)> Pours =>
+    public IEnumerable<(int From, int To)> Pours =>
         from source in Enumerable.Range(0, map.Length) from goal in Enumerable.Range(0, map.Length) where CanPour(source, goal) select (source, goal);
 
     public bool CanPour(int from, int to) =>
@@ -68,28 +77,22 @@ public sealed class Level(IEnumerable<string> tubes)
     }
 
     /// <summary>A colour that stands alone needs no other tube.</summary>
-    bool IsUseful(int from, int to) => map[to] != "" || CountLayers(map[from]) > 1;
+    public bool IsUseful(int from, int to) => map[to] != "" || CountLayers(map[from]) > 1;
 
-    /// <summary>The same level on every computer. The next one of its mode takes as many pours or one more.</summary>
-    public static Level Make(GameMode mode, int no)
+    public static Level Make(GameMode mode, int no) => Deal(mode, no, Seeds[(int)mode][no - 1]);
+
+    /// <summary>The same level on every computer. It can be solved.</summary>
+    public static Level Deal(GameMode mode, int no, int seed)
     {
-        var (first, last) = Pourings[(int)mode];
-        var pours = first + (last - first) * (no - 1) / (Count - 1);
-        var colors = pours <= 3 ? 2 : pours <= 7 ? 3 : pours <= 11 ? 4 : 5;
-        var dice = new Dice((int)mode * Count + no);
+        var (dice, (first, last)) = (new Dice(seed), Colors[(int)mode]);
+        var colors = (int)MathF.Round(first + (last - first) * MathF.Sqrt((no - 1f) / (Count - 1)));
         while (true)
         {
             var units = Enumerable.Range(0, colors * Capacity).Select(unit => (char)('0' + unit / Capacity)).ToArray();
-            for (var swaps = dice.Range(pours / 2, units.Length); swaps > 0; swaps--)
-            {
-                var (one, other) = (dice.Range(0, units.Length), dice.Range(0, units.Length));
-                (units[one], units[other]) = (units[other], units[one]);
-            }
-            var tubes = units.Chunk(Capacity).Select(tube => new string(tube)).ToList();
-            if (tubes.Exists(tube => CountLayers(tube) == 1)) continue;
-            while (tubes.Count < Math.Min(colors + 2, MostTubes)) tubes.Add("");
+            dice.Shuffle(units);
+            var tubes = units.Chunk(Capacity).Select(tube => new string(tube)).Concat(Enumerable.Repeat("", no <= EasyLevels ? 2 : 1)).ToArray();
             var level = new Level(tubes);
-            if (level.Solve()?.Length == pours) return level;
+            if (!tubes.Any(tube => CountLayers(tube) == 1) && level.Solve() != null) return level;
         }
     }
 

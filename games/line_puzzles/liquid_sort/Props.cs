@@ -3,7 +3,7 @@ namespace Whale.LinePuzzles.LiquidSort;
 static class Props
 {
     /// <summary>They differ in how light they are, too.</summary>
-    public static readonly Color[] Colors = [Color.Hex("#FF3F56"), Color.Hex("#FFCB1F"), Color.Hex("#2F7DF6"), Color.Hex("#35C768"), Color.Hex("#9A4DE8")];
+    public static readonly Color[] Colors = [Color.Hex("#FF3F56"), Color.Hex("#FFCB1F"), Color.Hex("#2F7DF6"), Color.Hex("#35C768"), Color.Hex("#9A4DE8"), Color.Hex("#A8F0F5")];
 
     /// <summary>What lies behind the water and before it, 100 to a unit.</summary>
     public static readonly Art Back = Art.Svg(190, 480, """<path fill="#FFF" opacity="0.6" d="M20 20V390A75 75 0 0 0 170 390V20Z"/>"""),

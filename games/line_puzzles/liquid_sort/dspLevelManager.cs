@@ -30,6 +30,7 @@ public sealed class dspLevelManager : Component
         {
             var holder = holderPrefab.Make(Node, new((i - (Level.Map.Count - 1) / 2f) * gap, TableHeight, 0)).Get<dspHolder>()!;
             holder.manager = this;
+            holder.Node.Get<BoxCollider>()!.Size = new(MathF.Min(gap, 2.9f), 6);
             holder.Fill(Level.Map[i]);
             holder.Pop(1.08f).Delay(i * 0.06f);
             holders.Add(holder);

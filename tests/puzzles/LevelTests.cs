@@ -1,0 +1,22 @@
+namespace Whale.Tests.Puzzles;
+
+/// <summary>The levels that the games have. Who changes how they are dealt chooses them anew: docs/levels.md.</summary>
+public class LevelTests
+{
+    public static TheoryData<string> Games => [.. LevelList.All.Select(list => list.Game).Distinct()];
+
+    [Theory]
+    [MemberData(nameof(Games))]
+    public void Levels_grow_harder_step_by_step_and_none_comes_twice(string game)
+    {
+        var lists = LevelList.All.Where(list => list.Game == game).ToArray();
+        var looks = lists.SelectMany(list => list.Looks).ToArray();
+        Assert.Equal(looks.Distinct(), looks);
+        foreach (var list in lists)
+        {
+            var tries = list.Tries(list.Kept);
+            Assert.All(tries.Zip(tries.Skip(1)), step => Assert.InRange(step.Second / step.First, 1, LevelList.Steepest));
+            if (list == lists[0]) Assert.All(tries[..3], first => Assert.InRange(first, 1, 2));
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using Whale.LinePuzzles.LiquidSort;
+
+namespace Whale.Tests.Puzzles;
+
+static class LiquidSortLevels
+{
+    public static LevelList[] Lists { get; } =
+    [
+        List("简单", GameMode.Easy, 1, 4),
+        List("普通", GameMode.Normal, 2, 12),
+        List("困难", GameMode.Hard, 4, 40),
+    ];
+
+    static LevelList List(string name, GameMode mode, double first, double last) =>
+        new("LiquidSort", name, Level.Seeds[(int)mode], first, last, (no, seed) =>
+        {
+            var level = Level.Deal(mode, no, seed);
+            return (LookOf(level), () => TriesOf(level));
+        });
+
+    /// <summary>Its tubes in any order, with the colours numbered as they come.</summary>
+    static string LookOf(Level level)
+    {
+        var colors = string.Concat(level.Map.Order(StringComparer.Ordinal).SelectMany(tube => tube).Distinct());
+        return string.Join(',', level.Map.Select(tube => string.Concat(tube.Select(unit => colors.IndexOf(unit)))).Order(StringComparer.Ordinal));
+    }
+
+    /// <summary>Who sees two of a colour on top pours them together first.</summary>
+    static double TriesOf(Level level) => Muddler.Tries(
+        string.Join(',', level.Map),
+        state =>
+        {
+            var now = new Level(state.Split(','));
+            return now.Pours.Where(pour => now.IsUseful(pour.From, pour.To)).Select(pour =>
+            {
+                var next = new Level(now.Map);
+                next.Pour(pour.From, pour.To);
+                return (string.Join(',', next.Map), now.Map[pour.To] == "" ? 1f : 3);
+            });
+        },
+        state => new Level(state.Split(',')).IsSorted);
+}
