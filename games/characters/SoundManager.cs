@@ -22,18 +22,18 @@ public sealed class SoundManager : Single<SoundManager>
         }
     }
 
-    protected override void OnStart() => Follow();
+    protected override void OnAwake() => Follow(seconds: 0);
 
     void Keep(string key, int value)
     {
         Settings.Set(key, value);
         Settings.Save();
-        Follow();
+        Follow(seconds: 0.2f);
     }
 
-    void Follow()
+    void Follow(float seconds)
     {
-        Sound.Music.FadeTo(IsMusicOff || MutesAll && IsSoundOff ? 0 : 1, 0.2f);
+        Sound.Music.FadeTo(IsMusicOff || MutesAll && IsSoundOff ? 0 : 1, seconds);
         Sound.Effects.FadeTo(IsSoundOff ? 0 : 1);
     }
 }

@@ -31,17 +31,4 @@ static class Loudness
         }
         return tenths;
     }
-
-    struct Filter(double b0, double b1, double b2, double a1, double a2)
-    {
-        double one, two;
-
-        public double Next(double sample)
-        {
-            var now = b0 * sample + one;
-            one = b1 * sample - a1 * now + two;
-            two = b2 * sample - a2 * now;
-            return now;
-        }
-    }
 }

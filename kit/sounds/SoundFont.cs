@@ -22,6 +22,9 @@ sealed class SoundFont
     /// <summary>So many decibels below its loudest a note is over.</summary>
     const double Inaudible = 60;
 
+    /// <summary>The pitch above which an instrument is dull, where the file says nothing: higher than anybody hears.</summary>
+    const int Bright = 13500;
+
     /// <summary>Samples from one look at the loudness to the next.</summary>
     const int Step = 64;
 
@@ -70,6 +73,10 @@ sealed class SoundFont
         double LoudnessAt(double t) =>
             Math.Min(1, t / rise) * Math.Pow(10, -(t < held ? DecibelsDown(t) : DecibelsDown(held) + 100 * (t - held) / ringing) / 20);
 
+        var brightest = Get(Setting.Brightness, Bright) + Math.Max(0, Get(Setting.Opening));
+        var isDull = brightest < Bright;
+        var dull = Filter.LowPass(440 * Math.Pow(2, (brightest / 100.0 - 69) / 12), Get(Setting.Peak) / 10.0);
+
         var note = new float[(int)((held + ringing * Inaudible / 100) * SoundClip.Rate)];
         var (place, loudness, next) = (0.0, 0.0, 0.0);
         for (var i = 0; i < note.Length; i++)
@@ -77,6 +84,7 @@ sealed class SoundFont
             if (i % Step == 0) (loudness, next) = (next, LoudnessAt((double)(i + Step) / SoundClip.Rate));
             var before = (int)place;
             var swing = samples[before] + (place - before) * (samples[before + 1] - samples[before]);
+            if (isDull) swing = dull.Next(swing);
             note[i] = (float)(swing * (loudness + (next - loudness) * (i % Step) / Step));
             place += speed;
             if (place < end) continue;
@@ -97,7 +105,12 @@ sealed class SoundFont
             foreach (var zone in Zones('p', programs[i].Zone, programs[i + 1].Zone, Setting.Instrument, key))
             {
                 var instrument = zone[Setting.Instrument];
-                foreach (var found in Zones('i', instruments[instrument].Zone, instruments[instrument + 1].Zone, Setting.Recording, key)) return found;
+                foreach (var found in Zones('i', instruments[instrument].Zone, instruments[instrument + 1].Zone, Setting.Recording, key))
+                {
+                    // A program says by how much its instrument is duller for a key that isn't struck as hard as can be.
+                    found[Setting.Brightness] = (short)(found.GetValueOrDefault(Setting.Brightness, (short)Bright) + zone.GetValueOrDefault(Setting.Brightness));
+                    return found;
+                }
             }
         }
         throw new ArgumentException($"No key {key} in program {program} of bank {bank}.");
@@ -148,7 +161,7 @@ sealed class SoundFont
 
     enum Setting : ushort
     {
-        Rise = 34, Hold = 35, Fall = 36, Floor = 37, Ringing = 38,
+        Brightness = 8, Peak = 9, Opening = 11, Rise = 34, Hold = 35, Fall = 36, Floor = 37, Ringing = 38,
         Instrument = 41, Keys = 43, Forces = 44, HalfSteps = 51, Cents = 52, Recording = 53, Loops = 54, RootKey = 58,
     }
 

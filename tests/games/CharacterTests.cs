@@ -52,6 +52,13 @@ public class CharacterTests
     }
 
     [Fact]
+    public void Music_that_was_switched_off_is_silent_from_the_first_moment()
+    {
+        settings.Set("MusicPreference", 0);
+        Assert.Equal(0, Open(coins: 0).World.Sound.Music.Volume);
+    }
+
+    [Fact]
     public void Only_more_points_than_ever_are_a_new_best()
     {
         settings.Set("HIGHSCORE", 3);

@@ -53,6 +53,13 @@ public class SoundBankTests
     }
 
     [Fact]
+    public void A_mallet_is_heard_as_a_note_and_not_as_a_tick()
+    {
+        var note = SoundFont.Play(Instrument.Vibraphone, hertz: 1047, held: 0.5);
+        Assert.InRange(note[..220].Max(MathF.Abs) / note[660..2600].Max(MathF.Abs), 0, 2);
+    }
+
+    [Fact]
     public void Loudness_is_what_the_standard_says_of_its_test_tone()
     {
         var tone = Enumerable.Range(0, 40 * SoundClip.Rate).Select(i => 0.1f * MathF.Sin(MathF.Tau * 997 * i / SoundClip.Rate)).ToArray();

@@ -1,0 +1,25 @@
+namespace Whale.Kit;
+
+/// <summary>Lets some pitches of a sound through more than others, sample by sample.</summary>
+struct Filter(double b0, double b1, double b2, double a1, double a2)
+{
+    double one, two;
+
+    /// <summary>Takes away what is higher than a pitch, the more the higher it is.</summary>
+    /// <param name="peak">By how many decibels the pitch itself stands out.</param>
+    public static Filter LowPass(double hertz, double peak)
+    {
+        var (sine, cosine) = Math.SinCos(Math.Tau * hertz / SoundClip.Rate);
+        var width = sine / Math.Sqrt(2) / Math.Pow(10, peak / 20);
+        var share = (1 - cosine) / 2 / (1 + width);
+        return new(share, 2 * share, share, -2 * cosine / (1 + width), (1 - width) / (1 + width));
+    }
+
+    public double Next(double sample)
+    {
+        var now = b0 * sample + one;
+        one = b1 * sample - a1 * now + two;
+        two = b2 * sample - a2 * now;
+        return now;
+    }
+}
