@@ -3,13 +3,15 @@ namespace Whale.Engine;
 /// <summary>A line of text that the player types.</summary>
 public sealed class TextInput : Control
 {
-    const int MaxLength = 100;
     const float FirstRepeat = 0.4f;
     const float NextRepeat = 0.04f;
 
     string text = "";
     int focusFrame;
     double repeatTime;
+
+    /// <summary>How many letters it takes.</summary>
+    public int MaxLength { get; set; } = 100;
 
     /// <summary>Changing it from code tells the listeners too.</summary>
     public string Text

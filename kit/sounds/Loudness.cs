@@ -1,7 +1,7 @@
 namespace Whale.Kit;
 
 /// <summary>How loud a sound is to the ear, as broadcasters measure it (ITU-R BS.1770): as a whole, without its silences.</summary>
-static class Loudness
+public static class Loudness
 {
     const int Moment = 4;
     const double Silence = 1e-7;

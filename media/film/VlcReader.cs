@@ -21,10 +21,18 @@ sealed class VlcReader : IFilmReader
     /// <summary>Seconds within which the player's time has to lie after a jump. Before, it may still be that of the old place.</summary>
     const double Reach = 2;
 
+    /// <summary>How loud a film may be, in LUFS. Games are hardly louder, and who has turned the computer up for them isn't startled.</summary>
+    const double MostLoudness = -23;
+
+    /// <summary>The equalizer leaves everything as it is at this value, in decibels.</summary>
+    const float Unchanged = 12;
+
     static readonly Lazy<LibVLC?> Library = new(Load);
 
     readonly LibVLCSharp.Shared.Media media;
     readonly MediaPlayer player;
+    readonly CancellationTokenSource closing = new();
+    readonly Task<double> hearing;
 
     // The decoder writes one picture while another one is shown. They change places through the third.
     readonly Lock exchange = new();
@@ -38,9 +46,11 @@ sealed class VlcReader : IFilmReader
     double? wantedTime;
     float sinceTold = Patience;
     float loudness = -1;
+    bool isLevelled;
 
-    VlcReader(LibVLC library, string file)
+    internal VlcReader(LibVLC library, string file)
     {
+        hearing = Task.Run(() => Hearing.Of(library, file, closing.Token));
         media = new(library, file, FromType.FromPath);
         player = new MediaPlayer(media);
         player.SetVideoFormatCallbacks(MakeRoom, null);
@@ -55,7 +65,7 @@ sealed class VlcReader : IFilmReader
 
     public FilmState State =>
         hasFailed || isOver && Picture == null ? FilmState.Failed
-        : Picture == null ? FilmState.Loading
+        : Picture == null || !isLevelled ? FilmState.Loading
         : isOver ? FilmState.Over
         : isPaused ? FilmState.Paused : FilmState.Playing;
 
@@ -103,6 +113,7 @@ sealed class VlcReader : IFilmReader
 
     public void Advance(float seconds, float volume)
     {
+        if (!isLevelled && hearing.IsCompleted) Level(hearing.Result);
         if (player.State is VLCState.Playing or VLCState.Paused) Lead(seconds, volume);
         lock (exchange)
         {
@@ -113,6 +124,15 @@ sealed class VlcReader : IFilmReader
             Picture.Frame = shown;
         }
         Size = FindSize() ?? Picture.Size;
+    }
+
+    /// <summary>Turns a loud film down. What is spoken softly in another one stays as it is.</summary>
+    void Level(double heard)
+    {
+        using var equalizer = new Equalizer();
+        equalizer.SetPreamp(Unchanged + (float)Math.Clamp(MostLoudness - heard, -Unchanged, 0));
+        player.SetEqualizer(equalizer);
+        isLevelled = true;
     }
 
     /// <summary>
@@ -142,7 +162,9 @@ sealed class VlcReader : IFilmReader
     Vector2? FindSize()
     {
         var shown = player.VideoTrack;
-        var track = media.Tracks.FirstOrDefault(track => track.TrackType == TrackType.Video && track.Id == shown).Data.Video;
+        // Films that are WMV or TS have other numbers here than there.
+        var tracks = media.Tracks.Where(track => track.TrackType == TrackType.Video).ToArray();
+        var track = tracks.FirstOrDefault(track => track.Id == shown, tracks.FirstOrDefault()).Data.Video;
         if (track.Width == 0 || track.Height == 0) return null;
         var stretch = track.SarNum > 0 && track.SarDen > 0 ? track.SarNum / (float)track.SarDen : 1;
         var (width, height) = (track.Width * stretch, (float)track.Height);
@@ -152,6 +174,7 @@ sealed class VlcReader : IFilmReader
     /// <summary>Closes it beside the game, since the player takes up to a second to stop.</summary>
     public void Dispose()
     {
+        closing.Cancel();
         player.Volume = 0;
         Task.Run(Close);
     }

@@ -8,6 +8,7 @@ public sealed class FilmChoice : Component
 {
     const int Most = 100;
     const int Depth = 3;
+    const int LongestPath = 4096;
 
     public string[] folders = OwnFilms.Folders;
     public ScrollList list;
@@ -23,6 +24,7 @@ public sealed class FilmChoice : Component
 
     protected override void OnCreate()
     {
+        pathInput.MaxLength = LongestPath;
         openButton.OnClick(() =>
         {
             if (pathInput.Text.Trim() is { Length: > 0 } path) Choose(path);

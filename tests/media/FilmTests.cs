@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
+using LibVLCSharp.Shared;
 using SkiaSharp;
 using Whale.Media.Film;
 
@@ -51,7 +53,7 @@ public sealed class FilmTests : IDisposable
     public void ShowsFilmsInTheirTrueProportions()
     {
         var (play, film) = Open();
-        foreach (var (name, width, red, blue) in new[] { ("upright.mp4", 450, (1200, 900), (1200, 180)), ("stretched.mpg", 1600, (450, 540), (1950, 540)), ("theora.ogv", 1600, (450, 540), (1950, 540)) })
+        foreach (var (name, width, red, blue) in new[] { ("upright.mp4", 450, (1200, 900), (1200, 180)), ("stretched.mpg", 1600, (450, 540), (1950, 540)), ("theora.ogv", 1600, (450, 540), (1950, 540)), ("padded.wmv", 1600, (450, 540), (1950, 540)), ("padded.ts", 1600, (450, 540), (1950, 540)) })
         {
             film.Prepare(Path.Combine(AppContext.BaseDirectory, "media", "films", name));
             Until(play, () => film.IsPrepared && MathF.Abs(FilmScreen.Fit(film.Size, Rect.Around(default, new(1600, 900))).Size.X - width) < 1);
@@ -60,6 +62,28 @@ public sealed class FilmTests : IDisposable
                 if (!film.IsPlaying) film.Play();
                 return play.Look()[red.Item1, red.Item2] is { R: > 0.8f, B: < 0.2f } && play.Look()[blue.Item1, blue.Item2] is { R: < 0.2f, B: > 0.8f };
             });
+        }
+    }
+
+    /// <summary>What is heard goes into a file in place of the speakers.</summary>
+    [FactWithDecoder]
+    public void PlaysLoudFilmsAsSoftlyAsGames()
+    {
+        var heard = file + ".wav";
+        foreach (var (swing, loudness) in new[] { (0.28f, -23), (0.05f, -26) })
+        {
+            new DrawnFilm(64, 36, rate: 25, seconds: 8, (canvas, _) => canvas.Clear(SKColors.Red), time => swing * MathF.Sin(time * MathF.Tau * 997)).Save(file);
+            using (var library = new LibVLC("--quiet", "--aout=afile", $"--audiofile-file={heard}", "--audiofile-format=s16"))
+            {
+                var (play, film) = Open();
+                film.Open = file => new VlcReader(library, file);
+                film.Prepared.Add(film.Play);
+                film.Prepare(file);
+                Until(play, () => film.IsPrepared && film.Position > 6);
+            }
+            var samples = MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(heard).AsSpan(44)).ToArray().Select(sample => sample / 32768f).ToArray();
+            File.Delete(heard);
+            Assert.Equal(loudness, Loudness.Of(samples.AsSpan(samples.Length / 2)) + 3, tolerance: 1.0);
         }
     }
 
