@@ -30,6 +30,11 @@ public sealed class Pointer
 
     public bool IsOverInterface => Target;
 
+    /// <summary>
+    /// Whether a finger has just come down on the world, or the space bar: what the player does in games with a single action.
+    /// </summary>
+    public bool HasTapped => world.Input.WasPointerPressed && !IsOverInterface || world.Input.WasPressed(Key.Space);
+
     /// <summary>The part of the interface that the pointer meets.</summary>
     internal Node? Target { get; private set; }
 

@@ -52,6 +52,17 @@ public class PointerTests
     }
 
     [Fact]
+    public void The_player_taps_beside_the_interface_or_with_the_space_bar()
+    {
+        var play = Play.Scene(scene => Element(Canvas(scene, 0), "a"));
+        Assert.False(play.Down(Middle).World.Pointer.HasTapped);
+        Assert.True(play.Up().Down(Aside).World.Pointer.HasTapped);
+        Assert.False(play.Frames(1).World.Pointer.HasTapped);
+        play.Hold(Key.Space, true);
+        Assert.True(play.Frames(1).World.Pointer.HasTapped);
+    }
+
+    [Fact]
     public void Quick_clicks_and_keys_count_one_by_one_and_clicks_where_they_were_made()
     {
         var play = Play.Scene(scene =>
