@@ -63,7 +63,10 @@ static class CommandLine
         };
         GameShell.Surround(world, scenes);
         world.Load(first);
+        // The scene is laid out while the window opens.
+        var laid = Task.Run(() => world.Step());
         using var window = new Window(scenes[0].Title, 1600, 720);
+        laid.Wait();
         window.Run(world);
         return Done;
     }

@@ -14,6 +14,9 @@ public abstract class Scene
     /// <summary>Updates a second. Games that move by frames and not by seconds are tuned for theirs.</summary>
     public virtual int UpdateRate => 60;
 
+    /// <summary>Whether it is a page on which little moves by itself, so that fewer pictures do while nobody touches anything.</summary>
+    public virtual bool IsCalm => false;
+
     /// <summary>For kinds of scenes that share more than the game's own <see cref="Build"/>.</summary>
     protected internal virtual void Lay() => Build();
 

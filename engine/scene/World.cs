@@ -95,6 +95,9 @@ public sealed class World
     /// <summary>Updates a second, as the scene wants them.</summary>
     public int UpdateRate { get; set; } = 60;
 
+    /// <summary>See <see cref="Scene.IsCalm"/>.</summary>
+    internal bool IsCalm { get; private set; }
+
     /// <summary>Screen points by which all is drawn aside, when the screen shakes.</summary>
     public Vector2 Shift { get; set; }
 
@@ -274,7 +277,7 @@ public sealed class World
             var scene = next.Make();
             scene.World = this;
             scene.Root = SceneRoot;
-            UpdateRate = scene.UpdateRate;
+            (UpdateRate, IsCalm) = (scene.UpdateRate, scene.IsCalm);
             scene.Lay();
             foreach (var gap in Wiring.Gaps(SceneRoot)) Log.Error($"[{next.Name}] {gap}");
         }

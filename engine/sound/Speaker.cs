@@ -11,9 +11,17 @@ sealed unsafe class Speaker : IDisposable
 
     static Sound? heard;
 
+    /// <summary>The first picture doesn't wait for the sound card.</summary>
+    readonly Task opening;
+
     public Speaker(Sound sound)
     {
         heard = sound;
+        opening = Task.Run(Open);
+    }
+
+    static void Open()
+    {
         HushMissingCards();
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.InitAudioDevice();
@@ -39,8 +47,8 @@ sealed unsafe class Speaker : IDisposable
     static void Ignore() { }
 
     /// <summary>A sound card that has been unplugged may never answer, and the app has to end all the same.</summary>
-    public void Dispose()
+    public void Dispose() => opening.ContinueWith(_ =>
     {
-        if (Raylib.IsAudioDeviceReady()) Task.Run(Raylib.CloseAudioDevice).Wait(Patience);
-    }
+        if (Raylib.IsAudioDeviceReady()) Raylib.CloseAudioDevice();
+    }).Wait(Patience);
 }

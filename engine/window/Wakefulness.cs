@@ -21,7 +21,7 @@ sealed partial class Wakefulness : IDisposable
     {
         if (OperatingSystem.IsWindows()) _ = SetThreadExecutionState(UntilToldOtherwise | Display);
         else if (OperatingSystem.IsMacOS()) Process.Start("caffeinate", ["-d", "-w", $"{Environment.ProcessId}"]).Dispose();
-        else _ = AskDesktop();
+        else Task.Run(AskDesktop);
     }
 
     async Task AskDesktop()

@@ -20,6 +20,7 @@ public sealed class Window : IDisposable
     readonly Presses presses = new();
     readonly List<KeyboardKey> typed = [];
     readonly Stage stage = new();
+    readonly Pace pace = new();
     readonly Painter painter;
     readonly Action show;
     World? shown;
@@ -51,7 +52,14 @@ public sealed class Window : IDisposable
         using var speaker = new Speaker(world.Sound);
         using var wakefulness = new Wakefulness();
         if (!OperatingSystem.IsMacOS()) FitDisplay();
-        shown = world;
+        Measure(world, new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()));
+        Frame(world);
+        world.Log.Info($"[Window] The first picture came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");
+        var showWhatIsDue = () =>
+        {
+            if (pace.IsDue(world, painter.HasFilm)) Show(world);
+            else Raylib.PollInputEvents();
+        };
         var clock = Stopwatch.StartNew();
         var behind = 0.0;
         while (!world.IsOver && !Raylib.WindowShouldClose())
@@ -63,13 +71,13 @@ public sealed class Window : IDisposable
             if (behind < step || isMinimised)
             {
                 if (isMinimised) behind = 0;
-                Thread.Sleep(TimeSpan.FromSeconds(Math.Clamp(step - behind - 0.0005, 0, LongestNap)));
+                Thread.Sleep(TimeSpan.FromSeconds(Math.Clamp(step - behind - 0.0005, 0, isFocused ? LongestNap : step)));
                 Raylib.PollInputEvents();
                 continue;
             }
             if (behind > step * MostStepsAtOnce) behind = step;
             for (; behind >= step * 2; behind -= step) world.Step(step);
-            world.Step(step, show);
+            world.Step(step, showWhatIsDue);
             behind -= step;
         }
         world.Quit();

@@ -8,6 +8,7 @@ public sealed partial class MainScene(IReadOnlyCollection<ListedScene> scenes) :
 {
     protected override SoundClip? Music => Tunes.Home;
     protected override bool GoesOnWhileAway => true;
+    public override bool IsCalm => true;
 
     protected override void Build()
     {

@@ -23,6 +23,20 @@ public class PaintingTests
     }
 
     [Fact]
+    public void Exact_art_is_painted_once_for_each_size_at_which_it_is_shown()
+    {
+        var points = 0;
+        var exact = Art.Formula(1, 1, (_, _) => new(1, 1, ++points % 2));
+        var play = Play.Scene(root =>
+        {
+            var canvas = root.AddChild("Front").Add(new Canvas()).Node;
+            foreach (var size in (float[])[100, 200]) canvas.AddChild("Picture").Add(new Picture { Art = exact, Size = new(size) });
+        });
+        for (var frame = 0; frame < 3; frame++) play.Look();
+        Assert.Equal(100 * 100 + 200 * 200, points);
+    }
+
+    [Fact]
     public void What_nothing_shows_any_more_is_let_go()
     {
         var play = Play.Scene(root => root.AddChild("Picture").Add(new Picture { Art = art }));

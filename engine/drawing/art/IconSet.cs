@@ -1,47 +1,67 @@
 using System.Collections.Concurrent;
+using System.IO.MemoryMappedFiles;
 using System.Text;
 using System.Text.Json;
-using System.Text.RegularExpressions;
 using System.Xml.Linq;
+using Microsoft.Win32.SafeHandles;
 using SkiaSharp;
 
 namespace Whale.Engine;
 
-/// <summary>A file of some thousand vector pictures. It is searched as it is, since a scene needs a few of them.</summary>
+/// <summary>A file of some thousand vector pictures, of which a scene needs a few. Only where each of them lies is kept in memory.</summary>
 sealed class IconSet
 {
     static readonly ConcurrentDictionary<string, IconSet> Sets = new();
 
-    readonly byte[] file;
+    readonly SafeFileHandle file;
+    readonly Dictionary<string, (int Start, int Length)> places = [];
     readonly int defaultWidth;
     readonly int defaultHeight;
 
-    IconSet(string name)
+    unsafe IconSet(string name)
     {
-        file = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "art", name + ".json"));
-        var end = file.AsSpan(file.AsSpan().LastIndexOf((byte)'}') - 200);
-        defaultWidth = Number(end, "\"width\":"u8);
-        defaultHeight = Number(end, "\"height\":"u8);
+        file = File.OpenHandle(Path.Combine(AppContext.BaseDirectory, "art", name + ".json"));
+        using var map = MemoryMappedFile.CreateFromFile(file, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, leaveOpen: true);
+        using var view = map.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
+        byte* start = null;
+        view.SafeMemoryMappedViewHandle.AcquirePointer(ref start);
+        var text = new ReadOnlySpan<byte>(start, (int)RandomAccess.GetLength(file));
+        FindPlaces(text);
+        defaultWidth = Number(text[^200..], "\"width\":"u8);
+        defaultHeight = Number(text[^200..], "\"height\":"u8);
+        view.SafeMemoryMappedViewHandle.ReleasePointer();
     }
 
     public static IconSet Named(string name) => Sets.GetOrAdd(name, static name => new IconSet(name));
 
     /// <summary>All names that contain a word.</summary>
-    public IEnumerable<string> NamesWith(string word) =>
-        Regex.Matches(Encoding.UTF8.GetString(file), $"\n\t\t\"([^\"]*{Regex.Escape(word)}[^\"]*)\": {{").Select(match => match.Groups[1].Value);
+    public IEnumerable<string> NamesWith(string word) => places.Keys.Where(name => name.Contains(word));
 
     public Icon? Find(string name)
     {
-        var key = Encoding.UTF8.GetBytes($"\n\t\t\"{name}\": {{");
-        var start = file.AsSpan().IndexOf(key);
-        if (start < 0) return null;
-        var reader = new Utf8JsonReader(file.AsSpan(start + key.Length - 1));
+        if (!places.TryGetValue(name, out var place)) return null;
+        var text = new byte[place.Length];
+        RandomAccess.Read(file, text, place.Start);
+        var reader = new Utf8JsonReader(text);
         var found = JsonElement.ParseValue(ref reader);
         if (found.TryGetProperty("parent", out var parent)) return Find(parent.GetString()!);
         return new Icon(
             found.GetProperty("body").GetString()!,
             found.TryGetProperty("width", out var width) ? width.GetInt32() : defaultWidth,
             found.TryGetProperty("height", out var height) ? height.GetInt32() : defaultHeight);
+    }
+
+    /// <summary>The files' own indents tell where a picture begins and ends, many times as fast as reading all that is in between.</summary>
+    void FindPlaces(ReadOnlySpan<byte> text)
+    {
+        ReadOnlySpan<byte> begin = "\n\t\t\""u8, middle = "\": {"u8, end = "\n\t\t}"u8;
+        for (var at = 0; text[at..].IndexOf(begin) is var next and >= 0;)
+        {
+            var name = at + next + begin.Length;
+            var start = name + text[name..].IndexOf(middle) + middle.Length - 1;
+            at = start + text[start..].IndexOf(end) + end.Length;
+            places[Encoding.UTF8.GetString(text[name..(start - middle.Length + 1)])] = (start, at - start);
+        }
     }
 
     static int Number(ReadOnlySpan<byte> text, ReadOnlySpan<byte> key)

@@ -1,3 +1,5 @@
+using System.Buffers;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -25,12 +27,12 @@ sealed class Atlas
     int shelfEnd;
 
     /// <param name="drawWhatWaits">Sends to the window what was drawn with the texture so far, before that changes.</param>
-    public Atlas(Action drawWhatWaits)
+    public unsafe Atlas(Action drawWhatWaits)
     {
         this.drawWhatWaits = drawWhatWaits;
-        var image = Raylib.GenImageColor(Side, Side, new Raylib_cs.Color(0, 0, 0, 0));
-        texture = Raylib.LoadTextureFromImage(image);
-        Raylib.UnloadImage(image);
+        // What is white and mixed by its opacity has the same number in all four channels: two bytes do for a pixel.
+        const PixelFormat format = PixelFormat.UncompressedGrayAlpha;
+        texture = new Texture2D { Id = Rlgl.LoadTexture(null, Side, Side, format, 1), Width = Side, Height = Side, Mipmaps = 1, Format = format };
         Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
         White = Take(new Stamp(0, 0, 0, 0), 4, 4, default, static (canvas, _) => canvas.Clear(SKColors.White)).Middle;
     }
@@ -126,7 +128,11 @@ sealed class Atlas
         surface.Canvas.Translate(Gutter, Gutter);
         using (var paint = new SKPaint { Color = SKColors.White, IsAntialias = true }) paintIt(surface.Canvas, paint);
         using var pixels = surface.PeekPixels();
-        Raylib.UpdateTextureRec(texture, new Rectangle(shelfEnd, shelfTop, fullWidth, fullHeight), (void*)pixels.GetPixels());
+        var halves = ArrayPool<ushort>.Shared.Rent(fullWidth * fullHeight);
+        var painted = MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan());
+        for (var i = 0; i < painted.Length; i++) halves[i] = (ushort)painted[i];
+        fixed (ushort* data = halves) Raylib.UpdateTextureRec(texture, new Rectangle(shelfEnd, shelfTop, fullWidth, fullHeight), data);
+        ArrayPool<ushort>.Shared.Return(halves);
 
         var from = new Vector2(shelfEnd + Gutter, shelfTop + Gutter);
         var region = new Region(from / Side, (from + new Vector2(width, height)) / Side, new Vector2(width, height), origin);

@@ -36,6 +36,9 @@ public sealed class Painter
     /// <summary>How many frames there were.</summary>
     internal int Frame => textures.Frame;
 
+    /// <summary>See <see cref="Textures.HasFilm"/>.</summary>
+    internal bool HasFilm => textures.HasFilm;
+
     /// <summary>Whether what is drawn doesn't show yet, and is only painted for later.</summary>
     internal bool IsAhead
     {
@@ -318,7 +321,12 @@ public sealed class Painter
         tint = drawable.Tint with { A = drawable.Tint.A * alpha };
     }
 
-    internal void MakeRoom() => atlas.MakeRoom();
+    /// <summary>Prepares for another scene.</summary>
+    internal void MakeRoom()
+    {
+        atlas.MakeRoom();
+        textures.MakeRoom();
+    }
 
     /// <summary>Frees the art that was last shown before some frame.</summary>
     internal void LetGo(int frame) => textures.LetGo(frame);

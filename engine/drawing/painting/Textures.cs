@@ -7,10 +7,22 @@ namespace Whale.Engine;
 /// <summary>Art painted into textures.</summary>
 sealed class Textures
 {
-    readonly Dictionary<(Art Art, bool IsGrey), Painted> painted = [];
+    /// <summary>A picture of more pixels would hold up a frame.</summary>
+    const int Large = 1 << 18;
+
+    /// <summary>Exact art has a texture for each length at which it is shown. The length of others is theirs to choose, and here 0.</summary>
+    readonly Dictionary<(Art Art, bool IsGrey, int Length), Painted> painted = [];
+
+    readonly Dictionary<(Art Art, bool IsGrey, int Length), Task<Pixels>> beside = [];
     readonly List<Texture2D> outgrown = [];
 
+    /// <summary>The last frame that showed live art.</summary>
+    int live;
+
     public int Frame { get; private set; }
+
+    /// <summary>Whether the last frame showed a picture that changes by itself, such as a film.</summary>
+    public bool HasFilm => live == Frame;
 
     /// <summary>Whether what is asked for doesn't show yet. Then what does show stays as it is.</summary>
     public bool IsAhead { get; set; }
@@ -18,6 +30,9 @@ sealed class Textures
     /// <param name="HasEdge">Whether its border is an edge to be seen, and not just touched by what is round.</param>
     public sealed record Painted(Texture2D Texture, int Length, bool HasEdge)
     {
+        /// <summary>Stands in for what is still painted beside the frames.</summary>
+        public static readonly Painted NotYet = new(default, 0, false);
+
         public uint Id => Texture.Id;
 
         public int LastShown { get; set; }
@@ -30,21 +45,26 @@ sealed class Textures
     /// <param name="isGrey">Only light and dark, for what one eye sees.</param>
     public Painted Of(Art art, float pixels, bool isGrey, Log log)
     {
-        var known = painted.GetValueOrDefault((art, isGrey));
+        var key = (art, isGrey, art.IsExact ? art.LengthFor(pixels, 0) : 0);
+        var known = painted.GetValueOrDefault(key);
         var length = IsAhead && known != null ? known.Length : art.LengthFor(pixels, known?.Length ?? 0);
         if (known?.Length != length)
         {
+            if (PixelsOf(art, length, isGrey) is not { } ready) return Painted.NotYet;
             if (known != null) outgrown.Add(known.Texture);
+            if (art.IsExact) LetGo(Frame - 1, art);
             if (art.Fault != null && known == null) log.Error($"[Art] {art.Fault}");
-            painted[(art, isGrey)] = known = Paint(art, length, isGrey);
+            painted[key] = known = Upload(art, length, ready);
         }
-        if (art is LiveArt live && known.Version != live.Version) Renew(known, live);
+        if (art is LiveArt film) Renew(known, film);
         known.LastShown = Frame;
         return known;
     }
 
-    static unsafe void Renew(Painted old, LiveArt art)
+    unsafe void Renew(Painted old, LiveArt art)
     {
+        if (!IsAhead) live = Frame;
+        if (old.Version == art.Version) return;
         fixed (uint* pixels = art.Frame.Span) Raylib.UpdateTexture(old.Texture, pixels);
         old.Version = art.Version;
     }
@@ -58,40 +78,73 @@ sealed class Textures
     }
 
     /// <summary>Frees what was last shown before some frame.</summary>
-    public void LetGo(int before)
+    /// <param name="one">Of this art alone, which may change its size in each frame.</param>
+    public void LetGo(int before, Art? one = null)
     {
         foreach (var (key, old) in painted)
         {
-            if (old.LastShown >= before) continue;
+            if (old.LastShown >= before || one != null && one != key.Art) continue;
             outgrown.Add(old.Texture);
             painted.Remove(key);
         }
     }
 
-    static unsafe Painted Paint(Art art, int length, bool isGrey)
+    /// <summary>Forgets what was painted for another scene.</summary>
+    public void MakeRoom() => beside.Clear();
+
+    /// <summary>Nothing, while a large picture that doesn't show yet is painted beside the frames.</summary>
+    Pixels? PixelsOf(Art art, int length, bool isGrey)
+    {
+        var key = (art, isGrey, length);
+        if (!beside.TryGetValue(key, out var work))
+        {
+            var isLarge = art is DrawnArt && SizeAt(art, length) is var (width, height) && width * height > Large;
+            if (!IsAhead || !isLarge) return Paint(art, length, isGrey);
+            beside[key] = work = Task.Run(() => Paint(art, length, isGrey));
+        }
+        if (IsAhead && !work.IsCompleted) return null;
+        beside.Remove(key);
+        Task.WhenAny(work).Wait();
+        return work.IsCompletedSuccessfully ? work.Result : Paint(art, length, isGrey);
+    }
+
+    static (int Width, int Height) SizeAt(Art art, int length)
     {
         var size = Vector2.Max(Vector2.One, art.Size * (length / MathF.Max(art.Size.X, art.Size.Y)));
-        var (width, height) = ((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
+        return ((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
+    }
+
+    static Pixels Paint(Art art, int length, bool isGrey)
+    {
+        var (width, height) = SizeAt(art, length);
         var pixels = ArrayPool<uint>.Shared.Rent(SmallerCopies.Room(width, height));
         art.Paint(pixels.AsSpan(0, width * height), width, height, isGrey);
         var hasEdge = art is LiveArt || HasEdge(pixels, width, height);
         var copies = art.IsSmooth && !art.IsExact ? SmallerCopies.Add(pixels, width, height) : 1;
-        fixed (uint* data = pixels)
+        return new(pixels, width, height, copies, hasEdge);
+    }
+
+    static unsafe Painted Upload(Art art, int length, Pixels pixels)
+    {
+        fixed (uint* data = pixels.Rented)
         {
             var texture = Raylib.LoadTextureFromImage(new Image
             {
                 Data = data,
-                Width = width,
-                Height = height,
-                Mipmaps = copies,
+                Width = pixels.Width,
+                Height = pixels.Height,
+                Mipmaps = pixels.Copies,
                 Format = PixelFormat.UncompressedR8G8B8A8,
             });
-            ArrayPool<uint>.Shared.Return(pixels);
+            ArrayPool<uint>.Shared.Return(pixels.Rented);
             Raylib.SetTextureFilter(texture, art.IsSmooth ? TextureFilter.Bilinear : TextureFilter.Point);
             Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
-            return new Painted(texture, length, hasEdge);
+            return new Painted(texture, length, pixels.HasEdge);
         }
     }
+
+    /// <summary>What is painted, on its way to the card.</summary>
+    sealed record Pixels(uint[] Rented, int Width, int Height, int Copies, bool HasEdge);
 
     /// <summary>Whether more than a third of a side can be seen.</summary>
     static bool HasEdge(uint[] pixels, int width, int height)
