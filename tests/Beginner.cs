@@ -5,7 +5,8 @@ namespace Whale.Tests;
 /// their size beside the middle. A test says what the child wants by what it sees now:
 /// <c>child.Play(60, () => child.Tap(wanted))</c>. What the finger or a key is busy with comes to its end first.
 /// </summary>
-sealed class Beginner(Play play, int seed = 1)
+/// <param name="delay">From seeing to doing. A child who has played for long needs 0.3 s.</param>
+sealed class Beginner(Play play, int seed = 1, float delay = Beginner.Delay)
 {
     /// <summary>From seeing to doing. What comes nearer has to be answered so much earlier.</summary>
     public const float Delay = 0.7f;
@@ -13,6 +14,7 @@ sealed class Beginner(Play play, int seed = 1)
     const float TapTime = 0.1f;
     const float DragTime = 0.5f;
     const float BlindPause = 0.3f;
+    const float HammerPause = 0.1f;
     const int FramesPerLook = 6;
 
     readonly World world = play.World;
@@ -58,15 +60,15 @@ sealed class Beginner(Play play, int seed = 1)
     /// <summary>Taps a place of the screen, such as the one where a thing will be.</summary>
     public void Tap(Vector2 place, float seconds = TapTime)
     {
-        if (Now >= busyFinger) Touch(place, Delay, seconds);
+        if (Now >= busyFinger) Touch(place, delay, seconds);
     }
 
     public void Tap(Key key, float seconds = TapTime)
     {
         if (Now < busyKeys.GetValueOrDefault(key)) return;
-        After(Delay, input => input.Press(key));
-        After(Delay + seconds, input => input.Release(key));
-        busyKeys[key] = Now + Delay + seconds;
+        After(delay, input => input.Press(key));
+        After(delay + seconds, input => input.Release(key));
+        busyKeys[key] = Now + delay + seconds;
     }
 
     /// <summary>Taps anywhere and looks at nothing.</summary>
@@ -77,20 +79,28 @@ sealed class Beginner(Play play, int seed = 1)
         busyFinger = Now + BlindPause;
     }
 
+    /// <summary>Presses the same place five times a second, whatever happens.</summary>
+    public void Hammer(Vector2 place)
+    {
+        if (Now < busyFinger) return;
+        Touch(place, 0, TapTime);
+        busyFinger = Now + TapTime + HammerPause;
+    }
+
     /// <summary>Draws one thing onto another.</summary>
     public void Drag(Entity thing, Entity goal)
     {
         if (Now < busyFinger) return;
         var (from, to) = (Aim(thing), Aim(goal));
-        After(Delay, input => input.MovePointer(from));
-        After(Delay, input => input.Press());
+        After(delay, input => input.MovePointer(from));
+        After(delay, input => input.Press());
         for (var share = 0.1f; share < 1.05f; share += 0.1f)
         {
             var place = Vector2.Lerp(from, to, share);
-            After(Delay + DragTime * share, input => input.MovePointer(place));
+            After(delay + DragTime * share, input => input.MovePointer(place));
         }
-        busyFinger = Now + Delay + DragTime + TapTime;
-        After(Delay + DragTime + TapTime, input => input.Release());
+        busyFinger = Now + delay + DragTime + TapTime;
+        After(delay + DragTime + TapTime, input => input.Release());
     }
 
     /// <summary>Holds a key for as long as it is wanted at each look: the release, too, comes late.</summary>
@@ -107,24 +117,24 @@ sealed class Beginner(Play play, int seed = 1)
         lead = null;
         want();
         foreach (var key in wanted)
-            if (held.Add(key)) After(Delay, input => input.Press(key));
+            if (held.Add(key)) After(delay, input => input.Press(key));
         foreach (var key in held.Except(wanted).ToArray())
         {
             held.Remove(key);
-            After(Delay, input => input.Release(key));
+            After(delay, input => input.Release(key));
         }
-        if (lead is { } place) After(Delay, input => input.MovePointer(place));
+        if (lead is { } place) After(delay, input => input.MovePointer(place));
         if (isLeading == lead.HasValue) return;
         isLeading = !isLeading;
-        After(Delay, isLeading ? input => input.Press() : input => input.Release());
+        After(delay, isLeading ? input => input.Press() : input => input.Release());
     }
 
-    void Touch(Vector2 place, float delay, float seconds)
+    void Touch(Vector2 place, float wait, float seconds)
     {
-        After(delay, input => input.MovePointer(place));
-        After(delay, input => input.Press());
-        After(delay + seconds, input => input.Release());
-        busyFinger = Now + delay + seconds;
+        After(wait, input => input.MovePointer(place));
+        After(wait, input => input.Press());
+        After(wait + seconds, input => input.Release());
+        busyFinger = Now + wait + seconds;
     }
 
     void After(float seconds, Action<Input> act) => coming.Enqueue(act, (Now + seconds, number++));

@@ -2,7 +2,7 @@ namespace Whale.Characters;
 
 /// <summary>
 /// A game with figures to choose from. It has the purse, the best score, the child's choice of sounds, and pages for all of them, which
-/// stand among the others: <c>Pages(..., game.soundPage = SoundPage(game.ShowStart))</c>.
+/// stand among the others.
 /// </summary>
 public abstract class CharacterGameScene : GameScene
 {
@@ -22,10 +22,13 @@ public abstract class CharacterGameScene : GameScene
     }
 
     /// <summary>Shows what is in the purse.</summary>
-    protected static Label CoinCounter() => Counter(Art.Icon("coin"), "0").With(new CoinsOnCounter());
+    protected static Label CoinCounter() => Counter(Art.Icon("coin"), "0").With(new LiveNumber(() => CoinManager.Instance!.Coins));
 
     /// <summary>Shows the points of the run.</summary>
-    protected static Label ScoreCounter() => Counter(Art.Icon("star"), "0").With(new ScoreOnCounter());
+    protected static Label ScoreCounter() => Counter(Art.Icon("star"), "0").With(new LiveNumber(() => ScoreManager.Instance!.Score));
+
+    /// <summary>Shows the best score ever, which grows with the points of the run that beats it.</summary>
+    protected static Label BestCounter() => Counter(Art.Icon("trophy"), "0").With(new LiveNumber(() => ScoreManager.Instance!.HighScore));
 
     /// <summary>Shows at the end of a run how many points it had, and whether that is a new best.</summary>
     /// <param name="buttons">Side by side below it.</param>
@@ -36,13 +39,14 @@ public abstract class CharacterGameScene : GameScene
     }
 
     /// <summary>Here the child looks at the figures, buys them and picks one to play with.</summary>
-    /// <param name="close">Called when one is picked, and by the button that leads back.</param>
-    protected static Node CharacterPage(Action close)
+    /// <param name="back">Where it leads then: to the page before, if nothing is said.</param>
+    protected static Node CharacterPage(Action? back = null)
     {
+        Node page = null!;
+        var close = back ?? (() => page.Close());
         var scroller = new CharacterScroller { Close = close };
-        var page = Layer(
+        page = Layer(
             Banner("选一个伙伴", Theme.White).At(Place.Top),
-            CoinCounter().At(Place.TopRight),
             scroller.previousButton = Button(Signs.Left).WithKey(Key.Left).At(Place.Left),
             scroller.nextButton = Button(Signs.Right).WithKey(Key.Right).At(Place.Right),
             Row(
@@ -56,22 +60,24 @@ public abstract class CharacterGameScene : GameScene
     }
 
     /// <summary>Here the child switches music and sounds on and off.</summary>
-    protected static Node SoundPage(Action close)
+    protected static Node SoundPage()
     {
+        Node page = null!;
         var switches = new SoundSwitches { musicToggle = Toggle("音乐"), soundToggle = Toggle("声音") };
-        var page = Popup("声音", Column(switches.musicToggle, switches.soundToggle), Button(Signs.Check, "好了", click: close));
+        page = Popup("声音", Column(switches.musicToggle, switches.soundToggle), Button(Signs.Check, "好了", click: () => page.Close()));
         page.Add(switches);
         return page;
     }
 
     /// <summary>Here a gift jumps open as soon as the page does. Open it when <see cref="DailyRewardController.CanRewardNow"/>.</summary>
-    protected static Node RewardPage(Action close)
+    protected static Node RewardPage()
     {
+        Node page = null!;
         var gift = new RewardUIController();
-        var page = Popup("",
+        page = Popup("",
             gift.congratsText = Title("太棒了！"),
             Drawing(gift.sunburst = new Sunburst(), 640, 520),
-            gift.closeButton = Button(Signs.Check, "收下", click: close));
+            gift.closeButton = Button(Signs.Check, "收下", click: () => page.Close()));
         gift.sunburst.Put(gift.animatedGiftBox = Picture(Art.Icon("wrapped-gift"), 300));
         gift.sunburst.Put(gift.reward = Column(Picture(Art.Icon("coin"), 200), gift.rewardText = Number("0")));
         page.Add(gift);

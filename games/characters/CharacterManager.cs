@@ -7,17 +7,27 @@ public sealed class CharacterManager : Single<CharacterManager>
 
     public IReadOnlyList<Character> characters = [];
 
-    /// <summary>The games share this number, and some have fewer figures than others.</summary>
-    public int CurrentCharacterIndex => Math.Clamp(Settings.GetInt(CURRENT_CHARACTER_KEY), 0, characters.Count - 1);
+    /// <summary>Nobody plays with what isn't bought. The first one is free.</summary>
+    public int CurrentCharacterIndex
+    {
+        get
+        {
+            var index = Math.Clamp(Settings.GetInt(CurrentKey), 0, characters.Count - 1);
+            return IsUnlocked(characters[index]) ? index : 0;
+        }
+    }
 
     public Character Current => characters[CurrentCharacterIndex];
 
     /// <summary>Tells which one plays from now on.</summary>
     public Signal<Character> Selected { get; } = new();
 
+    /// <summary>All games with animals go on with the same one. What others have to choose from is counted by itself.</summary>
+    string CurrentKey => characters == Animals.All ? CURRENT_CHARACTER_KEY : "CURRENT_CHARACTER";
+
     public void Select(int index)
     {
-        Settings.Set(CURRENT_CHARACTER_KEY, index);
+        Settings.Set(CurrentKey, index);
         Settings.Save();
         Selected.Raise(Current);
     }

@@ -7,14 +7,10 @@ public sealed class CoinManager : Single<CoinManager>
 
     public int Coins => Settings.GetInt(PPK_COINS);
 
-    /// <summary>Tells how many there are now.</summary>
-    public Signal<int> CoinsUpdated { get; } = new();
-
     public void AddCoins(int amount)
     {
         Settings.Set(PPK_COINS, Coins + amount);
         Settings.Save();
-        CoinsUpdated.Raise(Coins);
     }
 
     /// <summary>Whoever takes coins out asks first whether there are enough.</summary>

@@ -15,8 +15,25 @@ public sealed class DailyRewardController : Single<DailyRewardController>
 
     public DateTime NextRewardTime
     {
-        get => long.TryParse(Settings.GetText(NextRewardTimePPK), CultureInfo.InvariantCulture, out var kept) ? DateTime.FromBinary(kept) : Now;
+        get => Kept is { } time && time - Now <= rewardInterval ? time : Now;
         private set => Settings.Set(NextRewardTimePPK, value.ToBinary().ToString(CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>The text may be damaged, or written while the clock of the computer was wrong.</summary>
+    DateTime? Kept
+    {
+        get
+        {
+            if (!long.TryParse(Settings.GetText(NextRewardTimePPK), CultureInfo.InvariantCulture, out var kept)) return null;
+            try
+            {
+                return DateTime.FromBinary(kept);
+            }
+            catch (ArgumentException)
+            {
+                return null;
+            }
+        }
     }
 
     public TimeSpan TimeUntilReward => NextRewardTime - Now;

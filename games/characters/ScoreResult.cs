@@ -10,6 +10,5 @@ sealed class ScoreResult : Component
         var points = ScoreManager.Instance!;
         score.Text = $"{points.Score}";
         best.Text = points.HasNewHighScore ? "新纪录！" : $"最高分 {points.HighScore}";
-        if (points.HasNewHighScore) Celebrate();
     }
 }

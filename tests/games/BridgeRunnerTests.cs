@@ -25,12 +25,12 @@ public class BridgeRunnerTests
         var game = play.The<jxqGameManager>();
         for (var round = 0; round < 3; round++)
         {
-            while (game.GameState == RunState.Playing) play.Frames(1);
+            while (game.IsPlaying) play.Frames(1);
             play.Tap(new Vector2(1200, 500)).Wait(2);
             Assert.Contains("扑通！", play.Texts);
             var nodes = play.World.FindAll<jxqPlaneController>().Count;
             play.Tap("再试一次").Wait(0.3f);
-            Assert.Equal((RunState.Playing, 0), (game.GameState, ScoreManager.Instance!.Score));
+            Assert.Equal((true, 0), (game.IsPlaying, ScoreManager.Instance!.Score));
             Assert.InRange(play.World.FindAll<jxqPlaneController>().Count, nodes - 3, nodes + 3);
         }
         play.Tap(Key.Escape).Wait(0.5f);
@@ -54,6 +54,6 @@ public class BridgeRunnerTests
             var speed = seen == plane ? (plane.Deviation - last) * 10 : 0;
             (seen, last) = (plane, plane.Deviation);
             if (speed != 0 && MathF.Abs(last + speed * Beginner.Delay) < 0.4f) child.Tap(new Vector2(1200, 300));
-        }, until: () => game.GameState == RunState.GameOver);
+        }, until: () => !game.IsPlaying);
     }
 }

@@ -1,5 +1,8 @@
 using Whale.Characters;
 using Whale.Engine.Storage;
+using Whale.Runners.BridgeRunner;
+using Whale.Runners.RoadRunner;
+using Whale.Runners.TrunkRunner;
 
 namespace Whale.Tests.Games;
 
@@ -24,18 +27,28 @@ public class CharacterTests
         CoinManager.Instance!.AddCoins(1);
         play.Wait(0.2f).Tap(play.The<CharacterScroller>().unlockButton).Wait(0.5f).Tap("就选它");
         Assert.True(isClosed);
-        Assert.Equal((0, 1, 1), (settings.GetInt("ORMKIT_COINS"), settings.GetInt("RABBIT"), settings.GetInt("ORMKIT_CURRENT_CHARACTER")));
+        Assert.Equal((0, 1, 1), (settings.GetInt("ORMKIT_COINS"), settings.GetInt("RABBIT"), settings.GetInt("CURRENT_CHARACTER")));
         Assert.Empty(play.Errors);
     }
 
-    [Theory]
-    [InlineData(7, "Pig")]
-    [InlineData(-2, "Fox")]
-    public void A_figure_that_another_game_has_and_this_one_has_not_becomes_the_nearest(int index, string name)
+    [Fact]
+    public void Animals_stay_from_game_to_game_cars_are_picked_apart_and_nobody_plays_with_what_is_not_bought()
     {
-        settings.Set("ORMKIT_CURRENT_CHARACTER", index);
-        Open(coins: 0);
-        Assert.Equal(name, CharacterManager.Instance!.Current.Name);
+        settings.Set("ORMKIT_CURRENT_CHARACTER", 99);
+        Assert.Equal(("Fox", "Fox", "RedCar"), Players());
+        settings.Set("BEAR", 1);
+        Assert.Equal(("Bear", "Bear", "RedCar"), Players());
+        settings.Set("TAXI", 1);
+        CharacterManager.Instance!.Select(1);
+        Assert.Equal(("Bear", "Bear", "Taxi"), Players());
+
+        (string, string, string) Players() => (PlayerOf(new BridgeRunnerScene()), PlayerOf(new TrunkRunnerScene()), PlayerOf(new RoadRunnerScene()));
+
+        string PlayerOf(Scene scene)
+        {
+            Play.Open(scene, all);
+            return CharacterManager.Instance!.Current.Name;
+        }
     }
 
     [Fact]
@@ -89,6 +102,17 @@ public class CharacterTests
         Assert.Equal(coins, settings.GetInt("ORMKIT_COINS"));
     }
 
+    [Theory]
+    [InlineData("9223372036854775807")]
+    [InlineData("3155378975999999999")]
+    [InlineData("gift")]
+    public void A_gift_whose_time_is_damaged_can_be_opened(string time)
+    {
+        settings.Set("ORMKIT_NEXT_DAILY_REWARD_TIME", time);
+        Play.Open(new Gifts(), all).Tap("礼物").Wait(0.5f);
+        Assert.InRange(settings.GetInt("ORMKIT_COINS"), 20, 50);
+    }
+
     Play Open(int coins)
     {
         settings.Set("ORMKIT_COINS", coins);
@@ -110,8 +134,8 @@ public class CharacterTests
         protected override void Build()
         {
             Add<DailyRewardController>();
-            Node start = null!, gift = null!;
-            Pages(start = Panel("", Button("礼物", click: () => gift.Open())), gift = RewardPage(() => start.Open()));
+            var gift = RewardPage();
+            Pages(Panel("", Button("礼物", click: () => gift.Open())), gift);
         }
     }
 }

@@ -61,8 +61,7 @@ public class RoadRunnerTests
         var seconds = 0f;
         for (var round = 1; round <= 6; round++)
         {
-            play.The<kbscGameManager>().Prepare();
-            play.Tap("开始");
+            play.The<kbscGameManager>().Play();
             wanted = 0;
             var child = new Beginner(play, round);
             seconds += child.Play(150, () => want(child), until: () => !Player.IsDriving) / 6;

@@ -39,7 +39,7 @@ public class StepJumperTests
         foreach (var seconds in new[] { 0.2f, 0.9f })
         {
             play.Tap(NextGap() == 1 ? Key.Right : Key.Left).Wait(seconds).Tap(Key.Escape).Wait(3);
-            Assert.Equal((YbPlayer.startPosition, GameState.Menu), (Penguin.Position2D, Game.CurrentState));
+            Assert.Equal((YbPlayer.startPosition, false), (Penguin.Position2D, Game.IsPlaying));
             play.Tap("开始");
         }
     }
@@ -59,10 +59,9 @@ public class StepJumperTests
         for (var run = 0; run < runs; run++)
         {
             var child = new Beginner(play, seed: run);
-            child.Play(120, () => want(child), until: () => Game.CurrentState == GameState.GameOver);
+            child.Play(120, () => want(child), until: () => !Game.IsPlaying);
             units += (Penguin.Position2D.X - YbPlayer.startPosition.X) / runs;
-            if (Game.CurrentState == GameState.GameOver) play.Tap("再试一次");
-            else play.Tap(Key.Escape).Frames(2).Tap("开始");
+            Game.Play();
         }
         return units;
     }

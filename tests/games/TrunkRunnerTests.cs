@@ -42,11 +42,11 @@ public class TrunkRunnerTests
         var game = play.The<ymxzGameManager>();
         for (var round = 0; round < 3; round++)
         {
-            while (game.GameState == RunState.Playing) play.Tap(Anywhere).Wait(0.5f);
+            while (game.IsPlaying) play.Tap(Anywhere).Wait(0.5f);
             play.Wait(2);
             Assert.Contains("哎呀！", play.Texts);
             play.Tap("再试一次").Wait(0.3f);
-            Assert.Equal((RunState.Playing, 0), (game.GameState, ScoreManager.Instance!.Score));
+            Assert.Equal((true, 0), (game.IsPlaying, ScoreManager.Instance!.Score));
             Assert.InRange(play.World.FindAll<ymxzTrunkController>().Count - game.trunk.maxNumberOfTrunk, 0, 5);
         }
         play.Tap(Key.Escape).Wait(0.5f);
@@ -59,13 +59,12 @@ public class TrunkRunnerTests
     {
         var play = Play.Open(new TrunkRunnerScene());
         var game = play.The<ymxzGameManager>();
-        while (seed-- > 0) game.Prepare();
-        play.Tap("开始");
+        while (seed-- > 0) game.Play();
         var child = new Beginner(play);
         return child.Play(120, () =>
         {
             if (!isLooking) child.TapBlindly();
             else if (game.trunk.FreeWay < 1) child.Tap(Anywhere);
-        }, until: () => game.GameState == RunState.GameOver);
+        }, until: () => !game.IsPlaying);
     }
 }

@@ -61,9 +61,9 @@ public class WaveHopperTests
         {
             play.Wait(1.5f + 0.3f * round).Tap(Key.Escape).Wait(0.5f).Tap(Key.Enter).Wait(0.3f);
             Assert.Equal((0, new Cell(0, -1), 20), (Score, Frog.Next, play.World.FindAll<CubeWave>().Count));
-            while (Game.GameState == RunState.Playing) play.Wait(0.1f);
+            while (Game.IsPlaying) play.Wait(0.1f);
             play.Wait(1.5f).Tap(Key.Space).Wait(0.3f);
-            Assert.Equal((RunState.Playing, 0, new Cell(0, -1)), (Game.GameState, Score, Frog.Next));
+            Assert.Equal((true, 0, new Cell(0, -1)), (Game.IsPlaying, Score, Frog.Next));
         }
         Assert.Empty(play.Errors);
     }
@@ -97,7 +97,7 @@ public class WaveHopperTests
     int PlayRun(int seed, Action<Beginner> want)
     {
         var child = new Beginner(play, seed);
-        child.Play(180, () => want(child), until: () => Game.GameState == RunState.GameOver);
+        child.Play(180, () => want(child), until: () => !Game.IsPlaying);
         var points = Score;
         play.Wait(1.5f).Tap(Key.R);
         return points;

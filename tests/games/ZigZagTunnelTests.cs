@@ -48,7 +48,7 @@ public class ZigZagTunnelTests
             while (game.IsPlaying) play.Frames(1);
             scores.Add(game.CurrentScore);
             play.Wait(1.5f);
-            Assert.Contains($"最高分: {scores.Max()}", play.Texts);
+            Assert.Contains(scores.IndexOf(scores.Max()) == round - 1 ? "新纪录！" : $"最高分: {scores.Max()}", play.Texts);
             Assert.Equal(round, game.TimesPlayed);
             play.Tap("再试一次").Wait(0.2f);
             Assert.True(game.IsPlaying && game.CurrentScore < 2);
@@ -77,8 +77,7 @@ public class ZigZagTunnelTests
     {
         var play = Play.Open(new ZigZagTunnelScene());
         var game = play.The<sdcyGameManager>();
-        for (var i = 0; i < seed; i++) game.Reset();
-        play.Tap("开始");
+        for (var i = 0; i < seed; i++) game.Play();
         var (child, ball) = (new Beginner(play, seed), game.player);
         return child.Play(120, () =>
         {

@@ -22,21 +22,21 @@ public sealed class TwoBallsScene : CharacterGameScene
         game.follower = camera.Node.Add(new Follower { Target = player.Node, Offset = View, Lag = 0.1f });
         game.obstacleManager = Root.AddChild("Obstacles").Add(new sqtzObstacleManager { player = player });
 
+        Row(BestCounter(), CoinCounter()).At(Place.TopRight);
+        var (characterPage, soundPage) = (CharacterPage(), SoundPage());
         Pages(
-            game.startPanel = Panel("双球转转",
+            Panel("双球转转",
                 Drawing(new FallExample(), 900, 400),
                 Text("点一下，双球往上跳。等它们能穿过去，再落下来！"),
                 Row(
-                    Button(Art.Icon("cherries"), Theme.Blue, () => game.characterPage.Open(back: game.Prepare)),
-                    Button(Art.Sign("speaker"), Theme.Blue, () => game.soundPage.Open(back: game.Prepare)),
-                    game.startButton = Button(Signs.Play, "开始"))),
-            game.gamePanel = Layer(
-                ScoreCounter().At(Place.TopLeft),
-                CoinCounter().At(Place.TopRight)),
+                    Button(Art.Icon("cherries"), Theme.Blue, () => characterPage.Open()),
+                    Button(Art.Sign("speaker"), Theme.Blue, () => soundPage.Open()),
+                    Button(Signs.Play, "开始", click: game.Play))),
+            game.gamePanel = Layer(ScoreCounter().At(Place.TopLeft)),
             game.overPanel = ScorePage("碰到了！",
-                Button(Art.Icon("cherries"), Theme.Blue, () => game.characterPage.Open(back: game.Prepare)),
-                game.againButton = Button(Signs.Again, "再试一次")),
-            game.characterPage = CharacterPage(game.Prepare),
-            game.soundPage = SoundPage(game.Prepare));
+                Button(Art.Icon("cherries"), Theme.Blue, () => characterPage.Open()),
+                Button(Signs.Again, "再试一次", click: game.Play)),
+            characterPage,
+            soundPage);
     }
 }

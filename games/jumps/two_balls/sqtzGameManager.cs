@@ -1,21 +1,20 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>Leads through a run, which lasts until a ball touches an obstacle.</summary>
-public sealed class sqtzGameManager : RunManager
+/// <summary>A run lasts until a ball touches an obstacle.</summary>
+public sealed class sqtzGameManager : Game
 {
+    public Node overPanel;
     public sqtzPlayerController playerController;
     public sqtzObstacleManager obstacleManager;
     public Follower follower;
-    public Node characterPage;
 
-    protected override void OnStart()
-    {
-        playerController.PlayerDied.Add(Crash);
-        base.OnStart();
-    }
+    static ScoreManager Score => ScoreManager.Instance!;
 
-    protected override void LayAnew()
+    protected override void OnCreate() => playerController.PlayerDied.Add(Crash);
+
+    protected override void Prepare()
     {
+        Score.Reset();
         playerController.Prepare();
         obstacleManager.Prepare();
         follower.JumpThere();
@@ -26,6 +25,6 @@ public sealed class sqtzGameManager : RunManager
     void Crash()
     {
         ShakeScreen();
-        GameOver();
+        Lose(overPanel, isRecord: Score.HasNewHighScore);
     }
 }

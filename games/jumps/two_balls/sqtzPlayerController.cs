@@ -44,12 +44,19 @@ public sealed class sqtzPlayerController : Component
         }
     }
 
+    protected override void OnStart() => CharacterManager.Instance!.Selected.Add(Dress);
+
     /// <summary>The pair that the child has picked waits at the start.</summary>
     public void Prepare()
     {
         (isAlive, Speed, pushLeft, spinner.Angle, Node.Position) = (false, 0, 0, 30, StartPlace);
+        Dress(CharacterManager.Instance!.Current);
+    }
+
+    void Dress(Character character)
+    {
         if (spinner.Child("Look") is { } old) old.Destroy();
-        var look = CharacterManager.Instance!.Current.Look.Make(spinner);
+        var look = character.Look.Make(spinner);
         (look.Name, look.Zoom, look.LocalRotation, look.LocalPosition) = ("Look", Twins.Zoom, Angles.Turn(0, 180, 0), new(0, -Twins.Zoom, 0));
         foreach (var trail in spinner.GetAll<Trail>())
         {
@@ -64,8 +71,7 @@ public sealed class sqtzPlayerController : Component
     {
         if (!isAlive) return;
         spinner.Angle += AngularSpeed * Time.Delta;
-        var isTapped = Input.WasPointerPressed && !World.Pointer.IsOverInterface || Input.WasPressed(Key.Space);
-        if (isTapped && Node.Position.Y < StartPlace.Y) Push();
+        if (World.Pointer.HasTapped && Node.Position.Y < StartPlace.Y) Push();
         pushLeft -= Time.Delta;
         if (pushLeft <= 0) Speed = MathF.Max(-TopSpeed, Speed - Gravity * Time.Delta);
         Node.Position += new Vector3(0, Speed * Time.Delta, 0);

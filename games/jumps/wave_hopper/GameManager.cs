@@ -1,29 +1,29 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>Leads from the first page through a run to its result.</summary>
-public sealed class GameManager : RunManager
+/// <summary>A run lasts until the little animal falls.</summary>
+public sealed class GameManager : Game
 {
+    public Node startPanel, overPanel;
     public PlayerController playerController;
     public SpawnCubes spawnCubes;
     public Follower cameraFollow;
 
-    protected override void OnStart()
-    {
-        playerController.PlayerDied = GameOver;
-        base.OnStart();
-    }
+    static ScoreManager Score => ScoreManager.Instance!;
 
-    protected override void OnUpdate()
-    {
-        if ((startPanel.IsShown && Input.WasPressed(Key.Enter)) || (overPanel.IsShown && Input.WasPressed(Key.R))) StartGame();
-    }
+    protected override void OnCreate() => playerController.PlayerDied = () => Lose(overPanel, isRecord: Score.HasNewHighScore);
 
-    protected override void LayAnew()
+    protected override void Prepare()
     {
+        Score.Reset();
         spawnCubes.ResetWaves();
         playerController.ResetPlayer();
         cameraFollow.JumpThere();
     }
 
     protected override void Begin() => playerController.Begin();
+
+    protected override void OnUpdate()
+    {
+        if ((startPanel.IsShown && Input.WasPressed(Key.Enter)) || (overPanel.IsShown && Input.WasPressed(Key.R))) Play();
+    }
 }

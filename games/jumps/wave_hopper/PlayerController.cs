@@ -52,8 +52,7 @@ public sealed class PlayerController : Component
 
     protected override void OnUpdate()
     {
-        var isTapped = Input.WasPointerPressed && !World.Pointer.IsOverInterface || Input.WasPressed(Key.Space);
-        var way = isTapped ? -direction : Input.WasPressed(Key.Left) ? -1 : Input.WasPressed(Key.Right) ? 1 : direction;
+        var way = World.Pointer.HasTapped ? -direction : Input.WasPressed(Key.Left) ? -1 : Input.WasPressed(Key.Right) ? 1 : direction;
         if (way == direction) return;
         direction = way;
         Sound.Play(Sounds.Turn);

@@ -22,6 +22,8 @@ public sealed class WaveHopperScene : CharacterGameScene
         var game = Add<GameManager>();
         (game.playerController, game.spawnCubes, game.cameraFollow) = (player, spawner, follower);
         var character = Add(new SelectCharacter { ball = player.theBallSprite });
+        BestCounter().At(Place.TopRight);
+        var soundPage = SoundPage();
         Pages(
             game.startPanel = Panel("跳跳方块",
                 Drawing(new HopExample(), 900, 380),
@@ -30,10 +32,10 @@ public sealed class WaveHopperScene : CharacterGameScene
                     character.prevBtn = Button(Signs.Left).WithKey(Key.Left),
                     character.preview = Picture(Art.Icon("frog"), 150),
                     character.nextBtn = Button(Signs.Right).WithKey(Key.Right),
-                    Button(Art.Sign("speaker"), Theme.Blue, () => game.soundPage.Open(back: game.Prepare)),
-                    game.startButton = Button(Signs.Play, "开始").WithKey(Key.Space))),
+                    Button(Art.Sign("speaker"), Theme.Blue, () => soundPage.Open()),
+                    Button(Signs.Play, "开始", click: game.Play).WithKey(Key.Space))),
             game.gamePanel = Layer(ScoreCounter().At(Place.TopLeft)),
-            game.overPanel = ScorePage("哎呀！", game.againButton = Button(Signs.Again, "再试一次").WithKey(Key.Space)),
-            game.soundPage = SoundPage(game.Prepare));
+            game.overPanel = ScorePage("哎呀！", Button(Signs.Again, "再试一次", click: game.Play).WithKey(Key.Space)),
+            soundPage);
     }
 }

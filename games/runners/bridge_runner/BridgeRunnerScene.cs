@@ -22,19 +22,20 @@ public sealed class BridgeRunnerScene : CharacterGameScene
         game.playerController.bridge = game.bridge;
         game.playerController.cameraController = camera.Node.Add(new jxqCameraController { Runner = game.playerController });
 
+        Row(BestCounter(), CoinCounter()).At(Place.TopRight);
+        var soundPage = SoundPage();
         Pages(
-            game.startPanel = Panel("小桥快跑",
+            Panel("小桥快跑",
                 Drawing(new StopExample(), 900, 300),
+                Text("木板滑到桥中间时，点一下，它就停住！"),
                 Row(
                     Button(Art.Icon("fox"), Theme.Blue, () => World.Load("CharacterSelection")),
-                    Button(Art.Sign("speaker"), Theme.Blue, () => game.soundPage.Open(back: game.Prepare)),
-                    game.startButton = Button(Signs.Play, "开始"))),
-            game.gamePanel = Layer(
-                ScoreCounter().At(Place.Top),
-                CoinCounter().At(Place.TopRight)),
+                    Button(Art.Sign("speaker"), Theme.Blue, () => soundPage.Open()),
+                    Button(Signs.Play, "开始", click: game.Play))),
+            game.gamePanel = Layer(ScoreCounter().At(Place.Top)),
             game.overPanel = ScorePage("扑通！",
                 Button(Art.Icon("fox"), Theme.Blue, () => World.Load("CharacterSelection")),
-                game.againButton = Button(Signs.Again, "再试一次")),
-            game.soundPage = SoundPage(game.Prepare));
+                Button(Signs.Again, "再试一次", click: game.Play)),
+            soundPage);
     }
 }

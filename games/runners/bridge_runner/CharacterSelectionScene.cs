@@ -6,5 +6,11 @@ public sealed class CharacterSelectionScene : CharacterGameScene
     protected override IReadOnlyList<Character> Characters => Animals.All;
     protected override Scenery Scenery => Scenery.Meadow;
 
-    protected override void Build() => Pages(CharacterPage(() => World.Load("jiaochaqiao")));
+    protected override SoundClip Music => Tunes.Farm;
+
+    protected override void Build()
+    {
+        CoinCounter().At(Place.TopRight);
+        Pages(CharacterPage(back: () => World.Load("jiaochaqiao")));
+    }
 }

@@ -1,8 +1,9 @@
 namespace Whale.Runners.BridgeRunner;
 
-/// <summary>Leads through a run: a tap stops the next sliding plank, and who steps beside the bridge falls.</summary>
-public sealed class jxqGameManager : RunManager
+/// <summary>A tap stops the next sliding plank. Who steps beside the bridge falls, and the run is over.</summary>
+public sealed class jxqGameManager : Game
 {
+    public Node overPanel;
     public Bridge bridge;
     public jxqPlayerController playerController;
     public Seascape seascape;
@@ -10,16 +11,13 @@ public sealed class jxqGameManager : RunManager
     /// <summary>How far beside the line a plank may be stopped and still jump into its place.</summary>
     public float minDeviation = 0.6f;
 
-    protected override float Farewell => 1.1f;
+    static ScoreManager Score => ScoreManager.Instance!;
 
-    protected override void OnStart()
-    {
-        playerController.PlayerDie.Add(GameOver);
-        base.OnStart();
-    }
+    protected override void OnCreate() => playerController.PlayerDie.Add(() => Lose(overPanel, isRecord: Score.HasNewHighScore));
 
-    protected override void LayAnew()
+    protected override void Prepare()
     {
+        Score.Reset();
         seascape.IsWinter = Random.Chance(0.5f);
         bridge.Lay(seascape.IsWinter);
         playerController.ResetPlayer();
@@ -29,7 +27,7 @@ public sealed class jxqGameManager : RunManager
 
     protected override void OnUpdate()
     {
-        if (GameState != RunState.Playing || !(Input.WasPointerPressed || Input.WasPressed(Key.Space))) return;
+        if (!IsPlaying || !World.Pointer.HasTapped) return;
         var plane = bridge.NextMovingPlane;
         if (!plane)
         {
@@ -44,7 +42,7 @@ public sealed class jxqGameManager : RunManager
         }
         plane.Stop(isPerfect: true);
         bridge.CreateGold(plane);
-        ScoreManager.Instance!.AddScore(2);
+        Score.AddScore(2);
         Sound.Play(Sounds.Right);
         Burst.At(bridge.Node, plane.Node.Position, BurstLook.Stars, Theme.Yellow, 6);
     }

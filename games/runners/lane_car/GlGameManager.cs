@@ -1,35 +1,28 @@
 namespace Whale.Runners.LaneCar;
 
 /// <summary>Drives until the car touches another one, and praises on the way.</summary>
-public sealed class GlGameManager : Component
+public sealed class GlGameManager : Game
 {
     /// <summary>Metres that are told, and units that are seen.</summary>
     const float distancePerSecond = 5, scrollSpeed = 3.6f;
 
-    /// <summary>Seconds in which the end is seen before the panel covers it.</summary>
-    const float Farewell = 1.1f;
-
     public GlPlayerController playerController;
     public GlObstacleSpawner obstacleSpawner;
     public GlRoadController roadController;
-    public Node startPanel, gamePanel, gameOverPanel;
-    public Button startButton, restartButton;
+    public Node gameOverPanel;
     public Label distanceText, coinText, achievementText, resultText;
 
     readonly List<Achievement> locked = [];
     float distanceTraveled;
     int coinCount;
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
-        startButton.OnClick(StartGame);
-        restartButton.OnClick(StartGame);
         obstacleSpawner.Crashed.Add(Crash);
         obstacleSpawner.CoinTaken.Add(CollectCoin);
-        achievementText.Node.Zoom = 0;
     }
 
-    void StartGame()
+    protected override void Prepare()
     {
         (distanceTraveled, coinCount) = (0, 0);
         locked.Clear();
@@ -37,14 +30,18 @@ public sealed class GlGameManager : Component
         coinText.SetText("0");
         achievementText.StopTweens();
         achievementText.Node.Zoom = 0;
-        gamePanel.Open(back: EndGame);
-        playerController.EnableControl(true);
-        obstacleSpawner.StartSpawning();
+        playerController.EnableControl(false);
+        obstacleSpawner.ClearAllObjects();
     }
+
+    protected override void Begin() => playerController.EnableControl(true);
+
+    /// <summary>Who has had enough sees how far it was.</summary>
+    protected override void GoBack() => EndGame(after: 0);
 
     protected override void OnUpdate()
     {
-        if (!playerController.canControl) return;
+        if (!IsPlaying) return;
         distanceTraveled += distancePerSecond * Time.Delta;
         distanceText.SetText($"行驶距离: {(int)distanceTraveled}米");
         roadController.Way += scrollSpeed * Time.Delta;
@@ -72,7 +69,7 @@ public sealed class GlGameManager : Component
     /// <summary>Who looks at another window drives no farther.</summary>
     protected override void OnFocus(bool focused)
     {
-        if (!focused && playerController.canControl) EndGame();
+        if (!focused) EndGame(after: 0);
     }
 
     void Crash()
@@ -80,14 +77,13 @@ public sealed class GlGameManager : Component
         playerController.Crash();
         Sound.Play(Sounds.Crash);
         ShakeScreen(16);
-        After(Farewell, EndGame);
+        EndGame(Farewell);
     }
 
-    void EndGame()
+    void EndGame(float after)
     {
-        Cancel(EndGame);
-        if (playerController.canControl) playerController.EnableControl(false);
+        if (!End(gameOverPanel, after)) return;
+        playerController.EnableControl(false);
         resultText.SetText($"行驶距离: {(int)distanceTraveled}米\n金币: {coinCount}");
-        gameOverPanel.Open(back: () => startPanel.Open());
     }
 }

@@ -30,7 +30,7 @@ public sealed class GlObstacleSpawner : Component
 
     public IEnumerable<Vector2> Cars => cars.Select(car => car.Position2D);
 
-    public void StartSpawning()
+    public void ClearAllObjects()
     {
         foreach (var thing in Node.Children) thing.Destroy();
         cars.Clear();

@@ -14,10 +14,10 @@ public sealed class LaneCarScene : GameScene
         var player = game.playerController = new GlPlayerController();
         game.obstacleSpawner = Root.AddChild("Traffic").Add(new GlObstacleSpawner { player = player });
         Pages(
-            game.startPanel = Panel("小汽车上路",
+            Panel("小汽车上路",
                 Drawing(new SteeringExample(), 900, 400),
                 Text("躲开别的汽车，捡起金币！"),
-                game.startButton = Button(Signs.Play, "开始")),
+                Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Column(
                     game.distanceText = Tag("", Theme.Purple),
@@ -27,7 +27,7 @@ public sealed class LaneCarScene : GameScene
                 game.achievementText = Tag("", Theme.Coral).At(Place.Top)),
             game.gameOverPanel = Popup("到站啦！",
                 game.resultText = Text(""),
-                game.restartButton = Button(Signs.Again, "再开一次")));
+                Button(Signs.Again, "再开一次", click: game.Play)));
         Root.AddChild("Car").At(GlRoadController.LaneX(2), -3).Add(player);
     }
 }

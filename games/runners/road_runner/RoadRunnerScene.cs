@@ -25,26 +25,28 @@ public sealed class RoadRunnerScene : CharacterGameScene
         var screens = Add(new kbscUIManager { game = game, playerController = player });
         screens.blur = camera.Node.AddChild("Blur").Add<kbscBlurOptimized>().Node;
         screens.dailyRewardBtns = [GiftButton(), GiftButton()];
+        Row(BestCounter(), CoinCounter()).At(Place.TopRight);
+        var (characterPage, soundPage) = (CharacterPage(), SoundPage());
         Pages(
-            game.startPanel = Panel("公路快跑",
+            Panel("公路快跑",
                 Drawing(new SwipeExample(), 760, 330),
+                Text("左右滑动，绕开前面的车！往上滑，开得更快。"),
                 Row(
-                    Button(Art.Icon("automobile"), Theme.Blue, () => screens.characterPage.Open(back: game.Prepare)),
-                    Button(Art.Sign("speaker"), Theme.Blue, () => game.soundPage.Open(back: game.Prepare)),
+                    Button(Art.Icon("automobile"), Theme.Blue, () => characterPage.Open()),
+                    Button(Art.Sign("speaker"), Theme.Blue, () => soundPage.Open()),
                     screens.dailyRewardBtns[0],
-                    game.startButton = Button(Signs.Play, "开始"))),
+                    Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 ScoreCounter().At(Place.Top),
-                CoinCounter().At(Place.TopRight),
                 screens.velocityText = Counter(Art.Icon("high-voltage"), "0").At(Place.BottomRight)),
             game.overPanel = ScorePage("砰！",
                 screens.velocityNote = Counter(Art.Icon("high-voltage"), "0"),
                 screens.dailyRewardBtns[1],
-                game.againButton = Button(Signs.Again, "再试一次")),
-            screens.characterPage = CharacterPage(game.Prepare),
-            game.soundPage = SoundPage(game.Prepare),
-            screens.rewardPage = RewardPage(game.Prepare));
+                Button(Signs.Again, "再试一次", click: game.Play)),
+            characterPage,
+            soundPage,
+            screens.rewardPage = RewardPage());
 
-        Button GiftButton() => Button(Art.Icon("wrapped-gift"), "", Theme.Pink, () => screens.GrabDailyReward(back: game.Prepare));
+        Button GiftButton() => Button(Art.Icon("wrapped-gift"), "", Theme.Pink, screens.GrabDailyReward);
     }
 }

@@ -1,23 +1,27 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>Leads through a drive. It ends when the child's car meets another one.</summary>
-public sealed class kbscGameManager : RunManager
+/// <summary>A drive brings two points a second, and ends when the child's car meets another one.</summary>
+public sealed class kbscGameManager : Game
 {
+    /// <summary>The car tumbles for a while.</summary>
+    const float CrashSeconds = 1.7f;
+
+    public Node overPanel;
     public Road road;
     public kbscPlayerController playerController;
     public kbscCameraController cameraController;
 
-    protected override float Farewell => 1.7f;
+    static ScoreManager Score => ScoreManager.Instance!;
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
         World.Physics3D.Gravity = new(0, -40, 0);
-        playerController.PlayerDied.Add(GameOver);
-        base.OnStart();
+        playerController.PlayerDied.Add(() => Lose(overPanel, isRecord: Score.HasNewHighScore, after: CrashSeconds));
     }
 
-    protected override void LayAnew()
+    protected override void Prepare()
     {
+        Score.Reset();
         road.Lay();
         playerController.ResetPlayer();
         cameraController.ResetCamera();
@@ -26,8 +30,6 @@ public sealed class kbscGameManager : RunManager
     protected override void Begin()
     {
         Sound.Play(Sounds.DriveOff);
-        Every(0.5f, CountScore, first: 0.5f);
+        Every(0.5f, () => Score.AddScore(1), first: 0.5f);
     }
-
-    void CountScore() => ScoreManager.Instance!.AddScore(1);
 }

@@ -29,21 +29,30 @@ public sealed class kbscPlayerController : Component
     public Node? Car { get; private set; }
 
     public float currentSpeed { get; private set; }
-    public bool IsDriving => game.GameState == RunState.Playing;
+    public bool IsDriving => game.IsPlaying;
 
     public Signal PlayerDied { get; } = new();
 
-    protected override void OnStart() => Node.Add<Swipes>().Swiped.Add(Swipe);
+    protected override void OnStart()
+    {
+        Node.Add<Swipes>().Swiped.Add(Swipe);
+        CharacterManager.Instance!.Selected.Add(Dress);
+    }
 
     public void ResetPlayer()
     {
-        if (Car) Car.Destroy();
-        Car = Node.AddChild("Car");
-        CharacterManager.Instance!.Current.Look.Make(Car);
-        Car.Zoom = Vehicles.Size;
-        Car.Add(new GroundShadow { Width = 4 });
+        Dress(CharacterManager.Instance!.Current);
         (Node.Position, Node.Rotation) = (default, Quaternion.Identity);
         (lane, health, boost, cruise, currentSpeed) = (0, initialHealth, 0, initialSpeed, initialSpeed);
+    }
+
+    void Dress(Character character)
+    {
+        if (Car) Car.Destroy();
+        Car = Node.AddChild("Car");
+        character.Look.Make(Car);
+        Car.Zoom = Vehicles.Size;
+        Car.Add(new GroundShadow { Width = 4 });
     }
 
     protected override void OnUpdate()

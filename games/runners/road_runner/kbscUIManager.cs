@@ -5,7 +5,7 @@ public sealed class kbscUIManager : Component
 {
     public kbscPlayerController playerController;
     public kbscGameManager game;
-    public Node characterPage, rewardPage, blur;
+    public Node rewardPage, blur;
     public Button[] dailyRewardBtns = [];
 
     /// <summary>How fast the car is, and how fast it was at its best.</summary>
@@ -23,9 +23,9 @@ public sealed class kbscUIManager : Component
 
     protected override void OnUpdate() => blur.IsActive = !game.gamePanel.IsShown || game.overPanel.IsShown;
 
-    public void GrabDailyReward(Action back)
+    public void GrabDailyReward()
     {
-        if (Reward.CanRewardNow) rewardPage.Open(back);
+        if (Reward.CanRewardNow) rewardPage.Open();
         else Sound.Play(Sounds.Wrong);
     }
 

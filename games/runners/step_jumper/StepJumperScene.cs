@@ -28,16 +28,16 @@ public sealed class StepJumperScene : GameScene
         game.player = look.Parent!.Add(new YbPlayer { look = look, game = game, generator = generator });
         (game.platformGenerator, game.cameraController) = (generator, follower);
         Pages(
-            game.startPanel = Panel("小企鹅过河",
+            Panel("小企鹅过河",
                 Drawing(new SteppingExample(), 1000, 430),
-                Text("近的跳一步，远的跳两步！"),
-                game.startButton = Button(Signs.Play, "开始")),
+                Text("近的跳一步，远的跳两步！浮冰会沉，别停太久。"),
+                Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Icon("coin"), "").At(Place.TopLeft),
                 game.oneStepButton = HoldButton(Props.OneStep, Theme.Green).WithKey(Key.Left).At(Place.BottomLeft),
                 game.twoStepButton = HoldButton(Props.TwoSteps, Theme.Coral).WithKey(Key.Right).At(Place.BottomRight)),
             game.gameOverPanel = Popup("扑通！掉进水里了",
                 game.finalScoreText = Title(""),
-                game.restartButton = Button(Signs.Again, "再试一次")));
+                Button(Signs.Again, "再试一次", click: game.Play)));
     }
 }

@@ -1,42 +1,24 @@
 namespace Whale.Runners.StepJumper;
 
-/// <summary>Leads through the game and counts the coins of a run.</summary>
-public sealed class YbGameManager : Component
+/// <summary>Counts the coins of a run, which ends in the water.</summary>
+public sealed class YbGameManager : Game
 {
     public YbPlayer player;
     public YbPlatformGenerator platformGenerator;
     public Follower cameraController;
-    public Node startPanel, gamePanel, gameOverPanel;
-    public Button startButton, restartButton, oneStepButton, twoStepButton;
+    public Node gameOverPanel;
+    public Button oneStepButton, twoStepButton;
     public Label scoreText, finalScoreText;
 
-    public GameState CurrentState { get; private set; }
     public int Score { get; private set; }
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
-        startButton.OnClick(StartGame);
-        restartButton.OnClick(StartGame);
         oneStepButton.OnPress(() => player.Jump(1));
         twoStepButton.OnPress(() => player.Jump(2));
-        Reset();
     }
 
-    void StartGame()
-    {
-        Reset();
-        CurrentState = GameState.Playing;
-        gamePanel.Open(back: ShowMenu);
-    }
-
-    void ShowMenu()
-    {
-        Reset();
-        CurrentState = GameState.Menu;
-        startPanel.Open();
-    }
-
-    void Reset()
+    protected override void Prepare()
     {
         Score = 0;
         AddScore(0);
@@ -44,6 +26,8 @@ public sealed class YbGameManager : Component
         player.ResetPosition();
         cameraController.JumpThere();
     }
+
+    protected override void Begin() { }
 
     public void AddScore(int points)
     {
@@ -53,9 +37,7 @@ public sealed class YbGameManager : Component
 
     public void GameOver()
     {
-        CurrentState = GameState.GameOver;
-        Sound.Play(Sounds.Lose);
         finalScoreText.Text = $"最终得分: {Score}";
-        gameOverPanel.Open(back: ShowMenu);
+        Lose(gameOverPanel);
     }
 }

@@ -18,7 +18,7 @@ public sealed class Trunk : Component
 
     public int maxNumberOfTrunk = 46;
     public float trunkRotatingSpeed = 500;
-    public float threeBranchFrequency = 0.24f, twoBranchFrequency = 0.48f, oneBranchFrequency = 0.48f, coinFrequency = 0.6f;
+    public float threeBranchFrequency = 0.24f, twoBranchFrequency = 0.48f, oneBranchFrequency = 0.48f, coinFrequency = 1;
 
     readonly List<ymxzTrunkController> pieces = [];
     float angle, fixedAngle;

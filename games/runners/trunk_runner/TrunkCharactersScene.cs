@@ -6,5 +6,11 @@ public sealed class TrunkCharactersScene : CharacterGameScene
     protected override IReadOnlyList<Character> Characters => Animals.All;
     protected override Scenery Scenery => Scenery.Meadow;
 
-    protected override void Build() => Pages(CharacterPage(() => World.Load("03yimianxingzhe")));
+    protected override SoundClip Music => Tunes.Farm;
+
+    protected override void Build()
+    {
+        CoinCounter().At(Place.TopRight);
+        Pages(CharacterPage(back: () => World.Load("03yimianxingzhe")));
+    }
 }

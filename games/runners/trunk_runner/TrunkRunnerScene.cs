@@ -22,21 +22,22 @@ public sealed class TrunkRunnerScene : CharacterGameScene
         game.playerController.trunk = game.trunk;
         game.cameraController = camera.Node.Add(new ymxzCameraController { Runner = game.parentPlayer });
 
-        var screens = game.uIManager = Add<ymxzUIManager>();
+        Row(BestCounter(), CoinCounter()).At(Place.TopRight);
+        var soundPage = SoundPage();
         Pages(
-            game.startPanel = Panel("树干快跑",
+            Panel("树干快跑",
                 Drawing(new RollExample(), 900, 330),
+                Text("树枝挡住了路？点一下，把树干转过去！"),
                 Row(
                     Button(Art.Icon("fox"), Theme.Blue, () => World.Load("ymxzCharacterSelection")),
-                    Button(Art.Sign("speaker"), Theme.Blue, () => game.soundPage.Open(back: game.Prepare)),
-                    game.startButton = Button(Signs.Play, "开始"))),
+                    Button(Art.Sign("speaker"), Theme.Blue, () => soundPage.Open()),
+                    Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 ScoreCounter().At(Place.Top),
-                screens.direction = Picture(Props.Roll, 190).At(Place.BottomRight),
-                CoinCounter().At(Place.TopRight)),
+                game.rollButton = HoldButton(Props.Roll).At(Place.BottomRight)),
             game.overPanel = ScorePage("哎呀！",
                 Button(Art.Icon("fox"), Theme.Blue, () => World.Load("ymxzCharacterSelection")),
-                game.againButton = Button(Signs.Again, "再试一次")),
-            game.soundPage = SoundPage(game.Prepare));
+                Button(Signs.Again, "再试一次", click: game.Play)),
+            soundPage);
     }
 }

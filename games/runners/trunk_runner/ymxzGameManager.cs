@@ -1,35 +1,38 @@
 namespace Whale.Runners.TrunkRunner;
 
-/// <summary>Leads through a run, which gets a little faster and rolls the trunk the other way from time to time.</summary>
-public sealed class ymxzGameManager : RunManager
+/// <summary>A run along the trunk gets a little faster, and rolls the trunk the other way, from time to time.</summary>
+public sealed class ymxzGameManager : Game
 {
+    public Node overPanel;
     public Trunk trunk;
     public Valley valley;
     public ymxzParentPlayerController parentPlayer;
     public ymxzPlayerController playerController;
     public ymxzCameraController cameraController;
-    public ymxzUIManager uIManager;
+
+    /// <summary>Rolls the trunk as a tap anywhere does, and shows which way it goes.</summary>
+    public Button rollButton;
 
     /// <summary>After so many points the trunk rolls the other way, and after so many the runner gets faster.</summary>
     public int changeRotateDirectionScore = 20, updateValueScore = 30;
 
-    protected override float Farewell => 1.2f;
+    static ScoreManager Score => ScoreManager.Instance!;
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
         playerController.PlayerDie.Add(Fall);
-        ScoreManager.Instance!.ScoreUpdated.Add(GoOn);
-        base.OnStart();
+        rollButton.OnPress(() => playerController.Roll());
     }
 
-    protected override void LayAnew()
+    protected override void Prepare()
     {
+        Score.Reset();
         valley.Season = Random.Pick(Season.All);
         trunk.Lay();
         parentPlayer.ResetPlayer();
         playerController.ResetPlayer();
         cameraController.ResetCamera();
-        uIManager.ShowDirection(trunk.Direction);
+        ShowDirection();
     }
 
     protected override void Begin()
@@ -38,21 +41,21 @@ public sealed class ymxzGameManager : RunManager
         Every(1, CountScore, first: 1);
     }
 
-    void CountScore() => ScoreManager.Instance!.AddScore(1);
-
-    void GoOn(int score)
+    void CountScore()
     {
-        if (score == 0) return;
-        if (score % updateValueScore == 0) parentPlayer.SpeedUp();
-        if (score % changeRotateDirectionScore != 0) return;
+        Score.AddScore(1);
+        if (Score.Score % updateValueScore == 0) parentPlayer.SpeedUp();
+        if (Score.Score % changeRotateDirectionScore != 0) return;
         trunk.Direction = -trunk.Direction;
-        uIManager.ShowDirection(trunk.Direction);
+        ShowDirection();
         Sound.Play(Sounds.Go);
     }
+
+    void ShowDirection() => rollButton.Node.GetBelow<Picture>()!.ScaleTo(new Vector3(1, trunk.Direction, 1), 0.3f).Ease(Ease.OutBack);
 
     void Fall()
     {
         trunk.Collapse();
-        GameOver();
+        Lose(overPanel, isRecord: Score.HasNewHighScore);
     }
 }

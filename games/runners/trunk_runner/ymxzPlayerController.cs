@@ -27,6 +27,11 @@ public sealed class ymxzPlayerController : Component
         animal = CharacterManager.Instance!.Current.Look.Make(Node).Get<Animal>();
     }
 
+    public void Roll()
+    {
+        if (isPlayerRunning) trunk.Roll();
+    }
+
     protected override void OnUpdate()
     {
         if (isFalling) FallOn();
@@ -39,7 +44,7 @@ public sealed class ymxzPlayerController : Component
     {
         angle = MathF.Max(90, angle - TurnSpeed * Time.Delta);
         Node.LocalRotation = Angles.Turn(0, angle, 0);
-        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface || Input.WasPressed(Key.Space)) trunk.Roll();
+        if (World.Pointer.HasTapped) Roll();
         var coin = trunk.CoinInReach;
         if (coin) coin.Take();
         if (trunk.IsHitting) Hit();

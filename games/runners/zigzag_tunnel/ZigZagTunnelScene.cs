@@ -19,36 +19,40 @@ public sealed class ZigZagTunnelScene : GameScene
         game.garden = Root.AddChild("Garden").Add(new Garden { Camera = camera, Corridor = new Corridor() });
 
         var screen = new sdcyGameUI { game = game, gameCamera = camera };
-        var results = new sdcyOverUI { game = game };
-        var balls = BallPage(game);
+        var balls = BallPage(game.shelf);
         Pages(
-            game.startPanel = Panel("弯弯的小路",
+            Panel("弯弯的小路",
                 Drawing(new TurnExample(), 700, 360),
-                Row(Button(BallKind.All[0].Icon, Theme.Blue, () => balls.Open(back: game.Reset)), game.startButton = Button(Signs.Play, "开始"))),
+                Text("小路拐弯了，点一下，球就跟着拐弯！"),
+                Row(BallButton(), Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 screen.currentScoreText = Counter(Art.Icon("star"), "0").At(Place.TopRight),
                 screen.highScoreMarker = Tag("", Theme.Amber).Node.At(-980, 0),
                 screen.averageScoreMarker = Tag("", Theme.Teal).Node.At(-980, 0)).With(screen),
             game.overPanel = Popup("哎呀！",
-                results.scoreText = Number("0"),
-                Row(results.highScoreText = Text(""), results.averageScoreText = Text("")),
-                Row(Button(BallKind.All[0].Icon, Theme.Blue, () => balls.Open(back: game.Reset)), game.againButton = Button(Signs.Again, "再试一次"))).With(results),
+                game.scoreText = Number("0"),
+                Row(game.highScoreText = Text(""), game.averageScoreText = Text("")),
+                Row(BallButton(), Button(Signs.Again, "再试一次", click: game.Play))),
             balls);
+
+        Button BallButton() => Button(BallKind.All[0].Icon, Theme.Blue, () => balls.Open());
     }
 
     /// <summary>Here the child buys balls for drops, and picks one.</summary>
-    static Node BallPage(sdcyGameManager game)
+    static Node BallPage(BallShelf balls)
     {
-        var shelf = new sdcyPlayerSelectUI { shelf = game.shelf };
+        Node page = null!;
+        var shelf = new sdcyPlayerSelectUI { shelf = balls };
         shelf.listItems = [.. BallKind.All.Select((kind, i) => new sdcyPlayerSelectListItem
         {
-            shelf = game.shelf,
+            shelf = balls,
             playerInfoIndex = i,
             selectButton = Button(Signs.Check, Theme.Green),
             unlockButton = Button(Art.Icon("droplet"), $"{kind.UnlockAmount}", Theme.Amber),
         })];
-        return Panel("选一个球",
+        page = Panel("选一个球",
             Row([.. shelf.listItems.Select((item, i) => Column(Picture(BallKind.All[i].Icon, 170), item.selectButton, item.unlockButton).With(item))]),
-            Row(shelf.coinsAmountText = Counter(Art.Icon("droplet"), "0"), Button(Signs.Check, "好了", click: game.Reset))).With(shelf);
+            Row(shelf.coinsAmountText = Counter(Art.Icon("droplet"), "0"), Button(Signs.Check, "好了", click: () => page.Close()))).With(shelf);
+        return page;
     }
 }

@@ -1,10 +1,9 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>Leads through a run: each tap turns the ball, until it meets the bushes.</summary>
-public sealed class sdcyGameManager : Component
+/// <summary>Each tap turns the ball. When it meets the bushes, the run is over.</summary>
+public sealed class sdcyGameManager : Game
 {
     const float Ahead = 16, Behind = 8;
-    const float SecondsToSee = 1.1f;
 
     /// <summary>Up to this score the bushes turn the ball around, so that everybody sees how it goes before anything is lost.</summary>
     const int FriendlyScore = 10;
@@ -15,8 +14,10 @@ public sealed class sdcyGameManager : Component
     public Garden garden;
     public sdcyPlayer player;
     public BallShelf shelf;
-    public Button startButton, againButton;
-    public Node startPanel, gamePanel, overPanel;
+    public Node overPanel;
+
+    /// <summary>On the page after a run.</summary>
+    public Label scoreText, highScoreText, averageScoreText;
 
     public float speed = 2.2f, maxSpeed = 5, speedPerPoint = 0.008f;
     public float dropChance = 0.7f;
@@ -26,54 +27,37 @@ public sealed class sdcyGameManager : Component
 
     readonly List<sdcyDrop> drops = [];
 
-    public bool IsPlaying { get; private set; }
     public int CurrentScore { get; private set; }
 
     public int HighScore => Settings.GetInt("TunnelGame_HighScore");
     public int AverageScore => Settings.GetInt("TunnelGame_AverageScore");
-    public int TimesPlayed => Settings.GetInt("TunnelGame_TimesPlayed");
+    public int TimesPlayed => Math.Max(0, Settings.GetInt("TunnelGame_TimesPlayed"));
 
     Corridor Corridor => garden.Corridor;
 
-    protected override void OnStart()
-    {
-        startButton.OnClick(Play);
-        againButton.OnClick(Play);
-        Reset();
-    }
+    protected override void OnCreate() => shelf.Changed.Add(Dress);
 
-    /// <summary>A new path, and the first page.</summary>
-    public void Reset()
-    {
-        Lay();
-        startPanel.Open();
-    }
+    void Dress() => player.Dress(BallKind.All[shelf.CurrentPlayerIndex]);
 
-    void Play()
+    protected override void Prepare()
     {
-        if (CurrentScore > 0) Lay();
-        IsPlaying = true;
-        gamePanel.Open(back: Reset);
-    }
-
-    void Lay()
-    {
-        Cancel(ShowOver);
-        (IsPlaying, CurrentScore) = (false, 0);
+        CurrentScore = 0;
         foreach (var drop in drops) drop.Node.Destroy();
         drops.Clear();
         player.Prepare();
-        player.Dress(BallKind.All[shelf.CurrentPlayerIndex]);
+        Dress();
         garden.Clear();
         Corridor.Begin(maxTunnelSize + extraSize, Behind);
         Grow(Behind + 4);
         LookAhead();
     }
 
+    protected override void Begin() => Sound.Play(Sounds.Go);
+
     protected override void OnUpdate()
     {
         if (!IsPlaying) return;
-        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface || Input.WasPressed(Key.Space))
+        if (World.Pointer.HasTapped)
         {
             player.Turn();
             Sound.Play(Sounds.Tick);
@@ -83,7 +67,7 @@ public sealed class sdcyGameManager : Component
         CurrentScore = (int)MathF.Round(player.Place.Y);
         LookAhead();
         TakeDrops();
-        if (IsBlocked(player.Place)) GameOver();
+        if (IsBlocked(player.Place)) Crash();
     }
 
     bool IsBlocked(Vector2 place) => Corridor.DistanceToWall(place) < player.collisionSize;
@@ -137,18 +121,18 @@ public sealed class sdcyGameManager : Component
         }
     }
 
-    void GameOver()
+    void Crash()
     {
-        IsPlaying = false;
-        Settings.Set("TunnelGame_TimesPlayed", TimesPlayed + 1);
-        Settings.Set("TunnelGame_AverageScore", (AverageScore * (TimesPlayed - 1) + CurrentScore) / TimesPlayed);
-        if (CurrentScore > HighScore) Settings.Set("TunnelGame_HighScore", CurrentScore);
-        Settings.Save();
         player.Rebound();
-        Sound.Play(Sounds.Lose);
         Burst.At(Node, player.Node.Position + new Vector3(player.Way.X, 0.5f, player.Way.Y) * 0.5f, BurstLook.Puff, Theme.Green);
-        After(SecondsToSee, ShowOver);
+        var sum = (double)AverageScore * TimesPlayed + CurrentScore;
+        Settings.Set("TunnelGame_TimesPlayed", TimesPlayed + 1);
+        Settings.Set("TunnelGame_AverageScore", (int)(sum / TimesPlayed));
+        var isRecord = Settings.KeepBest("TunnelGame_HighScore", CurrentScore);
+        Settings.Save();
+        scoreText.Text = $"{CurrentScore}";
+        highScoreText.Text = isRecord ? "新纪录！" : $"最高分: {HighScore}";
+        averageScoreText.Text = $"平均分: {AverageScore}";
+        Lose(overPanel, isRecord);
     }
-
-    void ShowOver() => overPanel.Open(back: Reset);
 }

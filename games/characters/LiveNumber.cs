@@ -1,0 +1,19 @@
+namespace Whale.Characters;
+
+/// <summary>Keeps a counter at a number, and lets it hop when that grows.</summary>
+sealed class LiveNumber(Func<int> number) : Component
+{
+    int shown;
+
+    protected override void OnStart() => Show();
+
+    protected override void OnUpdate()
+    {
+        var before = shown;
+        if (number() == before) return;
+        Show();
+        if (shown > before) Node.Pop(1.1f);
+    }
+
+    void Show() => Node.SetText($"{shown = number()}");
+}

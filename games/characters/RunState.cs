@@ -1,3 +1,0 @@
-namespace Whale.Characters;
-
-public enum RunState { Prepare, Playing, GameOver }

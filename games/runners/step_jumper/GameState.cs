@@ -1,3 +1,0 @@
-namespace Whale.Runners.StepJumper;
-
-public enum GameState { Menu, Playing, GameOver }
