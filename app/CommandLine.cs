@@ -50,11 +50,38 @@ static class CommandLine
         // Without the option there would be no folder on a computer that has never had one.
         var data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
         var folder = Path.Combine(data, "whale");
-        using var claim = Claim(folder);
+        FileStream? claim = null;
+        World world;
+        var exitCode = Done;
+        try
+        {
+            claim = Claim(folder);
+            world = Open(scenes, folder, log, options.Seed);
+            world.Load(first);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine(error.Message);
+            world = Explain(error, folder);
+            exitCode = Failed;
+        }
+        using (claim)
+        {
+            // The scene is laid out while the window opens.
+            var laid = Task.Run(() => world.Step());
+            using var window = new Window(scenes[0].Title, 1600, 720);
+            laid.Wait();
+            window.Run(world);
+            return exitCode;
+        }
+    }
+
+    static World Open(IReadOnlyList<ListedScene> scenes, string folder, Log log, int? seed)
+    {
         _ = new LogFile(Path.Combine(folder, "log"), log);
         AppDomain.CurrentDomain.UnhandledException += (_, end) => log.Error($"[App] {end.ExceptionObject}");
         var settings = GameSettings.Open(new SettingsFile(Path.Combine(folder, "settings"), log));
-        var world = new World(scenes, settings, options.Seed ?? Environment.TickCount)
+        var world = new World(scenes, settings, seed ?? Environment.TickCount)
         {
             Log = log,
             Folder = folder,
@@ -62,13 +89,18 @@ static class CommandLine
             PictureFolder = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create),
         };
         GameShell.Surround(world, scenes);
-        world.Load(first);
-        // The scene is laid out while the window opens.
-        var laid = Task.Run(() => world.Step());
-        using var window = new Window(scenes[0].Title, 1600, 720);
-        laid.Wait();
-        window.Run(world);
-        return Done;
+        return world;
+    }
+
+    /// <summary>A family never sees what is written to a terminal.</summary>
+    static World Explain(Exception error, string folder)
+    {
+        var scene = error is OpenAlreadyException
+            ? new CantOpenScene("已经打开了", "小鲸鱼训练正开着呢，请找一找它的窗口。")
+            : new CantOpenScene("打不开", $"这个文件夹读不了或写不进：{folder}\n请看看磁盘是不是满了，文件夹是不是只读。");
+        var world = new World([new("Explanation", "", () => scene)]);
+        world.Load("Explanation");
+        return world;
     }
 
     /// <summary>
@@ -79,13 +111,14 @@ static class CommandLine
     {
         Directory.CreateDirectory(folder);
         if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        var path = Path.Combine(folder, "lock");
         try
         {
-            return new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            return new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
         }
-        catch (IOException)
+        catch (IOException) when (File.Exists(path))
         {
-            throw new IOException("The app is open already: look for its window.");
+            throw new OpenAlreadyException();
         }
     }
 

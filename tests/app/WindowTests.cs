@@ -45,12 +45,19 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public async Task Without_a_display_the_app_says_so() => Assert.Equal((1, "A window can't be opened: there is no display, or it has no OpenGL 3.3.\n"), await RunOn("", "--scene", "Bare"));
 
-    [Fact]
-    public async Task A_second_copy_of_the_app_leaves_the_data_to_the_first()
+    [FactWithFingers]
+    public async Task A_second_copy_of_the_app_leaves_the_data_to_the_first_and_says_so_in_a_window()
     {
         var data = Directory.CreateDirectory(Path.Combine(folder, "whale")).FullName;
         using var first = new FileStream(Path.Combine(data, "lock"), FileMode.Create, FileAccess.Write, FileShare.None);
-        Assert.Equal((1, "The app is open already: look for its window.\n"), await Run("--scene", "Bare"));
+        using var fingers = new Fingers();
+        var second = RunOn(fingers.Name, "--scene", "Bare");
+        while (!second.IsCompleted)
+        {
+            await Task.Delay(500);
+            fingers.TapSpace();
+        }
+        Assert.Equal((1, "The app is open already: look for its window.\n"), await second);
     }
 
     /// <summary>The sound card is one that writes what it is to play to the standard output.</summary>
