@@ -19,8 +19,9 @@ static class Documents
         5. 您可以随时停止使用。不同意本协议，请不要使用本应用。
         """;
 
-    public const string Privacy =
-        """
+    /// <param name="folder">Where the app keeps its files.</param>
+    public static string Privacy(string folder) =>
+        $"""
         1. 我们记录什么：账号名、密码、每天玩了哪些训练和多少分钟、小鲸鱼的经验，以及各个游戏的进度。
 
         2. 存在哪里：都保存在这台电脑上。密码和登录信息经过加密，只有您的电脑账户能读取。
@@ -29,7 +30,12 @@ static class Documents
 
         4. 我们不用摄像头、麦克风和位置，自己不放广告，也不把训练记录交给别人。看在线视频时，电脑会连接视频网站、它用到的其他网站和浏览器的厂商；它们能看到这台电脑的网络地址，也可能显示广告。
 
-        5. 想删除数据：删除本应用的数据文件夹即可；服务器上的记录，请联系您的训练机构。
+        5. 想删除数据：关掉本应用，再删除这个文件夹：
+        {folder}
+        服务器上的记录，请联系您的训练机构。
+
+        6. 想改每天练几分钟：没有设置训练服务器时，家长可以在这个文件里改：
+        {TrainingPlan.PathIn(folder)}
         """;
 
     public const string Service =

@@ -7,7 +7,7 @@ public sealed partial class MainScene
 {
     const float InputWidth = 860;
 
-    static void BuildLogin(Node view)
+    void BuildLogin(Node view)
     {
         var login = new TrLoginUIController
         {
@@ -30,7 +30,7 @@ public sealed partial class MainScene
             changeNameButton = Button("改名字"),
             servicePanel = Document("联系客服", Documents.Service),
             agreementPanel = Document("用户协议", Documents.Agreement),
-            privacyPanel = Document("隐私政策", Documents.Privacy),
+            privacyPanel = Document("隐私政策", Documents.Privacy(World.Folder)),
         };
         login.passwordInput.IsMasked = true;
         login.newChildText.MaxWidth = 1100;

@@ -5,7 +5,9 @@ namespace Whale.Frame;
 /// <summary>The seven categories, each with a page of games.</summary>
 public sealed partial class MainScene
 {
-    const float PageWidth = 1870, PageHeight = 860;
+    const float PageWidth = 1870, PageHeight = 860, GameGap = 24;
+
+    static readonly Vector2 GamesSize = new(PageWidth - 100, PageHeight - 150), LargestGame = new(560, 420);
 
     /// <summary>Behind the games' pictures.</summary>
     static readonly Color[] Pastels =
@@ -54,30 +56,47 @@ public sealed partial class MainScene
     (Node Page, Label Remaining) BuildPage(TrainingCategory category)
     {
         var listed = scenes.Where(scene => scene.Category == category.Title).ToList();
-        var columns = Math.Clamp((listed.Count + 1) / 2, 2, 6);
-        var grid = Grid(columns);
+        var grid = Grid(1);
+        grid.Get<Layout>()!.Gap = new(GameGap);
         var title = Title(category.Title).Pinned(new(0, 1), 60, -70);
         var remaining = Text("").Pinned(Vector2.One, -60, -70);
         remaining.Tint = Theme.Edge(Theme.Amber);
-        var games = List(PageWidth - 100, PageHeight - 150, grid).At(0, -60);
-        games.Content.Node.Get<Layout>()!.Align = new(0, 1);
+        var games = List(GamesSize.X, GamesSize.Y, grid).At(0, -60);
+        games.Content.Node.Sized(GamesSize.X, GamesSize.Y);
         var page = Sheet(205, -65, PageWidth, PageHeight, games, title, remaining).Named(category.PanelName);
         page.Add(new TrPanelSceneController
         {
             panelKey = category.PanelKey,
-            makeIcons = () => listed.Select((game, index) => grid.Put(GameIcon(game, index, columns)).Node),
+            makeIcons = () => listed.Select((game, index) => grid.Put(GameIcon(game, Pastels[index % Pastels.Length])).Node),
+            arrangeIcons = icons => Arrange(grid, icons),
         });
         return (page, remaining);
     }
 
-    /// <summary>Two rows of them fill the page, however few there are.</summary>
-    static Button GameIcon(ListedScene game, int index, int columns)
+    static Button GameIcon(ListedScene game, Color color)
     {
-        var width = (PageWidth - 120 + Theme.Gap) / columns - Theme.Gap;
-        var icon = Tile(Art.Icon(game.Icon), game.Title, Pastels[index % Pastels.Length]).Sized(width, 322).Named(game.Name);
-        icon.Node.Get<Layout>()!.Padding = new(16, 24);
-        var title = icon.Node.GetBelow<Label>()!;
-        (title.MaxWidth, title.Shrinks) = (width - 32, true);
+        var icon = Tile(Art.Icon(game.Icon), game.Title, color).Named(game.Name);
+        icon.Node.Get<Layout>()!.Padding = new(16, 12);
+        icon.Node.GetBelow<Label>()!.Shrinks = true;
         return icon.With(new TrGameButton { sceneName = game.Name, trainingType = game.Category, projectName = game.Title });
+    }
+
+    /// <summary>Lets the games that are shown fill the page. Of more than three rows the fourth shows its top.</summary>
+    static void Arrange(Node grid, IReadOnlyCollection<Node> icons)
+    {
+        const float mostColumns = 6, rowsInSight = 3.3f, textHeight = 110;
+        var count = Math.Max(1, icons.Count);
+        var columns = count <= 3 ? count : MathF.Min(MathF.Ceiling(count / 2f), mostColumns);
+        var rows = MathF.Min(MathF.Ceiling(count / columns), rowsInSight);
+        var scrollBar = rows == rowsInSight ? 30 : 0;
+        var room = GamesSize + new Vector2(GameGap - scrollBar, GameGap - 2 * Theme.Rise);
+        var size = Vector2.Min(room / new Vector2(columns, rows) - new Vector2(GameGap), LargestGame);
+        grid.Get<Layout>()!.Columns = (int)columns;
+        foreach (var icon in icons)
+        {
+            icon.Sized(size.X, size.Y);
+            icon.GetBelow<Picture>()!.Size = new(size.Y - textHeight);
+            icon.GetBelow<Label>()!.MaxWidth = size.X - 32;
+        }
     }
 }

@@ -36,10 +36,12 @@ sealed partial class TrainingPlan
     /// <summary>How many minutes of a day make the whale grow.</summary>
     public int DailyMinutes => NumbersOf(Target)[0];
 
+    public static string PathIn(string folder) => Path.Combine(folder, FileName);
+
     /// <summary>Reads the file. Where there is none, it is written with an explanation.</summary>
     public static TrainingPlan Read(string folder, Log log)
     {
-        var path = Path.Combine(folder, FileName);
+        var path = PathIn(folder);
         try
         {
             if (!File.Exists(path)) File.WriteAllText(path, Usual);

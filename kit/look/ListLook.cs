@@ -3,16 +3,17 @@ namespace Whale.Kit;
 /// <summary>A thin bar at the right that shows how much more there is, and where one is.</summary>
 sealed class ListLook : Drawable
 {
-    const float Width = 12;
+    const float Width = 16;
 
     public required ScrollList List { get; init; }
 
     protected override void Draw(Painter painter)
     {
         var (area, length) = (Area, List.Content.Size.Y);
-        if (length <= area.Size.Y) return;
+        if (length < area.Size.Y + 1) return;
         var size = area.Size.Y * area.Size.Y / length;
         var top = area.Max.Y - Math.Clamp(List.Position.Y / List.End.Y, 0, 1) * (area.Size.Y - size);
-        painter.Plate(new Rect(new(area.Max.X - Width, top - size), new(area.Max.X, top)), Width, Theme.Mist);
+        painter.Plate(new Rect(new(area.Max.X - Width, area.Min.Y), area.Max), Width, Theme.Mist);
+        painter.Plate(new Rect(new(area.Max.X - Width, top - size), new(area.Max.X, top)), Width, Theme.FaintInk);
     }
 }

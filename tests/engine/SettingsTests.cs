@@ -143,11 +143,13 @@ public sealed class SettingsTests : IDisposable
         var old = Open();
         old.Set("CurrentLevel", 12);
         old.Set("Whale.Dichoptic.NumbersInOrder.GameMode", 1);
+        old.Set("LocalExperience", "900");
         old.Set("SavedUsername", "小明");
         old.Save();
         var settings = GameSettings.Open(new SettingsFile(FilePath, log));
         var world = new World(Scenes.All, settings) { Player = 3 };
         Assert.Equal((12, 1), Bubbles(3));
+        Assert.Equal(900, settings.Of(3, "Whale.Frame").GetInt("LocalExperience"));
         world.Player = 4;
         Assert.Equal((0, 0), Bubbles(4));
         Assert.Equal((false, "小明"), (settings.Has("CurrentLevel"), settings.GetText("SavedUsername")));

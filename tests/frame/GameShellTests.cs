@@ -34,13 +34,13 @@ public sealed class GameShellTests : IDisposable
 
         Assert.Equal(0, Play.World.Time.Scale);
         Play.Tap("继续训练");
-        evening.Minutes(1);
-        Assert.Contains("05:30", Play.Texts);
+        evening.Minutes(1.5);
+        Assert.Contains("06:00", Play.Texts);
         Play.Tap(Key.Escape).Wait(0.2f);
         Assert.Equal("MainScene", Play.World.SceneName);
-        Assert.Contains("今天还剩 25 分钟", Play.Texts);
-        Assert.Equal([("画画", 5)], TrTrainingManager.Instance!.GetRecentRecords().Select(record => (record.ProjectName, record.Duration)));
-        Assert.Equal(5, evening.UsedOnServer("naoshijue"));
+        Assert.Contains("今天还剩 24 分钟", Play.Texts);
+        Assert.Equal([("画画", 6)], TrTrainingManager.Instance!.GetRecentRecords().Select(record => (record.ProjectName, record.Duration)));
+        Assert.Equal(6, evening.UsedOnServer("naoshijue"));
     }
 
     [Fact]

@@ -119,17 +119,22 @@ public sealed class ScreenTests : IDisposable
         evening.Network.Answer = _ => """{"success":false,"message":"密码已修改"}""";
         evening.SignIn().Until("密码已修改");
         Assert.DoesNotContain("开始训练", Play.Texts);
+        evening.Network.IsSilent = true;
+        evening.SignIn();
+        Play.Wait(1);
+        Assert.Contains(Play.Texts, text => text.StartsWith("正在登录"));
     }
 
     [Fact]
-    public void Who_goes_on_after_a_game_and_has_a_new_password_is_asked_for_it_and_loses_nothing()
+    public void Who_closes_the_window_in_a_game_goes_on_at_the_next_start_and_is_asked_only_for_a_new_password()
     {
         evening.Begin();
         Play.Tap("斜视训练");
         evening.Enter("小球走四方");
         evening.Minutes(6);
-        Play.World.Leave();
-        Play.Wait(0.2f);
+        evening.CloseAndOpen();
+        evening.Until("已完成6分钟");
+        Play.Tap("开始训练").Tap("斜视训练").Tap("小球走四方").Wait(0.5f);
         TrUserPrefs.SaveLoginInfo("小明", "an old one");
         evening.CloseAndOpen();
         evening.Until("密码好像改过了，请再登录一次。练过的都还在！").SignIn().Until("已完成6分钟");
@@ -142,7 +147,7 @@ public sealed class ScreenTests : IDisposable
     {
         evening.Begin();
         Play.Tap("斜视训练");
-        evening.Enter("小球走四方");
+        evening.Enter("小球绕方块");
         Assert.Contains("00:00", Play.Texts);
         evening.Minutes(29.9);
         Assert.DoesNotContain(TrReturnButton.TimeUpText, Play.Texts);
@@ -153,14 +158,14 @@ public sealed class ScreenTests : IDisposable
 
         Play.Tap(Play.The<TrReturnButton>().returnButton!).Wait(0.2f);
         Assert.Contains("今日训练时间已用完\n请明天再来", Play.Texts);
-        Play.Tap("小球绕方块").Wait(0.2f);
+        Play.Tap("小球走四方").Wait(0.2f);
         Assert.Equal("MainScene", Play.World.SceneName);
 
         evening.Day++;
         Play.Wait(2).Tap(Key.Escape);
         Assert.Contains("已完成0分钟", Play.Texts);
-        Play.Tap("开始训练").Tap("斜视训练").Tap("小球绕方块").Wait(0.2f);
-        Assert.Equal("PursuitSquare", Play.World.SceneName);
+        Play.Tap("开始训练").Tap("斜视训练").Tap("小球走四方").Wait(0.2f);
+        Assert.Equal("EyeMusclePath", Play.World.SceneName);
     }
 
     [Fact]
@@ -204,6 +209,12 @@ public sealed class ScreenTests : IDisposable
         Play.Tap("斜视训练");
         Assert.Contains("今天还剩 20 分钟", Play.Texts);
         Assert.Equal(2, Play.World.FindAll<TrGameButton>().Count);
+
+        File.WriteAllText(plan, "斜视训练 | 20 | 3");
+        evening.CloseAndOpen();
+        evening.SignIn().Until("开始训练");
+        Play.Tap("开始训练").Tap("斜视训练");
+        Assert.Equal(3, Play.World.FindAll<TrGameButton>().Count);
     }
 
     [Fact]
@@ -246,6 +257,7 @@ public sealed class ScreenTests : IDisposable
         {
             Play.Tap(category.Label).Look();
             shown += Play.World.FindAll<TrGameButton>().Count;
+            Assert.All(Play.World.FindAll<ScrollList>(), list => Assert.Equal(0, list.End.Y, 1f)); // none is out of sight
         }
         Assert.Equal(Scenes.All.Count(scene => scene.Category != "-"), shown);
         Assert.Empty(Play.Errors);

@@ -268,7 +268,8 @@ public sealed class TrainingTests : IDisposable
         home.Network.Answer = path => path != "get_training_records.php" ? null : """
             {"success":true,"data":[
                 {"training_date":"2026-07-01 10:15:00","project_name":"接苹果","total_minutes":"4"},
-                {"training_date":"2026-06-29","project_name":"平板上","total_minutes":50}]}
+                {"training_date":"2026-06-29","project_name":"平板上","total_minutes":50},
+                {"training_date":"2026-06-27","project_name":"平板上","total_minutes":8}]}
             """;
         var shown = new List<(string, int)>();
         home.Training.GetMergedTrainingRecords(records =>
@@ -276,9 +277,9 @@ public sealed class TrainingTests : IDisposable
         home.Wait(1);
 
         Assert.Contains("end_date=2026-07-01", home.Network.Sent.FindLast(request => request.Path == "get_training_records.php").Form);
-        Assert.Equal([("2026-07-01", 7), ("2026-06-30", 5), ("2026-06-29", 50)], shown);
-        Assert.Equal((7, 1, 3, 62), (home.Training.GetTodayTrainingTime(), home.Training.GetMonthlyTrainingDays(),
+        Assert.Equal([("2026-07-01", 7), ("2026-06-30", 5), ("2026-06-29", 50), ("2026-06-27", 8)], shown);
+        Assert.Equal((7, 1, 3, 70), (home.Training.GetTodayTrainingTime(), home.Training.GetMonthlyTrainingDays(),
             home.Training.GetConsecutiveTrainingDays(), home.Training.GetTotalTrainingTime()));
-        Assert.Equal(62 / 30f, home.Training.GetAverageDailyTrainingTime(), 0.1f);
+        Assert.Equal(70 / 30f, home.Training.GetAverageDailyTrainingTime(), 0.1f);
     }
 }

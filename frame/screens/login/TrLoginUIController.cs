@@ -4,8 +4,12 @@ namespace Whale.Frame;
 public sealed class TrLoginUIController : Component
 {
     const string AgreementSetting = "HasAgreedToTerms";
+    const float StepPeriod = 0.3f;
+
+    static readonly string[] Steps = ["●○○", "○●○", "○○●"];
 
     bool isLoggingIn;
+    int step;
 
     public required TextInput accountInput, passwordInput;
     public required Toggle agreementToggle;
@@ -94,16 +98,22 @@ public sealed class TrLoginUIController : Component
     {
         isLoggingIn = true;
         loginButton.IsInteractable = false;
+        Every(StepPeriod, ShowPatience);
         var (name, password) = (accountInput.Text, passwordInput.Text);
         Server.Login(name, password, (hasWorked, message) =>
         {
             isLoggingIn = false;
             loginButton.IsInteractable = true;
+            loginButton.SetText("登录");
+            Cancel(ShowPatience);
             if (hasWorked || IsKnown(name, password)) Enter(name, password);
             else if (Server.CanOpenAccount) AskWhoComes(name.Trim());
             else ShowError(message);
         }, opensAccount);
     }
+
+    /// <summary>A far server may take its time.</summary>
+    void ShowPatience() => loginButton.SetText($"正在登录 {Steps[step++ % Steps.Length]}");
 
     void AskWhoComes(string name)
     {

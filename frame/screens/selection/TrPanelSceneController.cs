@@ -10,6 +10,9 @@ public sealed class TrPanelSceneController : Component
     /// <summary>Makes the games' buttons, under names of their own, when the page is opened for the first time.</summary>
     public required Func<IEnumerable<Node>> makeIcons;
 
+    /// <summary>Gives those that are shown their places.</summary>
+    public required Action<IReadOnlyCollection<Node>> arrangeIcons;
+
     string WeekSetting => "PanelWeekStart_" + panelKey;
     string VisibleSetting => "PanelVisibleScenes_" + panelKey;
     string LastSetting => "PanelLastWeekScenes_" + panelKey;
@@ -38,12 +41,14 @@ public sealed class TrPanelSceneController : Component
     void Show(ICollection<string> names)
     {
         foreach (var icon in allSceneIcons) icon.IsActive = names.Contains(icon.Name);
+        arrangeIcons(allSceneIcons.FindAll(icon => icon.IsActive));
     }
 
+    /// <summary>They stay for the week, unless another number is wanted.</summary>
     string[] ScenesOfThisWeek(int count)
     {
         var current = Split(VisibleSetting);
-        if (World.AppSettings.GetText(WeekSetting) == WeekStart && current.Length > 0) return current;
+        if (World.AppSettings.GetText(WeekSetting) == WeekStart && current.Length == Math.Min(count, allSceneIcons.Count)) return current;
 
         var drawn = Draw(count, Split(LastSetting));
         if (current.Length > 0) World.AppSettings.Set(LastSetting, string.Join(',', current));
