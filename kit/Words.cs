@@ -226,9 +226,24 @@ public static class Words
     /// <summary>Turns all sound of the game off and on. The game remembers it under this name.</summary>
     public static Button MuteButton(string setting) => Button(Art.Sign("speaker"), Theme.Purple).With(new Mute(setting));
 
+    /// <summary>Turns the music off and on. The game remembers it under this name.</summary>
+    public static Toggle MusicToggle(string setting) => SoundToggle("音乐", setting, OpenWorld.Sound.Music);
+
+    /// <summary>Turns all sounds but the music off and on.</summary>
+    public static Toggle EffectsToggle(string setting) => SoundToggle("音效", setting, OpenWorld.Sound.Effects);
+
+    static Toggle SoundToggle(string text, string setting, SoundGroup sounds)
+    {
+        var toggle = Toggle(text, isOn: true);
+        OpenWorld.SceneRoot.Add(new Hearing(toggle, setting, sounds));
+        return toggle;
+    }
+
     /// <summary>The levels to choose from. Each opens when the one before it is won: <c>levels.Win(stars: 2)</c>.</summary>
     /// <param name="pack">Tells several lists of one game apart.</param>
-    public static Levels Levels(int count, Game game, string pack = "") => List(count, new(count, pack, _ => game.Play(), game.Leave));
+    /// <param name="isOpen">Tells which of them are open from the beginning.</param>
+    public static Levels Levels(int count, Game game, string pack = "", Predicate<int>? isOpen = null) =>
+        List(count, new(count, pack, _ => game.Play(), game.Leave, isOpen));
 
     // Until all games with levels are a Game.
     public static Levels Levels(int count, Action<int> start, string pack = "") => List(count, new(count, pack, start, () => { }));

@@ -1,11 +1,11 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// The levels of a game, counted from 1. Each opens when the one before it is won. The most stars that the child ever got in a level
+/// The levels of a game, counted from 1. Each opens when the one before it is won, if it isn't open anyway. The most stars that the child ever got in a level
 /// are kept in the settings of the game.
 /// </summary>
 /// <param name="pack">Tells several lists of one game apart.</param>
-public sealed class Levels(int count, string pack, Action<int> play, Action leave) : Component
+public sealed class Levels(int count, string pack, Action<int> play, Action leave, Predicate<int>? isOpen = null) : Component
 {
     public const int MostStars = 3;
     internal const int Columns = 6;
@@ -20,7 +20,7 @@ public sealed class Levels(int count, string pack, Action<int> play, Action leav
 
     public int StarsOf(int level) => Settings.GetInt(KeyOf(level));
     public bool IsWon(int level) => StarsOf(level) > 0;
-    public bool IsOpen(int level) => level == 1 || IsWon(level - 1);
+    public bool IsOpen(int level) => isOpen?.Invoke(level) == true || level == 1 || IsWon(level - 1);
 
     public void Play(int level)
     {

@@ -3,11 +3,8 @@ namespace Whale.PlacementPuzzles.HiddenObjects;
 /// <summary>Begins a game of the chosen difficulty, and ends it.</summary>
 public sealed class HOGDifficultyManager : Component
 {
-    const string SoundSetting = "SoundVolume", MusicSetting = "MusicVolume";
-
     public Node mainMenuUI, gamePanel, optionsScreen;
     public Button optionsButton, continueButton, leaveButton, restartButton, menuButton;
-    public Toggle soundToggle, musicToggle;
     public Screens screens;
 
     Difficulty current = Difficulty.All[0];
@@ -21,20 +18,6 @@ public sealed class HOGDifficultyManager : Component
         optionsButton.OnClick(ShowOptions);
         continueButton.OnClick(GoOn);
         screens.back = ReturnToMainMenu;
-        Remember(soundToggle, SoundSetting, World.Sound.Effects);
-        Remember(musicToggle, MusicSetting, World.Sound.Music);
-    }
-
-    void Remember(Toggle toggle, string setting, SoundGroup group)
-    {
-        toggle.IsOn = Settings.GetFloat(setting, 1) > 0;
-        group.FadeTo(toggle.IsOn ? 1 : 0);
-        toggle.Changed.Add(isOn =>
-        {
-            group.FadeTo(isOn ? 1 : 0);
-            Settings.Set(setting, isOn ? 1f : 0);
-            Settings.Save();
-        });
     }
 
     public void StartGame(Difficulty difficulty)

@@ -30,7 +30,7 @@ public sealed class HiddenObjectsScene : GameScene
                     screens.roundScore = Banner("", Theme.White),
                     screens.totalScore = Counter(Art.Icon("trophy"), ""))),
             manager.optionsScreen = Popup("休息一下",
-                Row(manager.soundToggle = Toggle("音效"), manager.musicToggle = Toggle("音乐")),
+                Row(EffectsToggle("SoundVolume"), MusicToggle("MusicVolume")),
                 Row(manager.leaveButton = Button("换一个", Theme.Blue), manager.continueButton = Button(Signs.Play, "继续"))),
             screens.gameOverScreen = Popup("时间到了",
                 screens.finalScore = Number(""),
