@@ -20,6 +20,16 @@ public sealed class Level
     public Cell? Start => Find(TileType.Player);
     public Cell? Flag => Find(TileType.EndFlag);
 
+    /// <summary>What the tiles cover.</summary>
+    public Rect Room
+    {
+        get
+        {
+            var cells = tiles.Keys.Select(cell => new Vector2(cell.X, cell.Y)).ToList();
+            return new(cells.Aggregate(Vector2.Min) - new Vector2(0.5f), cells.Aggregate(Vector2.Max) + new Vector2(0.5f));
+        }
+    }
+
     public TileType this[Cell cell] => tiles.GetValueOrDefault(cell).Type;
 
     public static bool Has(Cell cell) => cell is { X: >= 0 and < Size, Y: >= 0 and < Size };

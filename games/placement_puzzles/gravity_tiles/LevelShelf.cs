@@ -3,27 +3,30 @@ using Whale.Engine.Storage;
 
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>All levels, counted from 0: the game's own, and after them the files that the editor saved.</summary>
+/// <summary>All levels, counted from 1: the game's own, and after them those that the child has drawn.</summary>
 static class LevelShelf
 {
     public static int CountOf(World world)
     {
-        var count = Plan.All.Length;
-        while (File.Exists(FileOf(world, count))) count++;
+        var count = LevelMaker.Seeds.Length;
+        while (File.Exists(FileOf(world, count + 1))) count++;
         return count;
     }
 
+    public static bool IsDrawn(int number) => number > LevelMaker.Seeds.Length;
+
     /// <summary>A file that is no level any more is the first level instead.</summary>
-    public static Level Load(World world, int id)
+    public static Level Load(World world, int number)
     {
-        if (id < Plan.All.Length) return Plan.All[id].Make();
-        var level = Level.Read(File.ReadAllText(FileOf(world, id)), world.Log);
+        if (!IsDrawn(number)) return LevelMaker.Make(number);
+        var level = Level.Read(File.ReadAllText(FileOf(world, number)), world.Log);
         if (level.Start != null && level.Flag != null) return level;
-        world.Log.Error($"关卡中没有找到玩家对象或结束标志，请检查关卡数据: Level{id}.txt");
-        return Plan.All[0].Make();
+        world.Log.Error($"关卡中没有找到玩家对象或结束标志，请检查关卡数据: {FileOf(world, number)}");
+        return LevelMaker.Make(1);
     }
 
-    public static void Save(World world, int id, Level level) => WholeFile.Write(FileOf(world, id), Encoding.UTF8.GetBytes(level.ToText()));
+    public static void Save(World world, int number, Level level) => WholeFile.Write(FileOf(world, number), Encoding.UTF8.GetBytes(level.ToText()));
 
-    static string FileOf(World world, int id) => Path.Combine(world.Folder, "Levels", $"Level{id}.txt");
+    /// <summary>Files are counted from 0.</summary>
+    static string FileOf(World world, int number) => Path.Combine(world.Folder, "Levels", $"Level{number - 1}.txt");
 }

@@ -3,8 +3,8 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 static class Props
 {
     public static readonly Art Block = Art.Svg(100, 100, """
-        <rect width="100" height="100" rx="16" fill="#1F9E8F"/><rect x="4" y="4" width="92" height="92" rx="13" fill="#38C7B4"/>
-        <rect x="18" y="18" width="64" height="64" rx="10" fill="#5ADBCA"/>
+        <rect width="100" height="100" rx="14" fill="#A85F2A"/><rect x="4" y="4" width="92" height="92" rx="11" fill="#F0A04B"/>
+        <path fill="none" stroke="#D07F32" stroke-width="7" d="M6 34H94M6 66H94"/><g fill="#A85F2A"><circle cx="16" cy="19" r="4"/><circle cx="84" cy="19" r="4"/><circle cx="16" cy="81" r="4"/><circle cx="84" cy="81" r="4"/></g>
         """);
 
     /// <summary>On the ground below it.</summary>

@@ -13,6 +13,9 @@ sealed class TurnExample : Example
         painter.Plate(Area, Theme.Radius, Color.Hex("#3C2F7D"));
         var turned = Ease.Smooth(Math.Clamp((Moment - 0.5f) / 0.15f, 0, 1));
         var fallen = Ease.In(Math.Clamp((Moment - 0.67f) / 0.12f, 0, 1));
+        painter.MoveTo(Room, turned * 90);
+        painter.Fill(Rect.Around(default, new((Cells + 0.4f) * Width)), Color.Hex("#BDE6F2"));
+        painter.MoveTo(default);
         for (var i = 0; i < Cells; i++)
             foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(i, -1), (i, Cells), (-1, i), (Cells, i)]) Put(painter, Props.Block, x, y, turned * 90, turned * 90);
         Put(painter, Props.Flag, 0, 0, turned * 90, 0);

@@ -9,12 +9,10 @@ public sealed class zltxCameraController : Component
 
     public Camera cam;
 
-    public void SetTarget(Level level)
+    public void SetTarget(Rect room)
     {
-        var cells = level.Tiles.Select(tile => new Vector2(tile.Cell.X, tile.Cell.Y)).ToList();
-        var (min, max) = (cells.Aggregate(Vector2.Min), cells.Aggregate(Vector2.Max));
-        Node.Position2D = (min + max) / 2;
-        cam.HalfHeight = (MathF.Max(max.X - min.X, max.Y - min.Y) + 1) / 2 + Margin;
+        Node.Position2D = room.Middle;
+        cam.HalfHeight = MathF.Max(room.Size.X, room.Size.Y) / 2 + Margin;
     }
 
     public void Turn(Cell pull)

@@ -1,7 +1,7 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
 /// <summary>Builds a level below its node and follows what becomes of the piece in it.</summary>
-public sealed class zltxGameManager : Component
+public sealed class zltxGameManager : Game
 {
     /// <summary>After so many the child may want another level.</summary>
     const int maxDeaths = 10;
@@ -11,32 +11,32 @@ public sealed class zltxGameManager : Component
 
     public zltxGameUI ui;
     public zltxCameraController cameraController;
+    public Node winPanel;
+    public Levels levels;
 
     zltxPlayer player = null!;
     Level level = null!;
     int shortestWay, deathCount;
 
-    public int levelId { get; private set; }
-
-    public void LoadLevel(int id)
+    protected override void Prepare()
     {
-        ClearCurrentLevel();
-        (levelId, deathCount, level) = (id, 0, LevelShelf.Load(World, id));
+        foreach (var tile in Node.Children) tile.Destroy();
+    }
+
+    protected override void Begin()
+    {
+        (deathCount, level) = (0, LevelShelf.Load(World, levels.Current));
         shortestWay = level.Solve()?.Length ?? 0;
+        ui.ShowLevel(levels.Current);
         foreach (var (cell, type, turns) in level.Tiles)
         {
             var tile = zltxPool.GetTile(type).Make(Node, new Vector3(cell.X, cell.Y, 0));
             tile.Angle = turns * -90;
             if (type == TileType.Player) player = tile.Add(new zltxPlayer { manager = this, level = level });
         }
-        cameraController.SetTarget(level);
+        Node.AddChild("Wallpaper").At(level.Room.Middle.X, level.Room.Middle.Y).Add(new Wallpaper { Size = level.Room.Grown(-0.5f).Size, Order = -1 });
+        cameraController.SetTarget(level.Room);
         SetOut();
-    }
-
-    public void ClearCurrentLevel()
-    {
-        CancelAll();
-        foreach (var tile in Node.Children) tile.Destroy();
     }
 
     void SetOut()
@@ -53,7 +53,7 @@ public sealed class zltxGameManager : Component
 
     public void Do(Move move)
     {
-        if (player) player.Do(move);
+        if (IsPlaying) player.Do(move);
     }
 
     public void OnPlayerDeath()
@@ -61,7 +61,7 @@ public sealed class zltxGameManager : Component
         Sound.Play(Sounds.Spring);
         player.Burst(Theme.Yellow);
         player.Node.ScaleTo(0, 0.25f).Ease(Ease.InBack);
-        After(DeathSeconds, ++deathCount == maxDeaths ? ui.ShowLevelPanel : Return);
+        After(DeathSeconds, ++deathCount == maxDeaths ? Leave : Return);
     }
 
     void Return()
@@ -72,11 +72,9 @@ public sealed class zltxGameManager : Component
 
     public void OnPlayerWin()
     {
-        Sound.Play(Sounds.Win);
-        Celebrate();
+        if (!Win(winPanel, WinSeconds)) return;
+        levels.Win(StarsFor(player.moves));
         player.Node.Child("Look")!.MoveBy(new(0, 0.35f), 0.2f).Swing().Repeat(5);
-        ui.Keep(levelId, StarsFor(player.moves));
-        After(WinSeconds, ui.ShowWinPanel);
     }
 
     /// <summary>Who looks ahead gets more than who tries all buttons.</summary>

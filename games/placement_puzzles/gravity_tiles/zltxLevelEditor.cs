@@ -27,7 +27,7 @@ public sealed class zltxLevelEditor : Component
 
     protected override void OnStart()
     {
-        curLevel = LevelShelf.CountOf(World);
+        curLevel = LevelShelf.CountOf(World) + 1;
         saveText.Text = $"Save as: <b>LEVEL {curLevel}</b>";
         for (var i = 0; i < kinds.Length; i++)
         {
@@ -105,7 +105,7 @@ public sealed class zltxLevelEditor : Component
         if (level.Start == null) Tell("无法保存关卡：缺少玩家起始点！");
         else if (level.Flag == null) Tell("无法保存关卡：缺少结束标志！");
         else if (level.Solve() == null) Tell("小家伙走不到小旗！");
-        else if (LevelShelf.CountOf(World) > curLevel) Tell("文件已存在");
+        else if (LevelShelf.CountOf(World) == curLevel) Tell("文件已存在");
         else
         {
             LevelShelf.Save(World, curLevel, level);

@@ -1,0 +1,53 @@
+namespace Whale.PlacementPuzzles.GravityTiles;
+
+/// <summary>The game's own levels, counted from 1: always the same ones, on every computer.</summary>
+public static class LevelMaker
+{
+    const int WalkedOnly = 1, WithoutSpikes = 2, LevelsOfOneSize = 5, SmallestRoom = 7, ShortestWay = 2;
+
+    /// <summary>What the levels are made from. Chosen with <c>./bench --levels</c>.</summary>
+    public static readonly int[] Seeds =
+        [477, 3, 7, 33, 33, 17, 100, 100, 80, 12, 55, 56, 56, 117, 76, 15, 26, 12, 108, 48, 5, 11, 26, 4];
+
+    /// <summary>Where spikes stand on, by their quarter turns.</summary>
+    static readonly Cell[] Bases = [Cell.Down, Cell.Left, Cell.Up, Cell.Right];
+
+    public static Level Make(int number) => Deal(number, Seeds[number - 1]);
+
+    /// <summary>The first level is solved by walking alone.</summary>
+    public static Level Deal(int number, int seed)
+    {
+        var dice = new Dice(seed);
+        while (true)
+        {
+            var level = Furnish(SmallestRoom + (number - 1) / LevelsOfOneSize, number <= WithoutSpikes ? 0 : 1 + number * 2 / 5, dice);
+            var (flag, way) = level.Ways(canTurn: number > WalkedOnly).MaxBy(way => way.Value.Length);
+            if (way.Length < ShortestWay) continue;
+            level.Put(flag, TileType.EndFlag);
+            return level;
+        }
+    }
+
+    /// <summary>Walls with blocks and spikes between them, and somebody who stands on one.</summary>
+    static Level Furnish(int size, int spikes, Dice dice)
+    {
+        var level = new Level();
+        var cells = (from x in Enumerable.Range(0, size) from y in Enumerable.Range(0, size) select new Cell(x, y)).ToList();
+        foreach (var wall in cells.Where(IsWall)) level.Put(wall, TileType.Block);
+        cells.RemoveAll(IsWall);
+        dice.Shuffle(cells);
+        var blocks = cells.Count / 4 - 2;
+        foreach (var cell in cells[..blocks]) level.Put(cell, TileType.Block);
+        cells.RemoveRange(0, blocks);
+        foreach (var cell in cells.Where(cell => Turns(cell) >= 0).Take(spikes).ToList())
+        {
+            level.Put(cell, TileType.Spike, Turns(cell));
+            cells.Remove(cell);
+        }
+        level.Put(cells.Find(cell => level[cell + Cell.Down] == TileType.Block), TileType.Player);
+        return level;
+
+        bool IsWall(Cell cell) => cell.X == 0 || cell.Y == 0 || cell.X == size - 1 || cell.Y == size - 1;
+        int Turns(Cell cell) => Array.FindIndex(Bases, side => level[cell + side] == TileType.Block);
+    }
+}
