@@ -17,7 +17,7 @@ public class BlockPuzzleTests
             for (var number = 1; number <= PtPackInfo.Levels; number++)
             {
                 var level = pack.Level(number);
-                Assert.Equal(level.Cells.OrderBy(cell => (cell.X, cell.Y)), level.Shapes.SelectMany(shape => shape).OrderBy(cell => (cell.X, cell.Y)));
+                Assert.Equal(level.Cells.Where(cell => level.TypeOf(cell) == CellType.Normal).OrderBy(cell => (cell.X, cell.Y)), level.Shapes.SelectMany(shape => shape).OrderBy(cell => (cell.X, cell.Y)));
                 Assert.Equal(pack.Start + (number - 1) / 5, level.Shapes.Count);
                 Assert.All(level.Shapes, shape => Assert.True(IsConnected(level.Tiling, shape)));
             }
@@ -65,7 +65,7 @@ public class BlockPuzzleTests
     [InlineData(5, 25)]
     public void A_beginner_drags_each_shape_to_where_it_belongs(int pack, int level)
     {
-        Game.StartLevel(pack, level);
+        Game.packs.Play(pack, level);
         play.Wait(1.5f);
         var solution = PtPackInfo.All[pack].Level(level).Shapes;
         foreach (var shape in Area.Shapes.Index())
@@ -76,7 +76,7 @@ public class BlockPuzzleTests
         }
         play.Wait(2.5f);
         Assert.Contains("拼好了！", play.Texts);
-        Assert.Equal(level < PtPackInfo.Levels, play.Texts.Contains("下一关"));
+        Assert.Contains(level < PtPackInfo.Levels ? "下一关" : "全部过关！", play.Texts);
         Assert.True(Game.packs.IsWon(pack, level));
         Assert.Empty(play.Errors);
     }
@@ -84,7 +84,7 @@ public class BlockPuzzleTests
     [Fact]
     public void Who_comes_back_finds_the_shapes_and_hints_as_they_were()
     {
-        Game.StartLevel(0, 3);
+        Game.packs.Play(0, 3);
         play.Wait(1);
         var (shape, goal) = (Area.Shapes[1], PtPackInfo.All[0].Level(3).Shapes[1][0]);
         Drag(shape, goal, 0);
@@ -94,11 +94,12 @@ public class BlockPuzzleTests
         Assert.Equal(pieces + 1, Area.Node.Children.Count());
 
         play.Tap(Key.Escape).Wait(0.5f);
-        Game.StartLevel(0, 3);
+        Game.packs.Play(0, 3);
         play.Wait(1);
         Assert.Equal(goal, Area.Shapes[1].Cell);
         Assert.Equal(pieces + 1, Area.Node.Children.Count());
-        play.Tap(Game.resetButton).Wait(0.2f).Tap(Game.resetButton).Wait(1);
+        var reset = Game.hintButton.Node.Parent!.Children.Last();
+        play.Tap(reset).Wait(0.2f).Tap(reset).Wait(1);
         Assert.DoesNotContain(Area.Shapes, other => other.Cell != null);
         Assert.Empty(play.Errors);
     }

@@ -1,29 +1,37 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
-/// <summary>Coloured shapes that fill a grid of squares, triangles or hexagons without a gap.</summary>
+/// <summary>Jolly shapes that fill a board of squares, triangles or hexagons without a gap.</summary>
 public sealed class BlockPuzzleScene : GameScene
 {
-    protected override Scenery Scenery { get; } = Scenery.Even(Color.Hex("#CBE7F5"));
     protected override SoundClip Music => Tunes.Thinking;
 
     protected override void Build()
     {
+        Add<Camera>();
+        Root.AddChild("Playroom").Add(new Playroom { Order = -5 });
+        foreach (var (icon, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
+        [
+            ("teddy-bear", 1.5f, 2.2f, -4.1f), ("crayon", 0.8f, 3.7f, -4.4f), ("soccer-ball", 1, 5, -4.3f), ("locomotive", 1.4f, 6.6f, -4.2f),
+            ("drum", 1.5f, -8, 6.4f), ("kite", 1.6f, 4, 6.5f), ("wrapped-gift", 1.4f, -2.5f, -6.3f), ("balloon", 1.5f, 8.5f, -6.5f),
+        ])
+            Sprite(Art.Icon(icon), width).At(x, y).Order = -4;
+
         var game = Add<PtGameManager>();
-        game.packs = new("选一种图形", [.. PtPackInfo.All.Select(pack => pack.packName)], PtPackInfo.Levels, game.StartLevel);
+        game.packs = new("选一种图形", [.. PtPackInfo.All.Select(pack => pack.packName)], PtPackInfo.Levels, game);
         Pages(
         [
-            game.mainScreen = Panel("拼拼图",
+            Panel("拼拼图",
                 Drawing(new FittingExample(), 900, 400),
                 Text("把所有的图形放进格子里，一个空也不留！"),
-                game.startButton = Button(Signs.Play, "开始")),
+                Row(MusicToggle("is_music_on"), Button(Signs.Play, "开始", click: game.packs.Open), EffectsToggle("is_sound_effects_on"))),
             .. game.packs.Pages,
-            game.gameScreen = Layer(
+            game.gamePanel = Layer(
                 Drawing(game.gameArea = new PtGameArea { Placed = game.SetShapePlaced }, Screen.Size.X, Screen.Size.Y),
                 game.headerText = Tag("", Theme.Purple).At(Place.TopLeft),
-                Row(game.hintButton = Button(Art.Icon("light-bulb"), Theme.Amber), game.resetButton = RestartButton()).At(Place.BottomRight)),
+                Row(game.hintButton = Button(Art.Icon("light-bulb"), Theme.Amber), RestartButton(game.ResetActiveLevel)).At(Place.BottomRight)),
             game.victoryPanel = Popup("拼好了！", Row(
-                game.backToMenuButton = Button("别的图形", Theme.Blue),
-                game.nextLevelButton = Button(Signs.Play, "下一关"))),
+                Button("别的图形", Theme.Blue, game.packs.Open),
+                game.packs.NextButton())),
         ]);
     }
 }

@@ -12,7 +12,7 @@ sealed class FittingExample : Example
 
     protected override void Draw(Painter painter)
     {
-        painter.Plate(Area, Theme.Radius, Color.Hex("#CBE7F5"));
+        painter.Plate(Area, Theme.Radius, Color.Hex("#8CCDE8"));
         for (var i = 0; i < 9; i++)
         {
             var cell = new Cell(i % 3, i / 3);
@@ -21,6 +21,8 @@ sealed class FittingExample : Example
         }
         var corner = Vector2.Lerp(Tray, Corner, Ease.InOut(PressShare));
         foreach (var cell in Gap) Draw(painter, cell, corner, Theme.Coral);
+        ShapeObject.DrawFace(painter, Squares, Gap[1], corner + Squares.PlaceOf(Gap[1]) * Tile, Tile, PressShare < 1 ? Props.Face : Props.GladFace);
+        painter.MoveTo(default);
         DrawHand(painter, corner + Squares.PlaceOf(Gap[1]) * Tile);
     }
 

@@ -1,45 +1,70 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
-/// <summary>Cuts a grid into shapes, so that each level can be solved. The same seed gives the same level.</summary>
-public static class LevelMaker
+/// <summary>Cuts a board into shapes, so that each level can be solved. The same seed gives the same level.</summary>
+/// <param name="Notches">Pairs of cells that are missing at its edges, right and left alike.</param>
+/// <param name="Stones">Pairs of cells inside it that are filled for good.</param>
+public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Stones)
 {
     /// <summary>Changes when the levels do: what was begun in an older one is then begun anew.</summary>
-    const string Version = "1";
+    const string Version = "2";
 
     const float CellsInShape = 3.6f;
     const int FewestCells = 2, FirstCode = 2;
 
-    public static string Line(Tiling tiling, int shapes, int seed)
+    public string Line(int seed)
     {
         var dice = new Dice(seed);
-        var cells = shapes * CellsInShape;
-        var rows = (int)MathF.Round(MathF.Sqrt(tiling.Type == LevelType.Triangle ? cells / 2 : cells / 1.3f));
+        var cells = Shapes * CellsInShape + (Notches + Stones) * 2;
+        var rows = (int)MathF.Round(MathF.Sqrt(Tiling.Type == LevelType.Triangle ? cells / 2 : cells / 1.3f));
         var columns = (int)MathF.Round(cells / rows);
-        var codes = new int[columns, rows];
-        do Cut(codes, tiling, shapes, dice);
-        while (codes.Cast<int>().CountBy(code => code).Any(shape => shape.Value < FewestCells));
-        var grid = from y in Enumerable.Range(0, rows) from x in Enumerable.Range(0, columns) select codes[x, y];
-        return string.Join(',', [Version, (int)tiling.Type, tiling.IsLying, rows, columns, .. grid]);
+        var all = (from y in Enumerable.Range(0, rows) from x in Enumerable.Range(0, columns) select new Cell(x, y)).ToList();
+        var (room, stones) = (all, new List<Cell>());
+        for (var i = 0; i < Notches; i++) room = Without(room, columns, IsAtEdge, dice);
+        for (var i = 0; i < Stones; i++)
+        {
+            var before = room;
+            room = Without(room, columns, (cell, left) => !IsAtEdge(cell, left), dice);
+            stones.AddRange(before.Except(room));
+        }
+        Dictionary<Cell, int> codes;
+        do codes = Cut(room, dice);
+        while (codes.Values.CountBy(code => code).Any(shape => shape.Value < FewestCells));
+        var grid = all.Select(cell => codes.GetValueOrDefault(cell, (int)(stones.Contains(cell) ? CellType.Block : CellType.Blank)));
+        return string.Join(',', [Version, (int)Tiling.Type, Tiling.IsLying, rows, columns, .. grid]);
+    }
+
+    bool IsAtEdge(Cell cell, List<Cell> room) => Tiling.Beside(cell).Any(other => !room.Contains(other));
+
+    /// <summary>Takes a cell away, and the one opposite, where the others still hang together.</summary>
+    List<Cell> Without(List<Cell> room, int columns, Func<Cell, List<Cell>, bool> isWanted, Dice dice)
+    {
+        var choice = room.FindAll(cell => isWanted(cell, room));
+        dice.Shuffle(choice);
+        return choice.Select(cell => room.FindAll(other => other != cell && other != cell with { X = columns - 1 - cell.X })).FirstOrDefault(IsWhole) ?? room;
+    }
+
+    bool IsWhole(List<Cell> room)
+    {
+        var reached = new List<Cell> { room[0] };
+        for (var i = 0; i < reached.Count; i++) reached.AddRange(Tiling.Beside(reached[i]).Where(cell => room.Contains(cell) && !reached.Contains(cell)));
+        return reached.Count == room.Count;
     }
 
     /// <summary>All shapes grow from one cell each, the smallest first, until no cell is free.</summary>
-    static void Cut(int[,] codes, Tiling tiling, int shapes, Dice dice)
+    Dictionary<Cell, int> Cut(List<Cell> room, Dice dice)
     {
-        Array.Clear(codes);
-        var (columns, rows) = (codes.GetLength(0), codes.GetLength(1));
-        var all = (from x in Enumerable.Range(0, columns) from y in Enumerable.Range(0, rows) select new Cell(x, y)).ToArray();
-        dice.Shuffle(all);
-        var grown = all.Take(shapes).Select(cell => new List<Cell> { cell }).ToList();
-        for (var shape = 0; shape < shapes; shape++) codes[grown[shape][0].X, grown[shape][0].Y] = shape + FirstCode;
-        for (var free = all.Length - shapes; free > 0; free--)
+        var starts = room.ToArray();
+        dice.Shuffle(starts);
+        var grown = starts.Take(Shapes).Select(cell => new List<Cell> { cell }).ToList();
+        var codes = grown.Index().ToDictionary(shape => shape.Item[0], shape => shape.Index + FirstCode);
+        while (codes.Count < room.Count)
         {
-            var (shape, ways) = grown.Select(shape => (shape, Ways: shape.SelectMany(tiling.Beside).Where(IsFree).ToArray()))
+            var (shape, ways) = grown.Select(shape => (shape, Ways: shape.SelectMany(Tiling.Beside).Where(cell => room.Contains(cell) && !codes.ContainsKey(cell)).ToArray()))
                 .Where(growth => growth.Ways.Length > 0).MinBy(growth => growth.shape.Count);
             var cell = dice.Pick(ways);
             shape.Add(cell);
-            codes[cell.X, cell.Y] = grown.IndexOf(shape) + FirstCode;
+            codes[cell] = grown.IndexOf(shape) + FirstCode;
         }
-
-        bool IsFree(Cell cell) => cell.X >= 0 && cell.Y >= 0 && cell.X < columns && cell.Y < rows && codes[cell.X, cell.Y] == 0;
+        return codes;
     }
 }

@@ -1,7 +1,7 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
 /// <summary>
-/// The grid on the left and the tray on the right. A shape follows the finger from one to the other, shows where it would fall, and
+/// The grid on the left and the tray on the right, a wooden box. A shape follows the finger from one to the other, shows where it would fall, and
 /// goes back to the tray where it doesn't fit.
 /// </summary>
 public sealed class PtGameArea : Drawable
@@ -11,10 +11,13 @@ public sealed class PtGameArea : Drawable
 
     const float shapePlacementAlpha = 0.5f;
     const float MoveSeconds = 0.15f;
-    static readonly Rect Grid = Rect.Around(new(-500, -40), new(1160, 860)), Tray = Rect.Around(new(640, 50), new(1000, 690));
-    static readonly Color Empty = Theme.White.WithAlpha(0.85f);
+    static readonly Rect Grid = Rect.Around(new(-500, -40), new(1120, 820)), Tray = Rect.Around(new(640, 0), new(960, 590));
+    static readonly Color Empty = Color.Hex("#FFF6E3"), Wood = Color.Hex("#B9793F"), DarkWood = Color.Hex("#8F5A2B");
 
-    readonly List<ShapeObject> shapeObjects = [];
+    /// <summary>Of a cell's frame, which joins those of its neighbours.</summary>
+    const float FrameWidth = 1.22f;
+
+    readonly List<ShapeObject> shapeObjects = [], hints = [];
     PtLevelData? activeLevelData;
     bool isPlayable;
     ShapeObject? carried, preview;
@@ -49,19 +52,20 @@ public sealed class PtGameArea : Drawable
     {
         foreach (var shape in Node.Children) shape.Destroy();
         shapeObjects.Clear();
+        hints.Clear();
         (isPlayable, carried, preview) = (false, null, null);
     }
 
     /// <summary>From now on touches do nothing.</summary>
     public void Finish() => isPlayable = false;
 
-    /// <summary>A pale copy of the shape lies where it belongs.</summary>
+    /// <summary>A pale copy of the shape lies where it belongs, above the others.</summary>
     public void DisplayHint(int index)
     {
         var hint = MakePale(index);
         PutOnGrid(hint, hint.Cells[0]);
-        hint.Node.SendToBack();
         hint.Pop(1.08f);
+        hints.Add(hint);
     }
 
     /// <summary>Where the middle of a cell is, counted from the middle of the screen.</summary>
@@ -90,12 +94,9 @@ public sealed class PtGameArea : Drawable
     /// <summary>All shapes have the same size there, as large as the tray lets them be.</summary>
     void FillTray()
     {
-        var (columns, rows) = (2, 1);
-        for (var addsRow = true; columns * rows < shapeObjects.Count; addsRow = !addsRow)
-            if (addsRow) rows++;
-            else columns++;
-        var room = Tray.Size / new Vector2(columns, rows);
-        var zoom = MathF.Min(1, 0.88f * shapeObjects.Min(shape => MathF.Min(room.X / shape.Covered.X, room.Y / shape.Covered.Y)));
+        var columns = Enumerable.Range(1, shapeObjects.Count).MaxBy(columns => ZoomIn(RoomFor(columns)));
+        var room = RoomFor(columns);
+        var (rows, zoom) = ((int)MathF.Round(Tray.Size.Y / room.Y), ZoomIn(room));
         var places = Enumerable.Range(0, shapeObjects.Count).ToArray();
         Random.Shuffle(places);
         foreach (var (shape, place) in shapeObjects.Zip(places))
@@ -104,6 +105,9 @@ public sealed class PtGameArea : Drawable
             (shape.Node.LocalPosition2D, shape.Node.Zoom) = (shape.Slot, 0);
             shape.ScaleTo(zoom, 0.3f).Ease(Ease.OutBack).Delay(place * 0.05f);
         }
+
+        Vector2 RoomFor(int columns) => Tray.Size / new Vector2(columns, (shapeObjects.Count - 1) / columns + 1);
+        float ZoomIn(Vector2 room) => MathF.Min(0.9f, 0.88f * shapeObjects.Min(shape => MathF.Min(room.X / shape.Covered.X, room.Y / shape.Covered.Y)));
     }
 
     // ---- The finger ----
@@ -135,6 +139,7 @@ public sealed class PtGameArea : Drawable
         shape.MoveTo(cell is { } place ? PlaceOn(shape, place) : shape.Slot, MoveSeconds);
         shape.ScaleTo(cell == null ? shape.SlotZoom : 1, MoveSeconds);
         Sound.Play(cell == null ? Sounds.Whoosh : Sounds.Place);
+        foreach (var hint in hints) hint.Node.BringToFront();
         Placed(shapeObjects.IndexOf(shape), cell);
     }
 
@@ -184,10 +189,14 @@ public sealed class PtGameArea : Drawable
 
     protected override void Draw(Painter painter)
     {
-        painter.Plate(Tray.Grown(30), Theme.Radius, Theme.White.WithAlpha(0.45f));
+        painter.Plate(Tray.Grown(34), Theme.Radius, DarkWood);
+        painter.Plate(new Rect(Tray.Min - new Vector2(34, 22), Tray.Max + new Vector2(34)), Theme.Radius, Wood);
+        painter.Plate(Tray.Grown(10), Theme.Radius / 2, Empty);
         if (activeLevelData is not { } level) return;
+        foreach (var (drop, color) in (ReadOnlySpan<(float, Color)>)[(10, DarkWood), (0, Wood)])
+            foreach (var cell in level.Cells) ShapeObject.DrawTile(painter, level.Tiling, cell, PlaceOf(cell) - new Vector2(0, drop), tileWidth, color, FrameWidth);
         foreach (var cell in level.Cells)
-            ShapeObject.DrawTile(painter, level.Tiling, cell, PlaceOf(cell), tileWidth, level.TypeOf(cell) == CellType.Block ? Theme.Grey : Empty);
+            if (level.TypeOf(cell) == CellType.Normal) ShapeObject.DrawTile(painter, level.Tiling, cell, PlaceOf(cell), tileWidth, Empty);
         painter.MoveTo(default);
     }
 }

@@ -1,42 +1,29 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
-/// <summary>Starts levels, keeps how far the child has come in each, and notices when a puzzle is solved.</summary>
-public sealed class PtGameManager : Component
+/// <summary>Keeps how far the child has come in each level, shows hints, and notices when a puzzle is solved.</summary>
+public sealed class PtGameManager : Game
 {
-    const float VictoryDelay = 1.4f;
-
     public PtGameArea gameArea;
-    public Node mainScreen, gameScreen, victoryPanel;
-    public Button startButton, hintButton, resetButton, nextLevelButton, backToMenuButton;
+    public Node victoryPanel;
+    public Button hintButton;
     public Label headerText;
     public LevelPacks packs;
 
-    int pack;
-    int level;
     PtLevelData activeLevelData = null!;
     PtLevelSaveData activeLevelSaveData = null!;
 
-    string StateKey => $"{PtPackInfo.All[pack].packId}_{level}";
+    PtPackInfo Pack => PtPackInfo.All[packs.Pack];
+    string StateKey => $"{Pack.packId}_{packs.Levels.Current}";
 
-    protected override void OnStart()
+    protected override void OnCreate() => hintButton.OnClick(ShowHint);
+
+    protected override void Prepare() => gameArea.Clear();
+
+    protected override void Begin()
     {
-        startButton.OnClick(ShowBundles);
-        hintButton.OnClick(ShowHint);
-        resetButton.OnClick(ResetActiveLevel);
-        nextLevelButton.OnClick(() => StartLevel(pack, level + 1));
-        backToMenuButton.OnClick(ShowBundles);
-    }
-
-    void ShowBundles() => packs.Open(back: () => mainScreen.Open());
-
-    public void StartLevel(int pack, int level)
-    {
-        (this.pack, this.level) = (pack, level);
-        activeLevelData = PtPackInfo.All[pack].Level(level);
+        activeLevelData = Pack.Level(packs.Levels.Current);
         activeLevelSaveData = PtLevelSaveData.Load(activeLevelData, Settings.GetText(StateKey));
-        headerText.SetText($"{PtPackInfo.All[pack].packName}：第 {level} 关");
-        StopRoutines();
-        gameScreen.Open(back: () => packs.Open(pack));
+        headerText.SetText($"{Pack.packName}：第 {packs.Levels.Current} 关");
         gameArea.SetupLevel(activeLevelData, activeLevelSaveData);
     }
 
@@ -45,28 +32,22 @@ public sealed class PtGameManager : Component
     {
         activeLevelSaveData.placedCellPositions[shape] = cell;
         if (activeLevelSaveData.placedCellPositions.Contains(null)) SaveState();
-        else Run(Complete());
+        else if (Win(victoryPanel)) Complete();
     }
 
-    IEnumerator<Wait> Complete()
+    void Complete()
     {
         Settings.Delete(StateKey);
-        packs.Win(pack, level);
+        packs.Levels.Win();
         gameArea.Finish();
-        Sound.Play(Sounds.Win);
-        Celebrate();
-        foreach (var shape in gameArea.Shapes) shape.Pop(1.1f);
-        yield return Wait.Seconds(VictoryDelay);
-        nextLevelButton.Node.IsActive = level < PtPackInfo.Levels;
-        victoryPanel.Open(back: () => packs.Open(pack));
     }
 
     /// <summary>What was shown once stays to be seen.</summary>
-    void ResetActiveLevel()
+    public void ResetActiveLevel()
     {
         Array.Clear(activeLevelSaveData.placedCellPositions);
         SaveState();
-        gameArea.SetupLevel(activeLevelData, activeLevelSaveData);
+        Play();
     }
 
     /// <summary>For a shape that isn't where it belongs.</summary>

@@ -1,9 +1,13 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
-/// <summary>A shape in the tray, under the finger or on the grid. Its node is at the middle of what it covers.</summary>
+/// <summary>Somebody in the tray, under the finger or on the grid, who is glad to have found a place. Its node is at the middle of what it covers.</summary>
 public sealed class ShapeObject : Drawable
 {
+    /// <summary>Seconds from one blink to the next, and of a blink.</summary>
+    const float BlinkEvery = 3.4f, BlinkSeconds = 0.14f;
+
     Rect cover;
+    Cell face;
 
     public required Tiling Tiling;
     public required Cell[] Cells
@@ -13,6 +17,7 @@ public sealed class ShapeObject : Drawable
         {
             field = value;
             cover = Tiling.Around(value);
+            face = value.MinBy(cell => Vector2.DistanceSquared(Tiling.PlaceOf(cell), cover.Middle));
         }
     }
 
@@ -36,13 +41,23 @@ public sealed class ShapeObject : Drawable
     protected override void Draw(Painter painter)
     {
         foreach (var cell in Cells) DrawTile(painter, Tiling, cell, (Tiling.PlaceOf(cell) - cover.Middle) * TileWidth, TileWidth, Color);
+        var blinks = ((float)Time.Now + Cells[0].X * 0.9f + Cells[0].Y * 1.7f) % BlinkEvery < BlinkSeconds;
+        DrawFace(painter, Tiling, face, (Tiling.PlaceOf(face) - cover.Middle) * TileWidth, TileWidth, Cell != null ? Props.GladFace : blinks ? Props.BlinkingFace : Props.Face);
         painter.MoveTo(default);
     }
 
-    public static void DrawTile(Painter painter, Tiling tiling, Cell cell, Vector2 at, float width, Color color)
+    /// <summary>Upright, and in the widest part of a triangle.</summary>
+    public static void DrawFace(Painter painter, Tiling tiling, Cell cell, Vector2 at, float width, Art face)
+    {
+        var isTriangle = tiling.Type == LevelType.Triangle;
+        painter.MoveTo(at + new Vector2(0, !isTriangle ? 0 : tiling.IsFlipped(cell) ? width * 0.13f : width * -0.13f));
+        painter.Draw(face, Rect.Around(default, new(width * (isTriangle ? 0.44f : 0.68f))));
+    }
+
+    public static void DrawTile(Painter painter, Tiling tiling, Cell cell, Vector2 at, float width, Color color, float zoom = 1)
     {
         painter.MoveTo(at, tiling.IsFlipped(cell) ? 180 : tiling.IsLying ? 90 : 0);
         var size = tiling.IsLying ? new(tiling.TileSize.Y, tiling.TileSize.X) : tiling.TileSize;
-        painter.Draw(Props.Tiles[(int)tiling.Type], Rect.Around(default, size * width), color: color);
+        painter.Draw(Props.Tiles[(int)tiling.Type], Rect.Around(default, size * width * zoom), color: color);
     }
 }

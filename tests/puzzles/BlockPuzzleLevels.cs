@@ -1,0 +1,52 @@
+using Whale.PlacementPuzzles.BlockPuzzle;
+
+namespace Whale.Tests.Puzzles;
+
+static class BlockPuzzleLevels
+{
+    public static LevelList[] Lists { get; } = [.. PtPackInfo.All.Select((pack, i) =>
+        new LevelList("BlockPuzzle", pack.packName, pack.Seeds, i < 3 ? 1.3 : 4, i < 3 ? 16 : 50, (no, seed) =>
+        {
+            var level = pack.Deal(no, seed);
+            return (LookOf(level), () => TriesOf(level));
+        }))];
+
+    /// <summary>The board and the shapes beside it, whatever their colours.</summary>
+    static string LookOf(PtLevelData level) => string.Join(' ', [
+        $"{level.Tiling}{level.XCells}", .. level.GridCellTypes,
+        .. level.Shapes.Select(shape => string.Concat(shape.Select(cell => $"{level.Tiling.Moved(cell, shape[0], new(8, 8 + (shape[0].X + shape[0].Y) % 2))}"))).Order(StringComparer.Ordinal)]);
+
+    /// <summary>A child puts a shape where it touches as much as possible, and sees when it would leave a single cell.</summary>
+    static double TriesOf(PtLevelData level)
+    {
+        var (tiling, room) = (level.Tiling, level.Cells.Where(cell => level.TypeOf(cell) == CellType.Normal).ToList());
+        var places = level.Shapes.Select(shape => room
+            .Where(anchor => tiling.IsFlipped(anchor) == tiling.IsFlipped(shape[0]))
+            .Select(anchor => shape.Select(cell => room.IndexOf(tiling.Moved(cell, shape[0], anchor))).ToArray())
+            .Where(cells => !cells.Contains(-1))
+            .Select(cells =>
+            {
+                var around = cells.SelectMany(cell => tiling.Beside(room[cell])).Select(cell => room.IndexOf(cell)).Where(cell => !cells.Contains(cell)).ToList();
+                return (Cells: MaskOf(cells), Walls: around.Count(cell => cell < 0), Around: MaskOf(around.Where(cell => cell >= 0)), Sides: around.Count);
+            }).ToArray()).ToArray();
+        var beside = room.Select(cell => MaskOf(tiling.Beside(cell).Select(other => room.IndexOf(other)).Where(other => other >= 0))).ToArray();
+        return Muddler.Tries(
+            (Covered: 0UL, Placed: 0),
+            state => from shape in Enumerable.Range(0, places.Length)
+                     where (state.Placed & 1 << shape) == 0
+                     from place in places[shape]
+                     where (state.Covered & place.Cells) == 0 && !LeavesOne(state.Covered | place.Cells)
+                     let snug = (float)(place.Walls + BitOperations.PopCount(state.Covered & place.Around)) / place.Sides
+                     select ((state.Covered | place.Cells, state.Placed | 1 << shape), snug * snug * snug),
+            state => state.Placed + 1 == 1 << places.Length);
+
+        bool LeavesOne(ulong covered)
+        {
+            for (var cell = 0; cell < beside.Length; cell++)
+                if ((covered & 1UL << cell) == 0 && (beside[cell] & ~covered) == 0) return true;
+            return false;
+        }
+
+        static ulong MaskOf(IEnumerable<int> cells) => cells.Aggregate(0UL, (mask, cell) => mask | 1UL << cell);
+    }
+}
