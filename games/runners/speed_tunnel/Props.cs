@@ -5,6 +5,11 @@ static class Props
 {
     static readonly Color Blue = Color.Hex("#00A6ED");
     static readonly Color Dark = Color.Hex("#0074BA");
+    /// <summary>Where the mist begins, and from where on nothing else is seen of the walls.</summary>
+    const float MistFrom = 6, MistTo = 26;
+
+    const int Wall = 256;
+
     static readonly Color Pale = Color.Hex("#D3F0FF");
 
     public static Art Star { get; } = Art.Icon("star");
@@ -17,6 +22,18 @@ static class Props
         <circle cx="74" cy="26" r="16" fill="#FFF"/><circle cx="71" cy="28" r="8" fill="#22385C"/>
         <path fill="none" stroke="#22385C" stroke-width="8" stroke-linecap="round" d="M40 14L10 5M60 14L90 5M36.8 51.3A14 8 0 0 1 63.2 51.3"/>
         """);
+
+    /// <summary>Ahead, where the tunnel ends.</summary>
+    public static readonly Color Far = Color.Hex("#C8DEE6");
+
+    /// <summary>
+    /// Lies on a wall, whose far end is at the left. Fine stripes in the distance would flash with each movement of the view.
+    /// </summary>
+    public static Art Mist { get; } = Art.Pixels(Wall, 1, static (x, _) => Far.WithAlpha(
+        Math.Clamp((Tunnel.Far - (x + 0.5f) * Tunnel.Length / Wall - MistFrom) / (MistTo - MistFrom), 0, 1)), isSmooth: true);
+
+    /// <summary>As light as the yellow beside it, so that what runs by doesn't flash.</summary>
+    public static readonly Color Mint = Color.Hex("#7CE8DC");
 
     /// <summary>Lights that run along the edges of the tunnel.</summary>
     public static Surface Lights { get; } = new()

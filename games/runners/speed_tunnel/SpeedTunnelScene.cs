@@ -4,7 +4,7 @@ namespace Whale.Runners.SpeedTunnel;
 public sealed class SpeedTunnelScene : Scene
 {
     /// <summary>In points of the screen.</summary>
-    const float StripeWidth = 180;
+    const float StripeWidth = 360;
 
     static readonly vx_LevelInfo[] Levels =
     [
@@ -48,7 +48,7 @@ public sealed class SpeedTunnelScene : Scene
     void Walls()
     {
         var walls = Add<WallTextureController>();
-        (walls.stripeWidth, walls.motionSpeed) = (StripeWidth, 4);
+        (walls.stripeWidth, walls.motionSpeed) = (StripeWidth, 2);
         walls.renderers = [.. Tunnel.Sides.Select(Wall)];
     }
 
@@ -56,11 +56,12 @@ public sealed class SpeedTunnelScene : Scene
     Grating Wall(float angle)
     {
         var side = Root.Side(angle);
-        var edge = side.AddChild("Edge").Add(new Model { Mesh = Props.Edge, Surface = Props.Lights, Tint = Theme.Teal });
+        var edge = side.AddChild("Edge").Add(new Model { Mesh = Props.Edge, Surface = Props.Lights, Tint = Props.Mint });
         edge.Node.LocalPosition = new(Tunnel.Half, -Tunnel.Half, 0);
         var wall = side.AddChild("Wall").Add(new Grating { Size = new(Tunnel.Length, Tunnel.Half * 2), Order = -1 });
         wall.Node.LocalPosition = new(0, -Tunnel.Half, (Tunnel.Near + Tunnel.Far) / 2);
         wall.Node.LocalRotation = Angles.Turn(90, 0, -90); // its right is towards the player
+        wall.Node.AddChild("Mist").Add(new Picture { Art = Props.Mist, Size = wall.Size });
         return wall;
     }
 
@@ -111,7 +112,7 @@ public sealed class SpeedTunnelScene : Scene
         var rig = Root.AddChild("Camera rig");
         rig.Position = runner.Node.Position + new Vector3(0, 2.4f, -7);
         var tilt = rig.AddChild("Tilt").Add(new vx_CameraTil { PlayerC = runner, tiltAngle = 4, DownAmount = 3 });
-        var camera = tilt.Node.AddChild("Camera").Add(new Camera { HalfHeight = 0, Background = Color.Hex("#E9FBFF") });
+        var camera = tilt.Node.AddChild("Camera").Add(new Camera { HalfHeight = 0, Background = Props.Far });
         rig.Add(new vx_CameraController { Target = runner.Node, m_Camera = camera, FoVTarget = 95 });
         var shaker = Add<vx_Shaker>();
         shaker.ShakeObject = camera.Node;

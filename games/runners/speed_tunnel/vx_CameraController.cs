@@ -15,6 +15,11 @@ public sealed class vx_CameraController : Component
     public float LerpFollow = 7;
     public float LerpRot = 10;
 
+    /// <summary>
+    /// How much of the runner's way aside it goes along. The nearer it came to a wall, the faster stripes would sweep over the screen.
+    /// </summary>
+    public float Sideways = 0.4f;
+
     /// <summary>Seconds for which it waits when the runner changes sides.</summary>
     public float RateChange = 0.05f;
 
@@ -56,7 +61,9 @@ public sealed class vx_CameraController : Component
         if (Time.Now >= RateWaitFollow)
         {
             var up = Angles.Direction(angle + 90) * verticalDif;
-            var goal = isPlay ? Target.Position + new Vector3(up, distance) : defaultPosition;
+            var right = Angles.Direction(angle);
+            var aside = right * Vector2.Dot(right, Target.Position2D) * (Sideways - 1);
+            var goal = isPlay ? Target.Position + new Vector3(up + aside, distance) : defaultPosition;
             Node.Position = Vector3.Lerp(Node.Position, goal, MathF.Min(1, Time.Delta * LerpFollow));
         }
         if (Time.Now >= RateWaitRot)
