@@ -295,7 +295,7 @@ public static class Words
         var window = Make("Window").Sized(width - InputLook.Inset * 2, Theme.ControlHeight).Add<Clip>();
         var text = Text("").At(Place.Left);
         text.Node.Get<Box>()!.Offset = default;
-        text.HasMarks = false;
+        (text.HasMarks, text.MaxWidth) = (false, 0);
         window.Put(text);
         field.Put(window);
         field.Node.Add(new InputLook { Field = field, Hint = hint, Text = text });

@@ -11,12 +11,13 @@ public sealed class AlbumScene : GameScene
 
     protected override void Build()
     {
-        Add<ShapesManager>();
-        Button[] entries = [.. ShapesManager.shapes.Select(Entry)];
+        var isOpened = World.Find<ShapesManager>() is null;
+        var book = World.Find<ShapesManager>() ?? Add<ShapesManager>();
+        Button[] entries = [.. ShapesManager.shapes.Select((shape, index) => Entry(book, shape, index))];
         var groups = entries.Chunk(ShapesPerGroup).Select((entries, group) => Grid(ColumnsPerGroup, [.. entries]).Named($"Group-{group:00}").At(0, -24)).ToArray();
         foreach (var group in groups) group.Get<Layout>()!.Gap = new(24);
         Plate[] pointers = [.. groups.Select(_ => Drawing(new Plate(), 40, 40))];
-        var slider = Layer([.. groups, Row([.. pointers]).At(0, -478)]).Add(new ScrollSlider { groups = groups, pointers = pointers, entries = entries });
+        var slider = Layer([.. groups, Row([.. pointers]).At(0, -478)]).Add(new ScrollSlider { book = book, groups = groups, pointers = pointers, entries = entries });
         for (var i = 0; i < pointers.Length; i++)
         {
             var group = i;
@@ -28,17 +29,17 @@ public sealed class AlbumScene : GameScene
             Button(Signs.Left, click: slider.PreviousGroup).WithKey(Key.Left).At(-1090, -24),
             Button(Signs.Right, click: slider.NextGroup).WithKey(Key.Right).At(1090, -24));
 
-        if (ShapesManager.Instance) return;
+        if (!isOpened) return;
         album.Hide();
         var startPanel = Panel("涂色本", Drawing(new ColouringExample(), 900, 420), Text("选一张画，涂上你喜欢的颜色！"));
         startPanel.Put(Button(Signs.Play, "开始", click: () => album.ShowInsteadOf(startPanel)));
     }
 
-    Button Entry(Shape shape, int index)
+    Button Entry(ShapesManager book, Shape shape, int index)
     {
         var entry = Tile(Thumbnail.Of(World, shape), click: () =>
         {
-            ShapesManager.Instance!.lastSelectedShape = index;
+            book.lastSelectedShape = index;
             World.Load("Game");
         });
         entry.Node.Get<Layout>()!.Padding = new(24);

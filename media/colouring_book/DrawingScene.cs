@@ -31,7 +31,6 @@ public sealed class DrawingScene : GameScene
 
     protected override void Build()
     {
-        Add<ShapesManager>();
         var paper = Drawing(new Plate { Radius = 44, HasShadow = true }, Shape.Size.X * Unit + 32, Shape.Size.Y * Unit + 32).At(0, -72);
         var area = paper.Put(Drawing(new Plate { Radius = 0 }, Shape.Size.X * Unit, Shape.Size.Y * Unit));
         var sheet = area.Node.Add<Clip>().Node.AddChild("Sheet");
@@ -80,6 +79,7 @@ public sealed class DrawingScene : GameScene
         var zoom = area.Node.Add(new CameraZoom { sheet = sheet, zoomInButton = larger, zoomOutButton = smaller });
         var game = area.Node.Add(new GameManager
         {
+            book = World.Find<ShapesManager>() ?? Add<ShapesManager>(),
             zoom = zoom,
             drag = area.Node.Add(new CameraDrag { zoom = zoom }),
             contents = contents,

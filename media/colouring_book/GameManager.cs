@@ -3,20 +3,21 @@ namespace Whale.Media.ColouringBook;
 /// <summary>Lets the child work on the open page. It is on the area that shows the page.</summary>
 public sealed class GameManager : Component
 {
-    public required DrawingContents contents;
+    public ShapesManager book;
+    public DrawingContents contents;
     public Tool[] tools = [];
     public ThicknessSize[] thicknessSizes = [];
-    public required Button undoButton, redoButton;
-    public required Label shapeOrder;
+    public Button undoButton, redoButton;
+    public Label shapeOrder;
 
-    public required CameraZoom zoom;
-    public required CameraDrag drag;
+    public CameraZoom zoom;
+    public CameraDrag drag;
 
     /// <summary>The tool in the child's hand.</summary>
-    public required Picture cursor;
+    public Picture cursor;
 
     /// <summary>Asks before all is wiped off.</summary>
-    public required Node trashConfirmDialog;
+    public Node trashConfirmDialog;
 
     Tool currentTool = null!;
     ThicknessSize currentThickness = null!;
@@ -154,7 +155,6 @@ public sealed class GameManager : Component
     void Turn(int step)
     {
         FinishLine();
-        var book = ShapesManager.Instance!;
         book.lastSelectedShape = (book.lastSelectedShape + step + ShapesManager.shapes.Length) % ShapesManager.shapes.Length;
         Sound.Play(Sounds.Turn);
         LoadCurrentShape();
@@ -162,7 +162,7 @@ public sealed class GameManager : Component
 
     void LoadCurrentShape()
     {
-        var index = ShapesManager.Instance!.lastSelectedShape;
+        var index = book.lastSelectedShape;
         contents.Open(ShapesManager.shapes[index]);
         zoom.ResetZoom();
         shapeOrder.SetText($"{index + 1}/{ShapesManager.shapes.Length}");

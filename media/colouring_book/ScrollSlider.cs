@@ -8,6 +8,7 @@ public sealed class ScrollSlider : Component
 
     const float lerpSpeed = 8;
 
+    public ShapesManager book;
     public required Node[] groups;
     public required Plate[] pointers;
 
@@ -49,7 +50,6 @@ public sealed class ScrollSlider : Component
     /// <summary>Opens at the picture that was coloured last, and marks it.</summary>
     protected override void OnStart()
     {
-        var book = ShapesManager.Instance!;
         var last = entries[book.lastSelectedShape];
         if (book.HasPlace) last.ChooseInsteadOf();
         currentGroupIndex = Array.FindIndex(groups, group => group.GetAll<Button>().Contains(last));

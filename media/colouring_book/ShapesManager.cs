@@ -1,7 +1,7 @@
 namespace Whale.Media.ColouringBook;
 
 /// <summary>The pictures of the book, and where the child is in it. It lasts until the book is closed; the next time it opens there.</summary>
-public sealed class ShapesManager : Single<ShapesManager>
+public sealed class ShapesManager : Component
 {
     public static readonly Shape[] shapes =
     [
@@ -30,5 +30,5 @@ public sealed class ShapesManager : Single<ShapesManager>
     /// <summary>Whether the child has coloured anything yet.</summary>
     public bool HasPlace => Settings.Has(PlaceKey);
 
-    protected override void OnAwake() => Node.KeepInGame();
+    protected override void OnCreate() => Node.KeepInGame();
 }

@@ -17,7 +17,7 @@ static class ToolLooks
     public static Art Crayon(string[] colors) => Upright(colors, $"""
         <rect x="34" y="-20" width="32" height="98" rx="6" {Fill(colors)}/>
         <rect x="34" y="-6" width="32" height="68" fill="white" opacity=".4"/>
-        <path d="M34 2 H66 M34 54 H66" stroke="{Ink(colors)}" stroke-width="5"/>
+        <path d="M34 2 H66 M34 54 H66" stroke="{Edge(colors)}" stroke-width="5"/>
         <path d="M38 78 H62 L55 104 H45 Z" {Fill(colors)}/>
         """);
 
@@ -58,8 +58,10 @@ static class ToolLooks
         <circle cx="50" cy="50" r="{width / 2}" fill="{Ink(colors)}" stroke="{Rim}" stroke-width="3"/>
         """);
 
+    static string Fill(string[] colors) => $"""fill="{Ink(colors)}" stroke="{Edge(colors)}" stroke-width="3" """;
+
     /// <summary>White is seen on white by its rim.</summary>
-    static string Fill(string[] colors) => $"""fill="{Ink(colors)}" """ + (colors is ["#FFFFFF"] ? $"""stroke="{Rim}" stroke-width="3" """ : "");
+    static string Edge(string[] colors) => colors is ["#FFFFFF"] ? Rim : Ink(colors);
 
     static string Ink(string[] colors) => colors.Length == 1 ? colors[0] : "url(#mix)";
 

@@ -3,6 +3,8 @@ namespace Whale.Media.VideoPlayer;
 /// <summary>A line of the list of films that were chosen before: it plays its film again, or leaves the list.</summary>
 public sealed class BfHistoryItem : Component
 {
+    public const float Width = 1480, Height = 200;
+
     const int LongestName = 25;
 
     static readonly Color NormalColor = Theme.Mist;
@@ -18,7 +20,7 @@ public sealed class BfHistoryItem : Component
     public static Node Make(VideoHistory history, BfSelectPanel panel)
     {
         var (play, delete) = (Button(Signs.Play, Theme.Green), Button(Signs.Cross, Theme.Grey));
-        var words = Column(Text(Shorten(history.videoName)), Note(history.playTime)).Sized(780, 110);
+        var words = Column(Text(Shorten(history.videoName)), Note(history.playTime)).Sized(1080, 110);
         words.Get<Layout>()!.Gap = new(8);
         var row = Row(play, words, delete);
         row.Get<Layout>()!.Padding = new(20);

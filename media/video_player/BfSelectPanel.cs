@@ -8,12 +8,18 @@ public sealed class BfSelectPanel : Component
     const long LargeFile = 104857600;
     const long RatherLargeFile = 52428800;
 
+    /// <summary>The next one is seen in part, so that one knows that there is more.</summary>
+    const float RowsInView = 2.6f;
+
     public string[] defaultVideoPaths = OwnFilms.Folders;
     public BfGameManager manager;
     public Button openVideoButton, useDefaultVideoButton, backToModeSelectButton;
     public FilmChoice choice;
     public Label statusText;
     public ScrollList historyContainer;
+
+    /// <summary>Takes the place of the list while there is none.</summary>
+    public Node emptyPanel;
 
     protected override void OnCreate()
     {
@@ -70,7 +76,7 @@ public sealed class BfSelectPanel : Component
 
     // ---- Whatever there is ----
 
-    void OnUseDefaultVideoButtonClick()
+    public void OnUseDefaultVideoButtonClick()
     {
         StopRoutines();
         Run(FindAndUseDefaultVideo());
@@ -105,8 +111,10 @@ public sealed class BfSelectPanel : Component
     {
         foreach (var row in historyContainer.Content.Node.Children) row.Destroy();
         var histories = manager.historyManager.GetVideoHistories();
-        if (histories.Count == 0) historyContainer.Put(Column(Picture(Art.Icon("clapper-board"), 260), Note("看过的视频会出现在这里")));
         foreach (var history in histories) historyContainer.Put(BfHistoryItem.Make(history, this));
+        historyContainer.Sized(BfHistoryItem.Width, MathF.Min(histories.Count, RowsInView) * BfHistoryItem.Height);
+        historyContainer.Node.IsActive = histories.Count > 0;
+        emptyPanel.IsActive = histories.Count == 0;
     }
 
     public void PlayHistoryVideo(string videoPath)

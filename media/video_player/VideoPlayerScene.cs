@@ -9,10 +9,13 @@ public sealed class VideoPlayerScene : GameScene
     /// <summary>How much of the film the pattern hides.</summary>
     const float Cover = 0.3f;
 
-    const float ButtonWidth = 400;
+    static readonly Scenery Evening = new(
+        Color.Hex("#3B3A8F"), Color.Hex("#E79AB8"), Color.Hex("#5B8F6A"), Color.Hex("#3F7554"), Flecks.Stars, 12, new(-2, 0));
+
     const float FilmWidth = 1520;
     const float FilmHeight = 855;
 
+    protected override Scenery Scenery => Evening;
     protected override bool GoesOnWhileAway => true;
 
     protected override void Build()
@@ -20,11 +23,7 @@ public sealed class VideoPlayerScene : GameScene
         var game = Add<BfGameManager>();
         (game.historyManager, game.videoPlayer) = (Add<BfHistoryManager>(), Add<FilmPlayer>());
 
-        game.startPanel = Panel("视频播放器",
-            Text("想看什么？"),
-            Row(
-                Tile(Art.Icon("film-frames"), "本地视频", click: game.ShowSelectPanel),
-                Tile(Art.Icon("television"), "在线视频", click: game.ShowZaixianPanel)));
+        game.startPanel = Start(game);
         game.selectPanel = Selection(game);
         game.playPanel = Cinema(game);
         game.zaixianPanel = Catalogue(game);
@@ -33,17 +32,41 @@ public sealed class VideoPlayerScene : GameScene
         foreach (var panel in (Component[])[game.selectPanel, game.playPanel, game.zaixianPanel, game.jishuPanel, game.onlinePlayPanel]) panel.Node.Hide();
     }
 
+    /// <summary>A cinema on a meadow, where friends wait for the film.</summary>
+    static Node Start(BfGameManager game) => Layer(
+        Banner("视频播放器", Theme.White).At(0, 452),
+        Post(-780), Post(-180), Post(180), Post(780),
+        Show(Trailer.Sea, 760, "本地视频", game.ShowSelectPanel).At(-480, 80),
+        Show(Trailer.Road, 760, "在线视频", game.ShowZaixianPanel).At(480, 80),
+        Friend("panda", Theme.Coral, -860), Friend("fox", Theme.Teal, -610), Friend("rabbit-face", Theme.Amber, -360),
+        Picture(Art.Icon("popcorn"), 190).At(0, -410),
+        Friend("bear", Theme.Blue, 360), Friend("frog", Theme.Purple, 610), Friend("tiger-face", Theme.Green, 860));
+
+    static Plate Post(float x) => Drawing(new Plate { Color = Color.Hex("#7A5236"), Radius = 12 }, 40, 460).At(x, -140);
+    static Figure Friend(string head, Color coat, float x) => Drawing(new Figure { Head = Art.Icon(head), Coat = coat }, 180, 300).At(x, -372);
+
+    /// <summary>A screen to tap, on which a little film is seen.</summary>
+    static Button Show(Trailer film, float width, string title, Action click)
+    {
+        var screen = Tile(Art.Svg(16, 9, ""), title, click: click);
+        var picture = screen.Node.GetBelow<Picture>()!.Sized(width, width * 9 / 16);
+        picture.Node.Add<Clip>();
+        screen.Node.Get<Layout>()!.Padding = new(30);
+        picture.Put(Drawing(film, width, width * 9 / 16));
+        return screen;
+    }
+
     static BfSelectPanel Selection(BfGameManager game)
     {
         var panel = new BfSelectPanel { manager = game, choice = Choice() };
         return Panel("选一个视频",
             panel.statusText = Note(""),
+            panel.historyContainer = List(BfHistoryItem.Width, 0),
+            panel.emptyPanel = Column(Show(Trailer.Sea, 680, "", panel.OnUseDefaultVideoButtonClick), Note("看过的视频会出现在这里")),
             Row(
-                Column(
-                    panel.openVideoButton = Button(Art.Icon("open-file-folder"), "打开视频").Sized(ButtonWidth, Theme.ControlHeight),
-                    panel.useDefaultVideoButton = Button(Art.Icon("popcorn"), "默认视频", Theme.Green).Sized(ButtonWidth, Theme.ControlHeight),
-                    panel.backToModeSelectButton = Button("返回", Theme.Blue).Sized(ButtonWidth, Theme.ControlHeight)),
-                panel.historyContainer = List(1180, 540))).Add(panel);
+                panel.openVideoButton = Button(Art.Icon("open-file-folder"), "打开视频"),
+                panel.useDefaultVideoButton = Button(Art.Icon("popcorn"), "默认视频", Theme.Green),
+                panel.backToModeSelectButton = Button("返回", Theme.Blue))).Add(panel);
     }
 
     static FilmChoice Choice()

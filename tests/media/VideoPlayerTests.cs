@@ -89,6 +89,31 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.Equal("/home/x/下载", OwnFilms.DownloadsIn(["# names", "XDG_VIDEOS_DIR=\"$HOME/视频\"", "XDG_DOWNLOAD_DIR=\"$HOME/下载\""], "/home/x"));
     }
 
+    [Fact]
+    public void OpensALongPathThatIsTyped()
+    {
+        var path = $"/{new string('a', 120)}/a film.rmvb";
+        play.Tap("本地视频").Wait(0.5f).Tap("打开视频").Wait(0.5f);
+        var input = play.The<FilmChoice>().pathInput;
+        play.Tap(input).World.Input.Type(path);
+        play.Wait(0.2f);
+        Assert.True(input.Node.GetBelow<Label>()!.Node.Get<Box>()!.Size.Y < Theme.ControlHeight);
+        play.Tap("打开").Wait(0.5f);
+        Assert.Equal("file://" + path, play.The<BfHistoryManager>().GetVideoHistories()[0].videoPath);
+        play.Tap(Key.Escape).Wait(0.5f).Tap("打开视频").Wait(0.5f);
+        Assert.Equal("", input.Text);
+    }
+
+    [Fact]
+    public void ASecondTapOnTheSampleFilmWaitsForItToo()
+    {
+        play.World.Find<BfSelectPanel>(hidden: true)!.defaultVideoPaths = [];
+        play.Tap("本地视频").Wait(0.5f).Tap("默认视频").Wait(0.5f).Tap("默认视频");
+        Until(() => films.Count > 0 || play.Texts.Contains("视频播放失败，请选择其他文件"));
+        Assert.Single(films);
+        Assert.Empty(play.Errors);
+    }
+
     [Theory]
     [InlineData(FilmFault.Unreadable, "视频格式不支持，请选择MP4或其他常见格式")]
     [InlineData(FilmFault.Missing, "文件不存在或无法访问，请重新选择")]
@@ -154,12 +179,17 @@ public sealed class VideoPlayerTests : IDisposable
     /// <summary>Waits for a row of the list, and taps it.</summary>
     void Find(string text)
     {
-        for (var patience = 10_000; !play.Texts.Contains(text); patience--)
+        Until(() => play.Texts.Contains(text));
+        play.Wait(0.5f).Tap(text);
+    }
+
+    void Until(Func<bool> isSo)
+    {
+        for (var patience = 10_000; !isSo(); patience--)
         {
-            Assert.True(patience > 0, $"{text} doesn’t come, only {string.Join(", ", play.Texts)}.");
+            Assert.True(patience > 0, $"It doesn’t come, only {string.Join(", ", play.Texts)}.");
             play.Frames(1);
             Thread.Sleep(1);
         }
-        play.Wait(0.5f).Tap(text);
     }
 }
