@@ -21,7 +21,15 @@ sealed class BrowserProfile : IDisposable
 
     public string Place { get; }
 
-    public void Dispose() => Delete(Place);
+    /// <summary>Parts of a browser that has ended may write for another moment.</summary>
+    public void Dispose()
+    {
+        for (var patience = 50; patience > 0 && Directory.Exists(Place); patience--)
+        {
+            Delete(Place);
+            Thread.Sleep(200);
+        }
+    }
 
     static void Delete(string profile)
     {
@@ -31,7 +39,7 @@ sealed class BrowserProfile : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // A browser that is about to end still writes into it. It goes the next time.
+            // A browser still writes into it. It goes the next time.
         }
     }
 }
