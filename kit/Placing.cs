@@ -7,7 +7,7 @@ public static class Placing
     public static T At<T>(this T thing, Place place) where T : Entity
     {
         var box = thing.ToNode().GetOrAdd<Box>();
-        (box.Anchor, box.Pivot, box.Offset) = (place.Anchor, place.Anchor, place.Offset);
+        (box.Anchor, box.Pivot, box.Offset) = (place.Anchor, place.Pivot, place.Offset);
         return thing;
     }
 

@@ -29,7 +29,7 @@ public static class Theme
     public static readonly Color Mist = Color.Hex("#DBE9F6");
 
     internal static readonly Color DarkRim = Color.Hex("#3F5F93");
-    static readonly Color PaleEdge = Color.Hex("#BCD3EA");
+    internal static readonly Color PaleEdge = Color.Hex("#BCD3EA");
 
     public const float TitleSize = 72;
     public const float TextSize = 46;
@@ -49,6 +49,9 @@ public static class Theme
     public const float Radius = 64;
 
     public const float ControlHeight = 124;
+
+    /// <summary>From the upper edge to the middle of all that stands there: the way back, the time, counters.</summary>
+    public const float TopRow = Margin + ControlHeight / 2;
 
     /// <summary>Of the time that stands in the upper right corner of every game.</summary>
     public const float ClockWidth = 300;

@@ -4,7 +4,7 @@ namespace Whale.Frame;
 static class ScreenParts
 {
     /// <summary>The height at which the way back stands, and what is beside it.</summary>
-    public static readonly float TopRow = Screen.Size.Y / 2 - Theme.Margin - Theme.ControlHeight / 2;
+    public static readonly float TopRow = Screen.Size.Y / 2 - Theme.TopRow;
 
     /// <summary>The way back, in the upper left corner.</summary>
     public static Button BackButton()

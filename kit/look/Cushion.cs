@@ -49,6 +49,7 @@ public sealed class Cushion : Drawable
         painter.Plate(body, Radius, Theme.Edge(color));
         painter.Plate(top, Radius, color);
         if (Theme.IsDark(color)) painter.Rim(top, Radius, 5, isHovered ? Theme.Grey : Theme.DarkRim);
+        else if (Theme.IsLight(color)) painter.Rim(top, Radius, 5, Theme.PaleEdge); // It may stand on white.
         else Shine(painter, top, Radius);
     }
 

@@ -1,15 +1,18 @@
 namespace Whale.Kit;
 
 /// <summary>Where things of a flat world are seen, in its units.</summary>
-static class Sight
+public static class Sight
 {
-    /// <summary>What the screen shows in any window.</summary>
-    public static Rect Screen(World world) => Around(world, Engine.Screen.Size);
+    /// <summary>What the window shows: a higher one shows more above and below. What comes into play begins beyond it.</summary>
+    public static Rect Window(World world) => Around(world, world.WindowSize);
 
-    public static bool IsInWindow(Node thing) => Of(thing).Overlaps(Around(thing.World, thing.World.WindowSize));
+    /// <summary>What any window shows.</summary>
+    internal static Rect Screen(World world) => Around(world, Engine.Screen.Size);
+
+    internal static bool IsInWindow(Node thing) => Of(thing).Overlaps(Window(thing.World));
 
     /// <summary>The rectangle around all that a thing shows, but not what flies from it; its place if it shows nothing.</summary>
-    public static Rect Of(Node thing)
+    internal static Rect Of(Node thing)
     {
         var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
         foreach (var drawable in thing.GetAll<Drawable>())
