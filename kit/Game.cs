@@ -15,7 +15,7 @@ public abstract class Game : Component
     /// <summary>The page of a round. Results lie over it as popups.</summary>
     public Node gamePanel;
 
-    /// <summary>Opens when the player goes back in a round, which waits meanwhile. Without one the round is left.</summary>
+    /// <summary>Opens when the player goes back in a round, which waits meanwhile; one more step back leaves it. Without one the first does.</summary>
     public Node? PausePanel { get; set; }
 
     public bool IsPlaying { get; private set; }
@@ -88,7 +88,7 @@ public abstract class Game : Component
     void StepBack()
     {
         if (!IsPlaying) Leave();
-        else if (PausePanel) PausePanel.Open();
+        else if (PausePanel) PausePanel.Open(back: Leave);
         else GoBack();
     }
 

@@ -4,17 +4,18 @@ namespace Whale.Tests;
 /// Plays as a child does who begins: with one finger, which does what the child wanted 0.7 s ago and meets things up to a third of
 /// their size beside the middle. A test says what the child wants by what it sees now:
 /// <c>child.Play(60, () => child.Tap(wanted))</c>. What the finger or a key is busy with comes to its end first.
+/// A good player is one with a delay of <see cref="GoodDelay"/>; who doesn't look at all calls <see cref="TapBlindly"/> or <see cref="Hammer(Vector2)"/>.
 /// </summary>
-/// <param name="delay">From seeing to doing. A child who has played for long needs 0.3 s.</param>
-sealed class Beginner(Play play, int seed = 1, float delay = Beginner.Delay)
+/// <param name="delay">From seeing to doing. What comes nearer has to be answered so much earlier.</param>
+/// <param name="misses">The share of taps that don't come at all.</param>
+sealed class Beginner(Play play, int seed = 1, float delay = Beginner.Delay, float misses = 0)
 {
-    /// <summary>From seeing to doing. What comes nearer has to be answered so much earlier.</summary>
-    public const float Delay = 0.7f;
+    public const float Delay = 0.7f, GoodDelay = 0.3f;
 
     const float TapTime = 0.1f;
     const float DragTime = 0.5f;
     const float BlindPause = 0.3f;
-    const float HammerPause = 0.1f;
+    const float HammerTime = 0.06f;
     const int FramesPerLook = 6;
 
     readonly World world = play.World;
@@ -60,7 +61,7 @@ sealed class Beginner(Play play, int seed = 1, float delay = Beginner.Delay)
     /// <summary>Taps a place of the screen, such as the one where a thing will be.</summary>
     public void Tap(Vector2 place, float seconds = TapTime)
     {
-        if (Now >= busyFinger) Touch(place, delay, seconds);
+        if (Now >= busyFinger && !Misses()) Touch(place, delay, seconds);
     }
 
     public void Tap(Key key, float seconds = TapTime)
@@ -79,12 +80,22 @@ sealed class Beginner(Play play, int seed = 1, float delay = Beginner.Delay)
         busyFinger = Now + BlindPause;
     }
 
-    /// <summary>Presses the same place five times a second, whatever happens.</summary>
+    /// <summary>Presses one place four to seven times a second and looks at nothing.</summary>
     public void Hammer(Vector2 place)
     {
         if (Now < busyFinger) return;
-        Touch(place, 0, TapTime);
-        busyFinger = Now + TapTime + HammerPause;
+        Touch(place, 0, HammerTime);
+        busyFinger = Now + dice.Range(1 / 7f, 1 / 4f);
+    }
+
+    public void Hammer(Entity thing) => Hammer(world.Pointer.OnScreen(NodeOf(thing)));
+
+    public void Hammer(Key key)
+    {
+        if (Now < busyKeys.GetValueOrDefault(key)) return;
+        After(0, input => input.Press(key));
+        After(HammerTime, input => input.Release(key));
+        busyKeys[key] = Now + dice.Range(1 / 7f, 1 / 4f);
     }
 
     /// <summary>Draws one thing onto another.</summary>
@@ -137,6 +148,16 @@ sealed class Beginner(Play play, int seed = 1, float delay = Beginner.Delay)
         busyFinger = Now + wait + seconds;
     }
 
+    /// <summary>A tap that doesn't come takes as long as another one.</summary>
+    bool Misses()
+    {
+        if (misses == 0 || !dice.Chance(misses)) return false;
+        busyFinger = Now + delay + TapTime;
+        return true;
+    }
+
+    static Node NodeOf(Entity thing) => thing as Node ?? ((Component)thing).Node;
+
     void After(float seconds, Action<Input> act) => coming.Enqueue(act, (Now + seconds, number++));
 
     void LetGo()
@@ -160,7 +181,7 @@ sealed class Beginner(Play play, int seed = 1, float delay = Beginner.Delay)
             slip = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * MathF.Sqrt(dice.Range(0f, 1f)) / 3;
             slipEnd = Now + 0.5;
         }
-        var node = thing as Node ?? ((Component)thing).Node;
+        var node = NodeOf(thing);
         return world.Pointer.OnScreen(node) + slip * SizeOf(node);
     }
 

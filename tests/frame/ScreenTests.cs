@@ -156,7 +156,8 @@ public sealed class ScreenTests : IDisposable
         Play.Wait(4);
         Assert.Single(Play.Texts, TrReturnButton.TimeUpText);
 
-        Play.Tap(Play.The<TrReturnButton>().returnButton!).Wait(0.2f);
+        Play.World.Leave();
+        Play.Wait(0.2f);
         Assert.Contains("今日训练时间已用完\n请明天再来", Play.Texts);
         Play.Tap("小球走四方").Wait(0.2f);
         Assert.Equal("MainScene", Play.World.SceneName);

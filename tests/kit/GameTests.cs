@@ -73,7 +73,21 @@ public class GameTests
     }
 
     [Fact]
-    public void What_lies_beneath_a_popup_goes_on_when_it_is_closed_and_a_pause_holds_it()
+    public void A_pause_holds_the_round_and_one_more_step_back_leaves_it()
+    {
+        game.PausePanel = game.hint;
+        game.hint.Add<HoldsGame>();
+        Begin().Wait(1.5f).Tap(Key.Escape).Wait(5);
+        Assert.Equal((true, 1), (game.IsPlaying, game.Ticks));
+        game.GoOn();
+        play.Wait(1);
+        Assert.Equal(2, game.Ticks);
+        play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape);
+        Assert.False(game.IsPlaying);
+    }
+
+    [Fact]
+    public void What_lies_beneath_a_popup_goes_on_also_when_it_is_closed()
     {
         Begin();
         game.hint.Open();
