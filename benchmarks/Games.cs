@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Whale.App;
 
 namespace Whale.Benchmarks;
@@ -24,8 +25,9 @@ static class Games
         for (var frame = 0; frame < SettlingFrames + MeasuredFrames; frame++)
         {
             if (frame % FramesBetweenTaps == 0) Tap(world, dice);
-            var time = Timing.Of(() => window.Frame(world));
-            if (frame >= SettlingFrames) times.Add(time);
+            var watch = Stopwatch.StartNew();
+            window.Frame(world);
+            if (frame >= SettlingFrames) times.Add(watch.Elapsed.TotalMilliseconds);
         }
         return Median.Of(times);
     }

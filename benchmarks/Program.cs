@@ -16,6 +16,7 @@ IEnumerable<Figure> OfScene(string name) => [Openings.Slowest(window, name), Gam
 
 IEnumerable<Figure> OfAll()
 {
+    foreach (var figure in Start.OfTheApp()) yield return figure;
     yield return Music.FirstTune();
     yield return Sprites.BesideTheLibrary(window);
     yield return Litter.InAFrame(window);

@@ -122,6 +122,7 @@ public sealed class Window : IDisposable
         var wish = world.PhotoWish;
         var photo = isPhotographed || wish != null ? new Photo((int)window.X, (int)window.Y) : null;
         Raylib.EndDrawing();
+        stage.Prepare(world, painter);
         world.PhotoWish = null;
         wish?.Invoke(photo!);
         return photo;

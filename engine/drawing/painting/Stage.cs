@@ -21,6 +21,7 @@ sealed class Stage
 
     readonly List<Item> items = [];
     readonly Queue<Item> ahead = [];
+    bool isOpening;
     bool isPaintingAhead;
     World? world;
     Node? scene;
@@ -57,14 +58,21 @@ sealed class Stage
         Collect(world.Root, layer: 0, ofWorld.FromWorld, alpha: 1, clip: null);
         items.Sort(InOrder);
 
-        var isOpening = world.SceneRoot != scene;
+        isOpening = world.SceneRoot != scene;
         scene = world.SceneRoot;
         painter.Begin(world.Log, sky, background);
         if (isOpening) painter.MakeRoom();
         foreach (ref readonly var item in CollectionsMarshal.AsSpan(items)[FirstSeen(painter)..])
             Draw(item, painter, static (drawable, painter) => drawable.Draw(painter));
+        painter.End();
+    }
+
+    /// <summary>Paints what doesn't show yet. No picture waits for it: the last one is on the display already.</summary>
+    public void Prepare(World world, Painter painter)
+    {
         if (isOpening || painter.Frame % FramesBetweenLooks == 0) LookAhead(world, painter.Frame);
-        if (isPaintingAhead) PaintAhead(painter, isOpening ? AtOpening : InPlay);
+        if (!isPaintingAhead) return;
+        PaintAhead(painter, isOpening ? AtOpening : InPlay);
         painter.End();
     }
 

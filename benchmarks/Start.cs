@@ -1,0 +1,54 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Whale.Benchmarks;
+
+/// <summary>The app as a child opens it, in a process of its own: what it takes until there is something to see, and then to do nothing.</summary>
+static partial class Start
+{
+    const int Times = 5;
+
+    /// <summary>Seconds until all that was touched or painted at the start has come to rest, and those that are then measured.</summary>
+    const int Settling = 5, Idle = 3;
+
+    public static IEnumerable<Figure> OfTheApp()
+    {
+        var starts = Enumerable.Range(0, Times).Select(_ => Open()).ToArray();
+        yield return new("The first picture, s", Median.Of([.. starts.Select(start => start.FirstPicture)]), 0.8);
+        yield return new("Memory at the start, MB", Median.Of([.. starts.Select(start => start.Memory)]), 220);
+        yield return new("Processor while nobody does anything, %", Median.Of([.. starts.Select(start => start.Processor)]), 40);
+    }
+
+    static (double FirstPicture, double Memory, double Processor) Open()
+    {
+        var folder = Directory.CreateTempSubdirectory("whale-");
+        var program = Path.Combine(AppContext.BaseDirectory.Replace("benchmarks", "app"), "App.dll");
+        using var app = Process.Start(new ProcessStartInfo("dotnet", [program]) { Environment = { ["XDG_DATA_HOME"] = folder.FullName } })!;
+        try
+        {
+            var log = Path.Combine(folder.FullName, "whale", "log");
+            Match told;
+            while (!(told = FirstPicture().Match(File.Exists(log) ? File.ReadAllText(log) : "")).Success)
+            {
+                if (app.HasExited) throw new InvalidOperationException("The app has ended before its first picture.");
+                Thread.Sleep(50);
+            }
+            Thread.Sleep(TimeSpan.FromSeconds(Settling));
+            app.Refresh();
+            var before = app.TotalProcessorTime;
+            Thread.Sleep(TimeSpan.FromSeconds(Idle));
+            app.Refresh();
+            return (double.Parse(told.Groups[1].Value, CultureInfo.InvariantCulture), app.WorkingSet64 / 1048576.0, (app.TotalProcessorTime - before).TotalSeconds / Idle * 100);
+        }
+        finally
+        {
+            app.Kill();
+            app.WaitForExit();
+            folder.Delete(recursive: true);
+        }
+    }
+
+    [GeneratedRegex("first picture came after ([0-9.]+) s")]
+    private static partial Regex FirstPicture();
+}
