@@ -115,7 +115,7 @@ public sealed class TrGameManager : Single<TrGameManager>
         World.AppSettings.Save();
     }
 
-    /// <summary>The next one to come may be another child, and is asked who it is.</summary>
+    /// <summary>Unless a game is opened again, the next start asks who comes: it may be another child.</summary>
     internal void MakeRoom()
     {
         World.AppSettings.Delete(ReturningSetting);

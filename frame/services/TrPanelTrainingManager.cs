@@ -120,6 +120,9 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
         (startedAt, endedAt) = (Time.Played, double.PositiveInfinity);
     }
 
+    /// <summary>So much of it is recorded by now.</summary>
+    internal void LeaveOut(double seconds) => startedAt += seconds;
+
     /// <summary>The game is left.</summary>
     public void EndPanelTraining() => CurrentPanelKey = "";
 

@@ -89,7 +89,7 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
         if (session.Day == TrTimeUtil.GetBeijingDay()) return;
         Finish(session);
         startedAt += session.Seconds;
-        if (session.PanelKey != "") Panels.StartPanelTraining(session.PanelKey);
+        Panels.LeaveOut(session.PanelSeconds);
     }
 
     /// <summary>Brings a session up to now.</summary>

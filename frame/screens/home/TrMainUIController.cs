@@ -91,7 +91,6 @@ public sealed class TrMainUIController : Component
         UpdateUserInfo();
     }
 
-    /// <summary>The next one to come may be another child, and is asked who it is.</summary>
     void OnExitButtonClick()
     {
         Home.MakeRoom();

@@ -106,8 +106,8 @@ public sealed class TrLoginUIController : Component
             loginButton.IsInteractable = true;
             loginButton.SetText("登录");
             Cancel(ShowPatience);
-            if (hasWorked || IsKnown(name, password)) Enter(name, password);
-            else if (Server.CanOpenAccount) AskWhoComes(name.Trim());
+            if (Server.CanOpenAccount) AskWhoComes(name.Trim());
+            else if (hasWorked || IsKnown(name, password)) Enter(name, password);
             else ShowError(message);
         }, opensAccount);
     }
