@@ -71,6 +71,7 @@ public sealed class PictureBookTests : IDisposable
         { "a cut film", () => Answer(Film[..700], length: 1000) },
         { "an error page", () => Answer("<html>Fatal error</html>"u8.ToArray()) },
         { "nothing", () => Answer([]) },
+        { "more than the disk holds", () => new() { Content = new StreamContent(new Pipe().Reader.AsStream()) { Headers = { ContentLength = 1L << 40 } } } },
         { "a refusal", () => new(HttpStatusCode.Forbidden) { Content = new ByteArrayContent(Film) } },
     };
 
@@ -86,6 +87,16 @@ public sealed class PictureBookTests : IDisposable
         answer = () => Answer(Film);
         play.Tap(First);
         Until(() => IsPlaying);
+    }
+
+    [Fact]
+    public void WhatAKilledAppLeftIsDeletedAtTheNextStart()
+    {
+        File.WriteAllBytes(Path.Combine(HbConfig.GetCacheDirectory(), "gone_book.mp4.tmp"), Film[..500]);
+        var world = new World([new("Books", "Books", () => new PictureBookScene(Request))]) { Folder = folder };
+        world.Load("Books");
+        new Play(world).Frames(2);
+        Assert.Empty(Files);
     }
 
     [Fact]
