@@ -1,7 +1,7 @@
 using nkast.Aether.Physics2D.Collision.Shapes;
 using nkast.Aether.Physics2D.Dynamics;
-using Vector2 = nkast.Aether.Physics2D.Common.Vector2;
 using SolverContact = nkast.Aether.Physics2D.Dynamics.Contacts.Contact;
+using Vector2 = nkast.Aether.Physics2D.Common.Vector2;
 
 namespace Whale.Engine;
 
