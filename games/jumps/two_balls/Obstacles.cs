@@ -1,15 +1,20 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>What stands in the way, from one side of the screen to the other. The first three are the easiest.</summary>
+/// <summary>What stands in the way, from one side of the screen to the other.</summary>
 static class Obstacles
 {
     const float Edge = 17, Thickness = 0.7f;
 
-    public static readonly Template[] All =
+    /// <summary>Those at the beginning, each a little narrower. Through most of them the balls fit only upright.</summary>
+    public static readonly Template[] Gates =
     [
-        Gate("Wide gate", 3.8f, Theme.Green),
-        Gate("Gate", 2.9f, Theme.Yellow),
-        Gate("Narrow gate", 2.4f, Theme.Coral),
+        Gate(3.8f, Theme.Green), Gate(2.5f, Theme.Yellow), Gate(2.5f, Theme.Coral), Gate(2.45f, Theme.Green), Gate(2.45f, Theme.Blue),
+        Gate(2.4f, Theme.Yellow), Gate(2.4f, Theme.Pink), Gate(2.35f, Theme.Purple), Gate(2.35f, Theme.Teal), Gate(2.3f, Theme.Coral),
+    ];
+
+    /// <summary>Those that come then. The first one is the easiest.</summary>
+    public static readonly Template[] Moving =
+    [
         new("Doors", node =>
         {
             foreach (var side in new[] { -1, 1 })
@@ -39,7 +44,7 @@ static class Obstacles
         }),
     ];
 
-    static Template Gate(string name, float gap, Color color) => new(name, node =>
+    static Template Gate(float gap, Color color) => new("Gate", node =>
     {
         Beam(node, -Edge, -gap / 2, color);
         Beam(node, gap / 2, Edge, color);
