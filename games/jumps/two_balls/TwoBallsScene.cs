@@ -7,7 +7,7 @@ public sealed class TwoBallsScene : CharacterGameScene
     static readonly Vector3 View = new(0, -2.3f, -22);
 
     protected override IReadOnlyList<Character> Characters => Twins.All;
-    protected override SoundClip Music => Tunes.Carousel;
+    protected override SoundClip Music => Tunes.Jungle;
 
     protected override void Build()
     {

@@ -15,7 +15,7 @@ public sealed class Bridge : Component
     public int initialPlanes = 4;
     public int totalPlaneOnScene = 18;
     public int minPlaneNumber = 8, maxPlaneNumber = 10;
-    public float maxAmplitude = 3;
+    public float maxAmplitude = 5;
     public float minPlaneSpeed = 1.6f, maxPlaneSpeed = 2.2f;
     public float firstMovingPlaneFrequency = 0.9f, limitMovingPlaneFrequency = 0.5f, amplitudeDecreases = 0.1f;
     public float goldFrequency = 0.03f, goldOnPerfectStop = 0.5f;

@@ -12,7 +12,7 @@ public sealed class jxqPlayerController : Component
 
     public Bridge bridge;
     public jxqCameraController cameraController;
-    public float movingSpeed = 6, maxMovingSpeed = 13, speedByGroup = 0.05f;
+    public float movingSpeed = 6, maxMovingSpeed = 13, speedByGroup = 0.04f;
     public float rotatingSpeed = 250;
     public bool isRunning;
 
