@@ -1,7 +1,7 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// A game in rounds. <see cref="Play"/> begins a round, and <see cref="Win"/>, <see cref="Lose"/> or <see cref="End(Node, float)"/> ends
+/// A game in rounds. <see cref="Play"/> begins a round, and <see cref="Win(Node, float)"/>, <see cref="Lose"/> or <see cref="End(Node, float)"/> ends
 /// it, once. Whoever opens a page before <see cref="gamePanel"/> leaves the round: all that the game had planned goes with it, also a
 /// result that was due.
 /// </summary>
@@ -48,9 +48,11 @@ public abstract class Game : Component
 
     // ---- The end of a round. It is told whether there was one to end. ----
 
-    protected bool Win(Node result, float after = Farewell)
+    protected bool Win(Node result, float after = Farewell) => Win(() => result.Open(back: Leave), after);
+
+    protected bool Win(Action next, float after = Farewell)
     {
-        if (!End(result, after)) return false;
+        if (!End(next, after)) return false;
         Sound.Play(Sounds.Win);
         Celebrate();
         return true;

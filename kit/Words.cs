@@ -105,7 +105,7 @@ public static class Words
     public static void Water(float surface)
     {
         const float length = 4;
-        Wayside(length, 1, (Waves.Behind, length + 0.02f, 0, surface - 4.5f));
+        Wayside(length, 1, (Waves.Behind, length + 0.02f, 0, surface - 2.5f));
         Wayside(length, 5, (Waves.Before, length, 1.3f, surface - 0.95f));
     }
 
@@ -179,12 +179,12 @@ public static class Words
     /// <summary>Begins the game anew while it runs.</summary>
     public static Button RestartButton(Action? click = null) => Button(Signs.Again, Theme.Blue, click).AskingFirst(() => true);
 
-    /// <summary>Lets the first click only ask, by a finger that points at the button, so that a slip throws nothing away.</summary>
+    /// <summary>Lets the first click only ask, by a finger that taps the button, so that a slip throws nothing away.</summary>
     /// <param name="isNeeded">Whether there is something to lose at the moment.</param>
     public static Button AskingFirst(this Button button, Func<bool> isNeeded)
     {
-        var finger = Picture(Art.Icon("backhand-index-pointing-left"), 92);
-        button.Node.Child(Content)!.Put(finger);
+        var finger = Picture(Art.Icon("backhand-index-pointing-up"), 104).At(14, -46);
+        button.Put(Layer(finger));
         button.Node.Add(new Question { Finger = finger.Node, IsNeeded = isNeeded });
         return button;
     }

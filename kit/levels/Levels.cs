@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// The levels of a game, counted from 1. Each opens when the one before it is won, if it isn't open anyway. The most stars that the child ever got in a level
-/// are kept in the settings of the game.
+/// The levels of a game, counted from 1. Each opens when the one before it is won, if it isn't open anyway. The most stars that the
+/// child ever got in a level are kept in the settings of the game.
 /// </summary>
 /// <param name="pack">Tells several lists of one game apart.</param>
 public sealed class Levels(int count, string pack, Action<int> play, Action leave, Predicate<int>? isOpen = null) : Component
@@ -37,7 +37,8 @@ public sealed class Levels(int count, string pack, Action<int> play, Action leav
     /// <summary>Leads from a won level to the next one, and from the last one back to the list.</summary>
     public Button NextButton() => NextLevel.Button(() => this);
 
-    internal void PlayNext()
+    /// <summary>Goes on without a page between, as in <c>Win(levels.PlayNext)</c>.</summary>
+    public void PlayNext()
     {
         if (IsLast) leave();
         else Play(Current + 1);

@@ -8,7 +8,7 @@ sealed class Question : Component
     Color color;
     Cushion cushion = null!;
 
-    /// <summary>The finger that points at the button meanwhile.</summary>
+    /// <summary>Taps the button meanwhile.</summary>
     public required Node Finger { get; init; }
 
     /// <summary>Whether there is something to lose now.</summary>
@@ -38,7 +38,8 @@ sealed class Question : Component
     void Show(bool isAsked)
     {
         Finger.IsActive = isAsked;
-        cushion.Color = isAsked ? Theme.Coral : color;
-        if (isAsked) Node.Pop().Repeat(3);
+        cushion.Color = isAsked ? Theme.Amber : color;
+        if (isAsked) Finger.MoveBy(new(0, -26), 0.3f).Ease(Ease.InOut).Swing().Repeat();
+        else Finger.StopTweens();
     }
 }

@@ -4,20 +4,19 @@ namespace Whale.Tests.Games;
 
 public class FruitBossTests
 {
-    readonly Play play = Play.Open(new FruitBossScene()).Tap("简单").Wait(1);
+    readonly Play play = Play.Open(new FruitBossScene()).Tap("简单").Wait(1).Tap("开始").Wait(2);
 
     FrGameManager Game => play.The<FrGameManager>();
     FrBossManager Boss => play.The<FrBossManager>();
     int Score => int.Parse(play.Texts.Single(text => text.StartsWith("分数: "))[4..]);
 
-    FrFruit At(int row, int column) => Game.gameBoard.At(row, column)!;
+    FrFruit At(int row, int column) => Game.board.PieceAt(new(column, row))!;
 
     /// <summary>Changes the kinds of all fruits, so that there are no lines but for what the test adds.</summary>
     void Lay(params (int Row, int Column, FrFruitType Type)[] others)
     {
-        foreach (var fruit in Game.gameBoard.Fruits)
-            fruit.SetFruitType((FrFruitType)((fruit.row * 2 + fruit.column) % 6), Game.fruitSprites[0]);
-        foreach (var (row, column, type) in others) At(row, column).SetFruitType(type, Game.fruitSprites[0]);
+        foreach (var cell in Game.board.Cells) Game.board.PieceAt(cell)!.fruitType = (FrFruitType)((cell.Y * 2 + cell.X) % 6);
+        foreach (var (row, column, type) in others) At(row, column).fruitType = type;
     }
 
     void Swap(FrFruit one, FrFruit other) => play.Tap(one.Node).Tap(other.Node);
@@ -34,20 +33,20 @@ public class FruitBossTests
         for (var swaps = 0; swaps < 300 && (Boss.currentHealth > 0 || Boss.currentBossIndex < 7); swaps++)
         {
             var (boss, health, score, passes) = (Boss.currentBossIndex, Boss.currentHealth, Score, 0);
-            var (one, other) = Game.gameBoard.FindSwap()!.Value;
-            Swap(one, other);
+            var (one, other) = Game.FindSwap()!.Value;
+            Swap(Game.board.PieceAt(one)!, Game.board.PieceAt(other)!);
             Assert.True(Game.isProcessing);
             for (; Game.isProcessing; play.Tap(place))
                 if (Score > score) (score, passes) = (Score, passes + 1);
 
-            Assert.Empty(Game.gameBoard.FindLines());
-            Assert.Equal(64, Game.gameBoard.Fruits.Count());
+            Assert.Empty(Lines.Among(Game.board.Cells, Game.KindAt));
+            Assert.Equal(64, Game.board.Pieces.Count());
             var damage = passes == 1 ? 10 : Enumerable.Range(2, passes - 1).Sum(combo => combo * 10) + passes * 10;
             if (Boss.currentBossIndex == boss && Boss.currentHealth > 0) Assert.Equal(health - damage, Boss.currentHealth);
         }
         Assert.Equal((7, 0), (Boss.currentBossIndex, Boss.currentHealth));
         Assert.Contains("0/500", play.Texts);
-        play.Wait(1).Tap("再玩一次").Wait(1);
+        play.Wait(2).Tap("再玩一次").Wait(2);
         Assert.Equal((0, 0, 60), (Score, Boss.currentBossIndex, Boss.currentHealth));
         Assert.Empty(play.Errors);
     }
@@ -95,11 +94,11 @@ public class FruitBossTests
         Settle();
         var score = Score;
         Lay();
-        Assert.Null(Game.gameBoard.FindSwap());
+        Assert.Null(Game.FindSwap());
         Swap(At(4, 4), At(4, 5));
         Settle();
-        Assert.NotNull(Game.gameBoard.FindSwap());
-        Assert.Empty(Game.gameBoard.FindLines());
+        Assert.NotNull(Game.FindSwap());
+        Assert.Empty(Lines.Among(Game.board.Cells, Game.KindAt));
         Assert.Equal(score, Score);
     }
 
@@ -108,25 +107,22 @@ public class FruitBossTests
     {
         Lay();
         play.Tap(At(1, 1).Node).Tap(At(5, 5).Node).Wait(0.3f);
-        Assert.Equal((1, 1.125f), (At(1, 1).Node.Zoom, At(5, 5).Node.Zoom));
+        Assert.Equal((1, 1.125f), (At(1, 1).Look.Node.Zoom, At(5, 5).Look.Node.Zoom));
         play.Tap(Key.Escape).Wait(0.3f);
-        Assert.Equal(1, At(5, 5).Node.Zoom);
-        Assert.Equal("Test", play.World.SceneName);
+        Assert.Equal(1, At(5, 5).Look.Node.Zoom);
+        Assert.True(Game.IsPlaying);
         play.Tap(At(1, 1).Node).Tap(At(1, 1).Node).Tap(At(1, 2).Node);
         Assert.False(Game.isProcessing);
     }
 
     [Fact]
-    public void A_new_game_waits_until_the_fruits_have_settled()
+    public void A_new_game_takes_nothing_over_from_the_one_before()
     {
         Lay((0, 0, FrFruitType.Pear), (0, 1, FrFruitType.Pear), (1, 2, FrFruitType.Pear));
         Swap(At(0, 2), At(1, 2));
-        play.Wait(0.5f);
-        play.Tap(Game.restartButton).Tap(Game.restartButton);
-        Assert.NotEqual(0, Score);
-        Settle();
-        play.Tap(Game.restartButton).Tap(Game.restartButton);
-        Assert.Equal((0, 60), (Score, Boss.currentHealth));
-        Assert.Empty(Game.gameBoard.FindLines());
+        play.Wait(1.45f);
+        Game.Play();
+        play.Wait(3);
+        Assert.Equal((0, 60, 64), (Score, Boss.currentHealth, Game.board.Pieces.Count()));
     }
 }

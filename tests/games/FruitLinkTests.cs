@@ -51,12 +51,30 @@ public class FruitLinkTests
         });
         var best = play.Texts.First(text => text.StartsWith("最高分: "));
         Assert.True(int.Parse(best[5..]) >= 1000, best);
-        play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(1);
+        play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(1);
         Assert.Contains(best, play.Texts);
         Assert.Contains("分数: 0", play.Texts);
         Assert.Empty(play.Errors);
 
         int? Kind(Cell cell) => Board.PieceAt(cell) is { } fruit ? fruit.fruitType : null;
+    }
+
+    [Fact]
+    public void A_new_record_is_praised_once_when_the_old_one_falls()
+    {
+        play.World.Settings.Set("SglHighScore", 250);
+        play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(2);
+        var praises = new List<int>();
+        for (var link = 1; link <= 5; link++)
+        {
+            for (var x = 0; x < 3; x++) Board.PieceAt(new(x, 0))!.fruitType = 0;
+            for (var x = 0; x < 4; x++) Board.PieceAt(new(x, 1))!.fruitType = 1;
+            Board.PieceAt(new(3, 0))!.fruitType = 2;
+            Draw(new(0, 0), new(1, 0), new(2, 0));
+            if (play.Texts.Contains("新纪录！")) praises.Add(link);
+            play.Wait(2);
+        }
+        Assert.Equal([3], praises);
     }
 
     void Draw(params Cell[] way)

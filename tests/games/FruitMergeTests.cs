@@ -79,7 +79,7 @@ public class FruitMergeTests
         play.Wait(0.6f);
         Fruits.First().Node.Get<Body2D>()!.Velocity = new(4, 0);
         play.Wait(2);
-        Assert.Equal(GameState.WinGame, Game.CurrentState);
+        Assert.False(Game.IsPlaying);
         Assert.Contains("你合成了大西瓜！", play.Texts);
         Put(FruitType.Cherry, -4.9f, -1.5f);
         play.Wait(2);
@@ -88,6 +88,7 @@ public class FruitMergeTests
         play.Tap("再玩一次");
         Assert.Empty(Fruits);
         Assert.Contains("分数: 0", play.Texts);
+        Assert.Equal(0, Game.currentScore);
     }
 
     [Fact]
@@ -97,18 +98,18 @@ public class FruitMergeTests
         var fruit = Put(FruitType.Peach, 3, 7);
         fruit.Node.Get<Body2D>()!.GravityScale = 0;
         play.Wait(0.5f);
-        Assert.Equal(GameState.Playing, Game.CurrentState);
+        Assert.True(Game.IsPlaying);
         fruit.Node.Position2D = new(3, 7.01f);
         play.Wait(0.9f);
         fruit.Node.Position2D = new(3, 7);
         play.Wait(0.3f);
         fruit.Node.Position2D = new(3, 7.01f);
         play.Wait(0.9f);
-        Assert.Equal(GameState.Playing, Game.CurrentState);
+        Assert.True(Game.IsPlaying);
         play.Wait(0.4f);
-        Assert.Equal(GameState.GameOver, Game.CurrentState);
+        Assert.False(Game.IsPlaying);
         play.Wait(1.3f).Tap("再玩一次");
-        Assert.Equal(GameState.Playing, Game.CurrentState);
+        Assert.True(Game.IsPlaying);
     }
 
     [Fact]
@@ -116,7 +117,7 @@ public class FruitMergeTests
     {
         StartWith(FruitType.Grape);
         play.Tap(Key.Down).Tap(Key.Escape).Wait(2);
-        Assert.Equal(GameState.MainMenu, Game.CurrentState);
+        Assert.False(Game.IsPlaying);
         Assert.Empty(play.World.FindAll<HdFruit>());
         play.Tap("开始");
         Assert.NotNull(Game.GetCurrentFruit());
@@ -129,7 +130,7 @@ public class FruitMergeTests
         var kinds = new List<FruitType>();
         for (var i = 0; i < 400; i++)
         {
-            Game.StartGame();
+            Game.Play();
             kinds.Add(Game.GetCurrentFruit()!.fruitType);
         }
         var row = kinds.Select((kind, i) => kinds.Skip(i).TakeWhile(next => next == kind).Count());
@@ -141,23 +142,25 @@ public class FruitMergeTests
     [Fact]
     public void A_careful_player_makes_a_watermelon_now_and_then()
     {
-        for (var games = 0; games < 8 && Game.CurrentState != GameState.WinGame; games++)
+        var isWon = false;
+        for (var games = 0; games < 8 && !isWon; games++)
         {
-            Game.StartGame();
-            while (Game.CurrentState == GameState.Playing)
+            Game.Play();
+            while (Game.IsPlaying)
             {
                 if (Game.GetCurrentFruit() is { } held)
                 {
                     var goal = Enumerable.Range(-9, 19).Select(step => step / 2f).MaxBy(x => Promise(held.fruitType, x));
-                    while (Game.CurrentState == GameState.Playing && MathF.Abs(held.Node.Position2D.X - goal) > 0.06f)
+                    while (Game.IsPlaying && MathF.Abs(held.Node.Position2D.X - goal) > 0.06f)
                         Steer(goal - held.Node.Position2D.X);
                     Steer(0);
                     play.Tap(Key.Down);
                 }
                 play.Frames(1);
             }
+            isWon = play.Wait(2).Texts.Contains("你合成了大西瓜！");
         }
-        Assert.Equal(GameState.WinGame, Game.CurrentState);
+        Assert.True(isWon);
         Assert.Empty(play.Errors);
     }
 

@@ -14,6 +14,7 @@ public class MatchBattleTests
     [InlineData(1, 4.5f)]
     [InlineData(3, 4.5f)]
     [InlineData(6, 4.5f)]
+    [InlineData(8, 4.5f)]
     [InlineData(11, 2.2f)]
     public void Who_links_skills_in_time_wins(int level, float pause)
     {
@@ -27,21 +28,21 @@ public class MatchBattleTests
     [Fact]
     public void Who_does_nothing_loses_and_can_try_again_at_once()
     {
-        Game.StartLevel(2);
+        Game.levels.Play(2);
         play.Wait(90);
         Assert.Contains("休息一下！", play.Texts);
         play.Tap("再试一次").Wait(1);
         Assert.Equal(100, Game.player.currentHealth);
         Assert.Contains("第2关", play.Texts);
         play.Tap(Key.Escape).Wait(60);
-        Assert.Contains("选择关卡", play.Texts);
+        Assert.Contains("小猫魔法师", play.Texts);
         Assert.Empty(play.Errors);
     }
 
     [Fact]
     public void A_shield_takes_a_whole_blow_and_a_blow_is_followed_by_mercy()
     {
-        Game.StartLevel(1);
+        Game.levels.Play(1);
         Game.player.CastSkill(GySkillType.Shield, 5);
         Assert.Equal(4, Game.player.shieldCount);
         Game.player.TakeDamage(99);
@@ -57,7 +58,7 @@ public class MatchBattleTests
     /// <summary>Links every few seconds what it finds first: at most four, as children do.</summary>
     bool Fight(int level, float pause)
     {
-        Game.StartLevel(level);
+        Game.levels.Play(level);
         for (var step = 1; !Game.player.isDead && !Game.levels.IsWon(level); step++)
         {
             play.Wait(pause / 10);

@@ -73,7 +73,7 @@ public class NumberTilesTests
 
     int PlayToTheEnd(Beginner child, Func<Button> choose)
     {
-        var seconds = child.Play(900, () => child.Tap(choose()), until: () => Game.gameOver);
+        var seconds = child.Play(900, () => child.Tap(choose()), until: () => !Game.IsPlaying);
         Assert.InRange(seconds, 40, 890);
         Assert.Equal(16, Grid.Pieces.Count());
         var score = Game.score;

@@ -63,6 +63,7 @@ public class SpecialMatchTests
         Settle();
         Assert.Equal(new Cell(6, 3), Grid.CellOf(Specials.Single()));
         Assert.Equal(64, Grid.Pieces.Count());
+        Assert.DoesNotContain(Grid.Cells, cell => Lines.Through(cell, Manager.KindAt).Count > 0);
     }
 
     [Fact]
@@ -82,7 +83,7 @@ public class SpecialMatchTests
     public void Slow_children_reach_the_goal_in_time_and_blind_ones_do_not()
     {
         var child = new Beginner(play);
-        child.Play(200, child.TapBlindly, until: () => !play.The<xxlGameManager>().isGameActive);
+        child.Play(200, child.TapBlindly, until: () => !play.The<xxlGameManager>().IsPlaying);
         Assert.InRange(Score, 0, 700);
         play.Wait(1.5f);
         Assert.Contains("时间到！", play.Texts);
@@ -94,7 +95,7 @@ public class SpecialMatchTests
         {
             lookedFor = Manager.isProcessing ? 0 : lookedFor + 0.1f;
             if (lookedFor > 3.5f && Manager.FindMove() is var (one, other)) child.Drag(Grid.PieceAt(one)!, Grid.PieceAt(other)!);
-        }, until: () => !play.The<xxlGameManager>().isGameActive);
+        }, until: () => !play.The<xxlGameManager>().IsPlaying);
         Assert.InRange(took, 40, 175);
         play.Wait(1.5f);
         Assert.Contains("太棒了！", play.Texts);

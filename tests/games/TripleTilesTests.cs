@@ -19,7 +19,7 @@ public class TripleTilesTests
         var lost = new List<int>();
         for (var level = 1; level <= FaLevelLoader.MaxLevel; level++)
         {
-            play.The<FaGameController>().StartLevel(level);
+            play.The<FaGameController>().levels.Play(level);
             play.Wait(0.1f);
             Assert.All(play.World.FindAll<FaBlock>().GroupBy(block => block.Type), alike => Assert.Equal(0, alike.Count() % 3));
             while (Free.Count > 0 && Tray.Count < FaSlotManager.Places)
@@ -41,7 +41,7 @@ public class TripleTilesTests
         play.Wait(2.5f);
         Assert.Contains("关卡: 2", play.Texts);
 
-        play.The<FaGameController>().StartLevel(20);
+        play.The<FaGameController>().levels.Play(20);
         play.Wait(1);
         child.Play(120, child.TapBlindly, until: () => play.Texts.Contains("放不下啦！"));
         play.Wait(1).Tap("再试一次").Wait(1);
@@ -65,5 +65,6 @@ public class TripleTilesTests
         Assert.Equal(count, Free.Count);
         Assert.Equal(place.X, first.Node.Position2D.X, 0.01f);
         Assert.Equal(place.Y, first.Node.Position2D.Y, 0.01f);
+        Assert.Equal(1, first.Node.Zoom, 0.01f);
     }
 }

@@ -21,7 +21,7 @@ public class TwoBallsTests
         });
         var blind = AverageScore(child => child.TapBlindly());
         var idle = AverageScore(_ => { });
-        Assert.True(looking > 15 && looking > 3 * MathF.Max(blind, idle), $"{looking}, {blind} and {idle} obstacles");
+        Assert.True(looking > 15 && looking > 2 * MathF.Max(blind, idle) && idle > 2, $"{looking}, {blind} and {idle} obstacles");
         Assert.Empty(play.Errors);
     }
 
@@ -35,7 +35,7 @@ public class TwoBallsTests
         play.Tap("再试一次").Frames(2);
         Assert.Equal((0, true), (ScoreManager.Instance!.Score, Balls.isAlive));
         Assert.Equal(sqtzPlayerController.StartPlace.Y, Balls.Node.Position.Y, 0.2f);
-        Assert.Equal(sqtzPlayerController.StartPlace.Y - 5, play.World.FindAll<sqtzObstacleController>().Max(obstacle => obstacle.Node.Position.Y));
+        Assert.Equal("Wide gate", play.World.FindAll<sqtzObstacleController>().MaxBy(obstacle => obstacle.Node.Position.Y)!.Node.Name);
     }
 
     float AverageScore(Action<Beginner> want) => (float)Enumerable.Range(1, 8).Average(seed =>

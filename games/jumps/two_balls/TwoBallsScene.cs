@@ -7,7 +7,7 @@ public sealed class TwoBallsScene : CharacterGameScene
     static readonly Vector3 View = new(0, -2.3f, -22);
 
     protected override IReadOnlyList<Character> Characters => Twins.All;
-    protected override SoundClip Music => Tunes.Jungle;
+    protected override SoundClip Music => Tunes.Carousel;
 
     protected override void Build()
     {
@@ -22,8 +22,7 @@ public sealed class TwoBallsScene : CharacterGameScene
         game.follower = camera.Node.Add(new Follower { Target = player.Node, Offset = View, Lag = 0.1f });
         game.obstacleManager = Root.AddChild("Obstacles").Add(new sqtzObstacleManager { player = player });
 
-        BestCounter().At(Place.TopLeft);
-        CoinCounter().At(Place.TopRight);
+        Row(BestCounter(), CoinCounter()).At(Place.TopRight);
         var (characterPage, soundPage) = (CharacterPage(), SoundPage());
         Pages(
             Panel("双球转转",
@@ -33,7 +32,7 @@ public sealed class TwoBallsScene : CharacterGameScene
                     Button(Art.Icon("cherries"), Theme.Blue, () => characterPage.Open()),
                     Button(Art.Sign("speaker"), Theme.Blue, () => soundPage.Open()),
                     Button(Signs.Play, "开始", click: game.Play))),
-            game.gamePanel = Layer(ScoreCounter().At(Place.Top)),
+            game.gamePanel = Layer(ScoreCounter().At(Place.TopLeft)),
             game.overPanel = ScorePage("碰到了！",
                 Button(Art.Icon("cherries"), Theme.Blue, () => characterPage.Open()),
                 Button(Signs.Again, "再试一次", click: game.Play)),

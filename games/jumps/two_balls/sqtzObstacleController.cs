@@ -8,7 +8,7 @@ public sealed class sqtzObstacleController : Component
     /// <summary>How far the balls are from its middle when the next one comes, when it counts, and when it is out of sight.</summary>
     const float checkPos = 5, pointPos = -1.7f, Gone = 14;
 
-    const float coinFrequency = 0.22f;
+    const float coinFrequency = 0.35f;
 
     static readonly Vector3[] coinPositions = [new(0, 0, 0), new(0, -2.5f, 0), new(0, -4.5f, 0)];
 

@@ -1,35 +1,28 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>
-/// Brings the obstacles one after another: the gates first, then each moving kind, then rounds through most of them, each ending with the
-/// easiest. What moves is slow at first.
-/// </summary>
+/// <summary>Brings the obstacles one after another: the gates first, then rounds through most of them, each ending with the easiest.</summary>
 public sealed class sqtzObstacleManager : Component
 {
-    public float slowestPace = 0.6f, fastestPace = 1.6f, paceByObstacle = 0.025f;
+    const int FirstGates = 3;
 
     public sqtzPlayerController player;
 
-    readonly int[] indexList = new int[Obstacles.Moving.Length];
-    int count, position;
+    readonly int[] indexList = [.. Enumerable.Range(0, Obstacles.All.Length)];
+    int gates, position;
 
     /// <summary>Only the first gate stands there.</summary>
     public void Prepare()
     {
         foreach (var old in Node.Children) old.Destroy();
-        for (var i = 0; i < indexList.Length; i++) indexList[i] = i;
-        (count, position) = (0, -1);
+        (gates, position) = (0, 0);
+        Random.Shuffle(indexList);
         Spawn(sqtzPlayerController.StartPlace.Y - 5);
     }
 
     public void Spawn(float height)
     {
-        var moving = count++ - Obstacles.Gates.Length;
-        var template = moving < 0 ? Obstacles.Gates[^-moving] : Obstacles.Moving[GetIndexOfObstacleList()];
-        var node = template.MakeHidden(Node, new(0, height, 0));
-        var pace = MathF.Min(slowestPace + moving * paceByObstacle, fastestPace);
-        foreach (var part in node.GetAll<sqtzMoveObstacle>()) part.moveSpeed *= pace;
-        foreach (var part in node.GetAll<sqtzRotateObstacle>()) part.angularSpeed *= pace;
+        var index = gates < FirstGates ? gates++ : GetIndexOfObstacleList();
+        var node = Obstacles.All[index].MakeHidden(Node, new(0, height, 0));
         node.Add(new sqtzObstacleController { Manager = this });
         node.Show();
     }

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>Two balls on a rod, which turn and fall. A tap throws them up a little, but not above the place where they began.</summary>
+/// <summary>Two balls on a rod, which turn and fall. A tap throws them up a little, but never above the place where they began.</summary>
 public sealed class sqtzPlayerController : Component
 {
     const float PushSeconds = 0.1f;
@@ -18,11 +18,8 @@ public sealed class sqtzPlayerController : Component
 
     public static readonly Vector3 StartPlace = new(0, 2, 0);
 
-    /// <summary>Each tap takes so much from the height where taps still help: nobody stays at the top for ever.</summary>
-    const float LostByPush = 0.5f;
-
     Node spinner = null!;
-    float pushLeft, top;
+    float pushLeft;
 
     /// <summary>Units a second, upwards.</summary>
     public float Speed { get; private set; }
@@ -52,7 +49,7 @@ public sealed class sqtzPlayerController : Component
     /// <summary>The pair that the child has picked waits at the start.</summary>
     public void Prepare()
     {
-        (isAlive, Speed, pushLeft, top, spinner.Angle, Node.Position) = (false, 0, 0, StartPlace.Y, 30, StartPlace);
+        (isAlive, Speed, pushLeft, spinner.Angle, Node.Position) = (false, 0, 0, 30, StartPlace);
         Dress(CharacterManager.Instance!.Current);
     }
 
@@ -74,7 +71,7 @@ public sealed class sqtzPlayerController : Component
     {
         if (!isAlive) return;
         spinner.Angle += AngularSpeed * Time.Delta;
-        if (World.Pointer.HasTapped && Node.Position.Y < top) Push();
+        if (World.Pointer.HasTapped && Node.Position.Y < StartPlace.Y) Push();
         pushLeft -= Time.Delta;
         if (pushLeft <= 0) Speed = MathF.Max(-TopSpeed, Speed - Gravity * Time.Delta);
         Node.Position += new Vector3(0, Speed * Time.Delta, 0);
@@ -83,7 +80,6 @@ public sealed class sqtzPlayerController : Component
     void Push()
     {
         (Speed, pushLeft) = (PushSpeed, PushSeconds);
-        top -= LostByPush;
         Sound.Play(Sounds.Jump);
     }
 

@@ -13,17 +13,17 @@ public sealed class FallingBlocksScene : GameScene
 
         var game = Add<elsGameManager>();
         Pages(
-            game.mainMenuPanel = Panel("方块掉下来",
+            Panel("方块掉下来",
                 Drawing(new RowExample(), 900, 400),
                 Text("把一整行填满，它就不见啦！"),
-                game.startGameButton = Button(Signs.Play, "开始")),
-            game.gameUIPanel = Layer(
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
                 Drawing(game.well = new Well(), Board.Width * Well.CellSize, Board.Height * Well.CellSize),
                 game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
                 Row(game.leftButton = HoldButton(Signs.Left), game.rightButton = HoldButton(Signs.Right)).At(Place.BottomLeft),
                 Row(game.downButton = HoldButton(Signs.Down, Theme.Green), game.rotateButton = HoldButton(Signs.Again, Theme.Amber).WithKey(Key.Space)).At(Place.BottomRight)),
             game.gameOverPanel = Popup("堆满啦！",
                 game.finalScoreText = Text(""),
-                game.restartButton = Button(Signs.Again, "再玩一次")));
+                Button(Signs.Again, "再玩一次", click: game.Play)));
     }
 }

@@ -1,18 +1,22 @@
 namespace Whale.MatchPuzzles.FallingBlocks;
 
 /// <summary>Lets the pieces fall, hears the buttons, and counts the rows.</summary>
-public sealed class elsGameManager : Component
+public sealed class elsGameManager : Game
 {
-    const float stepDelay = 1, lockDelay = 0.5f, repeatDelay = 0.15f;
-    const float RowSeconds = 0.25f, GameOverDelay = 0.9f;
+    const float lockDelay = 0.5f, repeatDelay = 0.15f;
+    const float RowSeconds = 0.25f;
     const int EasyShapes = 2, PointsForShape = 200;
+
+    /// <summary>Seconds for a step at first, and its share that each <see cref="PointsForShape"/> leave.</summary>
+    const float SlowestStep = 1, Quicker = 0.88f;
+
     const string HighScoreKey = "HighScore";
 
     static readonly int[] lineScores = [0, 100, 300, 500, 800];
 
     public Well well;
-    public Node mainMenuPanel, gameUIPanel, gameOverPanel;
-    public Button startGameButton, restartButton, leftButton, rightButton, rotateButton, downButton;
+    public Node gameOverPanel;
+    public Button leftButton, rightButton, rotateButton, downButton;
     public Label scoreText, finalScoreText;
 
     (Button Button, Cell Way)[] ways = [];
@@ -20,33 +24,30 @@ public sealed class elsGameManager : Component
     Piece? piece;
     float stepTime, lockTime, repeatTime;
     int score;
+    bool isRecord;
+
+    float stepDelay => SlowestStep * MathF.Pow(Quicker, score / PointsForShape);
 
     public Board Board => board;
     public Piece? Piece => piece;
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
-        startGameButton.OnClick(StartNewGame);
-        restartButton.OnClick(StartNewGame);
         rotateButton.OnPress(() => Try(piece?.RotatePiece() == true));
         ways = [(leftButton, Cell.Left), (rightButton, Cell.Right), (downButton, Cell.Down)];
         foreach (var (button, way) in ways) button.OnPress(() => Push(way));
     }
 
-    void StartNewGame()
+    protected override void Prepare()
     {
-        StopRoutines();
-        gameUIPanel.Open(back: () =>
-        {
-            piece = null;
-            mainMenuPanel.Open();
-        });
         well.Board = board = new();
+        well.Piece = piece = null;
         well.Bright = [];
-        score = 0;
+        (score, isRecord) = (0, false);
         AddScore(0);
-        SpawnPiece();
     }
+
+    protected override void Begin() => SpawnPiece();
 
     void SpawnPiece()
     {
@@ -54,7 +55,7 @@ public sealed class elsGameManager : Component
         var kinds = Math.Min(EasyShapes + score / PointsForShape, Data.Cells.Count);
         well.Piece = piece = new(board, (Tetromino)Random.Range(0, kinds));
         (stepTime, lockTime) = (stepDelay, 0);
-        if (!piece.HasRoom) Run(EndGame());
+        if (!piece.HasRoom) EndGame();
     }
 
     protected override void OnUpdate()
@@ -112,19 +113,15 @@ public sealed class elsGameManager : Component
     {
         score += points;
         if (points > 0) scoreText.Pop();
-        scoreText.SetText($"分数: {score}");
-        if (score <= Settings.GetInt(HighScoreKey)) return;
-        Settings.Set(HighScoreKey, score);
-        Settings.Save();
+        scoreText.Text = $"分数: {score}";
+        isRecord |= Settings.KeepBest(HighScoreKey, score);
     }
 
-    IEnumerator<Wait> EndGame()
+    void EndGame()
     {
         piece = null;
-        Sound.Play(Sounds.Lose);
         well.Shake(14);
-        yield return Wait.Seconds(GameOverDelay);
-        finalScoreText.SetText($"分数: {score}\n最高分: {Settings.GetInt(HighScoreKey)}");
-        gameOverPanel.Open(back: () => mainMenuPanel.Open());
+        finalScoreText.Text = $"分数: {score}\n最高分: {Settings.GetInt(HighScoreKey)}";
+        Lose(gameOverPanel, isRecord);
     }
 }

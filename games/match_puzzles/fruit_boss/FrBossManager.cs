@@ -1,20 +1,19 @@
 namespace Whale.MatchPuzzles.FruitBoss;
 
 /// <summary>The bosses, who come one after another and lose health with each skill that hits them.</summary>
-public sealed class FrBossManager : Single<FrBossManager>
+public sealed class FrBossManager : Component
 {
+    const float hitEffectDuration = 0.3f;
+
     public BossData[] bossDataList = [];
     public Picture bossImage;
     public Bar healthSlider;
     public Label healthText;
-    public float hitEffectDuration = 0.3f;
 
     Tween? flash;
 
     public int currentBossIndex { get; private set; }
     public int currentHealth { get; private set; }
-
-    protected override void OnStart() => InitializeFirstBoss();
 
     public void InitializeFirstBoss() => SetupBoss(0);
 
@@ -64,8 +63,6 @@ public sealed class FrBossManager : Single<FrBossManager>
             SetupBoss(currentBossIndex + 1);
             return;
         }
-        Sound.Play(Sounds.Win);
-        Celebrate();
         bossImage.TurnTo(180, 0.6f).Ease(Ease.OutBounce);
     }
 

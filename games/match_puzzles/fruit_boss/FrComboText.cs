@@ -1,14 +1,14 @@
 namespace Whale.MatchPuzzles.FruitBoss;
 
 /// <summary>Says over the fruits how long the chain is by now.</summary>
-public sealed class FrComboText : Single<FrComboText>
+public sealed class FrComboText : Component
 {
     Label text = null!;
 
-    protected override void OnAwake()
+    protected override void OnCreate()
     {
         text = Node.Get<Label>()!;
-        Node.Hide();
+        Node.Zoom = 0;
     }
 
     /// <param name="place">In the world. The text keeps from the edges of the screen.</param>
@@ -17,11 +17,9 @@ public sealed class FrComboText : Single<FrComboText>
         text.Text = $"{comboCount} 连击!";
         var room = (Screen.Size - text.Size) / 2;
         Node.StopTweens();
-        Node.Show();
         (Node.LocalPosition2D, Node.Zoom) = (Vector2.Clamp(World.Pointer.ToScreen(place) - Screen.Size / 2, -room, room), 0.5f);
         Node.ScaleTo(1.5f, 0.2f).Ease(Ease.OutBack)
             .Then(Node.ScaleTo(1, 0.1f).Ease(Ease.InOut))
-            .Then(Node.ScaleTo(0, 0.3f).Ease(Ease.InBack).Delay(0.7f))
-            .Then(Node.Hide);
+            .Then(Node.ScaleTo(0, 0.3f).Ease(Ease.InBack).Delay(0.7f));
     }
 }

@@ -1,264 +1,147 @@
 namespace Whale.MatchPuzzles.FruitBoss;
 
 /// <summary>Swaps fruits, removes lines and lets new fruits fall, and throws a skill at the boss for each line.</summary>
-public sealed class FrGameManager : Single<FrGameManager>
+public sealed class FrGameManager : Game
 {
-    const int MostDraws = 10;
-    const int DamagePerCombo = 10;
-    const int ScorePerFruit = 10;
-    const float SkillFlight = 0.2f;
+    const int DamagePerCombo = 10, ScorePerFruit = 10;
+    const float RemoveTime = 0.25f, SkillFlight = 0.2f;
 
-    public float cellSize = 0.65f;
-    public float swapSpeed = 0.3f;
-    public float comboBoostProbability = 0.3f;
-    public int comboThresholdForBoost = 2;
+    /// <summary>From so many lines in a row on, some new fruits are chosen to make the chain longer.</summary>
+    const int comboThresholdForBoost = 2;
+
+    const float comboBoostProbability = 0.3f;
+
+    public Board<FrFruit> board;
+    public FrBossManager boss;
+    public FrComboText comboText;
     public Template fruitPrefab, skillPrefab;
 
-    /// <summary>One for each <see cref="FrFruitType"/>.</summary>
-    public Art[] fruitSprites = [];
+    /// <summary>Holds the skills that fly.</summary>
+    public Node skills;
 
-    /// <summary>In the middle of the board.</summary>
-    public Node boardTransform;
+    public Node skillSpawnPoint, wonPanel;
+    public Label scoreText, wonText;
 
-    public Node skillSpawnPoint;
-    public Label scoreText;
-    public Button restartButton;
-
-    /// <summary>Shown when no boss is left.</summary>
-    public Node wonPanel;
-
-    public Label wonText;
-    public Button wonRestartButton;
-
-    FrFruit? selectedFruit;
-
-    /// <summary>The one on which the finger came down. Drawn onto a neighbour, it changes places with it.</summary>
-    FrFruit? pressedFruit;
-
-    int currentScore;
-    int comboCount;
-
-    public Board gameBoard { get; } = new();
+    int currentScore, comboCount;
 
     /// <summary>From a swap until all has settled, no tap counts.</summary>
     public bool isProcessing { get; private set; }
 
-    protected override void OnStart()
+    public int? KindAt(Cell cell) => (int?)board.PieceAt(cell)?.fruitType;
+    public (Cell One, Cell Other)? FindSwap() => Lines.FindSwap(board.Cells, KindAt);
+
+    protected override void OnCreate()
     {
-        restartButton.OnClick(RestartGame);
-        wonRestartButton.OnClick(RestartGame);
-        wonPanel.Hide();
-        BeginGame();
+        board.MoveTime = 0.3f;
+        var swaps = board.Node.Add(new Swaps<FrFruit>(board, () => IsPlaying && !isProcessing));
+        swaps.Chosen.Add(fruit => fruit.ToggleSelected(true));
+        swaps.LetGo.Add(fruit => fruit.ToggleSelected(false));
+        swaps.Wanted.Add(pair => Run(Swap(pair.One, pair.Other)));
     }
 
-    public void RestartGame()
+    protected override void Prepare()
     {
-        if (isProcessing) return;
-        wonPanel.Hide();
-        BeginGame();
-        FrBossManager.Instance?.InitializeFirstBoss();
+        foreach (var thing in skills.Children) thing.Destroy();
+        foreach (var fruit in board.Pieces) fruit.Node.Destroy();
+        boss.InitializeFirstBoss();
+        currentScore = 0;
+        AddScore(0);
     }
 
-    void BeginGame()
-    {
-        (currentScore, selectedFruit) = (0, null);
-        UpdateScoreText();
-        FillBoard();
-    }
+    protected override void Begin() => Run(Lay());
 
     /// <summary>Lays new fruits, of which two at least are worth swapping.</summary>
-    void FillBoard()
+    IEnumerator<Wait> Lay()
     {
+        isProcessing = true;
         do
         {
-            foreach (var fruit in gameBoard.Fruits) fruit.Node.Destroy();
-            gameBoard.Clear();
-            for (var row = 0; row < Board.Size; row++)
-                for (var column = 0; column < Board.Size; column++) CreateFruitAt(row, column);
+            foreach (var fruit in board.Pieces) fruit.Node.Destroy();
+            yield return board.Refill(cell => NewFruit(Lines.KindWithoutLine(cell, KindAt, RandomKind)));
         }
-        while (gameBoard.FindSwap() == null);
+        while (FindSwap() == null);
+        isProcessing = false;
     }
 
-    /// <summary>Of a kind that forms no line, as far as a few draws find one.</summary>
-    void CreateFruitAt(int row, int column)
-    {
-        var type = RandomType();
-        for (var draws = 1; draws < MostDraws && gameBoard.WouldCauseMatch(row, column, type); draws++) type = RandomType();
-        var fruit = PutFruit(row, column, type, GetWorldPosition(row, column));
-        fruit.Node.Zoom = 0;
-        fruit.ScaleTo(1, 0.3f).Delay((row + column) * 0.03f).Ease(Ease.OutBack);
-    }
+    int RandomKind() => Random.Range(0, Props.Fruits.Length);
 
-    FrFruitType RandomType() => (FrFruitType)Random.Range(0, fruitSprites.Length);
-
-    FrFruit PutFruit(int row, int column, FrFruitType type, Vector2 place)
+    FrFruit NewFruit(int kind)
     {
-        var fruit = fruitPrefab.Make(boardTransform, new(place, 0)).Get<FrFruit>()!;
-        fruit.SetFruitType(type, fruitSprites[(int)type]);
-        gameBoard.Put(fruit, row, column);
+        var fruit = fruitPrefab.Make(board.Node).Get<FrFruit>()!;
+        fruit.fruitType = (FrFruitType)kind;
         return fruit;
     }
 
-    /// <summary>Counted from the middle of the board.</summary>
-    Vector2 GetWorldPosition(int row, int column) => (new Vector2(column + 0.5f, row + 0.5f) - new Vector2(Board.Size / 2)) * cellSize;
-
-    void UpdateScoreText() => scoreText.Text = $"分数: {currentScore}";
-
-    // ---- Taps ----
-
-    public void OnFruitSelected(FrFruit fruit)
-    {
-        if (isProcessing) return;
-        Sound.Play(Sounds.Place);
-        pressedFruit = fruit;
-        var first = selectedFruit;
-        Select(null);
-        if (!first || first != fruit && !IsAdjacent(first, fruit)) Select(fruit);
-        else if (first != fruit) Run(Swap(first, fruit));
-    }
-
-    protected override void OnUpdate()
-    {
-        if (!Input.IsPointerDown) pressedFruit = null;
-    }
-
-    /// <summary>The finger was drawn onto it.</summary>
-    public void OnFruitEntered(FrFruit fruit)
-    {
-        if (isProcessing || !pressedFruit || !IsAdjacent(pressedFruit, fruit)) return;
-        Select(null);
-        Run(Swap(pressedFruit, fruit));
-    }
-
-    void Select(FrFruit? fruit)
-    {
-        if (selectedFruit) selectedFruit.ToggleSelected(false);
-        selectedFruit = fruit;
-        if (fruit) fruit.ToggleSelected(true);
-    }
-
-    static bool IsAdjacent(FrFruit fruit1, FrFruit fruit2) =>
-        Math.Abs(fruit1.row - fruit2.row) + Math.Abs(fruit1.column - fruit2.column) == 1;
-
-    protected override bool OnBack()
-    {
-        if (!selectedFruit) return false;
-        Select(null);
-        return true;
-    }
+    void AddScore(int points) => scoreText.Text = $"分数: {currentScore += points}";
 
     // ---- Swaps and what they set off ----
 
-    IEnumerator<Wait> Swap(FrFruit fruit1, FrFruit fruit2)
+    IEnumerator<Wait> Swap(Cell one, Cell other)
     {
-        (isProcessing, pressedFruit) = (true, null);
-        yield return Exchange(fruit1, fruit2);
-        var lines = gameBoard.FindLines();
-        if (lines.Count > 0) yield return Wait.For(Settle(lines));
+        isProcessing = true;
+        yield return board.Swap(one, other);
+        if (Lines.Among(board.Cells, KindAt) is { Count: > 0 } lines) yield return Wait.For(Settle(lines));
         else
         {
             Sound.Play(Sounds.Wrong);
-            yield return Exchange(fruit1, fruit2);
-        }
-        if (gameBoard.FindSwap() == null)
-        {
-            Sound.Play(Sounds.Whoosh);
-            FillBoard();
+            yield return board.Swap(one, other);
         }
         isProcessing = false;
-        if (FrBossManager.Instance is { currentHealth: 0 }) ShowWon();
+        if (boss.currentHealth == 0)
+        {
+            wonText.Text = scoreText.Text;
+            Win(wonPanel);
+        }
+        else if (FindSwap() == null)
+        {
+            Sound.Play(Sounds.Whoosh);
+            yield return Wait.For(Lay());
+        }
     }
-
-    void ShowWon()
-    {
-        wonText.Text = scoreText.Text;
-        wonPanel.Show();
-    }
-
-    Tween Exchange(FrFruit fruit1, FrFruit fruit2)
-    {
-        gameBoard.Swap(fruit1, fruit2);
-        MoveHome(fruit1, swapSpeed);
-        return MoveHome(fruit2, swapSpeed);
-    }
-
-    Tween MoveHome(FrFruit fruit, float seconds) => fruit.MoveTo(GetWorldPosition(fruit.row, fruit.column), seconds);
 
     /// <summary>Goes on for as long as fruits that fell form new lines. These make the skill stronger.</summary>
-    IEnumerator<Wait> Settle(List<FrFruit> lines)
+    IEnumerator<Wait> Settle(List<Cell> lines)
     {
         comboCount = 0;
         while (lines.Count > 0)
         {
-            RemoveMatchedFruits(lines);
-            yield return Wait.Seconds(0.25f);
-            if (Fall()) yield return Wait.Seconds(0.35f);
-            Refill();
-            yield return Wait.Seconds(0.55f);
-            lines = gameBoard.FindLines();
+            Remove(lines);
+            yield return Wait.Seconds(RemoveTime);
+            yield return board.Fall();
+            yield return board.Refill(cell => NewFruit(KindFor(cell)));
+            lines = Lines.Among(board.Cells, KindAt);
             CastMagicSkill(lines.Count > 0 ? comboCount + 1 : comboCount);
         }
         yield return Wait.Seconds(SkillFlight);
     }
 
-    void RemoveMatchedFruits(List<FrFruit> lines)
+    void Remove(List<Cell> lines)
     {
         comboCount++;
-        currentScore += ScorePerFruit * lines.Count;
-        UpdateScoreText();
+        AddScore(ScorePerFruit * lines.Count);
         scoreText.Pop();
         Sound.Play(Sounds.Combo(comboCount));
-        var middle = lines.Aggregate(Vector3.Zero, (sum, fruit) => sum + fruit.Node.Position) / lines.Count;
-        if (comboCount > 1) FrComboText.Instance?.ShowCombo(comboCount, middle);
-        foreach (var fruit in lines)
+        var fruits = lines.Select(cell => board.Take(cell)!).ToArray();
+        if (comboCount > 1) comboText.ShowCombo(comboCount, fruits.Aggregate(Vector3.Zero, (sum, fruit) => sum + fruit.Node.Position) / fruits.Length);
+        foreach (var fruit in fruits)
         {
-            gameBoard.Remove(fruit);
-            Burst.At(World.SceneRoot, fruit.Node.Position, BurstLook.Stars, width: cellSize * 2.5f);
+            Burst.At(skills, fruit.Node.Position, BurstLook.Stars, width: 2.7f);
             fruit.ScaleTo(0, 0.2f).Ease(Ease.InBack).Then(fruit.Node.Destroy);
         }
     }
 
-    /// <summary>Lets the fruits above gaps fall, and tells whether there were any.</summary>
-    bool Fall()
+    int KindFor(Cell cell)
     {
-        var fell = false;
-        for (var column = 0; column < Board.Size; column++)
-        {
-            var free = 0;
-            for (var row = 0; row < Board.Size; row++)
-            {
-                if (gameBoard.At(row, column) is not { } fruit) continue;
-                if (row != free)
-                {
-                    gameBoard.Remove(fruit);
-                    gameBoard.Put(fruit, free, column);
-                    MoveHome(fruit, 0.3f);
-                    fell = true;
-                }
-                free++;
-            }
-        }
-        return fell;
+        var isBoosted = comboCount >= comboThresholdForBoost && Random.Chance(comboBoostProbability);
+        return isBoosted ? MostCommonAround(cell) ?? RandomKind() : RandomKind();
     }
 
-    /// <summary>New fruits come from above. In a long chain some are chosen to make it longer.</summary>
-    void Refill()
-    {
-        for (var column = 0; column < Board.Size; column++)
-            for (var row = 0; row < Board.Size; row++)
-            {
-                if (gameBoard.At(row, column) is { }) continue;
-                var isBoosted = comboCount >= comboThresholdForBoost && Random.Chance(comboBoostProbability);
-                var type = isBoosted ? gameBoard.MostCommonAround(row, column) ?? RandomType() : RandomType();
-                MoveHome(PutFruit(row, column, type, GetWorldPosition(row + Board.Size, column)), 0.4f);
-            }
-    }
+    int? MostCommonAround(Cell cell) => board.Cells.Where(cell.Touches).Select(KindAt).OfType<int>().GroupBy(kind => kind).MaxBy(kind => kind.Count())?.Key;
 
     void CastMagicSkill(int comboCount)
     {
-        if (FrBossManager.Instance is not { } boss) return;
         skillSpawnPoint.Pop();
-        var skill = skillPrefab.Make(World.SceneRoot, skillSpawnPoint.Position);
+        var skill = skillPrefab.Make(skills, skillSpawnPoint.Position);
         skill.Zoom = 1 + 0.2f * comboCount;
         skill.MoveTo(boss.Node.Position2D, SkillFlight).Then(() =>
         {

@@ -5,6 +5,7 @@ namespace Whale.MatchPuzzles.FruitBoss;
 /// <summary>The board on the left; on the right the whale, who throws at the boss what the fruits give it.</summary>
 public sealed class FruitBossScene : GameScene
 {
+    const int Size = 8;
     const float CellSize = 1.08f;
     const float BossSize = 4.6f;
     const float WhaleSize = 2.4f;
@@ -20,35 +21,39 @@ public sealed class FruitBossScene : GameScene
     {
         Backgrounds.ChoiceOfGratings();
         var game = Add<FrGameManager>();
-        game.cellSize = CellSize;
-        game.fruitSprites = Props.Fruits;
+        game.board = Root.AddChild("Board").At(BoardPlace.X, BoardPlace.Y).Add(new Board<FrFruit>(Size, Size, CellSize) { Color = Theme.Ink, Order = -1 });
         game.fruitPrefab = new("Fruit", Fruit);
+        game.skills = Root.AddChild("Skills");
         game.skillPrefab = new("Skill", Star);
         game.skillPrefab.MakeHidden(Root); // so that its picture is painted before it first flies
-        var tray = Sprite(Props.Tray, CellSize * Props.TrayWidth).At(BoardPlace.X, BoardPlace.Y);
-        tray.Order = -1;
-        game.boardTransform = tray.Node;
         Shadow(WhalePlace, WhaleSize);
         var whale = Sprite(Props.Outlined("spouting-whale"), WhaleSize).At(WhalePlace.X, WhalePlace.Y);
         whale.IsMirrored = true;
         game.skillSpawnPoint = whale.Node;
-        game.scoreText = Counter(Art.Icon("star"), "").At(270, 440);
-        game.restartButton = RestartButton().At(new Place(0, 0.75f));
-        game.wonPanel = Popup("你打败了所有的怪兽！",
-            Picture(Art.Icon("trophy"), 260), game.wonText = Text(""), game.wonRestartButton = Button(Signs.Again, "再玩一次"));
+        game.boss = Boss();
         Root.AddChild("Guide").Add(new Guide { Game = game, Order = 2 });
-        Banner("").With(new FrComboText());
-        Boss();
+        Pages(
+            Panel("水果打怪兽",
+                Row(Picture(Props.Fruits[0], 150), Picture(Props.Fruits[0], 150), Picture(Props.Fruits[0], 150),
+                    Number("="), Picture(Art.Icon("glowing-star"), 130), Picture(Art.Icon("snail"), 200)),
+                Text("换一换，让三个一样的排成一行，打跑怪兽！"),
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
+                game.scoreText = Counter(Art.Icon("star"), "").At(270, 440),
+                game.boss.healthSlider = Bar(Theme.Coral).Sized(700, 60).At(720, 320),
+                game.boss.healthText = Text("").At(720, 320),
+                RestartButton(game.Play).At(new Place(0, 0.75f)),
+                game.comboText = Banner("").Node.Add<FrComboText>()),
+            game.wonPanel = Popup("你打败了所有的怪兽！",
+                Picture(Art.Icon("trophy"), 260), game.wonText = Text(""), Button(Signs.Again, "再玩一次", click: game.Play)));
     }
 
-    void Boss()
+    FrBossManager Boss()
     {
         var boss = Root.AddChild("Boss").At(BossPlace.X, BossPlace.Y).Add<FrBossManager>();
         Shadow(BossPlace, BossSize);
         boss.bossImage = boss.Node.AddChild("Look").Sprite(Props.Outlined("snail"), BossSize);
         boss.bossImage.ScaleTo(new Vector3(1.04f, 0.96f, 1), 0.9f).Ease(Ease.InOut).Swing().Repeat();
-        boss.healthSlider = Bar(Theme.Coral).Sized(700, 60).At(720, 320);
-        boss.healthText = Text("").At(720, 320);
         boss.bossDataList =
         [
             new(Props.Outlined("snail"), 60),
@@ -61,6 +66,7 @@ public sealed class FruitBossScene : GameScene
             new(Props.Outlined("dragon"), 500),
         ];
         foreach (var data in boss.bossDataList) Sprite(data.bossSprite, BossSize).Node.Hide(); // painted before it comes
+        return boss;
     }
 
     static void Shadow(Vector2 place, float size) => Sprite(Props.Shadow, size * 0.9f).At(place.X, place.Y - size * 0.46f).Order = -1;
@@ -71,7 +77,6 @@ public sealed class FruitBossScene : GameScene
     static void Fruit(Node node)
     {
         var look = node.AddChild("Look").Sprite(Props.Fruits[0], CellSize * 0.94f);
-        node.Add(new BoxCollider { Size = new(CellSize), IsTrigger = true });
         node.Add(new FrFruit { Look = look });
     }
 }

@@ -13,14 +13,14 @@ public sealed class Guide : Drawable
     static readonly Vector2 Palm = new(0.1f, -0.46f);
 
     float waited = Patience - FirstPatience;
-    (FrFruit One, FrFruit Other)? swap;
+    (Cell One, Cell Other)? swap;
 
     public required FrGameManager Game { get; init; }
 
     protected override void OnUpdate()
     {
-        waited = Game.isProcessing ? 0 : waited + Time.Delta;
-        swap = waited < Patience ? null : Game.gameBoard.FindSwap();
+        waited = Game.isProcessing || !Game.IsPlaying ? 0 : waited + Time.Delta;
+        swap = waited < Patience ? null : Game.FindSwap();
     }
 
     protected override void Draw(Painter painter)
@@ -29,8 +29,10 @@ public sealed class Guide : Drawable
         var moment = (waited - Patience) % Round / Round;
         var way = Ease.Smooth(Math.Clamp((moment - 0.35f) / 0.25f, 0, 1));
         var size = moment is > 0.2f and < 0.3f or > 0.65f and < 0.75f ? 1.25f : 1.4f;
-        var tip = Vector2.Lerp(one.Node.Position2D, other.Node.Position2D, way);
+        var tip = Vector2.Lerp(PlaceOf(one), PlaceOf(other), way);
         var fading = Theme.White.WithAlpha(MathF.Min(1, (1 - moment) * 6));
         painter.Draw(Hand, Rect.Around(tip + Palm * size, new Vector2(size)), color: fading);
     }
+
+    Vector2 PlaceOf(Cell cell) => Game.board.Node.Position2D + Game.board.PlaceOf(cell);
 }

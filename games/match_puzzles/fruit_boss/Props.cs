@@ -5,11 +5,7 @@ namespace Whale.MatchPuzzles.FruitBoss;
 /// <summary>What the things of the game look like. A cell of the board is 100 wide.</summary>
 static class Props
 {
-    const float Frame = 18;
     const float Rim = 2.5f;
-
-    /// <summary>How many cells wide the board is with its frame.</summary>
-    public const float TrayWidth = Board.Size + Frame / 50;
 
     /// <summary>In the order of <see cref="FrFruitType"/>.</summary>
     public static readonly Art[] Fruits =
@@ -17,14 +13,6 @@ static class Props
         Tile("red-apple", "#DDF6C8"), Tile("tangerine", "#FFE9BF"), Tile("banana", "#CDEBFF"),
         Tile("grapes", "#EBDCFF"), Tile("pear", "#FFF6B8"), Tile("strawberry", "#FFD9E6"),
     ];
-
-    public static readonly Art Tray = Art.Draw(TrayWidth * 100, TrayWidth * 100, canvas =>
-    {
-        Plate(canvas, SKRect.Create(TrayWidth * 100, TrayWidth * 100), 46, "#D922385C");
-        for (var row = 0; row < Board.Size; row++)
-            for (var column = 0; column < Board.Size; column++)
-                Plate(canvas, SKRect.Create(Frame + column * 100 + 4, Frame + row * 100 + 4, 92, 92), 24, "#1AFFFFFF");
-    });
 
     public static readonly Art Shadow = Art.Svg(100, 16, """<ellipse cx="50" cy="8" rx="50" ry="8" fill="#22385C" opacity="0.25"/>""");
 

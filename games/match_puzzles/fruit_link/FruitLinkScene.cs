@@ -10,10 +10,10 @@ public sealed class FruitLinkScene : GameScene
     {
         var game = Add<SglGameManager>();
         Pages(
-            game.startPanel = Panel("叫醒水果",
+            Panel("叫醒水果",
                 Drawing(new WakingExample(), 900, 400),
                 Text("把三个一样的水果连起来，叫醒它们！"),
-                game.startButton = Button(Signs.Play, "开始")),
+                Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.board = Board<SglFruit>(SglGameManager.gridWidth, SglGameManager.gridHeight, SglGameManager.cellSize),
                 Column(
@@ -23,6 +23,7 @@ public sealed class FruitLinkScene : GameScene
                 Column(
                     Picture(Art.Icon("trophy"), 220),
                     game.highScoreText = Tag("", Theme.Blue)).At(820, 60),
-                game.restartButton = RestartButton().At(Place.BottomRight)));
+                RestartButton(game.Play).At(Place.BottomRight)),
+            game.PausePanel = Popup("游戏已暂停，点击继续游戏", Button(Signs.Play, "继续", click: game.GoOn)));
     }
 }

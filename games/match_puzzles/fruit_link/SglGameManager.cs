@@ -1,7 +1,7 @@
 namespace Whale.MatchPuzzles.FruitLink;
 
 /// <summary>Counts what the child links. It goes on for as long as the child likes.</summary>
-public sealed class SglGameManager : Component
+public sealed class SglGameManager : Game
 {
     public const int gridWidth = 7, gridHeight = 7;
     public const float cellSize = 124;
@@ -13,28 +13,26 @@ public sealed class SglGameManager : Component
         [(10000, "传奇大师"), (5000, "超级高手"), (2000, "熟练玩家"), (1000, "进阶玩家"), (500, "初级玩家"), (0, "新手")];
 
     public Board<SglFruit> board;
-    public Node startPanel, gamePanel;
-    public Button startButton, restartButton;
     public Label scoreText, highScoreText, rankText;
 
     Chain<SglFruit> chain = null!;
     int currentScore;
 
-    protected override void OnStart()
+    /// <summary>The score that is to be beaten. None at first, and none once it was beaten in this game.</summary>
+    int record;
+
+    protected override void OnCreate()
     {
-        startButton.OnClick(StartNewGame);
-        restartButton.OnClick(StartNewGame);
         chain = board.Node.Add(new Chain<SglFruit>(board, (one, other) => one.fruitType == other.fruitType, NewFruit));
         chain.Linked.Add(fruit => Wake(fruit, true));
         chain.LetGo.Add(fruit => Wake(fruit, false));
         chain.Finished.Add(AddScore);
     }
 
-    void StartNewGame()
+    protected override void Begin()
     {
-        currentScore = 0;
+        (currentScore, record) = (0, Settings.GetInt(HIGH_SCORE_KEY));
         ShowScore();
-        gamePanel.Open(back: () => startPanel.Open());
         chain.Deal();
     }
 
@@ -54,25 +52,25 @@ public sealed class SglGameManager : Component
     void AddScore(SglFruit[] fruits)
     {
         var points = baseScore + bonusScorePerFruit * (fruits.Length - minMatchCount);
-        var (before, best) = (RankOf(currentScore), Settings.GetInt(HIGH_SCORE_KEY));
+        var before = RankOf(currentScore);
         currentScore += points;
+        Settings.KeepBest(HIGH_SCORE_KEY, currentScore);
         fruits[^1].Say($"+{points}");
-        Sound.Play(Sounds.Right);
-        if (currentScore > best)
-        {
-            Settings.Set(HIGH_SCORE_KEY, currentScore);
-            Settings.Save();
-            if (best > 0 && currentScore - points <= best) Praise("新纪录！");
-        }
         ShowScore();
-        if (RankOf(currentScore) != before) Praise($"{RankOf(currentScore)}！");
+        if (record > 0 && currentScore > record)
+        {
+            record = 0;
+            Praise("新纪录！");
+        }
+        else if (RankOf(currentScore) is var rank && rank != before) Praise($"{rank}！");
+        else Sound.Play(Sounds.Right);
     }
 
     void ShowScore()
     {
-        scoreText.SetText($"分数: {currentScore}");
-        highScoreText.SetText($"最高分: {Settings.GetInt(HIGH_SCORE_KEY)}");
-        rankText.SetText(RankOf(currentScore));
+        scoreText.Text = $"分数: {currentScore}";
+        highScoreText.Text = $"最高分: {Settings.GetInt(HIGH_SCORE_KEY)}";
+        rankText.Text = RankOf(currentScore);
     }
 
     void Praise(string text)

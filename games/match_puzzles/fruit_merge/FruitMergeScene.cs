@@ -26,57 +26,41 @@ public sealed class FruitMergeScene : GameScene
         Box();
 
         var game = Add<HdGameManager>();
-        game.fruitPrefabs = [.. Enum.GetValues<FruitType>().Select(Fruit)];
+        game.fruitPrefabs = [.. Enum.GetValues<FruitType>().Select(type => Fruit(type, game))];
         foreach (var fruit in game.fruitPrefabs) fruit.MakeHidden(Root); // so that each picture is painted before it first appears
         game.spawnPoint = Root.AddChild("Spawn point").At(0, Hold);
         game.topBoundary = Top;
         game.scoreThresholds = [200, 500, 800, 1200];
         game.unlockedFruitTypes = [FruitType.Lemon, FruitType.Kiwi, FruitType.Tomato, FruitType.Peach];
-        (game.gameOverSound, game.winSound) = (Sounds.Lose, Sounds.Win);
-        game.scoreManager = Add<HdScoreManager>();
         Root.AddChild("Cloud").At(0, Top).Add(new Cloud { Game = game, Order = 1 });
-
-        var effects = Add<HdEffectsManager>();
-        effects.mergeSounds = [.. Enumerable.Range(1, 10).Select(Sounds.Combo)];
-        effects.dropSound = Sounds.Pop;
-        effects.mainCamera = camera;
-
-        var controls = Add<HdInputController>();
-        controls.gameManager = game;
-        game.uiController = Screens(game, controls);
+        game.effects = Add(new HdEffectsManager { mergeSounds = [.. Enumerable.Range(1, 10).Select(Sounds.Combo)], mainCamera = camera });
+        Screens(game, Add(new HdInputController { gameManager = game }));
     }
 
-    HdUIController Screens(HdGameManager game, HdInputController controls)
+    static void Screens(HdGameManager game, HdInputController controls)
     {
-        var screens = Add<HdUIController>();
-        (screens.gameManager, screens.scoreManager) = (game, game.scoreManager);
         var best = new[] { Note(""), Note(""), Note("") };
-        screens.startPanel = Panel("合成大西瓜",
-            Drawing(new DropExample(), 900, 400),
-            Text("两个一样的水果碰在一起，就会变成更大的水果！"),
-            best[0],
-            screens.startGameButton = Button(Signs.Play, "开始"));
-
-        var score = Counter(Art.Icon("star"), "");
-        screens.gamePanel = Layer(
-            screens.restartGameButton = RestartButton().At(Place.TopLeft),
-            score.At(Place.Left),
-            Row(
-                controls.leftButton = HoldButton(Signs.Left),
-                controls.rightButton = HoldButton(Signs.Right)).At(Place.BottomLeft),
-            Drawing(new FruitRing(), 620, 620).At(860, 60),
-            Column(Note("下一个"), screens.nextFruitImage = Picture(FruitPictures.Grape, 190)).At(860, 60),
-            controls.dropButton = HoldButton(Signs.Down, Theme.Coral).At(Place.BottomRight));
-
-        var (winScore, gameOverScore) = (Text(""), Text(""));
-        screens.winPanel = Popup("你合成了大西瓜！",
-            Picture(FruitPictures.Watermelon, 260), winScore, best[1], screens.winRestartButton = Button(Signs.Again, "再玩一次"));
-        screens.gameOverPanel = Popup("箱子装满了！",
-            Picture(FruitPictures.Peach, 220), gameOverScore, best[2], screens.gameOverRestartButton = Button(Signs.Again, "再玩一次"));
-        Pages(screens.startPanel, screens.gamePanel, screens.winPanel, screens.gameOverPanel);
-        screens.scoreTexts = [score, winScore, gameOverScore];
-        screens.highScoreTexts = best;
-        return screens;
+        var scores = new[] { Counter(Art.Icon("star"), ""), Text(""), Text("") };
+        (game.highScoreTexts, game.scoreTexts) = (best, scores);
+        Pages(
+            Panel("合成大西瓜",
+                Drawing(new DropExample(), 900, 400),
+                Text("两个一样的水果碰在一起，就会变成更大的水果！"),
+                best[0],
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
+                RestartButton(game.Play).At(Place.TopLeft),
+                scores[0].At(Place.Left),
+                Row(
+                    controls.leftButton = HoldButton(Signs.Left),
+                    controls.rightButton = HoldButton(Signs.Right)).At(Place.BottomLeft),
+                Drawing(new FruitRing(), 620, 620).At(860, 60),
+                Column(Note("下一个"), game.nextFruitImage = Picture(FruitPictures.Grape, 190)).At(860, 60),
+                controls.dropButton = HoldButton(Signs.Down, Theme.Coral).At(Place.BottomRight)),
+            game.winPanel = Popup("你合成了大西瓜！",
+                Picture(FruitPictures.Watermelon, 260), scores[1], best[1], Button(Signs.Again, "再玩一次", click: game.Play)),
+            game.gameOverPanel = Popup("箱子装满了！",
+                Picture(FruitPictures.Peach, 220), scores[2], best[2], Button(Signs.Again, "再玩一次", click: game.Play)));
     }
 
     void Box()
@@ -89,7 +73,7 @@ public sealed class FruitMergeScene : GameScene
 
     void Wall(Vector2 place, Vector2 size) => Root.AddChild("Wall").At(place.X, place.Y).With(new BoxCollider { Size = size });
 
-    static Template Fruit(FruitType type)
+    static Template Fruit(FruitType type, HdGameManager game)
     {
         var radius = FruitKind.Of(type).Radius;
         return new($"{type}", node =>
@@ -98,7 +82,7 @@ public sealed class FruitMergeScene : GameScene
             node.Add(new CircleCollider { Radius = radius, Bounce = 0.1f });
             var look = node.AddChild("Look");
             look.Sprite(FruitKind.Of(type).Picture, radius * 2 * FruitPictures.Margin);
-            node.Add(new HdFruit { fruitType = type, Look = look });
+            node.Add(new HdFruit { game = game, fruitType = type, Look = look });
         });
     }
 }

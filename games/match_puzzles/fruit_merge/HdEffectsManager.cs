@@ -1,13 +1,12 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
 /// <summary>What is seen and heard when fruits are dropped and merge.</summary>
-public sealed class HdEffectsManager : Single<HdEffectsManager>
+public sealed class HdEffectsManager : Component
 {
     /// <summary>One for each <see cref="FruitType"/>; kinds beyond the last sound like the last.</summary>
     public SoundClip[] mergeSounds = [];
 
-    public SoundClip? dropSound;
-    public Camera? mainCamera;
+    public Camera mainCamera;
 
     /// <param name="type">The kind of the two that merged.</param>
     public void PlayMergeEffect(Vector3 place, FruitType type)
@@ -15,13 +14,10 @@ public sealed class HdEffectsManager : Single<HdEffectsManager>
         var kind = FruitKind.Of(type);
         Burst.At(World.SceneRoot, place, BurstLook.Ring, kind.Juice, kind.Radius * 5);
         Burst.At(World.SceneRoot, place, BurstLook.Drops, kind.Juice, kind.Radius * 5);
-        if (mergeSounds.Length > 0) Sound.Play(mergeSounds[Math.Min((int)type, mergeSounds.Length - 1)]);
+        Sound.Play(mergeSounds[Math.Min((int)type, mergeSounds.Length - 1)]);
     }
 
-    public void PlayDropSound() => Sound.Play(dropSound);
+    public void PlayDropSound() => Sound.Play(Sounds.Pop);
 
-    public void ShakeCamera(float duration, float magnitude)
-    {
-        if (mainCamera) mainCamera.Shake(magnitude, duration);
-    }
+    public void ShakeCamera(float duration, float magnitude) => mainCamera.Shake(magnitude, duration);
 }

@@ -12,6 +12,7 @@ public sealed class HdFruit : Component
     const float HardPush = 3;
 
     public FruitType fruitType;
+    public required HdGameManager game;
 
     /// <summary>What is seen of the fruit. It trembles like jelly, while the body stays round.</summary>
     public required Node Look { get; init; }
@@ -87,7 +88,7 @@ public sealed class HdFruit : Component
     void Meet(Node node)
     {
         if (canMerge && timeSinceCreation >= MERGE_COOLDOWN && node.Get<HdFruit>() is { } other && IsValidMergeTarget(other))
-            HdGameManager.Instance?.MergeFruits(this, other);
+            game.MergeFruits(this, other);
     }
 
     bool IsValidMergeTarget(HdFruit other) => other.fruitType == fruitType && other.canMerge;

@@ -1,14 +1,13 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
 /// <summary>The rules: which fruit comes next, what merges into what, and when the box is too full.</summary>
-public sealed class HdGameManager : Single<HdGameManager>
+public sealed class HdGameManager : Game
 {
     const float Reach = 4.5f;
     const float NextFruitDelay = 1;
     const int MostRepeats = 3;
-
-    /// <summary>For a look at the fruit that ended the game.</summary>
-    const float EndDelay = 1.2f;
+    const float gameOverCheckInterval = 0.2f;
+    const string HIGH_SCORE_KEY = "HdWatermelonHighScore";
 
     /// <summary>One for each <see cref="FruitType"/>.</summary>
     public Template[] fruitPrefabs = [];
@@ -21,17 +20,22 @@ public sealed class HdGameManager : Single<HdGameManager>
     public FruitType[] initialFruitTypes = [FruitType.Grape, FruitType.Cherry, FruitType.Orange];
     public int[] scoreThresholds = [200, 500];
     public FruitType[] unlockedFruitTypes = [FruitType.Lemon, FruitType.Kiwi];
-    public float gameOverCheckInterval = 0.2f;
-    public HdUIController uiController;
-    public HdScoreManager scoreManager;
-    public SoundClip? gameOverSound, winSound;
+    public HdEffectsManager effects;
+    public Node winPanel, gameOverPanel;
+    public Picture nextFruitImage;
+
+    /// <summary>During the game and at its ends.</summary>
+    public Label[] scoreTexts = [];
+
+    /// <summary>At the beginning and at the ends.</summary>
+    public Label[] highScoreTexts = [];
 
     HdFruit? currentFruit;
     FruitType? nextFruitType;
     FruitType lastGeneratedType;
     int sameTypeCount;
+    bool isRecord;
 
-    public GameState CurrentState { get; private set; }
     public int currentScore { get; private set; }
 
     /// <summary>The one that the player holds.</summary>
@@ -39,60 +43,45 @@ public sealed class HdGameManager : Single<HdGameManager>
 
     // ---- A game ----
 
-    public void StartGame()
+    protected override void Prepare()
     {
-        CurrentState = GameState.Playing;
-        currentScore = 0;
-        uiController.UpdateScore(0);
-        uiController.ShowGamePanel();
-        ClearAllFruits();
+        foreach (var fruit in World.FindAll<HdFruit>()) fruit.Node.Destroy();
+        (currentScore, isRecord) = (0, false);
+        ShowScore();
+    }
+
+    protected override void Begin()
+    {
         Every(gameOverCheckInterval, CheckGameOver);
         SpawnNewFruit();
     }
 
-    /// <summary>Back to the start screen; this game is over without an end.</summary>
-    public void LeaveGame()
-    {
-        CurrentState = GameState.MainMenu;
-        ClearAllFruits();
-    }
-
-    /// <summary>Also ends what the last game was still waiting for.</summary>
-    void ClearAllFruits()
-    {
-        CancelAll();
-        foreach (var fruit in World.FindAll<HdFruit>()) fruit.Node.Destroy();
-    }
-
     void CheckGameOver()
     {
-        if (CurrentState == GameState.Playing && World.FindAll<HdFruit>().Find(fruit => fruit.StaysAbove(topBoundary)) is { } fruit) GameOver(fruit);
-    }
-
-    void GameOver(HdFruit tooHigh)
-    {
-        CurrentState = GameState.GameOver;
-        Sound.Play(gameOverSound);
+        if (World.FindAll<HdFruit>().Find(fruit => fruit.StaysAbove(topBoundary)) is not { } tooHigh) return;
         tooHigh.Look.Pop(1.4f).Repeat(4);
-        After(EndDelay, uiController.ShowGameOverPanel);
+        Lose(gameOverPanel, isRecord);
     }
 
-    void WinGame()
+    void ShowScore()
     {
-        CurrentState = GameState.WinGame;
-        Sound.Play(winSound);
-        Celebrate();
-        After(EndDelay, uiController.ShowWinPanel);
+        foreach (var text in scoreTexts) text.Text = $"分数: {currentScore}";
+        var best = Settings.GetInt(HIGH_SCORE_KEY);
+        foreach (var text in highScoreTexts)
+        {
+            text.Text = $"最高分数: {best}";
+            text.Node.IsActive = best > 0;
+        }
     }
 
     // ---- The held fruit ----
 
     void SpawnNewFruit()
     {
-        if (CurrentState != GameState.Playing || currentFruit) return;
+        if (!IsPlaying || currentFruit) return;
         var type = nextFruitType ?? GetRandomFruitType();
         nextFruitType = GetRandomFruitType();
-        uiController.UpdateNextFruit(nextFruitType.Value);
+        nextFruitImage.Art = FruitKind.Of(nextFruitType.Value).Picture;
         currentFruit = MakeFruit(type, spawnPoint.Position);
         currentFruit.SetControlled(true);
         lastGeneratedType = type;
@@ -116,7 +105,7 @@ public sealed class HdGameManager : Single<HdGameManager>
     /// <param name="speed">Units a second, to the right.</param>
     public void MoveCurrentFruit(float speed)
     {
-        if (CurrentState != GameState.Playing || !currentFruit) return;
+        if (!IsPlaying || !currentFruit) return;
         var place = currentFruit.Node.Position2D;
         currentFruit.Node.Position2D = place with { X = Within(place.X + speed * Time.Delta) };
     }
@@ -126,10 +115,10 @@ public sealed class HdGameManager : Single<HdGameManager>
 
     public void DropCurrentFruit()
     {
-        if (CurrentState != GameState.Playing || !currentFruit) return;
+        if (!IsPlaying || !currentFruit) return;
         currentFruit.SetControlled(false);
         currentFruit = null;
-        HdEffectsManager.Instance?.PlayDropSound();
+        effects.PlayDropSound();
         After(NextFruitDelay, SpawnNewFruit);
     }
 
@@ -138,7 +127,7 @@ public sealed class HdGameManager : Single<HdGameManager>
     /// <summary>Makes one fruit of two. After the end of a game they only lie there.</summary>
     public void MergeFruits(HdFruit fruit1, HdFruit fruit2)
     {
-        if (CurrentState != GameState.Playing) return;
+        if (!IsPlaying) return;
         var (type, place) = (fruit1.fruitType, (fruit1.Node.Position + fruit2.Node.Position) / 2);
         var next = HdFruit.GetNextFruitType(type);
         AddScore(fruit1.scoreValue);
@@ -147,18 +136,15 @@ public sealed class HdGameManager : Single<HdGameManager>
         var made = MakeFruit(next, place);
         made.GrowFrom(type);
         made.Say($"+{fruit1.scoreValue}");
-        if (HdEffectsManager.Instance is { } effects)
-        {
-            effects.PlayMergeEffect(place, type);
-            effects.ShakeCamera(0.1f, ((int)next + 1) * 0.005f);
-        }
-        if (next == FruitType.Watermelon) WinGame();
+        effects.PlayMergeEffect(place, type);
+        effects.ShakeCamera(0.1f, ((int)next + 1) * 0.005f);
+        if (next == FruitType.Watermelon) Win(winPanel);
     }
 
     void AddScore(int points)
     {
         currentScore += points;
-        uiController.UpdateScore(currentScore);
-        scoreManager.UpdateScore(currentScore);
+        isRecord |= Settings.KeepBest(HIGH_SCORE_KEY, currentScore);
+        ShowScore();
     }
 }

@@ -18,17 +18,13 @@ public sealed class GyEnemySpawner : Component
 
     public Signal LevelCompleted { get; } = new();
 
-    public void StartLevel(LevelData level)
-    {
-        StopSpawning();
-        ClearAllEnemies();
-        Run(level.isEndless ? SpawnEndless() : SpawnWaves(level));
-    }
+    public void StartLevel(LevelData level) => Run(level.isEndless ? SpawnEndless() : SpawnWaves(level));
 
     public void StopSpawning() => StopRoutines();
 
-    public void ClearAllEnemies()
+    public void Clear()
     {
+        StopSpawning();
         foreach (var thing in Node.Children) thing.Destroy();
         activeEnemies.Clear();
     }
@@ -38,7 +34,7 @@ public sealed class GyEnemySpawner : Component
         foreach (var wave in level.enemyWaves)
         {
             if (wave != level.enemyWaves[0]) yield return Wait.Seconds(level.timeBetweenWaves);
-            yield return Wait.For(SpawnWave(wave, 1));
+            yield return Wait.For(SpawnWave(wave, level.Strength));
         }
         yield return Wait.While(() => activeEnemies.Count > 0);
         LevelCompleted.Raise();

@@ -1,75 +1,56 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
 /// <summary>Starts the battles, counts the score, and leads from each won one to the next.</summary>
-public sealed class GyGameManager : Component
+public sealed class GyGameManager : Game
 {
-    const float NextLevelDelay = 1.5f, DefeatDelay = 1.2f;
-
     public GyPlayer player;
     public GyEnemySpawner enemySpawner;
     public GyMatchingSystem matchingSystem;
     public Levels levels;
-    public Node startGamePanel, levelSelectPanel, gamePanel, defeatPanelObject;
-    public Button startGameButton, restartButton;
+    public Node defeatPanelObject;
     public Label scoreText, levelText, resultText, levelNameText;
-
-    int currentLevel;
 
     public int currentScore { get; private set; }
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
-        startGameButton.OnClick(ShowLevelSelect);
-        restartButton.OnClick(() => StartLevel(currentLevel));
-        player.Died.Add(() => Run(OnGameOver()));
+        player.Died.Add(OnGameOver);
         enemySpawner.EnemyDied.Add(enemy => AddScore(enemy.Kind.ScoreReward));
-        enemySpawner.LevelCompleted.Add(() => Run(OnGameVictory()));
+        enemySpawner.LevelCompleted.Add(OnGameVictory);
     }
 
-    /// <summary>The battle ends with the page: nobody strikes the hero behind the list.</summary>
-    void ShowLevelSelect()
+    /// <summary>Nobody strikes the hero behind the list.</summary>
+    protected override void Prepare()
     {
-        StopRoutines();
-        enemySpawner.StopSpawning();
-        enemySpawner.ClearAllEnemies();
-        levelSelectPanel.Open(back: () => startGamePanel.Open());
-    }
-
-    public void StartLevel(int level)
-    {
-        StopRoutines();
-        var data = GyLevelManager.levels[level - 1];
-        (currentLevel, currentScore) = (level, 0);
-        AddScore(0);
-        levelText.SetText(data.isEndless ? "无尽模式" : $"第{level}关");
-        gamePanel.Open(back: ShowLevelSelect);
+        enemySpawner.Clear();
         player.InitializePlayer();
+        currentScore = 0;
+        AddScore(0);
+    }
+
+    protected override void Begin()
+    {
+        var data = GyLevelManager.levels[levels.Current - 1];
+        levelText.Text = data.isEndless ? "无尽模式" : $"第{levels.Current}关";
         matchingSystem.InitializeGrid();
         enemySpawner.StartLevel(data);
-        levelNameText.SetText(data.levelName);
+        levelNameText.Text = data.levelName;
         levelNameText.Node.Zoom = 0;
         levelNameText.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Then(levelNameText.ScaleTo(0, 0.3f).Delay(1));
     }
 
-    void AddScore(int points) => scoreText.SetText($"{currentScore += points}");
+    void AddScore(int points) => scoreText.Text = $"{currentScore += points}";
 
-    IEnumerator<Wait> OnGameVictory()
+    void OnGameVictory()
     {
-        if (player.isDead) yield break;
-        levels.Win(currentLevel, 3);
-        Sound.Play(Sounds.Win);
-        Celebrate();
-        yield return Wait.Seconds(NextLevelDelay);
-        StartLevel(currentLevel + 1);
+        if (Win(levels.PlayNext)) levels.Win();
     }
 
-    IEnumerator<Wait> OnGameOver()
+    void OnGameOver()
     {
         matchingSystem.IsOpen = false;
         enemySpawner.StopSpawning();
-        Sound.Play(Sounds.Lose);
-        yield return Wait.Seconds(DefeatDelay);
-        resultText.SetText($"{currentScore}");
-        defeatPanelObject.Open(back: ShowLevelSelect);
+        resultText.Text = $"{currentScore}";
+        Lose(defeatPanelObject);
     }
 }

@@ -17,12 +17,13 @@ public sealed class MatchBattleScene : GameScene
         Root.AddChild("Hero").At(-9, -3.5f).Add(game.player = new GyPlayer { maxHealth = playerMaxHealth, healthSlider = health, shieldIcon = shields });
         field.Add(game.enemySpawner = new GyEnemySpawner { player = game.player });
         game.matchingSystem = Add(new GyMatchingSystem { Cast = game.player.CastSkill });
+        var choice = Panel("选择关卡", game.levels = Levels(GyLevelManager.levels.Count, game));
         Pages(
-            game.startGamePanel = Panel("小猫魔法师",
+            Panel("小猫魔法师",
                 Drawing(new BattleExample(), 900, 400),
                 Text("连起三个一样的魔法，打退小怪兽！"),
-                game.startGameButton = Button(Signs.Play, "开始")),
-            game.levelSelectPanel = Panel("选择关卡", game.levels = Levels(GyLevelManager.levels.Count, game.StartLevel)),
+                Button(Signs.Play, "开始", click: () => choice.Open())),
+            choice,
             game.gamePanel = Layer(
                 game.matchingSystem.board = Board<GyIcon>(GyMatchingSystem.gridWidth, GyMatchingSystem.gridHeight, GyMatchingSystem.cellSize).At(650, -60),
                 Column(
@@ -31,6 +32,6 @@ public sealed class MatchBattleScene : GameScene
                 game.levelNameText = Banner("").At(-480, 60)),
             game.defeatPanelObject = Popup("休息一下！",
                 game.resultText = Number(""),
-                game.restartButton = Button(Signs.Again, "再试一次")));
+                Button(Signs.Again, "再试一次", click: game.Play)));
     }
 }

@@ -17,20 +17,19 @@ public sealed class NumberTilesScene : GameScene
     {
         var tile = new Template("Tile", Tile);
         var grid = Board<Tile>(Size, Size, CellSize).At(-150, 0);
-        var board = grid.Node.Add(new TileBoard { grid = grid, tileStates = Props.States, tilePrefab = tile });
         var game = Add<TtGameManager>();
-        game.board = board;
+        game.board = grid.Node.Add(new TileBoard { game = game, grid = grid, tileStates = Props.States, tilePrefab = tile });
         Pages(
-            game.startPanel = Panel("小动物长大了",
+            Panel("小动物长大了",
                 Drawing(new SlideExample(), 900, 400),
                 Text("两个一样的碰到一起，就会变成更大的！"),
-                game.startButton = Button(Signs.Play, "开始")),
+                Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 grid,
                 game.scoreText = Counter(Art.Icon("star"), "").At(-920, 300),
                 game.hiscoreText = Counter(Art.Icon("trophy"), "").At(-920, 170),
                 game.greatest = tile.Make(Root).Get<Tile>()!.At(-920, -110),
-                game.restartButton = RestartButton().At(Place.BottomLeft),
+                RestartButton(game.Play).At(Place.BottomLeft),
                 game.upButton = HoldButton(Signs.Up).At(Arrows.X, Arrows.Y + ArrowWay),
                 game.downButton = HoldButton(Signs.Down).At(Arrows.X, Arrows.Y - ArrowWay),
                 game.leftButton = HoldButton(Signs.Left).At(Arrows.X - ArrowWay, Arrows.Y),
@@ -38,7 +37,7 @@ public sealed class NumberTilesScene : GameScene
             game.gameOverPanel = Popup("放不下啦！",
                 game.result = tile.Make(Root).Get<Tile>()!,
                 game.resultText = Text(""),
-                game.againButton = Button(Signs.Again, "再玩一次")));
+                Button(Signs.Again, "再玩一次", click: game.Play)));
         game.greatest.Node.Zoom = 1.8f;
     }
 

@@ -10,6 +10,7 @@ public sealed class TileBoard : Component
 
     static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
+    public TtGameManager game;
     public Template tilePrefab;
     public Board<Tile> grid;
     public TileState[] tileStates = [];
@@ -59,7 +60,7 @@ public sealed class TileBoard : Component
 
     public void HandleMove(Cell direction)
     {
-        if (waiting || TtGameManager.Instance is { gameOver: true }) return;
+        if (waiting || !game.IsPlaying) return;
         var hasChanged = false;
         foreach (var cell in grid.CellsFrom(direction))
             if (grid.PieceAt(cell) is { } tile) hasChanged |= MoveTile(tile, cell, direction);
@@ -91,7 +92,7 @@ public sealed class TileBoard : Component
         other.SetState(tileStates[Math.Min(Array.IndexOf(tileStates, other.state) + 1, tileStates.Length - 1)]);
         other.animal.Pop(1.4f);
         Sound.Play(Sounds.Combo(Array.IndexOf(tileStates, other.state)));
-        TtGameManager.Instance?.IncreaseScore(other);
+        game.IncreaseScore(other);
     }
 
     IEnumerator<Wait> WaitForChanges()
@@ -101,7 +102,7 @@ public sealed class TileBoard : Component
         waiting = false;
         foreach (var tile in grid.Pieces) tile.locked = false;
         if (grid.Cells.Any(grid.IsFree)) CreateTile();
-        if (CheckForGameOver()) TtGameManager.Instance?.GameOver();
+        if (CheckForGameOver()) game.GameOver();
     }
 
     bool CheckForGameOver() => grid.Cells.All(cell => grid.PieceAt(cell) is { } tile

@@ -1,7 +1,7 @@
 namespace Whale.MatchPuzzles.SpecialMatch;
 
 /// <summary>A game lasts until the child has enough points or the time is over.</summary>
-public sealed class xxlGameManager : Component
+public sealed class xxlGameManager : Game
 {
     const int TargetScore = 1000;
     const int ScorePerTile = 10;
@@ -11,53 +11,58 @@ public sealed class xxlGameManager : Component
 
     const float GameTime = 180;
 
-    /// <summary>The end is seen before the panel covers it.</summary>
-    const float WinDelay = 1.2f;
-
     public xxlGridManager gridManager;
-    public xxlUIManager ui;
+    public Node winPanel;
+    public Label scoreText, winTitle, winText;
+    public Clock clock;
+    public Bar progressBar;
+    public Picture goal, winPicture;
 
     int currentScore;
 
     public int comboCount { get; private set; }
-    public bool isGameActive { get; private set; }
 
-    public void StartGame()
+    protected override void Prepare()
     {
-        StopRoutines();
-        (currentScore, comboCount, isGameActive) = (0, 0, true);
-        ui.ShowGamePanel();
-        ui.UpdateScore(0, TargetScore);
-        ui.clock.Begin(GameTime, WinGame);
+        gridManager.Clear();
+        (currentScore, comboCount) = (0, 0);
+        ShowScore();
+    }
+
+    protected override void Begin()
+    {
+        clock.Begin(GameTime, End);
         gridManager.InitializeGrid();
     }
 
     /// <summary>Tells how many points the tiles were worth: none after the end.</summary>
     public int AddScore(int tiles)
     {
-        if (!isGameActive) return 0;
+        if (!IsPlaying) return 0;
         var points = (int)MathF.Round((1 + ComboBonus * comboCount++) * ScorePerTile * tiles);
         currentScore += points;
-        ui.UpdateScore(currentScore, TargetScore);
-        if (currentScore >= TargetScore) WinGame();
+        ShowScore();
+        goal.Pop();
+        if (currentScore >= TargetScore) End();
         return points;
     }
 
     public void ResetCombo() => comboCount = 0;
 
-    void WinGame()
+    void ShowScore()
     {
-        isGameActive = false;
-        ui.clock.Stop();
-        Run(ShowEnd());
+        scoreText.Text = $"{currentScore} / {TargetScore}";
+        progressBar.Share = MathF.Min(1, (float)currentScore / TargetScore);
+        progressBar.Color = Color.Lerp(Theme.Coral, Theme.Green, progressBar.Share);
     }
 
-    IEnumerator<Wait> ShowEnd()
+    void End()
     {
         var isWon = currentScore >= TargetScore;
-        Sound.Play(isWon ? Sounds.Win : Sounds.LevelUp);
-        if (isWon) Celebrate();
-        yield return Wait.Seconds(WinDelay);
-        ui.ShowWinPanel(isWon, currentScore);
+        winTitle.Text = isWon ? "太棒了！" : "时间到！";
+        winPicture.Art = isWon ? goal.Art : Art.Icon("hourglass-done");
+        winText.Text = $"你得了 {currentScore} 分！";
+        if (isWon) Win(winPanel);
+        else Lose(winPanel);
     }
 }

@@ -18,11 +18,29 @@ public sealed class xxlGridManager : Component
     /// <summary>Until all lies still, no tap counts.</summary>
     public bool isProcessing { get; private set; }
 
-    protected override void OnStart() => grid.MoveTime = 0.3f;
+    protected override void OnStart()
+    {
+        grid.MoveTime = 0.3f;
+        var swaps = grid.Node.Add(new Swaps<xxlTile>(grid, () => game.IsPlaying && !isProcessing) { Tap = ActivateSpecialTile });
+        swaps.Chosen.Add(tile =>
+        {
+            tile.IsSelected = true;
+            tile.Pop(1.1f);
+        });
+        swaps.LetGo.Add(tile => tile.IsSelected = false);
+        swaps.Wanted.Add(pair => SwapTiles(pair.One, pair.Other));
+    }
 
     public int? KindAt(Cell cell) => grid.PieceAt(cell)?.tileType;
 
     // ---- New tiles ----
+
+    public void Clear()
+    {
+        StopRoutines();
+        isProcessing = false;
+        foreach (var tile in grid.Pieces) tile.Node.Destroy();
+    }
 
     public void InitializeGrid()
     {
@@ -36,19 +54,10 @@ public sealed class xxlGridManager : Component
         do
         {
             foreach (var tile in grid.Pieces) tile.Node.Destroy();
-            yield return grid.Refill(cell => SpawnTile(KindWithoutLine(cell)));
+            yield return grid.Refill(cell => SpawnTile(Lines.KindWithoutLine(cell, KindAt, RandomKind)));
         }
         while (FindMove() == null);
         isProcessing = false;
-    }
-
-    int KindWithoutLine(Cell cell)
-    {
-        while (true)
-        {
-            var kind = RandomKind();
-            if (xxlMatchChecker.GetMatchesAt(cell, other => other == cell ? kind : KindAt(other)).Count == 0) return kind;
-        }
     }
 
     int RandomKind() => Random.Range(0, Props.Kinds.Length);
@@ -66,11 +75,11 @@ public sealed class xxlGridManager : Component
 
     // ---- Help for who finds nothing ----
 
-    public (Cell One, Cell Other)? FindMove() => xxlMatchChecker.FindMove(grid.Cells, KindAt);
+    public (Cell One, Cell Other)? FindMove() => Lines.FindSwap(grid.Cells, KindAt);
 
     protected override void OnUpdate()
     {
-        idle = isProcessing || !game.isGameActive ? 0 : idle + Time.Delta;
+        idle = isProcessing || !game.IsPlaying ? 0 : idle + Time.Delta;
         if (idle < Patience) return;
         idle -= PatienceAgain;
         if (FindMove() is not var (one, other)) return;
@@ -80,14 +89,16 @@ public sealed class xxlGridManager : Component
 
     // ---- Moves ----
 
-    public void SwapTiles(Cell one, Cell other)
+    void SwapTiles(Cell one, Cell other)
     {
-        if (!isProcessing) Run(Resolve(Swap(one, other)));
+        if (KindAt(one) != null && KindAt(other) != null) Run(Resolve(Swap(one, other)));
     }
 
-    public void ActivateSpecialTile(Cell cell)
+    bool ActivateSpecialTile(Cell cell)
     {
-        if (!isProcessing) Run(Resolve(Activate(cell)));
+        if (grid.PieceAt(cell) is not xxlSpecialTile) return false;
+        Run(Resolve(Activate(cell)));
+        return true;
     }
 
     /// <summary>One thing happens at a time. Where no swap would form a line after it, new tiles come.</summary>
@@ -103,7 +114,7 @@ public sealed class xxlGridManager : Component
     {
         Sound.Play(Sounds.Whoosh);
         yield return grid.Swap(one, other);
-        if (xxlMatchChecker.GetMatchesAt(one, KindAt).Count + xxlMatchChecker.GetMatchesAt(other, KindAt).Count > 0)
+        if (Lines.Through(one, KindAt).Count + Lines.Through(other, KindAt).Count > 0)
             yield return Wait.For(ProcessMatches());
         else
         {
@@ -127,7 +138,7 @@ public sealed class xxlGridManager : Component
     }
 
     /// <summary>All tiles in lines, column by column.</summary>
-    List<Cell> FindWave() => [.. grid.CellsFrom(Cell.Left).SelectMany(cell => xxlMatchChecker.GetMatchesAt(cell, KindAt)).Distinct()];
+    List<Cell> FindWave() => Lines.Among(grid.CellsFrom(Cell.Left), KindAt);
 
     SpecialType? SpecialFor(int tiles) => tiles switch
     {
@@ -136,7 +147,6 @@ public sealed class xxlGridManager : Component
         _ => SpecialType.Bomb,
     };
 
-    /// <summary>Lines that the new tiles form stay until the next swap.</summary>
     IEnumerator<Wait> Activate(Cell place)
     {
         var special = (xxlSpecialTile)grid.Take(place)!;
@@ -148,6 +158,8 @@ public sealed class xxlGridManager : Component
         yield return Wait.For(Clear([.. grid.Cells.Where(cell => KindAt(cell) != null && special.Reaches(cell - place))]));
         yield return grid.Fall();
         yield return grid.Refill(_ => SpawnTile(RandomKind()));
+        yield return Wait.For(ProcessMatches());
+        game.ResetCombo();
     }
 
     IEnumerator<Wait> Clear(IReadOnlyList<Cell> cells)

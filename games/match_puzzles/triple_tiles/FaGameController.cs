@@ -1,52 +1,39 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
 /// <summary>Sends the tiles that are tapped to the tray, until none is left or the tray is full. Won levels lead to the next one.</summary>
-public sealed class FaGameController : Component
+public sealed class FaGameController : Game
 {
     const int PointsForMatch = 30;
-    const float MatchDelay = 0.1f, NextLevelDelay = 1.5f, GameOverDelay = 0.8f;
+    const float MatchDelay = 0.1f;
 
     public FaLevelController levelController;
     public FaSlotManager slotManager;
-    public Node startPanel, levelSelectPanel, gamePanel, gameOverPanel;
-    public Button startButton, restartButton, retryButton, undoButton;
+    public Node gameOverPanel;
+    public Button undoButton;
     public Levels levels;
     public Label levelText, scoreText;
 
-    int currentLevel;
     int currentScore;
-    bool isOver;
 
-    protected override void OnStart()
+    protected override void OnCreate() => undoButton.OnClick(Undo);
+
+    protected override void Prepare()
     {
-        startButton.OnClick(OpenLevelSelectPanel);
-        restartButton.OnClick(RestartLevel);
-        retryButton.OnClick(RestartLevel);
-        undoButton.OnClick(Undo);
-    }
-
-    void OpenLevelSelectPanel()
-    {
-        StopRoutines();
-        levelSelectPanel.Open(back: () => startPanel.Open());
-    }
-
-    void RestartLevel() => StartLevel(currentLevel);
-
-    public void StartLevel(int level)
-    {
-        StopRoutines();
-        (currentLevel, currentScore, isOver) = (level, 0, false);
-        levelText.SetText($"关卡: {level}");
-        AddScore(0);
         slotManager.ClearAllSlots();
-        gamePanel.Open(back: OpenLevelSelectPanel);
-        levelController.LoadLevel(level, PutBlockToSlot);
+        levelController.ClearBlocks();
+    }
+
+    protected override void Begin()
+    {
+        levelText.Text = $"关卡: {levels.Current}";
+        currentScore = 0;
+        AddScore(0);
+        levelController.LoadLevel(levels.Current, PutBlockToSlot);
     }
 
     void PutBlockToSlot(FaBlock block)
     {
-        if (isOver || !slotManager.TryAddBlock(block)) return;
+        if (!IsPlaying || !slotManager.TryAddBlock(block)) return;
         Sound.Play(Sounds.Place);
         levelController.Take(block);
         Run(CheckForMatches());
@@ -60,37 +47,26 @@ public sealed class FaGameController : Component
             Sound.Play(Sounds.Right);
             AddScore(PointsForMatch);
         }
-        if (isOver) yield break;
-        if (levelController.Blocks.Count == 0 && slotManager.Count == 0) yield return Wait.For(ShowLevelComplete());
-        else if (slotManager.IsGameOver) yield return Wait.For(ShowGameOver());
+        if (levelController.Blocks.Count == 0 && slotManager.Count == 0) WinLevel();
+        else if (slotManager.IsGameOver)
+        {
+            slotManager.places.Shake(14);
+            Lose(gameOverPanel);
+        }
     }
 
-    void AddScore(int points) => scoreText.SetText($"分数: {currentScore += points}");
+    void AddScore(int points) => scoreText.Text = $"分数: {currentScore += points}";
 
     void Undo()
     {
-        if (isOver || slotManager.UndoLastMove() is not { } block) return;
+        if (!IsPlaying || slotManager.UndoLastMove() is not { } block) return;
         Sound.Play(Sounds.Whoosh);
         levelController.PutBack(block);
     }
 
-    IEnumerator<Wait> ShowLevelComplete()
+    void WinLevel()
     {
-        isOver = true;
-        levels.Win(currentLevel, 3);
-        Sound.Play(Sounds.Win);
-        Celebrate();
-        yield return Wait.Seconds(NextLevelDelay);
-        StartLevel(currentLevel % FaLevelLoader.MaxLevel + 1);
-    }
-
-    /// <summary>The full tray is seen before the panel covers it.</summary>
-    IEnumerator<Wait> ShowGameOver()
-    {
-        isOver = true;
-        Sound.Play(Sounds.Lose);
-        slotManager.places.Shake(14);
-        yield return Wait.Seconds(GameOverDelay);
-        gameOverPanel.Open(back: OpenLevelSelectPanel);
+        levels.Win();
+        Win(levels.PlayNext);
     }
 }

@@ -23,7 +23,6 @@ public sealed class FaLevelController : Component
 
     public void LoadLevel(int level, Action<FaBlock> clicked)
     {
-        ClearBlocks();
         var blocks = FaLevelLoader.LoadLevel(level);
         var places = blocks.Select(PlaceOf).ToArray();
         var (min, max) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
@@ -59,6 +58,7 @@ public sealed class FaLevelController : Component
         activeBlocks.Add(block);
         block.Node.SetParent(floors[block.Data.floor]);
         block.MoveTo(block.Home, 0.3f);
+        block.ScaleTo(1, 0.3f);
         UpdateBlocksClickableState();
     }
 

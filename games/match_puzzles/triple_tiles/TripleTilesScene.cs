@@ -14,13 +14,13 @@ public sealed class TripleTilesScene : GameScene
         var board = Root.AddChild("Board").Add<FaLevelController>();
         var tray = Root.AddChild("Tray").Add<FaSlotManager>();
         var game = Root.AddChild("Game").Add(new FaGameController { levelController = board, slotManager = tray });
+        var choice = Panel("选择关卡", game.levels = Levels(FaLevelLoader.MaxLevel, game));
         Pages(
-            game.startPanel = Panel("三个一样",
+            Panel("三个一样",
                 Drawing(new TrayExample(), 900, 400),
                 Text("点三个一样的，它们就不见啦！"),
-                game.startButton = Button(Signs.Play, "开始")),
-            game.levelSelectPanel = Panel("选择关卡",
-                game.levels = Levels(FaLevelLoader.MaxLevel, game.StartLevel)),
+                Button(Signs.Play, "开始", click: () => choice.Open())),
+            choice,
             game.gamePanel = Layer(
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
                 game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopRight),
@@ -28,10 +28,10 @@ public sealed class TripleTilesScene : GameScene
                 Drawing(new Tray(), (FaSlotManager.Places * FaSlotManager.Step + 30) * Zoom, 150 * Zoom).At(0, -420),
                 tray.places = Layer().At(0, -420),
                 game.undoButton = Button(Signs.Undo, Theme.Amber).At(820, -420),
-                game.restartButton = RestartButton().At(Place.BottomRight)),
+                RestartButton(game.Play).At(Place.BottomRight)),
             game.gameOverPanel = Popup("放不下啦！",
                 Text("没关系，再来一次吧！"),
-                game.retryButton = Button(Signs.Again, "再试一次")));
+                Button(Signs.Again, "再试一次", click: game.Play)));
         tray.places.Zoom = Zoom;
         board.floors = [.. Enumerable.Range(0, FaLevelController.Floors).Select(floor => board.heap.Put(Layer().Named($"Floor {floor}")))];
     }

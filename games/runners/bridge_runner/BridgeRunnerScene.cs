@@ -22,8 +22,7 @@ public sealed class BridgeRunnerScene : CharacterGameScene
         game.playerController.bridge = game.bridge;
         game.playerController.cameraController = camera.Node.Add(new jxqCameraController { Runner = game.playerController });
 
-        BestCounter().At(Place.TopLeft);
-        CoinCounter().At(Place.TopRight);
+        Row(BestCounter(), CoinCounter()).At(Place.TopRight);
         var soundPage = SoundPage();
         Pages(
             Panel("小桥快跑",

@@ -23,7 +23,7 @@ public sealed class Seascape : Drawable
     {
         var sight = Vector3.Transform(Vector3.UnitZ, Camera.Rotation);
         var middle = Camera.Position + sight * ((Level - Camera.Position.Y) / sight.Y);
-        painter.Draw(Mesh.Plane, Water, Matrix4x4.CreateScale(1500, 1, 1500) * Matrix4x4.CreateTranslation(middle), IsWinter ? Winter : Summer);
+        painter.Draw(Mesh.Plane, Water, Matrix4x4.CreateScale(300, 1, 300) * Matrix4x4.CreateTranslation(middle), IsWinter ? Winter : Summer);
         var (column, row) = ((int)MathF.Floor(middle.X / CellSize), (int)MathF.Floor(middle.Z / CellSize));
         for (var x = column - Reach; x <= column + Reach; x++)
             for (var z = row - Reach; z <= row + Reach; z++) DrawCell(painter, x, z);

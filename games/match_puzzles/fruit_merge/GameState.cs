@@ -1,9 +1,0 @@
-namespace Whale.MatchPuzzles.FruitMerge;
-
-public enum GameState
-{
-    MainMenu,
-    Playing,
-    GameOver,
-    WinGame,
-}

@@ -1,0 +1,55 @@
+namespace Whale.Kit;
+
+/// <summary>
+/// Three or more of a kind in a row or a column of a <see cref="Board{T}"/>. It asks which kind lies where, so that it can also tell
+/// what would be. What has no kind forms no line.
+/// </summary>
+public static class Lines
+{
+    const int Shortest = 3;
+
+    static readonly Cell[] Ways = [Cell.Right, Cell.Up];
+
+    /// <summary>The cells of the lines through this one, which comes first.</summary>
+    public static IReadOnlyList<Cell> Through(Cell cell, Func<Cell, int?> kindAt) =>
+        [.. Ways.Select(way => Line(cell, way, kindAt)).Where(line => line.Count >= Shortest).SelectMany(line => line).Distinct()];
+
+    /// <summary>All cells in lines, in the order of those that are asked for.</summary>
+    public static List<Cell> Among(IEnumerable<Cell> cells, Func<Cell, int?> kindAt) => [.. cells.SelectMany(cell => Through(cell, kindAt)).Distinct()];
+
+    /// <summary>A kind that forms no line on this cell: the first of those that are drawn.</summary>
+    public static int KindWithoutLine(Cell cell, Func<Cell, int?> kindAt, Func<int> draw)
+    {
+        while (true)
+        {
+            var kind = draw();
+            if (Through(cell, other => other == cell ? kind : kindAt(other)).Count == 0) return kind;
+        }
+    }
+
+    /// <summary>Two neighbours that would form a line if they changed places.</summary>
+    public static (Cell One, Cell Other)? FindSwap(IEnumerable<Cell> cells, Func<Cell, int?> kindAt)
+    {
+        foreach (var cell in cells)
+            foreach (var way in Ways)
+                if (kindAt(cell) != null && kindAt(cell + way) != null && WouldForm(cell, cell + way, kindAt)) return (cell, cell + way);
+        return null;
+    }
+
+    static bool WouldForm(Cell one, Cell other, Func<Cell, int?> kindAt)
+    {
+        return Through(one, KindThen).Count + Through(other, KindThen).Count > 0;
+
+        int? KindThen(Cell cell) => kindAt(cell == one ? other : cell == other ? one : cell);
+    }
+
+    static List<Cell> Line(Cell cell, Cell way, Func<Cell, int?> kindAt)
+    {
+        var line = new List<Cell>();
+        if (kindAt(cell) is not { } kind) return line;
+        line.Add(cell);
+        for (var next = cell - way; kindAt(next) == kind; next -= way) line.Add(next);
+        for (var next = cell + way; kindAt(next) == kind; next += way) line.Add(next);
+        return line;
+    }
+}
