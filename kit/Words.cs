@@ -105,7 +105,7 @@ public static class Words
     public static void Water(float surface)
     {
         const float length = 4;
-        Wayside(length, 1, (Waves.Behind, length + 0.02f, 0, surface - 2.5f));
+        Wayside(length, 1, (Waves.Behind, length + 0.02f, 0, surface - 4.5f));
         Wayside(length, 5, (Waves.Before, length, 1.3f, surface - 0.95f));
     }
 

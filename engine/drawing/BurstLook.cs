@@ -76,21 +76,18 @@ public sealed record BurstLook
     /// <param name="age">From 0, when all lie together, to 1, when all are gone.</param>
     internal void Draw(Painter painter, int number, float age, float reach, Color? color)
     {
-        var left = 1 - age / (0.7f + 0.3f * Chance(number, 0));
+        var left = 1 - age / (0.7f + 0.3f * Dice.Of(number, 0));
         if (left <= 0) return;
         var gone = 1 - left * left;
 
-        var way = Angles.Direction((number + Chance(number, 1)) * 360 / Count) * (0.3f + 0.7f * MathF.Sqrt(Chance(number, 2)));
+        var way = Angles.Direction((number + Dice.Of(number, 1)) * 360 / Count) * (0.3f + 0.7f * MathF.Sqrt(Dice.Of(number, 2)));
         var at = way * Reach * gone + new Vector2(Sway * MathF.Sin(age * 12 + number * 2), -Fall * age * age);
-        var length = Length * (0.6f + 0.4f * Chance(number, 3)) * (Growth > 0 ? 1 + Growth * gone : MathF.Min(1, left * 2.5f));
+        var length = Length * (0.6f + 0.4f * Dice.Of(number, 3)) * (Growth > 0 ? 1 + Growth * gone : MathF.Min(1, left * 2.5f));
         painter.MoveTo(at * reach, number * 77 + Spin * Seconds * age * (number % 2 * 2 - 1));
         painter.Glow = Glow;
         var shade = color is { } one ? Color.Lerp(one, Color.White, number % 3 * 0.25f) : Colors[number % Colors.Length];
         draw(painter, length * reach, Growth > 0 ? shade with { A = shade.A * MathF.Min(1, left * 2) } : shade);
     }
-
-    /// <summary>Always the same number from 0 to 1 for the same thing.</summary>
-    static float Chance(int number, int kind) => MathF.Abs(MathF.Sin(number * 12.9898f + kind * 78.233f + 1) * 43758.547f) % 1;
 
     static void DrawTwinkle(Painter painter, float length, Color color) => painter.Draw(Twinkle, Square(length), color: color);
     static void DrawStar(Painter painter, float length, Color color) => painter.Draw(Star, Square(length), color: color);

@@ -19,6 +19,11 @@ public sealed class Dice(int seed)
 
     public T Pick<T>(IReadOnlyList<T> items) => items[Range(0, items.Count)];
 
+    /// <summary>
+    /// A number from 0 to 1 that always belongs to the same place, or thing: what is scattered by it is there again when one comes back.
+    /// </summary>
+    public static float Of(float x, float y) => MathF.Abs(MathF.Sin(x * 12.9898f + y * 78.233f + 1) * 43758.547f) % 1;
+
     /// <summary>From the back: each entry changes places with one at or before its own place.</summary>
     public void Shuffle<T>(IList<T> items)
     {

@@ -34,8 +34,8 @@ public abstract class CharacterGameScene : GameScene
     /// <param name="buttons">Side by side below it.</param>
     protected static Node ScorePage(string title, params ReadOnlySpan<Entity> buttons)
     {
-        var result = new ScoreResult { score = Number("0"), best = Text("") };
-        return Popup(title, Row(Picture(Art.Icon("star"), 110), result.score), result.best, Row(buttons)).With(result);
+        var result = new ScoreResult { prize = Picture(Art.Icon("star"), 110), score = Number("0"), best = Text("") };
+        return Popup(title, Row(result.prize, result.score), result.best, Row(buttons)).With(result);
     }
 
     /// <summary>Here the child looks at the figures, buys them and picks one to play with.</summary>

@@ -1,14 +1,17 @@
 namespace Whale.Characters;
 
-/// <summary>Writes on a page what a run has come to, whenever it opens.</summary>
+/// <summary>Shows on a page what a run has come to, whenever it opens.</summary>
 sealed class ScoreResult : Component
 {
+    public Picture prize;
     public Label score, best;
 
     protected override void OnEnable()
     {
         var points = ScoreManager.Instance!;
         score.Text = $"{points.Score}";
-        best.Text = points.HasNewHighScore ? "新纪录！" : $"最高分 {points.HighScore}";
+        (prize.Art, best.Text, best.Tint) = points.HasNewHighScore
+            ? (Art.Icon("trophy"), "新纪录！", Theme.Coral)
+            : (Art.Icon("star"), $"最高分 {points.HighScore}", Theme.Ink);
     }
 }

@@ -6,7 +6,7 @@ static class Waves
     /// <summary>Goes on beyond the picture, so that one joins the next.</summary>
     const string Crest = "M-100 22Q-50 50 0 22T100 22T200 22T300 22T400 22T500 22";
 
-    public static readonly Art Behind = Draw(500, "#2F97D1", "#7CCBEF");
+    public static readonly Art Behind = Draw(900, "#2F97D1", "#7CCBEF");
     public static readonly Art Before = Draw(130, "url(#depth)", "#9BDCF6");
 
     static Art Draw(int height, string color, string foam) => Art.Svg(400, height, $"""

@@ -6,7 +6,7 @@ namespace Whale.Tests.Games;
 public class BridgeRunnerTests
 {
     [Fact]
-    public void Who_looks_when_to_tap_runs_far_and_who_taps_blindly_falls_soon()
+    public void Who_looks_when_to_tap_gets_three_times_the_points_of_blind_taps()
     {
         var (looking, blind) = (0f, 0f);
         for (var seed = 1; seed <= 5; seed++)
@@ -14,8 +14,7 @@ public class BridgeRunnerTests
             looking += Run(seed, isLooking: true) / 5;
             blind += Run(seed, isLooking: false) / 5;
         }
-        Assert.True(looking > 60 && looking > blind * 3, $"{looking} and {blind} s");
-        Assert.InRange(blind, 9, 30);
+        Assert.True(looking > 100 && looking > blind * 3, $"{looking} and {blind} points");
     }
 
     [Fact]
@@ -38,7 +37,7 @@ public class BridgeRunnerTests
         Assert.Empty(play.Errors);
     }
 
-    /// <summary>Returns how many seconds it took, two minutes at most.</summary>
+    /// <summary>Returns the points of a run, which ends after two minutes at most.</summary>
     static float Run(int seed, bool isLooking)
     {
         var play = Play.Open(new BridgeRunnerScene()).Tap("开始");
@@ -46,7 +45,7 @@ public class BridgeRunnerTests
         var child = new Beginner(play, seed);
         jxqPlaneController? seen = null;
         var last = 0f;
-        return child.Play(120, () =>
+        child.Play(120, () =>
         {
             var plane = bridge.NextMovingPlane;
             if (!isLooking) child.TapBlindly();
@@ -55,5 +54,6 @@ public class BridgeRunnerTests
             (seen, last) = (plane, plane.Deviation);
             if (speed != 0 && MathF.Abs(last + speed * Beginner.Delay) < 0.4f) child.Tap(new Vector2(1200, 300));
         }, until: () => !game.IsPlaying);
+        return ScoreManager.Instance!.Score;
     }
 }

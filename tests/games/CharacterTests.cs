@@ -1,5 +1,6 @@
 using Whale.Characters;
 using Whale.Engine.Storage;
+using Whale.Jumps.TwoBalls;
 using Whale.Runners.BridgeRunner;
 using Whale.Runners.RoadRunner;
 using Whale.Runners.TrunkRunner;
@@ -83,6 +84,19 @@ public class CharacterTests
         Assert.Equal((true, 5, 5), (score.HasNewHighScore, score.HighScore, settings.GetInt("HIGHSCORE")));
         score.Reset();
         Assert.Equal((false, 0, 5), (score.HasNewHighScore, score.Score, score.HighScore));
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1000, false)]
+    public void Only_a_record_is_cheered_at_the_end_of_a_run(int best, bool isCheered)
+    {
+        settings.Set("HIGHSCORE", best);
+        var play = Play.Open(new TwoBallsScene(), all).Tap("开始");
+        while (play.The<sqtzGameManager>().IsPlaying) play.Wait(0.1f);
+        Assert.Equal(isCheered, play.World.FindAll<Confetti>().Count > 0);
+        play.Wait(2);
+        Assert.Equal(isCheered, play.Texts.Contains("新纪录！"));
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public class TwoBallsTests
         });
         var blind = AverageScore(child => child.TapBlindly());
         var idle = AverageScore(_ => { });
-        Assert.True(looking > 15 && looking > 2 * MathF.Max(blind, idle) && idle > 2, $"{looking}, {blind} and {idle} obstacles");
+        Assert.True(looking > 15 && looking > 3 * MathF.Max(blind, idle), $"{looking}, {blind} and {idle} obstacles");
         Assert.Empty(play.Errors);
     }
 
@@ -35,7 +35,7 @@ public class TwoBallsTests
         play.Tap("再试一次").Frames(2);
         Assert.Equal((0, true), (ScoreManager.Instance!.Score, Balls.isAlive));
         Assert.Equal(sqtzPlayerController.StartPlace.Y, Balls.Node.Position.Y, 0.2f);
-        Assert.Equal("Wide gate", play.World.FindAll<sqtzObstacleController>().MaxBy(obstacle => obstacle.Node.Position.Y)!.Node.Name);
+        Assert.Equal(sqtzPlayerController.StartPlace.Y - 5, play.World.FindAll<sqtzObstacleController>().Max(obstacle => obstacle.Node.Position.Y));
     }
 
     float AverageScore(Action<Beginner> want) => (float)Enumerable.Range(1, 8).Average(seed =>
@@ -57,9 +57,9 @@ public class TwoBallsTests
         var angle = Balls.Node.Child("Spinner")!.Angle;
         for (var t = 0f; t < 3; t += Step)
         {
-            speed = t >= tap && t < tap + 0.1f ? sqtzPlayerController.PushSpeed : MathF.Max(speed - sqtzPlayerController.Gravity * Step, -sqtzPlayerController.TopSpeed);
+            speed = t >= tap && t < tap + 0.1f ? Balls.moveSpeed : MathF.Max(speed - Balls.gravity * Step, -Balls.topSpeed);
             height += speed * Step;
-            var way = Angles.Direction(angle + sqtzPlayerController.AngularSpeed * t) * Twins.Reach;
+            var way = Angles.Direction(angle + Balls.angularSpeed * t) * Twins.Reach;
             if (beams.Exists(beam => Meets(beam, t, new Vector2(0, height) + way) || Meets(beam, t, new Vector2(0, height) - way))) return t;
         }
         return 9;

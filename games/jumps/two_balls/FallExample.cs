@@ -11,7 +11,7 @@ sealed class FallExample : Example
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             var beam = Rect.Around(new(side * (Gap + 160), -70), new(320, 44));
-            painter.Plate(beam, 20, Theme.Coral);
+            painter.Plate(beam, 20, Color.Hex("#A8703F"));
         }
         var hop = PressShare > 0 ? MathF.Sin(MathF.Min(1, (Moment - 0.45f) / 0.25f) * MathF.PI) : 0;
         var height = Moment < 0.72f ? 90 - Moment * 70 + 60 * MathF.Max(0, hop) : 40 - (Moment - 0.72f) * 1100;
@@ -23,7 +23,11 @@ sealed class FallExample : Example
         foreach (var ball in (ReadOnlySpan<Vector2>)[middle + way, middle - way])
         {
             painter.Disc(ball, 92, Theme.Red);
-            painter.Plate(Rect.Around(ball + new Vector2(-16, 18), new(24, 18)), 10, Theme.White.WithAlpha(0.7f));
+            foreach (var x in (ReadOnlySpan<int>)[-16, 16])
+            {
+                painter.Disc(ball + new Vector2(x, 8), 28, Theme.White);
+                painter.Disc(ball + new Vector2(x, 8), 14, Theme.Ink);
+            }
         }
         DrawHand(painter, new(300, -20));
     }

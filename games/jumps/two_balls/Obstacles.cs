@@ -1,48 +1,48 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>What stands in the way, from one side of the screen to the other. The first three are the easiest.</summary>
+/// <summary>What stands in the way, from one side of the screen to the other.</summary>
 static class Obstacles
 {
     const float Edge = 17, Thickness = 0.7f;
 
-    public static readonly Template[] All =
+    /// <summary>Those at the beginning, each a little narrower. Through most of them the balls fit only upright.</summary>
+    public static readonly Template[] Gates = [.. new[] { 3.8f, 2.5f, 2.5f, 2.45f, 2.45f, 2.4f, 2.4f, 2.35f, 2.35f, 2.3f }.Select(Gate)];
+
+    /// <summary>Those that come then. The first one is the easiest.</summary>
+    public static readonly Template[] Moving =
     [
-        Gate("Wide gate", 3.8f, Theme.Green),
-        Gate("Gate", 2.9f, Theme.Yellow),
-        Gate("Narrow gate", 2.4f, Theme.Coral),
         new("Doors", node =>
         {
             foreach (var side in new[] { -1, 1 })
             {
-                Beam(node, side * 5.2f, side * Edge, Theme.Blue);
+                Branch(node, side * 5.2f, side * Edge);
                 Beam(node, side * 1.6f, side * 4.6f, Theme.Pink).Add(new sqtzMoveObstacle { moveSpeed = -side * 0.8f });
             }
         }),
         new("Shuttle", node =>
         {
-            foreach (var side in new[] { -1, 1 }) Beam(node, side * 5.5f, side * Edge, Theme.Purple);
+            foreach (var side in new[] { -1, 1 }) Branch(node, side * 5.5f, side * Edge);
             Beam(node, -5, -3, Theme.Amber).Add(new sqtzMoveObstacle { moveSpeed = 1.8f });
         }),
         new("Mill", node =>
         {
-            Beam(node, -Edge, -6.8f, Theme.Teal);
-            Beam(node, 1.9f, Edge, Theme.Teal);
+            Branch(node, -6.8f, -Edge);
+            Branch(node, 1.9f, Edge);
             Mill(node, -3.6f, Theme.Red, 40);
         }),
         new("Two mills", node =>
         {
             foreach (var side in new[] { -1, 1 })
             {
-                Beam(node, side * 7, side * Edge, Theme.Blue);
+                Branch(node, side * 7, side * Edge);
                 Mill(node, side * 3.7f, Theme.Amber, side * 35);
             }
         }),
     ];
 
-    static Template Gate(string name, float gap, Color color) => new(name, node =>
+    static Template Gate(float gap) => new("Gate", node =>
     {
-        Beam(node, -Edge, -gap / 2, color);
-        Beam(node, gap / 2, Edge, color);
+        foreach (var side in new[] { -1, 1 }) Branch(node, side * gap / 2, side * Edge);
     });
 
     static void Mill(Node node, float x, Color color, float speed)
@@ -53,13 +53,27 @@ static class Obstacles
         mill.Add(new sqtzRotateObstacle { angularSpeed = speed });
     }
 
+    /// <summary>A part that moves has a colour of its own.</summary>
     static Node Beam(Node node, float from, float to, Color color)
     {
         var size = new Vector3(MathF.Abs(to - from), Thickness, 1.4f);
-        var beam = node.AddChild("Beam").At((from + to) / 2, 0);
-        beam.Tag = "Obstacle";
-        beam.Add(new Model { Mesh = Mesh.Block(size.X, size.Y, size.Z, 0.25f), Tint = color });
-        beam.Add(new BlockCollider { Size = size, IsTrigger = true });
-        return beam;
+        return Bar(node, (from + to) / 2, size, new Model { Mesh = Mesh.Block(size.X, size.Y, size.Z, 0.25f), Tint = color });
+    }
+
+    /// <param name="tip">The end in the air. The other one grows out of the tree.</param>
+    static void Branch(Node node, float tip, float root)
+    {
+        var length = MathF.Abs(root - tip);
+        var look = Props.Branch(length, Thickness);
+        Bar(node, (tip + root) / 2, new(length, Thickness, 1.4f), new Model { Mesh = root > 0 ? look : look.Scaled(-1, 1, 1) });
+    }
+
+    static Node Bar(Node node, float x, Vector3 size, Model look)
+    {
+        var bar = node.AddChild("Bar").At(x, 0);
+        bar.Tag = "Obstacle";
+        bar.Add(look);
+        bar.Add(new BlockCollider { Size = size, IsTrigger = true });
+        return bar;
     }
 }

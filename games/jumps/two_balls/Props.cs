@@ -12,11 +12,31 @@ static class Props
         node.Add<Coin>();
     });
 
+    static readonly Color Bark = Color.Hex("#A8703F"), DarkBark = Color.Hex("#8F5733");
+    static readonly string[] Greens = ["#4FB34A", "#6CCB5F", "#3E9A3A"];
+
+    /// <summary>A piece of the trunk to the right.</summary>
+    public static readonly Mesh Trunk = Mesh.Join([
+        Mesh.Lathe(12, new(1.5f, -2.6f), new(1.4f, 0), new(1.5f, 2.6f)).Painted(place => MathF.Round(MathF.Atan2(place.Z, place.X) / MathF.Tau * 12) % 2 == 0 ? Bark : DarkBark),
+        .. Enumerable.Range(0, 5).Select(i => Leaf(1.1f + i * 2 % 3 * 0.4f, i % 2 - 1.5f, i * 1.05f - 2.1f, -1, i))]);
+
     public static readonly Mesh Cloud = Mesh.Join(
         Mesh.Sphere.Scaled(2.6f, 1.9f, 1.6f), Mesh.Sphere.Scaled(2, 1.3f, 1.4f).At(1.5f, -0.25f, 0), Mesh.Sphere.Scaled(1.9f, 1.2f, 1.4f).At(-1.5f, -0.3f, 0),
         Mesh.Sphere.Scaled(4.6f, 0.8f, 1.2f).At(0, -0.5f, 0)).Painted(Color.White);
 
     public static readonly Mesh[] Balloons = [Balloon(Theme.Coral, Theme.Yellow), Balloon(Theme.Purple, Theme.White), Balloon(Theme.Teal, Theme.Amber)];
+
+    /// <summary>Grows to the left, out of the tree, and has leaves behind it.</summary>
+    public static Mesh Branch(float length, float thickness)
+    {
+        var wood = Mesh.Lathe(8, new(thickness / 2, -length / 2 + 0.2f), new(thickness / 2, length / 2)).Turned(0, 0, -90).Painted(Bark);
+        var tip = Mesh.Sphere.Scaled(0.4f, thickness, thickness).At(0.2f - length / 2, 0, 0).Painted(Bark);
+        var leaves = Enumerable.Range(0, (int)(length / 1.7f)).Select(i => Leaf(0.8f + i % 3 * 0.25f, 1.1f + i * 1.7f - length / 2, i % 2 * 0.35f + 0.1f, 0.6f, i));
+        return Mesh.Join([wood, tip, .. leaves]);
+    }
+
+    static Mesh Leaf(float size, float x, float y, float z, int number) =>
+        Mesh.Sphere.Scaled(size, size * 0.8f, size * 0.7f).At(x, y, z).Painted(Color.Hex(Greens[number % Greens.Length]));
 
     static Mesh Balloon(Color one, Color other) => Mesh.Join(
         Mesh.Lathe(16, new(0.4f, -1.5f), new(1.1f, -0.5f), new(1.3f, 0.4f), new(0.9f, 1.2f), new(0, 1.5f))

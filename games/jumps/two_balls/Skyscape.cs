@@ -1,10 +1,11 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>Clouds and balloons behind the way down, wherever the camera is.</summary>
+/// <summary>Two trees at the sides of the way down, and clouds and balloons behind it, wherever the camera is.</summary>
 public sealed class Skyscape : Drawable
 {
     const float RowHeight = 5;
     const int Reach = 5;
+    const float TreeX = 12.5f;
 
     static readonly Surface Soft = new() { Glow = 0.5f };
 
@@ -24,5 +25,7 @@ public sealed class Skyscape : Drawable
         var isBalloon = row % 3 == 0;
         var mesh = isBalloon ? Props.Balloons[Math.Abs(row / 3) % Props.Balloons.Length] : Props.Cloud;
         painter.Draw(mesh, Soft, Matrix4x4.CreateScale(isBalloon ? 1.1f : 1.5f) * Matrix4x4.CreateTranslation(place));
+        painter.Draw(Props.Trunk, Soft, Matrix4x4.CreateTranslation(TreeX, row * RowHeight, 1.5f));
+        painter.Draw(Props.Trunk, Soft, Matrix4x4.CreateScale(-1, 1, 1) * Matrix4x4.CreateTranslation(-TreeX, row * RowHeight, 1.5f));
     }
 }

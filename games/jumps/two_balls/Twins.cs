@@ -16,11 +16,11 @@ public static class Twins
     static readonly (string Name, int Price, string Color, string Rod, Func<Mesh> Ball)[] Kinds =
     [
         ("Cherries", 0, "#FF3B5C", "#5CB04A", () => Round("#FF3B5C")),
-        ("Ladybirds", 30, "#FF7A2E", "#33264D", () => Mesh.Join([Round("#FF7A2E"), .. Dots("#33264D", 0.26f), .. Eyes()])),
+        ("Ladybirds", 30, "#FF7A2E", "#33264D", () => Mesh.Join([Round("#FF7A2E"), .. Dots("#33264D", 0.26f)])),
         ("Melons", 60, "#4FB34A", "#E8F7B0", () => Striped("#3E9A3A", "#9BDB6B")),
         ("Footballs", 100, "#FFFFFF", "#4D96FF", () => Mesh.Join([Round("#FFFFFF"), .. Dots("#22385C", 0.34f)])),
         ("Candies", 150, "#FF70A5", "#FFFFFF", () => Striped("#FF5D98", "#FFE1EC")),
-        ("Monsters", 200, "#9B6DFF", "#2EC4B6", () => Mesh.Join([Round("#9B6DFF"), .. Horns("#FFD23F"), .. Eyes()])),
+        ("Monsters", 200, "#9B6DFF", "#2EC4B6", () => Mesh.Join([Round("#9B6DFF"), .. Horns("#FFD23F")])),
     ];
 
     public static IReadOnlyList<Character> All { get; } =
@@ -35,7 +35,7 @@ public static class Twins
         var link = Mesh.Cylinder.Scaled(0.26f, Reach * 2, 0.26f).Turned(0, 0, 90).Scaled(1 / Zoom).Painted(rod);
         return new(name, node =>
         {
-            shape ??= ball().Scaled(BallWidth / Zoom);
+            shape ??= Mesh.Join([ball(), .. Eyes()]).Scaled(BallWidth / Zoom);
             node.AddChild("Rod").Add(new Model { Mesh = link }).Node.LocalPosition = Vector3.UnitY;
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
                 node.AddChild("Ball").Add(new Model { Mesh = shape, Surface = Polished }).Node.LocalPosition = new(side * Reach / Zoom, 1, 0);

@@ -7,7 +7,7 @@ public sealed class TwoBallsScene : CharacterGameScene
     static readonly Vector3 View = new(0, -2.3f, -22);
 
     protected override IReadOnlyList<Character> Characters => Twins.All;
-    protected override SoundClip Music => Tunes.Carousel;
+    protected override SoundClip Music => Tunes.Jungle;
 
     protected override void Build()
     {
@@ -22,7 +22,8 @@ public sealed class TwoBallsScene : CharacterGameScene
         game.follower = camera.Node.Add(new Follower { Target = player.Node, Offset = View, Lag = 0.1f });
         game.obstacleManager = Root.AddChild("Obstacles").Add(new sqtzObstacleManager { player = player });
 
-        Row(BestCounter(), CoinCounter()).At(Place.TopRight);
+        BestCounter().At(Place.TopLeft);
+        CoinCounter().At(Place.TopRight);
         var (characterPage, soundPage) = (CharacterPage(), SoundPage());
         Pages(
             Panel("双球转转",
@@ -32,7 +33,7 @@ public sealed class TwoBallsScene : CharacterGameScene
                     Button(Art.Icon("cherries"), Theme.Blue, () => characterPage.Open()),
                     Button(Art.Sign("speaker"), Theme.Blue, () => soundPage.Open()),
                     Button(Signs.Play, "开始", click: game.Play))),
-            game.gamePanel = Layer(ScoreCounter().At(Place.TopLeft)),
+            game.gamePanel = Layer(ScoreCounter().At(Place.Top)),
             game.overPanel = ScorePage("碰到了！",
                 Button(Art.Icon("cherries"), Theme.Blue, () => characterPage.Open()),
                 Button(Signs.Again, "再试一次", click: game.Play)),

@@ -1,28 +1,35 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>Brings the obstacles one after another: the gates first, then rounds through most of them, each ending with the easiest.</summary>
+/// <summary>
+/// Brings the obstacles one after another: the gates first, then each moving kind, then rounds through most of them, each ending with the
+/// easiest. What moves is slow at first.
+/// </summary>
 public sealed class sqtzObstacleManager : Component
 {
-    const int FirstGates = 3;
+    public float slowestPace = 0.6f, fastestPace = 1.6f, paceByObstacle = 0.025f;
 
     public sqtzPlayerController player;
 
-    readonly int[] indexList = [.. Enumerable.Range(0, Obstacles.All.Length)];
-    int gates, position;
+    readonly int[] indexList = new int[Obstacles.Moving.Length];
+    int count, position;
 
     /// <summary>Only the first gate stands there.</summary>
     public void Prepare()
     {
         foreach (var old in Node.Children) old.Destroy();
-        (gates, position) = (0, 0);
-        Random.Shuffle(indexList);
+        for (var i = 0; i < indexList.Length; i++) indexList[i] = i;
+        (count, position) = (0, -1);
         Spawn(sqtzPlayerController.StartPlace.Y - 5);
     }
 
     public void Spawn(float height)
     {
-        var index = gates < FirstGates ? gates++ : GetIndexOfObstacleList();
-        var node = Obstacles.All[index].MakeHidden(Node, new(0, height, 0));
+        var moving = count++ - Obstacles.Gates.Length;
+        var template = moving < 0 ? Obstacles.Gates[^-moving] : Obstacles.Moving[GetIndexOfObstacleList()];
+        var node = template.MakeHidden(Node, new(0, height, 0));
+        var pace = MathF.Min(slowestPace + moving * paceByObstacle, fastestPace);
+        foreach (var part in node.GetAll<sqtzMoveObstacle>()) part.moveSpeed *= pace;
+        foreach (var part in node.GetAll<sqtzRotateObstacle>()) part.angularSpeed *= pace;
         node.Add(new sqtzObstacleController { Manager = this });
         node.Show();
     }

@@ -1,25 +1,28 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>Two balls on a rod, which turn and fall. A tap throws them up a little, but never above the place where they began.</summary>
+/// <summary>Two balls on a rod, which turn and fall. A tap throws them up a little, but not above the place where they began.</summary>
 public sealed class sqtzPlayerController : Component
 {
     const float PushSeconds = 0.1f;
 
     /// <summary>What falls is no faster than this, so that a child can follow it.</summary>
-    public const float TopSpeed = 3;
+    public float topSpeed = 2.3f;
 
-    public const float Gravity = 7;
+    public float gravity = 7;
 
     /// <summary>Upwards, after a tap.</summary>
-    public const float PushSpeed = 4;
+    public float moveSpeed = 4;
 
     /// <summary>Degrees a second.</summary>
-    public const float AngularSpeed = 60;
+    public float angularSpeed = 32;
 
     public static readonly Vector3 StartPlace = new(0, 2, 0);
 
+    /// <summary>Each tap takes so much from the height where taps still help: nobody stays at the top for ever.</summary>
+    const float LostByPush = 0.5f;
+
     Node spinner = null!;
-    float pushLeft;
+    float pushLeft, top;
 
     /// <summary>Units a second, upwards.</summary>
     public float Speed { get; private set; }
@@ -49,7 +52,7 @@ public sealed class sqtzPlayerController : Component
     /// <summary>The pair that the child has picked waits at the start.</summary>
     public void Prepare()
     {
-        (isAlive, Speed, pushLeft, spinner.Angle, Node.Position) = (false, 0, 0, 30, StartPlace);
+        (isAlive, Speed, pushLeft, top, spinner.Angle, Node.Position) = (false, 0, 0, StartPlace.Y, 30, StartPlace);
         Dress(CharacterManager.Instance!.Current);
     }
 
@@ -70,16 +73,17 @@ public sealed class sqtzPlayerController : Component
     protected override void OnUpdate()
     {
         if (!isAlive) return;
-        spinner.Angle += AngularSpeed * Time.Delta;
-        if (World.Pointer.HasTapped && Node.Position.Y < StartPlace.Y) Push();
+        spinner.Angle += angularSpeed * Time.Delta;
+        if (World.Pointer.HasTapped && Node.Position.Y < top) Push();
         pushLeft -= Time.Delta;
-        if (pushLeft <= 0) Speed = MathF.Max(-TopSpeed, Speed - Gravity * Time.Delta);
+        if (pushLeft <= 0) Speed = MathF.Max(-topSpeed, Speed - gravity * Time.Delta);
         Node.Position += new Vector3(0, Speed * Time.Delta, 0);
     }
 
     void Push()
     {
-        (Speed, pushLeft) = (PushSpeed, PushSeconds);
+        (Speed, pushLeft) = (moveSpeed, PushSeconds);
+        top -= LostByPush;
         Sound.Play(Sounds.Jump);
     }
 

@@ -4,7 +4,7 @@ namespace Whale.Jumps.TwoBalls;
 public sealed class sqtzRotateObstacle : Component
 {
     /// <summary>Degrees a second, counter-clockwise.</summary>
-    public required float angularSpeed { get; init; }
+    public required float angularSpeed { get; set; }
 
     protected override void OnUpdate() => Node.Angle += angularSpeed * Time.Delta;
 }

@@ -4,7 +4,7 @@ namespace Whale.Jumps.WaveHopper;
 public sealed class PlayerController : Component
 {
     /// <summary>Seconds of a hop, and how much less after each.</summary>
-    const float SlowestJump = 1, QuickestJump = 0.5f, QuickerByHop = 0.003f;
+    const float SlowestJump = 1, QuickestJump = 0.3f, QuickerByHop = 0.003f;
 
     /// <summary>The share of a hop for which it sits on its cube.</summary>
     const float Rest = 0.25f;

@@ -22,7 +22,7 @@ public sealed class WaveHopperScene : CharacterGameScene
         var game = Add<GameManager>();
         (game.playerController, game.spawnCubes, game.cameraFollow) = (player, spawner, follower);
         var character = Add(new SelectCharacter { ball = player.theBallSprite });
-        BestCounter().At(Place.TopRight);
+        BestCounter().At(Place.TopLeft);
         var soundPage = SoundPage();
         Pages(
             game.startPanel = Panel("跳跳方块",
@@ -34,7 +34,7 @@ public sealed class WaveHopperScene : CharacterGameScene
                     character.nextBtn = Button(Signs.Right).WithKey(Key.Right),
                     Button(Art.Sign("speaker"), Theme.Blue, () => soundPage.Open()),
                     Button(Signs.Play, "开始", click: game.Play).WithKey(Key.Space))),
-            game.gamePanel = Layer(ScoreCounter().At(Place.TopLeft)),
+            game.gamePanel = Layer(ScoreCounter().At(Place.Top)),
             game.overPanel = ScorePage("哎呀！", Button(Signs.Again, "再试一次", click: game.Play).WithKey(Key.Space)),
             soundPage);
     }

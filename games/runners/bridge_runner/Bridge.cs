@@ -15,10 +15,10 @@ public sealed class Bridge : Component
     public int initialPlanes = 4;
     public int totalPlaneOnScene = 18;
     public int minPlaneNumber = 8, maxPlaneNumber = 10;
-    public float maxAmplitude = 3;
+    public float maxAmplitude = 5;
     public float minPlaneSpeed = 1.6f, maxPlaneSpeed = 2.2f;
     public float firstMovingPlaneFrequency = 0.9f, limitMovingPlaneFrequency = 0.5f, amplitudeDecreases = 0.1f;
-    public float goldFrequency = 0.25f;
+    public float goldFrequency = 0.03f, goldOnPerfectStop = 0.5f;
 
     /// <summary>After so many groups of sliding planks they get longer, and rarer.</summary>
     public int bridgeNumber = 5;
@@ -115,12 +115,18 @@ public sealed class Bridge : Component
         plane.Position = planePosition;
         plane.Rotation = Angles.Turn(0, way == Forward ? 0 : -90, 0);
         planePosition += way * Length;
-        var controller = plane.Add(new jxqPlaneController { Way = way, Look = plane.Add(new Model { Mesh = isWinter ? Props.IcePlank : Props.Plank }) });
+        var controller = plane.Add(new jxqPlaneController { Way = way, Group = countMovingPlane, Look = plane.Add(new Model { Mesh = isWinter ? Props.IcePlank : Props.Plank }) });
         planes.Add(controller);
         return controller;
     }
 
-    public void CreateGold(jxqPlaneController plane)
+    /// <summary>Half of the planks that stop in their place have a coin: all games with a purse fill it equally fast.</summary>
+    public void Reward(jxqPlaneController plane)
+    {
+        if (Random.Chance(goldOnPerfectStop)) CreateGold(plane);
+    }
+
+    void CreateGold(jxqPlaneController plane)
     {
         var coin = run!.AddChild("Gold");
         coin.Position = plane.Node.Position + Vector3.UnitY * 1.3f;

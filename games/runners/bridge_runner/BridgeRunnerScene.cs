@@ -22,7 +22,8 @@ public sealed class BridgeRunnerScene : CharacterGameScene
         game.playerController.bridge = game.bridge;
         game.playerController.cameraController = camera.Node.Add(new jxqCameraController { Runner = game.playerController });
 
-        Row(BestCounter(), CoinCounter()).At(Place.TopRight);
+        BestCounter().At(Place.TopLeft);
+        CoinCounter().At(Place.TopRight);
         var soundPage = SoundPage();
         Pages(
             Panel("小桥快跑",

@@ -23,7 +23,7 @@ public sealed class Seascape : Drawable
     {
         var sight = Vector3.Transform(Vector3.UnitZ, Camera.Rotation);
         var middle = Camera.Position + sight * ((Level - Camera.Position.Y) / sight.Y);
-        painter.Draw(Mesh.Plane, Water, Matrix4x4.CreateScale(300, 1, 300) * Matrix4x4.CreateTranslation(middle), IsWinter ? Winter : Summer);
+        painter.Draw(Mesh.Plane, Water, Matrix4x4.CreateScale(1500, 1, 1500) * Matrix4x4.CreateTranslation(middle), IsWinter ? Winter : Summer);
         var (column, row) = ((int)MathF.Floor(middle.X / CellSize), (int)MathF.Floor(middle.Z / CellSize));
         for (var x = column - Reach; x <= column + Reach; x++)
             for (var z = row - Reach; z <= row + Reach; z++) DrawCell(painter, x, z);
@@ -33,8 +33,8 @@ public sealed class Seascape : Drawable
     /// <summary>Fixed numbers scatter things: each cell has the same ones whenever it comes into sight.</summary>
     void DrawCell(Painter painter, int x, int z)
     {
-        var chance = Chance(x, z);
-        var place = new Vector3((x + Chance(z, x + 5)) * CellSize, Level, (z + chance) * CellSize);
+        var chance = Dice.Of(x, z);
+        var place = new Vector3((x + Dice.Of(z, x + 5)) * CellSize, Level, (z + chance) * CellSize);
         var sway = MathF.Sin((float)(Time.Now % 100 * 1.2 + chance * 6)) * 0.15f;
         var turn = Matrix4x4.CreateRotationY(chance * 6);
         if (chance < 0.4f) Put(IsWinter ? Props.Iceberg : Props.Island, Calm, turn, place);
@@ -53,11 +53,5 @@ public sealed class Seascape : Drawable
             var place = new Vector3((i * 0.37f % 1 - 0.5f) * 30 + MathF.Sin(fall * 9 + i), (0.5f - fall) * 18, 14 + i * 0.71f % 1 * 14);
             painter.Draw(Mesh.Bead, Snow, Matrix4x4.CreateScale(0.16f) * Matrix4x4.CreateTranslation(Vector3.Transform(place, Camera.ToWorld)));
         }
-    }
-
-    static float Chance(int x, int z)
-    {
-        var value = MathF.Abs(MathF.Sin(x * 12.9898f + z * 78.233f) * 437.58f);
-        return value - MathF.Floor(value);
     }
 }

@@ -9,7 +9,7 @@ public sealed class jxqGameManager : Game
     public Seascape seascape;
 
     /// <summary>How far beside the line a plank may be stopped and still jump into its place.</summary>
-    public float minDeviation = 0.6f;
+    public float minDeviation = 0.4f;
 
     static ScoreManager Score => ScoreManager.Instance!;
 
@@ -41,7 +41,7 @@ public sealed class jxqGameManager : Game
             return;
         }
         plane.Stop(isPerfect: true);
-        bridge.CreateGold(plane);
+        bridge.Reward(plane);
         Score.AddScore(2);
         Sound.Play(Sounds.Right);
         Burst.At(bridge.Node, plane.Node.Position, BurstLook.Stars, Theme.Yellow, 6);

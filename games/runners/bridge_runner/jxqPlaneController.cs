@@ -24,6 +24,9 @@ public sealed class jxqPlaneController : Component
 
     public bool IsVisible => new Rect(default, Screen.Size).Contains(World.Pointer.OnScreen(Node));
 
+    /// <summary>How many groups of sliding ones the bridge has had up to here.</summary>
+    public required int Group { get; init; }
+
     /// <summary>Whether the runner has been on it.</summary>
     public bool IsPassed { get; set; }
 

@@ -12,11 +12,12 @@ public sealed class jxqPlayerController : Component
 
     public Bridge bridge;
     public jxqCameraController cameraController;
-    public float movingSpeed = 6;
+    public float movingSpeed = 6, maxMovingSpeed = 13, speedByGroup = 0.04f;
     public float rotatingSpeed = 250;
     public bool isRunning;
 
     Animal? animal;
+    float speed;
     float angle;
     float fallSpeed;
     bool isFalling;
@@ -28,7 +29,7 @@ public sealed class jxqPlayerController : Component
 
     public void ResetPlayer()
     {
-        (dir, angle, fallSpeed, isRunning, isFalling) = (Vector3.UnitZ, 0, 0, false, false);
+        (dir, speed, angle, fallSpeed, isRunning, isFalling) = (Vector3.UnitZ, movingSpeed, 0, 0, false, false);
         (Node.Position, Node.Rotation) = (default, Quaternion.Identity);
         foreach (var old in Node.Children) old.Destroy();
         var look = CharacterManager.Instance!.Current.Look.Make(Node);
@@ -48,7 +49,7 @@ public sealed class jxqPlayerController : Component
 
     void RunOn()
     {
-        Node.Position += dir * movingSpeed * Time.Delta;
+        Node.Position += dir * speed * Time.Delta;
         var goal = dir == Vector3.UnitZ ? 0 : -90;
         angle += Math.Clamp(goal - angle, -rotatingSpeed * Time.Delta, rotatingSpeed * Time.Delta);
         Node.Rotation = Angles.Turn(0, angle, 0);
@@ -66,6 +67,7 @@ public sealed class jxqPlayerController : Component
         if (!plane.IsPassed)
         {
             plane.IsPassed = true;
+            speed = MathF.Min(movingSpeed + plane.Group * speedByGroup, maxMovingSpeed);
             ScoreManager.Instance!.AddScore(1);
         }
         // On the line of the next straight the runner changes its way.
@@ -79,7 +81,7 @@ public sealed class jxqPlayerController : Component
     void FallOn()
     {
         fallSpeed += Fall * Time.Delta;
-        Node.Position += (dir * movingSpeed * 0.4f - Vector3.UnitY * fallSpeed) * Time.Delta;
+        Node.Position += (dir * speed * 0.4f - Vector3.UnitY * fallSpeed) * Time.Delta;
         Node.Rotation *= Angles.Turn(200 * Time.Delta, 0, 0);
         if (Node.Position.Y > SeaLevel) return;
         isFalling = false;

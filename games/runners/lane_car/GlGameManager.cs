@@ -3,8 +3,11 @@ namespace Whale.Runners.LaneCar;
 /// <summary>Drives until the car touches another one, and praises on the way.</summary>
 public sealed class GlGameManager : Game
 {
-    /// <summary>Metres that are told, and units that are seen.</summary>
-    const float distancePerSecond = 5, scrollSpeed = 3.6f;
+    /// <summary>Metres that are told.</summary>
+    const float distancePerSecond = 5;
+
+    /// <summary>Units that are seen in a second: at the start, and after so many metres, when the road is full.</summary>
+    public float startSpeed = 3.6f, scrollSpeed = 6, fullRoad = 1800;
 
     public GlPlayerController playerController;
     public GlObstacleSpawner obstacleSpawner;
@@ -44,8 +47,10 @@ public sealed class GlGameManager : Game
         if (!IsPlaying) return;
         distanceTraveled += distancePerSecond * Time.Delta;
         distanceText.SetText($"行驶距离: {(int)distanceTraveled}米");
-        roadController.Way += scrollSpeed * Time.Delta;
-        obstacleSpawner.Move(scrollSpeed * Time.Delta);
+        var rush = distanceTraveled / fullRoad;
+        var way = float.Lerp(startSpeed, scrollSpeed, rush) * Time.Delta;
+        roadController.Way += way;
+        obstacleSpawner.Move(way, rush);
         CheckAchievements();
     }
 

@@ -8,8 +8,10 @@ public sealed class GlObstacleSpawner : Component
     /// <summary>Out of sight also in a high window.</summary>
     const float SpawnY = 10, DespawnY = -10;
 
-    /// <summary>Rows of cars, and coins, that come in a second. The rows leave time to change lanes between them.</summary>
-    const float spawnRate = 0.35f, coinSpawnRate = 2;
+    /// <summary>Rows of cars that come in a second: at the start, and on a full road.</summary>
+    public float startRate = 0.35f, spawnRate = 1.5f;
+
+    const float coinSpawnRate = 2;
 
     const float coinSpawnChance = 0.8f;
 
@@ -35,13 +37,14 @@ public sealed class GlObstacleSpawner : Component
         foreach (var thing in Node.Children) thing.Destroy();
         cars.Clear();
         coins.Clear();
-        (nextSpawn, nextCoin, rows) = (FirstSpawn, 0, 0);
+        (nextSpawn, nextCoin, rows) = (FirstSpawn * startRate, 0, 0);
     }
 
     /// <summary>All comes closer by so much.</summary>
-    public void Move(float way)
+    /// <param name="rush">How full the road is: 0 at the start, and 1 when it is full.</param>
+    public void Move(float way, float rush)
     {
-        if ((nextSpawn -= Time.Delta) <= 0) SpawnCars();
+        if ((nextSpawn -= Time.Delta * float.Lerp(startRate, spawnRate, rush)) <= 0) SpawnCars();
         if ((nextCoin -= Time.Delta) <= 0) SpawnCoin();
         foreach (var thing in cars.Concat(coins)) thing.Position2D -= new Vector2(0, way);
         Leave(cars);
@@ -52,7 +55,7 @@ public sealed class GlObstacleSpawner : Component
 
     void SpawnCars()
     {
-        nextSpawn += 1 / spawnRate;
+        nextSpawn++;
         // The first ones come alone, and leave room where the child's car is.
         var isFirst = rows++ < 3;
         int[] lanes = [.. Enumerable.Range(0, GlRoadController.Lanes).Where(lane => !isFirst || !IsInLane(lane))];

@@ -25,7 +25,8 @@ public sealed class RoadRunnerScene : CharacterGameScene
         var screens = Add(new kbscUIManager { game = game, playerController = player });
         screens.blur = camera.Node.AddChild("Blur").Add<kbscBlurOptimized>().Node;
         screens.dailyRewardBtns = [GiftButton(), GiftButton()];
-        Row(BestCounter(), CoinCounter()).At(Place.TopRight);
+        BestCounter().At(Place.TopLeft);
+        CoinCounter().At(Place.TopRight);
         var (characterPage, soundPage) = (CharacterPage(), SoundPage());
         Pages(
             Panel("公路快跑",

@@ -27,7 +27,7 @@ public sealed class YbGameManager : Game
         cameraController.JumpThere();
     }
 
-    protected override void Begin() { }
+    protected override void Begin() => player.StandOn(platformGenerator.PlatformAt(YbPlayer.startPosition.X)!);
 
     public void AddScore(int points)
     {

@@ -11,25 +11,36 @@ public sealed class YbPlayer : Component
     /// <summary>In seconds, however far it goes.</summary>
     public float jumpTime = 0.5f;
 
+    /// <summary>Seconds that the first floe carries the penguin, and what share of them is left to the next one.</summary>
+    public float carryTime = 10, lessCarryTime = 0.98f;
+
     public Node look;
     public YbGameManager game;
     public YbPlatformGenerator generator;
 
+    Node? floe;
+    float carrySeconds;
     bool isMoving;
 
     public void ResetPosition()
     {
+        CancelAll();
         StopRoutines();
         this.StopTweens();
         look.StopTweens();
         (Node.Position2D, look.LocalPosition2D, look.Angle, look.Zoom) = (startPosition, default, 0, 1);
-        isMoving = false;
+        (isMoving, carrySeconds) = (false, carryTime);
     }
 
     public void Jump(int steps)
     {
         if (isMoving) return;
         isMoving = true;
+        Cancel(Sink);
+        if (floe) floe.StopTweens();
+        look.StopTweens();
+        look.Angle = 0;
+        look.MoveTo(default, 0.2f);
         Sound.Play(Sounds.Jump, 0.7f);
         Run(Fly(steps));
     }
@@ -42,7 +53,11 @@ public sealed class YbPlayer : Component
         look.TurnTo(-12 * steps, jumpTime / 2).Swing();
         yield return this.Animate(0, 1, jumpTime, t => Node.Position2D = start + way * t + new Vector2(0, 2 * jumpHeight * t * (1 - t))).Ease(Ease.Linear);
         if (generator.PlatformAt(Node.Position2D.X) is { } platform) Land(platform);
-        else yield return Wait.For(Fall());
+        else
+        {
+            game.GameOver();
+            yield return Wait.For(Fall());
+        }
     }
 
     void Land(Node platform)
@@ -50,10 +65,19 @@ public sealed class YbPlayer : Component
         isMoving = false;
         Squash(new(1.2f, 0.8f, 1));
         Sound.Play(Sounds.Land, 0.5f);
-        platform.Child("Look")!.MoveBy(new(0, -0.16f), 0.12f).Swing();
-        look.MoveBy(new(0, -0.16f), 0.12f).Swing();
+        StandOn(platform);
         if (platform.Child(generator.coinTemplate.Name) is { } coin) Take(coin);
         generator.EnsurePlatformsAhead(Node.Position2D.X);
+    }
+
+    /// <summary>The floe goes down under the penguin, slowly at first.</summary>
+    public void StandOn(Node platform)
+    {
+        floe = platform.Child("Look")!;
+        foreach (var thing in new[] { floe, look })
+            thing.MoveBy(new(0, -0.16f), 0.12f).Swing().Then(thing.MoveBy(new(0, -0.9f), carrySeconds).Ease(Ease.In));
+        After(carrySeconds, Sink);
+        carrySeconds *= lessCarryTime;
     }
 
     void Take(Node coin)
@@ -66,6 +90,15 @@ public sealed class YbPlayer : Component
         coin.Destroy();
     }
 
+    /// <summary>The floe has carried the penguin long enough.</summary>
+    void Sink()
+    {
+        isMoving = true;
+        game.GameOver();
+        if (floe) floe.MoveBy(new(0, -1.5f), 0.5f);
+        Run(Fall());
+    }
+
     IEnumerator<Wait> Fall()
     {
         yield return this.MoveBy(new(0, -0.9f), 0.3f).Ease(Ease.In);
@@ -73,7 +106,6 @@ public sealed class YbPlayer : Component
         Burst.At(Node.Parent!, Node.Position, BurstLook.Drops, Color.Hex("#E4F8FF"), width: 5).Order = 6;
         look.TurnTo(-140, 1);
         yield return this.MoveBy(new(0, -1.5f), 1.1f);
-        game.GameOver();
     }
 
     void Squash(Vector3 shape)

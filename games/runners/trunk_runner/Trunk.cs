@@ -85,7 +85,7 @@ public sealed class Trunk : Component
         if (count > Behind + Bare && count % 2 == 0) Decorate(piece);
     }
 
-    /// <summary>One side at least stays free, and what has branches has no coin. Branches are rare at first.</summary>
+    /// <summary>One side at least stays free, and what has branches has no coins. Branches are rare at first.</summary>
     void Decorate(ymxzTrunkController piece)
     {
         int[] sides = [0, 1, 2, 3];
@@ -99,7 +99,7 @@ public sealed class Trunk : Component
         };
         var share = branches == 0 ? 1 : MathF.Min(FewestBranches + count / PiecesToMost, 1);
         if (!Random.Chance(frequency * share)) return;
-        if (branches == 0) piece.AddCoin(sides[0]);
+        if (branches == 0) piece.AddCoins(sides[0], (sides[0] + 2) % 4);
         foreach (var side in sides[..Math.Min(branches, 1 + count / PiecesToNextBranch)]) piece.AddBranch(side);
     }
 

@@ -6,7 +6,7 @@ public sealed class TrunkCharactersScene : CharacterGameScene
     protected override IReadOnlyList<Character> Characters => Animals.All;
     protected override Scenery Scenery => Scenery.Meadow;
 
-    protected override SoundClip Music => Tunes.Farm;
+    protected override SoundClip Music => Tunes.March;
 
     protected override void Build()
     {

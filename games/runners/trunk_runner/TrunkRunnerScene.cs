@@ -22,7 +22,8 @@ public sealed class TrunkRunnerScene : CharacterGameScene
         game.playerController.trunk = game.trunk;
         game.cameraController = camera.Node.Add(new ymxzCameraController { Runner = game.parentPlayer });
 
-        Row(BestCounter(), CoinCounter()).At(Place.TopRight);
+        BestCounter().At(Place.TopLeft);
+        CoinCounter().At(Place.TopRight);
         var soundPage = SoundPage();
         Pages(
             Panel("树干快跑",

@@ -35,11 +35,11 @@ public sealed class Valley : Drawable
 
         void DrawCell(int x, int z)
         {
-            var chance = Chance(x, z);
-            var place = new Vector3((x + Chance(z, x + 5)) * CellSize, Level, (z + chance) * CellSize);
+            var chance = Dice.Of(x, z);
+            var place = new Vector3((x + Dice.Of(z, x + 5)) * CellSize, Level, (z + chance) * CellSize);
             if (MathF.Abs(place.Z - Props.RiverAt(place.X)) < RoomOfRiver) return;
             var turn = Matrix4x4.CreateRotationY(chance * 6);
-            var size = Matrix4x4.CreateScale(0.8f + Chance(x + 9, z) * 0.6f);
+            var size = Matrix4x4.CreateScale(0.8f + Dice.Of(x + 9, z) * 0.6f);
             Put(Props.Hill, Soft, size, place - Vector3.UnitY * 0.2f, Season.Hill);
             if (chance > 0.9f) Put(Props.House, Soft, turn, place + Vector3.UnitY * 0.7f, Color.White);
             else if (chance > 0.15f) PutTree(chance > 0.5f ? Props.RoundTree : Props.Fir, turn * size, place + Vector3.UnitY * 0.7f);
@@ -53,12 +53,5 @@ public sealed class Valley : Drawable
 
         void Put(Mesh mesh, Surface surface, in Matrix4x4 turn, Vector3 at, Color color) =>
             painter.Draw(mesh, surface, turn * Matrix4x4.CreateTranslation(at), color);
-    }
-
-    /// <summary>The same number whenever a cell comes into sight.</summary>
-    static float Chance(int x, int z)
-    {
-        var value = MathF.Abs(MathF.Sin(x * 12.9898f + z * 78.233f) * 437.58f);
-        return value - MathF.Floor(value);
     }
 }

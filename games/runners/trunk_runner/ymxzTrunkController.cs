@@ -6,8 +6,7 @@ public sealed class ymxzTrunkController : Component
     static readonly Color Shade = new(0.93f, 0.9f, 0.88f);
 
     readonly List<int> branches = [];
-    Coin? coin;
-    int coinSide;
+    readonly List<(Coin Coin, int Side)> coins = [];
 
     public required Trunk Trunk { get; init; }
 
@@ -20,7 +19,7 @@ public sealed class ymxzTrunkController : Component
     /// <param name="slack">So many degrees beside the top will do.</param>
     public bool HasBranchOnTop(float angle, float slack) => branches.Exists(side => IsOnTop(side, angle, slack));
 
-    public Coin? CoinOnTop(float angle) => coin && IsOnTop(coinSide, angle, 45) ? coin : null;
+    public Coin? CoinOnTop(float angle) => coins.Find(one => one.Coin && IsOnTop(one.Side, angle, 45)).Coin;
 
     public void AddBranch(int side)
     {
@@ -28,7 +27,10 @@ public sealed class ymxzTrunkController : Component
         Mount(side, 0).Add(new ymxzBranchController { Trunk = Trunk });
     }
 
-    public void AddCoin(int side) => (coin, coinSide) = (Mount(side, 1).Add<Coin>(), side);
+    public void AddCoins(params ReadOnlySpan<int> sides)
+    {
+        foreach (var side in sides) coins.Add((Mount(side, 1).Add<Coin>(), side));
+    }
 
     protected override void OnCreate() => Node.Add(new Model { Mesh = Props.Piece, Tint = IsDark ? Shade : Color.White });
 

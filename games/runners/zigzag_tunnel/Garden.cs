@@ -50,7 +50,7 @@ public sealed class Garden : Drawable
         for (var i = 0; i < count; i++)
         {
             var place = Vector2.Lerp(from, to, i / (float)count) + aside;
-            var size = BushRadius * (2 + Chance(place) * 0.5f);
+            var size = BushRadius * (2 + Dice.Of(place.X, place.Y) * 0.5f);
             yield return (At(place, size), Colors[i % Colors.Length]);
         }
         // At the outside of a bend the two rows leave a gap.
@@ -74,20 +74,13 @@ public sealed class Garden : Drawable
 
     void DrawCell(Painter painter, int x, int z)
     {
-        var chance = Chance(new(x, z));
-        var place = new Vector2(x + chance, z + Chance(new(z, x))) * CellSize;
+        var chance = Dice.Of(x, z);
+        var place = new Vector2(x + chance, z + Dice.Of(z, x)) * CellSize;
         if (chance < 0.4f) painter.Draw(Mesh.Disc, Meadow, Matrix4x4.CreateScale(3 + chance * 6) * Matrix4x4.CreateTranslation(place.X, 0.01f, place.Y), Light);
         var room = Corridor.DistanceToWall(place);
         if (room < 2.2f) return;
         var at = Matrix4x4.CreateRotationY(chance * 6) * Matrix4x4.CreateTranslation(place.X, 0, place.Y);
         if (room < 3.4f || chance < 0.5f) painter.Draw(Props.Flowers[(int)(chance * 97) % Props.Flowers.Length], Soft, at);
         else painter.Draw(Props.Tree, Soft, at);
-    }
-
-    /// <summary>The same number from 0 to 1 for the same place.</summary>
-    static float Chance(Vector2 place)
-    {
-        var value = MathF.Abs(MathF.Sin(place.X * 12.9898f + place.Y * 78.233f) * 437.58f);
-        return value - MathF.Floor(value);
     }
 }

@@ -19,7 +19,7 @@ public sealed class sdcyGameManager : Game
     /// <summary>On the page after a run.</summary>
     public Label scoreText, highScoreText, averageScoreText;
 
-    public float speed = 2.2f, maxSpeed = 5, speedPerPoint = 0.008f;
+    public float speed = 2.2f, maxSpeed = 10, speedPerPoint = 0.008f;
     public float dropChance = 0.7f;
 
     /// <summary>How wide and how long the straights are. At the beginning they are wider by some, which is lost little by little.</summary>
