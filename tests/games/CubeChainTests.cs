@@ -8,7 +8,7 @@ public class CubeChainTests
 
     GameController Game => play.The<GameController>();
 
-    /// <summary>Cells from a free one to the star.</summary>
+    /// <summary>Cells from one to the star, past the chain.</summary>
     int WayFrom(Cell cell, CubeMap map)
     {
         var (seen, queue) = (new HashSet<Cell> { cell }, new Queue<(Cell, int)>([(cell, 0)]));
@@ -38,7 +38,7 @@ public class CubeChainTests
                 {
                     since = Game.Marker == seen ? since + 1 : 0;
                     seen = Game.Marker;
-                    if (!Game.isGameOver && since < 3 && !map.IsThorn(seen) && WayFrom(seen, map) < WayFrom(Game.Head, map)) child.Tap(new Vector2(1200, 400));
+                    if (Game.IsPlaying && since < 3 && !map.IsThorn(seen) && WayFrom(seen, map) < WayFrom(Game.Head, map)) child.Tap(new Vector2(1200, 400));
                 }, until: () => Game.levels.IsWon(level));
             }
             Assert.InRange(took, 3, 60);
@@ -50,12 +50,12 @@ public class CubeChainTests
     [Fact]
     public void Blind_taps_end_in_thorns_or_a_knot_and_the_level_begins_again()
     {
-        Game.JumpToLevel(4);
+        Game.levels.Play(4);
         new Beginner(play).Play(60, () => { if (play.World.Time.Frame % 30 == 0) play.Tap(Key.Space); });
         Assert.False(Game.levels.IsWon(4));
         play.Tap(Key.Escape).Wait(5);
         Assert.Contains("1", play.Texts);
-        Assert.True(Game.isGameOver);
+        Assert.False(Game.IsPlaying);
         Assert.Empty(play.Errors);
     }
 }

@@ -16,7 +16,7 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
     /// <summary>So many are dealt before one is taken, and so many times more if none of them fits.</summary>
     const int Choice = 60, Deals = 20;
 
-    public static readonly LevelList[] All = [.. BlockPuzzleLevels.Lists, .. GravityTilesLevels.Lists, .. LiquidSortLevels.Lists];
+    public static readonly LevelList[] All = [.. BlockPuzzleLevels.Lists, .. CubeChainLevels.Lists, .. GravityTilesLevels.Lists, .. LiquidSortLevels.Lists];
 
     public IEnumerable<string> Looks => Kept.Select((seed, place) => Deal(place + 1, seed).Look);
 

@@ -7,9 +7,9 @@ sealed class ChainExample : Example
 
     protected override void Draw(Painter painter)
     {
-        painter.Plate(Area, Theme.Radius, Color.Hex("#4457AD"));
+        painter.Plate(Area, Theme.Radius, Props.Lawn);
         for (var x = -3; x <= 3; x++)
-            for (var y = -1; y <= 1; y++) painter.Plate(Cell(x, y), 22, Color.Hex("#5B6FC4"));
+            for (var y = -1; y <= 1; y++) painter.Plate(Cell(x, y), 22, Props.Grass);
         for (var x = -3; x <= -1; x++) painter.Plate(Cell(x, 0), 22, Props.ColorOf(x + 3));
         painter.Draw(Art.Icon("glowing-star"), Cell(1, 0));
         var isPlaced = PressShare > 0.5f;

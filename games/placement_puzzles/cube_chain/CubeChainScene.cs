@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CubeChain;
 
-/// <summary>A chain of cubes grows through space to its star, past walls and thorns.</summary>
+/// <summary>A caterpillar of cubes grows through a garden to its star, past crates and thorns.</summary>
 public sealed class CubeChainScene : GameScene
 {
     protected override SoundClip Music => Tunes.Space;
@@ -8,8 +8,8 @@ public sealed class CubeChainScene : GameScene
     protected override void Build()
     {
         var camera = Add<Camera>();
-        (camera.HalfHeight, camera.FieldOfView, camera.Background) = (0, 38, Color.Hex("#8FA4F0"));
-        Add<Sky>().Above = Color.Hex("#3D4DA6");
+        (camera.HalfHeight, camera.FieldOfView, camera.Background) = (0, 38, Props.Lawn);
+        Root.AddChild("Lawn").With(new Model { Mesh = Props.Ground, Tint = Props.Lawn, Surface = Props.Polished });
 
         var game = Root.AddChild("Game").Add<GameController>();
         game.view = camera.Node.Add(new CameraFollow { cam = camera });
@@ -18,13 +18,17 @@ public sealed class CubeChainScene : GameScene
         game.cubeToPlace.Zoom = 0.7f;
         game.head = Root.AddChild("Face").Add<MainCubeManager>();
         game.head.Node.Sprite(Props.Face, 0.8f);
+        game.head.Node.AddChild("Feelers").At(0, 0.6f).Sprite(Props.Feelers, 0.7f);
+        game.levels = Levels(CubeMap.Count, game, isOpen: _ => true);
+        var levelPanel = Panel("选择关卡", game.levels);
         Pages(
-            game.startPanel = Panel("方块接龙",
+            Panel("方块接龙",
                 Drawing(new ChainExample(), 900, 400),
                 Text("亮方块跳到星星那边时，点一下！"),
-                game.startButton = Button(Signs.Play, "开始")),
-            game.levelPanel = Panel("",
-                game.levels = Levels(CubeMap.Count, game.JumpToLevel)),
-            game.gamePanel = Layer(game.levelText = Tag("", Theme.Purple).At(Place.TopLeft)));
+                Button(Signs.Play, "开始", click: () => levelPanel.Open())),
+            levelPanel,
+            game.gamePanel = Layer(
+                game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
+                RestartButton(game.Play).At(Place.BottomRight)));
     }
 }

@@ -5,98 +5,22 @@ namespace Whale.PlacementPuzzles.CubeChain;
 /// </summary>
 public sealed class CubeMap
 {
-    static readonly string[] Maps =
-    [
-        """
-        .......
-        12...o.
-        .......
-        """,
-        """
-        ......o
-        .......
-        123....
-        .......
-        """,
-        """
-        ........
-        12..#..o
-        ....#...
-        ........
-        """,
-        """
-        ....x.....
-        .12.#..x..
-        ....#.....
-        ....#...o.
-        .x........
-        """,
-        """
-        ...#....o
-        ...#.....
-        12.#..#..
-        ......#..
-        """,
-        """
-        12..x...o
-        ....x....
-        ..#...#..
-        ..#...#..
-        .........
-        """,
-        """
-        ...x...x..
-        12...x...o
-        ...#...#..
-        ...#...#..
-        ..........
-        """,
-        """
-        o...x....
-        ....x....
-        .........
-        ..x....21
-        """,
-        """
-        12....x.
-        ........
-        ..x...o.
-        ........
-        """,
-        """
-        12.#......
-        ...#..#...
-        ...x..#.o.
-        ......#...
-        .x....x...
-        """,
-        """
-        1..#...x...
-        2..#.......
-        ...#..##..o
-        ......x....
-        ..x...#....
-        """,
-        """
-        o..#....x..
-        ...#..#....
-        .x....#..21
-        ...#..#....
-        ...#....x..
-        """,
-    ];
+    const int Narrowest = 7, Lowest = 3, FirstWall = 3, FirstThorn = 5, ChainLength = 2;
 
-    readonly string[] rows;
+    /// <summary>What the levels are made from. Chosen with <c>./bench --levels</c>.</summary>
+    public static readonly int[] Seeds =
+        [5, 1, 42, 37, 0, 27, 25, 42, 31, 29, 42, 49, 31, 24, 48, 17, 1, 29, 30, 31, 38, 24, 21, 14, 47, 31, 13, 33, 21, 57];
 
-    CubeMap(string map) => rows = [.. map.Split('\n').Reverse()];
+    static readonly Cell[] Sides = [Cell.Right, Cell.Up, Cell.Down, Cell.Left];
 
-    public static int Count => Maps.Length;
+    readonly char[,] cells;
 
-    /// <param name="level">Counted from 1.</param>
-    public static CubeMap Of(int level) => new(Maps[level - 1]);
+    CubeMap(int width, int height) => cells = new char[width, height];
 
-    public int Width => rows[0].Length;
-    public int Height => rows.Length;
+    public static int Count => Seeds.Length;
+
+    public int Width => cells.GetLength(0);
+    public int Height => cells.GetLength(1);
 
     public IEnumerable<Cell> Cells =>
         from y in Enumerable.Range(0, Height)
@@ -109,8 +33,59 @@ public sealed class CubeMap
     public Cell Star => Cells.First(cell => this[cell] == 'o');
 
     /// <summary>Beyond its edges there are walls.</summary>
-    char this[Cell cell] => cell.X >= 0 && cell.X < Width && cell.Y >= 0 && cell.Y < Height ? rows[cell.Y][cell.X] : '#';
+    char this[Cell cell]
+    {
+        get => cell.X >= 0 && cell.X < Width && cell.Y >= 0 && cell.Y < Height ? cells[cell.X, cell.Y] : '#';
+        set => cells[cell.X, cell.Y] = value;
+    }
 
     public bool IsWall(Cell cell) => this[cell] == '#';
     public bool IsThorn(Cell cell) => this[cell] == 'x';
+
+    public override string ToString() =>
+        string.Join('\n', Enumerable.Range(1, Height).Select(row => string.Concat(Enumerable.Range(0, Width).Select(x => cells[x, Height - row] is var thing and not default(char) ? thing : '.'))));
+
+    /// <param name="level">Counted from 1.</param>
+    public static CubeMap Of(int level) => Deal(level, Seeds[level - 1]);
+
+    /// <summary>Short walls and single thorns between a chain at the left and its star, as far away as can be reached.</summary>
+    public static CubeMap Deal(int level, int seed)
+    {
+        var dice = new Dice(seed);
+        while (true)
+        {
+            var map = new CubeMap(Narrowest + level / 5, Lowest + level / 8);
+            var row = dice.Range(0, map.Height);
+            for (var x = 0; x < ChainLength; x++) map[new(x, row)] = (char)('1' + x);
+            for (var walls = level < FirstWall ? 0 : 1 + level / 4; walls > 0; walls--) map.Build(dice);
+            for (var thorns = level < FirstThorn ? 0 : 1 + level / 5; thorns > 0; thorns--) map.PutIfFree(dice.Pick(map.Cells.ToArray()), 'x');
+            var (star, way) = map.WaysFrom(map.Chain.Last()).MaxBy(way => way.Value);
+            if (way < map.Width - ChainLength) continue;
+            map[star] = 'o';
+            return map;
+        }
+    }
+
+    /// <summary>Two or three cells in a line.</summary>
+    void Build(Dice dice)
+    {
+        var (cell, way) = (dice.Pick(Cells.ToArray()), dice.Pick(Sides));
+        for (var length = dice.Range(2, 4); length > 0; length--, cell += way) PutIfFree(cell, '#');
+    }
+
+    void PutIfFree(Cell cell, char thing)
+    {
+        if (this[cell] == default) this[cell] = thing;
+    }
+
+    /// <summary>Steps to each cell that the chain can reach.</summary>
+    public Dictionary<Cell, int> WaysFrom(Cell start)
+    {
+        var ways = new Dictionary<Cell, int> { [start] = 0 };
+        var queue = new Queue<Cell>([start]);
+        while (queue.TryDequeue(out var cell))
+            foreach (var side in Sides)
+                if (this[cell + side] is default(char) or 'o' && ways.TryAdd(cell + side, ways[cell] + 1)) queue.Enqueue(cell + side);
+        return ways;
+    }
 }

@@ -1,7 +1,7 @@
 namespace Whale.PlacementPuzzles.CubeChain;
 
 /// <summary>A marker hops around the head of the chain, and a tap puts the next cube where it stands.</summary>
-public sealed class GameController : Component
+public sealed class GameController : Game
 {
     static readonly Cell[] Sides = [Cell.Right, Cell.Up, Cell.Down, Cell.Left];
 
@@ -10,11 +10,17 @@ public sealed class GameController : Component
 
     const float WinSeconds = 1.6f, LoseSeconds = 2;
 
+    /// <summary>What grows around the map, in its widths and heights and some cells beyond them.</summary>
+    static readonly (string Icon, float Width, Vector2 Share, Vector2 Beyond)[] Garden =
+    [
+        ("sunflower", 1.2f, new(0, 0.2f), new(-1.7f, 0)), ("mushroom", 0.9f, new(0, 0.8f), new(-2.9f, 0)), ("tulip", 0.9f, new(1, 0.7f), new(1, 0)),
+        ("snail", 1, new(1, 0.15f), new(1.6f, 0)), ("hibiscus", 0.8f, new(1, 0.5f), new(2.9f, 0)), ("tulip", 0.8f, new(0, 0.45f), new(-3.9f, 0)),
+        ("blossom", 0.8f, new(0.25f, 1), new(0, 1.2f)), ("lady-beetle", 0.8f, new(0.75f, 1), new(0, 1.7f)), ("mushroom", 1, new(0.6f, 0), new(0, -2)), ("tulip", 0.9f, new(0.15f, 0), new(0, -2.4f)),
+    ];
+
     static readonly Template Cube = new("Cube", node => node.Add(new Model { Mesh = Props.Cube, Surface = Props.Polished }));
 
-    public Node startPanel, levelPanel, gamePanel;
     public Node cubeSpawner, cubeToPlace;
-    public Button startButton;
     public Label levelText;
     public Levels levels;
     public CameraFollow view;
@@ -22,49 +28,43 @@ public sealed class GameController : Component
 
     readonly List<Cell> allCubePositions = [];
     CubeMap map = null!;
-    int currentLevel;
     Cell markerBefore;
     double hopTime;
-
-    public bool isGameOver { get; private set; } = true;
 
     /// <summary>Where the marker stands.</summary>
     public Cell Marker { get; private set; }
 
     /// <summary>Seconds between two hops. They get fewer from level to level.</summary>
-    float cubeChangePlaceSpeed => MathF.Max(1.4f - 0.04f * (currentLevel - 1), 1);
+    float cubeChangePlaceSpeed => MathF.Max(1.4f - 0.015f * (levels.Current - 1), 1);
 
     public Cell Head => allCubePositions[^1];
 
     public bool IsPositionEmpty(Cell cell) => !map.IsWall(cell) && !allCubePositions.Contains(cell);
 
-    protected override void OnStart()
+    protected override void Prepare()
     {
-        startButton.OnClick(ShowLevelSelect);
         cubeToPlace.Hide();
         head.Node.Hide();
+        allCubePositions.Clear();
+        foreach (var thing in cubeSpawner.Children) thing.Destroy();
     }
 
-    void ShowStart() => startPanel.Open();
-
-    void ShowLevelSelect()
+    protected override void Begin()
     {
-        Clear();
-        levelPanel.Open(ShowStart);
-    }
-
-    public void JumpToLevel(int level)
-    {
-        Clear();
-        gamePanel.Open(ShowLevelSelect);
-        (currentLevel, map, isGameOver) = (level, CubeMap.Of(level), false);
-        levelText.Text = $"第 {level} 关";
+        map = CubeMap.Of(levels.Current);
+        levelText.Text = $"第 {levels.Current} 关";
         view.Look(map);
         foreach (var cell in map.Cells)
         {
-            Put(cell, Props.Hollow, Color.Hex("#5B6FC4"));
-            if (map.IsWall(cell)) Put(cell, Props.Cube, Color.Hex("#8796B5"));
+            Put(cell, Props.Bed, Props.Grass);
+            if (map.IsWall(cell)) Put(cell, Props.Crate, Props.Wood);
             if (map.IsThorn(cell)) Put(cell, Props.Thorn, Theme.Red).TurnBy(360, 9).Ease(Ease.Linear).Repeat();
+        }
+        foreach (var (icon, width, share, beyond) in Garden)
+        {
+            var plant = cubeSpawner.AddChild(icon);
+            plant.LocalPosition = new(share * new Vector2(map.Width - 1, map.Height - 1) + beyond, 0.5f);
+            plant.Sprite(Art.Icon(icon), width);
         }
         var star = cubeSpawner.AddChild("Star");
         star.LocalPosition = new(map.Star.X, map.Star.Y, -0.1f);
@@ -92,12 +92,12 @@ public sealed class GameController : Component
         return cube;
     }
 
-    /// <summary>The marker hops to another free place beside the head. Where there is none the chain is stuck.</summary>
+    /// <summary>The marker hops to another free place beside the head. Where there is none, or only thorns, the chain is stuck.</summary>
     void SpawnPosition()
     {
         Cancel(SpawnPosition);
         var free = Sides.Select(side => Head + side).Where(IsPositionEmpty).ToList();
-        if (free.Count == 0)
+        if (free.TrueForAll(map.IsThorn))
         {
             GameOver();
             return;
@@ -113,7 +113,7 @@ public sealed class GameController : Component
 
     protected override void OnUpdate()
     {
-        if (!isGameOver && (Input.WasPointerPressed && !World.Pointer.IsOverInterface || Input.WasPressed(Key.Space))) SpawnCube();
+        if (IsPlaying && (Input.WasPointerPressed && !World.Pointer.IsOverInterface || Input.WasPressed(Key.Space))) SpawnCube();
     }
 
     void SpawnCube()
@@ -134,21 +134,24 @@ public sealed class GameController : Component
         }
     }
 
+    /// <summary>The next level begins by itself, and after the last one they begin anew.</summary>
     void GameWin()
     {
-        End();
+        if (!End(() => levels.Play(levels.Current % CubeMap.Count + 1), WinSeconds)) return;
+        levels.Win();
+        cubeToPlace.Hide();
         head.ResetPosition(Head, 0);
+        if (levels.Current == CubeMap.Count) head.Node.Say("全部过关！");
         Sound.Play(Sounds.Win);
         Celebrate();
-        levels.Win(currentLevel, 3);
         foreach (var cube in cubeSpawner.Children.Where(child => child.Name == Cube.Name)) cube.Pop(1.2f).Repeat(3);
-        After(WinSeconds, currentLevel < CubeMap.Count ? () => JumpToLevel(currentLevel + 1) : ShowLevelSelect);
     }
 
     /// <summary>The chain bursts apart, and the same level begins again.</summary>
     void GameOver()
     {
-        End();
+        if (!End(Play, LoseSeconds)) return;
+        cubeToPlace.Hide();
         head.Node.Hide();
         Sound.Play(Sounds.Crash);
         foreach (var cube in cubeSpawner.Children.Where(child => child.Name == Cube.Name))
@@ -156,22 +159,5 @@ public sealed class GameController : Component
             var way = cube.LocalPosition - new Vector3(Head.X, Head.Y, 1.5f);
             cube.Add(new Body3D { Velocity = Vector3.Normalize(way) * 7 + new Vector3(0, 3, 0), Spin = Random.InSphere() * 6 });
         }
-        After(LoseSeconds, () => JumpToLevel(currentLevel));
-    }
-
-    void End()
-    {
-        isGameOver = true;
-        Cancel(SpawnPosition);
-        cubeToPlace.Hide();
-    }
-
-    void Clear()
-    {
-        CancelAll();
-        End();
-        head.Node.Hide();
-        allCubePositions.Clear();
-        foreach (var thing in cubeSpawner.Children) thing.Destroy();
     }
 }

@@ -4,8 +4,15 @@ static class Props
 {
     public static readonly Mesh Cube = Mesh.Block(0.92f, 0.92f, 0.92f, 0.12f);
 
-    /// <summary>A hollow in the tray, in which a cube can stand.</summary>
-    public static readonly Mesh Hollow = Mesh.Block(0.86f, 0.86f, 0.1f, 0.04f).At(0, 0, 0.56f);
+    /// <summary>A piece of mown grass, on which a cube can stand.</summary>
+    public static readonly Mesh Bed = Mesh.Block(0.92f, 0.92f, 0.1f, 0.04f).At(0, 0, 0.56f);
+
+    public static readonly Mesh Ground = Mesh.Block(80, 60, 0.1f, 0.01f).At(0, 0, 0.66f);
+
+    /// <summary>Boards with a gap between them.</summary>
+    public static readonly Mesh Crate = Mesh.Join([.. from y in (float[])[-0.3f, 0, 0.3f] select Mesh.Block(0.9f, 0.27f, 0.9f, 0.05f).At(0, y, 0)]);
+
+    public static readonly Color Lawn = Color.Hex("#6DBB4E"), Grass = Color.Hex("#A9DE7F"), Wood = Color.Hex("#C58A4C");
 
     /// <summary>A ball with spikes to all sides.</summary>
     public static readonly Mesh Thorn = Mesh.Join(
@@ -17,10 +24,15 @@ static class Props
 
     public static readonly Surface Polished = new() { Shine = 0.5f, Glow = 0.25f }, Bright = new() { Glow = 0.7f };
 
-    /// <summary>The chain runs through the rainbow.</summary>
-    static readonly Color[] Rainbow = [Theme.Coral, Theme.Amber, Theme.Yellow, Theme.Green, Theme.Teal, Theme.Blue, Theme.Purple, Theme.Pink];
+    /// <summary>The chain runs through all colours that aren't the garden's.</summary>
+    static readonly Color[] Rainbow = [Theme.Coral, Theme.Amber, Theme.Yellow, Theme.Blue, Theme.Purple, Theme.Pink];
 
     public static Color ColorOf(int cube) => Rainbow[cube % Rainbow.Length];
+
+    public static readonly Art Feelers = Art.Svg(100, 50, """
+        <path fill="none" stroke="#22385C" stroke-width="7" stroke-linecap="round" d="M36 50Q34 24 18 16M64 50Q66 24 82 16"/>
+        <circle cx="16" cy="14" r="10" fill="#FF5A4E"/><circle cx="84" cy="14" r="10" fill="#FF5A4E"/>
+        """);
 
     public static readonly Art Face = Art.Svg(100, 100, """
         <ellipse cx="30" cy="42" rx="13" ry="16" fill="#FFF"/><ellipse cx="70" cy="42" rx="13" ry="16" fill="#FFF"/>

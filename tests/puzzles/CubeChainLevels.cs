@@ -1,0 +1,49 @@
+using Whale.PlacementPuzzles.CubeChain;
+
+namespace Whale.Tests.Puzzles;
+
+static class CubeChainLevels
+{
+    const int Children = 200, MostCubes = 1000;
+
+    /// <summary>So many cubes are worth a try.</summary>
+    const float CubesInTry = 8;
+
+    /// <summary>How often a tap comes too late, and the cube stands beside the wrong side.</summary>
+    const float Slip = 0.04f;
+
+    static readonly Cell[] Sides = [Cell.Right, Cell.Up, Cell.Down, Cell.Left];
+
+    public static LevelList[] Lists { get; } =
+    [
+        new("CubeChain", "", CubeMap.Seeds, 1, 7, (level, seed) =>
+        {
+            var map = CubeMap.Deal(level, seed);
+            return (map.ToString(), () => Enumerable.Range(1, Children).Average(child => MathF.Max(1, CubesOf(map, new(child)) / CubesInTry)));
+        }),
+    ];
+
+    /// <summary>A child goes straight towards the star, and round what is in the way. Where it got stuck it doesn't go again soon.</summary>
+    static int CubesOf(CubeMap map, Dice dice)
+    {
+        var shunned = new Dictionary<Cell, int>();
+        var (chain, cubes) = (map.Chain.ToList(), 0);
+        while (cubes < MostCubes)
+        {
+            var free = Sides.Select(side => chain[^1] + side).Where(cell => !map.IsWall(cell) && !chain.Contains(cell)).ToList();
+            if (free.TrueForAll(map.IsThorn))
+            {
+                foreach (var cell in chain.TakeLast(3)) shunned[cell] = shunned.GetValueOrDefault(cell) + 2;
+                chain = [.. map.Chain];
+                continue;
+            }
+            var next = dice.Chance(Slip) ? dice.Pick(free) : free.Where(cell => !map.IsThorn(cell))
+                .MinBy(cell => Math.Abs(cell.X - map.Star.X) + Math.Abs(cell.Y - map.Star.Y) + shunned.GetValueOrDefault(cell) + dice.Range(0f, 0.9f));
+            cubes++;
+            if (next == map.Star) return cubes;
+            if (map.IsThorn(next)) chain = [.. map.Chain];
+            else chain.Add(next);
+        }
+        return MostCubes;
+    }
+}
