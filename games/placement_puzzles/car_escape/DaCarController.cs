@@ -17,6 +17,8 @@ public sealed class DaCarController : Component
 
     static readonly Vector2[] Ways = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0)];
 
+    public required DaGameManager game;
+
     Vector2 home;
     bool isGoingHome;
 
@@ -27,20 +29,22 @@ public sealed class DaCarController : Component
 
     Vector2 Way => Ways[(int)currentDirection];
     Rect Box => BoxAt(Node.LocalPosition2D);
-    static bool IsPlaying => DaGameManager.Instance is { CurrentState: GameState.Playing };
 
     public void SetDirection(CarDirection direction)
     {
         (currentDirection, home) = (direction, Node.LocalPosition2D);
         Node.Angle = -90 * (int)direction;
-        Node.Child("Look")!.SetPicture(Random.Pick(Props.Cars));
+        var look = Node.AddChild("Look");
+        look.Sprite(Random.Pick(Props.Cars), Size.X * 0.98f);
+        look.ScaleTo(1.05f, Random.Range(0.35f, 0.5f)).Swing().Repeat();
+        Node.Add(new BoxCollider { Size = Size, IsTrigger = true });
         Node.Zoom = 0;
         Node.ScaleTo(1, 0.35f).Ease(Ease.OutBack).Delay(home.Length() * 0.06f);
     }
 
     protected override void OnPointerPress()
     {
-        if (!IsPlaying || isMoving || isGoingHome) return;
+        if (!game.IsPlaying || isMoving || isGoingHome) return;
         isMoving = true;
         Sound.Play(Sounds.DriveOff);
         Burst.At(World.SceneRoot, new(home - Way * 0.5f, 0), BurstLook.Puff, width: 1);
@@ -48,7 +52,7 @@ public sealed class DaCarController : Component
 
     protected override void OnUpdate()
     {
-        if (!isMoving || !IsPlaying) return;
+        if (!isMoving || !game.IsPlaying) return;
         if (FindObstacle() is { } other)
         {
             Bump(other);
@@ -62,7 +66,7 @@ public sealed class DaCarController : Component
     DaCarController? FindObstacle()
     {
         var ahead = BoxAt(Node.LocalPosition2D + Way * (moveSpeed * Time.Delta + Distance)).Grown(-Distance);
-        return DaGameManager.Instance!.Cars.FirstOrDefault(other => other != this && other.IsAt(ahead));
+        return game.Cars.FirstOrDefault(other => other != this && other.IsAt(ahead));
     }
 
     /// <summary>On its way home its place is already taken.</summary>
@@ -89,6 +93,6 @@ public sealed class DaCarController : Component
     void RemoveFromGame()
     {
         Node.Destroy();
-        DaGameManager.Instance?.OnCarRemoved();
+        game.OnCarRemoved();
     }
 }

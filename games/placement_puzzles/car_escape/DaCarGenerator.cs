@@ -9,7 +9,7 @@ public sealed class DaCarGenerator : Component
     static readonly Vector2 gridStartPosition = new Vector2(gridWidth, gridHeight) * -gridCellSize / 2;
     static readonly CarDirection[] Directions = Enum.GetValues<CarDirection>();
 
-    public Template carPrefab;
+    public DaGameManager game;
 
     /// <summary>Returns how many cars found room.</summary>
     public int GenerateCars(int carCount)
@@ -23,8 +23,8 @@ public sealed class DaCarGenerator : Component
             if (free.Length == 0) continue;
             var direction = Random.Pick(free);
             park.Add(cell, direction);
-            var car = carPrefab.Make(Node, new Vector3(PlaceOf(cell, direction), 0)).Named($"Car_{++placed}");
-            car.Get<DaCarController>()!.SetDirection(direction);
+            var place = PlaceOf(cell, direction);
+            Node.AddChild($"Car_{++placed}").At(place.X, place.Y).Add(new DaCarController { game = game }).SetDirection(direction);
         }
         return placed;
     }

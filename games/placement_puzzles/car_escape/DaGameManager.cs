@@ -1,7 +1,7 @@
 namespace Whale.PlacementPuzzles.CarEscape;
 
 /// <summary>Leads from level to level, each with more cars, until the time is up.</summary>
-public sealed class DaGameManager : Single<DaGameManager>
+public sealed class DaGameManager : Game
 {
     const int minCarsPerLevel = 5, carsIncreasePerLevel = 3, maxCarsPerLevel = 80;
 
@@ -17,41 +17,34 @@ public sealed class DaGameManager : Single<DaGameManager>
     /// <summary>What stands at the edges, however near the camera is.</summary>
     public Node surroundings;
 
-    public Node startPanel, gamePanel, winPanel, failPanel;
+    public Node winPanel, failPanel;
     public Label levelText, winText, carsText;
     public Clock clock;
-    public Button startGameButton, restartButton, retryButton;
 
     int currentLevel;
     int remainingCars;
 
-    public GameState CurrentState { get; private set; }
     public IEnumerable<DaCarController> Cars => carGenerator.Node.Children.Select(car => car.Get<DaCarController>()!);
 
-    protected override void OnStart()
-    {
-        startGameButton.OnClick(StartNewGame);
-        restartButton.OnClick(StartGame);
-        retryButton.OnClick(StartGame);
-    }
-
-    void StartNewGame()
+    public void StartNewGame()
     {
         currentLevel = 1;
-        StartGame();
+        Play();
     }
 
-    void StartGame()
+    protected override void Prepare()
     {
-        CancelAll();
-        CurrentState = GameState.Playing;
-        gamePanel.Open(ShowStartMenu);
+        carGenerator.ClearPreviousCars();
         winPanel.Hide();
+    }
+
+    protected override void Begin()
+    {
         levelText.Text = $"第{currentLevel}关";
         remainingCars = carGenerator.GenerateCars(Math.Min(minCarsPerLevel + carsIncreasePerLevel * (currentLevel - 1), maxCarsPerLevel));
         ShowCars();
         LookCloser();
-        clock.Begin(MathF.Max(levelTimeLimit, remainingCars * CarSeconds), OnGameFailed);
+        clock.Begin(MathF.Max(levelTimeLimit, remainingCars * CarSeconds), () => Lose(failPanel, after: LookBack));
     }
 
     void LookCloser()
@@ -73,8 +66,7 @@ public sealed class DaGameManager : Single<DaGameManager>
 
     void OnLevelComplete()
     {
-        CurrentState = GameState.Win;
-        clock.Stop();
+        if (!End(Play, WinSeconds)) return;
         Sound.Play(Sounds.Win);
         Celebrate();
         winText.Text = $"第{currentLevel}关完成！\n1.5秒后开始下一关...";
@@ -82,22 +74,5 @@ public sealed class DaGameManager : Single<DaGameManager>
         winPanel.Zoom = 0;
         winPanel.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
         currentLevel++;
-        After(WinSeconds, StartGame);
-    }
-
-    void OnGameFailed()
-    {
-        CurrentState = GameState.Lose;
-        Sound.Play(Sounds.Lose);
-        After(LookBack, () => failPanel.Open(ShowStartMenu));
-    }
-
-    void ShowStartMenu()
-    {
-        CancelAll();
-        CurrentState = GameState.StartMenu;
-        clock.Stop();
-        carGenerator.ClearPreviousCars();
-        startPanel.Open();
     }
 }

@@ -1,17 +1,21 @@
 namespace Whale.PlacementPuzzles.CarEscape;
 
-/// <summary>The paved ground on which the cars stand.</summary>
+/// <summary>The paved square on which the cars stand, in a park that fills the edges of any window.</summary>
 sealed class Square : Drawable
 {
     const float Stone = 1;
 
-    static readonly Color Ground = Color.Hex("#F5E3BF"), Joint = Color.Hex("#E9D2A4");
+    static readonly Color Grass = Color.Hex("#8FD36A"), Kerb = Color.Hex("#FFFFFF"), Ground = Color.Hex("#F5E3BF"), Joint = Color.Hex("#E9D2A4");
 
     protected override void Draw(Painter painter)
     {
-        var ground = painter.Window;
-        painter.Fill(ground, Ground);
-        for (var x = MathF.Floor(ground.Min.X); x < ground.Max.X; x += Stone) painter.Fill(Rect.Around(new(x, 0), new(0.04f, ground.Size.Y)), Joint);
-        for (var y = MathF.Floor(ground.Min.Y); y < ground.Max.Y; y += Stone) painter.Fill(Rect.Around(new(0, y), new(ground.Size.X, 0.04f)), Joint);
+        var window = painter.Window;
+        var (edge, unit) = (new Vector2(window.Size.X * 0.115f, window.Size.Y * 0.045f), window.Size.X / 100);
+        var ground = new Rect(window.Min + edge, window.Max - edge);
+        painter.Fill(window, Grass);
+        painter.Plate(ground.Grown(unit * 0.5f), unit * 5.5f, Kerb);
+        painter.Plate(ground, unit * 5, Ground);
+        for (var x = MathF.Ceiling(ground.Min.X + unit); x < ground.Max.X - unit; x += Stone) painter.Fill(Rect.Around(new(x, ground.Middle.Y), new(0.04f, ground.Size.Y - unit * 10)), Joint);
+        for (var y = MathF.Ceiling(ground.Min.Y + unit); y < ground.Max.Y - unit; y += Stone) painter.Fill(Rect.Around(new(ground.Middle.X, y), new(ground.Size.X - unit * 10, 0.04f)), Joint);
     }
 }

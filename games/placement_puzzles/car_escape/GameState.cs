@@ -1,3 +1,0 @@
-namespace Whale.PlacementPuzzles.CarEscape;
-
-public enum GameState { StartMenu, Playing, Win, Lose }
