@@ -8,7 +8,7 @@ public class HiddenObjectsTests
     readonly Play play = Play.Open(new HiddenObjectsScene());
 
     List<HOGHiddenObject> Things => play.World.FindAll<HOGHiddenObject>();
-    HOGHiddenObject? Wanted => play.The<HOGGameController>().isPaused ? null : Things.Find(thing => thing.isHidden && !thing.isClicked);
+    HOGHiddenObject? Wanted => !play.The<HOGGameController>().isSearching ? null : Things.Find(thing => thing.isHidden && !thing.isClicked);
     string Asked => play.Texts.First(text => text.StartsWith("找出"));
 
     [Fact]
@@ -61,7 +61,7 @@ public class HiddenObjectsTests
     public void Wrong_taps_cost_time_and_the_end_shows_the_score_and_leads_to_another_game()
     {
         play.Tap("看图找").Wait(1);
-        new Beginner(play).Play(60, () => play.Tap(new Vector2(1200, 30)).Wait(0.2f), until: () => play.The<HOGGameController>().isPaused);
+        new Beginner(play).Play(60, () => play.Tap(new Vector2(1200, 30)).Wait(0.2f), until: () => !play.The<HOGGameController>().isSearching);
         Assert.InRange(play.World.Time.Now, 3, 20);
         play.Tap(Things.Find(thing => thing.isHidden)!).Wait(2.5f);
         Assert.Contains("0", play.Texts);
@@ -69,7 +69,9 @@ public class HiddenObjectsTests
         while (Wanted) play.Tap(Wanted!);
         play.Wait(1);
         Assert.Contains("+2900", play.Texts);
-        play.Tap(Key.Escape).Wait(8);
+        play.Tap(Key.Escape).Wait(8).Tap("继续").Wait(4); // A break before the next round costs nothing.
+        Assert.NotNull(Wanted);
+        play.Tap(Key.Escape).Tap("换一个").Wait(1);
         Assert.Empty(Things);
         Assert.Contains("简单", play.Texts);
         Assert.Empty(play.Errors);

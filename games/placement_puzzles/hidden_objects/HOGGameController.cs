@@ -1,10 +1,9 @@
 namespace Whale.PlacementPuzzles.HiddenObjects;
 
 /// <summary>
-/// A game of one difficulty: round after round a heap of things, of which one to three are wanted. It goes with its node, and all
-/// things with it.
+/// Round after round a heap of things, of which one to three are wanted, until the time is up.
 /// </summary>
-public sealed class HOGGameController : Component
+public sealed class HOGGameController : Game
 {
     const float gapChange = 0.05f, timeLeft = 30, timeChange = 5, timeLoss = 1, hintTime = 10, nextRoundDelay = 4;
     const int MostHidden = 3, timeBonusChange = 100;
@@ -20,18 +19,32 @@ public sealed class HOGGameController : Component
     /// <summary>Where the things lie.</summary>
     static readonly Rect Area = new(new(-10.9f, -4.9f), new(10.9f, 3.3f));
 
-    public required Difficulty difficulty;
-    public required Screens screens;
+    public Screens screens;
 
     readonly List<HOGHiddenObject> hidden = [];
+    Difficulty difficulty = Difficulty.All[0];
     float objectGap;
-    int timeBonus = 100, totalScore;
+    int timeBonus, totalScore;
 
-    public bool isPaused { get; private set; } = true;
+    /// <summary>Whether there is something to find now.</summary>
+    public bool isSearching { get; private set; }
 
-    protected override void OnStart()
+    public void StartGame(Difficulty difficulty)
     {
-        objectGap = difficulty.Gap;
+        this.difficulty = difficulty;
+        Play();
+    }
+
+    protected override void Prepare()
+    {
+        isSearching = false;
+        screens.scoreBar.Hide();
+        foreach (var thing in Node.Children) thing.Destroy();
+    }
+
+    protected override void Begin()
+    {
+        (objectGap, timeBonus, totalScore) = (difficulty.Gap, timeBonusChange, 0);
         screens.clock.Begin(timeLeft, TimeUp);
         CreateLevel();
     }
@@ -46,7 +59,8 @@ public sealed class HOGGameController : Component
         hidden.Clear();
         hidden.AddRange(Random.Scatter(count, Area.Grown(-objectGap / 2), objectGap * 3).Select(place => Put(kinds[0], place, isHidden: true)));
         screens.ShowWanted(kinds[0], count, difficulty.ShowIconsOnTop);
-        StartTimer();
+        isSearching = true;
+        screens.clock.GoOn();
         Every(hintTime, ShowHint);
     }
 
@@ -69,14 +83,13 @@ public sealed class HOGGameController : Component
 
     void ShowHint()
     {
-        if (isPaused) return;
         hidden[0].ObjectHint();
         Sound.Play(Sounds.Tick);
     }
 
     protected override void OnUpdate()
     {
-        if (isPaused || !Input.WasPointerPressed || World.Pointer.IsOverInterface) return;
+        if (!isSearching || !Input.WasPointerPressed || World.Pointer.IsOverInterface) return;
         var place = World.Pointer.ToWorld(Input.Pointer);
         var nearest = hidden.MinBy(thing => Vector2.Distance(thing.Node.Position2D, place))!;
         if (Vector2.Distance(nearest.Node.Position2D, place) <= objectGap * objectClickRadius) Find(nearest);
@@ -105,7 +118,9 @@ public sealed class HOGGameController : Component
 
     void Win()
     {
-        Stop();
+        isSearching = false;
+        Cancel(ShowHint);
+        screens.clock.Stop();
         Sound.Play(Sounds.Win);
         Celebrate();
         var bonus = timeBonus * (int)MathF.Round(screens.clock.Left);
@@ -127,38 +142,11 @@ public sealed class HOGGameController : Component
 
     void TimeUp()
     {
-        Stop();
-        Sound.Play(Sounds.Lose);
+        isSearching = false;
+        screens.finalScore.Text = $"{totalScore}";
+        Lose(screens.gameOverScreen, after: LookBack);
         foreach (var thing in hidden) thing.Node.Pop(2).Repeat(5);
-        After(LookBack, GameOver);
-    }
-
-    void GameOver()
-    {
-        ClearObjects();
-        screens.ShowGameOver(totalScore);
-    }
-
-    /// <summary>Returns whether there is a round to hold.</summary>
-    public bool PauseTimer()
-    {
-        if (isPaused) return false;
-        isPaused = true;
-        screens.clock.Stop();
-        return true;
-    }
-
-    public void StartTimer()
-    {
-        isPaused = false;
-        screens.clock.GoOn();
-    }
-
-    void Stop()
-    {
-        CancelAll();
-        isPaused = true;
-        screens.clock.Stop();
+        After(LookBack, ClearObjects);
     }
 
     void ClearObjects()

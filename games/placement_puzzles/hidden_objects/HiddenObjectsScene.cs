@@ -11,29 +11,29 @@ public sealed class HiddenObjectsScene : GameScene
 
     protected override void Build()
     {
-        var manager = Root.AddChild("Games").Add<HOGDifficultyManager>();
-        var screens = manager.screens = Add<Screens>();
+        var game = Root.AddChild("Game").Add<HOGGameController>();
+        var screens = game.screens = Add<Screens>();
         screens.icons = [Picture(Signs.Play, 110), Picture(Signs.Play, 110), Picture(Signs.Play, 110)];
         screens.topBar = Row(screens.icons[0], screens.icons[1], screens.icons[2], screens.findObjectText = Text("")).At(Place.Top);
         screens.topBar.Get<Layout>()!.Padding = new(40, 12);
         screens.topBar.Add(new Plate { HasShadow = true }).Node.SendToBack();
         Pages(
-            manager.mainMenuUI = Panel("东西在哪里",
+            Panel("东西在哪里",
                 Drawing(new HeapExample(), 900, 380),
-                Row([.. Difficulty.All.Select(one => Button(Art.Icon(one.Icon), one.Name, one.Color, () => manager.StartGame(one)))])),
-            manager.gamePanel = Layer(
+                Row([.. Difficulty.All.Select(one => Button(Art.Icon(one.Icon), one.Name, one.Color, () => game.StartGame(one)))])),
+            game.gamePanel = Layer(
                 screens.topBar,
                 screens.clock = Clock(warnsAt: 5, written: left => $"{MathF.Round(left):00}").At(-880, 450),
-                manager.optionsButton = Button(Signs.Pause).At(-640, 450),
+                Button(Signs.Pause, click: () => game.PausePanel.Open()).At(-640, 450),
                 screens.scoreBar = Column(
                     screens.victoryText = Banner(""),
                     screens.roundScore = Banner("", Theme.White),
                     screens.totalScore = Counter(Art.Icon("trophy"), ""))),
-            manager.optionsScreen = Popup("休息一下",
+            game.PausePanel = Popup("休息一下",
                 Row(EffectsToggle("SoundVolume"), MusicToggle("MusicVolume")),
-                Row(manager.leaveButton = Button("换一个", Theme.Blue), manager.continueButton = Button(Signs.Play, "继续"))),
+                Row(Button("换一个", Theme.Blue, game.Leave), Button(Signs.Play, "继续", click: game.GoOn))),
             screens.gameOverScreen = Popup("时间到了",
                 screens.finalScore = Number(""),
-                Row(manager.menuButton = Button("换一个", Theme.Blue), manager.restartButton = Button(Signs.Again, "再玩一次"))));
+                Row(Button("换一个", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))));
     }
 }

@@ -7,7 +7,6 @@ public sealed class Screens : Component
     public Picture[] icons = [];
     public Label findObjectText, victoryText, roundScore, totalScore, finalScore;
     public Clock clock;
-    public Action back = null!;
 
     /// <summary>One picture and words, or a picture for each.</summary>
     public void ShowWanted(Kind kind, int count, bool hasIcons)
@@ -36,11 +35,5 @@ public sealed class Screens : Component
         scoreBar.Show();
         scoreBar.Zoom = 0;
         scoreBar.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
-    }
-
-    public void ShowGameOver(int total)
-    {
-        finalScore.Text = $"{total}";
-        gameOverScreen.Open(back);
     }
 }
