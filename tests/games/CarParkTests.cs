@@ -18,17 +18,17 @@ public class CarParkTests
         {
             Assert.Contains($"第 {level} 关", play.Texts);
             var child = new Beginner(play, level);
-            Assert.InRange(child.Play(100, () => child.Tap(FreeCar), until: () => Game.IsGamePaused), 15, 60);
+            Assert.InRange(child.Play(100, () => child.Tap(FreeCar), until: () => !Game.IsPlaying), 15, 60);
             Assert.InRange(Game.castle.Health, 60, 100);
-            play.Wait(2.5f).Tap("下一关").Wait(1);
+            play.Wait(2.5f).Tap(level < Level.Count ? "下一关" : "全部过关！").Wait(1);
         }
-        Assert.Contains("第 1 关", play.Texts);
+        Assert.Contains("选择关卡", play.Texts);
 
         for (var level = 10; level <= Level.Count; level++)
         {
-            Game.StartGame(level);
+            Game.levels.Play(level);
             var child = new Beginner(play, level);
-            child.Play(100, child.TapBlindly, until: () => Game.IsGamePaused);
+            child.Play(100, child.TapBlindly, until: () => !Game.IsPlaying);
             Assert.Equal(0, Game.castle.Health);
         }
         play.Wait(2.5f).Tap("再试一次").Wait(1);
@@ -41,7 +41,7 @@ public class CarParkTests
     {
         for (var level = 1; level <= Level.Count; level++)
         {
-            Game.StartGame(level);
+            Game.levels.Play(level);
             play.Wait(1);
             for (var shuffle = 0; shuffle < 5; shuffle++)
             {

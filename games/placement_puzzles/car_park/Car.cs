@@ -34,7 +34,7 @@ public sealed class Car : Component
 
     protected override void OnPointerPress()
     {
-        if (!isInSlot && !grid.isCarMoving && !grid.game.IsGamePaused) Slide();
+        if (!isInSlot && !grid.isCarMoving && grid.game.IsPlaying) Slide();
     }
 
     void Slide()
@@ -115,7 +115,7 @@ public sealed class Car : Component
 
     protected override void OnUpdate()
     {
-        if (!isInSlot || grid.game.IsGamePaused || grid.game.FindNearestEnemy(Node.Position2D) is not { } enemy) return;
+        if (!isInSlot || !grid.game.IsPlaying || grid.game.FindNearestEnemy(Node.Position2D) is not { } enemy) return;
         var aim = enemy.Node.Position2D - Node.Position2D;
         look.Node.Angle = MathF.Atan2(aim.Y, aim.X) * Angles.Degrees - 90;
         if (Time.Now < nextFireTime) return;

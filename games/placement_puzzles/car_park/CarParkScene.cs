@@ -14,26 +14,28 @@ public sealed class CarParkScene : GameScene
             Sprite(Art.Icon(icon), width).At(x, y).Order = -1;
 
         var game = Root.AddChild("Game").Add<GameControl>();
-        game.castle = Sprite(Art.Icon("castle"), 3).At(-9.4f, 2.2f).Node.Add<Castle>();
+        game.castle = Sprite(Art.Icon("castle"), 3).At(-9.4f, 2.2f).Node.Add(new Castle { game = game });
+        game.levels = Levels(Level.Count, game, isOpen: _ => true);
+        var levelPanel = Panel("选择关卡", game.levels);
         game.emptySlotsMessage = Tag("没有空位了，等一等！", Theme.Red).At(0, 400).Node;
         Pages(
-            game.startPanel = Panel("汽车大炮",
+            Panel("汽车大炮",
                 Drawing(new CannonExample(), 900, 400),
                 Text("点一下能开出来的汽车，它会变成大炮！"),
-                game.startButton = Button(Signs.Play, "开始")),
-            game.levelPanel = Panel("", game.levels = Levels(Level.Count, game.StartGame)),
+                Button(Signs.Play, "开始", click: () => levelPanel.Open())),
+            levelPanel,
             game.gamePanel = Layer(
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
                 game.castle.healthBar = Bar(width: 300).At(-1015, 45),
                 game.emptySlotsMessage,
                 game.addSlotButton = Button(Signs.Plus, "车位", Theme.Green).At(-980, -260),
                 game.shuffleButton = Button(Props.Arrows, "换位", Theme.Blue).At(-980, -430),
-                game.restartButton = RestartButton().At(Place.BottomRight)),
+                RestartButton(game.Play).At(Place.BottomRight)),
             game.winPanel = Popup("城堡守住了！",
                 Picture(Art.Icon("castle"), 220),
-                Row(game.againButton = Button(Signs.Again, "再玩一次", Theme.Blue), game.continueButton = Button("下一关", Theme.Green))),
+                Row(Button(Signs.Again, "再玩一次", Theme.Blue, game.Play), game.levels.NextButton())),
             game.losePanel = Popup("怪兽进城堡了",
                 Text("没关系，再来一次吧！"),
-                game.retryButton = Button(Signs.Again, "再试一次")));
+                Row(Button("选择关卡", Theme.Blue, game.Leave), Button(Signs.Again, "再试一次", click: game.Play))));
     }
 }

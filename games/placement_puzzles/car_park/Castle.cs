@@ -6,6 +6,7 @@ public sealed class Castle : Component
     const int MaxHealth = 100, Damage = 20, Warning = 30;
 
     public Bar healthBar;
+    public GameControl game;
 
     int health;
 
@@ -42,6 +43,6 @@ public sealed class Castle : Component
         }
         Burst.At(World.SceneRoot, Node.Position, BurstLook.Puff, width: 9);
         Node.ScaleTo(0, 0.5f).Ease(Ease.InBack);
-        World.Find<GameControl>()!.HandleLose();
+        game.HandleLose();
     }
 }

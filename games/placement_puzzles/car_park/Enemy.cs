@@ -23,7 +23,7 @@ public sealed class Enemy : Component
 
     protected override void OnUpdate()
     {
-        if (game.IsGamePaused) return;
+        if (!game.IsPlaying) return;
         Node.Position2D -= new Vector2(speed * Time.Delta, 0);
         if (Node.Position2D.X > game.castle.Gate) return;
         game.castle.TakeDamage();

@@ -19,7 +19,7 @@ public sealed class EnemyManager : Component
 
     void Send()
     {
-        if (game.IsGamePaused || sent == level.Monsters) return;
+        if (!game.IsPlaying || sent == level.Monsters) return;
         sent++;
         var isStrong = sent * level.Strong / level.Monsters > (sent - 1) * level.Strong / level.Monsters;
         var node = Node.AddChild("Enemy");
@@ -29,6 +29,6 @@ public sealed class EnemyManager : Component
 
     protected override void OnUpdate()
     {
-        if (!game.IsGamePaused && sent == level.Monsters && !Enemies.Any()) game.HandleWin();
+        if (game.IsPlaying && sent == level.Monsters && !Enemies.Any()) game.HandleWin();
     }
 }

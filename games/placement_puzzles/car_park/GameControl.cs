@@ -1,7 +1,7 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
-/// <summary>Begins a level, judges how it ends, and leads from page to page.</summary>
-public sealed class GameControl : Component
+/// <summary>Begins a level and judges how it ends.</summary>
+public sealed class GameControl : Game
 {
     /// <summary>Seconds in which the end is seen, before a panel covers it.</summary>
     const float LookBack = 2;
@@ -10,21 +10,15 @@ public sealed class GameControl : Component
 
     public Castle castle;
     public Levels levels;
-    public Node startPanel, levelPanel, gamePanel, winPanel, losePanel, emptySlotsMessage;
-    public Button startButton, continueButton, againButton, retryButton, restartButton, shuffleButton, addSlotButton;
+    public Node winPanel, losePanel, emptySlotsMessage;
+    public Button shuffleButton, addSlotButton;
     public Label levelText;
 
     GridManager grid = null!;
     EnemyManager enemies = null!;
 
-    public int LevelNumber { get; private set; }
-    public bool IsGamePaused { get; private set; } = true;
-
-    protected override void OnStart()
+    protected override void OnCreate()
     {
-        startButton.OnClick(ShowLevels);
-        continueButton.OnClick(() => StartGame(LevelNumber % Level.Count + 1));
-        foreach (var button in (ReadOnlySpan<Button>)[againButton, retryButton, restartButton]) button.OnClick(() => StartGame(LevelNumber));
         shuffleButton.OnClick(() =>
         {
             Sound.Play(Sounds.Whoosh);
@@ -37,24 +31,18 @@ public sealed class GameControl : Component
         });
     }
 
-    void ShowStart() => startPanel.Open();
-
-    void ShowLevels()
+    protected override void Prepare()
     {
-        Clear();
-        levelPanel.Open(ShowStart);
-    }
-
-    public void StartGame(int number)
-    {
-        Clear();
-        (LevelNumber, IsGamePaused) = (number, false);
-        gamePanel.Open(ShowLevels);
-        levelText.Text = $"第 {number} 关";
+        foreach (var thing in Node.Children) thing.Destroy();
         emptySlotsMessage.Hide();
         addSlotButton.Node.Show();
         castle.Reset();
-        var level = Level.Of(number);
+    }
+
+    protected override void Begin()
+    {
+        levelText.Text = $"第 {levels.Current} 关";
+        var level = Level.Of(levels.Current);
         grid = AddToLevel("Cars").Add(new GridManager { level = level, game = this });
         enemies = AddToLevel("Enemies").Add(new EnemyManager { level = level, game = this });
     }
@@ -75,31 +63,10 @@ public sealed class GameControl : Component
 
     public void HandleWin()
     {
-        if (IsGamePaused) return;
-        End(winPanel);
-        Sound.Play(Sounds.Win);
-        Celebrate();
-        levels.Win(LevelNumber, castle.Health > 90 ? 3 : castle.Health > 50 ? 2 : 1);
+        if (!Win(winPanel, LookBack)) return;
+        levels.Win(castle.Health > 90 ? 3 : castle.Health > 50 ? 2 : 1);
         foreach (var enemy in enemies.Enemies) enemy.Node.ScaleTo(0, 0.4f).Ease(Ease.InBack);
     }
 
-    public void HandleLose()
-    {
-        if (IsGamePaused) return;
-        End(losePanel);
-        Sound.Play(Sounds.Lose);
-    }
-
-    void End(Node panel)
-    {
-        IsGamePaused = true;
-        After(LookBack, () => panel.Open(ShowLevels));
-    }
-
-    void Clear()
-    {
-        CancelAll();
-        IsGamePaused = true;
-        foreach (var thing in Node.Children) thing.Destroy();
-    }
+    public void HandleLose() => Lose(losePanel, after: LookBack);
 }

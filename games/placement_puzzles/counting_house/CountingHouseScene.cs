@@ -25,17 +25,30 @@ public sealed class CountingHouseScene : GameScene
         var house = Root.AddChild("House").At(0, Crossing);
         house.AddChild("Look").At(0, 1.9f).Sprite(Props.House, 5.6f).Order = 1;
 
-        Root.AddChild("Game").Add(new Y_GameManager
+        var (game, screens) = (Root.AddChild("Game").Add<Y_GameManager>(), Add<Y_UIManager>());
+        game.uiManager = screens;
+        game.characterController = Root.AddChild("Figures").Add(new Y_CharacterController
         {
-            uiManager = Screens(),
-            characterController = Root.AddChild("Figures").Add(new Y_CharacterController
-            {
-                characterPrefab = Figure,
-                characterColors = [Theme.Coral, Theme.Yellow, Theme.Blue, Theme.Pink, Theme.Purple, Theme.Teal],
-                house = house,
-                spawnPoint = new(-13, Crossing),
-            }),
+            characterPrefab = Figure,
+            characterColors = [Theme.Coral, Theme.Yellow, Theme.Blue, Theme.Pink, Theme.Purple, Theme.Teal],
+            house = house,
+            spawnPoint = new(-13, Crossing),
         });
+        Pages(
+            Panel("数数小房子",
+                Drawing(new HouseExample(), 900, 420),
+                Text("看谁进去，看谁出来，房子里有几个？"),
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
+                screens.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
+                screens.countdownText = Banner("").At(0, 330),
+                screens.question = Card(Text("房子里有几个？"), screens.answerOptionsContainer = Row()).At(Place.Bottom)),
+            game.victoryPanel = Popup("", Picture(Art.Icon("party-popper"), 200), Text("恭喜你答对了！\n自动进入下一关...")),
+            game.gameOverPanel = Popup("",
+                Picture(Props.House, 220),
+                game.resultText = Text(""),
+                Row(Button("从第 1 关开始", Theme.Blue, game.RestartGame), Button(Signs.Again, "再试一次", click: game.Play))));
+        screens.countdownText.FontSize = 260;
     }
 
     void Garden()
@@ -48,30 +61,5 @@ public sealed class CountingHouseScene : GameScene
             ("tulip", 0.7f, 3, -2.6f), ("hibiscus", 0.7f, -3, -3.2f), ("deciduous-tree", 2, -5.4f, -3.4f), ("evergreen-tree", 2, 5.2f, -3.4f),
         ])
             Sprite(Art.Icon(icon), width).At(x, y).Order = -1;
-    }
-
-    Y_UIManager Screens()
-    {
-        var (start, retry, restart) = (Button(Signs.Play, "开始"), Button(Signs.Again, "再试一次"), Button("从第 1 关开始", Theme.Blue));
-        var (countdown, level, result, answers) = (Banner(""), Tag("", Theme.Purple), Text(""), Row());
-        countdown.FontSize = 260;
-        var question = Card(Text("房子里有几个？"), answers);
-        var screens = Root.AddChild("Screens").Add(new Y_UIManager
-        {
-            startPanel = Panel("数数小房子", Drawing(new HouseExample(), 900, 420), Text("看谁进去，看谁出来，房子里有几个？"), start),
-            gamePanel = Layer(level.At(Place.TopLeft), countdown.At(0, 330), question.At(Place.Bottom)),
-            victoryPanel = Popup("", Picture(Art.Icon("party-popper"), 200), Text("恭喜你答对了！\n自动进入下一关...")),
-            gameOverPanel = Popup("", Picture(Props.House, 220), result, Row(restart, retry)),
-            startButton = start,
-            retryButton = retry,
-            restartButton = restart,
-            countdownText = countdown,
-            levelText = level,
-            resultText = result,
-            question = question,
-            answerOptionsContainer = answers,
-        });
-        Pages(screens.startPanel, screens.gamePanel, screens.victoryPanel, screens.gameOverPanel);
-        return screens;
     }
 }

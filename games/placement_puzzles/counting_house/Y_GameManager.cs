@@ -1,7 +1,7 @@
 namespace Whale.PlacementPuzzles.CountingHouse;
 
 /// <summary>Leads through the levels: some figures stand there, a house hides them, others come and go, and the child says how many are inside.</summary>
-public sealed class Y_GameManager : Component
+public sealed class Y_GameManager : Game
 {
     const int FirstFigures = 5;
     const int GroupSize = 3;
@@ -15,28 +15,29 @@ public sealed class Y_GameManager : Component
     /// <summary>Seconds from a right answer to the next level.</summary>
     public float victoryDisplayTime = 1.5f;
 
-    public required Y_UIManager uiManager;
-    public required Y_CharacterController characterController;
+    public Y_UIManager uiManager;
+    public Y_CharacterController characterController;
+    public Node victoryPanel, gameOverPanel;
+    public Label resultText;
 
     int currentLevel = 1;
 
-    protected override void OnStart()
-    {
-        uiManager.startButton.OnClick(BeginLevel);
-        uiManager.retryButton.OnClick(BeginLevel);
-        uiManager.restartButton.OnClick(RestartGame);
-        uiManager.ShowStartPanel();
-    }
-
-    void RestartGame()
+    public void RestartGame()
     {
         currentLevel = 1;
-        BeginLevel();
+        Play();
     }
 
-    void BeginLevel()
+    protected override void Prepare()
     {
-        uiManager.ShowGamePanel(currentLevel);
+        characterController.ResetCount();
+        uiManager.question.Hide();
+        uiManager.HideCountdown();
+    }
+
+    protected override void Begin()
+    {
+        uiManager.levelText.Text = $"关卡: {currentLevel}";
         Run(Level());
     }
 
@@ -95,19 +96,13 @@ public sealed class Y_GameManager : Component
         if (isRight)
         {
             currentLevel++;
-            uiManager.ShowVictoryPanel();
-            After(victoryDisplayTime, BeginLevel);
+            Win(victoryPanel, after: 0);
+            After(victoryDisplayTime, Play);
         }
-        else uiManager.ShowGameOverPanel(characterController.peopleCount);
-    }
-
-    protected override bool OnBack()
-    {
-        if (uiManager.startPanel.IsShown) return false;
-        StopRoutines();
-        CancelAll();
-        characterController.ResetCount();
-        uiManager.ShowStartPanel();
-        return true;
+        else
+        {
+            resultText.Text = $"很遗憾，答错了\n正确答案是：{characterController.peopleCount}";
+            Lose(gameOverPanel, after: 0);
+        }
     }
 }

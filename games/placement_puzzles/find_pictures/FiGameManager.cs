@@ -1,7 +1,7 @@
 namespace Whale.PlacementPuzzles.FindPictures;
 
 /// <summary>Leads from level to level: each shows what is wanted, and then the sheet on which it lies several times.</summary>
-public sealed class FiGameManager : Component
+public sealed class FiGameManager : Game
 {
     const float gameTime = 120;
     const float taskShowTime = 2;
@@ -13,8 +13,7 @@ public sealed class FiGameManager : Component
     /// <summary>Between the middles of two pictures, at the least and in sizes of a picture.</summary>
     const float minSpacing = 84, Spacing = 1.5f;
 
-    public Node startPanel, gamePanel, failPanel, pictureArea, task, remaining, completeImage;
-    public Button startButton, restartButton;
+    public Node failPanel, pictureArea, task, remaining, completeImage;
     public Picture targetImage, remainingImage;
     public Label levelText, taskText, remainingText;
     public Clock clock;
@@ -22,22 +21,23 @@ public sealed class FiGameManager : Component
     int remainingCount;
 
     public int currentLevel { get; private set; } = 1;
-    public bool isPlaying { get; private set; }
+
+    /// <summary>Whether the pictures lie there.</summary>
+    bool isSearching;
 
     static int PicturesOf(int level) => Math.Min(12 + 2 * (level - 1), 20);
     static int TargetsOf(int level) => Math.Min(3 + level - 1, 6);
     static float SizeOf(int level) => MathF.Max(168 - 11 * (level - 1), 112);
 
-    protected override void OnStart()
+    protected override void Prepare()
     {
-        startButton.OnClick(StartGame);
-        restartButton.OnClick(StartGame);
+        isSearching = false;
+        completeImage.Hide();
+        foreach (var picture in pictureArea.Children) picture.Destroy();
     }
 
-    void StartGame()
+    protected override void Begin()
     {
-        Clear();
-        gamePanel.Open(GoBack);
         var album = Albums.Of(currentLevel).ToArray();
         Random.Shuffle(album);
         remainingCount = TargetsOf(currentLevel);
@@ -49,14 +49,14 @@ public sealed class FiGameManager : Component
         task.Zoom = 0.6f;
         task.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
         Sound.Play(Sounds.Whoosh);
-        After(taskShowTime, () => Begin(album));
+        After(taskShowTime, () => Search(album));
     }
 
-    void Begin(Art[] album)
+    void Search(Art[] album)
     {
         ShowTask(false);
         GeneratePictures(album);
-        isPlaying = true;
+        isSearching = true;
         clock.Begin(gameTime, LoseLevel);
     }
 
@@ -98,48 +98,25 @@ public sealed class FiGameManager : Component
 
     void WinLevel()
     {
-        Stop();
+        End(Play, victoryShowTime);
         Sound.Play(Sounds.Win);
         Celebrate();
         completeImage.Show();
         completeImage.Zoom = 0;
         completeImage.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
         currentLevel++;
-        After(victoryShowTime, StartGame);
     }
 
     void LoseLevel()
     {
-        Stop();
-        Sound.Play(Sounds.Lose);
+        Lose(failPanel, after: LookBack);
         foreach (var picture in pictureArea.GetAll<FiPicture>().Where(picture => picture.isTarget && !picture.isFound)) picture.Pop(1.5f).Repeat(4);
-        After(LookBack, () => failPanel.Open(ShowStart));
     }
 
     /// <summary>To leave a level is to lose it.</summary>
-    void GoBack()
+    protected override void GoBack()
     {
-        if (isPlaying) LoseLevel();
-        else ShowStart();
-    }
-
-    void ShowStart()
-    {
-        Clear();
-        startPanel.Open();
-    }
-
-    void Stop()
-    {
-        isPlaying = false;
-        clock.Stop();
-    }
-
-    void Clear()
-    {
-        CancelAll();
-        Stop();
-        completeImage.Hide();
-        foreach (var picture in pictureArea.Children) picture.Destroy();
+        if (isSearching) LoseLevel();
+        else Leave();
     }
 }

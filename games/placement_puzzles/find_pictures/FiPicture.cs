@@ -16,7 +16,7 @@ public sealed class FiPicture : Component
 
     protected override void OnPointerPress()
     {
-        if (!game.isPlaying || isProcessingClick) return;
+        if (!game.IsPlaying || isProcessingClick) return;
         isProcessingClick = true;
         if (isTarget) Leave();
         else Refuse();

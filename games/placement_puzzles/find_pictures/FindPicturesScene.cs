@@ -20,10 +20,10 @@ public sealed class FindPicturesScene : GameScene
         var game = Root.AddChild("Game").Add<FiGameManager>();
         game.pictureArea = Drawing(new Plate { Color = Theme.White.WithAlpha(0.14f) }, 1670, 870).At(SheetPlace.X, SheetPlace.Y).Node;
         Pages(
-            game.startPanel = Panel("找一找",
+            Panel("找一找",
                 Drawing(new StickerExample(), 1000, 400),
                 Text("把一样的图片都找出来！"),
-                game.startButton = Button(Signs.Play, "开始")),
+                Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.pictureArea,
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
@@ -37,6 +37,6 @@ public sealed class FindPicturesScene : GameScene
                 game.completeImage = Column(Picture(Art.Icon("party-popper"), 380), Banner("全部找到了！")).At(SheetPlace.X, SheetPlace.Y)),
             game.failPanel = Popup("还没找完",
                 Text("没关系，再找一次吧！"),
-                game.restartButton = Button(Signs.Again, "再试一次")));
+                Button(Signs.Again, "再试一次", click: game.Play)));
     }
 }

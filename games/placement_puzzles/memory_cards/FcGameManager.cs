@@ -1,7 +1,7 @@
 namespace Whale.PlacementPuzzles.MemoryCards;
 
 /// <summary>Deals pairs of cards, shows them for a while, and lets the child find the pairs again. Each level has one pair more.</summary>
-public sealed class FcGameManager : Component
+public sealed class FcGameManager : Game
 {
     /// <summary>Seconds from one card to the next.</summary>
     const float DealStep = 0.03f;
@@ -13,7 +13,7 @@ public sealed class FcGameManager : Component
     public float maxCardSize = 300, touchAreaPadding = 24;
 
     public Art[] animalSprites = [];
-    public FcUiManager uiManager;
+    public Label levelText;
 
     /// <summary>The table on which the cards lie.</summary>
     public Node cardContainer;
@@ -37,22 +37,14 @@ public sealed class FcGameManager : Component
     /// <summary>Seconds to look at two cards that are no pair.</summary>
     float flipBackDelay => MathF.Max(0.3f, 0.8f - 0.05f * (currentLevel - 1));
 
-    protected override void OnStart()
-    {
-        uiManager.startButton.OnClick(StartGame);
-        uiManager.ShowTitlePanel();
-    }
+    protected override void Prepare() => ClearCards();
 
-    void StartGame()
-    {
-        uiManager.ShowGamePanel();
-        SetupGame(1);
-    }
+    protected override void Begin() => SetupGame(1);
 
     void SetupGame(int level)
     {
         currentLevel = level;
-        uiManager.ShowLevel(level);
+        levelText.Text = $"关卡 {level}";
         ClearCards();
         CreateCards(Math.Min(level - 1 + initialPairs, maxPairs));
         Run(StartMemorizePhase());
@@ -61,7 +53,6 @@ public sealed class FcGameManager : Component
     void ClearCards()
     {
         StopRoutines();
-        Cancel(StartNextLevel);
         (canFlip, matchedPairs, firstCard) = (false, 0, null);
         foreach (var card in cards) card.Node.Destroy();
         cards.Clear();
@@ -156,13 +147,5 @@ public sealed class FcGameManager : Component
     {
         if (confetti) confetti.FadeTo(0, 0.3f).Then(confetti.Destroy);
         SetupGame(currentLevel + 1);
-    }
-
-    protected override bool OnBack()
-    {
-        if (!uiManager.gamePanel.IsShown) return false;
-        ClearCards();
-        uiManager.ShowTitlePanel();
-        return true;
     }
 }

@@ -18,20 +18,14 @@ public sealed class MemoryCardsScene : GameScene
         Picture(Art.Icon("spiral-shell"), 110).At(-760, -470);
         Picture(Art.Icon("crab"), 150).At(770, -455);
 
-        var (table, start, level) = (Layer().Sized(1200, 960), Button(Signs.Play, "开始"), Tag("", Theme.Purple));
-        var screens = Root.AddChild("Screens").Add(new FcUiManager
-        {
-            titlePanel = Panel("动物翻牌", Drawing(new PairExample(), 900, 300), Text("记住小动物在哪里，把一样的翻出来！"), start),
-            gamePanel = Layer(table, level.At(Place.TopLeft)),
-            startButton = start,
-            levelText = level,
-        });
-        Pages(screens.titlePanel, screens.gamePanel);
-        Root.AddChild("Game").Add(new FcGameManager
-        {
-            animalSprites = [.. Animals.Select(Art.Icon)],
-            uiManager = screens,
-            cardContainer = table,
-        });
+        var game = Root.AddChild("Game").Add(new FcGameManager { animalSprites = [.. Animals.Select(Art.Icon)] });
+        Pages(
+            Panel("动物翻牌",
+                Drawing(new PairExample(), 900, 300),
+                Text("记住小动物在哪里，把一样的翻出来！"),
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
+                game.cardContainer = Layer().Sized(1200, 960),
+                game.levelText = Tag("", Theme.Purple).At(Place.TopLeft)));
     }
 }

@@ -1,7 +1,7 @@
 namespace Whale.PlacementPuzzles.Seesaw;
 
 /// <summary>Seats two kinds of animals on the seesaw, never as many on both sides, and judges where the child sees more.</summary>
-public sealed class KsGameManager : Component
+public sealed class KsGameManager : Game
 {
     const int FrontRow = 3;
     const float RowHeight = 0.8f;
@@ -33,18 +33,23 @@ public sealed class KsGameManager : Component
 
     bool HasMoreOnLeft => leftAnimalCount > rightAnimalCount;
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
-        uiManager.startButton.OnClick(StartGame);
         uiManager.leftAnimalButton.OnClick(() => CheckPlayerChoice(leftAnimalIndex));
         uiManager.rightAnimalButton.OnClick(() => CheckPlayerChoice(rightAnimalIndex));
-        uiManager.ShowStartPanel();
     }
 
-    public void StartGame()
+    protected override void Prepare()
+    {
+        ExitScene();
+        uiManager.Clear();
+        seeSawController.Node.Hide();
+    }
+
+    protected override void Begin()
     {
         skill = 0;
-        uiManager.ShowGamePanel();
+        seeSawController.Node.Show();
         StartNewRound();
     }
 
@@ -104,15 +109,6 @@ public sealed class KsGameManager : Component
     {
         isGameActive = false;
         StopRoutines();
-        Cancel(StartNewRound);
         seeSawController.ResetSeeSaw();
-    }
-
-    protected override bool OnBack()
-    {
-        if (!uiManager.gamePanel.IsShown) return false;
-        ExitScene();
-        uiManager.ShowStartPanel();
-        return true;
     }
 }

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.Seesaw;
 
-/// <summary>The start page, the two animals to choose from, and the picture that answers the choice.</summary>
+/// <summary>The two animals to choose from, and the picture that answers the choice.</summary>
 public sealed class KsUIManager : Component
 {
     /// <summary>Seconds before the answer fades.</summary>
@@ -10,21 +10,14 @@ public sealed class KsUIManager : Component
     public required Art[] animalSprites;
 
     public required Art successImage, failImage;
-    public required Node startPanel, gamePanel, seesaw;
-    public required Button startButton, leftAnimalButton, rightAnimalButton;
+    public Node gamePanel;
+    public Button leftAnimalButton, rightAnimalButton;
 
     Node? answer;
 
-    public void ShowStartPanel()
+    public void Clear()
     {
         if (answer) answer.Destroy();
-        startPanel.ShowInsteadOf(gamePanel, seesaw);
-    }
-
-    public void ShowGamePanel()
-    {
-        gamePanel.ShowInsteadOf(startPanel);
-        seesaw.Show();
     }
 
     public void UpdateAnimalIcons(int leftAnimalIndex, int rightAnimalIndex)

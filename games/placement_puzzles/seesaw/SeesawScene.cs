@@ -22,27 +22,27 @@ public sealed class SeesawScene : GameScene
     {
         Add<Camera>().HalfHeight = 2.5f;
         Park();
-        var (start, left, right) = (Button(Signs.Play, "开始"), Tile(Animals[0]), Tile(Animals[1]));
-        var seesaw = Seesaw();
         var screens = Root.AddChild("Screens").Add(new KsUIManager
         {
             animalSprites = Animals,
             successImage = Art.Icon("star-struck"),
             failImage = Art.Icon("thinking-face"),
-            seesaw = seesaw.Node,
-            startPanel = Panel("跷跷板", Drawing(new SeesawExample(Animals), 900, 430), Text("哪种小动物更多？点一点它！"), start),
-            gamePanel = Layer(left.At(Place.BottomLeft), right.At(Place.BottomRight)),
-            startButton = start,
-            leftAnimalButton = left,
-            rightAnimalButton = right,
         });
-        Root.AddChild("Game").Add(new KsGameManager
+        var game = Root.AddChild("Game").Add(new KsGameManager
         {
             uiManager = screens,
-            seeSawController = seesaw,
+            seeSawController = Seesaw(),
             flowers = Add(new Flowers { All = [.. Beds.Select(x => Sprite(Art.Icon("tulip"), 0.55f).At(x, -1.9f).Node)] }),
             animalPrefabs = [.. Animals.Select(Animal)],
         });
+        Pages(
+            Panel("跷跷板",
+                Drawing(new SeesawExample(Animals), 900, 430),
+                Text("哪种小动物更多？点一点它！"),
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = screens.gamePanel = Layer(
+                screens.leftAnimalButton = Tile(Animals[0]).At(Place.BottomLeft),
+                screens.rightAnimalButton = Tile(Animals[1]).At(Place.BottomRight)));
     }
 
     void Park()
