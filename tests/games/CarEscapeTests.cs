@@ -39,13 +39,16 @@ public class CarEscapeTests
     [Fact]
     public void Every_board_can_be_cleared_and_a_car_in_a_jam_comes_home()
     {
+        var dice = new Dice(1);
         for (var level = 1; level <= 28; level++)
         {
             Assert.Equal(Math.Min(5 + 3 * (level - 1), 80), Cars.Count);
             var homes = Cars.ToDictionary(car => car, car => car.Node.Position2D);
             while (Cars.Count > 0)
             {
-                foreach (var car in Cars) play.Tap(car);
+                var order = Cars; // Always in the same one, two cars can hinder each other for ever.
+                dice.Shuffle(order);
+                foreach (var car in order) play.Tap(car);
                 for (var wait = 0; wait < 12 && Cars.Count > 0; wait++) play.Wait(0.25f);
                 Assert.All(Cars, car => Assert.Equal(homes[car], car.Node.Position2D));
             }

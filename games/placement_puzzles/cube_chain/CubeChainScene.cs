@@ -3,7 +3,7 @@ namespace Whale.PlacementPuzzles.CubeChain;
 /// <summary>A caterpillar of cubes grows through a garden to its star, past crates and thorns.</summary>
 public sealed class CubeChainScene : GameScene
 {
-    protected override SoundClip Music => Tunes.Space;
+    protected override SoundClip Music => Tunes.Jungle;
 
     protected override void Build()
     {

@@ -113,7 +113,7 @@ public sealed class GameController : Game
 
     protected override void OnUpdate()
     {
-        if (IsPlaying && (Input.WasPointerPressed && !World.Pointer.IsOverInterface || Input.WasPressed(Key.Space))) SpawnCube();
+        if (IsPlaying && World.Pointer.HasTapped) SpawnCube();
     }
 
     void SpawnCube()

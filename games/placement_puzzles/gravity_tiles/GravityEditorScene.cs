@@ -6,6 +6,7 @@ public sealed class GravityEditorScene : GameScene
     public const string Name = "GravityEditor";
 
     protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Clear, Near = Color.Clear };
+    protected override SoundClip Music => Tunes.Space;
 
     protected override void Build()
     {
