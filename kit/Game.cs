@@ -35,6 +35,12 @@ public abstract class Game : Component
     /// <summary>Goes back to the page on which the round was begun.</summary>
     public void Leave() => gamePanel.Close();
 
+    /// <summary>Holds the round, for a button or when the player looks away.</summary>
+    public void Pause()
+    {
+        if (IsPlaying) PausePanel.Open(back: Leave);
+    }
+
     /// <summary>Ends a pause.</summary>
     public void GoOn() => PausePanel.Close();
 
@@ -90,7 +96,7 @@ public abstract class Game : Component
     void StepBack()
     {
         if (!IsPlaying) Leave();
-        else if (PausePanel) PausePanel.Open(back: Leave);
+        else if (PausePanel) Pause();
         else GoBack();
     }
 

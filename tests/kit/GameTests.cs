@@ -82,7 +82,8 @@ public class GameTests
         game.GoOn();
         play.Wait(1);
         Assert.Equal(2, game.Ticks);
-        play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape);
+        game.Pause();
+        play.Wait(0.5f).Tap(Key.Escape);
         Assert.False(game.IsPlaying);
     }
 
