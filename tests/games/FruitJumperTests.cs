@@ -16,16 +16,17 @@ public class FruitJumperTests
         Assert.InRange(PlayRounds(JumpInTime), 100, LongestRound + 1);
         Assert.InRange(PlayRounds(_ => { }), 3, 10);
         Assert.InRange(PlayRounds(child => child.TapBlindly()), 3, 15);
+        Assert.InRange(PlayRounds(child => child.Hammer(Key.Space)), 3, 30);
         Assert.Empty(play.Errors);
     }
 
     [Fact]
     public void The_second_jump_goes_higher_and_a_third_is_none()
     {
-        Assert.InRange(Jump(taps: 1), 1.8f, 2.1f);
-        Assert.InRange(Jump(taps: 2), 5.5f, 6.1f);
-        Assert.InRange(Jump(taps: 3), 5.5f, 6.1f);
-        Assert.InRange(Jump(taps: 1), 1.8f, 2.1f);
+        Assert.InRange(Jump(taps: 1), 2.1f, 2.4f);
+        Assert.InRange(Jump(taps: 2), 5.8f, 6.4f);
+        Assert.InRange(Jump(taps: 3), 5.8f, 6.4f);
+        Assert.InRange(Jump(taps: 1), 2.1f, 2.4f);
     }
 
     [Fact]
@@ -51,12 +52,12 @@ public class FruitJumperTests
     float Jump(int taps)
     {
         play.Wait(0.5f);
-        Game.ObstacleSpawner.ClearObstacles();
+        Game.ObstacleSpawner.Clear();
         var fruit = Game.currentFruit!.Node;
         var (ground, highest) = (fruit.Position2D.Y, 0f);
-        for (var frame = 0; frame < 120; frame++)
+        for (var frame = 0; frame < 150; frame++)
         {
-            if (frame % 22 == 0 && frame / 22 < taps) play.Tap(Key.Space);
+            if (frame % 27 == 0 && frame / 27 < taps) play.Tap(Key.Space);
             else play.Frames(1);
             highest = MathF.Max(highest, fruit.Position2D.Y - ground);
         }
@@ -82,8 +83,8 @@ public class FruitJumperTests
         for (var round = 0; round < rounds; round++)
         {
             var child = new Beginner(play, seed: round);
-            seconds += child.Play(LongestRound, () => want(child), until: () => Game.CurrentState == GameState.GameOver) / rounds;
-            if (Game.CurrentState == GameState.GameOver) play.Wait(2).Tap("再试一次");
+            seconds += child.Play(LongestRound, () => want(child), until: () => !Game.IsPlaying) / rounds;
+            if (!Game.IsPlaying) play.Wait(2).Tap("再试一次");
             else play.Tap(Key.Escape).Wait(1).Tap("开始");
         }
         return seconds;

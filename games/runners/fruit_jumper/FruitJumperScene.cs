@@ -26,20 +26,20 @@ public sealed class FruitJumperScene : GameScene
         var platform = new BoxCollider { Size = new(Props.StumpWidth, Props.StumpHeight) };
         stump.Add(platform);
 
-        var game = Root.AddChild("Game").Add(new ggtgGameManager { fruits = [.. Fruits.Select(Fruit)], platform = platform, ScoreManager = Add<ggtgScoreManager>() });
+        var game = Root.AddChild("Game").Add(new ggtgGameManager { fruits = [.. Fruits.Select(Fruit)], platform = platform });
         game.ObstacleSpawner = Root.AddChild("Obstacles").Add(new ggtgObstacleSpawner { game = game, obstacles = [.. Props.Prickly.Select(Obstacle)] });
         game.CoinSpawner = Root.AddChild("Coins").Add(new ggtgCoinSpawner { game = game, coin = Coin });
         Pages(
-            game.mainMenuPanel = Panel("水果跳跳跳",
+            Panel("水果跳跳跳",
                 Drawing(new JumpingExample(), 1000, 430),
                 Text("刺球来了就跳！连点两下，跳得更高。"),
-                game.startGameButton = Button(Signs.Play, "开始")),
+                Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.ScoreManager.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
+                game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
                 game.jumpButton = HoldButton(Props.HighJump, Theme.Coral).At(Place.BottomRight)),
             game.gameOverPanel = Popup("哎呀，碰到刺了！",
                 game.finalScoreText = Title(""),
-                game.restartButton = Button(Signs.Again, "再试一次")));
+                Button(Signs.Again, "再试一次", click: game.Play)));
     }
 
     static Template Fruit(string icon) => new(icon, node =>

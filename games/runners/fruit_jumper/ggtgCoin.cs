@@ -22,13 +22,13 @@ public sealed class ggtgCoin : Component
 
     protected override void OnUpdate()
     {
-        if (game.CurrentState == GameState.Playing) Node.Position2D += new Vector2(speed * Time.Delta, 0);
+        if (game.IsPlaying) Node.Position2D += new Vector2(speed * Time.Delta, 0);
     }
 
     protected override void OnTouch(Contact contact)
     {
-        if (contact.Node.Tag != "Player") return;
-        game.ScoreManager.AddScore(coinValue);
+        if (contact.Node.Tag != "Player" || !game.IsPlaying) return;
+        game.AddScore(coinValue);
         this.Say($"+{coinValue}");
         this.Burst(look: BurstLook.Bubbles);
         Sound.Play(Sounds.Coin, 0.6f);

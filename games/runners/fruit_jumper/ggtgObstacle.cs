@@ -20,7 +20,7 @@ public sealed class ggtgObstacle : Component
 
     protected override void OnUpdate()
     {
-        if (game.CurrentState != GameState.Playing) return;
+        if (!game.IsPlaying) return;
         Node.Position2D += new Vector2(moveDirection * moveSpeed * Time.Delta, 0);
         Node.Angle += rotationSpeed * Time.Delta;
         if (!hasScored && (Node.Position2D.X - game.currentFruit!.Node.Position2D.X) * moveDirection > minPassDistance) Score();
@@ -30,6 +30,7 @@ public sealed class ggtgObstacle : Component
     {
         hasScored = true;
         this.Say("+1");
-        game.AddScore();
+        game.AddScore(1);
+        Sound.Play(Sounds.Pop, 0.6f);
     }
 }

@@ -3,10 +3,13 @@ namespace Whale.Runners.FruitJumper;
 /// <summary>Lets balls fly in, from the left and from the right in turn. They become faster and come closer together.</summary>
 public sealed class ggtgObstacleSpawner : Component
 {
+    /// <summary>Seconds from one step of the difficulty to the next.</summary>
+    public const float difficultyWait = 10;
+
     const int maxActiveObstacles = 8;
 
-    /// <summary>Seconds from one step of the difficulty to the next.</summary>
-    const float difficultyWait = 10;
+    /// <summary>So many roll over the stump, as on the start panel, before others fly higher.</summary>
+    const int LowFirst = 8;
 
     /// <summary>Where they appear, beyond the edges of the screen.</summary>
     static readonly Vector3 leftSpawnPoint = new(-12.5f, -0.6f, 0), rightSpawnPoint = new(12.5f, -0.6f, 0);
@@ -25,28 +28,15 @@ public sealed class ggtgObstacleSpawner : Component
 
     bool lastSpawnedFromLeft;
     float currentObstacleSpeed;
+    int spawned;
 
-    public void StartSpawning()
+    public void Clear()
     {
-        StopSpawning();
-        currentObstacleSpeed = initialSpeed;
-        Run(SpawnObstacles());
-        Every(difficultyWait, IncreaseDifficulty);
-    }
-
-    public void StopSpawning()
-    {
-        StopRoutines();
-        CancelAll();
-    }
-
-    public void ClearObstacles()
-    {
-        StopSpawning();
         foreach (var obstacle in Node.Children) obstacle.Destroy();
+        (currentObstacleSpeed, spawned) = (initialSpeed, 0);
     }
 
-    IEnumerator<Wait> SpawnObstacles()
+    public IEnumerator<Wait> SpawnObstacles()
     {
         while (true)
         {
@@ -59,13 +49,13 @@ public sealed class ggtgObstacleSpawner : Component
 
     void SpawnObstacle(bool fromLeft)
     {
-        var height = MathF.Max(Random.Range(minSpawnHeight, maxSpawnHeight), minSpawnHeightLimit);
+        var height = spawned++ < LowFirst ? minSpawnHeightLimit : MathF.Max(Random.Range(minSpawnHeight, maxSpawnHeight), minSpawnHeightLimit);
         var node = Random.Pick(obstacles).Make(Node, (fromLeft ? leftSpawnPoint : rightSpawnPoint) + new Vector3(0, height, 0));
         var obstacle = node.Get<ggtgObstacle>()!;
         (obstacle.moveDirection, obstacle.moveSpeed, obstacle.game) = (fromLeft ? 1 : -1, currentObstacleSpeed, game);
     }
 
-    void IncreaseDifficulty()
+    public void IncreaseDifficulty()
     {
         currentObstacleSpeed = MathF.Min(currentObstacleSpeed + speedIncreaseRate, maxSpeed);
         minSpawnInterval = MathF.Max(minSpawnInterval - 0.1f, 1);

@@ -11,12 +11,14 @@ public sealed class ggtgPlayerController : Component
     static readonly Vector2 groundCheck = new(0, -0.5f);
 
     /// <summary>In units, from where it jumps.</summary>
-    public float jumpHeight = 2, doubleJumpHeight = 4;
+    public float jumpHeight = 2.3f, doubleJumpHeight = 4;
 
     /// <summary>Degrees a second in the air.</summary>
     public float rotationSpeed = 360;
 
-    public float gravityScale = 3;
+    /// <summary>So light that it stays over a ball for as long as slow hands need.</summary>
+    public float gravityScale = 2.2f;
+
     public ggtgGameManager game;
     public Node look;
 
@@ -29,7 +31,7 @@ public sealed class ggtgPlayerController : Component
 
     protected override void OnUpdate()
     {
-        if (game.CurrentState != GameState.Playing) return;
+        if (!game.IsPlaying) return;
         if (Input.WasPointerPressed || Input.WasPressed(Key.Space) || Input.WasPressed(Key.Up)) Jump();
         if (!isGrounded && Body.Velocity.Y <= 0.1f && IsOnPlatform()) Land();
         if (!isGrounded) look.Angle += (Body.Velocity.Y > 0 ? 1 : -1) * rotationSpeed * Time.Delta;
@@ -65,7 +67,7 @@ public sealed class ggtgPlayerController : Component
 
     protected override void OnTouch(Contact contact)
     {
-        if (contact.Node.Tag != "zhangai" || game.CurrentState != GameState.Playing) return;
+        if (contact.Node.Tag != "zhangai" || !game.IsPlaying) return;
         look.Child("Face").SetPicture(Props.Dizzy);
         this.Burst();
         game.GameOver();

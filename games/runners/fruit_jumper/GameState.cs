@@ -1,3 +1,0 @@
-namespace Whale.Runners.FruitJumper;
-
-public enum GameState { MainMenu, Playing, GameOver }
