@@ -17,6 +17,7 @@ public class HeroDashTests
         Assert.InRange(PlayRuns(Answer), 800, 3000);
         Assert.InRange(PlayRuns(_ => { }), 10, 50);
         Assert.InRange(PlayRuns(child => child.TapBlindly()), 10, 100);
+        foreach (var key in (Key[])[Key.Up, Key.Down, Key.Space]) Assert.InRange(PlayRuns(child => child.Hammer(key)), 10, 200);
         Assert.Empty(play.Errors);
     }
 
@@ -55,7 +56,7 @@ public class HeroDashTests
             play.Wait(3.1f);
             while (Hero.IsAlive) play.Frames(1);
             distances.Add(Game.CurrentDistance);
-            Assert.True(play.Wait(1.1f).World.FindSeen(again));
+            Assert.True(play.Wait(1.5f).World.FindSeen(again));
             play.Tap(again);
         }
         Assert.True(distances[1] > distances[0] + 10);
@@ -90,8 +91,8 @@ public class HeroDashTests
             var child = new Beginner(play, seed: run);
             child.Play(LongestRun, () => want(child), until: () => !Hero.IsAlive);
             distance += Game.CurrentDistance / runs;
-            if (Hero.IsAlive) play.Tap(Key.P).Tap("重新开始").Tap("开始游戏");
-            else play.Wait(5.5f).Tap("再试一次");
+            if (Hero.IsAlive) play.Tap(Key.P).Tap("重新开始");
+            else play.Wait(5.8f).Tap("再试一次");
         }
         return distance;
     }

@@ -17,6 +17,7 @@ public class StripSwapperTests
         Assert.InRange(PlayRuns(Dodge), 100, LongestRun + 1);
         Assert.InRange(PlayRuns(_ => { }), 3, 12);
         Assert.InRange(PlayRuns(child => child.TapBlindly()), 3, 15);
+        Assert.InRange(PlayRuns(child => child.Hammer(Key.Space)), 3, 30);
         Assert.Empty(play.Errors);
     }
 
@@ -47,7 +48,7 @@ public class StripSwapperTests
         Assert.Contains("分数: 2", play.Texts);
         while (!Player.figure.HasFallen) play.Wait(0.1f);
         play.Wait(2);
-        var score = play.The<kpIngameUI>().score;
+        var score = play.The<kpGameManager>().score;
         Assert.Contains($"YOUR SCORE: {score}", play.Texts);
         Assert.InRange(score, 14, 60);
         play.Tap("再试一次");

@@ -8,7 +8,7 @@ public class TortoiseHareTests
 
     TrTurtle Turtle => play.The<TrTurtle>();
     TrRabbit Rabbit => play.The<TrRabbit>();
-    GameState State => play.The<TrGameManager>().currentState;
+    bool IsPlaying => play.The<TrGameManager>().IsPlaying;
 
     [Fact]
     public void A_child_who_takes_the_free_lane_gets_past_everything_for_minutes()
@@ -22,7 +22,7 @@ public class TortoiseHareTests
             if (lane != Turtle.currentLane) play.Tap(lane > Turtle.currentLane ? Key.Up : Key.Down);
             play.Wait(0.2f);
         }
-        Assert.Equal(GameState.Playing, State);
+        Assert.True(IsPlaying);
         Assert.Equal(-4, Rabbit.Node.Position.X);
         Assert.Contains(play.Texts, text => text.StartsWith("Score: ") && int.Parse(text[7..]) > 50);
         Assert.Empty(play.Errors);
@@ -39,9 +39,9 @@ public class TortoiseHareTests
             Assert.Equal(-2, Rabbit.Node.Position.X, 0.01f);
             Assert.Contains("我要追上你了！", play.Texts);
             Hit();
-            Assert.Equal(GameState.Playing, State);
+            Assert.True(IsPlaying);
             play.Wait(0.6f);
-            Assert.Equal(GameState.GameOver, State);
+            Assert.False(IsPlaying);
             play.Wait(1.6f).Tap("再玩一次");
             Assert.DoesNotContain("我要追上你了！", play.Texts);
             Assert.Equal(-4, Rabbit.Node.Position.X, 0.1f);
@@ -123,8 +123,8 @@ public class TortoiseHareTests
     {
         Begin("左眼");
         play.Tap(Key.Escape);
-        Assert.Equal(GameState.GameOver, State);
-        play.Tap(Key.Escape).The("右眼");
+        Assert.False(IsPlaying);
+        play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).The("右眼");
     }
 
     void Begin(string eye) => play.Tap(eye).Tap("开始");

@@ -6,7 +6,7 @@ public sealed class HeroDashScene : GameScene
     /// <summary>The camera goes along the water, and sees more of the air than of the sea.</summary>
     static readonly Rect Level = new(new(-1e6f, 1.6f), new(1e6f, 1.6f));
 
-    static readonly Template Rock = Obstacle("Rock", Props.Rock, 2.4f, y: -1.9f, new(1.3f, 4.2f));
+    static readonly Template Rock = Obstacle("Rock", Props.Rock, 2.4f, y: -1.9f, new(1.3f, 4.2f), foot: Props.RockFoot);
     static readonly Template Buoy = Obstacle("Buoy", Props.Buoy, 1.7f, y: 2.4f, new(0.7f, 4.4f));
     static readonly Template Ice = Obstacle("Ice", Props.Ice, 2.2f, y: 0.6f, new(1.4f, 9), breaks: true);
 
@@ -39,35 +39,37 @@ public sealed class HeroDashScene : GameScene
         camera.HalfHeight = 5.3f;
         var follower = camera.Node.Add(new Follower { Target = node, Offset = new(7, 0, 0), Lag = 0.25f, Room = Level });
         var game = Add(new xqcMainGameManager { hero = hero, follower = follower, difficultyConfigAssets = Difficulties });
+        var pausePanel = game.PausePanel = Popup("休息一下",
+            game.soundToggle = Toggle("声音"),
+            Row(Button(Signs.Again, "重新开始", Theme.Blue, game.Play), Button(Signs.Play, "继续", click: game.GoOn)));
         game.obstacleGenerator = Root.AddChild("Obstacles").Add(new xqcObstacleGenerator { hero = node });
-        var menu = game.gameOverMenu = Add(new xqcGameOverMenu { game = game });
         Pages(
-            game.startGamePanel = Panel("向前冲",
-                Drawing(new DashExample(), 1100, 430),
-                Row(game.highscoreText = Tag("", Theme.Purple), game.startGameButton = Button(Signs.Play, "开始游戏"))),
+            Panel("向前冲",
+                Drawing(new DashExample(), 1100, 400),
+                Text("跳过石头，潜到浮标下面，冲破冰墙！"),
+                Row(game.highscoreText = Tag("", Theme.Purple), Button(Signs.Play, "开始游戏", click: game.Play))),
             game.gamePanel = Layer(
                 game.distanceText = Counter(Art.Icon("dolphin"), "").At(Place.TopLeft),
-                game.pauseButton = Button(Signs.Pause).WithKey(Key.P).At(Place.TopRight),
+                Button(Signs.Pause, click: game.Pause).WithKey(Key.P).At(Place.TopRight),
                 Column(
                     hero.jumpUpButton = HoldButton(Signs.Up, Theme.Green),
                     hero.jumpDownButton = HoldButton(Signs.Down, Theme.Purple)).At(Place.BottomLeft),
                 hero.dashButton = HoldButton(Props.Dash, Theme.Coral).WithKey(Key.Space).At(Place.BottomRight)),
-            game.pausePanel = Popup("休息一下",
-                game.soundToggle = Toggle("声音"),
-                Row(game.restartButton = Button(Signs.Again, "重新开始", Theme.Blue), game.resumeButton = Button(Signs.Play, "继续"))),
-            menu.continueBlock = Popup("撞到了！再给你一次机会",
-                menu.countdownText = Number(""),
-                menu.continueButton = Button(Signs.Play, "接着跑")),
-            menu.defaultBlock = Popup("跑得真远！",
-                menu.retryScoreText = Title(""),
-                menu.oldScoreText = Text(""),
-                menu.tryAgainButton = Button(Signs.Again, "再试一次")));
+            pausePanel,
+            game.continueBlock = Popup("撞到了！再给你一次机会",
+                game.countdownText = Clock(warnsAt: 0, left => $"{MathF.Floor(left)}"),
+                Button(Signs.Play, "接着跑", click: game.Continue)),
+            game.defaultBlock = Popup("跑得真远！",
+                game.retryScoreText = Title(""),
+                game.oldScoreText = Text(""),
+                Button(Signs.Again, "再试一次", click: game.Play)));
     }
 
     /// <param name="y">Of its middle. The water is at 0.</param>
-    static Template Obstacle(string name, Art look, float width, float y, Vector2 size, bool breaks = false) => new(name, node =>
+    static Template Obstacle(string name, Art look, float width, float y, Vector2 size, bool breaks = false, Art? foot = null) => new(name, node =>
     {
         node.AddChild("Look").At(0, y).Sprite(look, width).Order = 2;
+        if (foot != null) node.AddChild("Foot").At(0, y - (look.Size.Y + foot.Size.Y) / look.Size.X * width / 2 + 0.05f).Sprite(foot, width).Order = 2;
         node.With(new BoxCollider { Size = size, Offset = new(0, y), IsTrigger = true });
         if (breaks) node.Add<xqcDestructible>();
     });

@@ -21,6 +21,12 @@ static class Props
         <path fill="#5DBB5A" stroke="#2F7E3C" stroke-width="5" stroke-linejoin="round" d="M64 76L86 32L132 10L178 50L188 84Q170 70 160 92Q146 66 128 88Q112 62 96 90Q82 64 64 76Z"/>
         """);
 
+    /// <summary>Goes on below a rock, down to the ground in any window.</summary>
+    public static readonly Art RockFoot = Art.Svg(240, 600, """
+        <path fill="#7D7A8C" d="M30 0H214L222 300L232 600H8L20 260Z"/><path fill="#9D9AAD" d="M52 0H84L78 280L70 600H30L44 260Z"/><path fill="#636074" d="M206 0H150L158 300L166 600H226L216 300Z"/>
+        <path fill="none" stroke="#4B475C" stroke-width="7" stroke-linejoin="round" d="M30 0L20 260L8 600M214 0L222 300L232 600"/>
+        """);
+
     public static readonly Art Buoy = Art.Svg(190, 560, """
         <path fill="#FFE27A" opacity="0.45" d="M95 4L30 20L8 70L30 96H160L182 70L160 20Z"/>
         <path fill="#FFD23F" stroke="#B57A00" stroke-width="6" stroke-linejoin="round" d="M66 90V50Q66 22 95 22Q124 22 124 50V90Z"/>
@@ -39,7 +45,7 @@ static class Props
     /// <summary>Below the water.</summary>
     public static readonly (Art Look, float Width, float X, float Y)[] Fish =
     [
-        (Art.Icon("coral"), 1.6f, -15, -3.4f), (Art.Icon("tropical-fish"), 1, -9, -2), (Art.Icon("turtle"), 1.4f, -3, -3), (Art.Icon("coral"), 1.3f, 3, -3.5f),
+        (Art.Icon("squid"), 1.3f, -15, -3.4f), (Art.Icon("tropical-fish"), 1, -9, -2), (Art.Icon("turtle"), 1.4f, -3, -3), (Art.Icon("blowfish"), 1.1f, 3, -3.5f),
         (Art.Icon("fish"), 1, 8, -2.3f), (Art.Icon("octopus"), 1.3f, 14, -3.2f),
     ];
 

@@ -37,7 +37,6 @@ public sealed class xqcHero : Component
         jumpUpButton.OnPress(() => PerformJump(JumpType.Up));
         jumpDownButton.OnPress(() => PerformJump(JumpType.Down));
         dashButton.OnPress(Dash);
-        PrepareToRun(0);
     }
 
     /// <summary>At rest on the water.</summary>

@@ -1,90 +1,63 @@
 namespace Whale.Runners.HeroDash;
 
-/// <summary>Leads through the game and measures how far the hero comes. Once in a run it may go on after a crash.</summary>
-public sealed class xqcMainGameManager : Component
+/// <summary>Measures how far the hero comes. Once in a run it may go on after a crash.</summary>
+public sealed class xqcMainGameManager : Game
 {
     const string RecordSetting = "record", SoundSetting = "sound";
 
-    /// <summary>Seconds in which the end is seen before the panel covers it.</summary>
-    const float Farewell = 1;
+    /// <summary>Seconds in which the child may decide to go on.</summary>
+    const float OfferSeconds = 4;
 
     public xqcHero hero;
     public xqcObstacleGenerator obstacleGenerator;
-    public xqcGameOverMenu gameOverMenu;
     public Follower follower;
     public xqcDifficultyConfigAsset[] difficultyConfigAssets = [];
-    public Node startGamePanel, gamePanel, pausePanel;
-    public Button startGameButton, pauseButton, resumeButton, restartButton;
+    public Node continueBlock, defaultBlock;
+    public Clock countdownText;
     public Toggle soundToggle;
-    public Label distanceText, highscoreText;
+    public Label distanceText, highscoreText, retryScoreText, oldScoreText;
 
     Node? countdown;
+    bool couldHaveContinuedAlready, isNewRecord;
 
     /// <summary>In units, from where the run began.</summary>
     public float CurrentDistance => hero.Node.Position2D.X;
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
-        startGameButton.OnClick(StartGame);
-        pauseButton.OnClick(PauseGame);
-        resumeButton.OnClick(ResumeGame);
-        restartButton.OnClick(RestartGame);
-        hero.Died = () => After(Farewell, GameOver);
+        hero.Died = Crash;
         soundToggle.IsOn = Settings.GetInt(SoundSetting, 1) == 1;
         Sound.Volume = soundToggle.IsOn ? 1 : 0;
         soundToggle.Changed.Add(SetSound);
-        RestartGame();
     }
 
-    public void StartGame()
+    protected override void Prepare()
     {
-        gameOverMenu.ResetOffer();
-        PrepareGame(from: 0);
+        (couldHaveContinuedAlready, isNewRecord) = (false, false);
+        highscoreText.Text = $"最远 {Written(Settings.GetFloat(RecordSetting))}";
+        PutHero(0);
     }
 
-    public void Continue() => PrepareGame(from: CurrentDistance);
-
-    void PrepareGame(float from)
+    void PutHero(float x)
     {
-        hero.PrepareToRun(from);
+        if (countdown) countdown.Destroy();
+        hero.PrepareToRun(x);
         follower.JumpThere();
         obstacleGenerator.ResetGenerator();
-        gamePanel.Open(back: PauseGame);
+    }
+
+    protected override void Begin()
+    {
         UpdateDifficulty();
         countdown = Countdown(3, () => hero.IsAlive = true);
     }
 
-    /// <summary>Back to the start panel.</summary>
-    public void RestartGame()
+    /// <summary>From where the hero crashed.</summary>
+    public void Continue()
     {
-        CancelAll();
-        Time.Scale = 1;
-        if (countdown) countdown.Destroy();
-        hero.PrepareToRun(0);
-        follower.JumpThere();
-        obstacleGenerator.ResetGenerator();
-        obstacleGenerator.Obstacles = [];
-        highscoreText.Text = $"最远 {Written(Settings.GetFloat(RecordSetting))}";
-        startGamePanel.Open();
-    }
-
-    void PauseGame()
-    {
-        Time.Scale = 0;
-        pausePanel.Open(back: ResumeGame);
-    }
-
-    void ResumeGame()
-    {
-        Time.Scale = 1;
-        gamePanel.Open(back: PauseGame);
-    }
-
-    void SetSound(bool isOn)
-    {
-        Sound.Volume = isOn ? 1 : 0;
-        Settings.Set(SoundSetting, isOn ? 1 : 0);
-        Settings.Save();
+        continueBlock.Close();
+        PutHero(CurrentDistance);
+        Begin();
     }
 
     protected override void OnUpdate()
@@ -99,17 +72,36 @@ public sealed class xqcMainGameManager : Component
         (hero.SpeedCoefficient, obstacleGenerator.Obstacles) = (difficulty.speedCoefficient, difficulty.obstacles);
     }
 
-    void GameOver()
+    void Crash()
     {
-        var record = Settings.GetFloat(RecordSetting);
-        if (record < CurrentDistance)
-        {
-            Settings.Set(RecordSetting, MathF.Floor(CurrentDistance));
-            Settings.Save();
-        }
-        gameOverMenu.Init(CurrentDistance, record);
+        isNewRecord |= Settings.KeepBest(RecordSetting, MathF.Floor(CurrentDistance));
+        if (couldHaveContinuedAlready) GameOver(Farewell);
+        else After(Farewell, OfferContinue);
+    }
+
+    void OfferContinue()
+    {
+        couldHaveContinuedAlready = true;
+        continueBlock.Open(back: Decline);
+        countdownText.Begin(OfferSeconds, Decline);
+    }
+
+    void Decline() => GameOver(after: 0);
+
+    void GameOver(float after)
+    {
+        retryScoreText.Text = $"跑了 {Written(CurrentDistance)}";
+        oldScoreText.Text = isNewRecord ? "新纪录！" : $"最远 {Written(Settings.GetFloat(RecordSetting))}";
+        Lose(defaultBlock, isNewRecord, after);
+    }
+
+    void SetSound(bool isOn)
+    {
+        Sound.Volume = isOn ? 1 : 0;
+        Settings.Set(SoundSetting, isOn ? 1 : 0);
+        Settings.Save();
     }
 
     /// <summary>Whole units, with a blank after the thousands.</summary>
-    public static string Written(float distance) => $"{MathF.Floor(distance):N0}".Replace(',', ' ');
+    static string Written(float distance) => $"{MathF.Floor(distance):N0}".Replace(',', ' ');
 }

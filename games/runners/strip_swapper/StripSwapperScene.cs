@@ -26,21 +26,20 @@ public sealed class StripSwapperScene : GameScene
 
         var strip = Root.AddChild("Strip").Add(new Strip { player = player.Node, obstacleTemplates = [.. Props.Meteors.Select(Obstacle)], coinTemplate = Coin });
         strip.platforms = [Platform(strip), Platform(strip), Platform(strip)];
-        var ui = Add<kpIngameUI>();
-        var game = Add(new kpGameManager { player = player, strip = strip, follower = follower, ingameUI = ui });
+        var game = Add(new kpGameManager { player = player, strip = strip, follower = follower });
         Pages(
-            game.startPanel = Panel("太空翻翻跑",
+            Panel("太空翻翻跑",
                 Drawing(new SwapExample(), 1000, 430),
                 Text("石头挡路，就翻到桥的另一边！"),
-                game.startButton = Button(Signs.Play, "开始").WithKey(Key.Space)),
+                Button(Signs.Play, "开始", click: game.Play).WithKey(Key.Space)),
             game.gamePanel = Layer(
-                ui.currentScore = Counter(Art.Icon("coin"), "").At(Place.TopLeft),
+                game.currentScore = Counter(Art.Icon("coin"), "").At(Place.TopLeft),
                 player.downButton = HoldButton(Signs.Down, Theme.Purple).At(Place.BottomLeft),
                 player.upButton = HoldButton(Signs.Up, Theme.Purple).At(Place.BottomLeft),
                 player.jumpButton = HoldButton(Props.Jump, Theme.Coral).WithKey(Key.Space).At(Place.BottomRight)),
             game.gameoverPanel = Popup("这次跑完了！",
-                ui.gameOverText = Title(""),
-                game.replayButton = Button(Signs.Again, "再试一次")));
+                game.gameOverText = Title(""),
+                Button(Signs.Again, "再试一次", click: game.Play)));
     }
 
     kpPlayer Player()

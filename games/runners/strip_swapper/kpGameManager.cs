@@ -1,69 +1,58 @@
 namespace Whale.Runners.StripSwapper;
 
-/// <summary>Leads through the game.</summary>
-public sealed class kpGameManager : Component
+/// <summary>A run lasts until the monkey hits a stone. Each second is a point, and each coin ten.</summary>
+public sealed class kpGameManager : Game
 {
-    /// <summary>Seconds in which the end is seen before the panel covers it.</summary>
-    const float Farewell = 1.3f;
+    const int coinValue = 10;
 
     public kpPlayer player;
     public Strip strip;
     public Follower follower;
-    public kpIngameUI ingameUI;
-    public Node startPanel, gamePanel, gameoverPanel;
-    public Button startButton, replayButton;
+    public Node gameoverPanel;
+    public Label currentScore, gameOverText;
 
-    protected override void OnStart()
-    {
-        startButton.OnClick(ResetGame);
-        replayButton.OnClick(ResetGame);
-        player.Died = SetGameOver;
-        player.CoinFound = CollectCoin;
-        player.ResetPlayer(runs: false);
-    }
+    public int score { get; private set; }
 
-    void ResetGame()
-    {
-        Prepare(runs: true);
-        ingameUI.BeginScore();
-        gamePanel.Open(back: EndRun);
-    }
+    protected override void OnCreate() => (player.Died, player.CoinFound) = (SetGameOver, CollectCoin);
 
-    void ShowStart()
+    protected override void Prepare()
     {
-        Prepare(runs: false);
-        startPanel.Open();
-    }
-
-    void Prepare(bool runs)
-    {
-        CancelAll();
-        player.ResetPlayer(runs);
+        Add(-score);
+        player.ResetPlayer();
         strip.ResetStrip();
         follower.JumpThere();
     }
 
+    protected override void Begin()
+    {
+        player.Begin();
+        Every(1, () => Add(1));
+    }
+
+    /// <summary>Who has had enough sees how many points there were.</summary>
+    protected override void GoBack()
+    {
+        player.Halt();
+        End(gameoverPanel, after: 0);
+    }
+
     void CollectCoin(Node coin)
     {
-        ingameUI.AddCoinScore();
+        Add(coinValue);
         coin.Burst(look: BurstLook.Sparkle);
         Sound.Play(Sounds.Coin, 0.7f);
         coin.Destroy();
     }
 
-    void SetGameOver()
+    void Add(int points)
     {
-        ingameUI.EndScore();
-        Sound.Play(Sounds.Lose);
-        ShakeScreen();
-        After(Farewell, EndRun);
+        score += points;
+        (currentScore.Text, gameOverText.Text) = ($"分数: {score}", $"YOUR SCORE: {score}");
     }
 
-    void EndRun()
+    void SetGameOver()
     {
-        Cancel(EndRun);
-        ingameUI.EndScore();
-        player.Halt();
-        gameoverPanel.Open(back: ShowStart);
+        ShakeScreen();
+        Lose(gameoverPanel);
     }
 }

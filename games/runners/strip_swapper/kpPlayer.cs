@@ -42,8 +42,8 @@ public sealed class kpPlayer : Component
         downButton.OnPress(Swap);
     }
 
-    /// <summary>To where a run begins. It hangs there still until it may run.</summary>
-    public void ResetPlayer(bool runs)
+    /// <summary>To where a run begins. It hangs there still.</summary>
+    public void ResetPlayer()
     {
         Halt();
         rb.Velocity = default;
@@ -51,7 +51,10 @@ public sealed class kpPlayer : Component
         (speed, grounded, dead) = (moveSpeed, false, false);
         figure.GetUp();
         Turn(toBottom: false);
-        if (!runs) return;
+    }
+
+    public void Begin()
+    {
         rb.Moves = Moves.Freely;
         figure.Walk(1);
     }

@@ -17,17 +17,17 @@ public sealed class TrBackgroundScroller : Drawable
     static readonly float[] Asides = [0.1f, 0.5f, 0.3f, 0, 0.4f, 0.2f, 0.45f];
 
     /// <summary>As fast as the obstacles, which lie on the ground.</summary>
-    public float scrollSpeed = 5;
+    const float scrollSpeed = 5;
+
+    public TrGameManager game;
 
     public Eye trainedEye = Eye.Right;
 
     float way;
 
-    static TrGameManager Game => TrGameManager.Instance!;
-
     protected override void OnUpdate()
     {
-        if (Game.currentState == GameState.Playing) way += scrollSpeed * Time.Delta;
+        if (game.IsPlaying) way += scrollSpeed * Time.Delta;
     }
 
     protected override void Draw(Painter painter)

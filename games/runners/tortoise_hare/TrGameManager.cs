@@ -1,36 +1,18 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>Leads from the choice of the eye to the race, and shows all that runs and lies in the way to that eye alone.</summary>
-public sealed class TrGameManager : Single<TrGameManager>
+/// <summary>A race lasts until the hare has caught the tortoise. All that runs and lies in the way is shown to the trained eye alone.</summary>
+public sealed class TrGameManager : Game
 {
     const int MostHits = 2;
 
-    /// <summary>Seconds in which one sees the hare on the tortoise before the panel covers them.</summary>
-    const float Farewell = 1.6f;
+    public Node startPanel, gameOverPanel;
+    public Label scoreText;
+    public TrTurtle currentTurtle;
+    public TrRabbit currentRabbit;
+    public TrObstacleSpawner obstacleSpawner;
+    public TrBackgroundScroller background;
 
-    public Node? menuPanel, startPanel, gameOverPanel, gamePanel;
-    public Button? startGameButton, restartButton, moveUpButton, moveDownButton;
-    public Label? scoreText;
-    public SoundClip? scoreSound, hitSound;
-
-    public required TrTurtle currentTurtle;
-    public required TrRabbit currentRabbit;
-    public required TrObstacleSpawner obstacleSpawner;
-    public required TrBackgroundScroller background;
-
-    int score;
-    int hitCount;
-
-    public GameState currentState { get; private set; }
-
-    protected override void OnStart()
-    {
-        startGameButton.OnClick(StartGame);
-        restartButton.OnClick(StartGame);
-        moveUpButton.OnPress(currentTurtle.MoveUp);
-        moveDownButton.OnPress(currentTurtle.MoveDown);
-        BackToMenu();
-    }
+    int score, hitCount;
 
     public void SetTheme(Eye eye)
     {
@@ -40,28 +22,35 @@ public sealed class TrGameManager : Single<TrGameManager>
         startPanel.Open();
     }
 
-    void StartGame()
+    protected override void Prepare()
     {
-        (currentState, score, hitCount) = (GameState.Playing, 0, 0);
+        (score, hitCount) = (0, 0);
         scoreText.SetText("Score: 0");
-        gamePanel.Open(back: ShowResult);
+        obstacleSpawner.Clear();
+        ShowRunners(false);
+    }
+
+    protected override void Begin()
+    {
         ShowRunners(true);
-        obstacleSpawner.StartSpawning();
         currentTurtle.ResetTurtle();
         currentRabbit.ResetRabbit();
     }
 
+    /// <summary>Who has had enough sees how it ended.</summary>
+    protected override void GoBack() => End(gameOverPanel, after: 0);
+
     public void AddScore()
     {
         scoreText.SetText($"Score: {++score}");
-        Sound.Play(scoreSound);
+        Sound.Play(Sounds.Coin);
         currentTurtle.Say("+1", new Color(1, 1, 0));
     }
 
     public void OnTurtleHitObstacle()
     {
-        if (currentState != GameState.Playing) return;
-        Sound.Play(hitSound);
+        if (!IsPlaying) return;
+        Sound.Play(Sounds.Hit);
         ShakeScreen();
         currentTurtle.StartBlinking();
         currentRabbit.StartCatchup();
@@ -71,25 +60,7 @@ public sealed class TrGameManager : Single<TrGameManager>
     /// <summary>All stays where it is until the next race.</summary>
     public void GameOver()
     {
-        currentState = GameState.GameOver;
-        Sound.Play(Sounds.Lose);
-        currentRabbit.LeapOnto(currentTurtle.Node);
-        After(Farewell, ShowResult);
-    }
-
-    void ShowResult()
-    {
-        Cancel(ShowResult);
-        currentState = GameState.GameOver;
-        gameOverPanel.Open(back: BackToMenu);
-    }
-
-    void BackToMenu()
-    {
-        currentState = GameState.Menu;
-        obstacleSpawner.ReturnObstacles();
-        ShowRunners(false);
-        menuPanel.Open();
+        if (Lose(gameOverPanel)) currentRabbit.LeapOnto(currentTurtle.Node);
     }
 
     void ShowRunners(bool areShown) => currentTurtle.Node.IsActive = currentRabbit.Node.IsActive = areShown;

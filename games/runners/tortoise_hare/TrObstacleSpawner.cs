@@ -5,52 +5,46 @@ public sealed class TrObstacleSpawner : Component
 {
     const int PairsOfALevel = 10;
 
-    public required Art obstacleSprite;
-    public float spawnInterval = 2;
-    public float minSpawnInterval = 1;
-    public float speedIncreaseRate = 0.1f;
+    /// <summary>Seconds from one pair to the next, at first and at last, and how much less after each level.</summary>
+    const float spawnInterval = 2, minSpawnInterval = 1, speedIncreaseRate = 0.1f;
+
+    static readonly Art Rock = Art.Icon("rock");
+
+    public TrGameManager game;
 
     /// <summary>The one that sees the obstacles.</summary>
     public Eye eye;
 
-    Template obstaclePrefab = null!;
     float timer;
     int spawnCount;
 
-    static TrGameManager Game => TrGameManager.Instance!;
+    static IReadOnlyList<float> Lanes => TrScreenAdapter.AdaptedLanePositions;
 
-    /// <summary>Seconds from one pair to the next.</summary>
     float currentSpawnInterval => MathF.Max(minSpawnInterval, spawnInterval - spawnCount / PairsOfALevel * speedIncreaseRate);
 
-    protected override void OnCreate() => obstaclePrefab = new Template("Obstacle", Build);
-
-    public void StartSpawning()
-    {
-        ReturnObstacles();
-        (timer, spawnCount) = (0, 0);
-    }
-
-    public void ReturnObstacles()
+    public void Clear()
     {
         foreach (var obstacle in Node.Children) obstacle.Destroy();
+        (timer, spawnCount) = (0, 0);
     }
 
     protected override void OnUpdate()
     {
-        if (Game.currentState != GameState.Playing) return;
+        if (!game.IsPlaying) return;
         timer += Time.Delta;
         if (timer < currentSpawnInterval) return;
         (timer, spawnCount) = (0, spawnCount + 1);
-        var free = Random.Range(0, TrScreenAdapter.AdaptedLanePositions.Count);
-        for (var lane = 0; lane < TrScreenAdapter.AdaptedLanePositions.Count; lane++)
-            if (lane != free) obstaclePrefab.Make(Node, new(TrScreenAdapter.AdaptedSpawnX, TrScreenAdapter.AdaptedLanePositions[lane], 0)).SeenBy(eye);
+        var free = Random.Range(0, Lanes.Count);
+        for (var lane = 0; lane < Lanes.Count; lane++)
+            if (lane != free) SpawnObstacleAtLane(Lanes[lane]);
     }
 
-    void Build(Node obstacle)
+    void SpawnObstacleAtLane(float y)
     {
+        var obstacle = Node.AddChild("Obstacle").At(TrScreenAdapter.AdaptedSpawnX, y);
         obstacle.Tag = "zhangai";
-        obstacle.Sprite(obstacleSprite, 1.3f);
-        obstacle.Add(new CircleCollider { Radius = 0.5f, IsTrigger = true });
-        obstacle.Add(new TrObstacle());
+        obstacle.Sprite(Rock, 1.3f);
+        obstacle.With(new CircleCollider { Radius = 0.5f, IsTrigger = true }).Add(new TrObstacle { game = game });
+        obstacle.SeenBy(eye);
     }
 }

@@ -3,14 +3,13 @@ namespace Whale.Runners.TortoiseHare;
 /// <summary>The hare runs behind the tortoise and comes closer with each hit.</summary>
 public sealed class TrRabbit : Component
 {
-    public required Picture picture;
-    public float catchupDistance = 2;
-    public float moveDuration = 0.5f;
+    const float catchupDistance = 2, moveDuration = 0.5f;
+
+    public TrGameManager game;
+    public Picture picture;
 
     bool isCatchingUp;
     Node? warning;
-
-    static TrGameManager Game => TrGameManager.Instance!;
 
     public void ResetRabbit()
     {
@@ -47,6 +46,6 @@ public sealed class TrRabbit : Component
     void Arrive()
     {
         isCatchingUp = false;
-        if (Game.currentState == GameState.Playing && Node.Position.X >= Game.currentTurtle.Node.Position.X - 0.01f) Game.GameOver();
+        if (Node.Position.X >= game.currentTurtle.Node.Position.X - 0.01f) game.GameOver();
     }
 }

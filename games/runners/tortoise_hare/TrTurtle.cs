@@ -10,14 +10,19 @@ public sealed class TrTurtle : Component
     const float HalfLane = 1.2f;
 
     /// <summary>What is seen of it, which takes a moment to follow into another lane.</summary>
-    public required Picture picture;
+    public Picture picture;
 
-    public SoundClip? moveSound;
-
-    static TrGameManager Game => TrGameManager.Instance!;
+    public Button moveUpButton, moveDownButton;
+    public TrGameManager game;
 
     /// <summary>From the bottom, counted from 0.</summary>
     public int currentLane { get; private set; }
+
+    protected override void OnCreate()
+    {
+        moveUpButton.OnPress(() => Move(1));
+        moveDownButton.OnPress(() => Move(-1));
+    }
 
     public void ResetTurtle()
     {
@@ -27,9 +32,6 @@ public sealed class TrTurtle : Component
         picture.Node.LocalPosition2D = Vector2.Zero;
         Blink(0);
     }
-
-    public void MoveUp() => Move(1);
-    public void MoveDown() => Move(-1);
 
     /// <summary>The answer to a hit.</summary>
     public void StartBlinking() => Blink(PauseSeconds);
@@ -44,19 +46,19 @@ public sealed class TrTurtle : Component
 
     protected override void OnTouch(Contact contact)
     {
-        if (contact.Node.Tag == "zhangai") Game.OnTurtleHitObstacle();
+        if (contact.Node.Tag == "zhangai") game.OnTurtleHitObstacle();
     }
 
     void Move(int lanes)
     {
         var (from, lane) = (picture.Node.Position2D, currentLane + lanes);
-        if (Game.currentState != GameState.Playing || lane < 0 || lane >= TrScreenAdapter.AdaptedLanePositions.Count) return;
+        if (!game.IsPlaying || lane < 0 || lane >= TrScreenAdapter.AdaptedLanePositions.Count) return;
         currentLane = lane;
         Node.Position2D = new(0, TrScreenAdapter.AdaptedLanePositions[lane]);
         picture.StopTweens();
         picture.Node.Position2D = from;
         picture.MoveTo(Vector2.Zero, 0.12f);
-        Sound.Play(moveSound);
+        Sound.Play(Sounds.Jump);
     }
 
     void Blink(float pause)

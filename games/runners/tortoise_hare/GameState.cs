@@ -1,3 +1,0 @@
-namespace Whale.Runners.TortoiseHare;
-
-public enum GameState { Menu, Playing, GameOver }
