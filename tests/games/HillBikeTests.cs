@@ -8,7 +8,7 @@ public class HillBikeTests
 
     Node Bike => play.The("Bike");
     float Lean => Bike.Angle > 180 ? Bike.Angle - 360 : Bike.Angle;
-    string Distance => play.The<phUIManager>().distanceText!.Text;
+    string Distance => play.The<phScoreTracker>().distanceText.Text;
 
     [Fact]
     public void Who_lets_go_when_the_bike_rears_up_rides_on_and_on()
@@ -23,6 +23,7 @@ public class HillBikeTests
         }
         Assert.InRange(int.Parse(Distance), 300, 800);
         Assert.True(ground.Points[^1].X > Bike.Position2D.X + 50);
+        Assert.InRange(ground.Node.GetAll<EdgeCollider>().Count, 3, 12);
         Assert.Empty(play.Errors);
     }
 

@@ -2,11 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace Whale.Runners.HillBike;
 
-/// <summary>Hills that run smoothly through a row of points, with one collider from each point to the next.</summary>
+/// <summary>Hills that run smoothly through a row of points. Near the bike a collider lies from each point to the next.</summary>
 public sealed class Ground : Drawable
 {
     /// <summary>From one corner to the next, of what carries the wheels and of what is drawn.</summary>
     const float Step = 0.25f;
+
+    /// <summary>So far on either side of the bike. However long the ride, a step costs the same.</summary>
+    const float Solid = 40;
 
     const float PlantRoom = 2.4f;
 
@@ -26,16 +29,15 @@ public sealed class Ground : Drawable
     readonly List<Vector2> crest = [];
     readonly List<LinePoint> band = [];
     readonly List<Vector2> points = [];
-    readonly List<EdgeCollider> pieces = [];
+
+    /// <summary>Those that are solid, by the number of the point before them, and the first and the last of them.</summary>
+    readonly Dictionary<int, EdgeCollider> pieces = [];
+    (int First, int Last) solid = (0, -1);
 
     public IReadOnlyList<Vector2> Points => points;
 
-    /// <summary>Adds points, and colliders between them, at the right end.</summary>
-    public void Add(params ReadOnlySpan<Vector2> more)
-    {
-        points.AddRange(more);
-        Harden();
-    }
+    /// <summary>Adds points at the right end.</summary>
+    public void Add(params ReadOnlySpan<Vector2> more) => points.AddRange(more);
 
     /// <summary>Moves the end to the right and fills in what lies between.</summary>
     /// <param name="shape">Counted from where the end was.</param>
@@ -47,7 +49,9 @@ public sealed class Ground : Drawable
         Add(end + new Vector2(width, 0));
     }
 
-    public float HeightAt(float x)
+    public float HeightAt(float x) => HeightAt(x, PieceAt(x));
+
+    int PieceAt(float x)
     {
         var (first, last) = (0, points.Count - 2);
         while (first < last)
@@ -56,7 +60,7 @@ public sealed class Ground : Drawable
             if (points[middle].X <= x) first = middle;
             else last = middle - 1;
         }
-        return HeightAt(x, first);
+        return first;
     }
 
     /// <param name="piece">The number of the point before it.</param>
@@ -79,19 +83,28 @@ public sealed class Ground : Drawable
 
     float Slope(int piece) => (points[piece + 1].Y - points[piece].Y) / (points[piece + 1].X - points[piece].X);
 
-    /// <summary>Another point also changes the slopes of the two pieces before it.</summary>
-    void Harden()
+    /// <summary>Makes the ground solid around a place, and soft where nobody is any more.</summary>
+    public void Harden(float x)
     {
-        for (var i = Math.Max(0, pieces.Count - 2); i + 1 < points.Count; i++)
+        var (first, last) = (PieceAt(x - Solid), PieceAt(x + Solid));
+        if ((first, last) == solid) return;
+        solid = (first, last);
+        foreach (var piece in pieces.Keys.Where(piece => piece < first || piece > last).ToArray())
         {
-            if (i == pieces.Count) pieces.Add(Node.Add(new EdgeCollider { Friction = 1 }));
-            var (from, to) = (points[i].X, points[i + 1].X);
-            var steps = (int)MathF.Ceiling((to - from) / Step);
-            var piece = i;
-            pieces[i].Points = [.. Enumerable.Range(0, steps + 1)
-                .Select(step => float.Lerp(from, to, step / (float)steps))
-                .Select(x => new Vector2(x, HeightAt(x, piece)))];
+            pieces.Remove(piece, out var collider);
+            collider!.Destroy();
         }
+        for (var piece = first; piece <= last; piece++)
+            if (!pieces.ContainsKey(piece)) pieces[piece] = Node.Add(new EdgeCollider { Friction = 1, Points = Surface(piece) });
+    }
+
+    Vector2[] Surface(int piece)
+    {
+        var (from, to) = (points[piece].X, points[piece + 1].X);
+        var steps = (int)MathF.Ceiling((to - from) / Step);
+        return [.. Enumerable.Range(0, steps + 1)
+            .Select(step => float.Lerp(from, to, step / (float)steps))
+            .Select(x => new Vector2(x, HeightAt(x, piece)))];
     }
 
     // ---- What is seen of it ----

@@ -25,57 +25,38 @@ public sealed class HillBikeScene : GameScene
         ground.Node.Tag = "Rideable";
         ground.Add([.. FirstHills]);
 
-        var screens = Add<phUIManager>();
         var bike = Root.AddChild("Bike").At(0, WheelRadius);
         var (back, front, rider) = Look(bike);
         var wheels = Harden(bike, back, front);
-        var sensor = front.AddChild("Sensor").With(new CircleCollider { Radius = WheelRadius + 0.1f, IsTrigger = true })
-            .Add(new phWheelStateTracker { screens = screens });
-        var score = bike.Add<phScoreTracker>();
-        score.OnReachNewDistanceEvent += screens.UpdateReachedDistanceText;
-
+        var sensor = front.AddChild("Sensor").With(new CircleCollider { Radius = WheelRadius + 0.1f, IsTrigger = true }).Add<phWheelStateTracker>();
         var camera = Add<Camera>();
         camera.HalfHeight = 5.5f;
-        var game = Root.AddChild("Game").Add(new phGameManager
+        var game = Add(new phGameManager
         {
             bike = wheels,
             rider = rider,
             tumbler = AddTumbler(),
-            score = score,
-            generator = Root.AddChild("Generator").Add(new phInfinityLevelGenerator
-            {
-                shapeController = ground,
-                player = bike,
-                edgeWidth = 46,
-                maxShapeHeight = 3,
-                triggerDistance = 60,
-            }),
+            score = bike.Add<phScoreTracker>(),
+            generator = Root.AddChild("Generator").Add(new phInfinityLevelGenerator { shapeController = ground, player = bike }),
             follower = camera.Node.Add(new phCameraFollow { target = bike, offset = new(3.5f, 2.2f, -10), followSpeed = 4 }),
-            bikeEngineSound = Sounds.Engine,
-            gameOverSound = Sounds.Lose,
         });
         bike.Add(new phBikeDriver { game = game });
         bike.Add(new RearAlarm { pedal = wheels.forwardButton, forwardWheel = sensor });
-        AddPanels(game, screens, wheels);
-    }
-
-    static void AddPanels(phGameManager game, phUIManager screens, phWheelsController wheels)
-    {
-        game.startPanel = Panel("山地自行车",
-            Example(),
-            Text("按住前进，" + Advice),
-            game.startButton = Button(Signs.Play, "开始"));
-        game.gameplayPanel = Layer(
-            screens.distanceText = Counter(Art.Icon("chequered-flag"), "0").At(Place.Top),
-            screens.gameStateText = Banner("").At(0, 290),
-            game.gameplayRestartButton = RestartButton().At(Place.TopLeft),
-            wheels.backwardButton, wheels.forwardButton);
-        game.gameOverPanel = Panel("摔倒啦！",
-            game.finalScoreText = Text(""),
-            Note(Advice),
-            game.restartButton = Button(Signs.Again, "再玩一次"));
+        Pages(
+            Panel("山地自行车",
+                Example(),
+                Text("按住前进，" + Advice),
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
+                game.score.distanceText = Counter(Art.Icon("triangular-flag"), "0").At(Place.Top),
+                sensor.gameStateText = Banner("").At(0, 290),
+                RestartButton(game.Play).At(Place.TopLeft),
+                wheels.backwardButton, wheels.forwardButton),
+            game.gameOverPanel = Panel("摔倒啦！",
+                game.finalScoreText = Text(""),
+                Note(Advice),
+                Button(Signs.Again, "再玩一次", click: game.Play)));
         game.gameOverPanel.GetBelow<Layout>()!.At(560, 60);
-        Pages(game.startPanel, game.gameplayPanel, game.gameOverPanel);
     }
 
     static Node Example()

@@ -3,8 +3,8 @@ namespace Whale.Runners.HillBike;
 /// <summary>Calls out and shakes the pedal when the bike rears up, while letting go still helps.</summary>
 public sealed class RearAlarm : Component
 {
-    /// <summary>Degrees.</summary>
-    const float Danger = 20;
+    /// <summary>Degrees. Slow hands need a moment before they let go.</summary>
+    const float Danger = 6;
 
     public required Button pedal;
     public required phWheelStateTracker forwardWheel;

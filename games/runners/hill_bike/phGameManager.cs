@@ -1,74 +1,31 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>Leads from the start panel to the ride, the fall and the next try.</summary>
-public sealed class phGameManager : Component
+/// <summary>A ride lasts until the panda falls on his head. The next one begins where the first did.</summary>
+public sealed class phGameManager : Game
 {
-    public Node? startPanel, gameplayPanel, gameOverPanel;
-    public Button? startButton, restartButton, gameplayRestartButton;
-    public Label? finalScoreText;
-    public SoundClip? bikeEngineSound, gameOverSound;
+    public Node gameOverPanel;
+    public Label finalScoreText;
+    public phWheelsController bike;
+    public Rider rider;
+    public Tumbler tumbler;
+    public phScoreTracker score;
+    public phInfinityLevelGenerator generator;
+    public phCameraFollow follower;
 
-    public required phWheelsController bike;
-    public required Rider rider;
-    public required Tumbler tumbler;
-    public required phScoreTracker score;
-    public required phInfinityLevelGenerator generator;
-    public required phCameraFollow follower;
-
-    SoundSource audioSource = null!;
+    SoundSource engine = null!;
     (Body2D Body, Vector3 Place, Quaternion Turn)[] bikeInitialPose = [];
-    bool isGameActive;
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
-        audioSource = Node.Add(new SoundSource { Clip = bikeEngineSound, Loops = true, Volume = 0.4f });
-        startButton.OnClick(ResetGame);
-        restartButton.OnClick(ResetGame);
-        gameplayRestartButton.OnClick(ResetGame);
+        engine = Node.Add(new SoundSource { Clip = Sounds.Engine, Loops = true, Volume = 0.4f });
         bikeInitialPose = [.. new[] { bike.Node, bike.backWheel.Node, bike.forwardWheel.Node }
             .Select(node => (node.Get<Body2D>()!, node.LocalPosition, node.LocalRotation))];
-        ShowStartPanel();
     }
 
-    protected override void OnUpdate() => audioSource.Pitch = 0.7f + bike.SpeedShare;
-
-    public void ResetGame()
+    /// <summary>The ground that was built stays.</summary>
+    protected override void Prepare()
     {
-        ResetBike();
-        (isGameActive, bike.IsEnabled) = (true, true);
-        gameplayPanel.Open(back: GameOver);
-        audioSource.Play();
-    }
-
-    public void GameOver()
-    {
-        if (!isGameActive) return;
-        score.ForceUpdateScore();
-        finalScoreText.SetText($"最终距离: {MathF.Round(score.maxPassedDistance)}");
-        gameOverPanel.Open(back: ShowStartPanel);
-        Stop();
-        Sound.Play(gameOverSound);
-        rider.Node.Hide();
-        tumbler.Fly(bike.Node.Get<Body2D>()!);
-        follower.target = tumbler.Node;
-    }
-
-    void ShowStartPanel()
-    {
-        Stop();
-        ResetBike();
-        startPanel.Open();
-    }
-
-    void Stop()
-    {
-        (isGameActive, bike.IsEnabled) = (false, false);
-        audioSource.Stop();
-    }
-
-    /// <summary>Back to where the first ride began. The ground that was built stays.</summary>
-    void ResetBike()
-    {
+        SwitchOff();
         foreach (var (body, place, turn) in bikeInitialPose)
         {
             (body.Node.LocalPosition, body.Node.LocalRotation) = (place, turn);
@@ -79,5 +36,32 @@ public sealed class phGameManager : Component
         follower.SetTarget(bike.Node);
         score.ResetScore();
         generator.ResetGenerator();
+    }
+
+    protected override void Begin()
+    {
+        bike.IsEnabled = true;
+        engine.Play();
+    }
+
+    protected override void OnUpdate() => engine.Pitch = 0.7f + bike.SpeedShare;
+
+    protected override void GoBack() => GameOver();
+
+    /// <summary>The panel leaves room beside it, where the panda bounces off.</summary>
+    public void GameOver()
+    {
+        if (!Lose(gameOverPanel, after: 0)) return;
+        finalScoreText.Text = $"最终距离: {MathF.Round(score.maxPassedDistance)}";
+        SwitchOff();
+        rider.Node.Hide();
+        tumbler.Fly(bike.Node.Get<Body2D>()!);
+        follower.target = tumbler.Node;
+    }
+
+    void SwitchOff()
+    {
+        bike.IsEnabled = false;
+        engine.Stop();
     }
 }

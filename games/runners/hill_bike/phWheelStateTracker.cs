@@ -3,7 +3,7 @@ namespace Whale.Runners.HillBike;
 /// <summary>Tells whether the forward wheel is in the air.</summary>
 public sealed class phWheelStateTracker : Component
 {
-    public required phUIManager screens;
+    public Label gameStateText;
 
     /// <summary>Where two pieces of the ground meet, the wheel touches both.</summary>
     int touched;
@@ -17,6 +17,6 @@ public sealed class phWheelStateTracker : Component
     {
         if (contact.IsSolid || contact.Node.Tag != "Rideable") return;
         touched += change;
-        screens.UpdateTextState(IsInAir);
+        gameStateText.Text = IsInAir ? "前进" : "";
     }
 }
