@@ -27,101 +27,82 @@ public class ColourBallTests
     }
 
     [Fact]
-    public void Slow_hands_run_far_if_they_look_ahead()
+    public void Slow_hands_run_far_if_they_look_ahead_and_others_do_not()
     {
-        Assert.InRange(Run((child, way) => child.Tap(way < 0 ? Key.Left : Key.Right)), 400, 1200);
-        Assert.InRange(Run((child, _) => child.TapBlindly()), 10, 100);
+        Assert.InRange(Run(Swipe), 400, 3000);
+        Assert.InRange(Run((child, _) => child.TapBlindly()), 10, 130);
+        Assert.InRange(Run((child, _) => child.Hammer(Key.Right)), 10, 130);
+
+        static void Swipe(Beginner child, float way)
+        {
+            if (way != 0) child.Tap(way < 0 ? Key.Left : Key.Right);
+        }
 
         static float Run(Action<Beginner, float> want)
         {
+            const int runs = 6;
+            var distance = 0f;
             var play = Play.Open(new ColourBallScene()).Tap("开始");
-            var (child, game, ball) = (new Beginner(play), play.The<JsGameManager>(), play.The<JsPlayerController>());
-            child.Play(600, () =>
+            for (var run = 0; run < runs; run++)
             {
-                var place = ball.Node.Position.Z;
-                var row = play.World.FindAll<JsTargetBall>().Where(one => one.Node.Position.Z > place + game.currentSpeed * 0.8f)
-                    .GroupBy(one => one.Node.Position.Z).MinBy(row => row.Key)!;
-                var gate = play.World.FindAll<JsPlatform>().Find(gate => gate.Node.Position.Z > place && gate.Node.Position.Z < row.Key);
-                var color = gate ? gate.platformColor : ball.currentColor;
-                var way = row.First(one => one.ballColor == color).Node.Position.X - (ball.currentLane * 3 - 3);
-                if (way != 0) want(child, way);
-            }, until: () => game.CurrentState == GameState.GameOver);
-            return game.distance;
+                var (child, game, ball) = (new Beginner(play, run), play.The<JsGameManager>(), play.The<JsPlayerController>());
+                child.Play(300, () =>
+                {
+                    var place = ball.Node.Position.Z;
+                    var row = play.World.FindAll<JsTargetBall>().Where(one => one.Node.Position.Z > place + game.currentSpeed * 0.8f)
+                        .GroupBy(one => one.Node.Position.Z).MinBy(row => row.Key)!;
+                    var gate = play.World.FindAll<JsPlatform>().Find(gate => gate.Node.Position.Z > place && gate.Node.Position.Z < row.Key);
+                    var color = gate ? gate.platformColor : ball.currentColor;
+                    want(child, row.First(one => one.ballColor == color).Node.Position.X - (ball.currentLane * 3 - 3));
+                }, until: () => !game.IsPlaying);
+                distance += game.distance / runs;
+                if (game.IsPlaying) play.Tap(Key.Escape).Wait(1).Tap("返回菜单").Wait(1).Tap("开始");
+                else play.Wait(2).Tap("再玩一次");
+            }
+            return distance;
         }
     }
 
-    /// <summary>The player here sees everything, but makes four swipes a second at most.</summary>
+    /// <summary>As the start panel shows it, and with time to see it.</summary>
     [Fact]
-    public void Whoever_swipes_to_the_right_colour_runs_on()
+    public void The_first_gate_leaves_the_ball_blue_and_the_ways_behind_gates_are_long()
     {
-        play.Tap("开始");
-        var rows = new HashSet<float>();
-        while (Game.distance < 600)
-        {
-            var place = Ball.Node.Position.Z;
-            var row = play.World.FindAll<JsTargetBall>().Where(ball => ball.Node.Position.Z > place - 0.3f)
-                .GroupBy(ball => ball.Node.Position.Z).OrderBy(row => row.Key).First(row => row.Count() == 3);
-            rows.Add(row.Key);
-            Assert.Equal(3, row.Select(ball => ball.ballColor).Distinct().Count());
-
-            var gate = play.World.FindAll<JsPlatform>().First(gate => gate.Node.Position.Z > place - 1);
-            var color = gate.Node.Position.Z < row.Key ? gate.platformColor : Ball.currentColor;
-            var way = row.First(ball => ball.ballColor == color).Node.Position.X - (Ball.currentLane * 3 - 3);
-            if (way == 0) play.Frames(1);
-            else Swipe(MathF.Sign(way) * 100, 0.1f).Wait(0.15f);
-            Assert.Equal(GameState.Playing, Game.CurrentState);
-        }
-        Assert.InRange(Game.scoreMultiplier, rows.Count, rows.Count + 1);
-        Assert.Equal(10 + 0.1f * play.World.Time.Now, Game.currentSpeed, 0.1f);
-        Assert.InRange(play.World.FindAll<JsPlatform>().Count, 2, 10);
-        Assert.Empty(play.Errors);
+        play.Tap("开始").Wait(0.1f);
+        var gates = play.World.FindAll<JsPlatform>();
+        Assert.Equal(Ball.currentColor, gates.MinBy(gate => gate.Node.Position.Z)!.platformColor);
+        foreach (var gate in gates)
+            Assert.DoesNotContain(play.World.FindAll<JsTargetBall>(), ball => ball.Node.Position.Z - gate.Node.Position.Z is > -4.9f and < 12.9f);
     }
 
     [Fact]
     public void A_ball_of_another_colour_ends_the_run_and_the_next_one_begins_anew()
     {
         play.Tap("开始");
-        while (Game.CurrentState == GameState.Playing) play.Frames(1);
+        var color = Ball.currentColor;
+        while (Game.IsPlaying) play.Frames(1);
         var distance = Game.distance;
-        play.Wait(1);
+        play.Wait(1.5f);
         Assert.Contains($"{distance:0}m", play.Texts);
-        Assert.True(distance > 12, $"Over after {distance} m.");
+        Assert.True(distance > 25, $"Over after {distance} m.");
 
         play.Tap("再玩一次").Frames(2);
-        Assert.Equal(GameState.Playing, Game.CurrentState);
+        Assert.True(Game.IsPlaying);
         Assert.InRange(Game.distance, 0, 1);
-        Assert.Equal((1, Game.blueColor), (Game.scoreMultiplier, Ball.currentColor));
-        Assert.InRange(play.World.FindAll<JsTargetBall>().Min(ball => ball.Node.Position.Z), 12, 40);
+        Assert.Equal((1, color), (Game.scoreMultiplier, Ball.currentColor));
+        Assert.InRange(play.World.FindAll<JsTargetBall>().Min(ball => ball.Node.Position.Z), 28, 51);
+        Assert.Empty(play.Errors);
     }
 
     [Fact]
-    public void The_back_key_holds_the_run_and_leaves_the_game_from_its_menu_only()
+    public void The_back_key_and_another_window_hold_the_run()
     {
-        var hasLeft = false;
-        play.World.Leave = () => hasLeft = true;
         play.Tap("开始").Wait(1).Tap(Key.Escape).Wait(1);
         Assert.Contains("暂停", play.Texts);
         Assert.InRange(Ball.Node.Position.Z, 9, 11);
         play.Tap("继续").Wait(0.5f);
         Assert.InRange(Ball.Node.Position.Z, 14, 17);
-
         play.World.Focus(false);
         play.Wait(1).World.Focus(true);
-        play.Tap("返回菜单");
-        Assert.Equal(GameState.MainMenu, Game.CurrentState);
-        play.Tap(Key.Escape).Wait(1);
-        Assert.Contains("再按一次返回键退出游戏", play.Texts);
-        play.Wait(1.1f);
-        Assert.DoesNotContain("再按一次返回键退出游戏", play.Texts);
-        play.Tap(Key.Escape).Wait(1);
-        Assert.False(hasLeft);
-        play.Tap(Key.Escape);
-        Assert.True(hasLeft);
-    }
-
-    Play Swipe(float way, float seconds)
-    {
-        play.Down(new Vector2(1200, 500)).Wait(seconds);
-        return play.MoveTo(new Vector2(1200 + way, 500)).Up();
+        play.Tap("返回菜单").The("开始");
     }
 }

@@ -1,156 +1,66 @@
 namespace Whale.Runners.ColourBall;
 
-/// <summary>Leads through the game: what state it is in, how fast the ball is, and how far it came.</summary>
-public sealed class JsGameManager : Single<JsGameManager>
+/// <summary>A run lasts until the ball hits one of another colour, and gets faster all the time.</summary>
+public sealed class JsGameManager : Game
 {
+    public const float initialSpeed = 10, maxSpeed = 30;
+
+    /// <summary>Units a second, in each second.</summary>
+    const float speedIncreaseRate = 0.1f;
+
+    const float comboDisplayDuration = 1;
+
     public JsPlayerController playerController;
-    public JsUIManager uiManager;
     public JsTrackGenerator trackGenerator;
-    public JsSimpleCameraFollow follower;
+    public Node gameOverPanel;
+    public Label distanceText, comboText, finalDistanceText;
 
-    public float initialSpeed = 10;
-    public float maxSpeed = 30;
-    public float speedIncreaseRate = 0.1f;
-    public Color greenColor = new(0, 1, 0);
-    public Color blueColor = new(0, 0, 1);
-    public Color purpleColor = new(0.5f, 0, 0.5f);
-    public bool enableBackKeyHandling = true;
-    public float backKeyDoubleClickTime = 2;
-
-    /// <summary>Seconds in which the end is seen before the result covers it.</summary>
-    const float Farewell = 0.9f;
-
-    int ballGroupCounter;
-    double lastBackKeyTime = double.NegativeInfinity;
-
-    public GameState CurrentState { get; private set; }
     public float currentSpeed { get; private set; }
     public float distance { get; private set; }
 
     /// <summary>How many rows were hit in this run, and one more. Each one sounds a step higher.</summary>
-    public int scoreMultiplier
+    public int scoreMultiplier { get; private set; }
+
+    protected override void Prepare()
     {
-        get;
-        private set
-        {
-            field = value;
-            if (JsAudioManager.Instance is { } audio) audio.ballCollisionClip = Sounds.Combo((value - 1) % 10 + 1);
-        }
-    }
-
-    /// <summary>The colours of the game, whether a manager runs or not.</summary>
-    public static Color[] Colors => Instance is { } game
-        ? [game.greenColor, game.blueColor, game.purpleColor]
-        : [new(0, 1, 0), new(0, 0, 1), new(0.5f, 0, 0.5f)];
-
-    /// <summary>Numbers the rows of target balls of a run.</summary>
-    public int GetNextBallGroupId() => ++ballGroupCounter;
-
-    protected override void OnStart() => ResetGame();
-
-    /// <summary>Back to the main menu.</summary>
-    public void ResetGame()
-    {
-        CurrentState = GameState.MainMenu;
-        ResetRun();
-        uiManager.ShowMainMenuPanel();
-    }
-
-    public void StartGame() => Go();
-
-    public void RestartGame()
-    {
+        (scoreMultiplier, distance, currentSpeed) = (1, 0, initialSpeed);
         foreach (var effect in World.FindAll<Shards>()) effect.Node.Destroy();
-        ResetRun();
-        follower.ResetCameraPosition();
-        Go();
-    }
-
-    public void PauseGame()
-    {
-        if (CurrentState != GameState.Playing) return;
-        CurrentState = GameState.Paused;
-        playerController.StopMoving();
-        trackGenerator.StopGeneration();
-        uiManager.ShowPausePanel();
-        Log.Info("游戏已暂停");
-    }
-
-    public void ResumeGame()
-    {
-        if (CurrentState != GameState.Paused) return;
-        Go();
-        Log.Info("游戏已恢复");
-    }
-
-    public void GameOver()
-    {
-        CurrentState = GameState.GameOver;
-        playerController.StopMoving();
-        if (JsAudioManager.Instance is { } audio) audio.PlayGameOverSound();
-        After(Farewell, ShowResult);
-    }
-
-    void ShowResult() => uiManager.ShowGameOverPanel(distance);
-
-    public void IncreaseScoreMultiplier()
-    {
-        scoreMultiplier++;
-        uiManager.ShowComboText(scoreMultiplier);
-    }
-
-    protected override void OnUpdate()
-    {
-        if (CurrentState != GameState.Playing) return;
-        distance += currentSpeed * Time.Delta;
-        uiManager.UpdateDistanceText(distance);
-        if (currentSpeed < maxSpeed) currentSpeed = MathF.Min(currentSpeed + speedIncreaseRate * Time.Delta, maxSpeed);
-        playerController.UpdateSpeed(currentSpeed);
-    }
-
-    protected override void OnFocus(bool focused)
-    {
-        if (!focused) PauseGame();
-    }
-
-    protected override void OnPause(bool paused)
-    {
-        if (paused) PauseGame();
-    }
-
-    protected override bool OnBack()
-    {
-        if (!enableBackKeyHandling) return false;
-        switch (CurrentState)
-        {
-            case GameState.MainMenu when Time.Now - lastBackKeyTime < backKeyDoubleClickTime:
-                World.Leave();
-                break;
-            case GameState.MainMenu:
-                lastBackKeyTime = Time.Now;
-                uiManager.ShowExitHint();
-                break;
-            case GameState.Playing: PauseGame(); break;
-            case GameState.Paused: ResumeGame(); break;
-            case GameState.GameOver: ResetGame(); break;
-        }
-        return true;
-    }
-
-    void ResetRun()
-    {
-        Cancel(ShowResult);
-        (scoreMultiplier, distance, currentSpeed, ballGroupCounter) = (1, 0, initialSpeed, 0);
+        comboText.StopTweens();
+        comboText.Node.Zoom = 0;
         playerController.ResetPlayer();
         trackGenerator.ResetTrack();
     }
 
-    void Go()
+    protected override void Begin() { }
+
+    protected override void OnUpdate()
     {
-        CurrentState = GameState.Playing;
-        uiManager.ShowGamePanel();
-        playerController.UpdateSpeed(currentSpeed);
-        playerController.StartMoving();
-        trackGenerator.StartGeneration();
+        if (IsPlaying)
+        {
+            distance += currentSpeed * Time.Delta;
+            currentSpeed = MathF.Min(currentSpeed + speedIncreaseRate * Time.Delta, maxSpeed);
+        }
+        distanceText.Text = finalDistanceText.Text = $"{distance:0}m";
+    }
+
+    public void IncreaseScoreMultiplier()
+    {
+        Sound.Play(Sounds.Combo((scoreMultiplier - 1) % 10 + 1));
+        comboText.Text = $"x{++scoreMultiplier}";
+        comboText.StopTweens();
+        comboText.Node.Zoom = 0;
+        comboText.ScaleTo(1, 0.2f).Then(comboText.ScaleTo(0, 0.1f).Delay(comboDisplayDuration));
+    }
+
+    public void GameOver()
+    {
+        ShakeScreen();
+        Lose(gameOverPanel);
+    }
+
+    /// <summary>Who looks at another window finds the run where it was.</summary>
+    protected override void OnFocus(bool focused)
+    {
+        if (!focused) Pause();
     }
 }

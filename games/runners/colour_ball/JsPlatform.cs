@@ -4,22 +4,10 @@ namespace Whale.Runners.ColourBall;
 public sealed class JsPlatform : Component
 {
     public Model platformRenderer;
-    public Template colorChangeEffect;
 
-    public Color platformColor { get; private set; } = Color.Clear;
-
-    protected override void OnStart()
+    public Color platformColor
     {
-        if (platformColor == Color.Clear) SetRandomColor();
+        get;
+        set => field = platformRenderer.Tint = value;
     }
-
-    public void SetRandomColor() => SetColor(Random.Pick(JsGameManager.Colors));
-
-    public void SetColor(Color color)
-    {
-        platformColor = color;
-        platformRenderer.Tint = color;
-    }
-
-    public void TriggerColorChangeEffect(Vector3 place) => colorChangeEffect.Burst(World, place, platformColor);
 }

@@ -4,29 +4,10 @@ namespace Whale.Runners.ColourBall;
 public sealed class JsTargetBall : Component
 {
     public Model ballRenderer;
-    public Template breakEffect;
 
-    public Color ballColor { get; private set; } = Color.Clear;
-
-    /// <summary>The number of its row.</summary>
-    public int ballGroupId = -1;
-
-    protected override void OnStart()
+    public Color ballColor
     {
-        if (ballColor == Color.Clear) SetRandomColor();
-    }
-
-    public void SetRandomColor() => SetColor(Random.Pick(JsGameManager.Colors));
-
-    public void SetColor(Color color)
-    {
-        ballColor = color;
-        ballRenderer.Tint = color;
-    }
-
-    public void DestroyBall()
-    {
-        breakEffect.Burst(World, Node.Position, ballColor);
-        Node.Destroy();
+        get;
+        set => field = ballRenderer.Tint = value;
     }
 }

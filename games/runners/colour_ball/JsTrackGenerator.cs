@@ -3,46 +3,34 @@ namespace Whale.Runners.ColourBall;
 /// <summary>Lays the track ahead of the ball, each section with a gate and some rows of balls, and clears it away behind.</summary>
 public sealed class JsTrackGenerator : Component
 {
+    const float trackSectionLength = 50, generateDistance = 200, deleteDistance = 50;
+
+    /// <summary>Of each section there is a gate in the middle.</summary>
+    const float platformOffset = 25;
+
+    const int minBallsPerSection = 3, maxBallsPerSection = 5;
+
+    /// <summary>Of two rows that are nearer to each other the second one is left out: nobody could reach it.</summary>
+    const float minBallSpacing = 12;
+
+    /// <summary>From a row to the gate behind it, and from a gate to the row behind it, for which the ball has another colour.</summary>
+    const float BeforeGate = 5, BehindGate = 13;
+
     /// <summary>No row stands nearer to where a run begins: the child first has to see what there is.</summary>
     const float ClearStart = 28;
 
-    public Template trackSection;
-    public Template targetBall;
-    public Template platform;
-    public int initialTrackCount = 5;
-    public int maxTrackSections = 10;
-    public float trackSectionLength = 50;
-    public float generateDistance = 100;
-    public float deleteDistance = 50;
-    public float platformOffset = 25;
-    public int minBallsPerSection = 3;
-    public int maxBallsPerSection = 5;
+    const float ballHeight = 1;
 
-    /// <summary>Of two rows that are nearer to each other the second one is left out: nobody could reach it.</summary>
-    public float minBallSpacing = 12;
+    public static readonly float[] lanePositions = [-3, 0, 3];
 
-    public float ballHeight = 1;
-    public float[] lanePositions = [-3, 0, 3];
+    public Template trackSection, targetBall, platform;
+    public Node player;
 
     readonly Queue<Node> trackSections = [];
-    float lastTrackEndZ;
-    float lastRowZ = float.NegativeInfinity;
-    bool isGenerating;
-    Node? player;
-
-    public void StartGeneration()
-    {
-        isGenerating = true;
-        RefreshPlayerReference();
-        var most = maxTrackSections + initialTrackCount;
-        for (var i = 0; i < initialTrackCount && trackSections.Count < most; i++) GenerateTrackSection();
-    }
-
-    public void StopGeneration() => isGenerating = false;
+    float lastTrackEndZ, lastRowZ;
 
     public void ResetTrack()
     {
-        isGenerating = false;
         foreach (var section in trackSections) section.Destroy();
         trackSections.Clear();
         (lastTrackEndZ, lastRowZ) = (0, float.NegativeInfinity);
@@ -50,72 +38,39 @@ public sealed class JsTrackGenerator : Component
 
     protected override void OnUpdate()
     {
-        if (!isGenerating) return;
-        if (!player)
-        {
-            RefreshPlayerReference();
-            return;
-        }
         var ballZ = player.Position.Z;
-        if (lastTrackEndZ - ballZ < generateDistance && trackSections.Count < maxTrackSections) GenerateTrackSection();
-        if (!trackSections.TryPeek(out var oldest)) return;
-        if (oldest && ballZ - (oldest.Position.Z + trackSectionLength) <= deleteDistance) return;
-        trackSections.Dequeue();
-        oldest.Destroy();
+        while (lastTrackEndZ - ballZ < generateDistance) GenerateTrackSection();
+        if (ballZ - trackSections.Peek().Position.Z > trackSectionLength + deleteDistance) trackSections.Dequeue().Destroy();
     }
 
-    void RefreshPlayerReference()
-    {
-        var ball = JsGameManager.Instance?.playerController;
-        if (ball) player = ball.Node;
-        else player = World.FindTagged("Player");
-    }
-
+    /// <summary>The first gate leaves the ball as it was: one thing after the other.</summary>
     void GenerateTrackSection()
     {
         var section = trackSection.Make(Node, new(0, 0, lastTrackEndZ));
-        lastTrackEndZ += trackSectionLength;
-        trackSections.Enqueue(section);
-        GeneratePlatform(section);
+        var gate = platform.Make(section, new(0, 0.5f, platformOffset)).Get<JsPlatform>()!;
+        gate.platformColor = lastTrackEndZ == 0 ? Props.Blue : Random.Pick(Props.Colors);
         GenerateTargetBalls(section);
-    }
-
-    void GeneratePlatform(Node section)
-    {
-        platform.Make(section, new(0, 0.5f, platformOffset)).Get<JsPlatform>()!.SetRandomColor();
+        trackSections.Enqueue(section);
+        lastTrackEndZ += trackSectionLength;
     }
 
     void GenerateTargetBalls(Node section)
     {
         var count = Random.Range(minBallsPerSection, maxBallsPerSection + 1);
-        var spacing = MathF.Max(minBallSpacing, (trackSectionLength - 2 * minBallSpacing) / count);
-        var first = (trackSectionLength - spacing * (count - 1)) / 2;
+        var first = (trackSectionLength - minBallSpacing * (count - 1)) / 2;
         for (var i = 0; i < count; i++)
         {
-            var place = AwayFromGate(first + spacing * i);
-            var z = section.Position.Z + place;
+            var place = AwayFromGate(first + minBallSpacing * i);
+            var z = lastTrackEndZ + place;
             if (z < ClearStart || z - lastRowZ < minBallSpacing) continue;
             lastRowZ = z;
-            var colors = ShuffleColors();
-            var group = JsGameManager.Instance?.GetNextBallGroupId() ?? -1;
+            var colors = Props.Colors.ToArray();
+            Random.Shuffle(colors);
             for (var lane = 0; lane < lanePositions.Length; lane++)
-            {
-                var node = targetBall.Make(section, new(lanePositions[lane], ballHeight, place));
-                if (node.Get<JsTargetBall>() is not { } ball) continue;
-                ball.SetColor(colors[lane]);
-                ball.ballGroupId = group;
-            }
+                targetBall.Make(section, new(lanePositions[lane], ballHeight, place)).Get<JsTargetBall>()!.ballColor = colors[lane];
         }
     }
 
-    float AwayFromGate(float place) => MathF.Abs(place - platformOffset) >= 5
-        ? place
-        : Math.Clamp(place + (place < platformOffset ? -5 : 5), 5, trackSectionLength - 5);
-
-    Color[] ShuffleColors()
-    {
-        var colors = JsGameManager.Colors;
-        Random.Shuffle(colors);
-        return colors;
-    }
+    static float AwayFromGate(float place) =>
+        place > platformOffset - BeforeGate && place < platformOffset + BehindGate ? platformOffset + BehindGate : place;
 }

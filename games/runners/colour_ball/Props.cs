@@ -1,10 +1,14 @@
-using SkiaSharp;
-
 namespace Whale.Runners.ColourBall;
 
 /// <summary>What the game's world is built of.</summary>
 static class Props
 {
+    /// <summary>Of the ball at the beginning.</summary>
+    public static readonly Color Blue = Color.Hex("#2979FF");
+
+    /// <summary>One of each is in a row.</summary>
+    public static readonly Color[] Colors = [Color.Hex("#35D04F"), Blue, Color.Hex("#C23BF2")];
+
     /// <summary>The height on which the balls roll.</summary>
     public const float Ground = 0.2f;
 
@@ -39,14 +43,8 @@ static class Props
         Art = Art.Svg(6, 3, """<path fill="#FFF" d="M0 0H0.6V3H0ZM2 0H2.6V3H2ZM4 0H4.6V3H4Z"/>"""),
     };
 
-    /// <summary>A ball as it is shown on a panel.</summary>
-    public static Art Picture(Color color) => Art.Draw(100, 100, canvas =>
-    {
-        using var paint = new SKPaint { IsAntialias = true, ColorF = new(color.R, color.G, color.B) };
-        canvas.DrawCircle(50, 50, 50, paint);
-        paint.Color = SKColors.White.WithAlpha(150);
-        canvas.DrawOval(34, 28, 15, 11, paint);
-    });
+    /// <summary>A ball as it is shown on a panel, in any colour.</summary>
+    public static readonly Art Ball = Art.Svg(100, 100, """<circle cx="50" cy="50" r="50" fill="#FFF"/><ellipse cx="34" cy="28" rx="15" ry="11" fill="#FFF"/>""");
 
     // ---- The sea beside the track ----
 

@@ -1,3 +1,0 @@
-namespace Whale.Runners.ColourBall;
-
-public enum GameState { MainMenu, Playing, GameOver, Paused }
