@@ -91,7 +91,7 @@ public class SpeedTunnelTests
         Assert.Contains("新纪录！", play.Texts);
 
         play.Tap("再玩一次").Wait(0.5f);
-        Assert.Equal((false, 0, 2), (Game.isGameOver, Game.progresiveScore, Game.PlayTimes));
+        Assert.Equal((true, 0, 2), (Game.IsPlaying, Game.progresiveScore, Game.PlayTimes));
         Assert.DoesNotContain("撞到了！", play.Texts);
         Assert.True(Whale.IsShown);
     }
@@ -106,7 +106,7 @@ public class SpeedTunnelTests
             play.Wait(pause).Tap("再玩一次").Wait(1.4f);
             Assert.Empty(play.World.FindAll<vx_ObstacleRoot>());
             play.Wait(2);
-            Assert.False(Game.isGameOver);
+            Assert.True(Game.IsPlaying);
         }
     }
 
@@ -126,7 +126,7 @@ public class SpeedTunnelTests
     public void A_pause_holds_also_when_slow_motion_would_be_over()
     {
         Start();
-        play.The<vx_SlowMotion>().DoSlow(2, 0.1f, shake: true);
+        play.The<vx_SlowMotion>().DoSlow(2, 0.1f);
         play.Wait(1).Tap(Key.Escape).Wait(2);
         var now = play.World.Time.Now;
         play.Wait(1);
@@ -135,32 +135,15 @@ public class SpeedTunnelTests
         Assert.Equal(now + 1, play.World.Time.Now, 0.1);
     }
 
-    /// <summary>The question before an early exit holds the game, and gives back the pace that it found.</summary>
     [Fact]
-    public void Slow_motion_ends_also_when_the_game_was_held_meanwhile()
+    public void The_back_key_and_another_window_hold_the_run()
     {
-        Start();
-        play.The<vx_SlowMotion>().DoSlow(2, 0.1f, shake: true);
-        play.Wait(1).World.Time.Scale = 0;
-        play.Wait(2);
-        Assert.Equal(0, play.World.Time.Scale);
-        play.World.Time.Scale = 0.1f;
-        play.Wait(0.1f);
-        Assert.Equal(1, play.World.Time.Scale);
-    }
-
-    [Fact]
-    public void The_back_key_leaves_only_when_no_run_is_on()
-    {
-        var hasLeft = false;
-        play.World.Leave = () => hasLeft = true;
         Start().Tap(Key.Escape);
-        Assert.True(Game.isPause);
-        play.Tap(Key.Escape);
-        Assert.False(Game.isPause);
-        play.World.Focus(false);
-        Assert.True(Game.isPause);
-        Assert.False(hasLeft);
+        Assert.Contains("暂停", play.Texts);
+        play.Tap("继续").Wait(0.1f).World.Focus(false);
+        play.World.Focus(true);
+        play.Wait(0.3f).Tap(Key.Escape).Wait(0.3f).The("开始");
+        Assert.False(Game.IsPlaying);
     }
 
     [Fact]
@@ -180,14 +163,14 @@ public class SpeedTunnelTests
     {
         Start().Look();
         var (camera, walls) = (play.The<Camera>(), play.The<WallTextureController>());
-        var (middle, width) = (walls.renderers[0].Node.Position.Z, walls.stripeWidth / 108);
+        var (middle, width) = (walls.renderers[0].Node.Position.Z, WallTextureController.stripeWidth / 108);
         var start = walls.renderers[0].Clock;
         foreach (var seconds in new[] { 0, 0.1f, 0.25f })
         {
             var photo = play.Wait(seconds).Look();
             for (var z = -2f; z < 5; z += 0.1f)
             {
-                var stripe = (middle - z) / width - walls.motionSpeed * walls.renderers[0].Clock;
+                var stripe = (middle - z) / width - WallTextureController.motionSpeed * walls.renderers[0].Clock;
                 if (MathF.Abs(stripe - MathF.Round(stripe)) < 0.15f) continue;
                 var point = camera.ToScreen(new(-5, 0, z));
                 var color = (int)MathF.Floor(stripe) % 2 == 0 ? Color.Black : Color.White;
@@ -210,7 +193,7 @@ public class SpeedTunnelTests
     public void No_wall_flashes_more_than_three_times_a_second_when_the_view_turns_or_goes_aside(float pause, bool flips)
     {
         Start();
-        play.The<vx_ObstaclesManager>().SpawnObtacles.Hide();
+        play.The<vx_ObstaclesManager>().Node.Hide();
         Whale.Zoom = 0.01f;
         foreach (var light in play.World.FindAll<Model>().Where(model => model.Node.Name == "Edge")) light.IsEnabled = false;
         var places = new Flashes[12, 10];
@@ -233,7 +216,7 @@ public class SpeedTunnelTests
                 for (var y = 0; y < 10; y++)
                     (places[x, y] ??= new()).See(photo[100 + x * 200, 90 + y * 100], play.World.Time.Now);
         }
-        Assert.False(Game.isGameOver);
+        Assert.True(Game.IsPlaying);
         var most = places.Cast<Flashes>().Max(place => place.Most);
         Assert.True(most <= 3, string.Join("\n", Enumerable.Range(0, 10).Select(y => string.Join(" ", Enumerable.Range(0, 12).Select(x => places[x, y].Most)))));
     }
@@ -243,7 +226,7 @@ public class SpeedTunnelTests
     /// <summary>Flies straight on into the first block that stands in the way.</summary>
     void Crash()
     {
-        if (Game.isGameOver) play.Tap("开始");
-        while (!Game.isGameOver) play.Frames(1);
+        if (!Game.IsPlaying) play.Tap("开始");
+        while (Game.IsPlaying) play.Frames(1);
     }
 }

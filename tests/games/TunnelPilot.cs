@@ -18,7 +18,6 @@ sealed class TunnelPilot(World world)
     readonly vx_GameManager game = world.Find<vx_GameManager>()!;
     readonly vx_PlayerController runner = world.Find<vx_PlayerController>(hidden: true)!;
     readonly vx_ChangerManager sides = world.Find<vx_ChangerManager>()!;
-    readonly vx_ObstaclesManager obstacles = world.Find<vx_ObstaclesManager>()!;
     vx_ObstacleRoot? next;
     Spot goal;
 
@@ -28,12 +27,12 @@ sealed class TunnelPilot(World world)
     /// <summary>Plays on for some seconds, unless the run ends before.</summary>
     public bool Fly(float seconds)
     {
-        for (var frame = 0; frame < seconds * 60 && !game.isGameOver; frame++)
+        for (var frame = 0; frame < seconds * 60 && game.IsPlaying; frame++)
         {
             if (runner.CanControll) Steer(isAttentive: frame % Reaction == 0);
             world.Step(1 / 60.0);
         }
-        return !game.isGameOver;
+        return game.IsPlaying;
     }
 
     void Steer(bool isAttentive)
@@ -93,7 +92,7 @@ sealed class TunnelPilot(World world)
         var depth = next.Node.Position.Z;
         var obstacle = next.Node.GetAll<vx_Obstacle>().First(one => one.Node.IsActive);
         var spin = obstacle.Node.Get<vx_AutoRotate>()?.Speed ?? 0;
-        var angle = spot.Angle - spin * MathF.Max(0, depth) / (obstacles.SpeedMultiplier * game.ScrollSpeed * 5);
+        var angle = spot.Angle - spin * MathF.Max(0, depth) / (vx_ObstaclesManager.SpeedMultiplier * game.ScrollSpeed * 5);
         var right = Angles.Direction(angle);
         var middle = right * spot.X + Angles.Direction(angle - 90) * Ride;
         return new[] { 0, -1, -0.5f, 0.5f, 1 }.All(share => world.Physics3D

@@ -54,7 +54,7 @@ static class Obstacles
 
     public static Template Template { get; } = new("Obstacle", static node =>
     {
-        node.Add(new vx_ObstacleRoot { explosion = Props.Crash });
+        node.Add(new vx_ObstacleRoot());
         foreach (var kind in Kinds) Build(node, kind);
     });
 

@@ -3,7 +3,7 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>What the game's world is built of.</summary>
 static class Props
 {
-    static readonly Color Blue = Color.Hex("#00A6ED");
+    public static readonly Color Blue = Color.Hex("#00A6ED");
     static readonly Color Dark = Color.Hex("#0074BA");
     /// <summary>Where the mist begins, and from where on nothing else is seen of the walls.</summary>
     const float MistFrom = 6, MistTo = 26;
@@ -56,12 +56,6 @@ static class Props
 
     public static Mesh Tail { get; } = Mesh.Join(
         Mesh.Lathe(12, new(0.42f, -0.2f), new(0.3f, 0.3f), new(0.16f, 0.8f), new(0.14f, 1)).Turned(-50, 0, 0).Painted(Blue), Fluke(1), Fluke(-1));
-
-    public static Template Crash { get; } = new("Crash", static node =>
-    {
-        node.Add(new Shards { Tint = Blue });
-        node.DestroyAfter(Shards.Seconds);
-    });
 
     static Mesh Fluke(int side) =>
         Mesh.Sphere.Scaled(0.95f, 0.5f, 0.2f).Turned(-20, 0, side * 28).At(side * 0.42f, 0.86f, -0.8f).Painted(Blue);

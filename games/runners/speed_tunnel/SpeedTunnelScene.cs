@@ -1,11 +1,8 @@
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>A whale flies through a tunnel whose walls carry a moving grating, on each of its four sides.</summary>
-public sealed class SpeedTunnelScene : Scene
+public sealed class SpeedTunnelScene : GameScene
 {
-    /// <summary>In points of the screen.</summary>
-    const float StripeWidth = 360;
-
     static readonly vx_LevelInfo[] Levels =
     [
         new("第 1 关", "", 7, 9, 900, 0, Sounds.Go),
@@ -20,36 +17,23 @@ public sealed class SpeedTunnelScene : Scene
 
     protected override void Build()
     {
-        Add<StillWhileAway>();
-        Add<vx_Event>();
-        Walls();
+        var game = Add(new vx_GameManager { Levels = Levels });
         var sides = Add<vx_ChangerManager>();
-        sides.Sides =
-        [
-            new(LevelSides.Left, LevelSides.Right, -Tunnel.Ride, -90),
-            new(LevelSides.Right, LevelSides.Left, Tunnel.Ride, 90),
-            new(LevelSides.Up, LevelSides.Down, Tunnel.Ride, 180),
-            new(LevelSides.Down, LevelSides.Up, -Tunnel.Ride, 0),
-        ];
+        Add(new WallTextureController { sides = sides, renderers = [.. Tunnel.Sides.Select(Wall)] });
         Corners();
-        var runner = Runner();
-        CameraBehind(runner);
-
-        var obstacles = Add<vx_ObstaclesManager>();
-        (obstacles.ObstacleTemplate, obstacles.SpawnObtacles) = (Obstacles.Template, Root.AddChild("Obstacles"));
-        obstacles.SpawnObtacles.Position = new(0, 0, 60);
-        (obstacles.SpeedMultiplier, obstacles.maxWaitBetweenObstaclesInfinity) = (0.4f, 2.4f);
-
-        Game(runner);
-        var slow = Add<vx_SlowMotion>();
-        (slow.SlowInAudio, slow.SlowOutAudio) = (Sounds.Whoosh, Sounds.Whoosh);
-    }
-
-    void Walls()
-    {
-        var walls = Add<WallTextureController>();
-        (walls.stripeWidth, walls.motionSpeed) = (StripeWidth, 2);
-        walls.renderers = [.. Tunnel.Sides.Select(Wall)];
+        game.player = Runner(sides);
+        game.camera = CameraBehind(game, sides);
+        var obstacles = Root.AddChild("Obstacles");
+        obstacles.Position = new(0, 0, 60);
+        game.obstacles = obstacles.Add(new vx_ObstaclesManager { game = game });
+        game.slowMotion = Add(new vx_SlowMotion { camera = game.camera });
+        game.flash = Add<vx_Showwave>();
+        game.flash.m_Image = Picture(Art.Icon("star"), 100).Sized(Screen.Size.X, Screen.Size.Y);
+        game.flash.m_Image.IsEnabled = false;
+        game.streak = Add<vx_StreakManager>();
+        var options = Add(new vx_UIManager { sky = Add<Sky>() });
+        options.sky.IsEnabled = false;
+        Screens(game, options);
     }
 
     /// <summary>A wall, and the lights along its edge.</summary>
@@ -81,86 +65,54 @@ public sealed class SpeedTunnelScene : Scene
         }
     }
 
-    vx_PlayerController Runner()
+    vx_PlayerController Runner(vx_ChangerManager sides)
     {
-        var runner = Root.AddChild("Whale").Add<vx_PlayerController>();
-        runner.Node.Position = new(0, -Tunnel.Ride, 0);
-        runner.Node.Tag = "Player";
-        runner.With(new Body3D { Moves = Moves.ByHand }).With(new SphereCollider { IsTrigger = true, Radius = 0.45f });
-        (runner.MoveSpeed, runner.FlipLerp) = (0.16f, 30);
-        runner.HorizontalClamp = runner.VerticalClamp = new(-Tunnel.Ride, Tunnel.Ride);
-        var look = runner.Node.AddChild("Look");
+        var runner = Root.AddChild("Whale").With(new Body3D { Moves = Moves.ByHand }).With(new SphereCollider { IsTrigger = true, Radius = 0.45f });
+        var look = runner.AddChild("Look");
         look.Add(new Model { Mesh = Props.Whale, Surface = Props.Polished });
         var tail = look.AddChild("Tail");
         tail.LocalPosition = new(0, 0.1f, -0.75f);
         tail.Add(new Model { Mesh = Props.Tail, Surface = Props.Polished });
         tail.Add<Swimming>();
-        runner.m_Scale = look.Add(new vx_PlayerScale { OnChangeSide = new(1.25f, 0.75f, 1), FlipScale = new(0.8f, 1.3f, 1), TimeMaintain = 0.25f });
-        look.Add(new Clips
-        {
-            ["InitGame"] = static whale =>
-            {
-                whale.LocalPosition = new(0, 0, -8);
-                return whale.MoveTo3D(Vector3.Zero, 1).Ease(Ease.OutBack);
-            },
-        });
-        return runner;
+        return runner.Add(new vx_PlayerController { sides = sides, m_Scale = look.Add<vx_PlayerScale>() });
     }
 
-    void CameraBehind(vx_PlayerController runner)
+    Camera CameraBehind(vx_GameManager game, vx_ChangerManager sides)
     {
         var rig = Root.AddChild("Camera rig");
-        rig.Position = runner.Node.Position + new Vector3(0, 2.4f, -7);
-        var tilt = rig.AddChild("Tilt").Add(new vx_CameraTil { PlayerC = runner, tiltAngle = 4, DownAmount = 3 });
+        var tilt = rig.AddChild("Tilt").Add(new vx_CameraTil { PlayerC = game.player, sides = sides });
         var camera = tilt.Node.AddChild("Camera").Add(new Camera { HalfHeight = 0, Background = Props.Far });
-        rig.Add(new vx_CameraController { Target = runner.Node, m_Camera = camera, FoVTarget = 95 });
-        var shaker = Add<vx_Shaker>();
-        shaker.ShakeObject = camera.Node;
-        shaker.ShakesPresents = [new(0.06f, 0.006f), new(0.6f, 0.015f, 0.05f), new(0.25f, 0.012f, 0.02f)];
-        Add<Sky>().IsEnabled = false; // it gives its haze, but nobody would see it behind the walls
+        rig.Add(new vx_CameraController { game = game, sides = sides, m_Camera = camera });
+        return camera;
     }
 
-    void Game(vx_PlayerController runner)
+    static void Screens(vx_GameManager game, vx_UIManager options)
     {
-        var game = Add<vx_GameManager>();
-        (game.Levels, game.player) = (Levels, runner.Node);
-        (game.pointSound, game.progresivePointSound, game.musics) = (Sounds.Coin, Sounds.Whoosh, [Tunes.Running, Tunes.Adventure, Tunes.Space]);
-        (game.LevelMats, game.PolishedMats) = ([Props.Lights], [Props.Polished]);
-
-        var flash = Add<vx_Showwave>();
-        flash.m_Image = Picture(Art.Icon("star"), 100).Sized(Screen.Size.X, Screen.Size.Y);
-        flash.m_Image.IsEnabled = false;
-
-        var screens = Add<vx_UIManager>();
-        var streak = Add<vx_StreakManager>();
-        screens.GamePanel = Layer(
-            screens.ScoreText = Counter(Props.Star, "0").At(Place.TopLeft),
-            game.ProgresiveScoreText = Counter(Art.Icon("rocket"), "000000").At(Place.Top),
-            game.FilledScoreImg = Bar(Theme.Yellow, 420).At(0, 360),
-            game.pauseButton = Button(Signs.Pause).At(Place.TopRight),
-            game.LevelText = Banner("").At(0, 230),
-            game.SubLevelText = Banner("", Theme.White).At(0, 110),
-            streak.ComboText = Banner("").At(620, 120),
-            screens.InstructionText = Banner("点左边、右边移动，点中间翻到对面", Theme.Ink).At(0, -480));
+        Pages(
+            Panel("极速隧道",
+                Drawing(new TouchGuide(), 1100, 260),
+                Text("点左边、右边移动，点中间翻到对面！"),
+                Row(options.audioToggle = Toggle("声音"), options.volumeSlider = Slider(360), options.qualityToggle = Toggle("精美画面")),
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
+                game.ScoreText = Counter(Props.Star, "").At(Place.TopLeft),
+                game.ProgresiveScoreText = Counter(Art.Icon("rocket"), "").At(Place.Top),
+                game.FilledScoreImg = Bar(Theme.Yellow, 420).At(0, 360),
+                Button(Signs.Pause, click: game.Pause).At(Place.TopRight),
+                game.LevelText = Banner("").At(0, 230),
+                game.SubLevelText = Banner("", Theme.White).At(0, 110),
+                game.streak.ComboText = Banner("").At(620, 120),
+                game.InstructionText = Banner("点左边、右边移动，点中间翻到对面", Theme.Ink).At(0, -480)),
+            game.MenuAnim = Popup("撞到了！",
+                game.FinalScoreText = Number(""),
+                game.BestScoreText = Text(""),
+                Row(Button("返回", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))),
+            game.PausePanel = Popup("暂停", Button("继续", click: game.GoOn)));
         game.SubLevelText.FontSize = 64;
-        screens.InstructionText.FontSize = 56;
-        screens.InstructionText.Outline = Theme.White;
-
-        screens.BeginAnim = Panel("极速隧道",
-            Drawing(new TouchGuide(), 1100, 260),
-            Text("点左边、右边移动，点中间翻到对面！"),
-            Row(screens.audioToggle = Toggle("声音"), screens.volumeSlider = Slider(360), screens.qualityToggle = Toggle("精美画面")),
-            screens.startButton = Button(Signs.Play, "开始"));
-        screens.MenuAnim = Popup("撞到了！",
-            screens.FinalScoreText = Number("0"),
-            screens.BestScoreText = Note(""),
-            Row(screens.homeButton = Button("返回", Theme.Blue), screens.againButton = Button(Signs.Again, "再玩一次")));
+        (game.InstructionText.FontSize, game.InstructionText.Outline) = (56, Theme.White);
         game.ScreenShotPanel = Card(
             game.ScreenShotImage = Picture(Art.Icon("camera"), 100).Sized(480, 216),
-            game.shareButton = Button("保存照片", Theme.Teal)).At(840, 0);
-        game.ScreenShotPanel.SetParent(screens.MenuAnim, keepPlace: false);
-        screens.NewHighScoreAnim = Banner("新纪录！").At(0, 390).Node;
-        screens.NewHighScoreAnim.SetParent(screens.MenuAnim, keepPlace: false);
-        game.pausePanel = Popup("暂停", game.resumeButton = Button("继续"));
+            game.shareButton = Button("保存照片", Theme.Teal, game.ShareScreenshot)).At(840, 0);
+        game.ScreenShotPanel.SetParent(game.MenuAnim, keepPlace: false);
     }
 }

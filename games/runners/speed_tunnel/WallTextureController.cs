@@ -1,5 +1,3 @@
-using static Whale.Runners.SpeedTunnel.vx_GlobalEvents;
-
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>
@@ -8,16 +6,10 @@ namespace Whale.Runners.SpeedTunnel;
 /// </summary>
 public sealed class WallTextureController : Component
 {
-    public Grating[] renderers = [];
-    public Color gratingColor1 = Color.Black;
-    public Color gratingColor2 = Color.White;
-
     /// <summary>In points of the screen, for a wall that stands where the view is ten units high.</summary>
-    public float stripeWidth = 50;
+    public const float stripeWidth = 360;
 
-    public float motionSpeed = 1;
-    public GratingPattern gratingType = GratingPattern.Stripes;
-    public GratingMotion motionType = GratingMotion.Slide;
+    public const float motionSpeed = 2;
 
     /// <summary>Seconds for which the view turns, and those in which the stripes go and come again.</summary>
     const float Turn = 0.7f, FadeOut = 0.03f, FadeIn = 0.3f;
@@ -25,29 +17,29 @@ public sealed class WallTextureController : Component
     /// <summary>Where the even colour lies between the two others: as light as the lights along the edges.</summary>
     const float Evenness = 0.8f;
 
+    public vx_ChangerManager sides;
+    public Grating[] renderers = [];
+
     float customTime;
     float contrast = 1;
     double turnEnd;
 
     protected override void OnStart()
     {
-        vx_Event.Global.AddListener<OnChangeSide>(_ => turnEnd = Time.Now + Turn);
-        if (renderers.Length == 0) Log.Warning("WallTextureController: 没有配置renderer");
+        sides.Changed.Add(_ => turnEnd = Time.Now + Turn);
         foreach (var wall in renderers)
-        {
-            (wall.Pattern, wall.StripeWidth, wall.Motion, wall.Speed) = (gratingType, stripeWidth, motionType, motionSpeed);
-        }
+            (wall.Pattern, wall.StripeWidth, wall.Motion, wall.Speed) = (GratingPattern.Stripes, stripeWidth, GratingMotion.Slide, motionSpeed);
     }
 
     protected override void OnUpdate()
     {
         customTime += Time.Delta;
         contrast = Math.Clamp(contrast + (Time.Now < turnEnd ? -Time.Delta / FadeOut : Time.Delta / FadeIn), 0, 1);
-        var even = Color.Lerp(gratingColor1, gratingColor2, Evenness);
+        var even = Color.Lerp(Color.Black, Color.White, Evenness);
         foreach (var wall in renderers)
         {
             wall.Clock = customTime;
-            (wall.First, wall.Second) = (Color.Lerp(even, gratingColor1, contrast), Color.Lerp(even, gratingColor2, contrast));
+            (wall.First, wall.Second) = (Color.Lerp(even, Color.Black, contrast), Color.Lerp(even, Color.White, contrast));
         }
     }
 }

@@ -1,26 +1,22 @@
-using static Whale.Runners.SpeedTunnel.vx_GlobalEvents;
-
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>Leans the camera into the runner's movements, and lets it nod when the runner lands on another side.</summary>
 public sealed class vx_CameraTil : Component
 {
-    public vx_PlayerController? PlayerC;
-    public float smooth = 4;
-    public float tiltAngle = 6;
-    public float m_time = 0.2f;
+    const float smooth = 4, tiltAngle = 4;
 
-    /// <summary>Seconds from a change of sides to the nod.</summary>
-    public float DelayDown = 0.4f;
+    /// <summary>Seconds from a change of sides to the nod, and for which it takes.</summary>
+    const float DelayDown = 0.4f, m_time = 0.2f;
 
-    public float DownAmount = 8;
+    const float DownAmount = 3;
 
-    Routine? nod;
+    public vx_PlayerController PlayerC;
+    public vx_ChangerManager sides;
 
-    protected override void OnStart() => vx_Event.Global.AddListener<OnChangeSide>(_ =>
+    protected override void OnStart() => sides.Changed.Add(_ =>
     {
-        nod?.Stop();
-        nod = Run(Nod());
+        StopRoutines();
+        Run(Nod());
     });
 
     IEnumerator<Wait> Nod()
@@ -34,9 +30,6 @@ public sealed class vx_CameraTil : Component
         }
     }
 
-    protected override void OnUpdate()
-    {
-        var roll = PlayerC ? PlayerC.MoveDirection * tiltAngle : 0;
-        Node.LocalRotation = Quaternion.Lerp(Node.LocalRotation, Angles.Turn(0, 0, roll), MathF.Min(1, Time.Delta * smooth));
-    }
+    protected override void OnUpdate() =>
+        Node.LocalRotation = Quaternion.Lerp(Node.LocalRotation, Angles.Turn(0, 0, PlayerC.MoveDirection * tiltAngle), MathF.Min(1, Time.Delta * smooth));
 }

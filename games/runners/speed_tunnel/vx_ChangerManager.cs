@@ -1,24 +1,24 @@
-using static Whale.Runners.SpeedTunnel.vx_GlobalEvents;
-
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>Knows the sides of the tunnel, and on which of them the runner is.</summary>
-public sealed class vx_ChangerManager : Single<vx_ChangerManager>
+public sealed class vx_ChangerManager : Component
 {
-    public vx_SidesInfo[] Sides = [];
+    static readonly vx_SidesInfo[] Sides =
+    [
+        new(LevelSides.Down, LevelSides.Up, -Tunnel.Ride, 0),
+        new(LevelSides.Left, LevelSides.Right, -Tunnel.Ride, -90),
+        new(LevelSides.Right, LevelSides.Left, Tunnel.Ride, 90),
+        new(LevelSides.Up, LevelSides.Down, Tunnel.Ride, 180),
+    ];
 
-    public vx_SidesInfo CurrentSide { get; private set; } = null!;
+    public vx_SidesInfo CurrentSide { get; private set; } = Sides[0];
 
-    protected override void OnAwake() => CurrentSide = Sides.First(side => side.Side == LevelSides.Down);
+    /// <summary>Tells whether the runner flipped, and not only went round a corner.</summary>
+    public Signal<bool> Changed { get; } = new();
 
-    /// <param name="smooth">Whether the runner glides to the new side.</param>
-    public void Change(LevelSides side, bool byFlip, bool smooth)
+    public void Change(LevelSides side, bool byFlip)
     {
         CurrentSide = Sides.First(info => info.Side == side);
-        vx_Event.Global.DispatchEvent(new OnChangeSide(side, byFlip));
-        if (vx_PlayerController.Instance is { } runner) runner.DoChanger(smooth);
+        Changed.Raise(byFlip);
     }
-
-    /// <summary>To the opposite side.</summary>
-    public void Flip() => Change(CurrentSide.Oposite, byFlip: true, smooth: true);
 }

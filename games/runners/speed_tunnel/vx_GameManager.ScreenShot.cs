@@ -13,7 +13,6 @@ public sealed partial class vx_GameManager
 
     IEnumerator<Wait> TakeScreenShot()
     {
-        cacheScreenShot = null;
         ScreenShotPanel.Hide();
         yield return Wait.Seconds(6);
         World.Photograph(ShowScreenShot);
@@ -21,7 +20,7 @@ public sealed partial class vx_GameManager
 
     void ShowScreenShot(Photo photo)
     {
-        if (!isGameOver) return;
+        if (!MenuAnim.IsShown) return;
         (cacheScreenShot, ScreenShotImage.Art) = (photo, photo.Art);
         shareButton.SetText("保存照片");
         ScreenShotPanel.Show();
@@ -30,9 +29,5 @@ public sealed partial class vx_GameManager
     }
 
     /// <summary>Saves it for the player.</summary>
-    public void ShareScreenshot()
-    {
-        if (cacheScreenShot == null) return;
-        shareButton.SetText(World.Gallery.Save(cacheScreenShot.Art, "极速隧道"));
-    }
+    public void ShareScreenshot() => shareButton.SetText(World.Gallery.Save(cacheScreenShot!.Art, "极速隧道"));
 }

@@ -1,46 +1,40 @@
-using static Whale.Runners.SpeedTunnel.vx_GlobalEvents;
-
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Leads through a run: its levels, its scores, the pause and the end.</summary>
-public sealed partial class vx_GameManager : Single<vx_GameManager>
+/// <summary>A run goes from level to level until the whale hits a block.</summary>
+public sealed partial class vx_GameManager : Game
 {
+    const string BestScore = "QM-CD-BestScore-Progresive", LastScore = "QM-CD-LastScore-Progresive";
+
+    /// <summary>Seconds between the points that come by themselves.</summary>
+    const float RateTimeScore = 0.25f;
+
+    const int FewestPoints = 3, MostPoints = 7, ProgresivePointsPerObstacles = 5;
+
+    /// <summary>How loud the music is while the game waits.</summary>
+    const float Quiet = 0.4f;
+
+    static readonly SoundClip[] musics = [Tunes.Running, Tunes.Adventure, Tunes.Space];
+
     public vx_LevelInfo[] Levels = [];
-
-    /// <summary>Seconds between the points that come by themselves, and how many these are.</summary>
-    public float RateTimeScore = 0.25f;
-
-    public Vector2 PerSecondPoints = new(3, 7);
-
-    public SoundClip? pointSound, progresivePointSound;
-    public SoundClip[] musics = [];
-    public SoundMix NormalSnap = new(1, 1);
-    public SoundMix PauseSnap = new(0.4f, 1);
-
-    public Node player, pausePanel;
-    public Button pauseButton, resumeButton;
-    public Label LevelText, SubLevelText, ProgresiveScoreText;
+    public vx_PlayerController player;
+    public vx_ObstaclesManager obstacles;
+    public vx_SlowMotion slowMotion;
+    public vx_Showwave flash;
+    public vx_StreakManager streak;
+    public Camera camera;
+    public Node MenuAnim;
+    public Label ScoreText, ProgresiveScoreText, LevelText, SubLevelText, InstructionText, FinalScoreText, BestScoreText;
 
     /// <summary>How near the next level is.</summary>
     public Bar FilledScoreImg;
 
-    /// <summary>Their pictures run towards the player.</summary>
-    public Surface[] LevelMats = [];
-
-    /// <summary>What shines and fades into the distance in good quality only.</summary>
-    public Surface[] PolishedMats = [];
-
-    Vector3 cacheDeafultPlayerPosition;
-    int lastLevel;
-    int starsBefore;
-    int CacheLastScore;
+    int lastLevel, starsBefore, CacheLastScore;
+    bool isQuiet;
 
     /// <summary>Stars collected in this run.</summary>
     public int point { get; private set; }
 
     public int progresiveScore { get; private set; }
-    public bool isGameOver { get; private set; } = true;
-    public bool isPause { get; private set; }
 
     /// <summary>Runs since the scene was opened.</summary>
     public int PlayTimes { get; private set; }
@@ -50,77 +44,96 @@ public sealed partial class vx_GameManager : Single<vx_GameManager>
 
     vx_LevelInfo Level => Levels[CurrentLevel - 1];
     bool HaveMoreLevels => lastLevel < Levels.Length;
-
     public int ScrollSpeed => Level.Speed;
     public int GetCurrentObstacleLevel => Level.ObstaclesLevel;
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
-        pauseButton.OnClick(Pause);
-        resumeButton.OnClick(Pause);
-        shareButton.OnClick(ShareScreenshot);
-        Settings.Set(KeyMasters.GameMode, 1);
+        Settings.Set("QM-DC-GameMode", 1);
         Sound.PlayMusic(Random.Pick(musics));
-        PauseSnap.TransitionTo(Sound, 1);
-        foreach (var text in new[] { LevelText, SubLevelText }) text.Node.GetOrAdd<Group>().Alpha = 0;
-        pausePanel.Hide();
-        cacheDeafultPlayerPosition = player.LocalPosition;
+        CacheLastScore = Settings.GetInt(LastScore);
     }
 
-    public void ChangeQualityGame(bool low)
+    protected override void Prepare()
     {
-        if (World.Find<Sky>() is { } sky) (sky.HazeFrom, sky.HazeTo) = low ? (0, float.PositiveInfinity) : (25, 75);
-        foreach (var surface in PolishedMats) surface.Shine = low ? 0 : 0.8f;
-    }
-
-    // ---- A run ----
-
-    public void StartGame()
-    {
-        StopRoutines(); // no picture of the run before
-        NormalSnap.TransitionTo(Sound, 1.5f);
-        player.Show();
-        vx_Event.Global.DispatchEvent(new OnStartPlay());
-        if (vx_ChangerManager.Instance is { } sides) sides.Change(LevelSides.Down, byFlip: false, smooth: false);
         (point, progresiveScore, lastLevel, starsBefore) = (0, 0, 0, 0);
-        (isGameOver, PlayTimes) = (false, PlayTimes + 1);
         ShowProgress();
+        foreach (var text in (ReadOnlySpan<Label>)[LevelText, SubLevelText, InstructionText])
+        {
+            text.StopTweens();
+            text.Node.GetOrAdd<Group>().Alpha = 0;
+        }
+        slowMotion.Stop();
+        obstacles.Clear();
+        player.Rest();
+    }
+
+    protected override void Begin()
+    {
+        PlayTimes++;
+        player.Begin();
+        Run(obstacles.SpawnSecunce());
         Every(RateTimeScore, AddRunningScore, first: 1);
-        vx_Event.Global.DispatchEvent(new OnPoint(0));
+        InstructionText.FadeTo(1, 0.5f).Then(InstructionText.FadeTo(0, 1).Delay(3));
         ShowTitle(hideIn: 1.5f);
     }
 
+    protected override void OnUpdate()
+    {
+        Props.Lights.Shift -= new Vector2(0, Time.Delta * ScrollSpeed);
+        var waits = !IsPlaying || Time.Scale == 0;
+        if (waits != isQuiet) Sound.Music.FadeTo((isQuiet = waits) ? Quiet : 1, 1);
+    }
+
+    /// <summary>Who looks at another window finds the run where it was.</summary>
+    protected override void OnFocus(bool focused)
+    {
+        if (!focused) Pause();
+    }
+
+    // ---- Points ----
+
     void AddRunningScore()
     {
-        progresiveScore += (int)Random.Range(PerSecondPoints.X, PerSecondPoints.Y);
+        progresiveScore += Random.Range(FewestPoints, MostPoints);
         ShowProgress();
         if (HaveMoreLevels && progresiveScore > Level.ProgresiveNeeded) OnSpeedLevel();
     }
 
     /// <summary>An obstacle was passed.</summary>
-    public void SetProgresivePoint(int points)
+    public void SetProgresivePoint()
     {
-        if (isGameOver) return;
-        Sound.Play(progresivePointSound);
-        progresiveScore += points;
+        if (!IsPlaying) return;
+        Sound.Play(Sounds.Whoosh);
+        progresiveScore += ProgresivePointsPerObstacles;
         ShowProgress();
         ProgresiveScoreText.Pop();
-        vx_Shaker.Instance?.Do(0);
-        vx_Showwave.Instance?.Play("little");
+        camera.Shake(0.06f, 0.2f);
+        flash.Play("little");
     }
 
     /// <summary>A star was collected.</summary>
     public void AddPoint()
     {
-        if (isGameOver) return;
+        if (!IsPlaying) return;
         point++;
-        vx_Event.Global.DispatchEvent(new OnPoint(point));
-        Sound.Play(pointSound);
-        vx_Showwave.Instance?.Play("middle", Color.Black);
+        obstacles.Count();
+        streak.Count();
+        Sound.Play(Sounds.Coin);
+        flash.Play("middle", Color.Black);
         if (HaveMoreLevels && point > Level.PointsNeeded) OnSpeedLevel();
         ShowProgress();
-        vx_Shaker.Instance?.Do(0);
+        ScoreText.Pop(1.4f);
+        camera.Shake(0.06f, 0.2f);
     }
+
+    void ShowProgress()
+    {
+        (ScoreText.Text, ProgresiveScoreText.Text) = ($"{point}", $"{progresiveScore:000000}");
+        FilledScoreImg.Share = HaveMoreLevels ? (point - starsBefore) / (float)(Level.PointsNeeded + 1 - starsBefore) : 1;
+    }
+
+    // ---- Levels ----
 
     /// <summary>On to the next level, if there is one.</summary>
     void OnSpeedLevel()
@@ -129,14 +142,13 @@ public sealed partial class vx_GameManager : Single<vx_GameManager>
         starsBefore = point;
         if (!HaveMoreLevels) return;
         ShowTitle(hideIn: 3);
-        vx_SlowMotion.Instance?.DoSlow(2, 0.1f, shake: true);
+        slowMotion.DoSlow(2, 0.1f);
     }
 
     void ShowTitle(float hideIn)
     {
         Cancel(HideTitle);
-        LevelText.Text = Level.Name;
-        SubLevelText.Text = Level.SubName;
+        (LevelText.Text, SubLevelText.Text) = (Level.Name, Level.SubName);
         Fade(LevelText, 1, Level.SubName == "" ? 2 : 1.5f);
         Fade(SubLevelText, 1, 2);
         After(hideIn, HideTitle);
@@ -157,74 +169,32 @@ public sealed partial class vx_GameManager : Single<vx_GameManager>
         text.FadeTo(alpha, seconds).InRealTime();
     }
 
-    void ShowProgress()
-    {
-        ProgresiveScoreText.Text = $"{progresiveScore:000000}";
-        FilledScoreImg.Share = HaveMoreLevels ? (point - starsBefore) / (float)(Level.PointsNeeded + 1 - starsBefore) : 1;
-    }
+    // ---- The end ----
 
     public void GameOver()
     {
-        if (isGameOver) return;
-        if (isPause) Pause();
-        isGameOver = true;
-        CancelAll();
-        StoreScores();
-        vx_Showwave.Instance?.Play("full", Color.White, vx_Showwave.Type.Full);
-        PauseSnap.TransitionTo(Sound, 1);
-        vx_Event.Global.DispatchEvent(new OnFailGame());
-        vx_Shaker.Instance?.Do(1);
+        if (!IsPlaying) return;
+        var isRecord = StoreScores();
+        (FinalScoreText.Text, BestScoreText.Text) = ($"{progresiveScore}", isRecord ? "新纪录！" : $"最高 {Settings.GetInt(BestScore)}");
+        Lose(MenuAnim, isRecord);
         HideTitle();
-        player.LocalPosition = cacheDeafultPlayerPosition;
+        player.Crash();
+        Sound.Play(Sounds.Crash);
+        flash.Play("full", Color.White, vx_Showwave.Type.Full);
+        camera.Shake(0.6f, 0.7f);
         Run(TakeScreenShot());
     }
 
     /// <summary>Keeps the best score, and that of the run before this one.</summary>
-    void StoreScores()
+    bool StoreScores()
     {
-        if (PlayTimes == 1) CacheLastScore = Settings.GetInt(KeyMasters.LastScoreProgresive);
-        else
+        if (PlayTimes > 1)
         {
-            Settings.Set(KeyMasters.LastScoreProgresive, CacheLastScore);
+            Settings.Set(LastScore, CacheLastScore);
             CacheLastScore = progresiveScore;
         }
-        if (Settings.GetInt(KeyMasters.BestScoreProgresive) < progresiveScore)
-        {
-            Settings.Set(KeyMasters.BestScoreProgresive, progresiveScore);
-            vx_Event.Global.DispatchEvent(new OnNewHighScore());
-        }
+        var isRecord = Settings.KeepBest(BestScore, progresiveScore);
         Settings.Save();
-    }
-
-    // ---- The pause ----
-
-    /// <summary>Holds a run, or lets it go on.</summary>
-    public void Pause()
-    {
-        if (isGameOver) return;
-        isPause = !isPause;
-        Time.Scale = isPause ? 0 : 1;
-        if (isPause) PauseSnap.TransitionTo(Sound, 0.01f);
-        else NormalSnap.TransitionTo(Sound, 1.5f);
-        pausePanel.IsActive = isPause;
-    }
-
-    protected override bool OnBack()
-    {
-        Pause();
-        return !isGameOver;
-    }
-
-    protected override void OnFocus(bool focused) => FollowFocus(focused);
-    protected override void OnPause(bool paused) => FollowFocus(!paused);
-
-    void FollowFocus(bool isInFront)
-    {
-        if (!isInFront && !isPause) Pause();
-    }
-
-    protected override void OnUpdate()
-    {
-        foreach (var surface in LevelMats) surface.Shift -= new Vector2(0, Time.Delta * ScrollSpeed);
+        return isRecord;
     }
 }

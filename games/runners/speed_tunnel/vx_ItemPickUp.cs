@@ -5,9 +5,6 @@ public sealed class vx_ItemPickUp : Component
 {
     protected override void OnTouch(Contact contact)
     {
-        if (contact.Node.Tag != "Player") return;
-        vx_GameManager.Instance?.AddPoint();
-        Node.GetAbove<vx_ObstacleRoot>()?.OnPickUp(Node);
-        Node.Hide();
+        if (contact.Node.Get<vx_PlayerController>() != null) Node.GetAbove<vx_ObstacleRoot>()!.OnPickUp(Node);
     }
 }

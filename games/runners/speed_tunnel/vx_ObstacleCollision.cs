@@ -5,8 +5,6 @@ public sealed class vx_ObstacleCollision : Component
 {
     protected override void OnTouch(Contact contact)
     {
-        if (contact.Node.Tag != "Player") return;
-        Node.GetAbove<vx_ObstacleRoot>()?.DoExplosion(contact.Node.Position);
-        vx_GameManager.Instance?.GameOver();
+        if (contact.Node.Get<vx_PlayerController>() != null) Node.GetAbove<vx_ObstacleRoot>()!.game.GameOver();
     }
 }

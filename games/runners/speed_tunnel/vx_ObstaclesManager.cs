@@ -1,60 +1,53 @@
-using static Whale.Runners.SpeedTunnel.vx_GlobalEvents;
-
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>Sends obstacles through the tunnel: by chance, and now and then a row that belongs together.</summary>
-public sealed class vx_ObstaclesManager : Single<vx_ObstaclesManager>
+public sealed class vx_ObstaclesManager : Component
 {
-    /// <summary>One of them holds all kinds of obstacles and shows one.</summary>
-    public Template ObstacleTemplate;
-
-    /// <summary>Where they begin.</summary>
-    public Node SpawnObtacles;
-
-    public float SpeedMultiplier = 2;
+    /// <summary>Beside the speed of the level.</summary>
+    public const float SpeedMultiplier = 0.4f;
 
     /// <summary>Stars to be collected between two rows that belong together.</summary>
-    public int SpaceBetweenSecuences = 4;
-
-    /// <summary>How many are on their way at once, at most.</summary>
-    public int maxObstacles = 5;
+    const int SpaceBetweenSecuences = 4;
 
     /// <summary>Seconds between two obstacles. They get fewer with each star, down to a third.</summary>
-    public float maxWaitBetweenObstaclesInfinity = 2;
+    const float maxWaitBetweenObstaclesInfinity = 2.4f;
 
-    public int ProgresivePointsPerObstacles = 5;
+    const int FirstObstacles = 10;
+
+    public vx_GameManager game;
 
     readonly Queue<int> secuence = [];
     int starsSinceSecuence;
-    int Score;
 
     /// <summary>The one that was sent last.</summary>
     public vx_Obstacle? LastObstacle { get; private set; }
 
-    float Pause => MathF.Max(maxWaitBetweenObstaclesInfinity - Score / 10f, maxWaitBetweenObstaclesInfinity / 3);
+    float Pause => MathF.Max(maxWaitBetweenObstaclesInfinity - game.point / 10f, maxWaitBetweenObstaclesInfinity / 3);
 
     protected override void OnStart()
     {
-        for (var i = 0; i < maxObstacles * 2; i++) ObstacleTemplate.MakeHidden(SpawnObtacles);
-        vx_Event.Global.AddListener<OnStartPlay>(_ => Begin());
-        vx_Event.Global.AddListener<OnFailGame>(_ => StopRoutines());
-        vx_Event.Global.AddListener<OnPoint>(happened => Count(happened.Point));
+        for (var i = 0; i < FirstObstacles; i++) MakeObstacle();
     }
 
-    void Begin()
+    Node MakeObstacle()
     {
-        StopRoutines();
-        foreach (var obstacle in SpawnObtacles.Children) obstacle.Hide();
-        Run(SpawnSecunce());
+        var obstacle = Obstacles.Template.MakeHidden(Node);
+        (obstacle.Get<vx_ObstacleRoot>()!.game, obstacle.Get<vx_ObstacleRoot>()!.obstacles) = (game, this);
+        return obstacle;
     }
 
-    void Count(int point)
+    public void Clear()
     {
-        Score = point;
-        if (point > 0 && secuence.Count == 0) starsSinceSecuence++;
+        foreach (var obstacle in Node.Children) obstacle.Hide();
     }
 
-    IEnumerator<Wait> SpawnSecunce()
+    /// <summary>Another star was collected.</summary>
+    public void Count()
+    {
+        if (secuence.Count == 0) starsSinceSecuence++;
+    }
+
+    public IEnumerator<Wait> SpawnSecunce()
     {
         yield return Wait.Seconds(1.5f);
         while (true)
@@ -67,7 +60,7 @@ public sealed class vx_ObstaclesManager : Single<vx_ObstaclesManager>
     /// <summary>One that has passed comes again as another one.</summary>
     void Send()
     {
-        var obstacle = SpawnObtacles.Children.FirstOrDefault(one => !one.IsActive) ?? ObstacleTemplate.MakeHidden(SpawnObtacles);
+        var obstacle = Node.Children.FirstOrDefault(one => !one.IsActive) ?? MakeObstacle();
         obstacle.LocalPosition = default;
         obstacle.Show();
     }
@@ -89,8 +82,7 @@ public sealed class vx_ObstaclesManager : Single<vx_ObstaclesManager>
 
     List<vx_Obstacle> Possible(IEnumerable<vx_Obstacle> options)
     {
-        var level = vx_GameManager.Instance?.GetCurrentObstacleLevel ?? 0;
         var last = LastObstacle;
-        return [.. options.Where(option => option.Level <= level && (!last || option.ID != last.ID && !last.Rejects.Contains(option.ID)))];
+        return [.. options.Where(option => option.Level <= game.GetCurrentObstacleLevel && (!last || option.ID != last.ID && !last.Rejects.Contains(option.ID)))];
     }
 }

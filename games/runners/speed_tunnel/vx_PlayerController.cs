@@ -1,27 +1,22 @@
-using static Whale.Runners.SpeedTunnel.vx_GlobalEvents;
-
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>
 /// The runner. A touch on the left or right third of the screen steers it along its side of the tunnel, and one in the middle
 /// flips it to the opposite side. The arrow keys do the same.
 /// </summary>
-public sealed class vx_PlayerController : Single<vx_PlayerController>
+public sealed class vx_PlayerController : Component
 {
-    const float FlipPause = 0.2f;
-    const float IntroSeconds = 1;
+    const float FlipPause = 0.2f, IntroSeconds = 1;
 
     /// <summary>Units in a frame.</summary>
-    public float MoveSpeed = 2;
+    const float MoveSpeed = 0.16f;
 
     /// <summary>Units a second on the way to the opposite side.</summary>
-    public float FlipLerp = 6;
+    const float FlipLerp = 30;
 
-    public float RotationLerp = 8;
+    const float RotationLerp = 8;
 
-    /// <summary>How far it may go from the middle of the tunnel, left and right, up and down.</summary>
-    public Vector2 HorizontalClamp, VerticalClamp;
-
+    public vx_ChangerManager sides;
     public vx_PlayerScale m_Scale;
 
     double buttonRate;
@@ -32,30 +27,40 @@ public sealed class vx_PlayerController : Single<vx_PlayerController>
 
     public bool CanControll { get; private set; }
 
-    static vx_SidesInfo Side => vx_ChangerManager.Instance!.CurrentSide;
+    vx_SidesInfo Side => sides.CurrentSide;
 
-    protected override void OnAwake()
+    protected override void OnCreate() => sides.Changed.Add(byFlip =>
     {
-        vx_Event.Global.AddListener<OnStartPlay>(_ => Run(Intro()));
-        vx_Event.Global.AddListener<OnFailGame>(_ => Stop());
-        vx_Event.Global.AddListener<OnChangeSide>(change =>
-        {
-            if (!change.byFlip) m_Scale.ChangeScaleState(vx_PlayerScale.State.Change);
-        });
+        if (!byFlip) Ride(float.PositiveInfinity);
+        m_Scale.ChangeScaleState(byFlip ? vx_PlayerScale.State.Flip : vx_PlayerScale.State.Change);
+    });
+
+    /// <summary>Waits in the middle of the floor.</summary>
+    public void Rest()
+    {
+        StopRoutines();
+        (MoveDirection, CanControll, isTouching) = (0, false, false);
+        Node.Show();
+        Node.Position = new(0, -Tunnel.Ride, 0);
+        sides.Change(LevelSides.Down, byFlip: false);
     }
+
+    public void Begin() => Run(Intro());
 
     IEnumerator<Wait> Intro()
     {
-        CanControll = false;
         yield return Wait.Seconds(0.5f);
-        m_Scale.Node.Get<Clips>()!.Play("InitGame");
+        m_Scale.SwimIn(IntroSeconds);
         yield return Wait.Seconds(IntroSeconds);
         CanControll = true;
     }
 
-    void Stop()
+    public void Crash()
     {
-        (MoveDirection, CanControll, isTouching) = (0, false, false);
+        var pieces = World.SceneRoot.AddChild("Pieces");
+        pieces.Position = Node.Position;
+        pieces.Add(new Shards { Tint = Props.Blue });
+        pieces.DestroyAfter(Shards.Seconds);
         Node.Hide();
     }
 
@@ -88,24 +93,12 @@ public sealed class vx_PlayerController : Single<vx_PlayerController>
     {
         if (Time.Now < buttonRate) return;
         buttonRate = Time.Now + FlipPause;
-        vx_ChangerManager.Instance!.Flip();
-        m_Scale.ChangeScaleState(vx_PlayerScale.State.Flip);
+        sides.Change(Side.Oposite, byFlip: true);
     }
 
     /// <summary>Along its side, whichever way that lies.</summary>
-    void Move(float way)
-    {
-        var right = Angles.Direction(Side.Angle);
-        var place = Node.Position2D + right * way;
-        Node.Position2D = new(
-            Math.Clamp(place.X, HorizontalClamp.X, HorizontalClamp.Y), Math.Clamp(place.Y, VerticalClamp.X, VerticalClamp.Y));
-    }
-
-    /// <summary>Takes its place on a new side, at once or gliding.</summary>
-    public void DoChanger(bool smooth)
-    {
-        if (!smooth) Ride(float.PositiveInfinity);
-    }
+    void Move(float way) =>
+        Node.Position2D = Vector2.Clamp(Node.Position2D + Angles.Direction(Side.Angle) * way, new(-Tunnel.Ride), new(Tunnel.Ride));
 
     /// <summary>Nearer to the plane on which it rides.</summary>
     void Ride(float way)

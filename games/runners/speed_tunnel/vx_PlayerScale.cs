@@ -3,12 +3,12 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Squeezes and stretches the runner's look when it changes sides.</summary>
 public sealed class vx_PlayerScale : Component
 {
-    public Vector3 OnChangeSide = Vector3.One;
-    public Vector3 FlipScale = Vector3.One;
-    public float Lerp = 8;
+    const float Lerp = 8;
 
     /// <summary>Seconds until it has its own shape again.</summary>
-    public float TimeMaintain = 2.5f;
+    const float TimeMaintain = 0.25f;
+
+    static readonly Vector3 OnChangeSide = new(1.25f, 0.75f, 1), FlipScale = new(0.8f, 1.3f, 1);
 
     State m_State;
 
@@ -19,6 +19,13 @@ public sealed class vx_PlayerScale : Component
         m_State = state;
         Cancel(Calm);
         After(TimeMaintain, Calm);
+    }
+
+    /// <summary>From behind the camera to its place.</summary>
+    public void SwimIn(float seconds)
+    {
+        Node.LocalPosition = new(0, 0, -8);
+        Node.MoveTo3D(Vector3.Zero, seconds).Ease(Ease.OutBack);
     }
 
     void Calm() => m_State = State.Idle;

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>A flash over the whole screen, or around its edges.</summary>
-public sealed class vx_Showwave : Single<vx_Showwave>
+public sealed class vx_Showwave : Component
 {
     static readonly Art Vignette = Art.Draw(240, 108, static canvas =>
     {
@@ -23,14 +23,13 @@ public sealed class vx_Showwave : Single<vx_Showwave>
         ["full"] = (0.7f, 0.8f),
     };
 
-    public Picture? m_Image;
+    public Picture m_Image;
 
     public enum Type { Vignette, Full }
 
     /// <param name="color">Without one it keeps the last.</param>
     public void Play(string state, Color? color = null, Type type = Type.Vignette)
     {
-        if (!m_Image) return;
         m_Image.StopTweens();
         m_Image.IsEnabled = true;
         m_Image.Art = type == Type.Full ? Full : Vignette;

@@ -8,9 +8,9 @@ public sealed class vx_SideLimitDetector : Component
 
     protected override void OnTouching(Contact contact)
     {
-        if (contact.Node.Get<vx_PlayerController>() is not { } runner || vx_ChangerManager.Instance is not { } sides) return;
-        var side = sides.CurrentSide.Side;
-        if (side == LeftChange && runner.MoveDirection > 0) sides.Change(RightChange, byFlip: false, smooth: false);
-        else if (side == RightChange && runner.MoveDirection < 0) sides.Change(LeftChange, byFlip: false, smooth: false);
+        if (contact.Node.Get<vx_PlayerController>() is not { } runner) return;
+        var side = runner.sides.CurrentSide.Side;
+        if (side == LeftChange && runner.MoveDirection > 0) runner.sides.Change(RightChange, byFlip: false);
+        else if (side == RightChange && runner.MoveDirection < 0) runner.sides.Change(LeftChange, byFlip: false);
     }
 }

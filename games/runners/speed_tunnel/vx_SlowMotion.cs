@@ -1,29 +1,32 @@
-using static Whale.Runners.SpeedTunnel.vx_GlobalEvents;
-
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>Slows the game down for a moment, to be looked at.</summary>
-public sealed class vx_SlowMotion : Single<vx_SlowMotion>
+public sealed class vx_SlowMotion : Component
 {
-    public SoundClip? SlowInAudio, SlowOutAudio;
+    public Camera camera;
+
+    public bool IsOn { get; private set; }
 
     /// <param name="duration">In real seconds.</param>
-    /// <param name="shake">Whether it ends with a jolt.</param>
-    public void DoSlow(float duration, float timeScale, bool shake)
+    public void DoSlow(float duration, float timeScale)
     {
         StopRoutines();
-        vx_Event.Global.DispatchEvent(new OnSlowMotion(duration));
-        Run(Slow(duration, timeScale, shake));
+        Run(Slow(duration, timeScale));
     }
 
-    IEnumerator<Wait> Slow(float duration, float timeScale, bool shake)
+    public void Stop()
     {
-        Sound.Play(SlowInAudio);
-        Time.Scale = timeScale;
+        StopRoutines();
+        (IsOn, Time.Scale) = (false, 1);
+    }
+
+    IEnumerator<Wait> Slow(float duration, float timeScale)
+    {
+        Sound.Play(Sounds.Whoosh);
+        (IsOn, Time.Scale) = (true, timeScale);
         yield return Wait.RealSeconds(duration);
-        yield return Wait.While(() => Time.Scale == 0); // held by a pause, or while the child is asked something
-        Time.Scale = 1;
-        Sound.Play(SlowOutAudio);
-        if (shake) vx_Shaker.Instance?.Do(2);
+        (IsOn, Time.Scale) = (false, 1);
+        Sound.Play(Sounds.Whoosh);
+        camera.Shake(0.25f, 0.35f);
     }
 }

@@ -1,31 +1,23 @@
-using static Whale.Runners.SpeedTunnel.vx_GlobalEvents;
-
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>Counts stars that are collected in quick succession.</summary>
 public sealed class vx_StreakManager : Component
 {
-    public Label? ComboText;
+    /// <summary>Seconds that may lie between two stars, and for which the count is seen.</summary>
+    const float TimeToCombo = 0.5f, TimeToHide = 0.5f;
 
-    /// <summary>Seconds that may lie between two stars.</summary>
-    public float TimeToCombo = 0.5f;
-
-    public float TimeToHide = 0.5f;
+    public Label ComboText;
 
     double time = double.NegativeInfinity;
     int Combo;
 
-    protected override void OnStart()
-    {
-        Hide();
-        vx_Event.Global.AddListener<OnPoint>(_ => Count());
-    }
+    protected override void OnStart() => Hide();
 
-    void Count()
+    public void Count()
     {
         Combo = Time.Now <= time ? Combo + 1 : 0;
         time = Time.Now + TimeToCombo;
-        if (Combo < 2 || !ComboText) return;
+        if (Combo < 2) return;
         Cancel(Hide);
         After(TimeToHide, Hide);
         ComboText.Text = $"COMBO x{Combo}";
@@ -33,8 +25,5 @@ public sealed class vx_StreakManager : Component
         if (Combo > 2) ComboText.Pop(1.4f);
     }
 
-    void Hide()
-    {
-        if (ComboText) ComboText.Node.Hide();
-    }
+    void Hide() => ComboText.Node.Hide();
 }
