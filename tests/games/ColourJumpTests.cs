@@ -21,7 +21,8 @@ public class ColourJumpTests
         var looking = Enumerable.Range(0, 16).Average(_ => PlayRun(SwimWhenFree));
         var guessing = Enumerable.Range(0, 16).Average(_ => PlayRun(child => child.TapBlindly()));
         Assert.InRange(looking, 40, 100);
-        Assert.InRange(guessing, 0, looking / 2);
+        Assert.InRange(guessing, 0, looking / 3);
+        Assert.InRange(Enumerable.Range(0, 16).Average(_ => PlayRun(child => child.Hammer(Key.Space))), 0, looking / 3);
         Assert.Empty(play.Errors);
     }
 
@@ -29,7 +30,7 @@ public class ColourJumpTests
     public void Who_does_not_tap_stays_on_the_rock_and_each_run_begins_there()
     {
         play.Wait(10);
-        Assert.True(Game.IsEnabled);
+        Assert.True(Game.IsPlaying);
         var rock = Jellyfish.Node.Position2D.Y;
         PlayRun(child => child.TapBlindly());
         play.Wait(4);
@@ -69,9 +70,9 @@ public class ColourJumpTests
     float PlayRun(Action<Beginner> want)
     {
         var child = new Beginner(play);
-        child.Play(LongestRun, () => want(child), until: () => !Game.IsEnabled);
+        child.Play(LongestRun, () => want(child), until: () => !Game.IsPlaying);
         var score = Game.score;
-        if (Game.IsEnabled) play.Tap(Key.Escape).Wait(0.5f).Tap("开始");
+        if (Game.IsPlaying) play.Tap(Key.Escape).Wait(0.5f).Tap("开始");
         else play.Wait(2).Tap("再试一次");
         return score;
     }

@@ -34,7 +34,7 @@ public class FallingFloorsTests
         play.Wait(2);
         Assert.InRange(Vector2.Distance(place, Panda.Node.Position2D - floor.Position2D), 0, 0.1f);
         play.Wait(6);
-        Assert.False(Game.IsEnabled);
+        Assert.False(Game.IsPlaying);
         Assert.Contains("最终层数: 0", play.Texts);
     }
 
@@ -55,9 +55,9 @@ public class FallingFloorsTests
     int PlayRound(Action<Beginner> want)
     {
         var child = new Beginner(play);
-        child.Play(LongestRound, () => want(child), until: () => !Game.IsEnabled);
+        child.Play(LongestRound, () => want(child), until: () => !Game.IsPlaying);
         var score = Game.currentScore;
-        if (Game.IsEnabled) play.Tap(Key.Escape);
+        if (Game.IsPlaying) play.Tap(Key.Escape);
         play.Wait(2).Tap("再试一次");
         return score;
     }

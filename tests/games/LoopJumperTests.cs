@@ -16,8 +16,9 @@ public class LoopJumperTests
     {
         var looking = Enumerable.Range(0, 16).Average(_ => PlayRound(JumpAway));
         var guessing = Enumerable.Range(0, 16).Average(_ => PlayRound(child => child.TapBlindly()));
-        Assert.InRange(looking, 80, 200);
-        Assert.InRange(guessing, 10, looking * 0.6f);
+        Assert.InRange(looking, 80, 300);
+        Assert.InRange(guessing, 5, looking / 3);
+        Assert.InRange(Enumerable.Range(0, 16).Average(_ => PlayRound(child => child.Hammer(Key.Space))), 5, looking / 3);
         Assert.Empty(play.Errors);
     }
 
@@ -27,11 +28,11 @@ public class LoopJumperTests
         play.Wait(5.5f);
         Put(180).Tap(Key.Space).Wait(0.4f);
         Assert.Empty(play.World.FindAll<xhsHazard>());
-        Assert.False(Game.isGameOver);
+        Assert.True(Game.IsPlaying);
 
         play.Wait(5.5f);
         Put(30).Wait(1);
-        Assert.True(Game.isGameOver);
+        Assert.False(Game.IsPlaying);
         var nuts = Game.point;
         play.Wait(1.5f).Tap(Key.Escape).Wait(0.5f);
         Assert.Contains($"Best\n {nuts}", play.Texts);
@@ -60,9 +61,9 @@ public class LoopJumperTests
     int PlayRound(Action<Beginner> want)
     {
         var child = new Beginner(play);
-        child.Play(LongestRound, () => want(child), until: () => Game.isGameOver);
+        child.Play(LongestRound, () => want(child), until: () => !Game.IsPlaying);
         var score = Game.point;
-        if (!Game.isGameOver) play.Tap(Key.Escape).Wait(0.5f).Tap("开始");
+        if (Game.IsPlaying) play.Tap(Key.Escape).Wait(0.5f).Tap("开始");
         else play.Wait(2).Tap("再试一次");
         return score;
     }

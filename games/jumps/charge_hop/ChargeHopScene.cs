@@ -25,10 +25,10 @@ public sealed class ChargeHopScene : GameScene
         player.Node.Add(new Animal { Kind = AnimalKind.Rabbit });
         var game = Root.Add(new GameManager { platforms = platforms, player = player, cameraGroup = view });
         Pages(
-            game.startPanel = Panel("小兔蹦蹦",
+            Panel("小兔蹦蹦",
                 Drawing(new ChargingExample(), 900, 420),
                 Text("按住不放，小兔越蹲越低。松开手，它就跳过去！"),
-                game.startButton = Button(Signs.Play, "开始")),
+                Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
                 player.jumpButton = HoldButton(Signs.Up).WithKey(Key.Space).At(Place.BottomRight)));

@@ -1,61 +1,47 @@
 namespace Whale.Jumps.ChargeHop;
 
 /// <summary>Counts the blocks that the rabbit has reached. When it has fallen, it begins anew.</summary>
-public sealed class GameManager : Component
+public sealed class GameManager : Game
 {
     const int PLATFORM_ADD_SCORE = 100;
 
-    /// <summary>Seconds from the fall to the next try, and for the camera from block to block.</summary>
-    const float Farewell = 1.6f, Glide = 0.7f;
+    /// <summary>So many blocks farther there is praise again.</summary>
+    const int Milestone = 10;
+
+    /// <summary>Seconds for the camera from block to block.</summary>
+    const float Glide = 0.7f;
 
     public PlatformManager platforms;
     public Player player;
-    public Node cameraGroup, startPanel, gamePanel;
-    public Button startButton;
+    public Node cameraGroup;
     public Label scoreText;
 
     public int score { get; private set; }
 
-    protected override void OnStart()
-    {
-        startButton.OnClick(StartGame);
-        player.Landed = OnPlatformEnter;
-        player.Fallen = () => After(Farewell, ResetGame);
-        ExitGame();
-    }
+    protected override void OnCreate() => (player.Landed, player.Fallen) = (OnPlatformEnter, () => End(Play));
 
-    void StartGame()
-    {
-        gamePanel.Open(back: ExitGame);
-        ResetGame();
-    }
-
-    void ResetGame()
+    protected override void Prepare()
     {
         SetScore(0);
         cameraGroup.StopTweens();
         cameraGroup.Position = default;
         platforms.Begin();
-        player.Begin();
+        player.Rest();
     }
+
+    protected override void Begin() => player.Begin();
 
     void OnPlatformEnter(Platform platform)
     {
         cameraGroup.MoveTo3D(platform.Place, Glide).Ease(Ease.InOut);
         SetScore(score + PLATFORM_ADD_SCORE);
         scoreText.Pop();
-        player.Say($"+{PLATFORM_ADD_SCORE}");
-        Sound.Play(Sounds.Coin);
         platforms.SpawnNext();
+        var isMilestone = score % (PLATFORM_ADD_SCORE * Milestone) == 0;
+        player.Say(isMilestone ? $"{score / PLATFORM_ADD_SCORE} 块！太棒了！" : $"+{PLATFORM_ADD_SCORE}");
+        Sound.Play(isMilestone ? Sounds.LevelUp : Sounds.Coin);
+        if (isMilestone) player.Burst();
     }
 
     void SetScore(int value) => scoreText.Text = $"{score = value}";
-
-    void ExitGame()
-    {
-        CancelAll();
-        ResetGame();
-        player.Rest();
-        startPanel.Open();
-    }
 }

@@ -6,8 +6,12 @@ public sealed class PlatformManager : Component
     const float PLATFRM_CUBE_DISTANCE = 3;
     const int PLATFORM_EXIST_COUNT = 3;
 
-    /// <summary>The blocks get smaller.</summary>
+    /// <summary>The blocks get smaller, some of them sooner.</summary>
     const float Widest = 2.4f, Narrowest = 1.2f, NarrowerByBlock = 0.04f;
+
+    /// <summary>The first blocks are all as far apart. Then the ways differ more and more, and the child has to look how far the next one is.</summary>
+    const int AlikeFirst = 4;
+    const float MostAside = 1.1f, MoreAsideByBlock = 0.08f;
 
     readonly Queue<Platform> platforms = [];
     Vector3 newest;
@@ -27,7 +31,8 @@ public sealed class PlatformManager : Component
     public void SpawnNext()
     {
         Direction = Random.Chance(0.5f) ? Vector3.UnitX : Vector3.UnitZ;
-        newest += Direction * PLATFRM_CUBE_DISTANCE;
+        var aside = Math.Clamp((created - AlikeFirst) * MoreAsideByBlock, 0, MostAside);
+        newest += Direction * (PLATFRM_CUBE_DISTANCE + Random.Range(-aside, aside));
         Spawn().Rise();
         if (platforms.Count > PLATFORM_EXIST_COUNT) platforms.Dequeue().Sink();
     }
@@ -36,7 +41,7 @@ public sealed class PlatformManager : Component
 
     Platform Spawn()
     {
-        var width = MathF.Max(Widest - NarrowerByBlock * created++, Narrowest);
+        var width = MathF.Max(Widest - NarrowerByBlock * created++ * Random.Range(0.6f, 1.4f), Narrowest);
         var platform = Node.AddChild("Platform").Add(new Platform { Place = newest, Width = width });
         platforms.Enqueue(platform);
         return platform;

@@ -31,16 +31,16 @@ public sealed class ColourJumpScene : GameScene
         var game = Root.Add(new Manager { playerMovement = player, spawner = spawner, mainCamera = camera.Node.Get<Follower>()! });
         var settings = Root.Add<SettingsButton>();
         Pages(
-            game.startGameUI = Panel("水母跳跳",
+            Panel("水母跳跳",
                 Drawing(new SwimmingExample(), 900, 420),
                 Text("点一下，往上游一点。别碰到别的动物！"),
-                Row(settings.soundToggleButton = Button("", Theme.Purple), game.startButton = Button(Signs.Play, "开始"))),
-            game.gamePlayUI = Layer(
+                Row(settings.soundToggleButton = Button("", Theme.Purple), Button(Signs.Play, "开始", click: game.Play))),
+            game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft)),
             game.gameOverUI = Popup("哎呀，碰到了！",
                 game.finalText = Number(""),
                 game.highScoreText = Text(""),
-                game.restartButton = Button(Signs.Again, "再试一次")));
+                Button(Signs.Again, "再试一次", click: game.Play)));
     }
 
     Player Player()

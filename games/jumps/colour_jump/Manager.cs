@@ -1,7 +1,7 @@
 namespace Whale.Jumps.ColourJump;
 
 /// <summary>A run: how high the jellyfish has come, and how quick the others are by now.</summary>
-public sealed class Manager : Component
+public sealed class Manager : Game
 {
     const string HighScore = "HighScore";
 
@@ -11,14 +11,10 @@ public sealed class Manager : Component
     /// <summary>So much higher there is praise again.</summary>
     const float Milestone = 10;
 
-    /// <summary>Seconds in which the end is seen before the panel covers it.</summary>
-    const float Farewell = 1.3f;
-
     public Player playerMovement;
     public Spawner spawner;
     public Follower mainCamera;
-    public Node startGameUI, gamePlayUI, gameOverUI;
-    public Button startButton, restartButton;
+    public Node gameOverUI;
     public Label scoreText, finalText, highScoreText;
 
     float gameTime;
@@ -29,24 +25,9 @@ public sealed class Manager : Component
     /// <summary>From 0 at the beginning to 1.</summary>
     public float Difficulty => MathF.Min(gameTime / difficultyRampUpTime, 1);
 
-    protected override void OnStart()
-    {
-        startButton.OnClick(StartGame);
-        restartButton.OnClick(StartGame);
-        playerMovement.Died = GameOver;
-        ResetGameState();
-        ReturnToStart();
-    }
+    protected override void OnCreate() => playerMovement.Died = GameOver;
 
-    void StartGame()
-    {
-        ResetGameState();
-        playerMovement.Begin();
-        gamePlayUI.Open(back: ReturnToStart);
-        IsEnabled = true;
-    }
-
-    void ResetGameState()
+    protected override void Prepare()
     {
         (score, gameTime) = (0, 0);
         scoreText.Text = "0";
@@ -55,8 +36,11 @@ public sealed class Manager : Component
         spawner.InitializeObstacles();
     }
 
+    protected override void Begin() => playerMovement.Begin();
+
     protected override void OnUpdate()
     {
+        if (!IsPlaying) return;
         gameTime += Time.Delta;
         var height = playerMovement.Node.Position2D.Y;
         if (height <= score) return;
@@ -71,30 +55,8 @@ public sealed class Manager : Component
 
     void GameOver()
     {
-        IsEnabled = false;
-        Sound.Play(Sounds.Lose);
         ShakeScreen();
-        After(Farewell, ShowResult);
-    }
-
-    void ShowResult()
-    {
-        if (score > Settings.GetFloat(HighScore))
-        {
-            Settings.Set(HighScore, score);
-            Settings.Save();
-            Celebrate();
-        }
-        finalText.Text = $"{score:0}";
-        highScoreText.Text = $"最高分: {Settings.GetFloat(HighScore):0}";
-        gameOverUI.Open(back: ReturnToStart);
-    }
-
-    void ReturnToStart()
-    {
-        CancelAll();
-        IsEnabled = false;
-        ResetGameState();
-        startGameUI.Open();
+        Lose(gameOverUI, isRecord: Settings.KeepBest(HighScore, score));
+        (finalText.Text, highScoreText.Text) = ($"{score:0}", $"最高分: {Settings.GetFloat(HighScore):0}");
     }
 }

@@ -38,7 +38,7 @@ public sealed class Player : Component
 
     protected override void OnUpdate()
     {
-        if (!Input.WasPressed(Key.Space) && (!Input.WasPointerPressed || World.Pointer.IsOverInterface)) return;
+        if (!World.Pointer.HasTapped) return;
         Swim(jumpForce);
         Sound.Play(Sounds.Jump, 0.6f);
     }

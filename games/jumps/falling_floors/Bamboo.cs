@@ -4,13 +4,13 @@ namespace Whale.Jumps.FallingFloors;
 public sealed class Bamboo : Component
 {
     public const float Length = 5;
-    public const int Pieces = 3;
+    public const int Pieces = 5;
 
     public NsPlatformGenerator floors;
 
     protected override void OnUpdate()
     {
-        if (!floors.IsEnabled) return;
+        if (!floors.IsRising) return;
         var height = Node.Position2D.Y + floors.platformSpeed * Time.Delta;
         Node.Position2D = Node.Position2D with { Y = height > Length * Pieces / 2 ? height - Length * Pieces : height };
     }

@@ -16,7 +16,8 @@ public sealed class FallingFloorsScene : GameScene
 
     protected override void Build()
     {
-        for (var x = -11; x <= 11; x += 2) Sprite(Props.Thorns, 2.05f).At(x, 4.75f);
+        for (var x = -11; x <= 11; x += 2) Sprite(Props.Thorns, 2.05f).At(x, 4.75f).Order = 3;
+        Sprite(Props.Ceiling, 24).At(0, NsPlayer.Top + 2.95f).Order = 3;
         var player = Player();
         var generator = Root.AddChild("Floors").Add(new NsPlatformGenerator
         {
@@ -29,23 +30,23 @@ public sealed class FallingFloorsScene : GameScene
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             for (var piece = 0; piece < Bamboo.Pieces; piece++)
             {
-                var bamboo = Sprite(Props.Bamboo, Bamboo.Length * 0.48f).At(side * 9.7f, (piece - 1) * Bamboo.Length);
+                var bamboo = Sprite(Props.Bamboo, Bamboo.Length * 0.48f).At(side * 9.7f, (piece - Bamboo.Pieces / 2) * Bamboo.Length);
                 bamboo.Order = -1;
                 bamboo.Node.Add(new Bamboo { floors = generator });
             }
         Pages(
-            game.mainMenuPanel = Panel("熊猫下楼",
+            Panel("熊猫下楼",
                 Drawing(new WalkingExample(), 900, 420),
                 Text("走到边上跳下去，别被顶到上面！"),
-                game.startButton = Button(Signs.Play, "开始")),
+                Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Row(game.scoreText = Counter(Art.Icon("ladder"), ""), game.coinText = Counter(Art.Icon("coin"), "")).At(Place.TopLeft),
                 player.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
                 player.rightButton = HoldButton(Signs.Right).At(Place.BottomRight)),
-            game.gameOverPanel = Popup("走了好远！",
+            game.gameOverPanel = Popup("这次走到这儿！",
                 game.finalScoreText = Title(""),
                 game.finalCoinText = Text(""),
-                game.restartButton = Button(Signs.Again, "再试一次")));
+                Button(Signs.Again, "再试一次", click: game.Play)));
     }
 
     NsPlayer Player()

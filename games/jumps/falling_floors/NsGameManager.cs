@@ -1,46 +1,40 @@
 namespace Whale.Jumps.FallingFloors;
 
 /// <summary>Counts the floors that the panda has left behind, and its coins. These lie below the node.</summary>
-public sealed class NsGameManager : Component
+public sealed class NsGameManager : Game
 {
     const float coinSpawnCooldown = 4;
-    const float CoinStart = -6;
-
-    /// <summary>Seconds in which the end is seen before the panel covers it.</summary>
-    const float Farewell = 1.4f;
 
     public NsPlayer player;
     public NsPlatformGenerator platformGenerator;
     public Template coin;
-    public Node mainMenuPanel, gamePanel, gameOverPanel;
-    public Button startButton, restartButton;
+    public Node gameOverPanel;
     public Label scoreText, coinText, finalScoreText, finalCoinText;
 
     public int currentScore { get; private set; }
     public int currentCoins { get; private set; }
 
-    protected override void OnStart()
-    {
-        startButton.OnClick(StartGame);
-        restartButton.OnClick(StartGame);
-        player.Died = GameOver;
-        IsEnabled = false;
-    }
+    protected override void OnCreate() => player.Died = GameOver;
 
-    void StartGame()
+    protected override void Prepare()
     {
         foreach (var coin in Node.Children) coin.Destroy();
         (currentScore, currentCoins) = (0, 0);
         ShowCounts();
+        platformGenerator.Clear();
+        player.Rest();
+    }
+
+    protected override void Begin()
+    {
         platformGenerator.StartGeneration();
         player.Begin();
         Every(coinSpawnCooldown, SpawnCoin);
-        gamePanel.Open(back: GiveUp);
-        IsEnabled = true;
     }
 
     protected override void OnUpdate()
     {
+        if (!IsPlaying) return;
         platformGenerator.Advance(currentScore);
         foreach (var floor in platformGenerator.Floors)
             if (floor.IsPassed(player)) AddScore();
@@ -55,7 +49,8 @@ public sealed class NsGameManager : Component
 
     void SpawnCoin()
     {
-        var made = coin.Make(Node, new(Random.Range(-NsPlatformGenerator.Reach, NsPlatformGenerator.Reach), CoinStart, 0)).Get<NsCoin>()!;
+        var place = new Vector3(Random.Range(-NsPlatformGenerator.Reach, NsPlatformGenerator.Reach), platformGenerator.Below, 0);
+        var made = coin.Make(Node, place).Get<NsCoin>()!;
         (made.moveSpeed, made.Collected) = (platformGenerator.platformSpeed, AddCoin);
     }
 
@@ -67,39 +62,24 @@ public sealed class NsGameManager : Component
         Sound.Play(Sounds.Coin);
     }
 
-    void ShowCounts() => (scoreText.Text, coinText.Text) = ($"层数: {currentScore}", $"金币: {currentCoins}");
+    void ShowCounts()
+    {
+        (scoreText.Text, coinText.Text) = ($"层数: {currentScore}", $"金币: {currentCoins}");
+        (finalScoreText.Text, finalCoinText.Text) = ($"最终层数: {currentScore}", $"金币: {currentCoins}");
+    }
 
     void GameOver()
     {
-        Stop();
-        Sound.Play(Sounds.Lose);
-        ShakeScreen();
-        After(Farewell, ShowGameOver);
-    }
-
-    void Stop()
-    {
-        CancelAll();
-        IsEnabled = false;
         platformGenerator.StopGeneration();
+        ShakeScreen();
+        Lose(gameOverPanel);
     }
 
-    void GiveUp()
+    /// <summary>Who has had enough sees how far it was.</summary>
+    protected override void GoBack()
     {
-        Stop();
+        platformGenerator.StopGeneration();
         player.Rest();
-        ShowGameOver();
-    }
-
-    void ShowGameOver()
-    {
-        (finalScoreText.Text, finalCoinText.Text) = ($"最终层数: {currentScore}", $"金币: {currentCoins}");
-        gameOverPanel.Open(back: ShowMainMenu);
-    }
-
-    void ShowMainMenu()
-    {
-        player.Rest();
-        mainMenuPanel.Open();
+        End(gameOverPanel, after: 0);
     }
 }

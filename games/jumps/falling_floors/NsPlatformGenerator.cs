@@ -6,7 +6,7 @@ public sealed class NsPlatformGenerator : Component
     /// <summary>From the middle to the outermost floors.</summary>
     public const float Reach = 6.5f;
 
-    const float spawnY = -6, despawnY = 6;
+    const float FirstFloor = -5, despawnY = 6;
 
     /// <summary>From one floor to the next. Straight below, it would be missed by whoever walks off; further away, too.</summary>
     const float MinHorizontalDistance = 2.4f, maxHorizontalDistance = 4.2f;
@@ -33,18 +33,31 @@ public sealed class NsPlatformGenerator : Component
 
     public IEnumerable<NsPlatform> Floors => Node.Children.Select(floor => floor.Get<NsPlatform>()!);
 
-    public void StartGeneration()
+    public bool IsRising { get; private set; }
+
+    /// <summary>Where floors and coins come from, out of sight in any window.</summary>
+    public float Below => MathF.Min(-6, Sight.Window(World).Min.Y - 0.6f);
+
+    public void Clear()
     {
         foreach (var floor in Node.Children) floor.Destroy();
-        (platformSpeed, lastX, wait) = (FirstSpeed, 0, spawnInterval);
-        Spawn(normal, new(0, spawnY + 1));
-        IsEnabled = true;
+        (platformSpeed, lastX, IsRising) = (FirstSpeed, 0, false);
+    }
+
+    /// <summary>A higher window shows more than one floor at once.</summary>
+    public void StartGeneration()
+    {
+        IsRising = true;
+        Spawn(normal, new(0, FirstFloor));
+        var next = FirstFloor - spawnInterval * FirstSpeed;
+        for (; next > Below; next -= spawnInterval * FirstSpeed) SpawnRow(normal, next);
+        wait = (Below - next) / FirstSpeed;
     }
 
     /// <summary>All floors stand still.</summary>
     public void StopGeneration()
     {
-        IsEnabled = false;
+        IsRising = false;
         foreach (var floor in Floors) floor.Body.Velocity = default;
     }
 
@@ -57,17 +70,17 @@ public sealed class NsPlatformGenerator : Component
         if (wait > 0) return;
         wait += MathF.Max(spawnInterval - IntervalByFloor * score, ShortestInterval);
         if (score > 0 && score % speedIncreaseInterval == 0) SpeedUp();
-        SpawnRow(Kind(Random.Range(0, 100)));
+        SpawnRow(Kind(Random.Range(0, 100)), Below);
     }
 
     /// <summary>Beside a deadly floor there is a harmless one, on the other side.</summary>
-    void SpawnRow(Template kind)
+    void SpawnRow(Template kind, float y)
     {
         var way = Random.Range(MinHorizontalDistance, maxHorizontalDistance) * (Random.Chance(0.5f) ? 1 : -1);
         if (MathF.Abs(lastX + way) > Reach) way = -way;
-        if (kind == deadly) Spawn(deadly, new(lastX - way, spawnY));
+        if (kind == deadly) Spawn(deadly, new(lastX - way, y));
         lastX += way;
-        Spawn(kind == deadly ? normal : kind, new(lastX, spawnY));
+        Spawn(kind == deadly ? normal : kind, new(lastX, y));
     }
 
     void SpeedUp()

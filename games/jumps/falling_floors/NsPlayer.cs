@@ -11,7 +11,8 @@ public sealed class NsPlayer : Component
     const float gravity = 20, maxFallSpeed = 5;
 
     /// <summary>Where the thorns are at the top, and where it is lost below the screen.</summary>
-    const float Top = 5, Bottom = -6;
+    public const float Top = 5;
+    const float Bottom = -6;
 
     /// <summary>From the middle to where it can go no further.</summary>
     const float Side = 10.6f;
@@ -40,14 +41,13 @@ public sealed class NsPlayer : Component
 
     public void Begin()
     {
-        Rest();
-        figure.GetUp();
         (IsEnabled, Body.Moves) = (true, Moves.Freely);
     }
 
     /// <summary>Waits in the middle of the screen.</summary>
     public void Rest()
     {
+        figure.GetUp();
         this.StopTweens();
         (IsEnabled, Body.Moves) = (false, Moves.ByHand);
         Node.Position2D = default;

@@ -34,6 +34,12 @@ static class Props
         <path fill="#7A4FD0" stroke="#3F2480" stroke-width="5" stroke-linejoin="round" d="M-5 -5H210V14L188 44L164 16L137 44L113 16L86 44L62 16L35 44L11 16L-5 30Z"/>
         """);
 
+    /// <summary>Above the thorns, in windows that show more.</summary>
+    public static readonly Art Ceiling = Art.Svg(240, 60, """
+        <rect width="240" height="60" fill="#7A4FD0"/>
+        <path stroke="#6A41BB" stroke-width="1.5" d="M0 44H240M0 28H240M0 12H240M20 60V44M60 60V44M100 60V44M140 60V44M180 60V44M220 60V44M40 44V28M80 44V28M120 44V28M160 44V28M200 44V28M20 28V12M60 28V12M100 28V12M140 28V12M180 28V12M220 28V12"/>
+        """);
+
     /// <summary>A piece of two stems, which goes on where it ends.</summary>
     public static readonly Art Bamboo = Art.Svg(240, 500, """
         <g stroke="#3F8F4A" stroke-width="5"><rect x="128" y="-10" width="34" height="520" fill="#8ED081"/><rect x="74" y="-10" width="46" height="520" fill="#6FBF6A"/></g>

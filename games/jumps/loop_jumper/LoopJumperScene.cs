@@ -30,16 +30,16 @@ public sealed class LoopJumperScene : GameScene
 
         var game = Root.Add(new xhsGameManager { dot = Dot, hazard = Hazard, circle = Add<xhsCircle>(), player = Player() });
         Pages(
-            game.startPanel = Panel("小仓鼠跑圈圈",
+            Panel("小仓鼠跑圈圈",
                 Drawing(new CrossingExample(), 900, 420),
                 Text("刺球来了就点一下，跳到对面去！"),
-                Row(game.textLast = Text(""), game.startButton = Button(Signs.Play, "开始"), game.textBest = Text(""))),
+                Row(game.textLast = Text(""), Button(Signs.Play, "开始", click: game.Play), game.textBest = Text(""))),
             game.gamePanel = Layer(
                 game.pointText = Counter(Art.Icon("peanuts"), "").At(Place.TopLeft)),
             game.gameOverPanel = Popup("被刺到了！",
                 game.finalText = Number(""),
                 game.recordText = Text(""),
-                game.restartButton = Button(Signs.Again, "再试一次")));
+                Button(Signs.Again, "再试一次", click: game.Play)));
     }
 
     xhsPlayer Player()

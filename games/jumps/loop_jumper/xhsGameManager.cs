@@ -1,10 +1,9 @@
 namespace Whale.Jumps.LoopJumper;
 
 /// <summary>Counts nuts. With every ten the laps get faster, with every fifteen there are new nuts, one burr more and another colour.</summary>
-public sealed class xhsGameManager : Component
+public sealed class xhsGameManager : Game
 {
     const string BestScore = "_BESTSCORE", LastScore = "_LASTSCORE";
-
     const int numberOfDotsToCreate = 15, pointsPerSpeedIncrease = 10;
     const float initialTimeForCompleteCircle = 6, minTimeForCompleteCircle = 2.5f, speedIncreaseAmount = 0.1f;
 
@@ -12,68 +11,49 @@ public sealed class xhsGameManager : Component
     const float HazardSpawnInterval = 3;
 
     /// <summary>With so many points there may be one burr more at the same time.</summary>
-    const int PointsPerBurr = 40;
+    const int PointsPerBurr = 30;
 
     /// <summary>Degrees between the hamster and a burr that comes in.</summary>
     const float Distance = 100;
-
-    /// <summary>Seconds in which the end is seen before the panel covers it.</summary>
-    const float Farewell = 1.2f;
 
     static readonly Color[] listColors = [Theme.Purple, Theme.Coral, Theme.Teal, Theme.Pink, Theme.Amber];
 
     public Template dot, hazard;
     public xhsCircle circle;
     public xhsPlayer player;
-    public Node startPanel, gamePanel, gameOverPanel;
-    public Button startButton, restartButton;
+    public Node gameOverPanel;
     public Label pointText, textLast, textBest, finalText, recordText;
 
     Node things = null!;
-    Color mainColor = listColors[0];
+    Color mainColor;
     float lapTime;
 
     public int point { get; private set; }
-    public bool isGameOver { get; private set; } = true;
 
-    protected override void OnCreate() => things = Node.AddChild("Things");
+    List<xhsHazard> Hazards => things.GetAll<xhsHazard>();
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
-        startButton.OnClick(DOStart);
-        restartButton.OnClick(DOStart);
-        player.Hurt = GameOver;
-        player.Landed = Land;
-        circle.Color = mainColor;
-        ShowMenu();
+        things = Node.AddChild("Things");
+        (player.Hurt, player.Landed) = (GameOver, Land);
     }
 
-    void ShowMenu()
+    protected override void Prepare()
     {
-        CancelAll();
-        Clear();
-        (textBest.Text, textLast.Text) = ($"Best\n {Settings.GetInt(BestScore)}", $"Last\n {Settings.GetInt(LastScore)}");
-        startPanel.Open();
-    }
-
-    void Clear()
-    {
-        isGameOver = true;
         foreach (var thing in things.Children) thing.Destroy();
+        this.StopTweens();
+        ShowColor(listColors[0]);
         player.Stand();
+        (point, lapTime) = (0, initialTimeForCompleteCircle);
+        (pointText.Text, textBest.Text, textLast.Text) = ("0", $"Best\n {Settings.GetInt(BestScore)}", $"Last\n {Settings.GetInt(LastScore)}");
     }
 
-    void DOStart()
+    protected override void Begin()
     {
-        Clear();
-        (isGameOver, point, lapTime) = (false, 0, initialTimeForCompleteCircle);
-        pointText.Text = "0";
-        player.LapTime = lapTime;
-        player.Begin();
+        player.Begin(lapTime);
         InstantiateDots();
         Every(HazardSpawnInterval, InstantiateHazard);
         Sound.Play(Sounds.Go);
-        gamePanel.Open(back: ShowMenu);
     }
 
     void InstantiateDots()
@@ -101,7 +81,7 @@ public sealed class xhsGameManager : Component
         pointText.Pop();
         Sound.Play(Sounds.Coin, 0.5f);
         if (point % pointsPerSpeedIncrease == 0) SpeedUp();
-        if (point % numberOfDotsToCreate == 0) BeginRound();
+        if (point % numberOfDotsToCreate == 0) GoOnWithNewDots();
     }
 
     void SpeedUp()
@@ -111,7 +91,7 @@ public sealed class xhsGameManager : Component
         foreach (var burr in Hazards) burr.LapTime = lapTime * burr.Slowness;
     }
 
-    void BeginRound()
+    void GoOnWithNewDots()
     {
         InstantiateDots();
         InstantiateHazard();
@@ -126,8 +106,6 @@ public sealed class xhsGameManager : Component
         foreach (var burr in Hazards) burr.Node.Get<Picture>()!.Tint = color;
     }
 
-    List<xhsHazard> Hazards => things.GetAll<xhsHazard>();
-
     void Land()
     {
         Sound.Play(Sounds.Land);
@@ -136,24 +114,13 @@ public sealed class xhsGameManager : Component
 
     void GameOver()
     {
-        if (isGameOver) return;
-        isGameOver = true;
-        CancelAll();
         foreach (var burr in Hazards) burr.IsEnabled = false;
         player.Fall();
-        Sound.Play(Sounds.Lose);
         ShakeScreen();
-        After(Farewell, ShowGameOverPanel);
-    }
-
-    void ShowGameOverPanel()
-    {
-        var isRecord = point > Settings.GetInt(BestScore);
         Settings.Set(LastScore, point);
-        if (isRecord) Settings.Set(BestScore, point);
+        var isRecord = Settings.KeepBest(BestScore, point);
         Settings.Save();
         (finalText.Text, recordText.Text) = ($"{point}", isRecord ? "新纪录！" : $"最高分 {Settings.GetInt(BestScore)}");
-        if (isRecord) Celebrate();
-        gameOverPanel.Open(back: ShowMenu);
+        Lose(gameOverPanel, isRecord);
     }
 }

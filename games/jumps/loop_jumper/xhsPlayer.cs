@@ -8,9 +8,14 @@ public sealed class xhsPlayer : xhsBall
     /// <summary>Seconds after a jump in which it still bursts what it meets.</summary>
     const float Grace = 0.1f;
 
+    /// <summary>Seconds after a landing until it can jump again. Who jumps all the time soon sits before a burr.</summary>
+    const float Rest = 0.8f;
+
     const float playerScaleReduceInterval = 60, playerScaleReduceStep = 0.05f, SmallestScale = 0.5f;
 
     public Figure figure;
+
+    bool isResting;
 
     public bool is_jumping { get; private set; }
 
@@ -26,16 +31,15 @@ public sealed class xhsPlayer : xhsBall
     {
         CancelAll();
         this.StopTweens();
-        (IsEnabled, is_jumping, Angle, Reach, Node.Zoom) = (false, false, -90, 1, 1);
+        (IsEnabled, is_jumping, isResting, Angle, Reach, Node.Zoom) = (false, false, false, -90, 1, 1);
         figure.Walk(0);
         figure.GetUp();
         Turn();
     }
 
-    public void Begin()
+    public void Begin(float lapTime)
     {
-        Stand();
-        IsEnabled = true;
+        (IsEnabled, LapTime) = (true, lapTime);
         figure.Walk(1);
         Every(playerScaleReduceInterval, Shrink);
     }
@@ -53,9 +57,8 @@ public sealed class xhsPlayer : xhsBall
 
     protected override void OnUpdate()
     {
-        var isTapped = Input.WasPressed(Key.Space) || Input.WasPressed(Key.Left) || Input.WasPressed(Key.Right)
-            || Input.WasPointerPressed && !World.Pointer.IsOverInterface;
-        if (isTapped && !is_jumping) Jump();
+        var isTapped = World.Pointer.HasTapped || Input.WasPressed(Key.Left) || Input.WasPressed(Key.Right);
+        if (isTapped && !is_jumping && !isResting) Jump();
         base.OnUpdate();
         Turn();
     }
@@ -76,9 +79,10 @@ public sealed class xhsPlayer : xhsBall
 
     void Land()
     {
-        (Angle, Reach, figure.IsInAir) = (Angles.Wrap(Angle + 180), 1, false);
+        (Angle, Reach, figure.IsInAir, isResting) = (Angles.Wrap(Angle + 180), 1, false, true);
         Landed();
         After(Grace, () => is_jumping = false);
+        After(Rest, () => isResting = false);
     }
 
     protected override void OnTouch(Contact contact)
