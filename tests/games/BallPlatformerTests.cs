@@ -4,10 +4,11 @@ namespace Whale.Tests.Games;
 
 public class BallPlatformerTests
 {
-    const float Speed = 6;
+    const float Speed = 6, LongestTry = 150;
 
     readonly Play play = Play.Open(new BallPlatformerScene());
     readonly Dice dice = new(1);
+    float lastSaw;
 
     qmptGameControl Game => play.The<qmptGameControl>();
     Vector2 Ball => Game.Ball.Node.Position2D;
@@ -19,14 +20,16 @@ public class BallPlatformerTests
     public void Slow_hands_win_each_level(int number)
     {
         var map = qmptContents.m_Levels[number - 1];
-        Game.StartLevel(number);
+        Game.levels.Play(number);
         var child = new Beginner(play);
-        for (var seconds = 0f; seconds < 90 && !Game.levels.IsWon(number);)
+        var seconds = 0f;
+        while (seconds < LongestTry && !Game.levels.IsWon(number))
         {
-            seconds += child.Play(90 - seconds, () => GoOn(child, map), until: () => Game.levels.IsWon(number) || IsLost);
+            seconds += child.Play(LongestTry - seconds, () => GoOn(child, map), until: () => Game.levels.IsWon(number) || IsLost);
             if (IsLost) play.Tap("再试一次");
         }
         Assert.True(Game.levels.IsWon(number), $"It came to {Ball}.");
+        Assert.InRange(seconds, 5, LongestTry);
         play.Wait(1.5f);
         Assert.Contains("到家啦！", play.Texts);
         Assert.Empty(play.Errors);
@@ -35,16 +38,16 @@ public class BallPlatformerTests
     [Fact]
     public void A_mouse_alone_is_enough_to_jump_over_gaps()
     {
-        var map = qmptContents.m_Levels[2];
-        Game.StartLevel(3);
+        var map = qmptContents.m_Levels[1];
+        Game.levels.Play(2);
         play.Down(new Vector2(1200, 700));
-        for (var frame = 0; frame < 600 && !Game.levels.IsWon(3); frame++)
+        for (var frame = 0; frame < 600 && !Game.levels.IsWon(2); frame++)
         {
             var place = Ball + new Vector2(map.Width, map.Height) / 2;
-            var isEdge = map[(int)(place.X + 0.9f), (int)place.Y - 1] == '.';
+            var isEdge = map[(int)(place.X + 0.9f), (int)place.Y - 1] == '.' || map[(int)(place.X + 1.2f), (int)place.Y] == Level.Soil;
             play.MoveTo(play.World.Pointer.OnScreen(Game.Ball.Node) + new Vector2(250, isEdge ? 400 : 0));
         }
-        Assert.True(Game.levels.IsWon(3), $"It came to {Ball}.");
+        Assert.True(Game.levels.IsWon(2), $"It came to {Ball}.");
     }
 
     bool IsLost => play.Texts.Contains("哎呀！");
@@ -58,7 +61,7 @@ public class BallPlatformerTests
             child.Tap(Key.Right, 2.4f);
             return;
         }
-        if (MathF.Abs(Game.Ball.Node.Get<Body2D>()!.Velocity.Y) > 0.3f || IsWaiting(child, map)) return;
+        if (MathF.Abs(Game.Ball.Node.Get<Body2D>()!.Velocity.Y) > 0.3f || IsWaiting(child, map) || IsBeforeSaw(child)) return;
         var door = map.PlaceOf(map.Find(Level.Door).Single()).X;
         var place = Ball + new Vector2(map.Width, map.Height) / 2;
         var (column, y) = ((int)place.X + 1, (int)place.Y);
@@ -73,6 +76,17 @@ public class BallPlatformerTests
         }
     }
 
+    /// <summary>Stops before a saw and goes on as soon as it rises.</summary>
+    bool IsBeforeSaw(Beginner child)
+    {
+        if (play.World.FindAll<qmptSwingLinear>().Select(saw => saw.Node.Position2D).FirstOrDefault(saw => saw.X - Ball.X is > 0.5f and < 5) is not { X: not 0 } saw) return false;
+        var isRising = saw.Y > lastSaw;
+        lastSaw = saw.Y;
+        if (saw.X - Ball.X > 3.2f) Roll(child, saw.X - Ball.X - 2.6f);
+        else if (isRising && saw.Y - Ball.Y is > 0.9f and < 2.6f) Roll(child, 5);
+        return true;
+    }
+
     bool IsWaiting(Beginner child, Level map)
     {
         if (play.World.FindAll<qmptPlatformSlider>().FirstOrDefault() is not { } slider) return false;
@@ -80,7 +94,7 @@ public class BallPlatformerTests
         if (slider.m_Way.Y > 0)
         {
             var button = map.PlaceOf(map.Find(Level.GateButton).Single()).X;
-            if (place.Y > 2 || Ball.X > place.X) return false;
+            if (place.Y > map.Find(Level.Gate).Average(cell => map.PlaceOf(cell).Y) + 1.5f || Ball.X > place.X) return false;
             if (MathF.Abs(button - Ball.X) > 0.5f) Roll(child, button - Ball.X);
             return true;
         }

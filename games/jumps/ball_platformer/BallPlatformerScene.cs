@@ -10,20 +10,18 @@ public sealed class BallPlatformerScene : GameScene
     {
         var game = Root.AddChild("Levels").Add<qmptGameControl>();
         Add<Camera>().With(game.cameraFollow = new Follower { Target = Root, Lag = 0.2f });
+        var menu = Panel("选择关卡", game.levels = Levels(qmptContents.m_Levels.Count, game));
         Pages(
-            game.startPanel = Panel("小球回家",
+            Panel("小球回家",
                 Drawing(new JumpExample(), 900, 400),
                 Text("滚一滚，跳一跳，带小球进门！"),
-                Row(MuteButton("MuteMusic"), game.playButton = Button(Signs.Play, "开始"))),
-            game.mainMenu = Panel("选择关卡", game.levels = Levels(qmptContents.m_Levels.Count, game.StartLevel)),
-            game.gameUI = Layer(
+                Row(MuteButton("MuteMusic"), Button(Signs.Play, "开始", click: () => menu.Open()))),
+            menu,
+            game.gamePanel = Layer(
                 game.Text_LevelNum = Tag("", Theme.Purple).At(Place.TopLeft),
                 Row(game.leftButton = HoldButton(Signs.Left), game.rightButton = HoldButton(Signs.Right)).At(Place.BottomLeft),
                 game.jumpButton = HoldButton(Signs.Up, Theme.Green).WithKey(Key.Space).At(Place.BottomRight)),
-            game.winUI = Popup("到家啦！", Row(
-                game.menuButton = Button("选关", Theme.Blue),
-                game.continueButton = Button(Signs.Play, "下一关"))),
-            game.loseUI = Popup("哎呀！",
-                game.restartButton = Button(Signs.Again, "再试一次")));
+            game.winUI = Popup("到家啦！", Row(Button("选关", Theme.Blue, game.Leave), game.levels.NextButton())),
+            game.loseUI = Popup("哎呀！", Row(Button("选关", Theme.Blue, game.Leave), Button(Signs.Again, "再试一次", click: game.Play))));
     }
 }

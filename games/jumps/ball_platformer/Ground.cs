@@ -41,7 +41,12 @@ sealed class Ground : Drawable
     {
         var lowest = Area.Min.Y + Layer;
         foreach (var cell in meadow) DrawPlant(painter, Plants[(cell.X / 3 + soil.Length) % Plants.Length], Level.PlaceOf(cell));
-        foreach (var block in blocks) painter.Fill(block, block.Middle.Y < lowest ? Deep : Earth);
+        foreach (var block in blocks)
+        {
+            painter.Fill(block, block.Middle.Y < lowest ? Deep : Earth);
+            // A high window shows what is below the level.
+            if (block.Min.Y < Area.Min.Y) painter.Fill(new Rect(new(block.Min.X, painter.Window.Min.Y), new(block.Max.X, Area.Min.Y)), Deep);
+        }
         foreach (var cell in soil)
         {
             var place = Level.PlaceOf(cell);
