@@ -30,27 +30,17 @@ public class SlashDotsTests
         Assert.Empty(play.Errors);
     }
 
-    [Theory]
-    [InlineData(1, 1, 0)]
-    [InlineData(2, 2, 1)]
-    [InlineData(4, 6, 2)]
-    [InlineData(12, 22, 4)]
-    [InlineData(23, 33, 12)]
-    [InlineData(1200, 20, 4)]
-    public void A_level_has_its_dots_and_thorns(int number, int dots, int thorns)
-    {
-        var level = new Level(number);
-        Assert.Equal((dots, thorns), (level.Places().Length, level.DeadlyDots(dots, failures: 0)));
-    }
-
     [Fact]
-    public void In_every_level_each_fruit_has_a_place_of_its_own()
+    public void In_every_level_fruits_are_large_and_no_thorn_hangs_right_beside_one()
     {
         for (var number = 1; number <= Level.maxLevel; number++)
         {
-            var places = new Level(number).Places();
-            foreach (var (i, place) in places.Index())
-                Assert.True(Array.TrueForAll(places[..i], other => Vector2.Distance(place, other) > 0.75f), $"Level {number}, dot {i}");
+            var dots = new Level(number).Dots(new Dice(number), failures: 0);
+            var fruits = dots.FindAll(dot => !dot.isBlack);
+            Assert.True(fruits.Count >= (number < 12 ? 1 : 4), $"Level {number} has {fruits.Count} fruits.");
+            Assert.True(number == 1 || dots.Count > fruits.Count, $"Level {number} has no thorn.");
+            foreach (var (place, isBlack) in dots)
+                Assert.DoesNotContain(dots, other => other.Place != place && Vector2.Distance(other.Place, place) < (other.isBlack == isBlack ? 1.7f : 3));
         }
     }
 
@@ -65,14 +55,14 @@ public class SlashDotsTests
         play.Tap("开始");
         for (var failures = 0; failures < 3; failures++)
         {
-            Assert.Equal((22, failures < 2 ? 4 : 3), (Dots.Count, Dots.Count(dot => dot.isBlack)));
+            Assert.Equal(failures < 2 ? 4 : 3, Dots.Count(dot => dot.isBlack));
             play.Wait(2.5f);
             Game.GameOverLogic(Dots.First(dot => dot.isBlack));
             play.Tap(Key.Space).Wait(3);
         }
-        Assert.False(Game.isGameOver);
+        Assert.True(Game.IsPlaying);
         play.Tap(Key.Escape).Wait(5);
-        Assert.Equal((true, 0), (Game.isGameOver, Dots.Count));
+        Assert.Equal((false, 0), (Game.IsPlaying, Dots.Count));
     }
 
     float SecondsToWin(int level, bool isLooking)
@@ -86,7 +76,7 @@ public class SlashDotsTests
         {
             var now = MathF.IEEERemainder(Game.obstaclesParent.Angle - angle, 360) * 10;
             if (!isLooking) child.TapBlindly();
-            else if (!Game.isGameOver && SecondsToHold(now, (now - speed) * 10) is > 0 and var hold) child.Tap(Key.Space, hold);
+            else if (Game.IsPlaying && SecondsToHold(now, (now - speed) * 10) is > 0 and var hold) child.Tap(Key.Space, hold);
             (angle, speed) = (Game.obstaclesParent.Angle, now);
         }, until: () => LastLevel > level);
         play.Tap(Key.Escape);

@@ -3,12 +3,7 @@ namespace Whale.Jumps.SlashDots;
 /// <summary>Hangs on its string in the ring: a fruit to slash, or a thorn that nobody may touch.</summary>
 public sealed class DotManager : Component
 {
-    const float LargestSize = 2.2f;
-
-    /// <summary>So far from the middle the kitten's head is when it runs.</summary>
-    const float WalkwayRadius = 4.8f;
-
-    float size;
+    const float size = Level.DotSize;
 
     public required GameManager Game { get; init; }
     public required Fruit Fruit { get; init; }
@@ -16,15 +11,10 @@ public sealed class DotManager : Component
     /// <summary>Whether it is a thorn.</summary>
     public required bool isBlack { get; init; }
 
-    /// <summary>How far it is to the next one.</summary>
-    public required float Gap { get; init; }
-
     protected override void OnCreate()
     {
-        var distance = Node.LocalPosition2D.Length();
-        size = MathF.Min(MathF.Min(LargestSize, Gap), 2 * (distance - WalkwayRadius));
         Node.Angle = MathF.Atan2(Node.LocalPosition2D.Y, Node.LocalPosition2D.X) * Angles.Degrees - 90;
-        Node.Add(new Line { Points = { default, new(0, -distance) }, Width = 0.08f, Colors = [isBlack ? Theme.Red : Theme.White], Order = 1 });
+        Node.Add(new Line { Points = { default, new(0, -Node.LocalPosition2D.Length()) }, Width = 0.08f, Colors = [isBlack ? Theme.Red : Theme.White], Order = 1 });
         Node.Sprite(isBlack ? Props.Thorn : Fruit.Whole, size).Order = 3;
         // Whoever only just misses a fruit has it, and whoever only just touches a thorn hasn't.
         Node.Add(new CircleCollider { Radius = size * (isBlack ? 0.2f : 0.5f), IsTrigger = true });

@@ -2,10 +2,12 @@ namespace Whale.Jumps.SlashDots;
 
 /// <summary>
 /// A kitten runs around a melon, and a ring of fruits turns around both. While the child holds, the kitten is out at the ring and
-/// slashes what it meets there. All fruits slashed is a win, and one thorn touched ends the try.
+/// slashes what it meets there. All fruits slashed is a win, and one thorn touched ends the try. Either way another round follows.
 /// </summary>
-public sealed class GameManager : Component
+public sealed class GameManager : Game
 {
+    const string LEVEL_UNLOCKED = "LEVEL", LAST_LEVEL_PLAYED = "LEVEL_PLAYED";
+
     const float LapSeconds = 5;
 
     /// <summary>Above the middle, where the kitten runs.</summary>
@@ -19,11 +21,15 @@ public sealed class GameManager : Component
     /// <summary>Seconds of a whole jump.</summary>
     const float waitTime = 0.15f;
 
-    public CanvasManager canvasManager;
+    /// <summary>Seconds from a win to the next level, and from a failure to the next try.</summary>
+    const float SuccessSeconds = 1.2f, FallSeconds = 2.8f;
+
     public InputTouch input;
     public Camera camera;
     public SoundSource music;
     public GuyAnim guyAnim;
+    public Button buttonNextLevel, buttonLastLevel;
+    public Label levelText;
 
     /// <summary>They jump for joy.</summary>
     public Figure[] friends = [];
@@ -46,23 +52,59 @@ public sealed class GameManager : Component
     /// <summary>Fruits since the kitten left the melon.</summary>
     int combo;
 
-    /// <summary>Whether the level is won or lost, or none has begun.</summary>
-    public bool isGameOver { get; private set; } = true;
+    /// <summary>In a row, on this level.</summary>
+    int failures;
 
-    Util Progress => new(Settings);
+    int LevelUnlocked => LevelOf(LEVEL_UNLOCKED);
 
-    protected override void OnStart()
+    /// <summary>The level that is played. One that is higher than all before is open from then on.</summary>
+    int LastLevelPlayed
+    {
+        get => LevelOf(LAST_LEVEL_PLAYED);
+        set
+        {
+            Settings.Set(LAST_LEVEL_PLAYED, value = Math.Clamp(value, 1, Level.maxLevel));
+            Settings.KeepBest(LEVEL_UNLOCKED, value);
+            Settings.Save();
+        }
+    }
+
+    int LevelOf(string key) => Math.Clamp(Settings.GetInt(key, 1), 1, Level.maxLevel);
+
+    protected override void OnCreate()
     {
         input.onTouchDown.Add(DoJump);
         input.onTouchUp.Add(DoWalk);
-        Progress.CountGameOver = 0;
-        Clear();
+        buttonLastLevel.OnClick(() => ChangeLevel(-1));
+        buttonNextLevel.OnClick(() => ChangeLevel(1));
     }
 
-    public void CreateGame(int number)
+    void ChangeLevel(int step)
     {
-        Clear();
-        (level, isGameOver) = (new Level(number), false);
+        failures = 0;
+        LastLevelPlayed += step;
+        Play();
+    }
+
+    /// <summary>The kitten stands at the top, and nothing is around it.</summary>
+    protected override void Prepare()
+    {
+        foreach (var node in (ReadOnlySpan<Node>)[obstaclesParent, rotatePlayer, player, camera.Node, spriteDotGameOverZoom]) node.StopTweens();
+        foreach (var dot in obstaclesParent.Children) dot.Destroy();
+        spriteDotGameOverZoom.ScaleTo(0, 0.5f);
+        (direction, music.Pitch) = (1, 1);
+        (rotatePlayer.Angle, player.Angle, player.LocalPosition2D) = (0, 0, new(0, floorPosition));
+        (camera.HalfHeight, camera.Node.Position2D) = (cameraSize, default);
+        guyAnim.StopAll();
+        guyAnim.StopBlink();
+    }
+
+    protected override void Begin()
+    {
+        level = new(LastLevelPlayed);
+        levelText.Text = $"Level {level.levelNumber} / {Level.maxLevel}";
+        levelText.Pop();
+        (buttonLastLevel.IsInteractable, buttonNextLevel.IsInteractable) = (level.levelNumber > 1, level.levelNumber < LevelUnlocked);
         guyAnim.DoWalk();
         guyAnim.MakeItBlink();
         SequenceDOTLogic();
@@ -71,37 +113,11 @@ public sealed class GameManager : Component
         obstaclesParent.ScaleTo(1, 1).Delay(0.3f).Ease(Ease.InBack).Then(() => After(1, StopBlink));
     }
 
-    /// <summary>The kitten stands at the top, and nothing is around it.</summary>
-    public void Clear()
-    {
-        CancelAll();
-        StopRoutines();
-        foreach (var node in (ReadOnlySpan<Node>)[obstaclesParent, rotatePlayer, player, camera.Node, spriteDotGameOverZoom]) node.StopTweens();
-        foreach (var dot in obstaclesParent.Children) dot.Destroy();
-        spriteDotGameOverZoom.ScaleTo(0, 0.5f);
-        (isGameOver, direction, music.Pitch) = (true, 1, 1);
-        (rotatePlayer.Angle, player.Angle, player.LocalPosition2D) = (0, 0, new(0, floorPosition));
-        (camera.HalfHeight, camera.Node.Position2D) = (cameraSize, default);
-        guyAnim.StopAll();
-        guyAnim.StopBlink();
-    }
-
     void CreateDotOnCircle()
     {
-        var places = level.Places();
-        Random.Shuffle(places);
-        var deadly = level.DeadlyDots(places.Length, Progress.CountGameOver);
-        foreach (var (i, place) in places.Index())
-        {
-            var dot = obstaclesParent.AddChild("Dot").At(place.X, place.Y);
-            dot.Add(new DotManager
-            {
-                Game = this,
-                Fruit = Props.Fruits[level.levelNumber % Props.Fruits.Length],
-                isBlack = i < deadly,
-                Gap = places.Where(other => other != place).Select(other => Vector2.Distance(other, place)).DefaultIfEmpty(float.MaxValue).Min(),
-            });
-        }
+        var fruit = Random.Pick(Props.Fruits);
+        foreach (var (place, isBlack) in level.Dots(Random, failures))
+            obstaclesParent.AddChild("Dot").At(place.X, place.Y).Add(new DotManager { Game = this, Fruit = fruit, isBlack = isBlack });
     }
 
     // ---- What turns ----
@@ -130,7 +146,7 @@ public sealed class GameManager : Component
 
     void DoJump()
     {
-        if (isGameOver) return;
+        if (!IsPlaying) return;
         combo = 0;
         guyAnim.DoJump();
         MoveTo(positionTouchBorder);
@@ -139,7 +155,7 @@ public sealed class GameManager : Component
 
     void DoWalk()
     {
-        if (!isGameOver) MoveTo(floorPosition).Then(guyAnim.DoWalk);
+        if (IsPlaying) MoveTo(floorPosition).Then(guyAnim.DoWalk);
     }
 
     Tween MoveTo(float height)
@@ -153,7 +169,7 @@ public sealed class GameManager : Component
 
     public void GameOverLogic(DotManager dot)
     {
-        if (isGameOver) return;
+        if (!IsPlaying) return;
         if (dot.isBlack)
         {
             GameOver(dot);
@@ -168,21 +184,22 @@ public sealed class GameManager : Component
     void Succeed()
     {
         DoWalk();
-        isGameOver = true;
-        Progress.CountGameOver = 0;
+        End(Play, SuccessSeconds);
+        failures = 0;
+        LastLevelPlayed++;
         Sound.Play(Sounds.Win);
         guyAnim.Say("太棒了！");
         guyAnim.MakeItBlink();
         foreach (var friend in friends) friend.MoveBy(new(0, 1.5f), 0.2f).Delay(Random.Range(0f, 0.2f)).Swing().Repeat(2);
         rotatePlayer.StopTweens();
         rotatePlayer.TurnTo(rotatePlayer.Angle < 180 ? 0 : 360, 0.9f);
-        obstaclesParent.ScaleTo(0, 1).Ease(Ease.InBack).Then(canvasManager.PlayNextLevel);
+        obstaclesParent.ScaleTo(0, 1).Ease(Ease.InBack);
     }
 
     void GameOver(DotManager thorn)
     {
-        isGameOver = true;
-        Progress.CountGameOver++;
+        End(Play, FallSeconds);
+        failures++;
         Sound.Play(Sounds.Lose);
         thorn.Pop(1.5f);
         foreach (var node in (ReadOnlySpan<Node>)[obstaclesParent, rotatePlayer, player]) node.StopTweens();
@@ -203,7 +220,6 @@ public sealed class GameManager : Component
         guyAnim.DoWalk();
         yield return Wait.Seconds(0.8f);
         guyAnim.StopAll();
-        yield return spriteDotGameOverZoom.ScaleTo(10, 1).Ease(Ease.In);
-        canvasManager.ReplayCurrentLevel();
+        spriteDotGameOverZoom.ScaleTo(10, 1).Ease(Ease.In);
     }
 }

@@ -8,8 +8,16 @@ public sealed class Level(int number)
     /// <summary>How far out the ring reaches.</summary>
     public const float Radius = 10;
 
+    /// <summary>How large fruits and thorns are: weak eyes see them too.</summary>
+    public const float DotSize = 1.8f;
+
     /// <summary>Nearer to the middle the kitten runs.</summary>
-    const float NearestShare = 0.55f;
+    const float NearestShare = 0.57f;
+
+    /// <summary>From a thorn to a fruit: slow hands have to get out in time.</summary>
+    const float ThornRoom = 3.2f;
+
+    const int ThornsOfAClump = 5;
 
     /// <summary>How the ring turns. Each level has the next of these.</summary>
     static readonly Func<float, float>[] Eases =
@@ -28,8 +36,24 @@ public sealed class Level(int number)
 
     public Func<float, float> rotateEaseType { get; } = Eases[number % Eases.Length];
 
-    /// <summary>Where the dots are in the ring.</summary>
-    public Vector2[] Places()
+    /// <summary>What hangs in the ring. Thorns grow in clumps, and no fruit hangs right beside one or over another fruit.</summary>
+    public List<(Vector2 Place, bool isBlack)> Dots(Dice random, int failures)
+    {
+        var places = new List<Vector2>();
+        foreach (var place in Places())
+            if (places.TrueForAll(other => Vector2.Distance(other, place) >= DotSize)) places.Add(place);
+        places.Sort((one, other) => MathF.Atan2(one.Y, one.X).CompareTo(MathF.Atan2(other.Y, other.X)));
+
+        var deadly = DeadlyDots(places.Count, failures);
+        var clumps = (deadly + ThornsOfAClump - 1) / ThornsOfAClump;
+        var first = random.Range(0, places.Count);
+        var thorns = Enumerable.Range(0, deadly).Select(i => places[(first + i % clumps * places.Count / clumps + i / clumps) % places.Count]).ToHashSet();
+        return [.. places.Where(place => thorns.Contains(place) || thorns.All(thorn => Vector2.Distance(thorn, place) >= ThornRoom))
+            .Select(place => (place, thorns.Contains(place)))];
+    }
+
+    /// <summary>Where there may be dots.</summary>
+    Vector2[] Places()
     {
         var n = numberDotsOnCircle;
         var (step, twoSteps) = (360f / n, 720f / n);
@@ -50,7 +74,7 @@ public sealed class Level(int number)
     }
 
     /// <summary>How many of the dots may not be touched. Failures in a row make them fewer.</summary>
-    public int DeadlyDots(int dots, int failures) => dots == 1 ? 0 : dots / (6 - number % 4 + failures) + 1;
+    int DeadlyDots(int dots, int failures) => dots == 1 ? 0 : dots / (6 - number % 4 + failures) + 1;
 
     /// <param name="place">An angle from straight down, clockwise, and a share of the radius.</param>
     static Vector2[] Lay(int count, Func<int, (float Angle, float Share)> place) => [.. Enumerable.Range(0, count).Select(i =>

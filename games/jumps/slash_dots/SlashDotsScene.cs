@@ -27,18 +27,14 @@ public sealed class SlashDotsScene : GameScene
         game.player = game.rotatePlayer.AddChild("Player");
         game.guyAnim = game.player.AddChild("Kitten").At(0, -GuyAnim.Shoulder).Add<GuyAnim>();
 
-        var screens = game.canvasManager = Add<CanvasManager>();
-        screens.gameManager = game;
         Pages(
-            screens.startPanel = Panel("小猫切水果",
+            Panel("小猫切水果",
                 Drawing(new SlashExample(), 900, 400),
                 Text("按住，小猫就跳出去切水果。别碰到刺球！"),
-                screens.buttonStart = Button(Signs.Play, "开始")),
-            screens.gamePanel = Layer(
-                screens.levelText = Counter(Art.Icon("crossed-swords"), "").At(Place.TopLeft),
-                Row(
-                    screens.buttonLastLevel = Button(Signs.Left),
-                    screens.buttonNextLevel = Button(Signs.Right)).At(Place.BottomLeft)));
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
+                game.levelText = Counter(Art.Icon("crossed-swords"), "").At(Place.TopLeft),
+                Row(game.buttonLastLevel = Button(Signs.Left), game.buttonNextLevel = Button(Signs.Right)).At(Place.BottomLeft)));
     }
 
     static Figure Friend(string head, Color coat) => Figure(Art.Icon(head), coat, 4.6f);
