@@ -34,11 +34,11 @@ public class LaneCarTests
     }
 
     [Fact]
-    public void Who_looks_drives_for_minutes_and_is_praised_and_who_only_taps_soon_stops()
+    public void Who_looks_drives_on_until_the_road_is_full_and_who_only_taps_soon_stops()
     {
         var looking = Drive(child => child.Hold(Wanted));
         var blind = Drive(child => child.TapBlindly());
-        Assert.True(looking > 60 && looking > blind * 2, $"{looking} {blind}");
+        Assert.True(looking is > 60 and < 300 && looking > blind * 3, $"{looking} and {blind} s");
         Assert.Empty(play.Errors);
     }
 
@@ -49,7 +49,7 @@ public class LaneCarTests
         {
             play.Tap(play.Texts.Contains("开始") ? "开始" : "再开一次").Wait(0.1f);
             var child = new Beginner(play, round);
-            seconds += child.Play(150, () => want(child), until: () => !Car.canControl) / 4;
+            seconds += child.Play(400, () => want(child), until: () => !Car.canControl) / 4;
             if (Car.canControl) play.Tap(Key.Escape);
             play.Wait(2);
         }

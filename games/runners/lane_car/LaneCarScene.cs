@@ -20,8 +20,8 @@ public sealed class LaneCarScene : GameScene
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Column(
-                    game.distanceText = Tag("", Theme.Purple),
-                    game.coinText = Counter(Art.Icon("coin"), "0")).At(Place.TopLeft),
+                    game.coinText = Counter(Art.Icon("coin"), "0"),
+                    game.distanceText = Tag("", Theme.Purple)).At(Place.TopLeft),
                 player.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
                 player.rightButton = HoldButton(Signs.Right).At(Place.BottomRight),
                 game.achievementText = Tag("", Theme.Coral).At(Place.Top)),
