@@ -34,8 +34,8 @@ static class Obstacles
         {
             foreach (var side in new[] { -1, 1 })
             {
-                Branch(node, side * 7, side * Edge);
-                Mill(node, side * 3.7f, Theme.Amber, side * 35);
+                Branch(node, side * 7.4f, side * Edge);
+                Mill(node, side * 4.1f, Theme.Amber, side * 35);
             }
         }),
     ];
