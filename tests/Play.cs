@@ -1,15 +1,24 @@
+using System.Collections.Concurrent;
 using Whale.Engine.Storage;
 
 namespace Whale.Tests;
 
-/// <summary>Plays a scene without a window: a steady clock, taps and keys, then what the player would see.</summary>
+/// <summary>
+/// Plays a scene without a window: a steady clock, taps and keys, then what the player would see. An error in the log ends the test
+/// with a <see cref="LoggedError"/>.
+/// </summary>
 sealed class Play
 {
+    readonly ConcurrentQueue<string> errors = [];
+
     public Play(World world)
     {
         World = world;
-        World.Step();
-        World.Step();
+        World.Log.Written += entry =>
+        {
+            if (entry.Level == LogLevel.Error) errors.Enqueue(entry.Text);
+        };
+        Frames(2);
     }
 
     public World World { get; }
@@ -26,17 +35,24 @@ sealed class Play
         return new Play(world);
     }
 
-    public Play Wait(float seconds)
-    {
-        for (var frames = (int)MathF.Round(seconds * World.UpdateRate); frames > 0; frames--)
-            World.Step(1.0 / World.UpdateRate);
-        return this;
-    }
+    public Play Wait(float seconds) => Frames((int)MathF.Round(seconds * World.UpdateRate));
 
     public Play Frames(int count)
     {
-        while (count-- > 0) World.Step(1.0 / World.UpdateRate);
+        while (count-- > 0) Frame(1.0 / World.UpdateRate);
         return this;
+    }
+
+    /// <summary>One frame that takes so long.</summary>
+    public void Frame(double seconds)
+    {
+        World.Step(seconds);
+        FailOnError();
+    }
+
+    void FailOnError()
+    {
+        if (errors.TryDequeue(out var error)) throw new LoggedError(error);
     }
 
     /// <summary>Presses at a screen point and lets go one frame later.</summary>
@@ -85,7 +101,12 @@ sealed class Play
     }
 
     /// <summary>What the player sees of the next frame, in a window where a pixel is a point of the screen.</summary>
-    public Photo Look() => Display.Show(World);
+    public Photo Look()
+    {
+        var photo = Display.Show(World);
+        FailOnError();
+        return photo;
+    }
 
     public T The<T>() where T : class => World.Find<T>(hidden: true) ?? throw new InvalidOperationException($"No {typeof(T).Name} in the scene.");
 
@@ -98,7 +119,7 @@ sealed class Play
 
     Vector2 PlaceOf(Entity thing) => World.Pointer.OnScreen(thing as Node ?? ((Component)thing).Node);
 
-    public IEnumerable<string> Errors => World.Log.Entries.Where(entry => entry.Level == LogLevel.Error).Select(entry => entry.Text);
+    public IEnumerable<string> Errors => errors;
 
     sealed class LaidOut(Action<Node> build) : Scene
     {

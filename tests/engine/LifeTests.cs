@@ -102,13 +102,13 @@ public class LifeTests
     [Fact]
     public void A_hook_that_fails_is_logged_and_stops_nothing_else()
     {
-        var play = Play.Scene(scene =>
+        var error = Assert.Throws<LoggedError>(() => Play.Scene(scene =>
         {
             scene.AddChild("bad").Add<Failing>();
             Teller(scene, "good");
-        });
+        }));
+        Assert.Contains("no luck", error.Message);
         Assert.Contains("good start", told);
-        Assert.Contains("no luck", Assert.Single(play.Errors));
     }
 
     sealed class Boss : Single<Boss>;

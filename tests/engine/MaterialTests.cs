@@ -10,15 +10,13 @@ public class MaterialTests
         Assert.Equal(new Color(0, 0, 1), photo[1250, 540]);
         Assert.Equal(new Color(0, 0, 1), photo[1001, 341]);
         Assert.NotEqual(new Color(0, 0, 1), photo[1350, 540]);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]
     public void Code_that_is_no_program_is_told_of()
     {
         var play = Play.Scene(root => root.AddChild("Broken").Add(new Broken()));
-        play.Look();
-        Assert.Contains("colour(", Assert.Single(play.Errors));
+        Assert.Contains("colour(", Assert.Throws<LoggedError>(play.Look).Message);
     }
 
     /// <summary>Shows its colour left of a tide, and is clear beyond.</summary>

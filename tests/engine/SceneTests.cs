@@ -36,12 +36,11 @@ public class SceneTests
         var play = new Play(World(("a", "Game", Nothing), ("b", "Game", Nothing)));
         play.World.Time.Scale = 0;
         Assert.False(play.World.Load("nowhere"));
-        play.Frames(1);
+        Assert.Throws<LoggedError>(() => play.Frames(1));
         Assert.Equal("a", play.World.SceneName);
-        Assert.Single(play.Errors);
         play.World.Load("b");
         play.World.Load("nowhere");
-        play.Frames(1);
+        Assert.Throws<LoggedError>(() => play.Frames(1));
         Assert.Equal("b", play.World.SceneName);
         Assert.Equal(1, play.World.Time.Scale);
     }
@@ -61,9 +60,8 @@ public class SceneTests
         foreach (var (scene, fault) in (ReadOnlySpan<(string, string)>)[("Constructor", "No picture."), ("Layout", "No button.")])
         {
             world.Load(scene);
-            play.Frames(2);
+            Assert.Contains(fault, Assert.Throws<LoggedError>(() => play.Frames(1)).Message);
             Assert.Equal(scene, world.SceneName);
-            Assert.Contains(fault, play.Errors.Last());
             play.Tap(Key.Escape);
             Assert.Equal("Home", world.SceneName);
         }

@@ -98,7 +98,7 @@ sealed class Evening : IDisposable
     /// <summary>Lets time go by faster than it is shown.</summary>
     public Evening Minutes(double minutes)
     {
-        for (var left = minutes * 60; left > 0; left -= 0.25) Play.World.Step(0.25);
+        for (var left = minutes * 60; left > 0; left -= 0.25) Play.Frame(0.25);
         return this;
     }
 

@@ -128,8 +128,8 @@ public sealed class GameShellTests : IDisposable
     {
         var play = Play.Scene(root =>
         {
-            var timer = Text("");
-            root.AddChild("Frame").Add(new TrGameSceneBase { timerText = timer });
+            var (button, timer) = (Button("返回"), Text(""));
+            root.AddChild("Frame").Add(new TrGameSceneBase { returnButton = button, timerText = timer });
         });
         play.Wait(75.5f);
         Assert.Contains("训练时间：01:15", play.Texts);

@@ -21,7 +21,9 @@ sealed class Home : IDisposable
     public static IEnumerable<SceneEntry> Scenes =>
         [new("MainScene", "", () => new MainScene()), new("Game", "Game", () => new EmptyScene()), new("Level2", "Game", () => new EmptyScene())];
 
-    public World World { get; private set; } = null!;
+    Play play = null!;
+
+    public World World => play.World;
     public Network Network { get; private set; }
 
     public TrGameManager Game => World.Find<TrGameManager>()!;
@@ -30,8 +32,6 @@ sealed class Home : IDisposable
     public TrPanelTrainingManager Panels => World.Find<TrPanelTrainingManager>()!;
     public TrOfflineManager Uploads => World.Find<TrOfflineManager>()!;
     public TrGrowthManager Whale => World.Find<TrGrowthManager>()!;
-
-    public IEnumerable<string> Errors => World.Log.Entries.Where(entry => entry.Level == LogLevel.Error).Select(entry => entry.Text);
 
     /// <summary>What the server has of a child: the project and its minutes.</summary>
     public List<(string Project, int Minutes)> OnServer =>
@@ -42,10 +42,11 @@ sealed class Home : IDisposable
     {
         var log = new Log();
         calendar.Now = calendar.GetUtcNow();
-        World = new World(Scenes, new Settings(new SettingsFile(Path.Combine(folder, "settings"), log))) { Log = log, Folder = folder, Clock = calendar };
-        calendar.Time = World.Time;
-        World.Root.AddChild("Network").Add(new TrNetworkManager(Network));
-        World.Load("MainScene");
+        var world = new World(Scenes, new Settings(new SettingsFile(Path.Combine(folder, "settings"), log))) { Log = log, Folder = folder, Clock = calendar };
+        calendar.Time = world.Time;
+        world.Root.AddChild("Network").Add(new TrNetworkManager(Network));
+        world.Load("MainScene");
+        play = new Play(world);
         Wait(1);
     }
 
@@ -70,7 +71,7 @@ sealed class Home : IDisposable
 
     public void Wait(double seconds)
     {
-        for (var end = World.Time.RealNow + seconds; World.Time.RealNow < end - 1e-6;) World.Step(0.1);
+        for (var end = World.Time.RealNow + seconds; World.Time.RealNow < end - 1e-6;) play.Frame(0.1);
     }
 
     public void Open(string scene)

@@ -185,7 +185,7 @@ public sealed class SignInTests : IDisposable
         for (var patience = 0; said == "" && patience < 5000; patience++)
         {
             Thread.Sleep(5);
-            play.World.Step(0.005); // In real time, since a busy machine takes long to agree on a connection.
+            play.Frame(0.005); // In real time, since a busy machine takes long to agree on a connection.
         }
         return said;
     }

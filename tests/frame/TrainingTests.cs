@@ -33,7 +33,6 @@ public sealed class TrainingTests : IDisposable
         Assert.Equal([("接苹果", 5), ("数一数", 2)], home.OnServer);
         Assert.Equal((7, 7), (home.Training.GetTodayTrainingTime(), home.Training.GetAverageDailyTrainingTime()));
         Assert.Empty(home.Uploads.GetPendingSyncs());
-        Assert.Empty(home.Errors);
     }
 
     [Fact]

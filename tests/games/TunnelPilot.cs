@@ -3,7 +3,7 @@ using Whale.Runners.SpeedTunnel;
 namespace Whale.Tests.Games;
 
 /// <summary>Plays the speed tunnel as a child would: it sees the next obstacle, looks for the nearest gap and steers there.</summary>
-sealed class TunnelPilot(World world)
+sealed class TunnelPilot(Play flight)
 {
     /// <summary>Frames between two decisions.</summary>
     const int Reaction = 9;
@@ -15,9 +15,10 @@ sealed class TunnelPilot(World world)
 
     const float LittleRoom = 0.75f;
 
-    readonly vx_GameManager game = world.Find<vx_GameManager>()!;
-    readonly vx_PlayerController runner = world.Find<vx_PlayerController>(hidden: true)!;
-    readonly vx_ChangerManager sides = world.Find<vx_ChangerManager>()!;
+    readonly World world = flight.World;
+    readonly vx_GameManager game = flight.The<vx_GameManager>();
+    readonly vx_PlayerController runner = flight.The<vx_PlayerController>();
+    readonly vx_ChangerManager sides = flight.The<vx_ChangerManager>();
     vx_ObstacleRoot? next;
     Spot goal;
 
@@ -30,7 +31,7 @@ sealed class TunnelPilot(World world)
         for (var frame = 0; frame < seconds * 60 && game.IsPlaying; frame++)
         {
             if (runner.CanControll) Steer(isAttentive: frame % Reaction == 0);
-            world.Step(1 / 60.0);
+            flight.Frames(1);
         }
         return game.IsPlaying;
     }

@@ -18,7 +18,6 @@ public class WordsTests
         panel.Hide();
         play.Tap("下面");
         Assert.Equal(["left", "below"], told);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]
@@ -36,11 +35,11 @@ public class WordsTests
     [Fact]
     public void A_panel_that_is_higher_than_the_screen_is_an_error()
     {
-        Assert.Empty(Open(buttons: 3));
-        Assert.Contains("\"很多\"", Assert.Single(Open(buttons: 8)));
+        Open(buttons: 3);
+        Assert.Contains("\"很多\"", Assert.Throws<LoggedError>(() => Open(buttons: 8)).Message);
 
-        static IEnumerable<string> Open(int buttons) =>
-            Play.Scene(_ => Panel("很多", [.. Enumerable.Range(1, buttons).Select(number => Button($"{number}"))])).Wait(1).Errors;
+        static void Open(int buttons) =>
+            Play.Scene(_ => Panel("很多", [.. Enumerable.Range(1, buttons).Select(number => Button($"{number}"))])).Wait(1);
     }
 
     [Fact]

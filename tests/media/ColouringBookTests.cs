@@ -116,7 +116,6 @@ public sealed class ColouringBookTests : IDisposable
         book.Play.Tap(Key.Left).Tap(Key.Left);
         Assert.Equal(("32/32", "FreeArea"), (book.Play.The<GameManager>().shapeOrder.Text, book.Page.Shape.Name));
         book.Take(Bucket).Tap(0, 0);
-        Assert.Empty(book.Play.Errors);
     }
 
     /// <summary>Such as when the day's time is up.</summary>
@@ -127,7 +126,6 @@ public sealed class ColouringBookTests : IDisposable
         book.Play.Frames(3);
         book.Open("Game");
         Assert.Equal(1, book.Page.Count);
-        Assert.Empty(book.Play.Errors);
     }
 
     [Fact]
@@ -145,7 +143,6 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(2, book.Page.Count);
         book.Open("Game", player: 8);
         Assert.Equal(3, book.Page.Count);
-        Assert.Empty(book.Play.Errors);
     }
 
     /// <summary>Older marks become one picture, which must look as they did, and give them back.</summary>
@@ -212,7 +209,6 @@ public sealed class ColouringBookTests : IDisposable
         book.Take(Stamp).Tap(3, 3);
         book.Open("Game");
         Assert.Equal(3, book.Page.Count);
-        Assert.Empty(book.Play.Errors);
     }
 
     /// <summary>As a backup or a virus scanner does.</summary>
@@ -220,7 +216,9 @@ public sealed class ColouringBookTests : IDisposable
     public void A_drawing_that_another_program_holds_for_a_moment_isnt_overwritten()
     {
         book.Take(Stamp).Tap(0, 0).Tap(1, 1);
-        using (File.Open(book.FileOf("spouting-whale"), FileMode.Open, FileAccess.ReadWrite, FileShare.None)) book.Open("Game");
+        book.Play.World.Load("Game");
+        using (File.Open(book.FileOf("spouting-whale"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.Throws<LoggedError>(() => book.Play.Frames(2));
         book.Take(Stamp).Tap(2, 2);
         book.Open("Game");
         Assert.Equal(3, book.Page.Count);
