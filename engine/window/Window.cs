@@ -98,6 +98,13 @@ public sealed class Window : IDisposable
         Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
     }
 
+    /// <summary>Gives the window another size, as a player does who pulls at its edge.</summary>
+    public void Resize(int width, int height)
+    {
+        Raylib.SetWindowSize(width, height);
+        while ((Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) != (width, height)) Raylib.PollInputEvents();
+    }
+
     /// <summary>Plays one frame on a fixed clock.</summary>
     public void Frame(World world)
     {

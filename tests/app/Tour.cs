@@ -3,27 +3,47 @@ using Whale.Frame;
 
 namespace Whale.Tests.App;
 
-/// <summary>Plays scenes one after another, taps about in them as a child would, and writes a line on each.</summary>
+/// <summary>
+/// Plays scenes one after another, taps about in them as a child would, looks at them in a wide window and in a high one, and writes a
+/// line on each.
+/// </summary>
 static class Tour
 {
     const int Taps = 20;
     const float Pause = 0.25f;
+
+    static readonly (int Width, int Height)[] Shapes = [(1280, 576), (1024, 576)];
 
     public const string Fine = "fine";
 
     public static int Play(string[] names)
     {
         IReadOnlyList<ListedScene> scenes = [.. Scenes.All, .. FaultyScenes.All];
-        using var window = new Window("Tests", 1280, 576);
+        using var window = new Window("Tests", Shapes[0].Width, Shapes[0].Height);
         foreach (var name in names)
         {
             Console.Error.Write($"{name}: ");
             using var rehearsal = new Rehearsal(scenes, name);
             ComeBack(rehearsal.World, name);
-            var photo = rehearsal.Play(window, TapAbout(), (Taps + 1) * Pause)[0];
-            Console.Error.WriteLine(rehearsal.Errors is [var error, ..] ? error : IsBare(photo) ? "There is nothing to see." : Fine);
+            rehearsal.Play(window, TapAbout(), (Taps + 1) * Pause);
+            var bare = Shapes.Select(shape => Look(window, rehearsal.World, shape)).FirstOrDefault(IsBare);
+            Console.Error.WriteLine(rehearsal.Errors is [var error, ..] ? error : bare != null ? $"There is nothing to see: {Keep(bare, name)}" : Fine);
         }
         return 0;
+    }
+
+    static Photo Look(Window window, World world, (int Width, int Height) shape)
+    {
+        window.Resize(shape.Width, shape.Height);
+        return window.Photograph(world);
+    }
+
+    /// <summary>Saves a picture where it stays after the tests, and tells where.</summary>
+    static string Keep(Photo photo, string name)
+    {
+        var file = Path.Combine(AppContext.BaseDirectory, name + ".png");
+        photo.Save(file);
+        return file;
     }
 
     /// <summary>Opens a game again when a tap has left it.</summary>
@@ -47,11 +67,11 @@ static class Tour
     /// </summary>
     static bool IsBare(Photo photo)
     {
-        var edges = 0;
+        var missing = photo.Width * photo.Height / 1400;
         for (var y = photo.Height / 6; y < photo.Height; y++)
             for (var x = 1; x < photo.Width; x++)
-                if (Difference(photo[x, y], photo[x - 1, y]) > 0.1f) edges++;
-        return edges < photo.Width * photo.Height / 800;
+                if (Difference(photo[x, y], photo[x - 1, y]) > 0.1f && --missing == 0) return false;
+        return true;
     }
 
     static float Difference(Color a, Color b) => Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B);

@@ -8,7 +8,7 @@ namespace Whale.Tests.App;
 /// <summary>Scenes in real windows.</summary>
 public sealed class WindowTests : IDisposable
 {
-    const int AtOnce = 4;
+    static readonly int AtOnce = Math.Min(4, Environment.ProcessorCount);
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
 
     readonly string folder = Directory.CreateTempSubdirectory("whale-").FullName;
