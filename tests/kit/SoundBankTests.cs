@@ -17,7 +17,7 @@ public class SoundBankTests
     public void Every_sound_is_soft_clean_and_as_loud_as_its_kind()
     {
         var faults = Effects.Concat(Tunes).AsParallel().SelectMany(clip => Faults(clip).Select(fault => $"{clip} {fault}"));
-        Assert.True(!faults.Any(), string.Join('\n', faults));
+        Assert.Empty(faults.ToList());
     }
 
     [Fact]
