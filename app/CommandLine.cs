@@ -14,6 +14,8 @@ static class CommandLine
     {
         try
         {
+            if (scenes.CountBy(scene => scene.Name).FirstOrDefault(name => name.Value > 1).Key is { } twice)
+                throw new UsageException($"Two scenes are named {twice}: one of them needs another name in app/Scenes.cs.");
             var options = Options.Parse(words);
             if (options.WantsHelp) return Print([Options.Help]);
             if (options.WantsList) return Print(scenes.Select(scene => $"{scene.Name}\t{scene.Title}\t{scene.Category}"));

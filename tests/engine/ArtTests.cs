@@ -5,6 +5,10 @@ public class ArtTests
 {
     static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
 
+    [Fact]
+    public void Who_misses_a_picture_is_told_of_similar_ones() =>
+        Assert.Contains("\"red-apple\"", Assert.Throws<LoggedError>(Play.Scene(_ => Picture(Art.Icon("apple"), 100)).Look).Message);
+
     /// <summary>The patch lies between the window's pixels and would cover 60.5 of them.</summary>
     [Theory]
     [InlineData(Eye.Both)]

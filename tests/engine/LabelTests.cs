@@ -61,6 +61,10 @@ public class LabelTests
         Assert.Equal(0, Show(new Label()).CaretBefore(0).X, 0.1f);
     }
 
+    [Fact]
+    public void A_letter_that_the_font_lacks_is_told_of() =>
+        Assert.Contains("\"ก\"", Assert.Throws<LoggedError>(() => Show(new Label { Text = "你好ก" })).Message);
+
     static Label Show(Label label) => Play.Scene(root => root.AddChild("Text").Add(label)).The<Label>();
 
     sealed class Near : IEqualityComparer<Vector2>

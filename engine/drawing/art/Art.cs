@@ -123,9 +123,14 @@ public abstract class Art
 
     static Art Load(string set, string name)
     {
-        if (IconSet.Named(set).Find(name) is not { } icon)
-            return new DrawnArt(Vector2.One, PaintQuestionMark) { Fault = $"There is no picture \"{name}\" among the {set}." };
+        if (IconSet.Named(set).Find(name) is not { } icon) return new DrawnArt(Vector2.One, PaintQuestionMark) { Fault = Missing(set, name) };
         return Svg(icon.Width, icon.Height, icon.Body);
+    }
+
+    static string Missing(string set, string name)
+    {
+        var similar = string.Join(", ", IconSet.Named(set).NamesWith(name).Take(8).Select(other => $"\"{other}\""));
+        return $"There is no picture \"{name}\" among the {set}{(similar == "" ? "" : ", but " + similar)}.";
     }
 
     static void PaintQuestionMark(SKCanvas canvas) => Write(canvas, "?", 0.5f, 0.83f, 0.9f, Weight.Black, new Color(1, 0, 1));

@@ -166,7 +166,15 @@ public sealed class Label : Drawable
             var aside = (full - lines[line].Width) * align;
             var baseline = top - lines[line].Scale * ShownSize * Typeface.Baseline;
             letters[i] = letters[i] with { At = padding.Min + new Vector2(letters[i].At.X + aside, baseline) };
+            if (letters[i].Glyph == 0) TellOfBox(letters[i].Place);
         }
+    }
+
+    /// <summary>The font shows a box for a letter that it lacks.</summary>
+    void TellOfBox(int place)
+    {
+        Rune.TryGetRuneAt(text, place, out var letter);
+        Log.Error($"[Label] The font has no \"{letter}\", which is in \"{text}\".");
     }
 
     /// <summary>Gives every letter its distance from the start of its line, and as y the number of the line.</summary>
