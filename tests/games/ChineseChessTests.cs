@@ -115,7 +115,8 @@ public class ChineseChessTests
         Touch(new(2, 3));
         Touch(new(2, 4));
         Assert.Same(thinking, Game.Position);
-        play.Tap("Restart").Tap("Restart").Wait(2);
+        var restart = play.The<XqUIManager>().restartButton;
+        play.Tap(restart).Tap(restart).Wait(2);
         Assert.Same(Position.Start, Game.Position);
         Touch(new(0, 3));
         Touch(new(0, 4));
