@@ -5,11 +5,11 @@ namespace Whale.PlacementPuzzles.CubeChain;
 /// </summary>
 public sealed class CubeMap
 {
-    const int Narrowest = 7, Lowest = 3, FirstWall = 3, FirstThorn = 5, ChainLength = 2;
+    const int Narrowest = 7, Lowest = 3, FirstWall = 3, FirstThorn = 3, ChainLength = 2;
 
     /// <summary>What the levels are made from. Chosen with <c>./bench --levels</c>.</summary>
     public static readonly int[] Seeds =
-        [5, 1, 42, 37, 0, 27, 25, 42, 31, 29, 42, 49, 31, 24, 48, 17, 1, 29, 30, 31, 38, 24, 21, 14, 47, 31, 13, 33, 21, 57];
+        [5, 1, 28, 28, 45, 6, 23, 44, 40, 29, 43, 52, 16, 5, 15, 39, 24, 35, 41, 16, 37, 38, 56, 4, 10, 50, 20, 32, 11, 39];
 
     static readonly Cell[] Sides = [Cell.Right, Cell.Up, Cell.Down, Cell.Left];
 
@@ -54,11 +54,11 @@ public sealed class CubeMap
         var dice = new Dice(seed);
         while (true)
         {
-            var map = new CubeMap(Narrowest + level / 5, Lowest + level / 8);
+            var map = new CubeMap(Narrowest + level / 5, Lowest + (level + 5) / 8);
             var row = dice.Range(0, map.Height);
             for (var x = 0; x < ChainLength; x++) map[new(x, row)] = (char)('1' + x);
             for (var walls = level < FirstWall ? 0 : 1 + level / 4; walls > 0; walls--) map.Build(dice);
-            for (var thorns = level < FirstThorn ? 0 : 1 + level / 5; thorns > 0; thorns--) map.PutIfFree(dice.Pick(map.Cells.ToArray()), 'x');
+            for (var thorns = level < FirstThorn ? 0 : 3 + level / 4; thorns > 0; thorns--) map.PutIfFree(dice.Pick(map.Cells.ToArray()), 'x');
             var (star, way) = map.WaysFrom(map.Chain.Last()).MaxBy(way => way.Value);
             if (way < map.Width - ChainLength) continue;
             map[star] = 'o';
