@@ -17,6 +17,13 @@ public static class Angles
         return angle < 0 ? angle + 360 : angle;
     }
 
+    /// <summary>Of all gaps between neighbours on a circle.</summary>
+    public static float WidestGap(IEnumerable<float> angles)
+    {
+        float[] around = [.. angles.Select(Wrap).Order()];
+        return around.Select((angle, i) => i > 0 ? angle - around[i - 1] : angle + 360 - around[^1]).DefaultIfEmpty(360).Max();
+    }
+
     /// <summary>The unit vector at an angle, counter-clockwise from the right.</summary>
     public static Vector2 Direction(float angle) => new(MathF.Cos(angle * Radians), MathF.Sin(angle * Radians));
 

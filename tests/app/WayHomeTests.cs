@@ -9,7 +9,7 @@ public class WayHomeTests
     const int Taps = 14, Steps = 8;
 
     /// <summary>These still swap their pause and their play for ever. Whoever mends one takes it out.</summary>
-    static readonly string[] Unmended = ["RivalShooter", "TruckCatch", "FlickSoccer", "RisingBall"];
+    static readonly string[] Unmended = ["RivalShooter", "FlickSoccer"];
 
     public static TheoryData<string> Categories => [.. Scenes.All.Select(scene => scene.Category).Distinct()];
 

@@ -12,16 +12,24 @@ public class BallGapTests
     FoObstacle Lower => play.World.FindAll<FoObstacle>().MinBy(obstacle => obstacle.Node.Position2D.Y)!;
 
     [Fact]
-    public void Who_waits_until_the_caterpillars_part_scores_much_more_than_who_shoots_at_any_time()
+    public void Who_waits_until_the_caterpillars_part_scores_several_times_as_much_as_who_shoots_at_any_time()
     {
         var looking = Score(child =>
         {
-            if (!Lower.moveUp && Lower.Node.Position2D.Y < -3.7f) child.Tap(Key.Space);
+            if (IsFreeAfter(Beginner.Delay)) child.Tap(Key.Space);
         });
-        var blind = Score(child => child.Tap(Key.Space));
-        Assert.InRange(looking, Seconds / 5, Seconds / 4);
-        Assert.InRange(blind, 0, looking * 2 / 3);
+        var hammering = Score(child => child.Hammer(Key.Space));
+        Assert.InRange(looking, Seconds / 6, Seconds / 4);
+        Assert.InRange(hammering, 0, looking / 3);
         Assert.Empty(play.Errors);
+    }
+
+    /// <summary>Whether the caterpillars are farthest apart when a ball passes them that is shot then.</summary>
+    bool IsFreeAfter(float delay)
+    {
+        const float flight = 0.66f;
+        var seconds = ((Lower.moveUp ? 3 : 1) * Lower.movementRange + (Lower.moveUp ? -Lower.way : Lower.way)) / Lower.moveSpeed;
+        return MathF.Abs(seconds - delay - flight) < 0.06f;
     }
 
     [Fact]
@@ -31,7 +39,7 @@ public class BallGapTests
         Assert.Contains("再试一次！", play.Texts);
         play.Tap(Key.Space).Wait(0.6f);
         Assert.True(Game.ball.isShot);
-        play.Wait(0.8f);
+        play.Wait(2.5f);
         Assert.False(Game.ball.isShot);
         Assert.DoesNotContain("再试一次！", play.Texts);
         Assert.Equal(Game.ball.spawnPoint, Game.ball.Node.Position2D);

@@ -10,6 +10,8 @@ public class BrickBreakerTests
     dzkPaddle_script Paddle => play.The<dzkPaddle_script>();
     Body2D Ball => play.The<dzkBall_script>().Node.Get<Body2D>()!;
 
+    bool IsLost => play.Texts.Contains("再来一球");
+
     void Launch() => play.Tap("开始").Tap(Screen.Size / 2).Frames(1);
 
     /// <summary>Keeps the paddle under the ball with the arrow keys, a little aside so that the ball doesn't fly the same way again.</summary>
@@ -25,7 +27,7 @@ public class BrickBreakerTests
             play.Hold(Key.Left, off < -0.6f);
             play.Hold(Key.Right, off > 0.6f);
             play.Frames(1);
-            Assert.Equal(GameState.Playing, Game.gameState);
+            Assert.False(IsLost);
             Assert.InRange(Ball.Velocity.Length(), 0, 15.01f);
         }
         Assert.Contains("000000", play.Texts);
@@ -56,7 +58,7 @@ public class BrickBreakerTests
                     var goal = ball.Position2D.X + ball.Get<Body2D>()!.Velocity.X * Beginner.Delay + MathF.Sin(now);
                     var way = goal - paddle.Position2D.X;
                     if (waits ? now % 2 < 1 : MathF.Abs(way) > 1) want(child, way, play.World.Pointer.ToScreen(new(goal, 0, 0)));
-                }, until: () => game.gallery.Children.Count > 1 || game.gameState == GameState.GameOver);
+                }, until: () => game.gallery.Children.Count > 1 || play.Texts.Contains("再来一球"));
                 if (game.gallery.Children.Count > 1) return balls;
                 play.Tap("再来一球");
             }
@@ -121,30 +123,10 @@ public class BrickBreakerTests
         Ball.Node.Position2D = new(6, 0);
         Ball.Velocity = new(0, -10);
         play.Wait(1);
-        Assert.Equal((null, GameState.Playing), (play.World.FindTagged("Pin"), Game.gameState));
+        Assert.Equal((null, false), (play.World.FindTagged("Pin"), IsLost));
         play.Wait(1);
         play.Tap("再来一球").Wait(0.5f);
-        Assert.Equal((GameState.Playing, left), (Game.gameState, play.World.FindAllTagged("Brick").Count));
-    }
-
-    [Fact]
-    public void The_back_key_goes_back_step_by_step_and_leaves_from_the_start()
-    {
-        var hasLeft = false;
-        play.World.Leave = () => hasLeft = true;
-        play.Tap("开始").Wait(0.5f).Tap(Key.Escape);
-        Assert.Equal(GameState.GameOver, Game.gameState);
-        play.Tap(Key.Escape).Wait(0.5f);
-        Assert.Equal(GameState.GameOver, Game.gameState);
-        play.Tap(Key.Escape).Wait(0.5f);
-        Assert.Equal((GameState.Start, 0), (Game.gameState, play.World.FindAllTagged("Brick").Count));
-
-        play.World.HasBackKey = false;
-        play.Tap(Key.Escape).Tap("退出");
-        Assert.False(hasLeft);
-        play.World.HasBackKey = true;
-        play.Tap(Key.Escape);
-        Assert.True(hasLeft);
+        Assert.Equal((true, left), (play.World.FindTagged("Pin") != null, play.World.FindAllTagged("Brick").Count));
     }
 
     [Theory]

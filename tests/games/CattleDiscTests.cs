@@ -10,7 +10,7 @@ public class CattleDiscTests
 
     NiGameManager Game => play.The<NiGameManager>();
     List<NiCattleController> Cows => play.World.FindAll<NiCattleController>();
-    int Score => int.Parse(play.The<NiUIManager>().scoreText.Text["分数: ".Length..]);
+    int Score => int.Parse(Game.scoreText.Text["分数: ".Length..]);
 
     [Fact]
     public void Who_waits_for_a_gap_gets_many_more_points_than_who_taps_anywhere()
@@ -34,18 +34,18 @@ public class CattleDiscTests
     {
         foreach (var score in (int[])[10, 20, 35, 50, 70, 90, 110, 130, 150, 180])
         {
-            while (!IsGapAhead(0)) play.Frames(1);
+            while (!Game.launcher.next.IsShown || !IsGapAhead(0)) play.Frames(1);
             play.Tap(Key.Space).Tap(Key.Space).Wait(0.6f);
             Assert.Equal(score, Score);
         }
         Assert.Contains("连击: 10", play.Texts);
-        while (Game.isGameActive) play.Tap(Key.Space);
+        while (Game.IsPlaying) play.Tap(Key.Space);
         play.Wait(1.2f);
         var places = Cows.Select(cow => cow.Node.Position2D).ToList();
         play.Wait(0.5f);
         Assert.Equal(places, Cows.Select(cow => cow.Node.Position2D));
         play.Wait(1).Tap("再试一次");
-        Assert.Equal((0, 0), (Score, Cows.Count));
+        Assert.Equal((0, 2), (Score, Cows.Count));
     }
 
     /// <summary>Whether none will be at the top when a cow gets there that jumps after so many seconds.</summary>
@@ -58,7 +58,7 @@ public class CattleDiscTests
     int PlayRound(Action<Beginner> want)
     {
         var child = new Beginner(play);
-        child.Play(60, () => want(child), until: () => !Game.isGameActive);
+        child.Play(60, () => want(child), until: () => !Game.IsPlaying);
         var score = Score;
         play.Tap(Key.Escape).Tap("开始");
         return score;

@@ -7,7 +7,7 @@ public class CoinsStarsTests
     Play play = Play.Open(new CoinsStarsScene()).Tap("开始");
 
     pxelGameManager Game => play.The<pxelGameManager>();
-    Node Chest => Game.pxelPlayer.Node;
+    Node Chest => Game.catcher.Node;
     List<pxelFallingItem> Items => play.World.FindAll<pxelFallingItem>();
 
     [Fact]
@@ -45,7 +45,7 @@ public class CoinsStarsTests
     {
         var child = new Beginner(play);
         child.Play(60, () => want(child));
-        var score = Game.Score;
+        var score = Game.score;
         play = Play.Open(new CoinsStarsScene()).Tap("开始");
         return score;
     }

@@ -8,7 +8,7 @@ public class FrogTongueTests
 
     readonly Play play = Play.Open(new FrogTongueScene());
 
-    zhcUIManager Screens => play.The<zhcUIManager>();
+    zhcGameManager Game => play.The<zhcGameManager>();
     List<zhcInsect> Insects => play.World.FindAll<zhcInsect>();
     List<zhcTongue> Tongues => play.World.FindAll<zhcTongue>();
 
@@ -27,7 +27,7 @@ public class FrogTongueTests
             Assert.Empty(Insects);
             play.Wait(0.5f);
         }
-        Assert.Equal("26", Screens.scoreText.Text);
+        Assert.Equal("26", Game.scoreText.Text);
         Assert.Empty(play.Errors);
     }
 
@@ -53,7 +53,7 @@ public class FrogTongueTests
                 var soon = Angles.Direction(frog.Node.Angle + 90 + frog.rotationSpeed * Beginner.Delay);
                 want(child, play.World.FindAll<zhcInsect>().Exists(one => !one.IsBomb && Vector2.Dot(soon, Vector2.Normalize(one.Node.Position2D)) > 0.99f));
             });
-            return int.Parse(play.The<zhcUIManager>().scoreText.Text);
+            return int.Parse(play.The<zhcGameManager>().scoreText.Text);
         }
     }
 
@@ -67,18 +67,6 @@ public class FrogTongueTests
         Assert.Equal((0, 1), (Tongues.Count, Insects.Count));
         play.Tap(Water);
         Assert.Single(Tongues);
-    }
-
-    [Fact]
-    public void No_wave_comes_after_the_end()
-    {
-        play.Tap("开始").Wait(0.5f);
-        Catch(isBomb: false);
-        play.Tap(Screens.endButton).Tap(Screens.endButton).Wait(2);
-        Assert.Contains("开始", play.Texts);
-        Assert.Empty(Insects);
-        play.Tap("开始").Wait(1);
-        Assert.Equal(("0", 1), (Screens.scoreText.Text, Insects.Count));
     }
 
     /// <summary>Waits until the frog looks at one, taps the water, and waits until the tongue is back.</summary>

@@ -1,3 +1,4 @@
+using Whale.TapGames.Catching;
 using Whale.TapGames.FruitCatch;
 
 namespace Whale.Tests.Games;
@@ -7,7 +8,7 @@ public class FruitCatchTests
     readonly Play play = Play.Open(new FruitCatchScene()).Tap("开始");
 
     CfGameManager Game => play.The<CfGameManager>();
-    CfPlayerController Monster => play.The<CfPlayerController>();
+    Catcher Monster => play.The<Catcher>();
     List<CfFruit> Items => play.World.FindAll<CfFruit>();
 
     [Fact]
@@ -20,7 +21,7 @@ public class FruitCatchTests
         var pressing = PlayMinute(child =>
         {
             var way = Next() is { } fruit ? fruit.Node.Position2D.X - Monster.Node.Position2D.X : 0;
-            if (MathF.Abs(way) > 0.7f) child.Tap(way < 0 ? Key.Left : Key.Right, MathF.Abs(way) / Monster.moveSpeed);
+            if (MathF.Abs(way) > 0.7f) child.Tap(way < 0 ? Key.Left : Key.Right, MathF.Abs(way) / Catcher.Speed);
         });
         var guessing = PlayMinute(child => child.TapBlindly());
         Assert.InRange(pointing, 200, 500);
@@ -32,11 +33,10 @@ public class FruitCatchTests
     [Fact]
     public void A_bomb_costs_nothing_and_each_thing_counts_once()
     {
-        var spawner = play.The<CfFruitSpawner>();
-        spawner.spawnWidth = 0;
+        Game.spawnReach = 0;
         for (var seconds = 0; seconds < 40; seconds++)
         {
-            spawner.bombSpawnChance = seconds < 20 ? 1 : 0;
+            Game.bombSpawnChance = seconds < 20 ? 1 : 0;
             play.Wait(1);
             Assert.Equal(0, Game.score % 10);
             if (seconds < 20) Assert.Equal(0, Game.score);

@@ -31,10 +31,9 @@ public class MissileDodgeTests
 
         foreach (var y in new[] { 1.5f, -1.5f }) launcher.missilePrefab.Make(launcher.Node, Plane.Node.Position + new Vector3(0, y, 0)).Get<MissileBehaviour>()!.Chase(Plane);
         play.Wait(0.5f);
-        Assert.True(Plane.isGameOver);
+        Assert.False(Plane.IsPlaying);
         Assert.Single(play.World.SceneRoot.Children, node => node.Name == "Broken plane");
-        play.Wait(1).Tap(Key.Escape).Frames(1);
-        Assert.False(Plane.isGameOver);
+        play.Wait(2).Tap("再飞一次");
         Assert.Single(Missiles);
         Assert.DoesNotContain(play.World.SceneRoot.Children, node => node.Name == "Broken plane");
     }
@@ -56,8 +55,8 @@ public class MissileDodgeTests
         for (var round = 0; round < rounds; round++)
         {
             var child = new Beginner(play, seed: round);
-            seconds += child.Play(300, () => want(child), until: () => Plane.isGameOver) / rounds;
-            if (Plane.isGameOver) play.Wait(2).Tap("再飞一次");
+            seconds += child.Play(300, () => want(child), until: () => !Plane.IsPlaying) / rounds;
+            if (!Plane.IsPlaying) play.Wait(2).Tap("再飞一次");
             else play.Tap(Key.Escape).Wait(1).Tap("开始");
         }
         return seconds;

@@ -38,7 +38,7 @@ public class PinsTests
         play.Wait(0.5f);
         Game.circle.Node.Angle = 360 - Game.circle.Node.GetAll<Pin>().Single().Node.Angle;
         play.Tap(Key.Space).Wait(0.6f);
-        Assert.Equal((2, true), (Score, Game.isGameOver));
+        Assert.Equal((2, false), (Score, Game.IsPlaying));
         play.Wait(2).Tap("再试一次");
         Assert.Equal((0, 1), (Score, play.World.FindAll<Pin>().Count));
     }
@@ -54,7 +54,7 @@ public class PinsTests
         }, until: () => Game.circle.speed > speed);
         Assert.InRange(Score, 12, 24);
         play.Wait(1);
-        Assert.Equal((false, 1), (Game.isGameOver, play.World.FindAll<Pin>().Count));
+        Assert.Equal((true, 1), (Game.IsPlaying, play.World.FindAll<Pin>().Count));
         play.Tap(Key.Escape).Tap("开始");
         Assert.Equal((speed, 0), (Game.circle.speed, Score));
     }
@@ -69,7 +69,7 @@ public class PinsTests
     int PlayGame(Action<Beginner> want)
     {
         var child = new Beginner(play);
-        child.Play(60, () => want(child), until: () => Game.isGameOver);
+        child.Play(60, () => want(child), until: () => !Game.IsPlaying);
         var score = Score;
         play.Tap(Key.Escape).Tap("开始");
         return score;

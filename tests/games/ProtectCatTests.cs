@@ -37,7 +37,7 @@ public class ProtectCatTests
         play.Wait(1.1f);
         Assert.Equal(-fruit.speed, body.Velocity.Y, 0.01f);
         while (fruit) play.Frames(1);
-        Assert.True(Game.isGameStarted);
+        Assert.True(Game.IsPlaying);
     }
 
     [Fact]
@@ -64,7 +64,7 @@ public class ProtectCatTests
     float PlayRound(Action<Beginner> want, bool goOn = true)
     {
         var child = new Beginner(play);
-        var seconds = child.Play(LongestRound, () => want(child), until: () => !Game.isGameStarted);
+        var seconds = child.Play(LongestRound, () => want(child), until: () => !Game.IsPlaying);
         play.Wait(2);
         if (goOn) play.Tap("再试一次");
         return seconds;

@@ -55,7 +55,7 @@ public class RisingBallTests
     int PlayRound(Action<Beginner> want)
     {
         var child = new Beginner(play);
-        child.Play(180, () => want(child), until: () => Ball.isGamePaused);
+        child.Play(180, () => want(child), until: () => !Ball.IsPlaying);
         var score = Ball.score;
         play.Wait(2);
         if (play.Texts.Contains("再试一次")) play.Tap("再试一次");

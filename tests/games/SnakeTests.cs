@@ -10,7 +10,7 @@ public class SnakeTests
 
     SnSnake Snake => play.The<SnSnake>();
     SnFood Food => play.The<SnFood>();
-    int Score => int.Parse(play.The<SnUIManager>().scoreText.Text);
+    int Score => int.Parse(play.The<SnGameManager>().scoreText.Text);
 
     [Fact]
     public void Who_points_at_the_fruit_eats_many_and_who_taps_anywhere_few()

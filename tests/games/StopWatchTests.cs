@@ -26,7 +26,7 @@ public class StopWatchTests
         StopAfter(frames: 599);
         Assert.Contains("09.9833", play.Texts);
         Assert.Contains("早了 0.02 秒", play.Texts);
-        play.Tap(Game.startTimerBtn!).Wait(1.4f);
+        play.Tap(Game.startTimerBtn).Wait(1.4f);
         Assert.Contains("09.9833", play.Texts);
         play.Wait(0.4f);
         Assert.Contains("00.0000", play.Texts);
@@ -42,12 +42,12 @@ public class StopWatchTests
     public void The_space_key_starts_the_watch_and_stops_it_at_what_is_seen()
     {
         play.Tap("开始").Tap(Key.Space).Wait(3);
-        var seen = Game.timerText!.Text;
+        var seen = Game.timerText.Text;
         play.Tap(Key.Space);
         Assert.Equal(seen, Game.timerText.Text);
         Assert.False(Game.isTiming);
     }
 
     /// <summary>The watch runs from the frame in which the tap on its button ends.</summary>
-    void StopAfter(int frames) => play.Tap(Game.startTimerBtn!).Frames(frames - 1).Tap(Game.stopTimerBtn!);
+    void StopAfter(int frames) => play.Tap(Game.startTimerBtn).Frames(frames - 1).Tap(Game.stopTimerBtn);
 }

@@ -7,14 +7,7 @@ public class TapBirdTests
     const float LongestRound = 120;
     const int Rounds = 6;
 
-    readonly Play play;
-
-    public TapBirdTests()
-    {
-        var world = new World([new("murenblatz", "Game", () => new murenblatzScene()), new("TapBird", "Game", () => new TapBirdScene())]);
-        world.Load("murenblatz");
-        play = new Play(world).Tap("开始").Wait(0.5f);
-    }
+    Play play = Play.Open(new TapBirdScene()).Tap("开始").Wait(0.5f);
 
     GameControl Game => play.The<GameControl>();
     Bird Bird => play.The<Bird>();
@@ -44,7 +37,7 @@ public class TapBirdTests
     public void The_first_tap_lets_the_bird_off_and_the_next_one_lifts_it()
     {
         play.Wait(5);
-        Assert.False(Game.isPlaying);
+        Assert.False(Game.gameStarted);
         play.Tap(Key.Space).Wait(0.5f);
         Assert.InRange(Bird.Node.Get<Body2D>()!.Velocity.Y, -3, -0.1f);
         play.Tap(Key.Space).Wait(0.1f);
@@ -55,7 +48,8 @@ public class TapBirdTests
     public void The_best_score_and_the_silence_are_kept()
     {
         play.World.Settings.Set("点击屏幕重新开始", 3);
-        play.Tap(Key.M).Tap(Key.Escape).Wait(0.5f);
+        play.Tap(Key.M);
+        play = Play.Open(new TapBirdScene(), play.World.Settings);
         Assert.Equal(1, play.World.Sound.Volume);
         Assert.Contains("High Score: 3", play.Texts);
         play.Tap("开始").Wait(0.5f);
@@ -84,8 +78,8 @@ public class TapBirdTests
     {
         play.Tap(Key.Space);
         var child = new Beginner(play);
-        var seconds = child.Play(LongestRound, () => want(child), until: () => !Game.isPlaying);
-        if (Game.isPlaying) play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(0.5f);
+        var seconds = child.Play(LongestRound, () => want(child), until: () => !Game.gameStarted);
+        if (Game.gameStarted) play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(0.5f);
         else play.Wait(2).Tap("再试一次");
         return seconds;
     }

@@ -58,7 +58,7 @@ public class TowerStackingTests
     int Build(Action<Beginner> want)
     {
         var child = new Beginner(play);
-        child.Play(600, () => want(child), until: () => Game.CurrentState == GameState.GameOver);
+        child.Play(600, () => want(child), until: () => !Game.IsPlaying);
         var floors = Game.CurrentLevel;
         play.Wait(2.5f).Tap("再试一次");
         return floors;

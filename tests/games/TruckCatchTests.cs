@@ -47,9 +47,8 @@ public class TruckCatchTests
         play.Wait(1);
         Assert.Equal(place, Game.traffic.trucks[0].Node.Position);
         play.Tap("返回菜单").Wait(0.5f);
-        Assert.Equal(1, play.World.Time.Scale);
         Assert.Empty(Game.balls.Children);
-        play.Tap("开始").Wait(2).Down(Game.pauseButton).Wait(1);
+        play.Tap("开始").Wait(2).Down(play.World.FindAll<Button>().Single()).Wait(1);
         Assert.True(Game.gate.bar.IsEnabled);
         Assert.Equal(100, Game.balls.Children.Count);
     }
@@ -59,9 +58,8 @@ public class TruckCatchTests
         var child = new Beginner(play);
         child.Play(60, () => want(child), until: () => Game.Vars.numberOfBalls == 0);
         var result = (Game.Vars.score, Game.Vars.numberOfBalls);
-        play.Wait(2);
-        if (play.Texts.Contains("再玩一次")) play.Tap("再玩一次");
-        else play.Tap(Key.Escape).Wait(1).Tap("重新开始");
+        if (Game.IsPlaying) play.Tap(Key.Escape);
+        play.Wait(2).Tap(play.Texts.Contains("再玩一次") ? "再玩一次" : "重新开始");
         play.Wait(2);
         return result;
     }

@@ -5,8 +5,8 @@ public sealed class BallGapScene : GameScene
 {
     const float BallRadius = 0.95f;
 
-    /// <summary>Of a caterpillar: where its middle begins, above or below that of the screen, and how long it is.</summary>
-    const float Height = 4.25f, Length = 7.3f;
+    /// <summary>Of a caterpillar: how long it is, so that even a high window doesn't show its end, and where its head begins, above or below the middle.</summary>
+    const float Length = 11.5f, Head = 0.6f;
 
     protected override Scenery Scenery => Scenery.Meadow with { Rise = 140 };
     protected override SoundClip Music => Tunes.Sport;
@@ -14,19 +14,18 @@ public sealed class BallGapScene : GameScene
     protected override void Build()
     {
         var goal = Sprite(Art.Icon("goal-net"), 5).At(-8.4f, 0).With(new BoxCollider { Size = new(1, 12), Offset = new(-0.7f, 0), IsTrigger = true }).Node;
-        var obstacles = Root.AddChild("Obstacles");
-        Obstacle(obstacles, isTop: true).At(-0.7f, Height);
-        Obstacle(obstacles, isTop: false).At(2.2f, -Height);
-        var ball = Sprite(Art.Icon("soccer-ball"), BallRadius * 2)
+        var game = Add<FoGameManager>();
+        (game.goal, game.obstacles) = (goal, Root.AddChild("Obstacles"));
+        Obstacle(game, isTop: true, x: -0.7f);
+        Obstacle(game, isTop: false, x: 2.2f);
+        game.ball = Sprite(Art.Icon("soccer-ball"), BallRadius * 2)
             .With(new CircleCollider { Radius = BallRadius, IsTrigger = true }).With(new Body2D { GravityScale = 0 })
             .Node.Add(new FoBall { spawnPoint = new(7.4f, 0) });
-        var game = Add<FoGameManager>();
-        (game.ball, game.obstacles, game.goal) = (ball, obstacles, goal);
         Pages(
-            game.startPanel = Panel("球过缝隙",
+            Panel("球过缝隙",
                 Drawing(new GapExample(), 1000, 420),
                 Text("等毛毛虫让开了，再射门！"),
-                game.startButton = Button(Signs.Play, "开始")),
+                Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Icon("soccer-ball"), "").At(Place.TopLeft),
                 game.shootButton = HoldButton(Art.Icon("soccer-ball"), Theme.Coral).WithKey(Key.Space).At(Place.BottomRight),
@@ -34,14 +33,14 @@ public sealed class BallGapScene : GameScene
                 game.failImage = Banner("再试一次！", Theme.White).At(560, 330).Node));
     }
 
-    static Node Obstacle(Node parent, bool isTop)
+    static void Obstacle(FoGameManager game, bool isTop, float x)
     {
-        var obstacle = parent.AddChild("Obstacle").With(new BoxCollider { Size = new(1.5f, Length - 0.3f), IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        var side = isTop ? 1 : -1;
+        var obstacle = game.obstacles.AddChild("Obstacle").At(x, side * (Head + Length / 2)).With(new BoxCollider { Size = new(1.5f, Length - 0.3f), IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
         var body = obstacle.AddChild("Body");
         body.Sprite(isTop ? Props.Purple : Props.Green, Length * Props.Caterpillar.X / Props.Caterpillar.Y);
         body.Angle = isTop ? 180 : 0;
-        obstacle.AddChild("Face").At(0, (isTop ? -1 : 1) * (Length / 2 - 0.85f)).Sprite(Props.Face, 1.5f).Order = 1;
-        obstacle.Add(new FoObstacle { moveUp = !isTop });
-        return obstacle;
+        obstacle.AddChild("Face").At(0, -side * (Length / 2 - 0.85f)).Sprite(Props.Face, 1.5f).Order = 1;
+        obstacle.Add(new FoObstacle { game = game, moveUp = !isTop });
     }
 }

@@ -1,59 +1,42 @@
 namespace Whale.TapGames.BallGap;
 
-/// <summary>One ball after another, and the score counts the goals.</summary>
-public sealed class FoGameManager : Component
+/// <summary>One ball after another, and the score counts the goals. With each goal the caterpillars are a little longer.</summary>
+public sealed class FoGameManager : Game
 {
-    /// <summary>Seconds until the next ball lies ready, and those in which is read how the last one went.</summary>
-    const float NextBall = 1.5f, ImageSeconds = 1;
+    /// <summary>Seconds until the next ball lies ready. One that bounced off has to be fetched first.</summary>
+    const float NextBall = 1.5f, FetchedBall = 3;
+
+    /// <summary>Seconds in which is read how the last one went.</summary>
+    const float ImageSeconds = 1;
 
     /// <summary>After so many goals there is a little feast.</summary>
     const int Feast = 5;
 
-    /// <summary>After the first feast a ball lies so far above or below the middle, where the way is free for a shorter time.</summary>
-    const float Spread = 0.8f;
-
     public FoBall ball;
-    public Node obstacles, goal;
-    public Node startPanel, gamePanel, successImage, failImage;
-    public Button startButton, shootButton;
+    public Node obstacles, goal, successImage, failImage;
+    public Button shootButton;
     public Label scoreText;
 
     public int score { get; private set; }
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
-        startButton.OnClick(StartGame);
         shootButton.OnPress(ShootBall);
         ball.Arrived.Add(HandleCollision);
-        CleanupGameSession();
     }
 
-    void StartGame()
+    protected override void Prepare()
     {
-        gamePanel.Open(back: GoBack);
-        obstacles.Show();
-        ball.Node.Show();
-        ShowScore(0);
-        SpawnNewBall();
-    }
-
-    void GoBack()
-    {
-        CleanupGameSession();
-        startPanel.Open();
-    }
-
-    void CleanupGameSession()
-    {
-        CancelAll();
         HideImages();
         obstacles.Hide();
         ball.Node.Hide();
+        ShowScore(0);
     }
 
-    void SpawnNewBall()
+    protected override void Begin()
     {
-        ball.spawnPoint.Y = score < Feast ? 0 : Random.Range(-Spread, Spread);
+        obstacles.Show();
+        ball.Node.Show();
         ball.ResetBallState();
     }
 
@@ -69,7 +52,7 @@ public sealed class FoGameManager : Component
         if (isGoal) HandleGoal();
         else HandleObstacleHit();
         After(ImageSeconds, HideImages);
-        After(NextBall, SpawnNewBall);
+        After(isGoal ? NextBall : FetchedBall, ball.ResetBallState);
     }
 
     void HandleGoal()

@@ -20,8 +20,9 @@ sealed class GapExample : Example
 
         void Caterpillar(Vector2 place, Art look, float angle)
         {
+            var size = Props.Caterpillar * 0.42f;
             painter.MoveTo(place, angle);
-            painter.Draw(look, Rect.Around(default, Props.Caterpillar * 0.42f));
+            painter.Draw(look, Rect.Around(new(0, 153 - size.Y / 2), size));
             painter.MoveTo(default);
             painter.Draw(Props.Face, Rect.Around(place + new Vector2(0, angle == 0 ? 112 : -112), new(68)));
         }

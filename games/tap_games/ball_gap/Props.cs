@@ -3,7 +3,7 @@ namespace Whale.TapGames.BallGap;
 /// <summary>Caterpillars that stretch themselves, head up.</summary>
 static class Props
 {
-    public static readonly Vector2 Caterpillar = new(180, 730);
+    public static readonly Vector2 Caterpillar = new(180, 1150);
 
     public static readonly Art Purple = Body("#9B6DFF", "#7A4FE0");
     public static readonly Art Green = Body("#7CC94F", "#55A62F");
@@ -16,7 +16,7 @@ static class Props
 
     static Art Body(string color, string shade)
     {
-        var rings = string.Concat(Enumerable.Range(1, 6).Reverse().Select(i => Ring(90 + i * 105, i % 2 == 0 ? color : shade)));
+        var rings = string.Concat(Enumerable.Range(1, 10).Reverse().Select(i => Ring(90 + i * 105, i % 2 == 0 ? color : shade)));
         return Art.Svg(Caterpillar.X, Caterpillar.Y, $"""
             <path fill="none" stroke="#22385C" stroke-width="7" stroke-linecap="round" d="M60 24Q52 8 40 8M120 24Q128 8 140 8"/>
             <g stroke="#22385C" stroke-width="6">{rings}{Ring(92, color)}</g>

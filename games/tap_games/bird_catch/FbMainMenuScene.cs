@@ -8,10 +8,9 @@ public sealed class FbMainMenuScene : GameScene
 
     protected override void Build()
     {
-        var menu = Add<FbMainMenuController>();
         Pages(Panel("飞机追小鸟",
             Drawing(new ChaseExample(), 1000, 440),
             Text("推一推摇杆，飞去碰小鸟！"),
-            menu.startGameButton = Button(Signs.Play, "开始")));
+            Button(Signs.Play, "开始", click: () => World.Load("FbGameplay"))));
     }
 }

@@ -22,24 +22,32 @@ public sealed class BrickBreakerScene : GameScene
         Sprite(Art.Icon("ringed-planet"), 2.8f).At(10, 2.6f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).Swing().Repeat();
         Court();
         var game = Add<dzkGameManager_script>();
-        game.brickManager = Add<dzkBrickManager_script>();
-        game.brickManager.brickPrefabs = [Brick(100), Brick(200), Brick(300)];
+        game.brickLayout = Add<dzkBrickLayout>();
+        game.brickLayout.brickPrefabs = [Brick(100), Brick(200), Brick(300)];
+        game.bottom = Add<dzkGameOverDetector_script>().At(0, -HalfHeight - 1.5f).With(new BoxCollider { Size = new(20, 2) });
         var paddle = Paddle();
         game.paddle = paddle;
         game.paddleStartPosition = new(0, 1.4f - HalfHeight, 0);
         game.ballStartPosition = game.paddleStartPosition + new Vector3(0, 0.55f, 0);
 
-        game.startPanel = Panel("打砖块",
-            Drawing(new PaddleExample(), 900, 400),
-            Text("接住小球，打掉所有的砖块！"),
-            Row(game.exitButton = Button("退出", Theme.Blue), game.startButton = Button(Signs.Play, "开始")));
-        var score = Counter(Art.Icon("star"), "000000");
-        game.gamePanel = Layer(
-            game.gallery = Grid(4).At(Place.Left),
-            score.At(Place.Right),
-            paddle.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
-            paddle.rightButton = HoldButton(Signs.Right).At(Place.BottomRight));
-        game.gameOverPanel = Popup("小球掉下去了", game.resultText = Text(""), game.restartButton = Button(Signs.Play, "再来一球"));
+        var score = Counter(Art.Icon("star"), "000000").At(Place.Right);
+        game.PausePanel = Popup("暂停", Row(
+            Button(Signs.Again, "重新开始", Theme.Blue, game.Play),
+            Button(Signs.Play, "继续", click: game.GoOn)));
+        Pages(
+            Panel("打砖块",
+                Drawing(new PaddleExample(), 900, 400),
+                Text("接住小球，打掉所有的砖块！"),
+                Row(Button("退出", Theme.Blue, () => World.Leave()), Button(Signs.Play, "开始", click: game.Play))),
+            game.gamePanel = Layer(
+                game.gallery = Grid(4).At(Place.Left),
+                score,
+                paddle.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
+                paddle.rightButton = HoldButton(Signs.Right).At(Place.BottomRight)),
+            game.PausePanel,
+            game.gameOverPanel = Popup("小球掉下去了",
+                game.resultText = Text(""),
+                Button(Signs.Play, "再来一球", click: game.NextBall)));
 
         game.ballPrefab = new Template("Ball", node =>
         {
@@ -57,7 +65,6 @@ public sealed class BrickBreakerScene : GameScene
         Wall(new(-HalfWidth - 1, 0), new(2, 20)).Angle = -SideTilt;
         Wall(new(HalfWidth + 1, 0), new(2, 20)).Angle = SideTilt;
         Wall(new(0, Top + 1), new(20, 2)).Angle = TopTilt;
-        Add<dzkGameOverDetector_script>().At(0, -HalfHeight - 1.5f).With(new BoxCollider { Size = new(20, 2) });
     }
 
     Node Wall(Vector2 place, Vector2 size)

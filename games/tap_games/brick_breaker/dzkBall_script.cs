@@ -25,6 +25,7 @@ public sealed class dzkBall_script : Component
     int streak;
 
     public int totalScore { get; private set; }
+    public Signal BrickHit { get; } = new();
 
     protected override void OnCreate()
     {
@@ -90,7 +91,7 @@ public sealed class dzkBall_script : Component
         Burst.At(World.SceneRoot, brick.Position, BurstLook.Sparkle, brick.Get<Picture>()?.Tint);
         brick.Destroy();
         IncreaseSpeed();
-        World.Find<dzkGameManager_script>()?.CheckWinCondition();
+        BrickHit.Raise();
     }
 
     /// <summary>Where the ball meets the paddle decides which way it leaves. From the side it is lifted on top.</summary>

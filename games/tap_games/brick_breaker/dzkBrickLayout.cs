@@ -9,6 +9,9 @@ public sealed class dzkBrickLayout : Component
     /// <summary>How far above the middle of the screen, as a share of its height.</summary>
     const float HighestRow = 0.35f;
 
+    static readonly string[] layoutNames =
+        ["动物-猫", "动物-狗", "交通-飞机", "交通-汽车", "几何-爱心", "几何-方块", "几何-星星", "几何-太阳", "表情-笑脸", "自然-蘑菇"];
+
     readonly List<Node> activeBricks = [];
 
     /// <summary>One for each kind.</summary>
@@ -30,8 +33,10 @@ public sealed class dzkBrickLayout : Component
         activeBricks.Clear();
     }
 
+    public void GenerateRandomLayout() => CreateLayoutByName(Random.Pick(layoutNames));
+
     /// <summary>Builds the picture that the name speaks of, or else a plain block.</summary>
-    public void CreateLayoutByName(string name)
+    void CreateLayoutByName(string name)
     {
         ClearAllBricks();
         var height = (World.Find<Camera>()?.HalfHeight ?? 5) * 2;

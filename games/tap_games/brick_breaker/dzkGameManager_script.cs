@@ -1,94 +1,67 @@
 namespace Whale.TapGames.BrickBreaker;
 
-/// <summary>Leads through the game: its panels, its rounds, and what the back key does.</summary>
-public sealed class dzkGameManager_script : Component
+/// <summary>One picture of bricks after the other, with as many balls as it takes.</summary>
+public sealed class dzkGameManager_script : Game
 {
-    const float BACK_BUTTON_DELAY = 0.5f;
-
-    /// <summary>Seconds in which one sees that the ball is gone, and what is left of the picture.</summary>
-    const float Farewell = 0.8f;
-
     /// <summary>Pictures that there is room for.</summary>
     const int MostInGallery = 12;
 
     static readonly Color Faint = Color.White.WithAlpha(0.3f);
 
-    public Node startPanel, gamePanel, gameOverPanel;
-    public Button startButton, restartButton, exitButton;
+    /// <summary>Opens when a ball is lost.</summary>
+    public Node gameOverPanel;
+
     public Label resultText;
 
     /// <summary>Shows which pictures were cleared since the start, and faintly the one that is next.</summary>
     public Node gallery;
 
-    public dzkBrickManager_script brickManager;
+    public dzkBrickLayout brickLayout;
+    public dzkGameOverDetector_script bottom;
     public Template ballPrefab;
     public dzkPaddle_script paddle;
-    public Vector3 ballStartPosition = new(0, -3.5f, 0);
-    public Vector3 paddleStartPosition = new(0, -4, 0);
+    public Vector3 ballStartPosition, paddleStartPosition;
 
-    double lastBackButtonTime = double.NegativeInfinity;
     Node? currentBall;
     Picture? next;
-    int bricks;
+    int hits;
 
-    public GameState gameState { get; private set; }
+    protected override void OnCreate() => bottom.Lost.Add(LoseBall);
 
-    protected override void OnStart()
-    {
-        startButton.OnClick(StartGame);
-        restartButton.OnClick(RestartGame);
-        exitButton.OnClick(ExitApplication);
-        Enter(GameState.Start);
-    }
-
-    void Enter(GameState state)
-    {
-        gameState = state;
-        startPanel.IsActive = state == GameState.Start;
-        gamePanel.IsActive = state != GameState.Start;
-        gameOverPanel.IsActive = state == GameState.GameOver;
-    }
-
-    // ---- A round ----
-
-    public void StartGame()
+    protected override void Prepare()
     {
         foreach (var picture in gallery.Children) picture.Destroy();
-        Enter(GameState.Playing);
-        BeginPicture();
+        brickLayout.ClearAllBricks();
+        if (currentBall) currentBall.Destroy();
     }
 
-    /// <summary>Another ball for the same picture: what was hit stays hit.</summary>
-    public void RestartGame()
-    {
-        Enter(GameState.Playing);
-        ResetGame();
-    }
+    protected override void Begin() => BeginPicture();
 
     void BeginPicture()
     {
-        bricks = 0;
-        brickManager.GenerateRandomLayout();
+        hits = 0;
+        brickLayout.GenerateRandomLayout();
         if (gallery.Children.Count == MostInGallery) gallery.Children[0].Destroy();
-        next = gallery.Put(Picture(Art.Icon(brickManager.Picture!.Icon), 100));
+        next = gallery.Put(Picture(Art.Icon(brickLayout.Picture!.Icon), 100));
         next.Tint = Faint;
-        ResetGame();
+        ResetBall();
     }
 
     /// <summary>The paddle in the middle, and a new ball on it.</summary>
-    void ResetGame()
+    void ResetBall()
     {
         if (currentBall) currentBall.Destroy();
         paddle.Node.Position = paddleStartPosition;
         currentBall = ballPrefab.Make(paddle.look, ballStartPosition - paddleStartPosition);
         currentBall.Tag = "Pin";
+        currentBall.Get<dzkBall_script>()!.BrickHit.Add(CheckWinCondition);
     }
 
-    /// <summary>The ball broke a brick: was it the last one?</summary>
-    public void CheckWinCondition()
+    /// <summary>Was it the last one?</summary>
+    void CheckWinCondition()
     {
-        bricks++;
-        if (!brickManager.AllBricksDestroyed) return;
+        hits++;
+        if (brickLayout.GetActiveBrickCount() > 0) return;
         if (next)
         {
             next.Tint = Color.White;
@@ -100,40 +73,17 @@ public sealed class dzkGameManager_script : Component
         BeginPicture();
     }
 
-    public void LoseBall() => After(Farewell, GameOver);
-
-    public void GameOver()
+    /// <summary>It is seen for a moment that the ball is gone, and what is left of the picture.</summary>
+    void LoseBall()
     {
-        Cancel(GameOver);
-        resultText.Text = $"你打掉了 {bricks} 块砖，还剩 {brickManager.BricksLeft} 块！";
-        Enter(GameState.GameOver);
+        resultText.Text = $"你打掉了 {hits} 块砖，还剩 {brickLayout.GetActiveBrickCount()} 块！";
+        After(Farewell, () => gameOverPanel.Open(back: Leave));
     }
 
-    void BackToStart()
+    /// <summary>What was hit stays hit.</summary>
+    public void NextBall()
     {
-        Enter(GameState.Start);
-        if (currentBall) currentBall.Destroy();
-        brickManager.ClearAllBricks();
-    }
-
-    // ---- The ways out ----
-
-    /// <summary>Where there is no back key, the system alone closes an app.</summary>
-    void ExitApplication()
-    {
-        if (World.HasBackKey) World.Leave();
-    }
-
-    protected override bool OnBack()
-    {
-        if (Time.Now - lastBackButtonTime < BACK_BUTTON_DELAY) return true;
-        lastBackButtonTime = Time.Now;
-        switch (gameState)
-        {
-            case GameState.Start: ExitApplication(); break;
-            case GameState.Playing: GameOver(); break;
-            case GameState.GameOver: BackToStart(); break;
-        }
-        return true;
+        gameOverPanel.Close();
+        ResetBall();
     }
 }

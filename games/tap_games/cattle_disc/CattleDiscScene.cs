@@ -21,28 +21,26 @@ public sealed class CattleDiscScene : GameScene
         Float("ringed-planet", 5.4f, 1.3f, 2);
         Float("flying-saucer", -5.2f, -2.1f, 1.4f);
 
-        var field = Root.AddChild("NiGameScene");
-        var disc = Root.AddChild("Disc").Add<NiDiscController>();
-        disc.Node.Sprite(Props.Planet, 4.1f).Order = 1;
+        var disc = Root.AddChild("Disc");
+        disc.Sprite(Props.Planets[0], 4.1f).Order = 1;
         var next = Root.AddChild("Next cow");
         next.Sprite(Art.Icon("cow-face"), 1).Order = 2;
 
-        var ui = Add<NiUIManager>();
-        var launcher = field.Add(new NiSpawnController { cattlePrefab = Cow, discController = disc, next = next });
-        var game = field.Add(new NiGameManager { ui = ui, launcher = launcher });
-        launcher.game = game;
+        var field = Root.AddChild("NiGameScene");
+        var game = field.Add(new NiGameManager { disc = disc });
+        game.launcher = field.Add(new NiSpawnController { cattlePrefab = Cow, game = game, next = next });
         Pages(
-            ui.startPanel = Panel("小牛上星球",
+            Panel("小牛上星球",
                 Drawing(new CowExample(), 900, 420),
                 Text("点一下，小牛就跳出来。别撞到别的小牛！"),
-                ui.startButton = Button(Signs.Play, "开始")),
-            ui.gamePanel = Layer(
-                ui.scoreText = Counter(Art.Icon("cow-face"), "").At(Place.TopLeft),
-                ui.comboText = Counter(Art.Icon("fire"), "").At(Place.TopRight),
-                launcher.shootButton = HoldButton(Signs.Up, Theme.Green).WithKey(Key.Space).At(Place.BottomRight)),
-            ui.gameOverPanel = Popup("小牛撞到一起了！",
-                ui.finalText = Title(""),
-                ui.restartButton = Button(Signs.Again, "再试一次")));
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
+                game.scoreText = Counter(Art.Icon("cow-face"), "").At(Place.TopLeft),
+                game.comboText = Counter(Art.Icon("fire"), "").At(Place.TopRight),
+                game.launcher.shootButton = HoldButton(Signs.Up, Theme.Green).WithKey(Key.Space).At(Place.BottomRight)),
+            game.gameOverPanel = Popup("小牛撞到一起了！",
+                game.finalText = Title(""),
+                Button(Signs.Again, "再试一次", click: game.Play)));
     }
 
     static void Float(string icon, float x, float y, float size) =>

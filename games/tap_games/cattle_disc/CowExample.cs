@@ -11,7 +11,7 @@ sealed class CowExample : Example
     protected override void Draw(Painter painter)
     {
         painter.Plate(Area, Theme.Radius, Color.Hex("#2A2060"));
-        painter.Draw(Props.Planet, Rect.Around(Middle, new(240)));
+        painter.Draw(Props.Planets[0], Rect.Around(Middle, new(240)));
         var turn = (Landing - Moment) * 80;
         for (var i = 1; i < 4; i++) Draw(painter, turn + 90 * i, Radius);
         if (Moment > Jump) Draw(painter, MathF.Min(0, turn), Radius * MathF.Min(1, (Moment - Jump) / (Landing - Jump)));

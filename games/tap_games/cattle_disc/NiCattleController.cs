@@ -3,49 +3,66 @@ namespace Whale.TapGames.CattleDisc;
 /// <summary>Jumps straight up to the rim, and from there on walks around it clockwise.</summary>
 public sealed class NiCattleController : Component
 {
-    /// <summary>Degrees a second.</summary>
-    public float rotationSpeed = 50;
+    /// <summary>Of the circle on which the cows walk.</summary>
+    const float radius = 2.5f;
 
-    NiDiscController disc = null!;
-    NiGameManager game = null!;
-    float moveSpeed, distance;
+    /// <summary>Units a second, and degrees a second.</summary>
+    public float moveSpeed = 5, rotationSpeed;
+
+    public NiGameManager game;
+
+    float distance;
 
     /// <summary>Where it is on the rim: 0 at the right, 90 at the top.</summary>
     float angle = 90;
 
     public bool isOnDisc { get; private set; }
 
-    public void Initialize(float speed, NiDiscController disc, NiGameManager game) => (moveSpeed, this.disc, this.game) = (speed, disc, game);
+    /// <summary>It was there before the round began.</summary>
+    public void StandAt(float place)
+    {
+        (angle, distance) = (place, radius);
+        Place();
+        Walk();
+    }
 
     protected override void OnUpdate()
     {
-        if (!game.isGameActive) return;
+        if (!game.IsPlaying) return;
         if (isOnDisc) angle -= rotationSpeed * Time.Delta;
         else Fly();
-        Node.Position2D = disc.Node.Position2D + Angles.Direction(angle) * distance;
-        Node.Angle = angle - 90;
+        Place();
     }
+
+    void Place() => (Node.Position2D, Node.Angle) = (Angles.Direction(angle) * distance, angle - 90);
 
     void Fly()
     {
-        distance = MathF.Min(disc.radius, distance + moveSpeed * Time.Delta);
-        if (distance < disc.radius) return;
-        isOnDisc = true;
-        game.AddScore(this);
+        distance = MathF.Min(radius, distance + moveSpeed * Time.Delta);
+        if (distance < radius) return;
         Walk();
+        game.AddScore(this);
     }
 
     /// <summary>It rocks from leg to leg.</summary>
     void Walk()
     {
+        isOnDisc = true;
         var look = Node.Child("Look")!;
         look.Angle = 356;
         look.TurnBy(8, 0.2f).Ease(Ease.InOut).Swing().Repeat();
     }
 
+    /// <summary>On to the next planet.</summary>
+    public void JumpOff()
+    {
+        IsEnabled = false;
+        Node.MoveTo(Angles.Direction(angle) * radius * 4, 0.9f).Ease(Ease.In).Then(Node.Destroy);
+    }
+
     protected override void OnTouch(Contact contact)
     {
-        if (isOnDisc || !game.isGameActive || contact.Node.Get<NiCattleController>() is not { isOnDisc: true } other) return;
+        if (isOnDisc || !game.IsPlaying || contact.Node.Get<NiCattleController>() is not { isOnDisc: true } other) return;
         this.Burst();
         foreach (var cow in (ReadOnlySpan<NiCattleController>)[this, other]) cow.Shake(0.2f, 1);
         game.GameOver();

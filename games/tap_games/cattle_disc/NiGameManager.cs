@@ -1,47 +1,63 @@
 namespace Whale.TapGames.CattleDisc;
 
-/// <summary>Counts the cows that get there. The more in a row, the more each is worth.</summary>
-public sealed class NiGameManager : Component
+/// <summary>Counts the cows that get there. The more in a row, the more each is worth. From a full planet the herd moves on to the next one.</summary>
+public sealed class NiGameManager : Game
 {
-    /// <summary>Seconds in which the end is seen before the panel covers it.</summary>
     const float gameOverDelay = 2;
+
+    /// <summary>Degrees. Where no gap is wider, even a good eye finds no room for another cow.</summary>
+    const float NarrowGap = 50;
+
+    /// <summary>Degrees a second: on the first planet, and on each further one more.</summary>
+    const float FirstSpeed = 50, Faster = 5;
+
+    /// <summary>Seconds in which the child sees where the herd stands.</summary>
+    const float LookSeconds = 1;
+
+    const int SmallestCombo = 3;
 
     /// <summary>From so many cows in a row on, each counts so many times.</summary>
     static readonly (int Threshold, float Multiplier)[] Combos = [(10, 3), (5, 2), (3, 1.5f), (0, 1)];
 
-    public NiUIManager ui;
     public NiSpawnController launcher;
+    public Node disc, gameOverPanel;
+    public Label scoreText, comboText, finalText;
 
-    int score, comboCount;
+    int score, comboCount, planet;
 
-    /// <summary>While it is so, cows jump and walk.</summary>
-    public bool isGameActive { get; private set; }
-
-    protected override void OnStart()
+    protected override void Prepare()
     {
-        ui.startButton.OnClick(StartGame);
-        ui.restartButton.OnClick(StartGame);
-    }
-
-    void StartGame()
-    {
-        Clear();
-        isGameActive = true;
-        ui.gamePanel.Open(back: ShowStart);
-    }
-
-    void ShowStart()
-    {
-        Clear();
-        ui.startPanel.Open();
-    }
-
-    void Clear()
-    {
-        CancelAll();
         foreach (var cow in Node.Children) cow.Destroy();
-        (isGameActive, score, comboCount) = (false, 0, 0);
-        ui.UpdateTexts(0, 0);
+        (score, comboCount) = (0, 0);
+        disc.StopTweens();
+        Arrive(0);
+        ShowCounts();
+    }
+
+    protected override void Begin() => Settle();
+
+    void ShowCounts()
+    {
+        scoreText.Text = $"分数: {score}";
+        comboText.Text = $"连击: {comboCount}";
+        comboText.Node.IsActive = comboCount >= SmallestCombo;
+    }
+
+    void Arrive(int number)
+    {
+        planet = number;
+        disc.SetPicture(Props.Planets[planet % Props.Planets.Length]);
+        disc.Zoom = 1;
+        launcher.rotationSpeed = FirstSpeed + planet * Faster;
+    }
+
+    /// <summary>Two cows are there already, so that there is something to look out for from the beginning.</summary>
+    void Settle()
+    {
+        var angle = Random.Range(0, 360f);
+        launcher.MakeCow().StandAt(angle);
+        launcher.MakeCow().StandAt(angle + Random.Range(90f, 270));
+        launcher.Rest(LookSeconds);
     }
 
     public void AddScore(NiCattleController cow)
@@ -50,17 +66,34 @@ public sealed class NiGameManager : Component
         var (threshold, multiplier) = Combos.First(combo => comboCount >= combo.Threshold);
         var points = (int)MathF.Round(10 * multiplier);
         score += points;
-        ui.UpdateTexts(score, comboCount);
+        ShowCounts();
+        scoreText.Pop();
         cow.Say(multiplier > 1 ? $"+{points}  x{multiplier:F1}" : $"+{points}", multiplier > 1 ? Theme.Amber : Theme.Green);
         Sound.Play(comboCount == threshold ? Sounds.LevelUp : Sounds.Combo(comboCount));
         Burst.At(World.SceneRoot, cow.Node.Position, BurstLook.Puff, Theme.White, 1.5f).Order = 2;
+        if (Angles.WidestGap(Node.GetAll<NiCattleController>().Select(one => one.Node.Angle)) < NarrowGap) Run(MoveOn());
+    }
+
+    IEnumerator<Wait> MoveOn()
+    {
+        launcher.Rest(float.PositiveInfinity);
+        Sound.Play(Sounds.Win);
+        Celebrate();
+        disc.Say("下一个星球！");
+        foreach (var cow in Node.GetAll<NiCattleController>()) cow.JumpOff();
+        yield return Wait.Seconds(1);
+        yield return disc.ScaleTo(0, 0.3f).Ease(Ease.In);
+        Arrive(planet + 1);
+        disc.Zoom = 0;
+        yield return disc.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
+        Settle();
     }
 
     public void GameOver()
     {
-        isGameActive = false;
+        if (!Lose(gameOverPanel, after: gameOverDelay)) return;
         Sound.Play(Sounds.Cow);
         ShakeScreen();
-        After(gameOverDelay, () => ui.ShowGameOver(score, back: ShowStart));
+        finalText.Text = $"得了 {score} 分！";
     }
 }

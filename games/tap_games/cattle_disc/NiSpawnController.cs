@@ -3,13 +3,13 @@ namespace Whale.TapGames.CattleDisc;
 /// <summary>Lets a cow jump out of the middle at each press, if the next one is there.</summary>
 public sealed class NiSpawnController : Component
 {
-    public float shootSpeed = 5;
-
     /// <summary>Seconds until the next cow looks out.</summary>
     public float cooldownTime = 0.5f;
 
+    /// <summary>Degrees a second, for each cow on the rim.</summary>
+    public float rotationSpeed;
+
     public Template cattlePrefab;
-    public NiDiscController discController;
     public NiGameManager game;
     public Button shootButton;
 
@@ -25,11 +25,25 @@ public sealed class NiSpawnController : Component
 
     void Shoot()
     {
-        if (!game.isGameActive || IsWaiting(LookOut)) return;
-        After(cooldownTime, LookOut);
-        next.Hide();
+        if (!game.IsPlaying || IsWaiting(LookOut)) return;
+        Rest(cooldownTime);
         Sound.Play(Sounds.Jump);
-        cattlePrefab.Make(Node, discController.Node.Position).Get<NiCattleController>()!.Initialize(shootSpeed, discController, game);
+        MakeCow();
+    }
+
+    public NiCattleController MakeCow()
+    {
+        var cow = cattlePrefab.Make(Node).Get<NiCattleController>()!;
+        (cow.game, cow.rotationSpeed) = (game, rotationSpeed);
+        return cow;
+    }
+
+    /// <summary>No cow jumps for so many seconds.</summary>
+    public void Rest(float seconds)
+    {
+        Cancel(LookOut);
+        After(seconds, LookOut);
+        next.Hide();
     }
 
     void LookOut()

@@ -1,3 +1,5 @@
+using Whale.TapGames.Catching;
+
 namespace Whale.TapGames.CoinsStars;
 
 /// <summary>Coins and stars fall from the evening sky, and a treasure chest on a cloud catches them.</summary>
@@ -17,35 +19,27 @@ public sealed class CoinsStarsScene : GameScene
     {
         Sprite(Art.Icon("crescent-moon"), 2.4f).At(-8.6f, 1.6f).MoveBy(new(0, 0.25f), 2.5f).Ease(Ease.InOut).Swing().Repeat();
         Sprite(Art.Icon("ringed-planet"), 2.2f).At(8.8f, 0.4f).MoveBy(new(0, -0.25f), 3).Ease(Ease.InOut).Swing().Repeat();
-        var player = Player();
+        var chest = Catcher.Make(Root, Props.Chest, 3.4f);
         var game = Root.AddChild("Sky").Add(new pxelGameManager
         {
-            pxelPlayer = player,
+            catcher = chest,
             coin = Item(pxelItemType.Coin, Art.Icon("coin")),
             star = Item(pxelItemType.Star, Art.Icon("star")),
         });
         Pages(
-            game.pxelStartPanel = Panel("接金币和星星",
+            Panel("接金币和星星",
                 Drawing(new ChestExample(), 900, 420),
                 Text("带宝箱去接金币和星星！"),
-                game.pxelStartButton = Button(Signs.Play, "开始")),
-            game.pxelGamePanel = Layer(
-                game.pxelScoreText = Counter(Art.Icon("coin"), "").At(Place.TopLeft),
-                player.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
-                player.rightButton = HoldButton(Signs.Right).At(Place.BottomRight)));
-    }
-
-    pxelPlayerController Player()
-    {
-        var player = Root.AddChild("Player").At(0, -3.2f);
-        player.AddChild("Look").Sprite(Props.Chest, 3.4f).Order = 1;
-        player.With(new BoxCollider { Size = new(2.6f, 0.6f), Offset = new(0, 0.3f), IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
-        return player.Add<pxelPlayerController>();
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
+                game.scoreText = Counter(Art.Icon("coin"), "").At(Place.TopLeft),
+                chest.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
+                chest.rightButton = HoldButton(Signs.Right).At(Place.BottomRight)));
     }
 
     static Template Item(pxelItemType type, Art look) => new($"{type}", node =>
     {
-        node.Sprite(look, 1.4f).With(new CircleCollider { Radius = 0.6f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        node.Sprite(look, 1.4f).With(new CircleCollider { Radius = 0.3f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
         node.Add(new pxelFallingItem { ItemType = type });
     });
 }

@@ -3,12 +3,6 @@ namespace Whale.TapGames.CoinsStars;
 /// <summary>Falls straight, or from side to side, or fades and shines again.</summary>
 public sealed class pxelFallingItem : Component
 {
-    /// <summary>Here it is below the screen.</summary>
-    const float pxelDespawnY = -6;
-
-    /// <summary>Units a second.</summary>
-    const float pxelFallSpeed = 2;
-
     const float pxelDriftAmplitude = 0.8f;
     const float pxelBlinkMinAlpha = 0.2f;
 
@@ -19,20 +13,24 @@ public sealed class pxelFallingItem : Component
     public int ScoreValue = 10;
     public pxelFallStyle fallStyle;
 
+    /// <summary>Units a second.</summary>
+    public float pxelFallSpeed = 2;
+
     float driftSeed;
 
-    protected override void OnStart() => driftSeed = Random.Range(0f, 10);
+    protected override void OnStart()
+    {
+        driftSeed = Random.Range(0f, 10);
+        this.OnLeaveView(Node.Destroy);
+    }
 
     protected override void OnUpdate()
     {
         var now = (float)Time.Now;
         var drift = fallStyle == pxelFallStyle.Drift ? pxelDriftAmplitude * MathF.Sin((now + driftSeed) * pxelDriftFrequency) : 0;
         Node.Position2D += new Vector2(drift, -pxelFallSpeed) * Time.Delta;
-        if (fallStyle == pxelFallStyle.Blink)
-        {
-            var picture = Node.Get<Picture>()!;
-            picture.Tint = picture.Tint.WithAlpha(float.Lerp(pxelBlinkMinAlpha, 1, (MathF.Sin(now * pxelBlinkFrequency) + 1) / 2));
-        }
-        if (Node.Position2D.Y <= pxelDespawnY) Node.Destroy();
+        if (fallStyle != pxelFallStyle.Blink) return;
+        var picture = Node.Get<Picture>()!;
+        picture.Tint = picture.Tint.WithAlpha(float.Lerp(pxelBlinkMinAlpha, 1, (MathF.Sin(now * pxelBlinkFrequency) + 1) / 2));
     }
 }

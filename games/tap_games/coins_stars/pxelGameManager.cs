@@ -1,79 +1,49 @@
+using Whale.TapGames.Catching;
+
 namespace Whale.TapGames.CoinsStars;
 
-/// <summary>Lets coins and stars fall, for as long as the child likes, and more at a time as it goes on.</summary>
-public sealed class pxelGameManager : Component
+/// <summary>Lets coins and stars fall, more at a time as it goes on, and in ever more ways.</summary>
+public sealed class pxelGameManager : CatchGame
 {
-    const float pxelSpawnY = 6.5f;
-
     /// <summary>From the middle to each side.</summary>
     const float pxelSpawnXRange = 6;
 
-    public Node pxelStartPanel, pxelGamePanel;
-    public Button pxelStartButton;
-    public Label pxelScoreText;
-    public pxelPlayerController pxelPlayer;
+    /// <summary>How many may be in the air at last, and seconds after which one more may be there.</summary>
+    const int pxelTargetMaxConcurrent = 5;
+    const float pxelConcurrentIncreaseInterval = 8;
+
+    /// <summary>Seconds after which they also fall in the next way.</summary>
+    const float NextStyle = 40;
+
+    /// <summary>Units a second by which they fall faster after each second, and at most.</summary>
+    const float Faster = 0.01f, FasterAtMost = 2;
+
+    const float pxelStarProbability = 0.35f;
+
+    static readonly pxelFallStyle[] Styles = Enum.GetValues<pxelFallStyle>();
+
     public Template coin, star;
 
-    /// <summary>Seconds from one look whether another one may fall to the next.</summary>
-    public float pxelMinSpawnInterval = 0.6f, pxelMaxSpawnInterval = 1.4f;
+    protected override float NextAfter => Random.Range(0.6f, 1.4f);
 
-    /// <summary>How many may be in the air: at first, and at last.</summary>
-    public int pxelInitialMaxConcurrent = 1, pxelTargetMaxConcurrent = 5;
+    protected override int Most => Math.Min(pxelTargetMaxConcurrent, 1 + (int)(Seconds / pxelConcurrentIncreaseInterval));
 
-    /// <summary>Seconds after which one more may be there.</summary>
-    public float pxelConcurrentIncreaseInterval = 8;
+    protected override string Written(int score) => $"分数：{score:000}";
 
-    public float pxelStarProbability = 0.35f;
-
-    double begin;
-
-    public int Score { get; private set; }
-
-    int MaxConcurrent => Math.Min(pxelTargetMaxConcurrent, pxelInitialMaxConcurrent + (int)((Time.Now - begin) / pxelConcurrentIncreaseInterval));
-
-    protected override void OnStart()
+    protected override void Drop()
     {
-        pxelStartButton.OnClick(pxelStartGame);
-        pxelPlayer.Caught.Add(pxelHandleCollect);
-        pxelPlayer.Node.Hide();
-        UpdateScoreLabel();
+        var item = (Random.Chance(pxelStarProbability) ? star : coin).Make(Node, AboveWindow(pxelSpawnXRange)).Get<pxelFallingItem>()!;
+        item.pxelFallSpeed += MathF.Min(Seconds * Faster, FasterAtMost);
+        item.fallStyle = Styles[Random.Range(0, Math.Min(Styles.Length, 1 + (int)(Seconds / NextStyle)))];
     }
 
-    void pxelStartGame()
+    protected override void Catch(Node thing)
     {
-        begin = Time.Now;
-        pxelPlayer.Node.Show();
-        pxelGamePanel.Open();
-        Run(pxelSpawnLoop());
-    }
-
-    IEnumerator<Wait> pxelSpawnLoop()
-    {
-        while (true)
-        {
-            if (Node.Children.Count < MaxConcurrent) SpawnOneItem();
-            yield return Wait.Seconds(Random.Range(pxelMinSpawnInterval, pxelMaxSpawnInterval));
-        }
-    }
-
-    void SpawnOneItem()
-    {
-        var template = Random.Chance(pxelStarProbability) ? star : coin;
-        var item = template.Make(Node, new(Random.Range(-pxelSpawnXRange, pxelSpawnXRange), pxelSpawnY, 0));
-        item.Get<pxelFallingItem>()!.fallStyle = (pxelFallStyle)Random.Range(0, 3);
-    }
-
-    void pxelHandleCollect(pxelFallingItem item)
-    {
-        Score += item.ScoreValue;
-        UpdateScoreLabel();
-        pxelScoreText.Pop();
-        item.Say($"+{item.ScoreValue}");
-        Burst.At(World.SceneRoot, item.Node.Position, BurstLook.Stars, width: 5).Order = 3;
+        if (thing.Get<pxelFallingItem>() is not { } item) return;
+        Earn(item.ScoreValue, thing);
+        catcher.Show(Props.GladChest);
+        Burst.At(World.SceneRoot, thing.Position, BurstLook.Stars, width: 5).Order = 3;
         Sound.Play(item.ItemType == pxelItemType.Coin ? Sounds.Coin : Sounds.Gift);
-        item.Node.Destroy();
-        pxelPlayer.Rejoice();
+        thing.Destroy();
     }
-
-    void UpdateScoreLabel() => pxelScoreText.Text = $"分数：{Score:000}";
 }

@@ -26,23 +26,20 @@ public sealed class FrogTongueScene : GameScene
     protected override void Build()
     {
         Water();
-        var screens = Add<zhcUIManager>();
-        Root.AddChild("Game").Add(new zhcGameManager
+        var game = Root.AddChild("Insects").Add(new zhcGameManager
         {
-            screens = screens,
+            frog = Frog(),
             insects = [Insect("butterfly"), Insect("lady-beetle"), Insect("beetle", turns: true), Insect("fly"), Insect("honeybee")],
             bomb = new Template("Bomb", node => Prey(node, "bomb").Add(new zhcInsect { IsBomb = true })),
         });
-        Frog();
-
-        screens.startPanel = Panel("青蛙吐舌头",
-            Drawing(new FrogExample(), 900, 400),
-            Text("青蛙对准小虫时，点一下屏幕！"),
-            screens.startButton = Button(Signs.Play, "开始"));
-        screens.gamePanel = Layer(
-            screens.scoreText = Counter(Art.Icon("lady-beetle"), "0").At(Place.TopLeft),
-            screens.endButton = RestartButton().At(Place.BottomLeft));
-        Pages(screens.startPanel, screens.gamePanel);
+        Pages(
+            Panel("青蛙吐舌头",
+                Drawing(new FrogExample(), 900, 400),
+                Text("青蛙对准小虫时，点一下屏幕！"),
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
+                game.scoreText = Counter(Art.Icon("lady-beetle"), "0").At(Place.TopLeft),
+                RestartButton(game.Play).At(Place.BottomLeft)));
     }
 
     void Water()
@@ -73,12 +70,12 @@ public sealed class FrogTongueScene : GameScene
         round.TurnBy(360, seconds).Ease(Ease.Linear).Repeat();
     }
 
-    void Frog()
+    static zhcFrog Frog()
     {
         Sprite(Props.Leaf, 3.4f).Node.Angle = 160;
         var look = Sprite(Props.Frog, 2.4f);
         look.Order = 3;
-        look.Node.Add(new zhcFrog { tongue = Tongue });
+        return look.Node.Add(new zhcFrog { tongue = Tongue });
     }
 
     static Template Insect(string icon, bool turns = false) =>

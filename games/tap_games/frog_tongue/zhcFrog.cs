@@ -4,13 +4,16 @@ namespace Whale.TapGames.FrogTongue;
 public sealed class zhcFrog : Component
 {
     /// <summary>Degrees a second.</summary>
-    public float rotationSpeed = 90;
+    public float rotationSpeed;
 
     public float tongueSpeed = 10;
     public float tongueMaxDistance = 5;
     public Template tongue;
 
     Node? shot;
+
+    /// <summary>Its tongue brought something home.</summary>
+    public Signal<zhcInsect> Caught { get; } = new();
 
     bool canShoot => !shot;
 
@@ -27,7 +30,7 @@ public sealed class zhcFrog : Component
     {
         shot = tongue.Make(World.SceneRoot);
         shot.Angle = Node.Angle;
-        shot.Get<zhcTongue>()!.Initialize(tongueSpeed, tongueMaxDistance, Node.Position2D, Angles.Direction(Node.Angle + 90));
+        shot.Get<zhcTongue>()!.Initialize(this, tongueSpeed, tongueMaxDistance, Node.Position2D, Angles.Direction(Node.Angle + 90));
         Sound.Play(Sounds.Whoosh);
     }
 }

@@ -1,72 +1,65 @@
 namespace Whale.TapGames.FrogTongue;
 
 /// <summary>Sets one wave of insects after another around the frog, and counts what it catches.</summary>
-public sealed class zhcGameManager : Single<zhcGameManager>
+public sealed class zhcGameManager : Game
 {
     const float NextWaveDelay = 0.5f;
 
     /// <summary>How many insects each wave has. The last one comes again and again, with a bomb among them.</summary>
     static readonly int[] difficultyLevels = [1, 2, 3, 4, 5, 6];
 
-    readonly List<zhcInsect> currentInsects = [];
-    int currentDifficultyIndex;
-    int currentScore;
-    bool isGameRunning;
+    /// <summary>Degrees a second by which the frog turns: at first, more each time that the last wave comes again, and at most.</summary>
+    const float FirstSpeed = 90, Faster = 5, TopSpeed = 140;
+
+    int wave, currentScore;
 
     public Template[] insects = [];
     public Template bomb;
-    public zhcUIManager screens;
+    public zhcFrog frog;
+    public Label scoreText;
     public float spawnRadius = 4;
 
-    public void StartGame()
+    protected override void OnCreate() => frog.Caught.Add(CatchInsect);
+
+    protected override void Prepare()
     {
-        (currentScore, currentDifficultyIndex, isGameRunning) = (0, 0, true);
-        screens.UpdateScore(0);
-        screens.ShowGamePanel();
-        SpawnInsects();
+        (wave, frog.rotationSpeed) = (0, FirstSpeed);
+        ShowScore(0);
+        ClearInsects();
     }
 
-    public void BackToMain()
-    {
-        isGameRunning = false;
-        Cancel(SpawnInsects);
-        ClearInsects();
-        screens.ShowStartPanel();
-    }
+    protected override void Begin() => SpawnInsects();
 
     void SpawnInsects()
     {
-        var count = difficultyLevels[currentDifficultyIndex];
-        var hasBomb = currentDifficultyIndex == difficultyLevels.Length - 1;
+        var index = Math.Min(wave, difficultyLevels.Length - 1);
+        frog.rotationSpeed = MathF.Min(FirstSpeed + (wave - index) * Faster, TopSpeed);
+        var (count, hasBomb) = (difficultyLevels[index], index == difficultyLevels.Length - 1);
         var step = 360f / (hasBomb ? count + 1 : count);
         for (var i = 0; i < count; i++) Spawn(Random.Pick(insects), i * step);
         if (hasBomb) Spawn(bomb, count * step);
     }
 
-    void Spawn(Template kind, float angle)
-    {
-        var node = kind.Make(World.SceneRoot, new Vector3(Angles.Direction(angle) * spawnRadius, 0));
-        currentInsects.Add(node.Get<zhcInsect>()!);
-    }
+    void Spawn(Template kind, float angle) => kind.Make(Node, new Vector3(Angles.Direction(angle) * spawnRadius, 0));
 
     void ClearInsects()
     {
-        foreach (var insect in currentInsects) insect.Node.Destroy();
-        currentInsects.Clear();
+        foreach (var insect in Node.Children) insect.Destroy();
     }
 
     /// <summary>A tongue brought it home.</summary>
-    public void CatchInsect(zhcInsect caught)
+    void CatchInsect(zhcInsect caught)
     {
-        if (!isGameRunning) return;
-        currentInsects.Remove(caught);
-        currentScore = Math.Max(0, currentScore + (caught.IsBomb ? -1 : 1));
-        screens.UpdateScore(currentScore);
+        if (!IsPlaying) return;
+        ShowScore(Math.Max(0, currentScore + (caught.IsBomb ? -1 : 1)));
+        scoreText.Pop();
         if (caught.IsBomb) Explode(caught);
         else Swallow(caught);
         caught.Node.Destroy();
-        if (currentInsects.TrueForAll(left => left.IsBomb)) NextDifficulty();
+        if (Node.GetAll<zhcInsect>().TrueForAll(left => left.IsBomb)) NextDifficulty();
     }
+
+    void ShowScore(int score) => scoreText.Text = $"{currentScore = score}";
 
     void Swallow(zhcInsect caught)
     {
@@ -86,7 +79,7 @@ public sealed class zhcGameManager : Single<zhcGameManager>
     void NextDifficulty()
     {
         ClearInsects();
-        currentDifficultyIndex = Math.Min(currentDifficultyIndex + 1, difficultyLevels.Length - 1);
+        wave++;
         Sound.Play(Sounds.Frog);
         After(NextWaveDelay, SpawnInsects);
     }

@@ -6,11 +6,12 @@ public sealed class zhcTongue : Component
     float extendSpeed, maxLength, currentLength;
     Vector2 tongueRoot, extendDirection;
     bool isExtending = true;
+    zhcFrog frog = null!;
     zhcInsect? caughtInsect;
 
-    public void Initialize(float speed, float length, Vector2 root, Vector2 direction)
+    public void Initialize(zhcFrog frog, float speed, float length, Vector2 root, Vector2 direction)
     {
-        (extendSpeed, maxLength, tongueRoot, extendDirection) = (speed, length, root, direction);
+        (this.frog, extendSpeed, maxLength, tongueRoot, extendDirection) = (frog, speed, length, root, direction);
         Stretch();
     }
 
@@ -31,7 +32,7 @@ public sealed class zhcTongue : Component
 
     void ComeHome()
     {
-        if (caughtInsect) zhcGameManager.Instance?.CatchInsect(caughtInsect);
+        if (caughtInsect) frog.Caught.Raise(caughtInsect);
         Node.Destroy();
     }
 

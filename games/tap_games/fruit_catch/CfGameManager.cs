@@ -1,60 +1,53 @@
+using Whale.TapGames.Catching;
+
 namespace Whale.TapGames.FruitCatch;
 
-/// <summary>Counts what is eaten, for as long as the child likes.</summary>
-public sealed class CfGameManager : Component
+/// <summary>Lets fruit fall, quicker as time goes by, and bombs among it.</summary>
+public sealed class CfGameManager : CatchGame
 {
-    public CfPlayerController player;
-    public CfFruitSpawner fruitSpawner;
-    public Node startPanel, gamePanel;
-    public Button startButton;
-    public Label scoreText;
+    /// <summary>Units a second: the slowest, and the quickest at first and at last.</summary>
+    const float minFallSpeed = 2, FirstTopSpeed = 3, maxFallSpeed = 5;
 
-    public int score { get; private set; }
+    /// <summary>Seconds until the quickest ones fall as they do at last.</summary>
+    const float GrowSeconds = 180;
 
-    protected override void OnStart()
+    public Template[] fruits = [];
+    public Template bomb;
+    public float bombSpawnChance = 0.2f;
+
+    /// <summary>From the middle to each side.</summary>
+    public float spawnReach = Catcher.Reach;
+
+    protected override float NextAfter => Random.Range(0.5f, 2);
+
+    protected override string Written(int score) => $"分数: {score}";
+
+    protected override void Drop()
     {
-        startButton.OnClick(StartGame);
-        player.Caught = Catch;
+        var item = (Random.Chance(bombSpawnChance) ? bomb : Random.Pick(fruits)).Make(Node, AboveWindow(spawnReach));
+        item.Get<CfFruit>()!.fallSpeed = Random.Range(minFallSpeed, float.Lerp(FirstTopSpeed, maxFallSpeed, MathF.Min(1, Seconds / GrowSeconds)));
     }
 
-    void StartGame()
+    protected override void Catch(Node thing)
     {
-        score = 0;
-        UpdateScoreText();
-        gamePanel.Open(back: ReturnToStartMenu);
-        (player.IsEnabled, fruitSpawner.IsEnabled) = (true, true);
-    }
-
-    void ReturnToStartMenu()
-    {
-        (player.IsEnabled, fruitSpawner.IsEnabled) = (false, false);
-        startPanel.Open();
-    }
-
-    void UpdateScoreText() => scoreText.Text = $"分数: {score}";
-
-    void Catch(CfFruit item)
-    {
+        if (thing.Get<CfFruit>() is not { } item) return;
         if (item.isBomb) PlayerEatBomb();
         else PlayerEatFruit(item);
-        item.Node.Destroy();
+        thing.Destroy();
     }
 
     void PlayerEatFruit(CfFruit fruit)
     {
-        score += fruit.scoreValue;
-        UpdateScoreText();
-        scoreText.Pop();
-        player.UpdateSpriteState(Props.Eating);
-        player.Say($"+{fruit.scoreValue}");
+        Earn(fruit.scoreValue, catcher.Node);
+        catcher.Show(Props.Eating);
         Sound.Play(Sounds.Eat);
     }
 
     /// <summary>It only makes dirty.</summary>
     void PlayerEatBomb()
     {
-        player.UpdateSpriteState(Props.Sooty);
-        Burst.At(World.SceneRoot, player.Node.Position, BurstLook.Puff, Theme.Ink, 5).Order = 2;
+        catcher.Show(Props.Sooty);
+        Burst.At(World.SceneRoot, catcher.Node.Position, BurstLook.Puff, Theme.Ink, 5).Order = 2;
         Sound.Play(Sounds.Explosion, 0.6f);
         ShakeScreen();
     }

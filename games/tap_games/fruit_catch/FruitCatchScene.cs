@@ -1,3 +1,5 @@
+using Whale.TapGames.Catching;
+
 namespace Whale.TapGames.FruitCatch;
 
 /// <summary>Fruit falls on a beach, and a hungry little monster runs under it with its mouth open.</summary>
@@ -12,36 +14,27 @@ public sealed class FruitCatchScene : GameScene
     {
         Sprite(Art.Icon("palm-tree"), 5).At(-8.9f, -0.9f);
         Sprite(Art.Icon("beach-with-umbrella"), 2.8f).At(8.6f, -1.6f);
-        var player = Player();
-        var spawner = Root.AddChild("Sky").Add(new CfFruitSpawner
+        var monster = Catcher.Make(Root, Props.Hungry, 3.2f);
+        var game = Root.AddChild("Sky").Add(new CfGameManager
         {
+            catcher = monster,
             fruits = [.. Fruits.Select(icon => Item(icon, isBomb: false))],
             bomb = Item("bomb", isBomb: true),
-            spawnWidth = player.reach * 2,
         });
-        var game = Root.Add(new CfGameManager { player = player, fruitSpawner = spawner });
         Pages(
-            game.startPanel = Panel("接水果",
+            Panel("接水果",
                 Drawing(new CatchExample(), 900, 420),
                 Text("带小怪兽去接水果，别理炸弹！"),
-                game.startButton = Button(Signs.Play, "开始")),
+                Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Icon("red-apple"), "").At(Place.TopLeft),
-                player.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
-                player.rightButton = HoldButton(Signs.Right).At(Place.BottomRight)));
-    }
-
-    CfPlayerController Player()
-    {
-        var player = Root.AddChild("Player").At(0, -3.1f);
-        player.AddChild("Look").Sprite(Props.Hungry, 3.2f).Order = 1;
-        player.With(new BoxCollider { Size = new(2.6f, 0.6f), Offset = new(0, 0.3f), IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
-        return player.Add<CfPlayerController>();
+                monster.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
+                monster.rightButton = HoldButton(Signs.Right).At(Place.BottomRight)));
     }
 
     static Template Item(string icon, bool isBomb) => new(icon, node =>
     {
-        node.Sprite(Art.Icon(icon), 1.5f).With(new CircleCollider { Radius = 0.6f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        node.Sprite(Art.Icon(icon), 1.5f).With(new CircleCollider { Radius = 0.3f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
         node.Add(new CfFruit { isBomb = isBomb });
     });
 }

@@ -11,14 +11,14 @@ public sealed class GarbageSortingScene : GameScene
         var game = Add<ljflGameManager>();
         game.bins = [.. Props.Kinds.Select((kind, i) => Bin(kind.Name, kind.Color, kind.Bin, (TrashType)i))];
         Pages(
-            game.startPanel = Panel("垃圾分类",
+            Panel("垃圾分类",
                 Drawing(new SortingExample(), 1000, 440),
                 Text("把垃圾送进它自己的垃圾桶！"),
-                game.startGameButton = Button(Signs.Play, "开始")),
+                Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer([.. game.bins, game.trashSpawnArea = Layer()]),
             game.successImage = Popup("沙滩变干净了！",
                 Row(Picture(Art.Icon("crab"), 200), Picture(Art.Icon("umbrella-on-ground"), 260), Picture(Art.Icon("turtle"), 200)),
-                game.successButton = Button(Signs.Again, "再来一批")));
+                Button(Signs.Again, "再来一批", click: game.Play)));
     }
 
     static ljflTrashBin Bin(string name, Color color, Art look, TrashType type)

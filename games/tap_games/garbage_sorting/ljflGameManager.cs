@@ -1,49 +1,31 @@
 namespace Whale.TapGames.GarbageSorting;
 
 /// <summary>Deals rubbish, and deals anew when all of it is in its bins.</summary>
-public sealed class ljflGameManager : Component
+public sealed class ljflGameManager : Game
 {
     const float PieceSize = 185;
     const float Gap = 225;
-
-    /// <summary>Seconds in which the last piece is seen to go.</summary>
-    const float Farewell = 0.8f;
 
     /// <summary>Over the bins and below the corners.</summary>
     static readonly Rect SpawnArea = new(new(-960, -60), new(960, 265));
 
     public int minTrashCount = 5, maxTrashCount = 10;
 
-    public Node startPanel, gamePanel, successImage, trashSpawnArea;
-    public Button startGameButton, successButton;
+    public Node successImage, trashSpawnArea;
     public ljflTrashBin[] bins = [];
 
     int totalTrashCount, correctCount;
 
-    protected override void OnStart()
+    protected override void Prepare()
     {
-        startGameButton.OnClick(StartNewGame);
-        successButton.OnClick(StartNewGame);
-    }
-
-    void StartNewGame()
-    {
-        ClearAllTrash();
-        gamePanel.Open(back: BackToStartPanel);
-        (correctCount, totalTrashCount) = (0, Random.Range(minTrashCount, maxTrashCount + 1));
-        foreach (var place in Random.Scatter(totalTrashCount, SpawnArea, Gap)) GenerateTrash(place);
-    }
-
-    void BackToStartPanel()
-    {
-        ClearAllTrash();
-        startPanel.Open();
-    }
-
-    void ClearAllTrash()
-    {
-        CancelAll();
+        correctCount = 0;
         foreach (var piece in trashSpawnArea.Children) piece.Destroy();
+    }
+
+    protected override void Begin()
+    {
+        totalTrashCount = Random.Range(minTrashCount, maxTrashCount + 1);
+        foreach (var place in Random.Scatter(totalTrashCount, SpawnArea, Gap)) GenerateTrash(place);
     }
 
     void GenerateTrash(Vector2 place)
@@ -60,14 +42,7 @@ public sealed class ljflGameManager : Component
     {
         if (!bin.OnTrashDropped(piece)) return false;
         Sound.Play(Sounds.Combo(++correctCount));
-        if (correctCount == totalTrashCount) After(Farewell, ShowSuccess);
+        if (correctCount == totalTrashCount) Win(successImage);
         return true;
-    }
-
-    void ShowSuccess()
-    {
-        Sound.Play(Sounds.Win);
-        Celebrate();
-        successImage.Open(back: BackToStartPanel);
     }
 }

@@ -6,11 +6,7 @@ public sealed class CameraBehaviour : Component
     public PlaneBehaviour target;
     public Template missilePrefab;
 
-    public void Restart()
-    {
-        Clear();
-        Run(LaunchMissiles());
-    }
+    public void Begin() => Run(LaunchMissiles());
 
     public void Clear()
     {
@@ -20,10 +16,11 @@ public sealed class CameraBehaviour : Component
 
     IEnumerator<Wait> LaunchMissiles()
     {
-        while (!target.isGameOver)
+        while (target.IsPlaying)
         {
             var side = target.Node.Angle < 180 ? 1 : -1;
-            var place = target.Node.Position2D + side * new Vector2(Random.Range(8, 10), Random.Range(8, 10));
+            var above = Sight.Window(World).Size.Y / 2 + 1;
+            var place = target.Node.Position2D + side * new Vector2(Random.Range(8f, 10), above + Random.Range(0f, 2));
             var missile = missilePrefab.Make(Node, new(place, 0)).Get<MissileBehaviour>()!;
             missile.Chase(target);
             yield return Wait.Seconds(Random.Range(3f, 5f));

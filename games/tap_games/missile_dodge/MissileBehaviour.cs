@@ -27,12 +27,12 @@ public sealed class MissileBehaviour : Component
         var up = Angles.Direction(Node.Angle + 90);
         rb.Velocity = up * speed;
         var direction = Vector2.Normalize(target.Node.Position2D - Node.Position2D);
-        rb.Spin = target.isGameOver ? 0 : -rotationSpeed * (up.Y * direction.X - up.X * direction.Y);
+        rb.Spin = !target.IsPlaying ? 0 : -rotationSpeed * (up.Y * direction.X - up.X * direction.Y);
     }
 
     protected override void OnTouch(Contact contact)
     {
-        if (contact.Node.Get<PlaneBehaviour>() is { isGameOver: false } plane) plane.GameOver(this);
+        if (contact.Node.Get<PlaneBehaviour>() is { IsPlaying: true } plane) plane.GameOver(this);
         else if (contact.Node.Get<MissileBehaviour>() is { } other) other.BlowUp();
         else return;
         BlowUp();

@@ -48,16 +48,16 @@ public sealed class MissileDodgeScene : GameScene
         plane.launcher = Root.AddChild("Missiles").Add(new CameraBehaviour { target = plane, missilePrefab = Missile });
 
         Pages(
-            plane.startPanel = Panel("躲开导弹",
+            Panel("躲开导弹",
                 Drawing(new DodgeExample(), 1000, 420),
                 Text("左右转弯，让导弹追不上你！"),
-                plane.startButton = Button(Signs.Play, "开始")),
+                Button(Signs.Play, "开始", click: plane.Play)),
             plane.gamePanel = Layer(
                 plane.secondsText = Counter(Art.Icon("airplane"), "").At(Place.TopLeft),
                 plane.joystick = Joystick().At(Place.BottomLeft)),
             plane.canvas = Popup("飞机要修一修",
                 Picture(Art.Icon("parachute"), 200),
                 plane.finalText = Title(""),
-                plane.restartButton = Button(Signs.Again, "再飞一次")));
+                Button(Signs.Again, "再飞一次", click: plane.Play)));
     }
 }

@@ -1,13 +1,10 @@
 namespace Whale.TapGames.MissileDodge;
 
 /// <summary>Flies on and on. The player only turns it, until a missile reaches it.</summary>
-public sealed class PlaneBehaviour : Component
+public sealed class PlaneBehaviour : Game
 {
     /// <summary>Less than this doesn't turn it.</summary>
     const float DeadZone = 0.1f;
-
-    /// <summary>Seconds in which the parts are seen to fly apart.</summary>
-    const float Farewell = 1;
 
     /// <summary>So that the first missile comes from behind.</summary>
     const float StartAngle = -50;
@@ -22,48 +19,32 @@ public sealed class PlaneBehaviour : Component
     public CameraBehaviour launcher;
     public Template brokenPlane;
     public Joystick joystick;
-    public Node startPanel, gamePanel, canvas;
-    public Button startButton, restartButton;
+    public Node canvas;
     public Label secondsText, finalText;
 
     Body2D rb = null!;
     float seconds;
     Node? brokenPlaneParts;
 
-    public bool isGameOver { get; private set; } = true;
-
     protected override void OnCreate() => rb = Node.Get<Body2D>()!;
 
-    protected override void OnStart()
+    protected override void Prepare()
     {
-        startButton.OnClick(RestartGame);
-        restartButton.OnClick(RestartGame);
-    }
-
-    void RestartGame()
-    {
-        CancelAll();
         if (brokenPlaneParts) brokenPlaneParts.Destroy();
-        (Node.Position2D, Node.Angle, isGameOver, seconds) = (default, StartAngle, false, 0);
+        (Node.Position2D, Node.Angle, seconds) = (default, StartAngle, 0);
         Look.Show();
-        cam.JumpThere();
-        launcher.Restart();
-        gamePanel.Open(back: ShowStart);
-    }
-
-    void ShowStart()
-    {
         Stop();
-        CancelAll();
+        cam.JumpThere();
         launcher.Clear();
-        startPanel.Open();
     }
 
-    void Stop() => (isGameOver, rb.Velocity, rb.Spin) = (true, default, 0);
+    protected override void Begin() => launcher.Begin();
+
+    void Stop() => (rb.Velocity, rb.Spin) = (default, 0);
 
     protected override void OnFixedUpdate()
     {
-        if (isGameOver) return;
+        if (!IsPlaying) return;
         var turn = joystick.Direction.X;
         rb.Velocity = Angles.Direction(Node.Angle + 90) * speed;
         rb.Spin = MathF.Abs(turn) > DeadZone ? -turn * rotateSpeed : 0;
@@ -71,7 +52,7 @@ public sealed class PlaneBehaviour : Component
 
     protected override void OnUpdate()
     {
-        if (isGameOver) return;
+        if (!IsPlaying) return;
         seconds += Time.Delta;
         secondsText.Text = $"{(int)seconds}秒";
         // It leans into the curve.
@@ -81,10 +62,10 @@ public sealed class PlaneBehaviour : Component
 
     public void GameOver(MissileBehaviour missile)
     {
+        Lose(canvas);
         Stop();
         Look.Hide();
         ShakeScreen();
-        Sound.Play(Sounds.Lose);
         brokenPlaneParts = brokenPlane.Make(World.SceneRoot, Node.Position);
         brokenPlaneParts.Angle = Node.Angle;
         foreach (var part in brokenPlaneParts.Children)
@@ -95,7 +76,6 @@ public sealed class PlaneBehaviour : Component
         }
         brokenPlaneParts.DestroyAfter(5);
         finalText.Text = $"飞了{(int)seconds}秒！";
-        After(Farewell, () => canvas.Open(back: RestartGame));
     }
 
     Node Look => Node.Child("Look")!;

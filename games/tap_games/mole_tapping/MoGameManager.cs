@@ -1,7 +1,7 @@
 namespace Whale.TapGames.MoleTapping;
 
 /// <summary>Lets moles look out of its holes, at most three at a time, until the child goes back.</summary>
-public sealed class MoGameManager : Component
+public sealed class MoGameManager : Game
 {
     const int maxActiveMoles = 3;
     const float specialMoleChance = 0.3f;
@@ -14,7 +14,7 @@ public sealed class MoGameManager : Component
 
     public Template moleHolePrefab, molePrefab, specialMolePrefab;
     public Hammer hammer;
-    public MoUIManager ui;
+    public Label scoreText;
 
     /// <summary>Seconds from one mole to the next.</summary>
     public float minSpawnInterval = 0.5f, maxSpawnInterval = 2;
@@ -25,11 +25,17 @@ public sealed class MoGameManager : Component
 
     List<MoMole> ActiveMoles => Node.GetAll<MoMole>();
 
-    protected override void OnStart()
+    protected override void OnCreate() => SpawnMoleHoles();
+
+    protected override void Prepare()
     {
-        SpawnMoleHoles();
-        ui.startButton.OnClick(StartGame);
+        foreach (var mole in ActiveMoles) mole.Node.Destroy();
+        ShowScore(0);
     }
+
+    protected override void Begin() => Run(SpawnMolesRoutine());
+
+    void ShowScore(int score) => scoreText.Text = $"{currentScore = score}";
 
     void SpawnMoleHoles()
     {
@@ -45,21 +51,6 @@ public sealed class MoGameManager : Component
     }
 
     static void Stack(Node node, int order) => node.GetBelow<Picture>()!.Order = order;
-
-    void StartGame()
-    {
-        currentScore = 0;
-        ui.UpdateScoreText(0);
-        ui.gamePanel.Open(back: EndGame);
-        Run(SpawnMolesRoutine());
-    }
-
-    void EndGame()
-    {
-        StopRoutines();
-        foreach (var mole in ActiveMoles) mole.Node.Destroy();
-        ui.startPanel.Open();
-    }
 
     IEnumerator<Wait> SpawnMolesRoutine()
     {
@@ -82,8 +73,8 @@ public sealed class MoGameManager : Component
     public void ProcessMoleHit(MoMole mole)
     {
         var points = mole.IsSpecial ? 200 : 100;
-        currentScore += points;
-        ui.UpdateScoreText(currentScore);
+        ShowScore(currentScore + points);
+        scoreText.Pop();
         mole.Say($"+{points}", mole.IsSpecial ? Theme.Yellow : Theme.White);
         Sound.Play(Sounds.Hit);
         if (mole.IsSpecial) Sound.Play(Sounds.Coin);
@@ -92,7 +83,7 @@ public sealed class MoGameManager : Component
     /// <summary>The hammer comes down wherever the child taps.</summary>
     protected override void OnUpdate()
     {
-        if (!ui.gamePanel.IsShown || !Input.WasPointerPressed || World.Pointer.IsOverInterface) return;
+        if (!IsPlaying || !Input.WasPointerPressed || World.Pointer.IsOverInterface) return;
         var place = World.Pointer.ToWorld(Input.Pointer);
         hammer.Strike(place);
         if (World.Physics2D.AllAt(place).Count > 0) return;

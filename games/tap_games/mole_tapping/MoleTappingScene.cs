@@ -24,22 +24,20 @@ public sealed class MoleTappingScene : GameScene
         camera.HalfHeight = 3.1f;
         foreach (var (icon, x, y, size) in Plants) Sprite(Art.Icon(icon), size).At(x, y);
 
-        var ui = Add<MoUIManager>();
         var game = Root.AddChild("Garden").Add(new MoGameManager
         {
             moleHolePrefab = Hole,
             molePrefab = Mole("Mole", Props.Mole),
             specialMolePrefab = Mole("Golden mole", Props.GoldenMole),
-            ui = ui,
+            hammer = Root.AddChild("Hammer").Add<Hammer>(),
         });
-        game.hammer = Root.AddChild("Hammer").Add<Hammer>();
         game.hammer.Node.AddChild("Look").At(0.45f, 0.35f).Sprite(Art.Icon("hammer"), 1.1f).Order = 20;
         Pages(
-            ui.startPanel = Panel("打地鼠",
+            Panel("打地鼠",
                 Drawing(new MoleExample(), 900, 400),
                 Text("地鼠钻出来了，快点它！金色的多一倍分。"),
-                ui.startButton = Button(Signs.Play, "开始")),
-            ui.gamePanel = Layer(ui.scoreText = Counter(Art.Icon("star"), "0").At(Place.TopLeft)));
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(game.scoreText = Counter(Art.Icon("star"), "0").At(Place.TopLeft)));
     }
 
     static Template Mole(string name, Art look) => new(name, node =>

@@ -1,24 +1,21 @@
 namespace Whale.TapGames.Pins;
 
 /// <summary>Hands out one pin after another until one touches another. A full disc makes room for the next one.</summary>
-public sealed class JfGameManager : Component
+public sealed class JfGameManager : Game
 {
     const float TooFastSeconds = 0.8f;
-
-    /// <summary>Seconds in which the end is seen before the panel covers it.</summary>
-    const float Farewell = 1.5f;
 
     /// <summary>Degrees. Where no gap is wider, even a good eye finds no room for another pin.</summary>
     const float NarrowGap = 30;
 
-    /// <summary>Each disc turns so much faster than the last one, up to a limit.</summary>
-    const float Faster = 8, TopSpeed = 90;
+    /// <summary>Degrees a second: of the first disc, of each further one more, and at most.</summary>
+    const float FirstSpeed = 50, Faster = 8, TopSpeed = 90;
 
     public RotateSelf circle;
     public Node spawnPoint;
     public Template pin;
-    public Node startPanel, gamePanel, overPanel;
-    public Button startButton, fireButton, restartButton;
+    public Node overPanel;
+    public Button fireButton;
     public Label scoreText, finalText, tooFastText;
 
     /// <summary>Seconds from one shot to the next.</summary>
@@ -28,44 +25,25 @@ public sealed class JfGameManager : Component
     Pin? currentPin;
 
     int score;
-    float firstSpeed;
 
-    public bool isGameOver { get; private set; } = true;
+    protected override void OnCreate() => fireButton.OnPress(Fire);
 
-    protected override void OnStart()
+    protected override void Prepare()
     {
-        firstSpeed = circle.speed;
-        startButton.OnClick(StartGame);
-        restartButton.OnClick(StartGame);
-        fireButton.OnPress(Fire);
         HideTooFastText();
+        circle.StopTweens();
+        (circle.Node.Zoom, circle.speed, circle.IsEnabled) = (1, FirstSpeed, true);
+        foreach (var pin in World.FindAll<Pin>()) pin.Node.Destroy();
+        ShowScore(0);
     }
 
-    void StartGame()
+    protected override void Begin()
     {
-        Clear();
-        (isGameOver, circle.IsEnabled, circle.speed) = (false, true, firstSpeed);
         circle.SetPicture(Random.Pick(Props.Cakes));
-        gamePanel.Open(back: ShowStart);
         SpawnPin();
     }
 
-    void ShowStart()
-    {
-        Clear();
-        startPanel.Open();
-    }
-
-    void Clear()
-    {
-        CancelAll();
-        StopRoutines();
-        HideTooFastText();
-        circle.StopTweens();
-        circle.Node.Zoom = 1;
-        foreach (var pin in World.FindAll<Pin>()) pin.Node.Destroy();
-        (isGameOver, score, scoreText.Text) = (true, 0, "0");
-    }
+    void ShowScore(int pins) => scoreText.Text = $"{score = pins}";
 
     void SpawnPin()
     {
@@ -81,7 +59,7 @@ public sealed class JfGameManager : Component
 
     void Fire()
     {
-        if (isGameOver) return;
+        if (!IsPlaying) return;
         if (currentPin) FirePin(currentPin);
         else ShowTooFastText();
     }
@@ -90,7 +68,7 @@ public sealed class JfGameManager : Component
     {
         fired.StartFly(this);
         currentPin = null;
-        scoreText.Text = $"{++score}";
+        ShowScore(score + 1);
         Sound.Play(Sounds.Whoosh);
         After(fireCooldown, SpawnPin);
     }
@@ -110,13 +88,7 @@ public sealed class JfGameManager : Component
         scoreText.Pop();
         circle.Pop(1.05f);
         Sound.Play(Sounds.Combo(score));
-        if (WidestGap() < NarrowGap) Run(BringNextDisc());
-    }
-
-    float WidestGap()
-    {
-        var angles = circle.Node.GetAll<Pin>().Select(pin => Angles.Wrap(pin.Node.Angle)).Order().ToArray();
-        return angles.Select((angle, i) => i > 0 ? angle - angles[i - 1] : angle + 360 - angles[^1]).Max();
+        if (Angles.WidestGap(circle.Node.GetAll<Pin>().Select(pin => pin.Node.Angle)) < NarrowGap) Run(BringNextDisc());
     }
 
     IEnumerator<Wait> BringNextDisc()
@@ -138,12 +110,9 @@ public sealed class JfGameManager : Component
 
     public void GameOver()
     {
-        if (isGameOver) return;
-        CancelAll();
-        (isGameOver, circle.IsEnabled) = (true, false);
-        Sound.Play(Sounds.Lose);
+        if (!Lose(overPanel)) return;
+        circle.IsEnabled = false;
         ShakeScreen();
         finalText.Text = $"插了 {score} 根蜡烛！";
-        After(Farewell, () => overPanel.Open(back: ShowStart));
     }
 }

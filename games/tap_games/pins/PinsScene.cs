@@ -28,16 +28,16 @@ public sealed class PinsScene : GameScene
         var game = Add<JfGameManager>();
         (game.circle, game.spawnPoint, game.pin) = (cake.Add<RotateSelf>(), Root.AddChild("SpawnPoint").At(0, -2.7f), Candle);
         Pages(
-            game.startPanel = Panel("插蜡烛",
+            Panel("插蜡烛",
                 Drawing(new CandleExample(), 900, 420),
                 Text("点一下，插上蜡烛。别碰到别的蜡烛！"),
-                game.startButton = Button(Signs.Play, "开始")),
+                Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Icon("candle"), "0").At(Place.TopLeft),
                 game.tooFastText = Tag("太快了，等一等！", Theme.Purple).At(480, -400),
                 game.fireButton = HoldButton(Signs.Up, Theme.Coral).WithKey(Key.Space).At(Place.BottomRight)),
             game.overPanel = Popup("蜡烛碰到了！",
                 game.finalText = Title(""),
-                game.restartButton = Button(Signs.Again, "再试一次")));
+                Button(Signs.Again, "再试一次", click: game.Play)));
     }
 }

@@ -4,7 +4,7 @@ namespace Whale.TapGames.Pins;
 public sealed class RotateSelf : Component
 {
     /// <summary>Degrees a second.</summary>
-    public float speed = 50;
+    public float speed;
 
     protected override void OnFixedUpdate() => Node.Angle += speed * Time.FixedStep;
 }

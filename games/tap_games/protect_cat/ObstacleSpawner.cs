@@ -29,7 +29,7 @@ public sealed class ObstacleSpawner : Component
 
     protected override void OnUpdate()
     {
-        if (!game.isGameStarted || Node.Children.Count >= maxActiveObstacles) return;
+        if (!game.IsPlaying || Node.Children.Count >= maxActiveObstacles) return;
         timer += Time.Delta;
         if (timer >= MathF.Max(baseSpawnInterval / game.GetDifficulty(), minSpawnInterval)) SpawnObstacle();
     }

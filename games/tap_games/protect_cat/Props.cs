@@ -28,8 +28,8 @@ static class Props
         """);
 
     /// <summary>So high that none of it is missing in a high window.</summary>
-    public static readonly Art Crown = Art.Svg(1500, 220, $"""
-        <path fill="#2C8A4B" d="M0 0H1500V{Leaves(150, 70, 12)}Z"/><path fill="#3FA85A" d="M0 0H1500V{Leaves(128, 62, 15)}Z"/>
+    public static readonly Art Crown = Art.Svg(1500, 300, $"""
+        <path fill="#2C8A4B" d="M0 0H1500V{Leaves(230, 70, 12)}Z"/><path fill="#3FA85A" d="M0 0H1500V{Leaves(208, 62, 15)}Z"/>
         """);
 
     public static readonly Art Trunk = Art.Svg(100, 330, """

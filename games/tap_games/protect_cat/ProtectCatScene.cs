@@ -14,25 +14,24 @@ public sealed class ProtectCatScene : GameScene
     protected override void Build()
     {
         Sprite(Props.Trunk, 3).At(9.2f, 0.5f);
-        Sprite(Props.Crown, 30).At(0, 5.6f).Order = 3;
+        Sprite(Props.Crown, 30).At(0, 6.4f).Order = 3;
         var game = Add<xiaomaokongzhiqi>();
         game.spawner = Root.AddChild("Fruits").At(0, 4.6f).Add(new ObstacleSpawner { game = game, templates = Fruits });
         game.cat = Cat(game);
         game.shield = Umbrella(game);
 
-        var ui = game.ui = Add<BaohuGameUIManager>();
         Pages(
-            ui.startPanel = Panel("保护小猫",
+            Panel("保护小猫",
                 Drawing(new UmbrellaExample(), 900, 420),
                 Text("拖动雨伞，别让果子砸到小猫！"),
-                ui.startGameButton = Button(Signs.Play, "开始")),
-            ui.gamePanel = Layer(
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Icon("cat-face"), "").At(Place.TopLeft),
                 game.catMessageText = Tag("", Theme.White).At(-640, -320)),
-            ui.endPanel = Popup("哎呀，小猫醒了！",
-                ui.finalScoreText = Title(""),
-                ui.bestScoreText = Text(""),
-                ui.restartGameButton = Button(Signs.Again, "再试一次")));
+            game.endPanel = Popup("哎呀，小猫醒了！",
+                game.finalScoreText = Title(""),
+                game.bestScoreText = Text(""),
+                Button(Signs.Again, "再试一次", click: game.Play)));
     }
 
     static Template Fruit(string icon, float width) => new(icon, node =>

@@ -23,7 +23,7 @@ public sealed class Shield : Component
     protected override void OnUpdate()
     {
         isDragging = Input.IsPointerDown && (isDragging || Input.WasPointerPressed && !World.Pointer.IsOverInterface);
-        if (!game.isGameStarted) return;
+        if (!game.IsPlaying) return;
         var x = Node.Position2D.X;
         if (isDragging) x = float.Lerp(x, World.Pointer.ToWorld(Input.Pointer).X, MathF.Min(1, moveSpeed * Time.Delta));
         x += Steering.Arrows(Input).X * KeySpeed * Time.Delta;

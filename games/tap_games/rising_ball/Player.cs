@@ -1,7 +1,7 @@
 namespace Whale.TapGames.RisingBall;
 
-/// <summary>The ball: it bounces on the platform below it and falls through its gap.</summary>
-public sealed class Player : Component
+/// <summary>The ball: it bounces on the platform below it and falls through its gap, until it touches something red.</summary>
+public sealed class Player : Game
 {
     public const float Radius = 0.34f;
 
@@ -10,11 +10,7 @@ public sealed class Player : Component
     /// <summary>Units a second, as seen from the platform.</summary>
     const float Bounce = 3.6f;
 
-    /// <summary>Seconds in which is seen what the ball met.</summary>
-    const float Farewell = 1.1f;
-
-    public Node startPanel, gamePanel, pausePanel, overPanel, field;
-    public Button startButton, continueButton, restartButton, RestartButton;
+    public Node overPanel, field;
     public Label textScore, finalText;
     public pingtai platforms;
     public Rotate tower;
@@ -23,107 +19,71 @@ public sealed class Player : Component
     int inOneFall;
 
     public int score { get; private set; }
-    public bool isGamePaused { get; private set; } = true;
 
-    protected override void OnStart()
+    protected override void Prepare()
     {
-        startButton.OnClick(RestartGame);
-        restartButton.OnClick(RestartGame);
-        RestartButton.OnClick(RestartGame);
-        continueButton.OnClick(GoOn);
-        Reset();
-    }
-
-    void Reset()
-    {
-        CancelAll();
         this.StopTweens();
         tower.Reset();
         platforms.Begin();
         (score, fall, inOneFall) = (0, 0, 0);
         (Node.Position, Node.Zoom) = (new(0, 1.2f, -Props.RingMiddle), 1);
-        textScore.Text = "得分：0";
+        ShowScore();
     }
 
-    void RestartGame()
-    {
-        Reset();
-        GoOn();
-    }
+    protected override void Begin() => tower.IsEnabled = true;
 
-    void GoOn()
-    {
-        SetPaused(false);
-        gamePanel.Open(back: PauseGame);
-    }
-
-    void PauseGame()
-    {
-        SetPaused(true);
-        pausePanel.Open();
-    }
-
-    void SetPaused(bool isPaused) => (isGamePaused, tower.IsEnabled) = (isPaused, !isPaused);
+    void ShowScore() => textScore.Text = $"得分：{score}";
 
     protected override void OnUpdate()
     {
-        field.Position = new(0, platforms.platformDeleteHeight, 0);
-        if (isGamePaused) return;
-        var rise = pingtai.SpeedAt(score) * Time.Delta;
-        platforms.Rise(rise, Node.Position.Y);
+        field.Position = new(0, platforms.Top, 0);
+        if (!IsPlaying) return;
+        platforms.Rise(pingtai.SpeedAt(score) * Time.Delta, Node.Position.Y);
         fall += Gravity * Time.Delta;
         Node.Position -= new Vector3(0, fall * Time.Delta, 0);
-        if (fall <= 0 || platforms.Platforms.FirstOrDefault(IsReached) is not { } platform) return;
-        switch (platform.PartAt(tower.Turned))
-        {
-            case Part.Gap: AddScore(platform); break;
-            case Part.Bar: Jump(platform); break;
-            case Part.Enmy: GameOver(platform); break;
-        }
+        var next = platforms.Platforms[0];
+        if (Node.Position.Y + Radius > platforms.Top) GameOver();
+        else if (fall > 0 && IsReached(next)) Meet(next);
     }
 
     bool IsReached(Platform platform) => Node.Position.Y - Radius < platform.Node.Position.Y + Props.Thickness / 2;
 
-    void Jump(Platform platform)
+    void Meet(Platform platform)
     {
-        Land(platform);
+        if (platform.PartAt(tower.Turned) == Part.Gap)
+        {
+            AddScore(platform);
+            return;
+        }
+        Node.Position = Node.Position with { Y = platform.Node.Position.Y + Props.Thickness / 2 + Radius };
+        if (platform.PartAt(tower.Turned) == Part.Enmy) GameOver();
+        else Jump();
+    }
+
+    void Jump()
+    {
         (fall, inOneFall) = (-Bounce, 0);
         Sound.Play(Sounds.Bounce(2), 0.6f);
         Node.LocalScale = new(1.25f, 0.7f, 1.25f);
         this.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
     }
 
-    void Land(Platform platform) =>
-        Node.Position = Node.Position with { Y = platform.Node.Position.Y + Props.Thickness / 2 + Radius };
-
     void AddScore(Platform platform)
     {
-        textScore.Text = $"得分：{++score}";
+        score++;
+        ShowScore();
         textScore.Pop();
         this.Say("+1");
         Sound.Play(Sounds.Combo(++inOneFall));
         platforms.Recycle(platform);
     }
 
-    void GameOver(Platform platform)
+    void GameOver()
     {
-        Land(platform);
-        SetPaused(true);
-        Sound.Play(Sounds.Lose);
+        if (!Lose(overPanel)) return;
+        tower.IsEnabled = false;
+        finalText.Text = $"{score}";
         this.Burst(Theme.Yellow);
         Node.Shake(0.3f);
-        After(Farewell, ShowResult);
-    }
-
-    void ShowResult()
-    {
-        finalText.Text = $"{score}";
-        overPanel.Open(back: ShowStart);
-    }
-
-    void ShowStart()
-    {
-        Reset();
-        startPanel.Open();
     }
 }

@@ -22,6 +22,7 @@ public sealed class RisingBallScene : GameScene
         (camera.HalfHeight, camera.Node.Rotation) = (0, Angles.Turn(19, 0, 0));
         camera.Node.Add(new Follower { Target = field, Offset = new(0, 1.1f, -8.2f), Lag = 0.4f });
 
+        field.AddChild("Dstroy").Add(new Platform { Parts = [.. Enumerable.Repeat(Part.Enmy, Platform.Count)], Bar = Props.Enemy });
         var tower = Root.AddChild("Tower");
         var pillar = field.AddChild("Pillar");
         pillar.LocalScale = new(1.4f, 40, 1.4f);
@@ -31,17 +32,19 @@ public sealed class RisingBallScene : GameScene
         var look = ball.Node.AddChild("Look");
         look.Zoom = Player.Radius * 2;
         look.Add(new Model { Mesh = Mesh.Sphere, Tint = Theme.Pink });
+        ball.PausePanel = Popup("暂停", Row(
+            Button(Signs.Again, "重新开始", Theme.Blue, ball.Play),
+            Button(Signs.Play, "继续", click: ball.GoOn)));
         Pages(
-            ball.startPanel = Panel("小球往下跳",
+            Panel("小球往下跳",
                 Drawing(new TurningExample(), 900, 420),
                 Text("左右拖动，让小球从缺口掉下去。别碰红色！"),
-                ball.startButton = Button(Signs.Play, "开始")),
+                Button(Signs.Play, "开始", click: ball.Play)),
             ball.gamePanel = Layer(
                 ball.textScore = Counter(Art.Icon("star"), "").At(Place.TopLeft)),
-            ball.pausePanel = Popup("暂停",
-                Row(ball.restartButton = Button(Signs.Again, "重新开始", Theme.Blue), ball.continueButton = Button(Signs.Play, "继续"))),
+            ball.PausePanel,
             ball.overPanel = Popup("碰到红色啦！",
                 ball.finalText = Number(""),
-                ball.RestartButton = Button(Signs.Again, "再试一次")));
+                Button(Signs.Again, "再试一次", click: ball.Play)));
     }
 }

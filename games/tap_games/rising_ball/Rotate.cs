@@ -21,5 +21,5 @@ public sealed class Rotate : Component
     /// <summary>Degrees.</summary>
     public float Turned { get; private set; }
 
-    public void Reset() => Turned = 0;
+    public void Reset() => (Turned, IsEnabled) = (0, false);
 }

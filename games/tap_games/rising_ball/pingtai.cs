@@ -1,39 +1,40 @@
 namespace Whale.TapGames.RisingBall;
 
-/// <summary>Lets platforms rise from below, ever a little faster, and takes them away at the top.</summary>
+/// <summary>Lets platforms rise from below, ever a little faster. High above the ball is a red one, up to which nobody should be carried.</summary>
 public sealed class pingtai : Component
 {
     /// <summary>Units between two platforms.</summary>
     public const float Gap = 2;
 
-    /// <summary>So far below the ball there are platforms, and so far above it they are at most.</summary>
-    const float Below = 8, Above = 2.6f;
+    /// <summary>So far below the ball there are platforms, and so far above it the red one is at most.</summary>
+    const float Below = 8, Above = 3;
 
-    const float HighestAtFirst = 1.5f;
+    /// <summary>Parts on the shorter way with which red may also lie there.</summary>
+    const int ShortestDetour = 2;
 
     readonly List<Platform> activePlatforms = [];
     int created;
 
-    /// <summary>A platform that is higher vanishes, also below the ball.</summary>
-    public float platformDeleteHeight { get; private set; } = HighestAtFirst;
+    /// <summary>Where the red one is.</summary>
+    public float Top { get; private set; }
 
     public IReadOnlyList<Platform> Platforms => activePlatforms;
 
-    public static float SpeedAt(int score) => MathF.Min(0.3f + 0.008f * score, 0.8f);
+    /// <summary>Units a second.</summary>
+    public static float SpeedAt(int score) => MathF.Min(0.2f + 0.012f * score, 1.2f);
 
     public void Begin()
     {
         foreach (var platform in Node.Children) platform.Destroy();
         activePlatforms.Clear();
-        (created, platformDeleteHeight, Node.LocalRotation) = (0, HighestAtFirst, Quaternion.Identity);
+        (created, Top, Node.LocalRotation) = (0, Above + Player.Radius, Quaternion.Identity);
         Fill(ball: 0);
     }
 
     public void Rise(float way, float ball)
     {
         foreach (var platform in activePlatforms) platform.Node.Position += new Vector3(0, way, 0);
-        platformDeleteHeight = MathF.Min(platformDeleteHeight, ball + Above);
-        if (activePlatforms[0].Node.Position.Y > platformDeleteHeight) Recycle(activePlatforms[0]);
+        Top = MathF.Min(Top, ball + Above);
         Fill(ball);
     }
 
@@ -56,21 +57,38 @@ public sealed class pingtai : Component
         activePlatforms.Add(platform.Add(new Platform { Parts = Draw(created), Bar = Props.Bars[created++ % Props.Bars.Length] }));
     }
 
-    /// <summary>The first ones are harmless and have a wide gap. Below a gap is nothing red, so that nobody falls on it unwarned.</summary>
+    /// <summary>
+    /// The first ones are harmless and have a wide gap. Of the two ways to it, from below the gap before, one is free of red, and nobody
+    /// falls on red unwarned.
+    /// </summary>
     Part[] Draw(int number)
     {
-        var (gap, enemies) = (number < 20 ? 3 : 2, Math.Min(number / 10, 3));
+        var (gap, enemies) = (number < 20 ? 3 : 2, Math.Min((number + 6) / 10, 3));
         var (parts, first) = (new Part[Platform.Count], Random.Range(2, Platform.Count - 3));
         Array.Fill(parts, Part.Bar);
         for (var i = 0; i < gap; i++) parts[first + i] = Part.Gap;
-        for (; enemies > 0; enemies--)
+        var red = Random.Pick(Ways(parts));
+        for (; enemies > 0 && red.Count > 0; enemies--)
         {
-            var free = Enumerable.Range(0, Platform.Count).Where(i => parts[i] == Part.Bar && !IsBelowGap(i)).ToArray();
-            parts[Random.Pick(free)] = Part.Enmy;
+            var one = Random.Pick(red);
+            parts[one] = Part.Enmy;
+            red.Remove(one);
         }
         return parts;
     }
 
-    bool IsBelowGap(int part) => activePlatforms.Count > 0
-        && Enumerable.Range(part + Platform.Count - 1, 3).Any(i => activePlatforms[^1].Parts[i % Platform.Count] == Part.Gap);
+    /// <summary>Those to the left and to the right on which there is room for red, so that the other one isn't too long.</summary>
+    List<int>[] Ways(Part[] parts)
+    {
+        var landing = activePlatforms.Count > 0 ? Array.IndexOf(activePlatforms[^1].Parts, Part.Gap) + 1 : 0;
+        var ways = new[] { Way(1), Way(-1) };
+        return ways.Min(way => way.Count) >= ShortestDetour ? ways : [ways.MaxBy(way => way.Count)!];
+
+        List<int> Way(int step)
+        {
+            var way = new List<int>();
+            for (var i = landing; parts[i] != Part.Gap; i = (i + step + Platform.Count) % Platform.Count) way.Add(i);
+            return [.. way.Skip(3)];
+        }
+    }
 }

@@ -1,56 +1,69 @@
 namespace Whale.TapGames.Snake;
 
 /// <summary>Counts what the snake eats. Every thirty fruits the next level begins, with more stones and a quicker snake.</summary>
-public sealed class SnGameManager : Component
+public sealed class SnGameManager : Game
 {
     const int MAX_LEVEL = 5;
     const int FoodsPerLevel = 30;
+    const float LevelUpSeconds = 2;
 
     /// <summary>Seconds for a step in the first level.</summary>
     const float SlowestStep = 0.25f;
 
-    /// <summary>Seconds in which the end is seen before the panel covers it.</summary>
-    const float Farewell = 1.5f;
-
     public SnSnake snakeController;
     public SnObstacleManager obstacleManager;
     public SnFood foodController;
-    public SnUIManager uiManager;
+    public Node gameOverPanel;
+    public Label scoreText, levelDisplayText, finalText;
+
+    /// <summary>Is seen for a moment when a level begins.</summary>
+    public Label levelText;
+
+    /// <summary>Steps after which a fruit that nobody has eaten turns to stone, and before which it begins to shake.</summary>
+    const int FreshSteps = 20, ShakingSteps = 6;
 
     int currentScore, currentLevel;
+    float step;
 
-    protected override void OnStart()
+    protected override void OnCreate() => snakeController.Moved.Add(CheckCollisions);
+
+    protected override void Prepare()
     {
-        uiManager.startButton.OnClick(StartNewGame);
-        uiManager.restartButton.OnClick(StartNewGame);
-        snakeController.Moved = CheckCollisions;
-        StartLevel(1);
+        ShowScore(0);
+        HideLevelUp();
         snakeController.IsEnabled = false;
     }
 
-    void StartNewGame()
-    {
-        currentScore = 0;
-        uiManager.UpdateScore(0);
-        uiManager.ShowGame(back: ShowStart);
-        StartLevel(1);
-    }
-
-    void ShowStart()
-    {
-        CancelAll();
-        snakeController.IsEnabled = false;
-        uiManager.startPanel.Open();
-    }
+    protected override void Begin() => StartLevel(1);
 
     void StartLevel(int level)
     {
         currentLevel = level;
-        snakeController.ResetSnake(SlowestStep * MathF.Pow(0.9f, level - 1));
+        levelDisplayText.Text = $"Level: {level}";
+        snakeController.ResetSnake(step = SlowestStep * MathF.Pow(0.9f, level - 1));
         obstacleManager.GenerateObstacles(level);
-        foodController.SpawnFood();
-        uiManager.UpdateLevelDisplay(level);
+        SpawnFood();
     }
+
+    void SpawnFood()
+    {
+        foodController.SpawnFood();
+        Cancel(WarnOfStone);
+        Cancel(TurnToStone);
+        After((FreshSteps - ShakingSteps) * step, WarnOfStone);
+        After(FreshSteps * step, TurnToStone);
+    }
+
+    void WarnOfStone() => foodController.Shake(0.12f, ShakingSteps * step);
+
+    void TurnToStone()
+    {
+        Sound.Play(Sounds.Land);
+        obstacleManager.Lay(foodController.Cell);
+        SpawnFood();
+    }
+
+    void ShowScore(int score) => scoreText.Text = $" {currentScore = score}";
 
     void CheckCollisions()
     {
@@ -63,20 +76,29 @@ public sealed class SnGameManager : Component
     {
         Sound.Play(Sounds.Eat);
         snakeController.ProcessFoodEffect(foodController.currentType);
-        uiManager.UpdateScore(++currentScore);
+        ShowScore(currentScore + 1);
+        scoreText.Pop();
         if (currentScore % FoodsPerLevel == 0) LevelUp();
-        else foodController.SpawnFood();
+        else SpawnFood();
     }
 
     void LevelUp()
     {
         StartLevel(Math.Min(currentLevel + 1, MAX_LEVEL));
-        uiManager.ShowLevelUp(currentLevel);
+        levelText.Text = $"Level {currentLevel}";
+        levelText.Node.Show();
+        levelText.Pop(1.4f);
+        Sound.Play(Sounds.LevelUp);
+        Celebrate();
+        After(LevelUpSeconds, HideLevelUp);
     }
+
+    void HideLevelUp() => levelText.Node.Hide();
 
     void GameOver()
     {
         snakeController.Faint();
-        After(Farewell, () => uiManager.ShowGameOver(currentScore, back: ShowStart));
+        finalText.Text = $"吃了 {currentScore} 个果子！";
+        Lose(gameOverPanel);
     }
 }

@@ -18,9 +18,14 @@ public sealed class SnObstacleManager : Component
         for (var i = 0; i < StonesPerLevel * level; i++)
         {
             var cell = Draw(Random, spawnRangeX, spawnRangeY, cell => cell.Y != 0 && !Cells.Exists(other => other == cell || other.Touches(cell)));
-            Cells.Add(cell);
-            obstacle.Make(Node, new(cell.X, cell.Y, 0)).Pop();
+            Lay(cell);
         }
+    }
+
+    public void Lay(Cell cell)
+    {
+        Cells.Add(cell);
+        obstacle.Make(Node, new(cell.X, cell.Y, 0)).Pop();
     }
 
     public bool HasObstacleAt(Cell cell) => Cells.Contains(cell);

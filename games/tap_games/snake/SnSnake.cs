@@ -27,8 +27,8 @@ public sealed class SnSnake : Component
     /// <summary>Where its parts are, the head first.</summary>
     public List<Cell> Cells { get; } = [];
 
-    /// <summary>Is called after each step.</summary>
-    public Action Moved { get; set; } = () => { };
+    /// <summary>It made a step.</summary>
+    public Signal Moved { get; } = new();
 
     bool isSpeedBoosted => IsWaiting(EndBoost);
 
@@ -59,7 +59,7 @@ public sealed class SnSnake : Component
         if (moveTimer < StepSeconds) return;
         moveTimer = 0;
         Move();
-        Moved();
+        Moved.Raise();
     }
 
     void Steer()
@@ -147,7 +147,6 @@ public sealed class SnSnake : Component
         IsEnabled = false;
         segments[0].Burst();
         foreach (var segment in segments) segment.Shake(0.15f, 0.6f);
-        Sound.Play(Sounds.Lose);
         ShakeScreen();
     }
 }

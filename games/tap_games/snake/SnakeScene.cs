@@ -22,27 +22,21 @@ public sealed class SnakeScene : GameScene
         var food = field.AddChild("Food");
         food.Sprite(Art.Icon("red-apple"), 1.5f).Order = 1;
 
-        var ui = Add<SnUIManager>();
-        field.Add(new SnGameManager
-        {
-            snakeController = snake,
-            obstacleManager = obstacles,
-            foodController = food.Add(new SnFood { snake = snake, obstacles = obstacles }),
-            uiManager = ui,
-        });
+        var game = field.Add(new SnGameManager { snakeController = snake, obstacleManager = obstacles });
+        game.foodController = food.Add(new SnFood { snake = snake, obstacles = obstacles });
         Pages(
-            ui.startPanel = Panel("贪吃蛇",
+            Panel("贪吃蛇",
                 Drawing(new SnakeExample(), 900, 400),
                 Text("小蛇跟着你的手指走，带它去吃果子！"),
-                ui.startButton = Button(Signs.Play, "开始")),
-            ui.gamePanel = Layer(
-                ui.scoreText = Counter(Art.Icon("red-apple"), "").At(Place.TopLeft),
-                ui.levelDisplayText = Counter(Art.Icon("star"), "").At(Place.TopRight),
-                ui.levelText = Banner(""),
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
+                game.scoreText = Counter(Art.Icon("red-apple"), "").At(Place.TopLeft),
+                game.levelDisplayText = Counter(Art.Icon("star"), "").At(Place.TopRight),
+                game.levelText = Banner(""),
                 snake.joystick = Joystick().At(Place.BottomRight)),
-            ui.gameOverPanel = Popup("小蛇撞晕了！",
-                ui.finalText = Title(""),
-                ui.restartButton = Button(Signs.Again, "再试一次")));
+            game.gameOverPanel = Popup("小蛇撞晕了！",
+                game.finalText = Title(""),
+                Button(Signs.Again, "再试一次", click: game.Play)));
     }
 
     static Template Part(string name, Art look, float width, int order) => new(name, node => node.Sprite(look, width).Order = order);

@@ -6,13 +6,6 @@ public sealed class StopWatchScene : GameScene
     protected override void Build()
     {
         var game = Add<ShiMiaoTiaoZhan>();
-        (game.winSound, game.loseSound, game.tickSound) = (Sounds.Win, Sounds.Wrong, Sounds.Clock);
-
-        game.startPanel = Panel("十秒挑战",
-            Picture(Art.Icon("stopwatch"), 260),
-            Text("让秒表正好停在 10.0000！"),
-            Row(Button("退出", Theme.Blue, game.OnClickExit), Button(Signs.Play, "开始", click: game.OnClickStartGame)));
-
         game.timerText = Number("00.0000");
         (game.timerText.FontSize, game.timerText.Outline, game.timerText.OutlineWidth) = (170, Theme.White, 14);
         var dial = Drawing(new Dial { Game = game, Number = game.timerText }, 900, 900);
@@ -23,16 +16,19 @@ public sealed class StopWatchScene : GameScene
         game.startTimerBtn = Tile(Signs.Play, "开始", Theme.Green, game.OnClickStartTimer).WithKey(Key.Space);
         game.stopTimerBtn = Tile(Art.Icon("raised-hand"), "停！", Theme.Red).WithKey(Key.Space);
         game.stopTimerBtn.Pressed.Bind(game.OnClickStopTimer);
-        game.gamePanel = Layer(
-            dial,
-            game.closestText = Counter(Art.Icon("trophy"), "?").At(Place.TopRight),
-            game.startTimerBtn.Sized(340, 340).At(Place.Left),
-            game.stopTimerBtn.Sized(340, 340).At(Place.Right));
-
-        game.winPanel = Panel("正好十秒！",
-            Picture(Art.Icon("trophy"), 260),
-            Text("太厉害了，一点都不差！"),
-            Row(Button("退出", Theme.Blue, game.OnClickExit), Button(Signs.Again, "再玩一次", click: game.OnClickContinue)));
-        Pages(game.startPanel, game.gamePanel, game.winPanel);
+        Pages(
+            Panel("十秒挑战",
+                Picture(Art.Icon("stopwatch"), 260),
+                Text("让秒表正好停在 10.0000！"),
+                Row(Button("退出", Theme.Blue, () => World.Leave()), Button(Signs.Play, "开始", click: game.Play))),
+            game.gamePanel = Layer(
+                dial,
+                game.closestText = Counter(Art.Icon("trophy"), "?").At(Place.TopRight),
+                game.startTimerBtn.Sized(340, 340).At(Place.Left),
+                game.stopTimerBtn.Sized(340, 340).At(Place.Right)),
+            game.winPanel = Panel("正好十秒！",
+                Picture(Art.Icon("trophy"), 260),
+                Text("太厉害了，一点都不差！"),
+                Row(Button("退出", Theme.Blue, () => World.Leave()), Button(Signs.Again, "再玩一次", click: game.Play))));
     }
 }

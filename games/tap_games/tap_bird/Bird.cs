@@ -8,9 +8,6 @@ public sealed class Bird : Component
     /// <summary>No bird flies higher.</summary>
     const float Ceiling = 4.4f;
 
-    /// <summary>Units a second.</summary>
-    public float scrollSpeed = 2.5f;
-
     /// <summary>Acts for one step of the physics.</summary>
     public float flyForce = 200;
 
@@ -18,14 +15,12 @@ public sealed class Bird : Component
     public Node wing;
 
     double lastJumpTime;
-    bool isDead;
 
     Body2D Body => Node.Get<Body2D>()!;
 
     /// <summary>It hovers at the beginning of the way.</summary>
     public void ResetBird()
     {
-        isDead = false;
         Body.Moves = Moves.ByHand;
         this.StopTweens();
         (Node.Position2D, Node.Angle) = (new(0, 2), 0);
@@ -35,16 +30,16 @@ public sealed class Bird : Component
 
     protected override void OnUpdate()
     {
-        if (isDead) return;
-        if (Input.WasPressed(Key.Space) || Input.WasPointerPressed && !World.Pointer.IsOverInterface) Tap();
-        if (!game.isPlaying) return;
-        Body.Velocity = new(scrollSpeed, Node.Position2D.Y > Ceiling ? MathF.Min(0, Body.Velocity.Y) : Body.Velocity.Y);
+        if (!game.IsPlaying) return;
+        if (World.Pointer.HasTapped) Tap();
+        if (!game.gameStarted) return;
+        Body.Velocity = new(game.scrollSpeed, Node.Position2D.Y > Ceiling ? MathF.Min(0, Body.Velocity.Y) : Body.Velocity.Y);
         Node.Angle = Math.Clamp(Body.Velocity.Y * 8, -30, 25);
     }
 
     void Tap()
     {
-        if (!game.isPlaying) SetOff();
+        if (!game.gameStarted) SetOff();
         else if (Time.Now - lastJumpTime >= jumpCooldown) Jump();
     }
 
@@ -58,7 +53,7 @@ public sealed class Bird : Component
     void Jump()
     {
         lastJumpTime = Time.Now;
-        Body.Velocity = new(scrollSpeed, 0);
+        Body.Velocity = new(game.scrollSpeed, 0);
         Body.AddForce(new(0, flyForce));
         Flap();
         Sound.Play(Sounds.Jump, 0.6f);
@@ -73,7 +68,7 @@ public sealed class Bird : Component
 
     protected override void OnTouch(Contact contact)
     {
-        if (!game.isPlaying) return;
+        if (!game.gameStarted) return;
         if (contact.IsSolid) Die();
         else Score(contact.Node);
     }
@@ -87,7 +82,6 @@ public sealed class Bird : Component
 
     void Die()
     {
-        isDead = true;
         Body.Velocity = default;
         this.Burst();
         this.TurnTo(-170, 0.7f);

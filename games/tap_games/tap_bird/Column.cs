@@ -3,12 +3,14 @@ namespace Whale.TapGames.TapBird;
 /// <summary>Two pencils of one colour, with a gap between them. The more points the child has, the narrower it is.</summary>
 public sealed class Column : Component
 {
-    const float NarrowerByPoint = 0.02f, NarrowestBy = 0.8f;
+    public const int PointsToNarrowest = 40;
+
+    const float NarrowerByPoint = 0.02f;
 
     protected override void OnStart()
     {
         var look = Random.Pick(Props.Pencils);
-        var closer = MathF.Min(World.Find<GameControl>()!.score * NarrowerByPoint, NarrowestBy);
+        var closer = Math.Min(World.Find<GameControl>()!.score, PointsToNarrowest) * NarrowerByPoint;
         foreach (var pencil in Node.Children)
         {
             pencil.SetPicture(look);

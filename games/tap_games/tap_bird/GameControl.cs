@@ -1,47 +1,40 @@
 namespace Whale.TapGames.TapBird;
 
 /// <summary>A round: it waits for the first tap, and lasts until the bird touches something.</summary>
-public sealed class GameControl : Component
+public sealed class GameControl : Game
 {
     const string BestScoreSetting = "点击屏幕重新开始";
 
-    /// <summary>Seconds in which the end is seen before the panel covers it.</summary>
-    const float Farewell = 1.4f;
+    /// <summary>Units a second, until the gaps are as narrow as they get. From then on it flies faster with each point.</summary>
+    const float FirstSpeed = 2.5f, FasterByPoint = 0.02f;
 
     public Bird bird;
-    public Node gamePanel, gameOverText;
-    public Button restartButton;
-    public Label scoreText, highScoreText, startText, finalText;
+    public Node gameOverText;
+    public Label scoreText, startText, finalText;
+    public Label[] highScoreTexts = [];
 
     public int score { get; private set; }
 
     /// <summary>While it is so, the bird flies and pencils come.</summary>
-    public bool isPlaying { get; private set; }
+    public bool gameStarted { get; private set; }
 
-    public static string BestScoreText(Engine.Storage.Settings settings) => $"High Score: {settings.GetInt(BestScoreSetting)}";
+    public float scrollSpeed => FirstSpeed + FasterByPoint * MathF.Max(0, score - Column.PointsToNarrowest);
 
-    protected override void OnStart()
+    protected override void Prepare()
     {
-        restartButton.OnClick(RestartGame);
-        RestartGame();
-    }
-
-    void RestartGame()
-    {
-        (isPlaying, score) = (false, 0);
+        (gameStarted, score) = (false, 0);
         foreach (var pool in Node.GetAll<ObstaclePool>()) pool.Clear();
         bird.ResetBird();
         ShowScore();
-        highScoreText.Text = BestScoreText(Settings);
+        foreach (var text in highScoreTexts) text.Text = $"High Score: {Settings.GetInt(BestScoreSetting)}";
         startText.Node.Show();
-        gamePanel.Open(back: GoToMenu);
     }
 
-    void GoToMenu() => World.Load("murenblatz");
+    protected override void Begin() { }
 
     public void startGame()
     {
-        isPlaying = true;
+        gameStarted = true;
         startText.Node.Hide();
         Sound.Play(Sounds.Go);
     }
@@ -59,22 +52,9 @@ public sealed class GameControl : Component
 
     public void BirdDied()
     {
-        isPlaying = false;
-        Sound.Play(Sounds.Lose);
-        ShakeScreen();
-        After(Farewell, ShowResult);
-    }
-
-    void ShowResult()
-    {
-        if (score > Settings.GetInt(BestScoreSetting))
-        {
-            Settings.Set(BestScoreSetting, score);
-            Settings.Save();
-            Celebrate();
-        }
+        gameStarted = false;
         finalText.Text = $"得分: {score}";
-        highScoreText.Text = BestScoreText(Settings);
-        gameOverText.Open(back: GoToMenu);
+        ShakeScreen();
+        Lose(gameOverText, isRecord: Settings.KeepBest(BestScoreSetting, score));
     }
 }

@@ -26,7 +26,7 @@ public sealed class ObstaclePool : Component
 
     protected override void OnUpdate()
     {
-        if (!game.isPlaying) return;
+        if (!game.gameStarted) return;
         timeSinceLastSpawned += Time.Delta;
         if (timeSinceLastSpawned < spawnRate) return;
         timeSinceLastSpawned -= spawnRate;

@@ -3,8 +3,6 @@ namespace Whale.TapGames.TapBird;
 /// <summary>The bird, and the world through which it flies.</summary>
 static class Props
 {
-    public static readonly Scenery Sky = Scenery.Meadow with { Rise = 150 };
-
     public static readonly Art Bird = Art.Svg(140, 120, """
         <path fill="#FF9F1C" stroke="#B65D00" stroke-width="4" stroke-linejoin="round" d="M22 62L2 46L8 66L2 84L26 78Z"/>
         <path fill="#FFD23F" stroke="#B65D00" stroke-width="4" d="M66 12Q116 14 118 62Q114 108 66 108Q18 106 16 62Q18 14 66 12Z"/>
@@ -22,8 +20,9 @@ static class Props
     /// <summary>They point up.</summary>
     public static readonly Art[] Pencils = [Pencil("#FF5D7E", "#D93A5E", "#FF9DB1"), Pencil("#4D96FF", "#2B6CCF", "#93C0FF"), Pencil("#9B6DFF", "#7243D8", "#C5A8FF"), Pencil("#2EC4B6", "#188F84", "#86E5DC")];
 
-    public static readonly Art Ground = Art.Svg(300, 200, """
-        <rect width="300" height="200" fill="#C98F58"/><path fill="#B27842" d="M0 92H300V112H0ZM0 150H300V170H0Z"/>
+    /// <summary>Down to the edge of a high window.</summary>
+    public static readonly Art Ground = Art.Svg(300, 450, """
+        <rect width="300" height="450" fill="#C98F58"/><path fill="#B27842" d="M0 92H300V112H0ZM0 150H300V170H0ZM0 230H300V250H0ZM0 330H300V350H0Z"/>
         <path fill="#4FAE4A" d="M0 0H300V34q-25 24 -50 0t-50 0t-50 0t-50 0t-50 0t-50 0Z"/><rect width="300" height="12" fill="#7FD36A"/>
         """);
 

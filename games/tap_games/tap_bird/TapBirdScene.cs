@@ -18,7 +18,7 @@ public sealed class TapBirdScene : GameScene
         node.With(new CircleCollider { Radius = 0.8f, IsTrigger = true }).Add<Pipe>();
     });
 
-    protected override Scenery Scenery => Props.Sky;
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 150 };
     protected override SoundClip Music => Tunes.Playful;
 
     protected override void Build()
@@ -32,15 +32,21 @@ public sealed class TapBirdScene : GameScene
         bird.game = game;
         game.Node.AddChild("Columns").Add(new ObstaclePool { game = game, prefab = Column, spawnRate = 4, min = -0.9f, max = 1.1f });
         game.Node.AddChild("Pipes").Add(new ObstaclePool { game = game, prefab = Star, spawnRate = 2, min = -0.75f, max = 0.75f });
+        var (best, bestInRound) = (Tag("", Theme.Purple), Counter(Art.Icon("trophy"), "").At(Place.TopRight));
+        game.highScoreTexts = [best, bestInRound];
         Pages(
+            Panel("小鸟飞飞",
+                Drawing(new FlappingExample(), 900, 420),
+                Text("点一下，小鸟就往上飞一点。别碰到铅笔！"),
+                Row(best, Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
-                game.highScoreText = Counter(Art.Icon("trophy"), "").At(Place.TopRight),
+                bestInRound,
                 game.startText = Banner("点一下，起飞！").At(0, 320),
                 MuteButton("SoundMuted").WithKey(Key.M).At(Place.BottomLeft)),
             game.gameOverText = Popup("哎呀，撞到了！",
                 game.finalText = Title(""),
-                game.restartButton = Button(Signs.Again, "再试一次")));
+                Button(Signs.Again, "再试一次", click: game.Play)));
     }
 
     Bird Bird()
@@ -59,7 +65,7 @@ public sealed class TapBirdScene : GameScene
         const float tile = 3;
         var ground = Root.AddChild("Ground").At(0, GroundHeight - 1);
         ground.With(new BoxCollider { Size = new(60, 2) }).Add(new RepeatingBackground { Length = tile });
-        for (var i = -4; i <= 4; i++) ground.AddChild("Tile").At(i * tile, 0).Sprite(Props.Ground, tile + 0.02f).Order = 2;
+        for (var i = -4; i <= 4; i++) ground.AddChild("Tile").At(i * tile, -1.25f).Sprite(Props.Ground, tile + 0.02f).Order = 2;
     }
 
     /// <summary>Points to the gap from below (-1) or above (1).</summary>

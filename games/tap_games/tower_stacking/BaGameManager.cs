@@ -1,7 +1,7 @@
 namespace Whale.TapGames.TowerStacking;
 
 /// <summary>Hands out one piece after another: two pillars and a platform make a floor. All of them are below its node.</summary>
-public sealed class BaGameManager : Component
+public sealed class BaGameManager : Game
 {
     const string HighestLevelSetting = "HighestLevel";
     const float FloorHeight = 3.5f;
@@ -10,11 +10,16 @@ public sealed class BaGameManager : Component
     /// <summary>Units a second.</summary>
     const float SlowestSlide = 1.8f, QuickestSlide = 4, QuickerByFloor = 0.15f;
 
-    /// <summary>Seconds in which the tower is seen to fall before the panel covers it.</summary>
-    const float Farewell = 2;
+    /// <summary>Seconds in which the tower is seen to fall.</summary>
+    const float Collapse = 2;
+
+    /// <summary>What a builder is called who has so many floors.</summary>
+    static readonly (int requiredLevel, string title)[] Achievements =
+        [(50, "建筑大师"), (20, "摩天大楼专家"), (10, "高楼建筑师"), (5, "建筑学徒"), (1, "新手建筑师"), (0, "再来一次，会更高！")];
 
     public Template pillarPrefab, platformPrefab;
-    public BaUIManager uiManager;
+    public Node gameOverPanel;
+    public Label currentLevelText, highestLevelText, finalScoreText, achievementText;
     public BaObjectController objectController;
     public BaPhysicsChecker physicsChecker;
     public BaCameraController cameraController;
@@ -24,39 +29,26 @@ public sealed class BaGameManager : Component
 
     readonly List<Node> currentPillars = [];
 
-    public GameState CurrentState { get; private set; }
+    bool isRecord;
+
     public int CurrentLevel { get; private set; }
 
-    protected override void OnStart()
+    protected override void Prepare()
     {
-        uiManager.startButton.OnClick(StartNewGame);
-        uiManager.restartButton.OnClick(StartNewGame);
-    }
-
-    void StartNewGame()
-    {
-        ClearAllBuildingObjects();
-        (CurrentState, CurrentLevel) = (GameState.Playing, 0);
-        cameraController.ResetCamera();
-        uiManager.ShowGameUI(back: ShowMenu);
-        uiManager.UpdateLevelText(0, Settings.GetInt(HighestLevelSetting));
-        SpawnNext();
-    }
-
-    void ShowMenu()
-    {
-        ClearAllBuildingObjects();
-        CurrentState = GameState.Menu;
-        cameraController.ResetCamera();
-        uiManager.menuPanel.Open();
-    }
-
-    void ClearAllBuildingObjects()
-    {
-        CancelAll();
+        (CurrentLevel, isRecord) = (0, false);
         objectController.ReleaseControl();
+        cameraController.ResetCamera();
         foreach (var piece in Node.Children) piece.Destroy();
         currentPillars.Clear();
+        ShowLevels();
+    }
+
+    protected override void Begin() => SpawnNext();
+
+    void ShowLevels()
+    {
+        currentLevelText.Text = $"当前层数: {CurrentLevel}";
+        highestLevelText.Text = $"历史最高: {Settings.GetInt(HighestLevelSetting)}";
     }
 
     void SpawnNext()
@@ -86,27 +78,25 @@ public sealed class BaGameManager : Component
     void FinishFloor()
     {
         CurrentLevel++;
-        if (CurrentLevel > Settings.GetInt(HighestLevelSetting))
-        {
-            Settings.Set(HighestLevelSetting, CurrentLevel);
-            Settings.Save();
-        }
-        uiManager.UpdateLevelText(CurrentLevel, Settings.GetInt(HighestLevelSetting));
+        isRecord |= Settings.KeepBest(HighestLevelSetting, CurrentLevel);
+        ShowLevels();
+        currentLevelText.Pop();
+        Sound.Play(Sounds.LevelUp);
         cameraController.LookAt(FloorHeight * CurrentLevel);
     }
 
     protected override void OnUpdate()
     {
-        if (CurrentState == GameState.Playing && physicsChecker.FindUnstable(Node) is { } unstable) EndGame(unstable);
+        if (IsPlaying && physicsChecker.FindUnstable(Node) is { } unstable) EndGame(unstable);
     }
 
     void EndGame(Node unstable)
     {
-        CurrentState = GameState.GameOver;
-        CancelAll();
+        Lose(gameOverPanel, isRecord, Collapse);
+        finalScoreText.Text = $"你建造了 {CurrentLevel} 层楼！";
+        achievementText.Text = Achievements.First(one => CurrentLevel >= one.requiredLevel).title;
         objectController.ReleaseControl();
         cameraController.LookAt(unstable.Position2D.Y);
         physicsChecker.PlayCollapseEffect(Node, unstable);
-        After(Farewell, () => uiManager.ShowGameOverUI(CurrentLevel, back: ShowMenu));
     }
 }

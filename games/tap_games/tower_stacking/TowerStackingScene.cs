@@ -14,29 +14,27 @@ public sealed class TowerStackingScene : GameScene
         var view = Add<Camera>().At(0, -1.3f);
         view.HalfHeight = 6.5f;
         Sprite(Props.Ground, 9).At(0, -4.4f).With(new BoxCollider { Size = new(9, 1.3f), Friction = 1 });
-        var ui = Add<BaUIManager>();
         var game = Root.AddChild("Tower").Add(new BaGameManager
         {
             pillarPrefab = Pillar,
             platformPrefab = Platform,
-            uiManager = ui,
             cameraController = view.Node.Add<BaCameraController>(),
             objectController = Add<BaObjectController>(),
             physicsChecker = Add<BaPhysicsChecker>(),
         });
         Pages(
-            ui.menuPanel = Panel("搭高楼",
+            Panel("搭高楼",
                 Drawing(new TowerExample(), 900, 440),
                 Text("点一下，积木就落下来。先放两根柱子，再放楼板！"),
-                ui.startButton = Button(Signs.Play, "开始")),
-            ui.gamePanel = Layer(
-                ui.currentLevelText = Counter(Art.Icon("houses"), "").At(Place.TopLeft),
-                ui.highestLevelText = Counter(Art.Icon("trophy"), "").At(Place.TopRight),
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
+                game.currentLevelText = Counter(Art.Icon("houses"), "").At(Place.TopLeft),
+                game.highestLevelText = Counter(Art.Icon("trophy"), "").At(Place.TopRight),
                 game.objectController.dropButton = HoldButton(Signs.Down, Theme.Amber).WithKey(Key.Space).At(Place.BottomRight)),
-            ui.gameOverPanel = Popup("高楼倒了！",
-                ui.finalScoreText = Title(""),
-                ui.achievementText = Text(""),
-                ui.restartButton = Button(Signs.Again, "再试一次")));
+            game.gameOverPanel = Popup("高楼倒了！",
+                game.finalScoreText = Title(""),
+                game.achievementText = Text(""),
+                Button(Signs.Again, "再试一次", click: game.Play)));
     }
 
     static Template Piece(string name, Art look, Vector2 size) => new(name, node =>

@@ -32,20 +32,26 @@ public sealed class TruckCatchScene : GameScene
         (game.ball, game.balls, game.gate) = (Ball, Root.AddChild("Balls"), Gate());
         game.traffic = Root.AddChild("Traffic").Add(new sgdTruckMovement { trucks = [Truck(), Truck(), Truck()] });
         game.bottom = Root.AddChild("Bottom").At(0, -6.5f).With(new BoxCollider { Size = new(80, 1), IsTrigger = true }).Add<sgdBottomBoundaryCollider>();
+        var fade = new sgdMenuTransitionAnimation();
+        game.PausePanel = Popup("暂停", Row(
+            Button("返回菜单", Theme.Blue, () => fade.Run(game.Leave)),
+            Button(Signs.Again, "重新开始", Theme.Purple, () => fade.Run(game.Play)),
+            Button(Signs.Play, "继续", click: game.GoOn)));
         Pages(
-            game.mainMenuUI = Panel("小球装车",
+            Panel("小球装车",
                 Drawing(new LoadingExample(), 900, 420),
                 Text("卡车来了就按住，让小球掉进车里！"),
-                game.startButton = Button(Signs.Play, "开始")),
-            game.gameplayUI = Layer(
+                Button(Signs.Play, "开始", click: () => fade.Run(game.Play))),
+            game.gamePanel = Layer(
                 Column(game.numberOfBalls = Counter(Props.Balls[0], ""), game.totalScore = Counter(Art.Icon("star"), "")).At(Place.TopLeft),
                 Column(game.currentLevel = Tag("", Theme.Purple), Row(game.comboSlider = Bar(Theme.Amber, 190), game.multiplierText = Title(""))).At(Place.TopRight),
-                game.pauseButton = Button(Signs.Pause).At(Place.Right)),
-            game.pauseMenuUI = Popup("暂停",
-                Row(game.menuButton = Button("返回菜单", Theme.Blue), game.replayButton = Button(Signs.Again, "重新开始", Theme.Purple), game.continueButton = Button(Signs.Play, "继续"))),
-            game.gameOverUI = Popup("小球都用完了！",
+                Button(Signs.Pause, click: World.GoBack).At(Place.Right)),
+            game.PausePanel,
+            game.gameOverUI = Popup("",
+                game.overText = Title(""),
                 game.finalScore = Number(""),
-                game.againButton = Button(Signs.Again, "再玩一次")));
+                Button(Signs.Again, "再玩一次", click: () => fade.Run(game.Play))));
+        Layer().Add(fade);
     }
 
     void Funnel()

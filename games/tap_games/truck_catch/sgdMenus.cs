@@ -1,17 +1,15 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>The round, from the first ball that falls to the last one that is lost.</summary>
-public sealed class sgdMenus : Component
+/// <summary>The round, from the first ball that falls to the last one that is lost or driven away.</summary>
+public sealed class sgdMenus : Game
 {
-    /// <summary>Seconds in which the last ball is seen to go.</summary>
-    const float Farewell = 1;
-
     /// <summary>Seconds until a ball that was caught falls onto the heap again.</summary>
     const float BackAfter = 1;
 
-    public Node mainMenuUI, gameplayUI, pauseMenuUI, gameOverUI;
-    public Button startButton, pauseButton, continueButton, replayButton, menuButton, againButton;
-    public Label numberOfBalls, totalScore, currentLevel, multiplierText, finalScore;
+    const int BallsPerRow = 13;
+
+    public Node gameOverUI;
+    public Label numberOfBalls, totalScore, currentLevel, multiplierText, overText, finalScore;
     public Bar comboSlider;
     public sgdGateControl gate;
     public sgdTruckMovement traffic;
@@ -23,39 +21,14 @@ public sealed class sgdMenus : Component
 
     public sgdVars Vars { get; private set; } = new();
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
-        startButton.OnClick(StartTheGame);
-        againButton.OnClick(StartTheGame);
-        replayButton.OnClick(StartTheGame);
-        menuButton.OnClick(BackToTheMainMenu);
-        pauseButton.OnClick(ShowPauseMenu);
-        continueButton.OnClick(ClosePauseMenu);
         bottom.Lost.Add(Lose);
         foreach (var truck in traffic.trucks) truck.Caught.Add(ball => Catch(truck, ball));
-        BackToTheMainMenu();
     }
 
-    void StartTheGame()
+    protected override void Prepare()
     {
-        CleanUpSceneState();
-        gate.IsEnabled = true;
-        ClosePauseMenu();
-        const int perRow = 13;
-        for (var i = 0; i < sgdVars.BallsAtFirst; i++)
-            ball.Make(balls, new((i % perRow - perRow / 2) * 0.6f + Random.Range(-0.05f, 0.05f), 4.4f + i / perRow * 0.6f, 0));
-    }
-
-    void BackToTheMainMenu()
-    {
-        CleanUpSceneState();
-        mainMenuUI.Open();
-    }
-
-    void CleanUpSceneState()
-    {
-        CancelAll();
-        Time.Scale = 1;
         gate.IsEnabled = false;
         foreach (var ball in balls.Children) ball.Destroy();
         Vars = new();
@@ -63,16 +36,11 @@ public sealed class sgdMenus : Component
         ShowCounts();
     }
 
-    void ShowPauseMenu()
+    protected override void Begin()
     {
-        Time.Scale = 0;
-        pauseMenuUI.Open(back: ClosePauseMenu);
-    }
-
-    void ClosePauseMenu()
-    {
-        Time.Scale = 1;
-        gameplayUI.Open(back: ShowPauseMenu);
+        gate.IsEnabled = true;
+        for (var i = 0; i < sgdVars.BallsAtFirst; i++)
+            ball.Make(balls, new((i % BallsPerRow - BallsPerRow / 2) * 0.6f + Random.Range(-0.05f, 0.05f), 4.4f + i / BallsPerRow * 0.6f, 0));
     }
 
     protected override void OnUpdate() => traffic.Drive(Vars.level);
@@ -81,8 +49,12 @@ public sealed class sgdMenus : Component
     {
         var (level, multiplier) = (Vars.level, Vars.comboMultiplier);
         truck.Add(Vars.Catch(truck.multiplier));
-        ball.WaitAbove();
-        After(BackAfter, ball.Node.Show);
+        if (Vars.DriveAway()) ball.Node.Destroy();
+        else
+        {
+            ball.WaitAbove();
+            After(BackAfter, ball.Node.Show);
+        }
         Sound.Play(Sounds.Coin, 0.5f);
         ShowCounts();
         if (Vars.level > level)
@@ -91,9 +63,12 @@ public sealed class sgdMenus : Component
             currentLevel.Pop();
             Celebrate();
         }
-        if (Vars.comboMultiplier == multiplier) return;
-        Sound.Play(Sounds.Gift);
-        multiplierText.Pop(1.5f);
+        if (Vars.comboMultiplier != multiplier)
+        {
+            Sound.Play(Sounds.Gift);
+            multiplierText.Pop(1.5f);
+        }
+        if (Vars.numberOfBalls == 0 && Win(gameOverUI)) ShowResult("小球全都装走了！");
     }
 
     void Lose(Ball ball)
@@ -102,17 +77,10 @@ public sealed class sgdMenus : Component
         Vars.Lose();
         ball.Node.Destroy();
         ShowCounts();
-        if (Vars.numberOfBalls > 0) return;
-        Sound.Play(Sounds.Win);
-        After(Farewell, ShowGameOverMenu);
+        if (Vars.numberOfBalls == 0 && Lose(gameOverUI)) ShowResult("小球都用完了！");
     }
 
-    void ShowGameOverMenu()
-    {
-        gate.IsEnabled = false;
-        finalScore.Text = $"{Vars.score}";
-        gameOverUI.Open(back: BackToTheMainMenu);
-    }
+    void ShowResult(string text) => (gate.IsEnabled, overText.Text, finalScore.Text) = (false, text, $"{Vars.score}");
 
     void ShowCounts()
     {

@@ -1,8 +1,0 @@
-namespace Whale.TapGames.BrickBreaker;
-
-public enum GameState
-{
-    Start,
-    Playing,
-    GameOver,
-}

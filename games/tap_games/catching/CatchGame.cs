@@ -1,0 +1,62 @@
+namespace Whale.TapGames.Catching;
+
+/// <summary>Things fall from the sky, and the child catches them for as long as it likes. All of them lie below its node.</summary>
+public abstract class CatchGame : Game
+{
+    public Catcher catcher;
+    public Label scoreText;
+
+    double begin;
+
+    public int score { get; private set; }
+
+    /// <summary>Since the round began.</summary>
+    protected float Seconds => (float)(Time.Now - begin);
+
+    /// <summary>Seconds from one thing to the next.</summary>
+    protected abstract float NextAfter { get; }
+
+    /// <summary>How many may be in the air.</summary>
+    protected virtual int Most => int.MaxValue;
+
+    /// <summary>Where nobody sees that a thing begins.</summary>
+    protected Vector3 AboveWindow(float reach) => new(Random.Range(-reach, reach), Sight.Window(World).Max.Y + 1, 0);
+
+    protected abstract void Drop();
+    protected abstract void Catch(Node thing);
+    protected abstract string Written(int score);
+
+    protected override void OnCreate() => catcher.Caught.Add(Catch);
+
+    protected override void Prepare()
+    {
+        foreach (var thing in Node.Children) thing.Destroy();
+        catcher.IsEnabled = false;
+        ShowScore(0);
+    }
+
+    protected override void Begin()
+    {
+        begin = Time.Now;
+        catcher.IsEnabled = true;
+        Run(DropThings());
+    }
+
+    IEnumerator<Wait> DropThings()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(NextAfter);
+            if (Node.Children.Count < Most) Drop();
+        }
+    }
+
+    protected void Earn(int points, Node thing)
+    {
+        ShowScore(score + points);
+        scoreText.Pop();
+        thing.Say($"+{points}");
+    }
+
+    void ShowScore(int points) => scoreText.Text = Written(score = points);
+}

@@ -1,0 +1,50 @@
+namespace Whale.TapGames.Catching;
+
+/// <summary>Runs to the left and right, by its buttons or to where the finger is, and catches what falls on it.</summary>
+public sealed class Catcher : Component
+{
+    /// <summary>Units a second.</summary>
+    public const float Speed = 10;
+
+    /// <summary>From the middle to each side, as far as the buttons.</summary>
+    public const float Reach = 7.5f;
+
+    const float FaceSeconds = 0.5f;
+
+    /// <summary>As it waits.</summary>
+    public required Art look;
+
+    public Button leftButton, rightButton;
+
+    public Signal<Node> Caught { get; } = new();
+
+    Node Look => Node.Child("Look")!;
+
+    public static Catcher Make(Node scene, Art look, float width)
+    {
+        var node = scene.AddChild("Player").At(0, -3.15f);
+        node.AddChild("Look").Sprite(look, width).Order = 1;
+        node.With(new BoxCollider { Size = new(2, 0.6f), Offset = new(0, 0.3f), IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        return node.Add(new Catcher { look = look });
+    }
+
+    protected override void OnUpdate()
+    {
+        var way = Steering.Sideways(this, leftButton, rightButton);
+        Node.Position2D = Node.Position2D with { X = Math.Clamp(Node.Position2D.X + way * Speed * Time.Delta, -Reach, Reach) };
+        Look.Angle = -6 * way;
+    }
+
+    protected override void OnTouch(Contact contact) => Caught.Raise(contact.Node);
+
+    /// <summary>Makes another face for a moment.</summary>
+    public void Show(Art face)
+    {
+        Look.SetPicture(face);
+        Look.Pop(1.12f);
+        Cancel(CalmDown);
+        After(FaceSeconds, CalmDown);
+    }
+
+    void CalmDown() => Look.SetPicture(look);
+}

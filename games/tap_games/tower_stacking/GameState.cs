@@ -1,3 +1,0 @@
-namespace Whale.TapGames.TowerStacking;
-
-public enum GameState { Menu, Playing, GameOver }
