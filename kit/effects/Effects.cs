@@ -5,15 +5,20 @@ public static class Effects
 {
     const string Saying = "Saying";
 
+    /// <summary>Points by which a saying rises, and which it keeps from the edges of the screen.</summary>
+    const float Rise = 160, Margin = 50;
+
     /// <summary>Lets a short text rise from a thing, such as "+10". It is gone when a panel opens.</summary>
     public static void Say(this Entity thing, string text, Color? color = null)
     {
         var node = Over(thing, out var eye).Named(Saying);
         var label = node.Put(Banner(text, color));
         (label.FontSize, label.Eye) = (84, eye);
+        var room = Screen.Size / 2 - label.Size / 2 - new Vector2(Margin);
+        node.LocalPosition2D = Vector2.Clamp(node.LocalPosition2D, -room, room - new Vector2(0, Rise));
         node.Zoom = 0.3f;
         node.ScaleTo(1, 0.25f).Ease(Ease.OutBack).InRealTime();
-        node.MoveBy(new(0, 160), 1).InRealTime();
+        node.MoveBy(new(0, Rise), 1).InRealTime();
         node.FadeTo(0, 0.35f).Delay(0.65f).InRealTime().Then(node.Destroy);
     }
 

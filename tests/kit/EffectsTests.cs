@@ -20,6 +20,23 @@ public class EffectsTests
         Assert.Empty(play.The("Sky").Children);
     }
 
+    [Theory]
+    [InlineData(-1200, 0)]
+    [InlineData(1190, 530)]
+    public void What_is_said_at_the_edge_can_be_read_to_the_end(float x, float y)
+    {
+        var play = Play.Scene(scene => scene.AddChild("Canvas").Add<Canvas>().Node.AddChild("It").At(x, y));
+        play.The("It").Say("+20  x2.0");
+        for (var i = 0; i < 10; i++)
+        {
+            play.Wait(0.1f);
+            var saying = play.World.FindAll<Label>().SingleOrDefault();
+            if (!saying) break;
+            var place = Vector2.Abs(play.World.Pointer.OnScreen(saying.Node) - Screen.Size / 2) + saying.Size / 2;
+            Assert.True(place.X <= Screen.Size.X / 2 && place.Y <= Screen.Size.Y / 2, $"{place}");
+        }
+    }
+
     [Fact]
     public void Confetti_falls_over_the_result_and_not_over_the_next_round()
     {
