@@ -43,8 +43,9 @@ public sealed class TruckCatchScene : GameScene
                 Text("卡车来了就按住，让小球掉进车里！"),
                 Button(Signs.Play, "开始", click: () => fade.Run(game.Play))),
             game.gamePanel = Layer(
-                Column(game.numberOfBalls = Counter(Props.Balls[0], ""), game.totalScore = Counter(Art.Icon("star"), "")).At(Place.TopLeft),
-                Column(game.currentLevel = Tag("", Theme.Purple), Row(game.comboSlider = Bar(Theme.Amber, 190), game.multiplierText = Title(""))).At(Place.TopRight),
+                Row(game.numberOfBalls = Counter(Props.Balls[0], ""), game.totalScore = Counter(Art.Icon("star"), "")).At(Place.TopLeft),
+                game.currentLevel = Tag("", Theme.Purple).At(Place.TopRight),
+                Row(game.comboSlider = Bar(Theme.Amber, 190), game.multiplierText = Title("")).At(650, 310),
                 Button(Signs.Pause, click: World.GoBack).At(Place.Right)),
             game.PausePanel,
             game.gameOverUI = Popup("",
