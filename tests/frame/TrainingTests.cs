@@ -160,21 +160,21 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
-    public void Children_who_share_the_computer_keep_their_own_records()
+    public void Children_who_play_the_same_game_on_one_day_keep_their_own_records()
     {
         home.Network.IsDown = true;
-        home.Train(2, "哥哥的");
+        home.Train(2, "画画");
         home.Network.IsDown = false;
         home.SignIn("妹妹");
-        home.Train(1, "妹妹的");
+        home.Train(1, "画画");
         home.Wait(20);
-        Assert.Equal([("妹妹的", 1)], Recorded);
-        Assert.Equal([("妹妹的", 1)], home.OnServer);
+        Assert.Equal([("画画", 1)], Recorded);
+        Assert.Equal([("画画", 1)], home.OnServer);
 
         home.SignIn();
         home.Wait(20);
-        Assert.Equal([("哥哥的", 2)], Recorded);
-        Assert.Equal([("哥哥的", 2)], home.OnServer);
+        Assert.Equal([("画画", 2)], Recorded);
+        Assert.Equal([("画画", 2)], home.OnServer);
     }
 
     [Fact]

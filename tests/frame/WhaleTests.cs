@@ -90,6 +90,8 @@ public sealed class WhaleTests : IDisposable
         home.Wait(5);
         home.SignIn("妹妹");
         Assert.Equal(0, Experience);
+        home.Wait(3);
+        Assert.Equal(10, Experience); // Her reward waits too, and takes nothing away from his.
 
         home.SignIn();
         Assert.Equal(215, Experience);

@@ -61,6 +61,7 @@ public class FallingBlocksTests
         play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(180);
         Assert.Contains("堆满啦！", play.Texts);
         play.Tap("再玩一次").Wait(0.5f);
+        Assert.Empty(Game.Board.Settled);
         Assert.Equal(0, Points);
         Assert.Empty(play.Errors);
     }
