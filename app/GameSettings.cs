@@ -6,10 +6,13 @@ namespace Whale.App;
 /// <summary>What the app knows of the settings that its games keep.</summary>
 static class GameSettings
 {
-    /// <summary>The character games have one purse, one best score, one choice of sounds, and the same animals.</summary>
+    /// <summary>
+    /// The character games have one purse, one best score, one choice of sounds, and the same animals. The lamps and the tubes are
+    /// silent together.
+    /// </summary>
     static readonly HashSet<string> Shared =
     [
-        "HIGHSCORE", "ORMKIT_COINS", "ORMKIT_CURRENT_CHARACTER", "MusicPreference", "SoundPreference", "MutePreference",
+        "HIGHSCORE", "ORMKIT_COINS", "ORMKIT_CURRENT_CHARACTER", "MusicPreference", "SoundPreference", "MutePreference", "PuzzlesMuted",
         .. Animals.All.Select(animal => animal.Key),
     ];
 

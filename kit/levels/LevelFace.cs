@@ -18,7 +18,7 @@ sealed class LevelFace : Drawable
     {
         var button = Node.GetAbove<Button>()!;
         button.IsInteractable = IsOpen;
-        button.Node.Get<Cushion>()!.Color = IsOpen && !Levels.IsWon(Level) ? Theme.Coral : Theme.Blue;
+        button.Node.Get<Cushion>()!.Color = Level == Levels.Next && !Levels.IsWon(Level) ? Theme.Coral : Theme.Blue;
         Number.IsEnabled = IsOpen;
     }
 

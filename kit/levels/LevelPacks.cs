@@ -14,8 +14,9 @@ public sealed class LevelPacks : Component
     readonly Node[] pages;
     readonly Levels[] packs;
 
-    public LevelPacks(string title, IReadOnlyList<string> names, int count, Game game)
-        : this(title, names, count, pack => Levels(count, game, KeyOf(pack))) { }
+    /// <param name="isOpen">Tells which levels of each list are open from the beginning.</param>
+    public LevelPacks(string title, IReadOnlyList<string> names, int count, Game game, Predicate<int>? isOpen = null)
+        : this(title, names, count, pack => Levels(count, game, KeyOf(pack), isOpen)) { }
 
     // Until all games with levels are a Game.
     public LevelPacks(string title, IReadOnlyList<string> names, int count, Action<int, int> start)

@@ -64,7 +64,7 @@ public class DotLinesTests
         play.Tap("开始").Wait(0.5f);
         Draw([new(-2, -1), new(-1, -1), new(-1, 1), new(0, 1), new(-1, 1), new(-1, -1), new(2, -1)]);
         Assert.Equal(2, Dots.Count(dot => dot.connectedLine));
-        Assert.Equal(5, play.The<LiLine>().stroke.Points.Count);
+        Assert.Equal(5, play.The<LiLine>().Cells.Count);
     }
 
     [Fact]
@@ -72,7 +72,7 @@ public class DotLinesTests
     {
         play.Tap("开始").Wait(0.5f);
         foreach (var way in Solve()) Draw(way);
-        play.Wait(2).Down(Spot(new(-2, 2))).MoveTo(Spot(new(0, 2))).Wait(180);
+        play.Wait(2).Down(Spot(new(-2, 2))).MoveTo(Spot(new(0, 2))).Wait(182);
         Assert.Contains("时间到了", play.Texts);
         Assert.Empty(play.World.FindAll<LiLine>());
         play.Up().Tap("再试一次").Wait(0.5f);

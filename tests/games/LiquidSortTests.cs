@@ -7,7 +7,6 @@ public class LiquidSortTests
     readonly Play play = Play.Open(new LiquidSortScene());
 
     dspLevelManager Game => play.The<dspLevelManager>();
-    dspUIManager Screens => play.The<dspUIManager>();
     dspHolder[] Tubes => [.. play.World.FindAll<dspHolder>().OrderBy(tube => tube.OriginalPoint.X)];
     Levels Easy => play.The<Levels>();
     bool IsWon => play.Texts.Contains("下一关");
@@ -51,7 +50,7 @@ public class LiquidSortTests
         var stars = 0;
         foreach (var no in (int[])[5, 10, 15, 20])
         {
-            Game.Initialize(GameMode.Easy, no);
+            Game.packs.Play((int)GameMode.Easy, no);
             var dice = new Dice(no);
             for (var tap = 0; tap < 60 && !IsWon; tap++) play.Tap(dice.Pick(Tubes)).Wait(0.8f);
             stars += Easy.StarsOf(no);
@@ -62,14 +61,13 @@ public class LiquidSortTests
     [Fact]
     public void Pours_can_be_taken_back_and_a_level_left_in_the_middle_of_one()
     {
-        Game.Initialize(GameMode.Normal, 1);
-        play.Wait(0.5f);
+        play.Tap("开始").Wait(0.5f).Tap("普通\n0 / 30").Wait(0.5f).Tap("Level 1").Wait(0.5f);
         var map = Game.Level.Map.ToArray();
         var way = Game.Level.Solve()!;
         foreach (var (from, to) in way.Take(2)) play.Tap(Tubes[from]).Wait(0.3f).Tap(Tubes[to]).Tap(Tubes[from]).Wait(2.3f);
         Assert.NotEqual(map, Game.Level.Map);
         var total = Tubes.Sum(tube => tube.CurrentTotal);
-        for (var i = 0; i < 3; i++) play.Tap(Screens.undoButton).Wait(2.3f);
+        for (var i = 0; i < 3; i++) play.Tap(Game.undoButton).Wait(2.3f);
         Assert.Equal(map, Game.Level.Map);
         Assert.Equal(total, Tubes.Sum(tube => tube.CurrentTotal));
 
@@ -83,7 +81,7 @@ public class LiquidSortTests
     [Fact]
     public void After_the_last_level_the_child_chooses_again()
     {
-        Game.Initialize(GameMode.Hard, Level.Count);
+        Game.packs.Play((int)GameMode.Hard, Level.Count);
         play.Wait(0.5f).Tap("跳过").Wait(0.5f);
         Assert.Contains("恭喜！", play.Texts);
         play.Tap("好的").Wait(0.5f);

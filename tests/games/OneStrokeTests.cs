@@ -38,7 +38,7 @@ public class OneStrokeTests
                 if (step < way.Count * 3) child.Hold(PlaceOf(way[step++ / 3]) + new Vector2(20, -25));
             }, until: () => IsWon);
             Assert.True(IsWon);
-            Assert.Equal(3, play.The<Levels>().StarsOf(no));
+            Assert.Equal(3, Game.packs.Levels.StarsOf(no));
             play.Wait(0.5f).Tap("下一关").Wait(0.5f);
         }
         Assert.Empty(play.Errors);
@@ -48,20 +48,20 @@ public class OneStrokeTests
     public void Who_goes_anywhere_gets_stuck()
     {
         var (dice, wins) = (new Dice(1), 0);
-        for (var no = 1; no <= 10; no++)
+        for (var no = 11; no <= 20; no++)
         {
-            Game.StartLevel(1, no);
+            Game.packs.Play(1, no);
             for (var press = 0; press < 200 && !IsWon; press++) play.Tap(dice.Pick([Key.Left, Key.Right, Key.Up, Key.Down]));
             play.Wait(1.5f);
             if (IsWon) wins++;
         }
-        Assert.InRange(wins, 0, 3);
+        Assert.InRange(wins, 0, 1);
     }
 
     [Fact]
     public void A_way_grows_only_from_its_head_and_can_be_taken_back()
     {
-        Game.StartLevel(0, 30);
+        Game.packs.Play(0, 30);
         play.Wait(0.5f);
         var way = Level.Make(0, 30).Way;
         Draw(way[1], way[2]);
@@ -77,7 +77,7 @@ public class OneStrokeTests
     [Fact]
     public void Each_hint_shows_three_more_steps_and_costs_a_star()
     {
-        Game.StartLevel(0, 5);
+        Game.packs.Play(0, 5);
         foreach (var filled in (int[])[4, 6])
         {
             play.Wait(0.5f).Tap("提示").Wait(0.5f).Tap("看提示").Wait(0.5f);
@@ -85,7 +85,7 @@ public class OneStrokeTests
         }
         Assert.Equal(18, Game.hintCount);
         play.Wait(2);
-        Assert.Equal(1, play.The<Levels>().StarsOf(5));
+        Assert.Equal(1, Game.packs.Levels.StarsOf(5));
         play.Tap("再玩一次").Wait(0.5f).Tap("提示").Wait(0.5f).Tap("自己想").Wait(0.5f);
         Assert.Equal(1, Filled);
         Assert.Equal(18, Game.hintCount);

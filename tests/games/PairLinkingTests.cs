@@ -12,8 +12,9 @@ public class PairLinkingTests
     public void Slow_hands_win_level_after_level_and_each_has_more_kinds_of_animals()
     {
         play.Tap("开始");
-        foreach (var (level, kinds) in ((int, int)[])[(1, 3), (2, 4), (3, 5), (4, 6), (5, 7), (6, 8), (7, 8)])
+        foreach (var (level, kinds) in ((int, int)[])[(1, 3), (2, 4), (3, 5), (4, 6), (5, 7), (6, 8), (15, 8)])
         {
+            if (level == 15) play.The<sqsGameManager>().StartLevel(level);
             Assert.Contains($"第 {level} 关\n动物类型：{kinds} 种", play.Texts);
             play.Wait(1);
             Assert.Equal(kinds * 2, Animals.Length);

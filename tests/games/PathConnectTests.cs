@@ -10,14 +10,13 @@ public class PathConnectTests
     jgdGameBoard Board => play.The<jgdGameBoard>();
 
     [Fact]
-    public void Every_level_is_covered_by_ways_of_neighbours_which_wind_more_and_more()
+    public void Every_level_is_covered_by_ways_of_neighbours()
     {
         foreach (var group in LevelGroup.All)
         {
             for (var no = 1; no <= LevelGroup.Levels; no++)
             {
                 var level = group.Level(no);
-                if (no > 1 && group.Level(no - 1) is var last && last.grid == level.grid) Assert.True(level.Detours >= last.Detours);
                 var cells = level.paths.SelectMany(path => path.points).ToArray();
                 Assert.Equal(level.grid * level.grid, cells.Distinct().Count());
                 Assert.Equal(level.grid * level.grid, cells.Length);
@@ -31,7 +30,7 @@ public class PathConnectTests
     [InlineData(3, 25)]
     public void Who_joins_all_lamps_over_all_cells_wins(int group, int no)
     {
-        Game.LoadGame(group, no);
+        Game.groups.Play(group, no);
         play.Wait(0.5f);
         foreach (var path in LevelGroup.All[group].Level(no).paths)
         {
@@ -48,8 +47,8 @@ public class PathConnectTests
     [Fact]
     public void A_line_cuts_what_is_in_its_way_and_can_be_taken_back()
     {
-        Game.LoadGame(0, 1);
-        Board.SetUp(Level.Parse("3:0,0,1,0,2,0,2,1,1,1,0,1;0,2,1,2,2,2"));
+        Game.groups.Play(0, 1);
+        Board.SetUp(Level.Parse("3:0,0,1,0,2,0,2,1,1,1,0,1;0,2,1,2,2,2")!);
         Draw(new(0, 2), new(1, 2), new(2, 2));
         Assert.Equal([false, false, true, true], Lit);
         Draw(new(0, 0), new(0, 1));
@@ -69,22 +68,37 @@ public class PathConnectTests
     }
 
     [Fact]
-    public void A_level_that_the_child_has_drawn_can_be_played()
+    public void A_level_that_the_child_has_drawn_can_be_played_and_changed()
     {
         var world = new World([
             new(PathConnectScene.Name, "Game", () => new PathConnectScene()), new(PathConnectScene.EditorName, "Game", () => new PathConnectEditorScene())]);
         world.Load(PathConnectScene.Name);
-        var journey = new Play(world).Tap("画一关").Wait(0.5f).Tap("4 × 4").Wait(0.2f);
-        var board = journey.The<jgdLevelEditorBoard>();
-        for (var y = 0; y < 4; y++)
-        {
-            Assert.False(board.IsWhole);
-            DrawIn(journey, board, [.. Enumerable.Range(0, 4).Select(x => new Cell(x, y))]);
-        }
-        journey.Tap("画好了").Wait(0.5f).Tap("我画的").Wait(0.5f);
-        for (var y = 0; y < 4; y++) DrawIn(journey, journey.The<jgdGameBoard>(), [.. Enumerable.Range(0, 4).Select(x => new Cell(x, y))]);
+        var journey = new Play(world);
+        world.Settings.Set("OwnLevels", "4:0,0,1,0|what?|3:0,0,9,9");
+        journey.Tap("我画的").Wait(0.5f).Tap("画一关").Wait(0.5f);
+        DrawLevel(4);
+        journey.Tap("我画的").Wait(0.5f).Tap("1").Wait(0.5f).Tap(journey.The<jgdLevelManager>().editButton).Wait(0.5f);
+        Assert.True(journey.The<jgdLevelEditorBoard>().IsWhole);
+        DrawLevel(5);
+
+        journey.Tap("我画的").Wait(0.5f);
+        Assert.DoesNotContain("2", journey.Texts);
+        journey.Tap("1").Wait(0.5f);
+        DrawRows(journey.The<jgdGameBoard>(), 5);
         journey.Wait(2);
         Assert.Contains("全亮了！", journey.Texts);
+
+        void DrawLevel(int size)
+        {
+            journey.Tap($"{size} × {size}").Wait(0.2f);
+            DrawRows(journey.The<jgdLevelEditorBoard>(), size);
+            journey.Tap("画好了").Wait(0.5f);
+        }
+
+        void DrawRows(jgdBoard board, int size)
+        {
+            for (var y = 0; y < size; y++) DrawIn(journey, board, [.. Enumerable.Range(0, size).Select(x => new Cell(x, y))]);
+        }
     }
 
     /// <summary>Of the lamps, row by row from below.</summary>

@@ -13,10 +13,18 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
     /// <summary>From one level to the next the tries grow by half at most.</summary>
     public const double Steepest = 1.5;
 
-    /// <summary>So many are dealt before one is taken, and so many times more if none of them fits.</summary>
-    const int Choice = 60, Deals = 20;
+    /// <summary>So many levels are dealt at a time, and so often, until one of them is as hard as it should be.</summary>
+    const int Choice = 16, Deals = 12;
 
-    public static readonly LevelList[] All = [.. BlockPuzzleLevels.Lists, .. CubeChainLevels.Lists, .. GravityTilesLevels.Lists, .. LiquidSortLevels.Lists];
+    public static readonly LevelList[] All =
+    [
+        .. BlockPuzzleLevels.Lists,
+        .. CubeChainLevels.Lists,
+        .. GravityTilesLevels.Lists,
+        .. LiquidSortLevels.Lists,
+        .. OneStrokeLevels.Lists,
+        .. PathConnectLevels.Lists,
+    ];
 
     public IEnumerable<string> Looks => Kept.Select((seed, place) => Deal(place + 1, seed).Look);
 
@@ -29,10 +37,9 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
         var last = First;
         for (var no = 1; no <= Kept.Count; no++)
         {
-            var wanted = First * Math.Pow(Last / First, (no - 1) / (Kept.Count - 1d));
-            var (easiest, hardest) = no == 1 ? (0, First) : (last, last * Steepest);
+            var wanted = Math.Max(last, First * Math.Pow(Last / First, (no - 1) / (Kept.Count - 1d)));
             var dealt = new List<(int Seed, string Look, double Tries)>();
-            for (var deal = 0; deal < Deals && !dealt.Exists(Fits); deal++)
+            for (var deal = 0; deal < Deals && !dealt.Exists(level => Fits(level) && level.Tries < wanted * 1.1); deal++)
                 dealt.AddRange(Enumerable.Range(deal * Choice, Choice).AsParallel().AsOrdered().Select(seed => (Seed: seed, Level: Deal(no, seed)))
                     .Where(one => !seen.Contains(one.Level.Look)).Select(one => (one.Seed, one.Level.Look, one.Level.Tries())));
             var next = dealt.OrderByDescending(Fits).ThenBy(level => Math.Abs(Math.Log(level.Tries / wanted))).First();
@@ -40,7 +47,7 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
             last = next.Tries;
             yield return next.Seed;
 
-            bool Fits((int Seed, string Look, double Tries) level) => level.Tries >= easiest && level.Tries <= hardest;
+            bool Fits((int Seed, string Look, double Tries) level) => level.Tries >= last && level.Tries <= last * Steepest;
         }
     }
 

@@ -7,8 +7,8 @@ static class LiquidSortLevels
     public static LevelList[] Lists { get; } =
     [
         List("简单", GameMode.Easy, 1, 4),
-        List("普通", GameMode.Normal, 2, 12),
-        List("困难", GameMode.Hard, 4, 40),
+        List("普通", GameMode.Normal, 1.5, 8),
+        List("困难", GameMode.Hard, 2, 16),
     ];
 
     static LevelList List(string name, GameMode mode, double first, double last) =>

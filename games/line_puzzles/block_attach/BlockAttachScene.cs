@@ -14,20 +14,20 @@ public sealed class BlockAttachScene : GameScene
         game.main_piece_render = Root.AddChild("Paint").Add(new PieceRender { Order = 1 });
         game.mouse_piece = Root.AddChild("Hand").With(new Group { Alpha = 0.55f }).Add(new PieceRender { Order = 2 });
         Pages(
-            game.startPanel = Panel("颜色拼拼乐",
+            Panel("颜色拼拼乐",
                 Drawing(new PaintExample(), 900, 400),
                 Text("三个一样的颜色连成一条线，就能得分！"),
-                game.startButton = Button(Signs.Play, "开始")),
-            game.cg_game = Layer(
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
                 Drawing(new Ground { Clicked = game.TryToPlace }, Screen.Size.X, Screen.Size.Y),
                 game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
                 Drawing(game.chart = new MixingChart(), 420, 340).At(-930, 60),
                 Drawing(game.cur_piece_render = new HandPiece(), 300, 300).At(960, 130),
                 game.bar = Bar(Theme.Green, 300).At(960, -70),
-                game.turnButton = Button(Signs.Again, Theme.Amber).At(960, -190)),
+                Button(Signs.Again, Theme.Amber, game.TurnPiece).At(960, -190)),
             game.cg_gameover = Popup("没有空位啦！",
                 game.resultText = Text(""),
-                game.againButton = Button(Signs.Again, "再玩一次")));
+                Button(Signs.Again, "再玩一次", click: game.Play)));
         Add(game);
     }
 

@@ -3,7 +3,7 @@ namespace Whale.LinePuzzles.BlockAttach;
 /// <summary>
 /// Drops pieces of paint onto the board, clears what lies in lines, lets piles burst, and takes a cell of the ground from who waits too long.
 /// </summary>
-public sealed class Overall : Component
+public sealed class Overall : Game
 {
     const float FirstTime = 15, ShortestTime = 5, TimeFactor = 0.9f, Warning = 5;
 
@@ -16,53 +16,36 @@ public sealed class Overall : Component
     public MixingChart chart;
     public Bar bar;
     public Label scoreText, resultText;
-    public Node startPanel, cg_game, cg_gameover;
-    public Button startButton, turnButton, againButton;
+    public Node cg_gameover;
     public Camera camera;
 
     Piece cur_piece = new(), main_piece = new();
     PieceLib lib = null!;
     int match_count, level, score;
     float time, time_max, beepped_time;
-    bool busy = true;
+
+    /// <summary>Lines are cleared and piles burst.</summary>
+    bool busy;
 
     public Piece Paint => main_piece;
     public Piece Hand => cur_piece;
 
-    protected override void OnStart()
-    {
-        startButton.OnClick(StartLevel);
-        againButton.OnClick(StartLevel);
-        turnButton.OnClick(() => Turn(cur_piece.Rotate));
-        ShowBoard();
-    }
+    bool CanDrop => IsPlaying && !busy;
 
-    void ShowBoard()
+    protected override void Prepare()
     {
         board.Init();
         main_piece_render.Render(main_piece = new());
         UpdateCamera(0);
+        (match_count, level, score, busy, time_max) = (0, 0, 0, false, FirstTime);
     }
 
-    void StartLevel()
+    protected override void Begin()
     {
-        StopRoutines();
-        cg_game.Open(back: Leave);
         lib = new(Random);
         chart.Colors = lib.Colors;
-        (match_count, level, score, busy) = (0, 0, 0, false);
-        time_max = FirstTime;
-        ShowBoard();
         GetNewPiece();
         scoreText.SetText($"分数: {score}");
-    }
-
-    void Leave()
-    {
-        StopRoutines();
-        busy = true;
-        mouse_piece.Node.Hide();
-        startPanel.Open();
     }
 
     void GetNewPiece()
@@ -73,9 +56,11 @@ public sealed class Overall : Component
         mouse_piece.Render(cur_piece);
     }
 
+    public void TurnPiece() => Turn(cur_piece.Rotate);
+
     void Turn(Action turn)
     {
-        if (busy) return;
+        if (!CanDrop) return;
         turn();
         Sound.Play(Sounds.Click);
         mouse_piece.Render(cur_piece);
@@ -85,9 +70,9 @@ public sealed class Overall : Component
     {
         if (Input.Wheel != 0) Turn(Input.Wheel > 0 ? cur_piece.Rotate : cur_piece.RotateBack);
         var anchor = Anchor;
-        mouse_piece.Node.IsActive = !busy && cur_piece.blocks.Keys.All(cell => board.Cells.Contains(cell + anchor));
+        mouse_piece.Node.IsActive = CanDrop && cur_piece.blocks.Keys.All(cell => board.Cells.Contains(cell + anchor));
         (mouse_piece.Node.Position2D, mouse_piece.Node.Zoom) = (Board.PlaceOf(anchor), 1);
-        if (busy) return;
+        if (!CanDrop) return;
         time = MathF.Max(0, time - Time.Delta);
         if (time < beepped_time)
         {
@@ -117,12 +102,12 @@ public sealed class Overall : Component
         Sound.Play(Sounds.Pop);
         ShakeScreen(10);
         board.Remove(cell);
-        if (board.FindEmpty(main_piece) == null) Run(GameOver());
+        if (board.FindEmpty(main_piece) == null) GameOver();
     }
 
     public void TryToPlace()
     {
-        if (busy) return;
+        if (!CanDrop) return;
         var anchor = Anchor;
         foreach (var cell in cur_piece.blocks.Keys.Select(cell => cell + anchor))
         {
@@ -167,7 +152,7 @@ public sealed class Overall : Component
             board.Remove(cell);
         }
         busy = false;
-        if (board.FindEmpty(main_piece) == null) yield return Wait.For(GameOver());
+        if (board.FindEmpty(main_piece) == null) GameOver();
     }
 
     void Clear(Cell cell)
@@ -191,19 +176,22 @@ public sealed class Overall : Component
     }
 
     /// <summary>All paint turns black, one after the other, before the result covers it.</summary>
-    IEnumerator<Wait> GameOver()
+    void GameOver()
     {
-        busy = true;
-        Sound.Play(Sounds.Lose);
-        foreach (var cell in main_piece.blocks.Keys)
-        {
-            main_piece_render[cell].Block = new(BColor.Black);
-            main_piece_render[cell].Shake(0.08f);
-            yield return Wait.Seconds(0.08f);
-        }
-        yield return Wait.Seconds(0.6f);
+        const float pause = 0.08f;
+        if (!Lose(cg_gameover, after: main_piece.blocks.Count * pause + 0.6f)) return;
         resultText.SetText($"分数: {score}");
-        cg_gameover.Open(back: Leave);
+        Run(Blacken());
+
+        IEnumerator<Wait> Blacken()
+        {
+            foreach (var cell in main_piece.blocks.Keys)
+            {
+                main_piece_render[cell].Block = new(BColor.Black);
+                main_piece_render[cell].Shake(0.08f);
+                yield return Wait.Seconds(pause);
+            }
+        }
     }
 
     void UpdateCamera(float seconds)

@@ -5,16 +5,12 @@ public sealed class LiDot : Component
 {
     public required Picture sprite;
     public Color dotColor;
-    public LiGridNode gridNode = null!;
 
-    /// <summary>The line that begins or ends here.</summary>
-    public LiLine? connectedLine => gridNode.line;
-
-    public bool isConnected => connectedLine;
+    /// <summary>The line that joins it to the other one.</summary>
+    public LiLine? connectedLine { get; set; }
 
     protected override void OnCreate()
     {
-        gridNode.dot = this;
         sprite.Tint = dotColor;
         this.Pop();
     }

@@ -1,13 +1,12 @@
 namespace Whale.LinePuzzles.DotLines;
 
 /// <summary>Leads through the levels. In each the child joins the dots of a colour, and no line may cross another.</summary>
-public sealed class LiGameManager : Component
+public sealed class LiGameManager : Game
 {
-    /// <summary>The finger's way from frame to frame is followed in steps of so many cells, so that it skips none.</summary>
-    const float FingerStep = 0.01f;
-
     /// <summary>A line is taken away only by a touch on its dot itself.</summary>
     const float DotRadius = 0.6f;
+
+    const float NextLevelDelay = 1.5f;
 
     /// <summary>Seconds for a level.</summary>
     public float gameDuration = 180;
@@ -15,50 +14,55 @@ public sealed class LiGameManager : Component
     /// <summary>How near to a dot a finger has to come to draw from it or to it, in cells.</summary>
     public float touchDetectionRadius = 1.5f;
 
-    public LiUIManager uiManager;
-    public LiGridManager gridManager;
-    public Template dotPrefab, linePrefab;
+    /// <summary>Its middle is the middle of the world.</summary>
+    public Board<LiDot> board;
 
-    readonly List<LiDot> activeDots = [];
+    public Template dotPrefab;
+    public Node gameOverPanel, levelCompleteImage;
+    public Label levelText;
+    public Clock clock;
+
+    readonly List<LiLine> activeLines = [];
     int currentLevel;
-
-    /// <summary>Whether the finger draws.</summary>
-    bool isGameActive;
 
     /// <summary>The line that follows the finger.</summary>
     LiLine? currentLine;
 
-    Vector2 lastTouchPosition;
-
     Vector2 TouchPosition => World.Pointer.ToWorld(Input.Pointer);
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
-        uiManager.startGameButton.OnClick(() => LoadLevel(1));
-        uiManager.restartGameButton.OnClick(() => LoadLevel(currentLevel));
-        uiManager.restartLevelButton.OnClick(() => LoadLevel(currentLevel));
-        ShowStart();
-    }
-
-    /// <summary>The board comes into view with its first level.</summary>
-    void ShowStart()
-    {
-        isGameActive = false;
-        ClearLevel();
-        gridManager.Node.Hide();
-        uiManager.ShowStartPanel();
+        board.Pressed.Add(_ => StartLine());
+        board.Entered.Add(Follow);
+        board.Released.Add(EndLine);
     }
 
     // ---- The levels ----
 
+    public void StartNewGame() => LoadLevel(1);
+
     void LoadLevel(int level)
     {
-        gridManager.Node.Show();
-        ClearLevel();
-        (currentLevel, isGameActive) = (level, true);
-        uiManager.ShowGamePanel(level);
-        uiManager.clock.Begin(gameDuration, GameOver);
-        foreach (var pair in LiLevelData.Levels[level - 1])
+        currentLevel = level;
+        Play();
+    }
+
+    protected override void Prepare()
+    {
+        foreach (var line in activeLines) line.Node.Destroy();
+        activeLines.Clear();
+        currentLine = null;
+        foreach (var cell in board.Cells) board.Take(cell)?.Node.Destroy();
+        levelCompleteImage.Hide();
+        board.Node.Hide();
+    }
+
+    protected override void Begin()
+    {
+        board.Node.Show();
+        levelText.Text = $"第{currentLevel}关";
+        clock.Begin(gameDuration, GameOver);
+        foreach (var pair in LiLevelData.Levels[currentLevel - 1])
         {
             AddDot(pair.Color, pair.From);
             AddDot(pair.Color, pair.To);
@@ -67,88 +71,75 @@ public sealed class LiGameManager : Component
 
     void AddDot(Color color, Vector2 place)
     {
-        var dot = dotPrefab.MakeHidden(Node, new(place, 0)).Get<LiDot>()!;
-        (dot.dotColor, dot.gridNode) = (color, gridManager.GetClosestNode(place));
+        var dot = dotPrefab.MakeHidden(board.Node).Get<LiDot>()!;
+        dot.dotColor = color;
+        board.Put(dot, new((int)place.X + board.Columns / 2, (int)place.Y + board.Rows / 2));
         dot.Node.Show();
-        activeDots.Add(dot);
     }
-
-    void ClearLevel()
-    {
-        Cancel(LoadNextLevel);
-        currentLine = null;
-        foreach (var dot in activeDots)
-        {
-            if (dot.connectedLine) dot.connectedLine.Disconnect();
-            dot.Node.Destroy();
-        }
-        activeDots.Clear();
-    }
-
-    void LoadNextLevel() => LoadLevel(currentLevel % LiLevelData.Levels.Length + 1);
 
     void CheckLevelComplete()
     {
-        if (!activeDots.TrueForAll(dot => dot.connectedLine)) return;
-        isGameActive = false;
-        uiManager.clock.Stop();
-        uiManager.ShowLevelCompleteImage();
-        After(1.5f, LoadNextLevel);
-    }
-
-    protected override void OnUpdate()
-    {
-        if (currentLine) Follow(TouchPosition);
+        if (!board.Pieces.All(dot => dot.connectedLine) || !End(() => LoadLevel(currentLevel % LiLevelData.Levels.Length + 1), NextLevelDelay)) return;
+        levelCompleteImage.Show();
+        levelCompleteImage.Pop();
+        Sound.Play(Sounds.Win);
+        Celebrate();
     }
 
     void GameOver()
     {
-        isGameActive = false;
         CancelCurrentLine();
-        uiManager.ShowGameOverPanel();
+        Lose(gameOverPanel);
     }
 
     // ---- The finger ----
 
-    protected override void OnPointerPress()
+    void StartLine()
     {
-        if (!isGameActive) return;
-        if (GetDotAtPosition(TouchPosition, DotRadius, isConnected: true) is { } joined)
+        if (!IsPlaying) return;
+        if (GetDotAtPosition(DotRadius, isConnected: true) is { } joined)
         {
-            joined.connectedLine!.Disconnect();
+            Disconnect(joined.connectedLine!);
             Sound.Play(Sounds.Pop);
             return;
         }
-        if (GetDotAtPosition(TouchPosition, touchDetectionRadius, isConnected: false) is not { } dot) return;
-        currentLine = linePrefab.MakeHidden(Node).Get<LiLine>()!;
-        currentLine.startDot = dot;
-        currentLine.Node.Show();
-        lastTouchPosition = dot.Node.LocalPosition2D;
+        if (GetDotAtPosition(touchDetectionRadius, isConnected: false) is not { } dot) return;
+        currentLine = board.Node.AddChild("Line").Add(new LiLine { board = board, lineColor = dot.dotColor });
+        currentLine.Cells.Add(board.CellOf(dot));
+        activeLines.Add(currentLine);
+        dot.Pop();
         Sound.Play(Sounds.Tick);
     }
 
-    void Follow(Vector2 position)
-    {
-        var (from, steps) = (lastTouchPosition, MathF.Ceiling(Vector2.Distance(lastTouchPosition, position) / FingerStep));
-        lastTouchPosition = position;
-        for (var step = 1; step <= steps && currentLine; step++)
-        {
-            if (!currentLine.ExtendPath(gridManager.GetClosestNode(Vector2.Lerp(from, position, step / steps)))) continue;
-            if (currentLine.isConnected) ConnectDots();
-            else Sound.Play(Sounds.Tick);
-        }
-    }
-
-    /// <summary>A finger that is lifted close to the other dot has reached it.</summary>
-    protected override void OnPointerRelease()
+    /// <summary>Another line and the dots of other colours are in the way.</summary>
+    void Follow(Cell cell)
     {
         if (!currentLine) return;
-        if (GetDotAtPosition(TouchPosition, touchDetectionRadius, isConnected: false) is { } dot && dot.dotColor == currentLine.lineColor) Follow(dot.Node.LocalPosition2D);
+        var dot = board.PieceAt(cell);
+        if (dot && dot.dotColor != currentLine.lineColor || activeLines.Exists(line => line != currentLine && line.Cells.Contains(cell)) || !currentLine.Cells.Lead(cell)) return;
+        if (dot && currentLine.Cells.Count > 1) ConnectDots();
+        else Sound.Play(Sounds.Tick);
+    }
+
+    /// <summary>A finger that is lifted close to the other dot has reached it, if the way there is free.</summary>
+    void EndLine()
+    {
+        if (currentLine && GetDotAtPosition(touchDetectionRadius, isConnected: false) is { } dot && dot.dotColor == currentLine.lineColor)
+        {
+            var goal = board.CellOf(dot);
+            while (currentLine && currentLine.Cells[^1] is var last && last != goal)
+            {
+                Follow(last + (last.X != goal.X ? new Cell(Math.Sign(goal.X - last.X), 0) : new(0, Math.Sign(goal.Y - last.Y))));
+                if (currentLine && currentLine.Cells[^1] == last) break;
+            }
+        }
         CancelCurrentLine();
     }
 
     void ConnectDots()
     {
+        foreach (var cell in currentLine!.Cells)
+            if (board.PieceAt(cell) is { } dot) dot.connectedLine = currentLine;
         currentLine = null;
         Sound.Play(Sounds.Right);
         CheckLevelComplete();
@@ -156,22 +147,22 @@ public sealed class LiGameManager : Component
 
     void CancelCurrentLine()
     {
-        if (currentLine) currentLine.Disconnect();
+        if (currentLine) Disconnect(currentLine);
         currentLine = null;
     }
 
-    LiDot? GetDotAtPosition(Vector2 position, float radius, bool isConnected)
+    void Disconnect(LiLine line)
     {
-        var nearest = activeDots.Where(dot => dot.isConnected == isConnected).MinBy(DistanceTo);
-        return nearest && DistanceTo(nearest) < radius ? nearest : null;
-
-        float DistanceTo(LiDot dot) => Vector2.Distance(dot.Node.LocalPosition2D, position);
+        activeLines.Remove(line);
+        line.Node.Destroy();
     }
 
-    protected override bool OnBack()
+    LiDot? GetDotAtPosition(float radius, bool isConnected)
     {
-        if (!uiManager.gamePanel.IsShown) return false;
-        ShowStart();
-        return true;
+        var position = TouchPosition;
+        var nearest = board.Pieces.Where(dot => (bool)dot.connectedLine == isConnected).MinBy(DistanceTo);
+        return nearest && DistanceTo(nearest) < radius ? nearest : null;
+
+        float DistanceTo(LiDot dot) => Vector2.Distance(dot.Node.Position2D, position);
     }
 }

@@ -16,7 +16,7 @@ sealed class LineExample : Example
     {
         painter.Plate(Area, Theme.Radius, Theme.Night);
         for (var x = -2; x <= 2; x++)
-            for (var y = -1; y <= 1; y++) painter.Draw(Props.Cell, Around(new(x, y), 1), color: Theme.White.WithAlpha(0.12f));
+            for (var y = -1; y <= 1; y++) painter.Plate(Around(new(x, y), 0.92f), CellSize * 0.2f, Theme.White.WithAlpha(0.12f));
 
         var length = PressShare * (Way.Length - 1);
         var end = Vector2.Lerp(Way[(int)length], Way[Math.Min((int)length + 1, Way.Length - 1)], length % 1);

@@ -3,8 +3,6 @@ namespace Whale.LinePuzzles.DotLines;
 /// <summary>What the things of the game look like.</summary>
 static class Props
 {
-    public static readonly Art Cell = Art.Svg(100, 100, """<rect x="4" y="4" width="92" height="92" rx="22" fill="#FFF"/>""");
-
     /// <summary>Light, to be tinted in the colour of its pair.</summary>
     public static readonly Art Dot = Art.Svg(100, 100, """
         <circle cx="50" cy="50" r="49" fill="#C4C4C4"/><circle cx="50" cy="46" r="45" fill="#FFF"/>

@@ -13,14 +13,14 @@ public sealed class Level(IEnumerable<string> tubes)
     const int EasyLevels = 3;
 
     /// <summary>How many there are in the first and in the last level of each mode.</summary>
-    static readonly (int First, int Last)[] Colors = [(2, 4), (3, 5), (4, 6)];
+    static readonly (int First, int Last)[] Colors = [(2, 5), (3, 6), (5, 6)];
 
     /// <summary>What the levels of each mode are dealt from. Chosen with <c>./bench --levels</c>.</summary>
     public static readonly int[][] Seeds =
     [
-        [0, 1, 0, 54, 21, 27, 32, 36, 39, 8, 38, 58, 57, 11, 20, 52, 1, 52, 58, 35, 57, 33, 25, 36, 1, 17, 23, 22, 32, 18],
-        [1, 2, 51, 47, 6, 19, 21, 68, 88, 69, 100, 84, 104, 77, 41, 20, 4, 1, 29, 3, 35, 37, 56, 0, 21, 13, 51, 8, 22, 15],
-        [56, 371, 0, 40, 30, 23, 28, 89, 97, 70, 61, 92, 24, 6, 27, 4, 10, 7, 9, 55, 38, 34, 40, 4, 51, 45, 27, 1, 22, 36],
+        [0, 0, 1, 4, 9, 10, 15, 21, 177, 85, 139, 150, 76, 6, 16, 14, 63, 31, 26, 19, 25, 41, 50, 33, 40, 85, 111, 48, 42, 5],
+        [2, 11, 2, 151, 46, 56, 42, 52, 39, 46, 62, 63, 59, 126, 99, 80, 102, 86, 30, 122, 114, 26, 35, 61, 82, 124, 75, 43, 80, 46],
+        [18, 31, 0, 67, 148, 146, 108, 131, 130, 138, 119, 5, 42, 68, 134, 137, 153, 164, 56, 10, 12, 113, 20, 54, 122, 24, 15, 3, 37, 7],
     ];
 
     readonly string[] map = [.. tubes];

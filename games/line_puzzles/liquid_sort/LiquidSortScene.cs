@@ -13,29 +13,28 @@ public sealed class LiquidSortScene : GameScene
 
     protected override void Build()
     {
-        Sprite(Props.Table, 22.4f).At(0, -4.2f).Order = -1;
-        var screens = Add<dspUIManager>();
-        var game = screens.levelManager = Root.AddChild("Level").Add(new dspLevelManager { holderPrefab = Holder, uiManager = screens });
-        screens.packs = new("倒水瓶", ["简单", "普通", "困难"], Level.Count, (mode, no) => game.Initialize((GameMode)mode, no));
+        Sprite(Props.Kitchen, 22.4f).At(0, -5.85f).Order = -1;
+        var game = Root.AddChild("Level").Add(new dspLevelManager { holderPrefab = Holder });
+        game.packs = new("倒水瓶", ["简单", "普通", "困难"], Level.Count, game);
         Pages(
         [
-            screens.startPanel = Panel("倒水瓶",
+            Panel("倒水瓶",
                 Drawing(new PourExample(), 900, 440),
                 Text("把颜色一样的水倒在一起！"),
-                screens.startButton = Button(Signs.Play, "开始")),
-            .. screens.packs.Pages,
-            screens.gamePanel = Layer(
-                screens.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
-                screens.tutorialText = Banner("先点一瓶，再点另一瓶").At(0, 440),
-                screens.undoButton = Button(Signs.Undo, "退一步", Theme.Amber).At(Place.BottomLeft),
-                Row(screens.skipButton = Button("跳过", Theme.Grey), screens.restartButton = RestartButton()).At(Place.BottomRight)),
-            screens.levelCompletePanel = Popup("",
-                screens.toastText = Title(""),
+                Row(MuteButton("PuzzlesMuted"), Button(Signs.Play, "开始", click: game.packs.Open))),
+            .. game.packs.Pages,
+            game.gamePanel = Layer(
+                game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
+                game.tutorialText = Banner("先点一瓶，再点另一瓶").At(0, 440),
+                game.undoButton = Button(Signs.Undo, "退一步", Theme.Amber, game.OnClickUndo).At(Place.BottomLeft),
+                Row(Button("跳过", Theme.Grey, game.Skip), RestartButton(game.Play)).At(Place.BottomRight)),
+            game.levelCompletePanel = Popup("",
+                game.toastText = Title(""),
                 Picture(Art.Icon("trophy"), 220),
-                Row(screens.againButton = Button(Signs.Again, "再玩一次", Theme.Blue), screens.continueButton = Button("下一关", Theme.Green))),
-            screens.modeCompletePanel = Popup("恭喜！",
+                Row(Button("选关", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", Theme.Blue, game.Play), Button("下一关", Theme.Green, game.LoadNextLevel))),
+            game.modeCompletePanel = Popup("恭喜！",
                 Text("这一组全部完成了！"),
-                screens.menuButton = Button("好的")),
+                Button("好的", click: game.packs.Open)),
         ]);
     }
 }

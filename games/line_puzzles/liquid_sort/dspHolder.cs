@@ -54,7 +54,10 @@ public sealed class dspHolder : Drawable
     }
 
     /// <param name="settle">What happens when the water is over there and the tube is still tilted.</param>
-    public IEnumerator<Wait> MoveAndTransferLiquid(dspHolder goal, int amount, Action settle)
+    /// <param name="finish">What happens when it stands in its place again.</param>
+    public void TransferLiquid(dspHolder goal, int amount, Action settle, Action finish) => Run(MoveAndTransferLiquid(goal, amount, settle, finish));
+
+    IEnumerator<Wait> MoveAndTransferLiquid(dspHolder goal, int amount, Action settle, Action finish)
     {
         (IsPending, Order) = (false, 1);
         var side = goal.OriginalPoint.X > OriginalPoint.X ? 1 : -1;
@@ -79,6 +82,7 @@ public sealed class dspHolder : Drawable
         var rest = OriginalPoint + Tube.Lip(side);
         yield return this.Animate(1, 0, TiltSeconds, share => Tilt(Vector2.Lerp(rest, over, share), tilt * share, side)).Ease(Ease.InOut);
         Order = 0;
+        finish();
     }
 
     void Tilt(Vector2 lip, float tilt, int side)

@@ -1,29 +1,43 @@
 namespace Whale.LinePuzzles.LiquidSort;
 
 /// <summary>Leads through one level: which tube is poured into which, and whether all colours stand alone.</summary>
-public sealed class dspLevelManager : Component
+public sealed class dspLevelManager : Game
 {
     const float TableHeight = -3.3f, WidestRow = 19.2f, WidestGap = 3.8f;
 
+    static readonly string[] Toasts = ["真棒！", "好厉害！", "分得真清楚！", "太聪明了！"];
+
     public Template holderPrefab;
-    public dspUIManager uiManager;
+    public Node levelCompletePanel, modeCompletePanel;
+
+    /// <summary>One for each mode.</summary>
+    public LevelPacks packs;
+
+    public Label levelText, tutorialText, toastText;
+    public Button undoButton;
 
     readonly List<dspHolder> holders = [];
     readonly Stack<(int From, int To, int Amount)> undoStack = [];
     int shortestWay;
-    bool isOver;
 
-    public GameMode GameMode { get; private set; }
-    public int No { get; private set; }
     public Level Level { get; private set; } = new([]);
 
     /// <summary>One tube pours at a time.</summary>
     public bool IsTransfer { get; private set; }
 
-    public void Initialize(GameMode mode, int no)
+    int No => packs.Levels.Current;
+
+    protected override void Prepare()
     {
-        CleanupResources();
-        (GameMode, No, Level) = (mode, no, Level.Make(mode, no));
+        foreach (var holder in holders) holder.Node.Destroy();
+        holders.Clear();
+        undoStack.Clear();
+        IsTransfer = false;
+    }
+
+    protected override void Begin()
+    {
+        Level = Level.Make((GameMode)packs.Pack, No);
         shortestWay = Level.Solve()!.Length;
         var gap = MathF.Min(WidestGap, WidestRow / Level.Map.Count);
         for (var i = 0; i < Level.Map.Count; i++)
@@ -35,28 +49,20 @@ public sealed class dspLevelManager : Component
             holder.Pop(1.08f).Delay(i * 0.06f);
             holders.Add(holder);
         }
-        uiManager.ShowLevel(mode, no);
-    }
-
-    public void CleanupResources()
-    {
-        StopRoutines();
-        foreach (var holder in holders) holder.Node.Destroy();
-        holders.Clear();
-        undoStack.Clear();
-        (IsTransfer, isOver) = (false, false);
+        levelText.Text = $" 等级\n {No}";
+        tutorialText.Node.IsActive = No == 1;
     }
 
     public void OnClickHolder(dspHolder holder)
     {
-        if (IsTransfer || isOver) return;
+        if (IsTransfer || !IsPlaying) return;
         var (pending, to) = (holders.FindIndex(other => other.IsPending), holders.IndexOf(holder));
         if (holder.IsPending) holder.ClearPending();
         else if (pending >= 0 && Level.CanPour(pending, to))
         {
             var amount = Level.Pour(pending, to);
             undoStack.Push((pending, to, amount));
-            Run(Transfer(pending, to, amount));
+            Transfer(pending, to, amount);
         }
         else
         {
@@ -68,19 +74,20 @@ public sealed class dspLevelManager : Component
 
     public void OnClickUndo()
     {
-        if (IsTransfer || isOver || !undoStack.TryPop(out var last)) return;
+        if (IsTransfer || !IsPlaying || !undoStack.TryPop(out var last)) return;
         if (holders.Find(holder => holder.IsPending) is { } pending) pending.ClearPending();
         Level.Move(last.To, last.From, last.Amount);
-        Run(Transfer(last.To, last.From, last.Amount));
+        Transfer(last.To, last.From, last.Amount);
     }
 
-    IEnumerator<Wait> Transfer(int from, int to, int amount)
+    void Transfer(int from, int to, int amount)
     {
         IsTransfer = true;
-        yield return Run(holders[from].MoveAndTransferLiquid(holders[to], amount, () => Settle(from, to)));
-        IsTransfer = false;
-        if (isOver) uiManager.ShowLevelComplete();
-        else if (Level.IsStuck) uiManager.SuggestUndo();
+        holders[from].TransferLiquid(holders[to], amount, () => Settle(from, to), () =>
+        {
+            IsTransfer = false;
+            if (Level.IsStuck) undoButton.Pop(1.2f).Repeat(6);
+        });
     }
 
     void Settle(int from, int to)
@@ -92,17 +99,25 @@ public sealed class dspLevelManager : Component
             Burst.At(holders[to].Node, new(0, 2, 0), BurstLook.Stars, width: 5).Order = 2;
             Sound.Play(Sounds.Right);
         }
-        if (Level.IsSorted) OverTheGame();
-    }
-
-    void OverTheGame()
-    {
-        isOver = true;
-        uiManager.Keep(StarsFor(undoStack.Count));
-        Sound.Play(Sounds.Win);
-        Celebrate();
+        if (!Level.IsSorted || !Win(levelCompletePanel)) return;
+        packs.Levels.Win(StarsFor(undoStack.Count));
+        toastText.Text = Random.Pick(Toasts);
     }
 
     /// <summary>Who looks ahead gets more than who tries everything. What was taken back doesn't count.</summary>
     int StarsFor(int pours) => pours <= shortestWay + 1 ? 3 : pours <= shortestWay * 3 / 2 + 1 ? 2 : 1;
+
+    // ---- From level to level ----
+
+    public void Skip()
+    {
+        packs.Levels.Win(stars: 1);
+        LoadNextLevel();
+    }
+
+    public void LoadNextLevel()
+    {
+        if (No < Level.Count) packs.Levels.Play(No + 1);
+        else modeCompletePanel.Open(back: packs.Open);
+    }
 }

@@ -17,24 +17,24 @@ public sealed class OneStrokeScene : GameScene
     {
         var game = Add<ybhcGameManager>();
         game.gameplay = Root.AddChild("Gameplay").Add(new ybhcOneLineGameplayControl { blockPrefap = Block });
-        game.packs = new("一笔画", ybhcGameManager.PackNames, Level.Count, game.StartLevel);
+        game.packs = new("一笔画", ybhcGameManager.PackNames, Level.Count, game, isOpen: _ => true);
         Pages(
         [
-            game.startPanel = Panel("一笔画",
+            Panel("一笔画",
                 Drawing(new StrokeExample(), 760, 400),
                 Text("一笔走完所有的格子，每格只走一次！"),
-                game.startButton = Button(Signs.Play, "开始")),
+                Row(MuteButton("Muted"), Button(Signs.Play, "开始", click: game.packs.Open))),
             .. game.packs.Pages,
             game.gamePanel = Layer(
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
-                game.hintButton = Button(Art.Icon("light-bulb"), "提示", Theme.Amber).At(Place.BottomLeft),
-                game.restartButton = RestartButton().At(Place.BottomRight)),
+                Button(Art.Icon("light-bulb"), "提示", Theme.Amber, game.ShowHintPopup).At(Place.BottomLeft),
+                RestartButton(game.Play).At(Place.BottomRight)),
             game.popupHint = Popup("要看看怎么走吗？",
                 Row(Picture(Art.Icon("light-bulb"), 120), game.hintText = Number("")),
-                Row(game.cancelButton = Button("自己想", Theme.Blue), game.useHintButton = Button("看提示", Theme.Amber))),
+                Row(Button("自己想", Theme.Blue, () => game.popupHint.Close()), game.useHintButton = Button("看提示", Theme.Amber, game.UseHint))),
             game.popupWin = Popup("走完了！",
                 Picture(Art.Icon("trophy"), 220),
-                Row(game.againButton = Button(Signs.Again, "再玩一次", Theme.Blue), game.nextButton = Button("下一关", Theme.Green))),
+                Row(Button("选关", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", Theme.Blue, game.Play), game.packs.NextButton())),
         ]);
     }
 }

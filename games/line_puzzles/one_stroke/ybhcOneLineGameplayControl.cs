@@ -6,8 +6,6 @@ public sealed class ybhcOneLineGameplayControl : Component
     /// <summary>Steps that each hint shows more than the one before it.</summary>
     const int hintStep = 3;
 
-    const float WinSeconds = 1.4f;
-
     static readonly Vector2 Room = new(13.2f, 8.8f);
     static readonly Color[] listBlockColor = [Theme.Amber, Theme.Teal, Theme.Purple, Theme.Pink];
     static readonly (Key Key, Cell Step)[] Arrows = [(Key.Left, Cell.Left), (Key.Right, Cell.Right), (Key.Up, Cell.Up), (Key.Down, Cell.Down)];
@@ -23,7 +21,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     Color color;
     bool isPlaying, isDraging;
 
-    /// <summary>Hears when all cells are filled and that has been seen.</summary>
+    /// <summary>Hears when all cells are filled.</summary>
     public Action won = null!;
 
     public int hintCount { get; private set; }
@@ -56,7 +54,6 @@ public sealed class ybhcOneLineGameplayControl : Component
 
     public void Clear()
     {
-        CancelAll();
         foreach (var old in Node.Children) old.Destroy();
         isPlaying = false;
     }
@@ -83,7 +80,7 @@ public sealed class ybhcOneLineGameplayControl : Component
         if (path.Count > 1 && cell == path[^2])
         {
             board.PieceAt(path[^1])!.Empty();
-            path.RemoveAt(path.Count - 1);
+            path.Lead(cell);
             line.Points.RemoveAt(line.Points.Count - 1);
             ShowHead();
             Sound.Play(Sounds.Tick);
@@ -137,13 +134,11 @@ public sealed class ybhcOneLineGameplayControl : Component
         }
         isPlaying = false;
         if (finger) finger.Destroy();
-        Sound.Play(Sounds.Win);
-        Celebrate();
         animal.TurnBy(360, 0.6f).Repeat(2);
         var delay = 0f;
         foreach (var block in board.Pieces)
             if (block.isWall) block.wallRender.Pop(1.4f).Delay(delay += 0.05f);
-        After(WinSeconds, won);
+        won();
     }
 
     // ---- Help ----

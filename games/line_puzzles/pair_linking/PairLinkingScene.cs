@@ -26,18 +26,17 @@ public sealed class PairLinkingScene : GameScene
         var game = Root.AddChild("Game").Add<sqsGameManager>();
         game.patternPrefab = Pattern;
         game.lineManager = Root.AddChild("Line").Add(new sqsLineManager());
-        var screens = game.uiManager = Root.AddChild("Screens").Add<sqsUIManager>();
         Pages(
-            screens.startPanel = Panel("手牵手",
+            Panel("手牵手",
                 Drawing(new WayExample(), 900, 420),
                 Text("画一条路，带它去找朋友。别碰到别的小动物！"),
-                screens.startButton = Button(Signs.Play, "开始")),
-            screens.gamePanel = Layer(screens.levelText = Tag("", Theme.Purple).At(Place.TopLeft)),
-            screens.victoryPanel = Popup("都牵手了！",
+                Button(Signs.Play, "开始", click: game.StartNewGame)),
+            game.gamePanel = Layer(game.levelText = Tag("", Theme.Purple).At(Place.TopLeft)),
+            game.victoryPanel = Popup("都牵手了！",
                 Picture(Art.Icon("trophy"), 300),
-                screens.nextLevelButton = Button(Signs.Play, "下一关")),
-            screens.failPanel = Popup("撞到别的小动物了！",
+                Button(Signs.Play, "下一关", click: game.StartNextLevel)),
+            game.failPanel = Popup("撞到别的小动物了！",
                 Text("没关系，绕开它们再走一次。"),
-                screens.retryButton = Button(Signs.Again, "再试一次")));
+                Button(Signs.Again, "再试一次", click: game.Play)));
     }
 }

@@ -1,12 +1,9 @@
 namespace Whale.LinePuzzles.PairLinking;
 
 /// <summary>Leads through the levels, each with one more kind of animal. When all have found their twins, the level is won.</summary>
-public sealed class sqsGameManager : Component
+public sealed class sqsGameManager : Game
 {
     const int MostKinds = 8;
-
-    /// <summary>So long is seen what ended the level.</summary>
-    const float PauseAtEnd = 1.1f;
 
     public int basePatternTypesCount = 3, typesIncreasePerLevel = 1;
     public float basePatternScale = 1, scaleDecreasePerLevel = 0.05f, minPatternScale = 0.5f;
@@ -14,46 +11,56 @@ public sealed class sqsGameManager : Component
     /// <summary>Where the animals stand: below the signs at the upper edge.</summary>
     public Rect gameArea = Rect.Around(new(0, -0.7f), new(18.4f, 6.4f));
 
-    public float patternSpacing = 3.2f, patternMoveSpeed = 7;
+    /// <summary>How far apart animals of full size stand. With each level they huddle together, until one just fits through.</summary>
+    public float patternSpacing = 3.2f, spacingDecreasePerLevel = 0.06f, minPatternSpacing = 2.4f;
+
+    public float patternMoveSpeed = 7;
 
     public Template patternPrefab;
     public sqsLineManager lineManager;
-    public sqsUIManager uiManager;
+    public Node victoryPanel, failPanel;
+    public Label levelText;
 
     readonly List<sqsPattern> allPatterns = [];
-    GameState currentState;
-    int currentLevel = 1;
+    int currentLevel;
 
     /// <summary>One at a time is on its way.</summary>
-    public bool CanDraw => currentState == GameState.Playing && !allPatterns.Exists(pattern => pattern.isMoving);
+    public bool CanDraw => IsPlaying && !allPatterns.Exists(pattern => pattern.isMoving);
 
-    protected override void OnStart()
+    public void StartNewGame() => StartLevel(1);
+    public void StartNextLevel() => StartLevel(currentLevel + 1);
+
+    public void StartLevel(int level)
     {
-        uiManager.startButton.OnClick(StartNewGame);
-        uiManager.nextLevelButton.OnClick(StartNextLevel);
-        uiManager.retryButton.OnClick(RestartCurrentLevel);
+        currentLevel = level;
+        Play();
     }
 
-    void StartNewGame() => StartLevel(1);
-    void StartNextLevel() => StartLevel(currentLevel + 1);
-    void RestartCurrentLevel() => StartLevel(currentLevel);
-
-    void StartLevel(int level)
+    protected override void Prepare()
     {
-        Cleanup();
-        var kinds = Math.Min(basePatternTypesCount + typesIncreasePerLevel * (level - 1), MostKinds);
-        var scale = MathF.Max(minPatternScale, basePatternScale - scaleDecreasePerLevel * (level - 1));
-        CreatePatterns(kinds, scale);
-        (currentLevel, currentState) = (level, GameState.Playing);
-        uiManager.ShowGamePanel(ShowStart);
-        uiManager.UpdateLevelInfo(level, kinds);
+        lineManager.StopDrawing();
+        foreach (var pattern in allPatterns) pattern.Node.Destroy();
+        allPatterns.Clear();
     }
 
-    void CreatePatterns(int kinds, float scale)
+    protected override void Begin()
     {
+        var stepsUp = currentLevel - 1;
+        var kinds = Math.Min(basePatternTypesCount + typesIncreasePerLevel * stepsUp, MostKinds);
+        var scale = MathF.Max(minPatternScale, basePatternScale - scaleDecreasePerLevel * stepsUp);
+        CreatePatterns(kinds, scale, scale * MathF.Max(minPatternSpacing, patternSpacing - spacingDecreasePerLevel * stepsUp));
+        levelText.Text = $"第 {currentLevel} 关\n动物类型：{kinds} 种";
+    }
+
+    void CreatePatterns(int kinds, float scale, float spacing)
+    {
+        // Chance finds room for all where there is twice as much as they need.
+        const float roomForChance = 2;
         var types = Enumerable.Range(0, Props.Animals.Length).ToArray();
         Random.Shuffle(types);
-        var places = Random.Scatter(kinds * 2, gameArea, patternSpacing);
+        var count = kinds * 2;
+        var crowding = MathF.Min(1, MathF.Sqrt(roomForChance * count * spacing * spacing / (gameArea.Size.X * gameArea.Size.Y)));
+        var places = Random.Scatter(count, Rect.Around(gameArea.Middle, gameArea.Size * crowding), spacing);
         for (var i = 0; i < places.Length; i++)
         {
             var pattern = patternPrefab.Make(Node, new(places[i], 0)).Get<sqsPattern>()!;
@@ -62,21 +69,6 @@ public sealed class sqsGameManager : Component
             pattern.ScaleTo(scale, 0.4f).Delay(i * 0.04f).Ease(Ease.OutBack);
             allPatterns.Add(pattern);
         }
-    }
-
-    void Cleanup()
-    {
-        StopRoutines();
-        lineManager.StopDrawing();
-        foreach (var pattern in allPatterns) pattern.Node.Destroy();
-        allPatterns.Clear();
-        currentState = GameState.Menu;
-    }
-
-    void ShowStart()
-    {
-        Cleanup();
-        uiManager.ShowStartPanel();
     }
 
     public bool IsValidConnection(sqsPattern one, sqsPattern other) =>
@@ -89,27 +81,12 @@ public sealed class sqsGameManager : Component
     public void OnPatternsConnected()
     {
         Sound.Play(Sounds.Right);
-        if (allPatterns.TrueForAll(pattern => pattern.isConnected)) OnGameVictory();
-    }
-
-    void OnGameVictory()
-    {
-        currentState = GameState.Victory;
-        Run(End(Sounds.Win, uiManager.ShowVictoryPanel));
+        if (allPatterns.TrueForAll(pattern => pattern.isConnected)) Win(victoryPanel);
     }
 
     public void OnGameFailed()
     {
-        currentState = GameState.Failed;
-        Run(End(Sounds.Lose, uiManager.ShowFailPanel));
-    }
-
-    IEnumerator<Wait> End(SoundClip sound, Action<Action> show)
-    {
-        yield return Wait.Seconds(PauseAtEnd);
         lineManager.StopDrawing();
-        Sound.Play(sound);
-        if (currentState == GameState.Victory) Celebrate();
-        show(ShowStart);
+        Lose(failPanel);
     }
 }

@@ -5,14 +5,14 @@ public static class LevelMaker
 {
     const int Shortest = 3;
 
-    public static Level Make(int size, int seed)
+    public static Level Make(int size, int cables, int seed)
     {
         var dice = new Dice(seed);
         var way = (from y in Enumerable.Range(0, size) from x in Enumerable.Range(0, size) select new Cell(y % 2 == 0 ? x : size - 1 - x, y)).ToList();
         Wind(way, size * size * 8, dice);
         while (true)
         {
-            var cuts = Enumerable.Range(0, size - 1).Select(_ => dice.Range(Shortest, way.Count - Shortest + 1)).Append(0).Append(way.Count).Order().ToArray();
+            var cuts = Enumerable.Range(0, cables - 1).Select(_ => dice.Range(Shortest, way.Count - Shortest + 1)).Append(0).Append(way.Count).Order().ToArray();
             var pieces = cuts.Zip(cuts.Skip(1), (from, to) => way[from..to]).ToArray();
             if (pieces.All(piece => piece.Count >= Shortest && !piece[0].IsBeside(piece[^1]))) return new(size, [.. pieces.Select((piece, color) => new PathData(piece, color))]);
             Wind(way, 1, dice);

@@ -2,17 +2,27 @@ using Whale.Engine.Storage;
 
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>The levels that the child has drawn, in the settings of the game.</summary>
+/// <summary>The levels that the child has drawn, in the settings of the game. They are counted from 1.</summary>
 static class LevelStore
 {
-    const string Key = "OwnLevels";
+    const string Key = "OwnLevels", EditedKey = "EditedLevel";
     const char Separator = '|';
 
-    public static Level[] Load(Settings settings) => [.. settings.GetText(Key).Split(Separator, StringSplitOptions.RemoveEmptyEntries).Select(Level.Parse)];
+    /// <summary>Without those that are damaged.</summary>
+    public static Level[] Load(Settings settings) =>
+        [.. settings.GetText(Key).Split(Separator, StringSplitOptions.RemoveEmptyEntries).Select(Level.Parse).OfType<Level>()];
 
-    public static void Add(Settings settings, Level level)
+    /// <summary>Tells the editor which level to change. With 0 it makes a new one.</summary>
+    public static void Choose(Settings settings, int no) => settings.Set(EditedKey, no);
+
+    public static Level? Chosen(Settings settings) => Load(settings).ElementAtOrDefault(settings.GetInt(EditedKey) - 1);
+
+    public static void Save(Settings settings, Level level)
     {
-        settings.Set(Key, string.Join(Separator, Load(settings).Append(level)));
+        var (levels, no) = (Load(settings).ToList(), settings.GetInt(EditedKey));
+        if (no >= 1 && no <= levels.Count) levels[no - 1] = level;
+        else levels.Add(level);
+        settings.Set(Key, string.Join(Separator, levels));
         settings.Save();
     }
 }

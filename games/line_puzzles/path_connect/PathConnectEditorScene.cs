@@ -3,15 +3,16 @@ namespace Whale.LinePuzzles.PathConnect;
 /// <summary>The child draws a level of its own.</summary>
 public sealed class PathConnectEditorScene : GameScene
 {
-    protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Hex("#2A2358"), Near = Color.Hex("#372D70") };
+    protected override Scenery Scenery => Town.Sky;
     protected override SoundClip Music => Tunes.Thinking;
 
     protected override void Build()
     {
+        Add<Town>();
         var editor = Add<jgdLevelEditorUIManager>();
         editor.board = Layer().Add<jgdLevelEditorBoard>();
         editor.gridButtons = [.. Enumerable.Range(jgdLevelEditorUIManager.SmallestGrid, 4).Select(size => Button($"{size} × {size}", Theme.Blue))];
         Column(editor.gridButtons).At(Place.Left);
-        Column(Tag("画线，把格子填满", Theme.Purple), editor.saveButton = Button("画好了", Theme.Green)).At(Place.Right);
+        Column(editor.hintText = Tag("画线，把格子填满", Theme.Purple), editor.saveButton = Button("画好了", Theme.Green)).At(Place.Right);
     }
 }

@@ -50,7 +50,7 @@ public abstract class jgdBoard : Component
         }
     }
 
-    protected IEnumerable<jgdGridTile> Lamps => board!.Pieces;
+    protected IEnumerable<jgdGridTile> Lamps => board ? board.Pieces : [];
 
     protected void AddLamp(Cell cell, int color)
     {

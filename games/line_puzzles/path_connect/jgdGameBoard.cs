@@ -13,6 +13,10 @@ public sealed class jgdGameBoard : jgdBoard
 
     public Signal Completed { get; } = new();
     public bool IsCompleted { get; private set; }
+
+    /// <summary>The share of lamps that shine; some do where no level is played.</summary>
+    public float Light => Lamps.Any() ? (float)Lamps.Count(lamp => lamp.IsLit) / Lamps.Count() : 0.5f;
+
     public bool HasUndo => undoStack.Count > 0 && !IsCompleted;
 
     public void SetUp(Level level)
@@ -37,7 +41,7 @@ public sealed class jgdGameBoard : jgdBoard
     {
         if (IsCompleted || TileAt(cell) is not { } lamp) return;
         Cut(cell);
-        CurrentPath = new(lamp.color) { Tiles = { cell } };
+        CurrentPath = new(lamp.color, [cell]);
         lamp.Pop();
         Sound.Play(Sounds.Click);
     }
@@ -46,15 +50,9 @@ public sealed class jgdGameBoard : jgdBoard
     {
         if (CurrentPath is not { } path || TileAt(cell) is { } lamp && lamp.color != path.color) return;
         Cut(cell);
-        if (!path.Tiles[^1].IsBeside(cell)) return;
-        var place = path.Tiles.IndexOf(cell);
-        if (place >= 0) path.Tiles.RemoveRange(place + 1, path.Tiles.Count - place - 1);
-        else if (path.IsClosed) return;
-        else
-        {
-            path.Tiles.Add(cell);
-            Sound.Play(Sounds.Combo(path.Tiles.Count));
-        }
+        if (!path.Tiles[^1].IsBeside(cell) || path.IsClosed && !path.Tiles.Contains(cell)) return;
+        path.Tiles.Lead(cell);
+        Sound.Play(Sounds.Combo(path.Tiles.Count));
         var wasClosed = path.IsClosed;
         path.IsClosed = path.Tiles.Count > 1 && TileAt(cell);
         if (path.IsClosed && !wasClosed) Sound.Play(Sounds.Right);

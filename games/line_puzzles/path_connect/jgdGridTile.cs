@@ -3,7 +3,7 @@ namespace Whale.LinePuzzles.PathConnect;
 /// <summary>A lamp: one end of a cable. It shines when it is joined to the other one of its colour.</summary>
 public sealed class jgdGridTile : Drawable
 {
-    static readonly Color[] Colors =
+    public static readonly Color[] Colors =
         [.. new[] { "#FF4560", "#3F8BFF", "#FFD93B", "#5FD13A", "#B566FF", "#FF9A2E", "#2FD9DC", "#FF8FD2", "#F4F7FF" }.Select(Engine.Color.Hex)];
 
     public required int color;

@@ -1,20 +1,35 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>Here the child draws the cables of a new level. Each gets a colour that is still free.</summary>
+/// <summary>Here the child draws the cables of a level. Each gets a colour that is still free.</summary>
 public sealed class jgdLevelEditorBoard : jgdBoard
 {
     const int Shortest = 3;
+
+    /// <summary>A new cable was begun, and no colour was left for it.</summary>
+    public Signal ColorsMissed { get; } = new();
 
     /// <summary>Whether the cables cover all cells, so that the level can be solved.</summary>
     public bool IsWhole => Paths.Sum(path => path.Tiles.Count) == GridSize * GridSize;
 
     public Level Level => new(GridSize, [.. Paths.Select((path, color) => new PathData([.. path.Tiles], color))]);
 
+    public void SetUp(Level level)
+    {
+        SetUp(level.grid);
+        foreach (var path in level.paths.Take(jgdGridTile.Colors.Length)) AddPath(new(path.color, path.points));
+    }
+
     protected override void OnDragStart(Cell cell)
     {
         Remove(cell);
-        CurrentPath = new(Enumerable.Range(0, int.MaxValue).First(color => !Paths.Exists(path => path.color == color))) { Tiles = { cell } };
-        AddLamp(cell, CurrentPath.color);
+        var color = Enumerable.Range(0, jgdGridTile.Colors.Length).FirstOrDefault(color => !Paths.Exists(path => path.color == color), -1);
+        if (color < 0)
+        {
+            ColorsMissed.Raise();
+            return;
+        }
+        CurrentPath = new(color, [cell]);
+        AddLamp(cell, color);
         Sound.Play(Sounds.Click);
     }
 
@@ -22,23 +37,22 @@ public sealed class jgdLevelEditorBoard : jgdBoard
     {
         if (CurrentPath is not { } path) return;
         Remove(cell);
-        if (!path.Tiles[^1].IsBeside(cell)) return;
-        var place = path.Tiles.IndexOf(cell);
-        if (place >= 0) path.Tiles.RemoveRange(place + 1, path.Tiles.Count - place - 1);
-        else path.Tiles.Add(cell);
-        Sound.Play(Sounds.Combo(path.Tiles.Count));
+        if (path.Tiles[^1].IsBeside(cell) && path.Tiles.Lead(cell)) Sound.Play(Sounds.Combo(path.Tiles.Count));
     }
 
     protected override void OnDragEnd()
     {
         if (CurrentPath is not { } path) return;
         CurrentPath = null;
-        if (path.Tiles.Count < Shortest) RemoveLamp(path.Tiles[0]);
-        else
-        {
-            Paths.Add(path);
-            AddLamp(path.Tiles[^1], path.color);
-        }
+        RemoveLamp(path.Tiles[0]);
+        if (path.Tiles.Count >= Shortest) AddPath(path);
+    }
+
+    void AddPath(jgdPath path)
+    {
+        Paths.Add(path);
+        AddLamp(path.Tiles[0], path.color);
+        AddLamp(path.Tiles[^1], path.color);
     }
 
     /// <summary>Takes away the cable that lies on a cell, with its lamps.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>Lays out an empty grid, and keeps the level when it is whole.</summary>
+/// <summary>Lays out an empty grid or a level to change, and keeps it when it is whole.</summary>
 public sealed class jgdLevelEditorUIManager : Component
 {
     public const int SmallestGrid = 4;
@@ -8,6 +8,7 @@ public sealed class jgdLevelEditorUIManager : Component
     public jgdLevelEditorBoard board;
     public Button[] gridButtons = [];
     public Button saveButton;
+    public Label hintText;
 
     protected override void OnStart()
     {
@@ -17,7 +18,16 @@ public sealed class jgdLevelEditorUIManager : Component
             gridButtons[i].OnClick(() => SetUpGrid(size));
         }
         saveButton.OnClick(SaveLevel);
+        board.ColorsMissed.Add(() =>
+        {
+            hintText.Text = "颜色用完了，把线画长一点！";
+            hintText.Pop(1.1f);
+            Sound.Play(Sounds.Wrong);
+        });
         SetUpGrid(SmallestGrid + 1);
+        if (LevelStore.Chosen(Settings) is not { } level) return;
+        board.SetUp(level);
+        Mark(level.grid);
     }
 
     protected override void OnUpdate() => saveButton.IsInteractable = board.IsWhole;
@@ -31,12 +41,14 @@ public sealed class jgdLevelEditorUIManager : Component
     void SetUpGrid(int size)
     {
         board.SetUp(size);
-        gridButtons[size - SmallestGrid].ChooseInsteadOf(gridButtons);
+        Mark(size);
     }
+
+    void Mark(int size) => gridButtons.ElementAtOrDefault(size - SmallestGrid).ChooseInsteadOf(gridButtons);
 
     void SaveLevel()
     {
-        LevelStore.Add(Settings, board.Level);
+        LevelStore.Save(Settings, board.Level);
         Sound.Play(Sounds.Win);
         World.Load(PathConnectScene.Name);
     }

@@ -1,62 +1,72 @@
 namespace Whale.LinePuzzles.PathConnect;
 
 /// <summary>Leads from the groups to a level, and from each solved level to the next one.</summary>
-public sealed class jgdLevelManager : Component
+public sealed class jgdLevelManager : Game
 {
-    const float VictoryDelay = 1.2f;
-
     public LevelPacks groups;
     public jgdGameBoard board;
-    public Node menuPanel, gamePlayPanel, levelCompletePanel;
-    public Button playButton, ownLevelsButton, undoButton, restartButton, nextLevelButton, mainMenuButton;
+    public Node ownLevelsPanel, levelCompletePanel;
+
+    /// <summary>A tile for each level that the child has drawn.</summary>
+    public ScrollList ownLevels;
+
+    public Button undoButton, editButton, nextLevelButton;
     public Label levelText, completeText;
 
-    /// <summary>The group of the levels that the child has drawn.</summary>
-    static readonly int OwnLevels = LevelGroup.All.Count;
+    /// <summary>The one of the child's own that is played, or 0.</summary>
+    int ownLevel;
 
-    int group;
-    int no;
+    int No => ownLevel > 0 ? ownLevel : groups.Levels.Current;
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
-        playButton.OnClick(ShowGroups);
-        ownLevelsButton.OnClick(() => LoadGame(OwnLevels, 1));
-        ownLevelsButton.Node.IsActive = LevelStore.Load(Settings).Length > 0;
-        undoButton.OnClick(board.Undo);
-        restartButton.OnClick(() => LoadGame(group, no));
-        nextLevelButton.OnClick(() => LoadGame(group, no + 1));
-        mainMenuButton.OnClick(ShowLevels);
-        board.Completed.Add(() => Run(ShowLevelComplete()));
+        board.Completed.Add(CompleteLevel);
+        var tiles = ownLevels.Put(Grid(6, Tile(Art.Icon("artist-palette"), "画一关", click: () => Edit(0))));
+        for (var no = 1; no <= LevelStore.Load(Settings).Length; no++)
+        {
+            var level = no;
+            tiles.Put(Tile(Art.Icon("light-bulb"), $"{no}", click: () => PlayOwn(level)));
+        }
     }
 
     protected override void OnUpdate() => undoButton.IsInteractable = board.HasUndo;
 
-    void ShowGroups() => groups.Open(back: () => menuPanel.Open());
+    // ---- Ways to a level ----
 
-    void ShowLevels()
+    public void ShowGroups()
     {
-        if (group == OwnLevels) menuPanel.Open();
-        else groups.Open(group);
+        ownLevel = 0;
+        groups.Open();
     }
 
-    public void LoadGame(int group, int no)
+    void PlayOwn(int no)
     {
-        (this.group, this.no) = (group, no);
-        StopRoutines();
-        levelText.SetText($"第 {no} 关");
-        gamePlayPanel.Open(back: ShowLevels);
-        board.SetUp(group == OwnLevels ? LevelStore.Load(Settings)[no - 1] : LevelGroup.All[group].Level(no));
+        ownLevel = no;
+        Play();
     }
 
-    IEnumerator<Wait> ShowLevelComplete()
+    public void EditOwn() => Edit(ownLevel);
+
+    void Edit(int no)
     {
-        var count = group == OwnLevels ? LevelStore.Load(Settings).Length : LevelGroup.Levels;
-        if (group != OwnLevels) groups.Win(group, no);
-        Sound.Play(Sounds.Win);
-        Celebrate();
-        yield return Wait.Seconds(VictoryDelay);
-        completeText.SetText($"第 {no} 关");
-        nextLevelButton.Node.IsActive = no < count;
-        levelCompletePanel.Open(back: ShowLevels);
+        LevelStore.Choose(Settings, no);
+        World.Load(PathConnectScene.EditorName);
+    }
+
+    // ---- A level ----
+
+    protected override void Prepare() => board.Clear();
+
+    protected override void Begin()
+    {
+        levelText.Text = completeText.Text = $"第 {No} 关";
+        editButton.Node.IsActive = ownLevel > 0;
+        nextLevelButton.Node.IsActive = ownLevel == 0;
+        board.SetUp(ownLevel > 0 ? LevelStore.Load(Settings)[ownLevel - 1] : LevelGroup.All[groups.Pack].Level(No));
+    }
+
+    void CompleteLevel()
+    {
+        if (Win(levelCompletePanel) && ownLevel == 0) groups.Levels.Win();
     }
 }

@@ -1,10 +1,10 @@
 namespace Whale.LinePuzzles.PathConnect;
 
 /// <summary>A cable that the child has drawn, or is drawing.</summary>
-public sealed class jgdPath(int color)
+public sealed class jgdPath(int color, IEnumerable<Cell> tiles)
 {
     public int color { get; } = color;
-    public List<Cell> Tiles { get; } = [];
+    public List<Cell> Tiles { get; } = [.. tiles];
 
     /// <summary>Whether it leads from one lamp to another.</summary>
     public bool IsClosed { get; set; }

@@ -1,9 +1,0 @@
-namespace Whale.LinePuzzles.PairLinking;
-
-public enum GameState
-{
-    Menu,
-    Playing,
-    Victory,
-    Failed,
-}

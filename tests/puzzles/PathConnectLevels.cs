@@ -1,0 +1,75 @@
+using Whale.LinePuzzles.PathConnect;
+
+namespace Whale.Tests.Puzzles;
+
+static class PathConnectLevels
+{
+    static readonly Cell[] Sides = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
+
+    public static LevelList[] Lists { get; } = [List(0, 1, 4), List(1, 2, 8), List(2, 4, 16), List(3, 8, 40)];
+
+    static LevelList List(int place, double first, double last)
+    {
+        var group = LevelGroup.All[place];
+        return new("PathConnect", group.name, group.Seeds, first, last, (no, seed) =>
+        {
+            var level = group.Deal(no, seed);
+            return (LookOf(level), () => TriesOf(level));
+        });
+    }
+
+    /// <summary>Where its lamps stand, whatever their colours.</summary>
+    static string LookOf(Level level) => string.Join(' ', level.paths
+        .Select(path => string.Join('-', new[] { path.points[0], path.points[^1] }.OrderBy(cell => cell.X).ThenBy(cell => cell.Y).Select(cell => $"{cell.X},{cell.Y}"))).Order());
+
+    /// <summary>
+    /// One cable after the other, those with near lamps first. Each leads towards its lamp, mostly, and along what is there. A cell that
+    /// would be shut in is seen at once, and a lamp that can't be reached any more.
+    /// </summary>
+    static double TriesOf(Level level)
+    {
+        var (size, all) = (level.grid, (UInt128.One << level.grid * level.grid) - 1);
+        var cables = level.paths.Select(path => (Start: path.points[0], Goal: path.points[^1])).OrderBy(cable => Distance(cable.Start, cable.Goal)).ToArray();
+        var lamps = cables.Aggregate(UInt128.Zero, (lamps, cable) => lamps | Bit(cable.Start) | Bit(cable.Goal));
+        var firstColumn = Enumerable.Range(0, size).Aggregate(UInt128.Zero, (column, y) => column | Bit(new(0, y)));
+        return Muddler.Tries((Filled: lamps, Cable: 0, Head: cables[0].Start), Moves, now => now.Cable == cables.Length && now.Filled == all);
+
+        IEnumerable<((UInt128, int, Cell), float)> Moves((UInt128 Filled, int Cable, Cell Head) now)
+        {
+            if (now.Cable == cables.Length) yield break;
+            var goal = cables[now.Cable].Goal;
+            foreach (var cell in Sides.Select(side => now.Head + side).Where(Has))
+            {
+                var isJoined = cell == goal;
+                if (!isJoined && (now.Filled & Bit(cell)) != 0) continue;
+                var next = (Filled: now.Filled | Bit(cell), Cable: isJoined ? now.Cable + 1 : now.Cable, Head: cell);
+                if (isJoined && next.Cable < cables.Length) next.Head = cables[next.Cable].Start;
+                if (Beside(now.Head).Concat(isJoined ? Beside(cell) : []).Any(left => (next.Filled & Bit(left)) == 0 && IsShutIn(left, next))) continue;
+                if (Enumerable.Range(next.Cable, cables.Length - next.Cable).Any(cable => !CanJoin(cable == next.Cable ? next.Head : cables[cable].Start, cables[cable].Goal, next.Filled))) continue;
+                var neighbours = 4 - Beside(cell).Count(other => (next.Filled & Bit(other)) == 0);
+                yield return (next, (Distance(cell, goal) < Distance(now.Head, goal) ? 3 : 1) * neighbours * neighbours);
+            }
+        }
+
+        // A cable has to come in and go out again.
+        bool IsShutIn(Cell cell, (UInt128 Filled, int Cable, Cell Head) now) => Beside(cell).Count(other =>
+            (now.Filled & Bit(other)) == 0 || other == now.Head || cables[now.Cable..].Any(cable => cable.Goal == other) || cables[Math.Min(now.Cable + 1, cables.Length)..].Any(cable => cable.Start == other)) < 2;
+
+        bool CanJoin(Cell from, Cell to, UInt128 filled)
+        {
+            var (front, last) = (Bit(from), UInt128.Zero);
+            while (front != last && (front & Bit(to)) == 0)
+            {
+                last = front;
+                front |= (front << size | front >> size | front << 1 & ~firstColumn | front >> 1 & ~(firstColumn << size - 1)) & all & (~filled | Bit(to));
+            }
+            return (front & Bit(to)) != 0;
+        }
+
+        bool Has(Cell cell) => cell.X >= 0 && cell.Y >= 0 && cell.X < size && cell.Y < size;
+        UInt128 Bit(Cell cell) => UInt128.One << cell.Y * size + cell.X;
+        IEnumerable<Cell> Beside(Cell cell) => Sides.Select(side => cell + side).Where(Has);
+    }
+
+    static int Distance(Cell one, Cell other) => Math.Abs(one.X - other.X) + Math.Abs(one.Y - other.Y);
+}
