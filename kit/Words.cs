@@ -145,6 +145,13 @@ public static class Words
     public static Bar Bar(Color? color = null, float width = 700) =>
         Make("Bar").Sized(width, 44).Add(new Bar { Color = color ?? Theme.Green });
 
+    /// <summary>For the page of a result: <c>stars.Count = 2</c>.</summary>
+    public static Stars Stars()
+    {
+        Picture[] all = [.. Enumerable.Range(0, Kit.Levels.MostStars).Select(_ => Picture(Art.Icon("star"), 170))];
+        return Row(all).Add(new Stars { All = all });
+    }
+
     /// <summary>A small dark plate with a picture and a text that the game changes: points, lives, seconds.</summary>
     public static Label Counter(Art picture, string text)
     {

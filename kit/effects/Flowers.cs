@@ -21,7 +21,13 @@ public sealed class Flowers : Component
         if (open == All.Length) Celebrate();
     }
 
-    void Close()
+    /// <summary>Something was done badly.</summary>
+    public void CloseLast()
+    {
+        if (open > 0) Grow(All[--open], BudSize);
+    }
+
+    public void Close()
     {
         open = 0;
         foreach (var flower in All) Grow(flower, BudSize);

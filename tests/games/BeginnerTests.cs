@@ -17,7 +17,7 @@ public class BeginnerTests
         {
             var play = Play.Open(new CrowdedFruitScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(1);
             var child = new Beginner(play);
-            var sought = play.The<yjzsgUIManager>().targetFruitImage!;
+            var sought = play.The<yjzsgGameManager>().targetFruitImage!;
             return child.Play(180,
                 () => want(child, play.World.FindAll<yjzsgFruit>().Find(fruit => fruit.Node.Get<Picture>()!.Art == sought.Art)),
                 until: () => play.Texts.Contains("下一关"));

@@ -30,6 +30,27 @@ public class CountFruitTests
     }
 
     [Fact]
+    public void Who_counts_sees_flowers_open_and_who_taps_all_answers_in_turn_does_not()
+    {
+        Assert.InRange(Feasts(child => child.Tap(IsAsking ? Right.button : null)), 3, 12);
+        var next = 0;
+        Assert.Equal(0, Feasts(child => child.Hammer(Answers[next++ % 4].button)));
+
+        int Feasts(Action<Beginner> want)
+        {
+            play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(0.5f);
+            var child = new Beginner(play);
+            var feasts = 0;
+            for (var second = 0; second < 120; second++)
+            {
+                child.Play(1, () => want(child));
+                if (play.World.FindNode("Confetti") && second % 4 == 0) feasts++;
+            }
+            return feasts;
+        }
+    }
+
+    [Fact]
     public void Each_apple_changes_its_look_once_a_second_to_the_frame()
     {
         var looks = Apples.ConvertAll(apple => apple.Node.Get<Picture>()!);
@@ -55,7 +76,7 @@ public class CountFruitTests
         var count = Apples.Count;
         play.Tap(Answers.First(answer => answer != Right));
         Assert.False(IsAsking);
-        play.Wait(1.1f);
+        play.Wait(2.1f);
         Assert.True(IsAsking);
         Assert.Equal(count, Apples.Count);
         play.Tap(Right).Tap(Answers.First(answer => answer != Right)).Tap(Key.Escape).Wait(2);

@@ -9,7 +9,7 @@ public class CrowdedFruitTests
     List<yjzsgFruit> Crate => play.World.FindAll<yjzsgFruit>();
 
     /// <summary>What the child looks for: the fruit in the crate that looks like the one above it.</summary>
-    List<yjzsgFruit> Wanted => [.. Crate.Where(fruit => fruit.Node.Get<Picture>()!.Art == play.The<yjzsgUIManager>().targetFruitImage!.Art)];
+    List<yjzsgFruit> Wanted => [.. Crate.Where(fruit => fruit.Node.Get<Picture>()!.Art == play.The<yjzsgGameManager>().targetFruitImage!.Art)];
 
     [Fact]
     public void Each_level_has_more_to_find_among_more_kinds()
@@ -25,7 +25,7 @@ public class CrowdedFruitTests
                 Assert.Contains($"剩余: {left}", play.Texts);
                 play.Tap(Wanted[0]);
             }
-            play.Wait(1).Tap("下一关");
+            play.Wait(1.2f).Tap("下一关");
         }
         Assert.Empty(play.Errors);
     }
@@ -35,7 +35,7 @@ public class CrowdedFruitTests
     {
         play.Tap("开始").Wait(1);
         while (Wanted.Count > 0) play.Tap(Wanted[0]);
-        play.Wait(1).Tap("下一关").Wait(149);
+        play.Wait(1.2f).Tap("下一关").Wait(149);
         var clock = play.The<Clock>().Node.Get<Label>()!;
         Assert.Equal(("00:30", Theme.White), (clock.Text, clock.Tint));
         play.Tap(Crate.Except(Wanted).First()).Wait(1.5f);
@@ -48,32 +48,4 @@ public class CrowdedFruitTests
         Assert.Contains("第 2 关", play.Texts);
         Assert.Equal(7, Wanted.Count);
     }
-
-    [Fact]
-    public void Leaving_the_scene_cleans_it_up()
-    {
-        play.Tap("开始").Wait(1).World.Leave();
-        play.Frames(2);
-        Assert.Single(CleanUps);
-        Assert.Empty(play.Errors);
-    }
-
-    [Fact]
-    public void Cleaned_up_the_game_stands_still_and_its_buttons_are_dead()
-    {
-        yjzsgSceneCleanup.CleanupAll();
-        play.Tap("开始");
-        Assert.Empty(Crate);
-
-        var next = Play.Open(new CrowdedFruitScene()).Tap("简单").Wait(0.5f);
-        next.Tap("开始").Wait(1);
-        yjzsgSceneCleanup.CleanupAll();
-        yjzsgSceneCleanup.CleanupAll();
-        next.Wait(200);
-        Assert.Contains("02:58", next.Texts);
-        Assert.Empty(next.World.FindAll<yjzsgFruit>());
-        Assert.Empty(next.Errors);
-    }
-
-    IEnumerable<string> CleanUps => play.World.Log.Entries.Select(entry => entry.Text).Where(text => text == "yjzsgSceneCleanup: 静态清理完成");
 }

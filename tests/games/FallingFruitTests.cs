@@ -6,7 +6,7 @@ public class FallingFruitTests
 {
     readonly Play play = Play.Open(new FallingFruitScene());
 
-    DuUIController Buttons => play.The<DuUIController>();
+    DuGameManager Buttons => play.The<DuGameManager>();
     DuFruitController? Lowest => play.World.FindAll<DuFruitController>().MinBy(fruit => fruit.Node.Position2D.Y);
 
     [Fact]
@@ -64,14 +64,14 @@ public class FallingFruitTests
             var fruit = play.The<DuGameManager>().fruitLayer.GetAll<Picture>();
             Assert.Equal(16, fruit.Count);
             Assert.All(fruit, picture => Assert.Equal(eye, picture.Eye));
-            play.Tap(Buttons.exitGameButton);
+            play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f);
         }
     }
 
     [Fact]
     public void The_back_key_leads_to_the_choice_of_the_eye()
     {
-        play.Tap("左眼").Tap(Key.Escape).Tap("右眼").Tap("开始").Wait(1).Tap(Key.Escape);
+        play.Tap("左眼").Tap(Key.Escape).Tap("右眼").Tap("开始").Wait(1).Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape);
         Assert.Contains("选择训练眼", play.Texts);
         Assert.Empty(play.World.FindAll<DuFruitController>(hidden: true));
     }

@@ -19,10 +19,14 @@ public class FlagSearchTests
             var looks = Flags.Select(flag => (flag.isTargetFlag, flag.Node.Get<FlagPicture>()!.Flag)).Distinct().ToList();
             Assert.Equal(2, looks.Count);
             Assert.NotSame(looks[0].Flag, looks[1].Flag);
-            Assert.Same(play.The<FtfUIManager>().targetFlagImage.Flag, looks.Single(look => look.isTargetFlag).Flag);
+            Assert.Same(play.The<FtfGameManager>().targetFlagImage.Flag, looks.Single(look => look.isTargetFlag).Flag);
             Assert.InRange(child.Play(90, () => child.Tap(Wanted.FirstOrDefault()), until: () => Wanted.Count == 0), 6, 20);
+            play.Wait(0.6f);
+            Assert.Equal(3, play.The<Stars>().Count);
             play.Wait(2);
         }
+        child.Play(90, child.TapBlindly, until: () => Wanted.Count == 0);
+        Assert.True(Wanted.Count > 0 || play.Wait(0.6f).The<Stars>().Count == 1);
         Assert.Empty(play.Errors);
     }
 

@@ -17,14 +17,17 @@ public class FriendEggsTests
     {
         var child = new Beginner(play);
         Assert.InRange(Minute(() => child.Tap(IsHatched ? null : Right)), 20, 35);
+        play.Wait(1);
         play.Tap("再玩一次").Wait(0.6f);
+        Assert.Contains("第 11 关", play.Texts); // Who knows the easy eggs needn't look for them again.
         var dice = new Dice(1);
-        Assert.InRange(Minute(() => play.Tap(dice.Pick(Eggs)).Wait(0.2f)), 5, 18);
+        Assert.InRange(Minute(() => play.Tap(dice.Pick(Eggs)).Wait(0.2f)), 2, 11);
         Assert.Empty(play.Errors);
 
         int Minute(Action want)
         {
             child.Play(70, want, until: () => play.Texts.Contains("再玩一次"));
+            play.Wait(1);
             return Passed;
         }
     }

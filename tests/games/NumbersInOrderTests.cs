@@ -70,19 +70,19 @@ public class NumbersInOrderTests
             play.Tap("开始").Wait(1);
             Assert.Equal(5, Numbers.Count);
             Assert.All(Numbers, number => Assert.Equal((eye, eye), (number.Node.Get<Picture>()!.Eye, number.numberText.Eye)));
-            play.Tap(play.The<shxqUIManager>().backButton);
+            play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f);
         }
     }
 
     [Fact]
     public void Back_ends_what_was_about_to_come()
     {
-        play.Tap("左眼").Tap(Key.Escape).Tap("左眼").Tap("开始").Tap(Key.Escape).Wait(1);
+        play.Tap("左眼").Tap(Key.Escape).Tap("左眼").Tap("开始").Tap(Key.Escape).Wait(1).Tap(Key.Escape).Wait(0.5f);
         Assert.Contains("选择训练眼", play.Texts);
         play.Tap("左眼").Tap("开始").Wait(1);
         for (var number = 1; number <= 5; number++) play.Tap(Numbered(number));
         play.Tap(Key.Escape).Wait(3);
         Assert.Empty(play.World.FindAll<shxqNumberPrefab>(hidden: true));
-        Assert.Equal(1, play.World.Settings.GetInt("CurrentLevel"));
+        Assert.Equal(2, play.World.Settings.GetInt("CurrentLevel"));
     }
 }

@@ -20,7 +20,7 @@ public class PairEliminationTests
             Assert.All(Pier.GroupBy(animal => animal.animalType), pair => Assert.Equal(2, pair.Count()));
             Assert.Equal(36, Pier.Count);
             seconds = Pairs.Sum(Take);
-            play.Wait(1).Tap(Key.Escape);
+            play.Wait(1);
             Assert.Contains("全部上船了！", play.Texts);
             play.Wait(2.5f);
         }

@@ -13,7 +13,7 @@ public class SpaceShooterTests
     YzGameManager Game => play.The<YzGameManager>();
     YzPlayerController Ship => play.The<YzPlayerController>();
     List<YzBulletController> Bullets => play.World.FindAll<YzBulletController>();
-    int Score => int.Parse(play.The<YzUIManager>().currentScoreText.Text);
+    int Score => int.Parse(play.The<YzGameManager>().currentScoreText.Text);
 
     [Fact]
     public void Slow_hands_shoot_for_a_minute_and_more_than_blind_ones()
@@ -32,8 +32,8 @@ public class SpaceShooterTests
                 if (play.World.FindAllTagged("AI").MinBy(enemy => enemy.Position2D.Y) is not { } lowest) return;
                 var way = lowest.Position2D.X - ship.Position2D.X;
                 if (MathF.Abs(way) > 0.4f) want(child, way);
-            }, until: () => !game.isGameRunning);
-            return (seconds, int.Parse(play.The<YzUIManager>().currentScoreText.Text));
+            }, until: () => !game.IsPlaying);
+            return (seconds, int.Parse(play.The<YzGameManager>().currentScoreText.Text));
         }
     }
 
@@ -108,9 +108,9 @@ public class SpaceShooterTests
         play.Wait(1);
         Assert.Contains("本次分数: 40", play.Texts);
         Assert.Contains("最高分数: 40", play.Texts);
-        Assert.Empty(Game.Node.Children);
 
         play.Tap("再玩一次").Wait(1);
+        Assert.Empty(Game.Node.GetAll<YzEnemyController>());
         Assert.Equal(0, Score);
         Send(Game.enemyPrefabs[0], height: -3);
         play.Wait(2);
@@ -141,7 +141,7 @@ public class SpaceShooterTests
     public void The_ship_moves_while_a_button_or_its_key_is_held_and_else_to_the_finger()
     {
         BeginAlone();
-        play.Down(play.The<YzUIManager>().leftMoveButton).Wait(1);
+        play.Down(Ship.leftMoveButton).Wait(1);
         Assert.Equal(-5, Ship.Node.Position2D.X, 0.2f);
         play.Up().Wait(1);
         Assert.Equal(-5, Ship.Node.Position2D.X, 0.2f);

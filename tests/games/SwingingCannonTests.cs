@@ -10,7 +10,7 @@ public class SwingingCannonTests
     List<MaMonsterController> Monsters => play.World.FindAll<MaMonsterController>();
     List<MaBulletController> Balls => play.World.FindAll<MaBulletController>();
 
-    int Score => int.Parse(play.The<MaUIManager>().scoreText.Text["分数: ".Length..]);
+    int Score => Game.Score;
 
     [Fact]
     public void Who_fires_at_the_right_moment_hits_most_monsters_and_more_come()
@@ -20,13 +20,34 @@ public class SwingingCannonTests
         while (Score < 300)
         {
             play.Frames(1);
-            if (Balls.Count > 0 || !Monsters.Exists(WillBeHit)) continue;
+            if (Balls.Count > 0 || !Monsters.Exists(monster => WillBeHit(monster))) continue;
             play.Tap(Key.Space);
             shots++;
         }
         Assert.InRange(shots, 30, 36);
         Assert.InRange(play.World.Time.Now, 60, 150);
         Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Who_waits_for_the_right_moment_gets_several_times_what_hammering_brings()
+    {
+        var child = Enumerable.Range(1, 4).Average(seed => Three(seed, (child, dice) =>
+        {
+            if (Balls.Count == 0 && Monsters.Exists(monster => WillBeHit(monster, Beginner.Delay + dice.Range(-0.1f, 0.1f)))) child.Tap(Key.Space);
+        }));
+        var hammer = Enumerable.Range(1, 4).Average(seed => Three(seed, (child, _) => child.Hammer(Key.Space)));
+        Assert.True(child > hammer * 2.5, $"{child} {hammer}");
+
+        int Three(int seed, Action<Beginner, Dice> want)
+        {
+            play.Tap(Key.Escape).Wait(0.5f);
+            if (play.Texts.Contains("右眼")) play.Tap("右眼").Wait(0.5f);
+            play.Tap("开始");
+            var (hand, dice) = (new Beginner(play, seed), new Dice(seed));
+            hand.Play(180, () => want(hand, dice));
+            return Score;
+        }
     }
 
     [Fact]
@@ -93,8 +114,8 @@ public class SwingingCannonTests
         Assert.Equal((-70, 70), (MathF.Round(angles.Min(), 2), MathF.Round(angles.Max(), 2)));
         Assert.Equal(-10, angles[5 * 60 - 1], 1f);
 
-        for (var i = 0; i < 4; i++) play.Tap(play.The<MaUIManager>().fireButton);
-        Assert.Equal(4, Balls.Count);
+        for (var i = 0; i < 4; i++) play.Tap(Game.fireButton);
+        Assert.Single(Balls);
         var (ball, place) = (Balls[0].Node, Balls[0].Node.Position2D);
         play.Wait(0.5f);
         Assert.Equal(5, Vector2.Distance(ball.Position2D, place), 0.3f);
@@ -112,8 +133,6 @@ public class SwingingCannonTests
         Assert.Empty(Game.Node.Children);
         play.Tap("开始");
         Assert.Equal((1, 0, 0), (Monsters.Count, Balls.Count, Score));
-        play.Tap(play.The<MaUIManager>().backToMenuButton).Tap(play.The<MaUIManager>().backToMenuButton);
-        Assert.Contains("大炮打怪兽", play.Texts);
     }
 
     /// <summary>A game in which no monster comes by itself.</summary>
@@ -133,25 +152,27 @@ public class SwingingCannonTests
     }
 
     void Throw(Vector2 from) =>
-        Game.Make(Game.canonController.bulletPrefab, from).Get<MaBulletController>()!.Initialize(new(0, Game.canonController.bulletSpeed));
+        Game.Make(Game.canonController.bulletPrefab, from).Get<MaBulletController>()!.Initialize(new(0, MaCanonController.bulletSpeed), () => { });
 
-    /// <summary>Looks where the monster flies, and whether a ball that is fired now meets it there.</summary>
-    bool WillBeHit(MaMonsterController monster)
+    /// <summary>Looks where the monster flies, and whether a ball that is fired after so many seconds meets it there.</summary>
+    bool WillBeHit(MaMonsterController monster, float wait = 0)
     {
-        if (!monster.IsEnabled || !before.TryGetValue(monster, out var last))
+        var (place, now) = (monster.Node.Position2D, play.World.Time.Now);
+        if (!monster.IsEnabled || !before.TryGetValue(monster, out var last) || now == last.Time)
         {
-            before[monster] = (monster.Node.Position2D, default);
+            before[monster] = (place, now);
             return false;
         }
-        var place = monster.Node.Position2D;
-        var velocity = (place - last.Place) * 60;
-        before[monster] = (place, velocity);
+        var velocity = (place - last.Place) / (float)(now - last.Time);
+        before[monster] = (place, now);
         var cannon = Game.canonController;
-        var (mouth, way) = (cannon.firePoint.Position2D, Angles.Direction(90 + cannon.Node.Angle) * cannon.bulletSpeed);
+        var angle = cannon.AngleIn(wait);
+        var way = Angles.Direction(90 + angle);
+        var mouth = cannon.Node.Position2D + way * cannon.firePoint.LocalPosition2D.Y;
         for (var seconds = 0f; seconds < 0.9f; seconds += 0.02f)
-            if (Vector2.Distance(mouth + way * seconds, place + velocity * seconds) < 0.5f) return true;
+            if (Vector2.Distance(mouth + way * MaCanonController.bulletSpeed * seconds, place + velocity * (seconds + wait)) < 0.5f) return true;
         return false;
     }
 
-    readonly Dictionary<MaMonsterController, (Vector2 Place, Vector2 Velocity)> before = [];
+    readonly Dictionary<MaMonsterController, (Vector2 Place, double Time)> before = [];
 }

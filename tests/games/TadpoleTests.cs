@@ -42,13 +42,10 @@ public class TadpoleTests
     }
 
     [Fact]
-    public void The_back_key_skips_the_joy_and_then_leads_to_the_start()
+    public void The_back_key_ends_the_joy_for_good()
     {
         play.Down(Tadpole).MoveTo(play.World.Pointer.OnScreen(Mother.Node)).Wait(0.1f);
         Assert.True(IsFound);
-        play.Tap(Key.Escape);
-        Assert.False(IsFound);
-        Assert.Equal(Home, Tadpole.Node.Position2D);
         play.Up().Tap(Key.Escape).Wait(3);
         Assert.Empty(Frogs);
         Assert.Contains("开始", play.Texts);

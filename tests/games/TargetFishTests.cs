@@ -20,6 +20,7 @@ public class TargetFishTests
             Assert.InRange(took, 3, 30);
             play.Wait(1.5f).Tap("下一关").Wait(1);
         }
+        Assert.InRange(play.The<Stars>().Count, 2, 3);
         child.Play(44, child.TapBlindly);
         play.Wait(3).Tap("再试一次").Wait(1);
         Assert.Contains("第 8 关", play.Texts);
@@ -33,8 +34,12 @@ public class TargetFishTests
         foreach (var (level, count, fewest, most, seconds) in new[]
             { (1, 50, 5, 8, 60), (4, 70, 8, 12, 50), (7, 90, 10, 15, 45), (10, 100, 12, 15, 40), (12, 120, 12, 15, 40), (99, 150, 12, 15, 40) })
         {
-            while (!play.Texts.Contains($"第 {level} 关")) play.The<zchyGameManager>().NextLevel();
-            Assert.Equal(seconds, play.The<zchyUIManager>().clock.Left, 1.1f);
+            while (!play.Texts.Contains($"第 {level} 关"))
+            {
+                play.The<zchyGameManager>().WinLevel();
+                play.The<zchyGameManager>().Play();
+            }
+            Assert.Equal(seconds, play.The<zchyGameManager>().clock.Left, 1.1f);
             play.Wait(8);
             Assert.Equal(count, Fish.Count);
             Assert.InRange(Wanted.Count, fewest, most);

@@ -9,7 +9,7 @@ public class TurningRowsTests
     IEnumerable<IGrouping<IconRow, qpdIcon>> Rows =>
         play.World.FindAll<qpdIcon>().GroupBy(icon => icon.row).OrderByDescending(row => row.Key.Step);
 
-    int Score => int.Parse(play.The<qpdUIManager>().scoreText.Text);
+    int Score => int.Parse(play.The<qpdGameManager>().scoreText.Text);
 
     /// <summary>In the highest row, the first thing that looks unlike most of its neighbours.</summary>
     qpdIcon? Wanted => Rows.FirstOrDefault() is { } row ? Others(row).Find(icon => !icon.isRotating) : null;
@@ -21,8 +21,8 @@ public class TurningRowsTests
         {
             play.Tap($"第 {level} 关").Wait(1);
             var child = new Beginner(play);
-            var time = child.Play(600, () => child.Tap(Wanted), until: () => play.Texts.Contains("碰到绳子了！"));
-            play.Tap(Key.Escape).Wait(0.5f);
+            var time = child.Play(600, () => child.Tap(Wanted), until: () => !play.The<qpdGameManager>().IsPlaying);
+            play.Wait(1).Tap(Key.Escape).Wait(0.5f);
             return time;
         }).ToList();
         Assert.Equal(times.OrderDescending(), times);

@@ -9,9 +9,9 @@ public class WolvesTests
     List<yqzdlSheep> Flock => play.World.FindAll<yqzdlSheep>();
 
     /// <summary>Those with the stripes of the sign that haven't run yet.</summary>
-    List<yqzdlSheep> Wolves => Flock.FindAll(sheep => sheep.pattern == play.The<yqzdlUIManager>().hintPatternImage.Art && !sheep.showsFace);
+    List<yqzdlSheep> Wolves => Flock.FindAll(sheep => sheep.pattern == play.The<yqzdlGameManager>().hintPatternImage.Art && !sheep.showsFace);
 
-    int Stars => play.The<yqzdlUIManager>().stars.Count(star => star.Tint == Color.White);
+    int Stars => play.The<Stars>().Count;
 
     [Theory]
     [InlineData("简单", 15, 2, 3)]

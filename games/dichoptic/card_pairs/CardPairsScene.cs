@@ -12,21 +12,21 @@ public sealed class CardPairsScene : GameScene
         Picture(Art.Icon("tulip"), 130).At(-690, -440);
         Picture(Art.Icon("mushroom"), 120).At(700, -450);
 
-        var screens = Add<LlkUIManager>();
+        var game = Add<LlkGameManager>();
+        var lost = Title("游戏失败");
+        lost.Tint = Theme.Red;
         Pages(
-            screens.startPanel = Panel("动物找朋友",
+            Panel("动物找朋友",
                 Drawing(new CardExample(), 900, 360),
                 Text("点两张一样的卡片，让小动物在一起！"),
-                screens.startButton = Button(Signs.Play, "开始")),
-            screens.gamePanel = Layer(
-                Row(screens.levelText = Tag("", Theme.Purple), screens.clock = Clock(warnsAt: 30)).At(0, 456),
-                screens.cardContainer = Layer().At(0, -90)),
-            screens.levelWinPanel = Popup("全部找到了！", Picture(Art.Icon("party-popper"), 260)),
-            screens.gameOverPanel = Popup("",
-                screens.gameOverText = Title("游戏失败"),
+                Button(Signs.Play, "开始", click: game.StartGame)),
+            game.gamePanel = Layer(
+                Row(game.levelText = Tag("", Theme.Purple), game.clock = Clock(warnsAt: 30)).At(0, 456),
+                game.cardContainer = Layer().At(0, -90)),
+            game.levelWinPanel = Popup("全部找到了！", Picture(Art.Icon("party-popper"), 260)),
+            game.gameOverPanel = Popup("",
+                lost,
                 Text("时间到了。没关系，再找一次吧！"),
-                screens.retryButton = Button(Signs.Again, "再来一局")));
-        screens.gameOverText.Tint = Theme.Red;
-        Root.AddChild("Game").Add(new LlkGameManager { uiManager = screens });
+                Button(Signs.Again, "再来一局", click: game.Play)));
     }
 }

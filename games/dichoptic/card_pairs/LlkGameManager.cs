@@ -1,7 +1,7 @@
 namespace Whale.Dichoptic.CardPairs;
 
 /// <summary>Deals the cards of a level, and lets the child take them away in pairs before the time is up.</summary>
-public sealed class LlkGameManager : Component
+public sealed class LlkGameManager : Game
 {
     /// <summary>Seconds for a level.</summary>
     const float timeLimit = 180;
@@ -13,7 +13,9 @@ public sealed class LlkGameManager : Component
         new(6, 30, Theme.Teal, Rows: 3),
     ];
 
-    public LlkUIManager uiManager;
+    public Node gameOverPanel, levelWinPanel, cardContainer;
+    public Label levelText;
+    public Clock clock;
 
     readonly Art[] animalSprites = [.. Animals.All];
     int currentLevel;
@@ -22,24 +24,27 @@ public sealed class LlkGameManager : Component
     /// <summary>It waits for its partner.</summary>
     LlkAnimalCard? firstSelectedCard;
 
-    protected override void OnStart()
+    public void StartGame()
     {
-        uiManager.startButton.OnClick(() => StartLevel(1));
-        uiManager.retryButton.OnClick(() => StartLevel(currentLevel));
+        currentLevel = 1;
+        Play();
     }
 
-    void StartLevel(int level)
+    protected override void Prepare()
     {
-        currentLevel = level;
-        uiManager.gamePanel.Open(back: ShowStart);
-        uiManager.UpdateLevel(level);
-        uiManager.clock.Begin(timeLimit, GameOver);
-        GenerateCards(levels[Math.Min(level, levels.Length) - 1]);
+        firstSelectedCard = null;
+        foreach (var card in cardContainer.Children) card.Destroy();
+    }
+
+    protected override void Begin()
+    {
+        levelText.Text = $"关卡: {currentLevel}";
+        clock.Begin(timeLimit, () => Lose(gameOverPanel, after: 0));
+        GenerateCards(levels[Math.Min(currentLevel, levels.Length) - 1]);
     }
 
     void GenerateCards(LevelData level)
     {
-        ClearCards();
         remainingCards = level.TotalCardCount;
         Random.Shuffle(animalSprites);
         int[] types = [.. Enumerable.Range(0, remainingCards).Select(card => card / 2 % level.AnimalTypeCount)];
@@ -50,17 +55,10 @@ public sealed class LlkGameManager : Component
         {
             var place = new Vector2(i % columns - (columns - 1) / 2f, (level.Rows - 1) / 2f - i / columns) * (size + new Vector2(24));
             var card = new LlkAnimalCard { animalTypeId = types[i], animal = animalSprites[types[i]], color = level.Color, gameManager = this };
-            uiManager.cardContainer.Put(Drawing(card, size.X, size.Y)).At(place.X, place.Y);
+            cardContainer.Put(Drawing(card, size.X, size.Y)).At(place.X, place.Y);
             card.Node.Zoom = 0;
             card.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(i * 0.03f);
         }
-    }
-
-    void ClearCards()
-    {
-        StopRoutines();
-        firstSelectedCard = null;
-        foreach (var card in uiManager.cardContainer.Children) card.Destroy();
     }
 
     public void OnCardSelected(LlkAnimalCard card)
@@ -87,32 +85,15 @@ public sealed class LlkGameManager : Component
             first.MatchSuccess(card);
             card.MatchSuccess(first);
             remainingCards -= 2;
-            if (remainingCards == 0) Run(LevelComplete());
+            if (remainingCards == 0) WinLevel();
         }
     }
 
-    IEnumerator<Wait> LevelComplete()
+    /// <summary>The next level begins by itself.</summary>
+    void WinLevel()
     {
-        uiManager.clock.Stop();
-        yield return Wait.Seconds(1);
-        Sound.Play(Sounds.Win);
-        Celebrate();
-        uiManager.levelWinPanel.Open(back: ShowStart);
-        yield return Wait.Seconds(1.5f);
-        StartLevel(currentLevel + 1);
-    }
-
-    void GameOver()
-    {
-        Sound.Play(Sounds.Lose);
-        uiManager.gameOverPanel.Open(back: ShowStart);
-    }
-
-    void ShowStart()
-    {
-        ClearCards();
-        uiManager.clock.Stop();
-        uiManager.startPanel.Open();
+        currentLevel++;
+        if (Win(levelWinPanel, after: 1)) After(2.5f, Play);
     }
 
     /// <param name="Rows">In which the cards lie.</param>

@@ -16,8 +16,7 @@ public sealed class CountFruitScene : GameScene
 
     protected override void Build()
     {
-        var screens = Add<ShuUIManager>();
-        var game = screens.gameManager = Root.AddChild("Game").Add<ShuGameManager>();
+        var game = Add<ShuGameManager>();
         var tree = Picture(Props.Tree, 1060).At(Crown.X, Crown.Y - 100);
         Node[] flowers = [.. Beds.Select((x, i) => Picture(Art.Icon(i % 2 == 0 ? "tulip" : "sunflower"), 150).At(x, -455).Node)];
         game.flowers = Add(new Flowers { All = flowers });
@@ -25,11 +24,11 @@ public sealed class CountFruitScene : GameScene
         game.fruitSpawnArea.Zoom = 1.9f;
         game.answerButtons = [Answer("A:", Theme.Blue), Answer("B:", Theme.Purple), Answer("C:", Theme.Amber), Answer("D:", Theme.Pink)];
         Pages(
-            screens.startPanel = Panel("数苹果",
+            Panel("数苹果",
                 Drawing(new CountingExample(), 900, 420),
                 Text("树上有几个苹果？数一数！"),
-                screens.startGameButton = Button(Signs.Play, "开始")),
-            screens.gamePanel = Layer(
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
                 tree,
                 Layer(flowers),
                 game.fruitSpawnArea,

@@ -1,13 +1,24 @@
 namespace Whale.Dichoptic.CountFruit;
 
 /// <summary>Asks one question after the other: so many apples, and four numbers to choose from.</summary>
-public sealed class ShuGameManager : Component
+public sealed class ShuGameManager : Game
 {
     const int minFruitCount = 1;
     const int maxFruitCount = 10;
 
-    /// <summary>Seconds from the answer to the next question, or to the next try.</summary>
-    const float ResultTime = 1;
+    /// <summary>There are at most so many apples at first, and one more after so many right answers.</summary>
+    const int FirstMost = 3, AnswersForMore = 2;
+
+    /// <summary>From so many right answers on, all numbers to choose from are near the right one.</summary>
+    const int AnswersForNear = 12;
+
+    /// <summary>From so many on, the apples hang anywhere, and no longer as on dice.</summary>
+    const int AnswersForDisorder = 20;
+
+    /// <summary>Seconds from the right answer to the next question, and from a wrong one to the next try: to guess costs more than to count.</summary>
+    const float ResultTime = 1, PenaltyTime = 2;
+
+    static readonly Rect Branches = new(new(-230, -130), new(230, 150));
 
     public Node fruitSpawnArea;
     public ShuAnswerButton[] answerButtons = [];
@@ -15,52 +26,72 @@ public sealed class ShuGameManager : Component
     public Flowers flowers;
     public Picture successImage, failImage;
 
-    int currentCorrectAnswer;
+    int currentCorrectAnswer, rightAnswers;
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
         foreach (var button in answerButtons) button.button.OnClick(() => OnAnswerButtonClicked(button));
     }
 
-    public void StartNewRound()
+    protected override void Prepare()
     {
-        CleanupOnExit();
-        currentCorrectAnswer = Random.Range(minFruitCount, maxFruitCount + 1);
-        foreach (var place in FruitLayout.Of(currentCorrectAnswer)) fruitSpawnArea.Put(Picture(Props.Apples[0], ShuFruit.Size).At(place.X, place.Y)).With(new ShuFruit());
+        rightAnswers = 0;
+        flowers.Close();
+        Clear();
+    }
 
-        var others = Enumerable.Range(minFruitCount, maxFruitCount).Where(number => number != currentCorrectAnswer).ToArray();
-        Random.Shuffle(others);
-        int[] answers = [currentCorrectAnswer, .. others.Take(answerButtons.Length - 1)];
+    protected override void Begin() => Ask();
+
+    void Clear()
+    {
+        foreach (var fruit in fruitSpawnArea.Children) fruit.Destroy();
+    }
+
+    void Ask()
+    {
+        Clear();
+        var most = Math.Min(FirstMost + rightAnswers / AnswersForMore, maxFruitCount);
+        currentCorrectAnswer = Random.Range(minFruitCount, most + 1);
+        foreach (var place in PlacesFor(currentCorrectAnswer)) fruitSpawnArea.Put(Picture(Props.Apples[0], ShuFruit.Size).At(place.X, place.Y)).With(new ShuFruit());
+
+        var answers = NumbersAround(currentCorrectAnswer);
         Random.Shuffle(answers);
         for (var i = 0; i < answers.Length; i++) answerButtons[i].Show(answers[i]);
         ShowSign(question);
     }
 
-    public void CleanupOnExit()
+    Vector2[] PlacesFor(int count) =>
+        rightAnswers < AnswersForDisorder ? FruitLayout.Of(count) : Random.Scatter(count, Branches, gap: ShuFruit.Size);
+
+    /// <summary>The right number and others, any at first.</summary>
+    int[] NumbersAround(int right)
     {
-        CancelAll();
-        foreach (var fruit in fruitSpawnArea.Children) fruit.Destroy();
+        var others = Enumerable.Range(minFruitCount, maxFruitCount).Where(number => number != right).ToArray();
+        Random.Shuffle(others);
+        if (rightAnswers >= AnswersForNear) others = [.. others.OrderBy(number => Math.Abs(number - right))];
+        return [right, .. others.Take(answerButtons.Length - 1)];
     }
 
     void OnAnswerButtonClicked(ShuAnswerButton answer)
     {
-        if (successImage.Node.IsActive) return;
+        if (!question.Node.IsActive) return;
         answer.PlayScaleEffect();
-        CancelAll();
         if (answer.Number == currentCorrectAnswer)
         {
+            rightAnswers++;
             Sound.Play(Sounds.Right);
             ShowSign(successImage);
             flowers.OpenNext();
             answer.Burst();
             foreach (var fruit in fruitSpawnArea.Children) fruit.Get<ShuFruit>()!.Fall();
-            After(ResultTime, StartNewRound);
+            After(ResultTime, Ask);
         }
         else
         {
             Sound.Play(Sounds.Wrong);
             ShowSign(failImage);
-            After(ResultTime, () => ShowSign(question));
+            flowers.CloseLast();
+            After(PenaltyTime, () => ShowSign(question));
         }
     }
 

@@ -4,7 +4,9 @@ namespace Whale.Dichoptic.CrowdedFruit;
 public sealed class yjzsgFruit : Component
 {
     /// <summary>Its place among the <see cref="Fruit.Kinds"/>.</summary>
-    public int fruitType;
+    public required int fruitType { get; init; }
 
-    protected override void OnPointerClick() => yjzsgGameManager.Instance?.OnFruitClicked(this);
+    public required Action<yjzsgFruit> Clicked { get; init; }
+
+    protected override void OnPointerClick() => Clicked(this);
 }

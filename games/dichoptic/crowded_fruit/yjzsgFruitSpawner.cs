@@ -1,23 +1,20 @@
 namespace Whale.Dichoptic.CrowdedFruit;
 
 /// <summary>Fills the crate, row by row.</summary>
-public sealed class yjzsgFruitSpawner : Single<yjzsgFruitSpawner>
+public sealed class yjzsgFruitSpawner : Component
 {
-    public int columns = 20;
-    public int rows = 10;
-    public float fruitSize = 82;
-    public float spacing = 6;
+    const int columns = 20, rows = 10;
+    const float fruitSize = 82, spacing = 6;
 
     /// <param name="target">The kind to be found.</param>
     /// <param name="count">How many of them there are.</param>
     /// <param name="kinds">How many kinds there are in all.</param>
-    public void SpawnFruits(int target, int count, int kinds)
+    public void SpawnFruits(int target, int count, int kinds, Action<yjzsgFruit> clicked)
     {
-        ClearAllFruits();
         int[] fruit = [.. Enumerable.Repeat(target, count), .. Enumerable.Range(0, columns * rows - count).Select(_ => AnyBut(target, kinds))];
         Random.Shuffle(fruit);
         // One kind after the other, since pictures that are alike are drawn in one go.
-        foreach (var place in Enumerable.Range(0, fruit.Length).OrderBy(place => fruit[place])) SpawnFruit(fruit[place], place % columns, place / columns);
+        foreach (var place in Enumerable.Range(0, fruit.Length).OrderBy(place => fruit[place])) SpawnFruit(fruit[place], place % columns, place / columns, clicked);
     }
 
     public void ClearAllFruits()
@@ -27,11 +24,11 @@ public sealed class yjzsgFruitSpawner : Single<yjzsgFruitSpawner>
 
     int AnyBut(int target, int kinds) => (target + Random.Range(1, kinds)) % kinds;
 
-    void SpawnFruit(int kind, int column, int row)
+    void SpawnFruit(int kind, int column, int row, Action<yjzsgFruit> clicked)
     {
         var step = fruitSize + spacing;
         var fruit = this.Put(Picture(Fruit.Kinds[kind], fruitSize)).At((column - (columns - 1) / 2f) * step, ((rows - 1) / 2f - row) * step);
-        fruit.With(new yjzsgFruit { fruitType = kind });
+        fruit.With(new yjzsgFruit { fruitType = kind, Clicked = clicked });
         fruit.Node.Zoom = 0;
         fruit.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay((column + row) * 0.02f);
     }

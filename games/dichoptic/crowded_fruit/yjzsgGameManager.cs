@@ -1,83 +1,84 @@
 namespace Whale.Dichoptic.CrowdedFruit;
 
 /// <summary>Leads through the levels: in each the child finds all fruit of one kind before the time is up.</summary>
-public sealed class yjzsgGameManager : Single<yjzsgGameManager>
+public sealed class yjzsgGameManager : Game
 {
     /// <summary>Seconds until the result covers the crate: in them the last fruit arrives, or those that were missed show themselves.</summary>
     const float LastLook = 1, LookBack = 2;
 
     /// <summary>Seconds for a level.</summary>
-    public float gameTime = 180;
+    const float gameTime = 180;
 
-    public int initialTargetCount = 5;
-    public int targetCountIncrement = 2;
-    public int maxTargetCount = 15;
+    const int initialTargetCount = 5, targetCountIncrement = 2, maxTargetCount = 15;
 
-    public required yjzsgUIManager screens;
-    public required yjzsgFruitSpawner spawner;
+    public yjzsgFruitSpawner spawner;
+    public Node victoryPanel, failPanel;
+    public Label remainingCountText, levelText;
+    public Clock clock;
+    public Picture targetFruitImage;
+    public Stars stars;
 
-    int currentLevel = 1;
-    int targetFruitType;
-    int fruitLeft;
+    int targetFruitType, fruitLeft, wrongTaps;
 
-    /// <summary>Taps count and the clock runs.</summary>
-    bool isGameActive;
+    public int Level { get; set; } = 1;
 
-    public void StartGame() => StartNewLevel(1);
-    public void ContinueToNextLevel() => StartNewLevel(currentLevel + 1);
-    public void RestartLevel() => StartNewLevel(currentLevel);
+    protected override void Prepare() => spawner.ClearAllFruits();
 
-    void StartNewLevel(int level)
+    protected override void Begin()
     {
-        (currentLevel, isGameActive) = (level, true);
-        targetFruitType = Random.Range(0, GetAvailableFruitTypes(level));
-        fruitLeft = Math.Min(initialTargetCount + targetCountIncrement * (level - 1), maxTargetCount);
-        screens.ShowGamePanel(level);
-        screens.UpdateTargetInfo(targetFruitType, fruitLeft);
-        screens.clock.Begin(gameTime, () => GameOver(isWon: false));
-        spawner.SpawnFruits(targetFruitType, fruitLeft, GetAvailableFruitTypes(level));
-        Sound.PlayMusic(Tunes.Detective);
+        var kinds = GetAvailableFruitTypes(Level);
+        targetFruitType = Random.Range(0, kinds);
+        (fruitLeft, wrongTaps) = (Math.Min(initialTargetCount + targetCountIncrement * (Level - 1), maxTargetCount), 0);
+        levelText.Text = $"第 {Level} 关";
+        targetFruitImage.Art = Fruit.Kinds[targetFruitType];
+        ShowRemaining();
+        clock.Begin(gameTime, OnTimeUp);
+        spawner.SpawnFruits(targetFruitType, fruitLeft, kinds, OnFruitClicked);
     }
 
     public static int GetAvailableFruitTypes(int level) => level <= 2 ? 4 : level <= 4 ? 6 : 8;
 
-    public void OnFruitClicked(yjzsgFruit fruit)
+    void ShowRemaining() => remainingCountText.Text = $"剩余: {fruitLeft}";
+
+    void OnFruitClicked(yjzsgFruit fruit)
     {
-        if (!isGameActive) return;
+        if (!IsPlaying) return;
         if (fruit.fruitType != targetFruitType)
         {
+            wrongTaps++;
             Sound.Play(Sounds.Wrong);
             fruit.Shake(10);
             return;
         }
         fruitLeft--;
         Sound.Play(Sounds.Right);
-        screens.Collect(fruit);
-        screens.UpdateTargetInfo(targetFruitType, fruitLeft);
-        if (fruitLeft == 0) GameOver(isWon: true);
+        Collect(fruit);
+        ShowRemaining();
+        if (fruitLeft > 0) return;
+        stars.Reward(wrongTaps);
+        Level++;
+        Win(victoryPanel, LastLook);
     }
 
-    void GameOver(bool isWon)
+    /// <summary>Lets a found fruit fly out of the crate to the picture of what is looked for.</summary>
+    void Collect(yjzsgFruit fruit)
     {
-        isGameActive = false;
-        screens.clock.Stop();
-        Sound.StopMusic();
-        Sound.Play(isWon ? Sounds.Win : Sounds.Lose);
-        if (!isWon) ShowMissed();
-        After(isWon ? LastLook : LookBack, () => screens.ShowResult(isWon));
+        var node = fruit.Node;
+        fruit.Destroy();
+        node.StopTweens();
+        node.SetParent(targetFruitImage.Node);
+        node.MoveTo(Vector2.Zero, 0.5f).Ease(Ease.InOut).Then(() =>
+        {
+            targetFruitImage.Pop();
+            node.Destroy();
+        });
     }
 
-    void ShowMissed()
+    /// <summary>What was missed shows itself.</summary>
+    void OnTimeUp()
     {
-        foreach (var fruit in World.FindAll<yjzsgFruit>())
+        foreach (var fruit in spawner.Node.GetAll<yjzsgFruit>())
             if (fruit.fruitType == targetFruitType) fruit.Pop(1.6f).Repeat(7);
-    }
-
-    public void CleanupBeforeSceneChange()
-    {
-        isGameActive = false;
-        CancelAll();
-        screens.clock.Stop();
-        Sound.StopMusic();
+        Lose(failPanel, after: LookBack);
     }
 }

@@ -15,15 +15,15 @@ public sealed class DuFruitSpawner : Component
     /// <summary>One shines for each right fruit.</summary>
     public Flowers stars;
 
-    public float initialSpawnInterval = 2;
-    public float minSpawnInterval = 1.2f;
-    public float initialFallingSpeed = 0.8f;
-    public float maxFallingSpeed = 3;
+    const float initialSpawnInterval = 2;
+    const float minSpawnInterval = 1.2f;
+    const float initialFallingSpeed = 0.8f;
+    const float maxFallingSpeed = 3;
 
     /// <summary>Seconds until the fruit begins to fall faster.</summary>
-    public float speedStabilityTime = 10;
+    const float speedStabilityTime = 10;
 
-    public float comboBounceScale = 1.3f;
+    const float comboBounceScale = 1.3f;
 
     /// <summary>The one that sees the fruit.</summary>
     public Eye eye;
@@ -35,7 +35,6 @@ public sealed class DuFruitSpawner : Component
 
     public void StartSpawning()
     {
-        StopSpawning();
         (comboCount, start) = (0, Time.Now);
         UpdateComboDisplay();
         Run(Spawn());

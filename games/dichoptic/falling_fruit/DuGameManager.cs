@@ -1,35 +1,40 @@
 namespace Whale.Dichoptic.FallingFruit;
 
 /// <summary>Leads from the choice of the eye to the game, and shows all fruit to that eye alone.</summary>
-public sealed class DuGameManager : Component
+public sealed class DuGameManager : Game
 {
-    public Node selectPanel, startPanel, gamePanel;
+    public Node startPanel;
     public DuFruitSpawner spawner;
+    public DuCenterArea centerArea;
+
+    /// <summary>One for each kind of fruit.</summary>
+    public Button[] fruitButtons = [];
 
     /// <summary>Holds the fruit and the stars.</summary>
     public Node fruitLayer;
 
     public Field field;
 
-    public void SwitchToSelectPanel() => selectPanel.Open();
+    protected override void OnCreate()
+    {
+        for (var i = 0; i < fruitButtons.Length; i++) RegisterFruitButton(fruitButtons[i], i);
+    }
+
+    /// <summary>Answers on the press, since a fruit may be about to fall in.</summary>
+    void RegisterFruitButton(Button button, int fruitIndex) => button.OnPress(() =>
+    {
+        centerArea.SetFruit(fruitIndex);
+        button.ChooseInsteadOf(fruitButtons);
+    });
 
     public void SelectEye(Eye eye)
     {
         fruitLayer.SeenBy(eye);
         spawner.eye = eye;
         field.TrainedEye = eye;
-        startPanel.Open(back: ExitGame);
+        startPanel.Open();
     }
 
-    public void StartGame()
-    {
-        gamePanel.Open(back: ExitGame);
-        spawner.StartSpawning();
-    }
-
-    public void ExitGame()
-    {
-        spawner.StopSpawning();
-        SwitchToSelectPanel();
-    }
+    protected override void Prepare() => spawner.StopSpawning();
+    protected override void Begin() => spawner.StartSpawning();
 }

@@ -15,26 +15,24 @@ public sealed class FallingFruitScene : GameScene
     protected override void Build()
     {
         var game = Add<DuGameManager>();
-        var buttons = Add<DuUIController>();
         game.field = Layer().Add<Field>();
-
-        game.selectPanel = EyePanel(game.SelectEye);
-        game.startPanel = Panel("水果掉下来",
-            Drawing(new BowlExample(), 900, 440),
-            Text("戴上红蓝眼镜。什么掉下来，就点什么！"),
-            buttons.startGameButton = Button(Signs.Play, "开始"));
 
         Node[] stars = [.. Enumerable.Range(0, 10).Select(Star)];
         var combo = Banner("").At(330, Bowl.Place.Y);
         game.spawner = Layer().At(0, 640).Add(new DuFruitSpawner { fruitPrefab = FallingFruit, comboText = combo, stars = Add(new Flowers { All = stars }) });
         var bowl = Drawing(new Bowl(), Bowl.Width, Bowl.Width).At(Bowl.Place.X, Bowl.Place.Y).With(new CircleCollider { Radius = 70, IsTrigger = true });
-        buttons.centerArea = bowl.Node.Add(new DuCenterArea { centerImage = bowl.Put(Picture(Fruit.Kinds[0], 200)) });
-        buttons.fruitButtons = [.. Fruit.Kinds.Select(fruit => Tile(fruit, "", Theme.Night))];
-        buttons.exitGameButton = Button(Glasses.Worn, Theme.White).At(Place.BottomLeft);
-        game.fruitLayer = Layer(Layer(stars), game.spawner, bowl, Row(buttons.fruitButtons).At(Place.Bottom));
+        game.centerArea = bowl.Node.Add(new DuCenterArea { centerImage = bowl.Put(Picture(Fruit.Kinds[0], 200)) });
+        game.fruitButtons = [.. Fruit.Kinds.Select(fruit => Tile(fruit, "", Theme.Night))];
+        var eyes = EyePanel(game.SelectEye);
+        game.fruitLayer = Layer(Layer(stars), game.spawner, bowl, Row(game.fruitButtons).At(Place.Bottom));
         var shaft = Drawing(new Shaft(), Bowl.Width, Bowl.Width).At(Bowl.Place.X, Bowl.Place.Y);
-        game.gamePanel = Layer(shaft, game.fruitLayer, combo, buttons.exitGameButton);
-        Pages(game.selectPanel, game.startPanel, game.gamePanel);
+        Pages(
+            eyes,
+            game.startPanel = Panel("水果掉下来",
+                Drawing(new BowlExample(), 900, 440),
+                Text("戴上红蓝眼镜。什么掉下来，就点什么！"),
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(shaft, game.fruitLayer, combo, Button(Glasses.Worn, Theme.White, () => eyes.Open()).At(Place.BottomLeft)));
     }
 
     /// <summary>Five stand on each side of the way down.</summary>

@@ -13,29 +13,24 @@ public sealed class FlagSearchScene : GameScene
 
     protected override void Build()
     {
-        var screens = Add<FtfUIManager>();
+        var game = Add<FtfGameManager>();
         var flags = Grid(FtfFlagGenerator.Columns).At(Wall.X, Wall.Y);
         flags.Get<Layout>()!.Gap = new(20, 24);
-        Root.AddChild("Game").Add(new FtfGameManager
-        {
-            uiManager = screens,
-            flagGenerator = Add(new FtfFlagGenerator { flagsContainer = flags }),
-            audioManager = Add<FtfAudioManager>(),
-        });
+        game.flagGenerator = Add(new FtfFlagGenerator { flagsContainer = flags });
         Pages(
-            screens.startPanel = Panel("找国旗",
+            Panel("找国旗",
                 Drawing(new FlagExample(), 1000, 420),
                 Text("把一样的国旗都找出来！"),
-                screens.startButton = Button(Signs.Play, "开始")),
-            screens.gamePanel = Layer(
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
                 flags,
                 Card(
-                    screens.targetFlagImage = Drawing(new FlagPicture(), 280, 210),
-                    screens.remainingFlagsText = Text("")).At(ColumnAt, 20),
-                screens.clock = Clock(written: left => $"{MathF.Ceiling(left)}s").At(ColumnAt, -320),
-                screens.victoryImage = Result("trophy", "全部找到了！"),
-                screens.defeatImage = Result("hourglass-done", "时间到，再找一次！")));
+                    game.targetFlagImage = Drawing(new FlagPicture(), 280, 210),
+                    game.remainingFlagsText = Text("")).At(ColumnAt, 20),
+                game.clock = Clock(written: left => $"{MathF.Ceiling(left)}s").At(ColumnAt, -320),
+                game.victoryImage = Result(game.stars = Stars(), "全部找到了！"),
+                game.defeatImage = Result(Picture(Art.Icon("hourglass-done"), 400), "时间到，再找一次！")));
     }
 
-    static Node Result(string icon, string text) => Column(Picture(Art.Icon(icon), 400), Banner(text)).At(Wall.X, Wall.Y);
+    static Node Result(Entity picture, string text) => Column(picture, Banner(text)).At(Wall.X, Wall.Y);
 }

@@ -5,12 +5,14 @@ public sealed class FtfFlag : Component
 {
     static readonly Color WrongTint = new(1, 0.4f, 0.4f);
 
+    public required FtfGameManager game;
+
     public bool isTargetFlag { get; init; }
     public bool hasBeenClicked { get; private set; }
 
     protected override void OnPointerPress()
     {
-        if (!hasBeenClicked) FtfGameManager.Instance?.OnFlagClicked(this);
+        if (!hasBeenClicked) game.OnFlagClicked(this);
     }
 
     public void Leave()

@@ -14,8 +14,10 @@ public sealed class FtfFlagGenerator : Component
 
     bool hasBegun;
 
+    public IEnumerable<FtfFlag> Flags => flagsContainer.GetAll<FtfFlag>();
+
     /// <summary>Returns what is to be found.</summary>
-    public Art GenerateFlags(int totalCount, int targetCount)
+    public Art GenerateFlags(int totalCount, int targetCount, FtfGameManager game)
     {
         ClearFlags();
         var areAlike = hasBegun && Random.Chance(similarFlagProbability);
@@ -29,7 +31,7 @@ public sealed class FtfFlagGenerator : Component
         {
             var isTarget = places[i] < targetCount;
             var flag = flagsContainer.Put(Drawing(new FlagPicture { Flag = isTarget ? target : common }, FlagSize.X, FlagSize.Y));
-            flag.With(new FtfFlag { isTargetFlag = isTarget }).Node.Zoom = 0;
+            flag.With(new FtfFlag { game = game, isTargetFlag = isTarget }).Node.Zoom = 0;
             flag.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay((i % Columns + i / Columns) * 0.02f);
         }
         return target;

@@ -1,7 +1,7 @@
 namespace Whale.Dichoptic.FlagSearch;
 
-/// <summary>Begins one round after the other until the child has enough.</summary>
-public sealed class FtfGameManager : Single<FtfGameManager>
+/// <summary>Hangs up one wall of flags after the other until the child has enough.</summary>
+public sealed class FtfGameManager : Game
 {
     const int totalFlags = 50;
     const int targetFlagsCount = 8;
@@ -9,66 +9,70 @@ public sealed class FtfGameManager : Single<FtfGameManager>
     /// <summary>Seconds.</summary>
     const float gameTime = 90;
 
-    const float resultShowTime = 1;
+    const float resultShowTime = 1.4f;
 
     /// <summary>Seconds until the last flag is gone, or in which the child sees what was left.</summary>
     const float VanishTime = 0.4f, LookBack = 1.2f;
 
-    public FtfUIManager uiManager;
     public FtfFlagGenerator flagGenerator;
-    public FtfAudioManager audioManager;
+    public Node victoryImage, defeatImage;
+    public Clock clock;
+    public Label remainingFlagsText;
+    public FlagPicture targetFlagImage;
+    public Stars stars;
 
-    int foundFlags;
-    bool isGameActive;
+    int foundFlags, wrongFlags;
 
-    public void StartGame()
+    protected override void Prepare()
     {
-        (foundFlags, isGameActive) = (0, true);
-        uiManager.ShowGamePanel();
-        uiManager.SetTargetFlagImage(flagGenerator.GenerateFlags(totalFlags, targetFlagsCount));
-        uiManager.UpdateRemainingFlags(targetFlagsCount);
-        uiManager.clock.Begin(gameTime, () => GameOver(isVictory: false));
-    }
-
-    public void StopGame()
-    {
-        CancelAll();
-        isGameActive = false;
         flagGenerator.ClearFlags();
-        uiManager.clock.Stop();
-        uiManager.ShowStartPanel();
+        victoryImage.Hide();
+        defeatImage.Hide();
     }
+
+    protected override void Begin()
+    {
+        (foundFlags, wrongFlags) = (0, 0);
+        targetFlagImage.Flag = flagGenerator.GenerateFlags(totalFlags, targetFlagsCount, this);
+        targetFlagImage.Pop();
+        ShowRemaining();
+        clock.Begin(gameTime, Lose);
+    }
+
+    void ShowRemaining() => remainingFlagsText.Text = $"剩余数量: {targetFlagsCount - foundFlags}";
 
     public void OnFlagClicked(FtfFlag flag)
     {
-        if (!isGameActive) return;
+        if (!IsPlaying) return;
         if (!flag.isTargetFlag)
         {
-            audioManager.PlayFlagWrongSound();
+            wrongFlags++;
+            Sound.Play(Sounds.Wrong);
             flag.Refuse();
             return;
         }
-        audioManager.PlayFlagCorrectSound();
+        foundFlags++;
+        Sound.Play(Sounds.Right);
         flag.Leave();
-        uiManager.UpdateRemainingFlags(targetFlagsCount - ++foundFlags);
-        if (foundFlags == targetFlagsCount) GameOver(isVictory: true);
+        ShowRemaining();
+        if (foundFlags < targetFlagsCount) return;
+        stars.Reward(wrongFlags);
+        Win(() => Show(victoryImage), VanishTime);
     }
 
-    void GameOver(bool isVictory)
+    void Lose()
     {
-        isGameActive = false;
-        uiManager.clock.Stop();
-        if (isVictory) audioManager.PlayLevelCompleteSound();
-        else audioManager.PlayGameOverSound();
-        foreach (var flag in World.FindAll<FtfFlag>().Where(flag => flag.isTargetFlag && !flag.hasBeenClicked)) flag.Pop(1.4f).Repeat(4);
-        After(isVictory ? VanishTime : LookBack, () => ShowResult(isVictory));
+        foreach (var flag in flagGenerator.Flags.Where(flag => flag.isTargetFlag && !flag.hasBeenClicked)) flag.Pop(1.4f).Repeat(4);
+        Sound.Play(Sounds.Lose);
+        End(() => Show(defeatImage), LookBack);
     }
 
-    void ShowResult(bool isVictory)
+    void Show(Node result)
     {
         flagGenerator.ClearFlags();
-        if (isVictory) uiManager.ShowVictory();
-        else uiManager.ShowDefeat();
-        After(resultShowTime, StartGame);
+        result.Show();
+        result.Zoom = 0;
+        result.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+        After(resultShowTime, Play);
     }
 }

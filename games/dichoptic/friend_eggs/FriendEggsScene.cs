@@ -20,34 +20,28 @@ public sealed class FriendEggsScene : GameScene
     {
         foreach (var (icon, x, y, size) in Plants) Sprite(Art.Icon(icon), size).At(x, y);
         Sprite(Clearing, 6.4f).At(0, -0.5f);
-        var screens = Add<ZpUIManager>();
-        Root.AddChild("Game").Add(new ZpGameManager
-        {
-            uiManager = screens,
-            audioManager = Add<ZpAudioManager>(),
-            animalDisplay = Sprite(Friends.All[0].Animal, 3.6f).At(0, -0.5f).Node.Add<ZpAnimal>(),
-            eggPositions = [.. EggPlaces.Select(Egg)],
-        });
-
+        var game = Add<ZpGameManager>();
+        game.animalDisplay = Sprite(Friends.All[0].Animal, 3.6f).At(0, -0.5f).Node.Add<ZpAnimal>();
+        game.eggPositions = [.. EggPlaces.Select(place => Egg(place, game))];
         Pages(
-            screens.startPanel = Panel("找朋友",
+            Panel("找朋友",
                 Drawing(new EggExample(), 900, 440),
                 Text("哪个蛋是它的？点一下！"),
-                screens.startButton = Button(Signs.Play, "开始")),
-            screens.gamePanel = Layer(
-                screens.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
-                screens.clock = Clock().At(Place.Top),
-                screens.errorMessagePanel = Tag("答错了！请重新选择", Theme.Red).At(Place.Bottom).Node),
-            screens.gameOverPanel = Popup("时间到！",
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
+                game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
+                game.clock = Clock().At(Place.Top),
+                game.errorMessagePanel = Tag("答错了！请重新选择", Theme.Red).At(Place.Bottom).Node),
+            game.gameOverPanel = Popup("时间到！",
                 Picture(Art.Icon("hatching-chick"), 200),
-                screens.finalScoreText = Text(""),
-                Row(screens.quitButton = Button("返回", Theme.Grey), screens.restartButton = Button(Signs.Again, "再玩一次"))));
+                game.finalScoreText = Text(""),
+                Row(Button("返回", Theme.Grey, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))));
     }
 
-    ZpEgg Egg(Vector2 place)
+    ZpEgg Egg(Vector2 place, ZpGameManager game)
     {
         var egg = Root.AddChild("Egg").At(place.X, place.Y).With(new CircleCollider { Radius = 1.7f, IsTrigger = true });
         egg.AddChild("Nest").At(0, -1.25f).Sprite(Friends.Nest, 3.5f).Order = 2;
-        return egg.Add(new ZpEgg { look = egg.AddChild("Look").Sprite(Friends.PinkEgg, ZpEgg.Width) });
+        return egg.Add(new ZpEgg { game = game, look = egg.AddChild("Look").Sprite(Friends.PinkEgg, ZpEgg.Width) });
     }
 }

@@ -8,6 +8,7 @@ public sealed class ZpEgg : Component
     /// <summary>Seconds from the tap to the animal.</summary>
     const float crackDelay = 0.2f;
 
+    public ZpGameManager game;
     public Picture look;
 
     /// <summary>Who is in it, if it is the right one.</summary>
@@ -31,7 +32,7 @@ public sealed class ZpEgg : Component
     {
         if (hasBeenClicked) return;
         look.Pop(0.9f);
-        ZpGameManager.Instance?.OnEggClicked(this);
+        game.OnEggClicked(this);
     }
 
     public void Refuse() => look.Shake(0.25f);

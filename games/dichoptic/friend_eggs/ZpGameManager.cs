@@ -1,39 +1,37 @@
 namespace Whale.Dichoptic.FriendEggs;
 
 /// <summary>Deals one level after the other until the minute is over. How many were passed is the result.</summary>
-public sealed class ZpGameManager : Single<ZpGameManager>
+public sealed class ZpGameManager : Game
 {
+    const string LevelSetting = "Level";
+    const float gameTime = 60;
+
     /// <summary>Seconds for the hatched animal to be seen.</summary>
     const float NextLevelDelay = 1;
 
-    public float gameTime = 60;
+    /// <summary>Seconds after a wrong egg in which no other one counts, so that it pays to look first.</summary>
+    const float errorMessageDuration = 3;
 
-    public ZpUIManager uiManager;
-    public ZpAudioManager audioManager;
+    /// <summary>In the first levels three eggs are nobody's. Who has passed them needn't begin there again.</summary>
+    const int EasyLevels = 10;
 
     /// <summary>The one whose egg is looked for.</summary>
     public ZpAnimal animalDisplay;
 
     public ZpEgg[] eggPositions = [];
+    public Node gameOverPanel, errorMessagePanel;
+    public Label levelText, finalScoreText;
+    public Clock clock;
 
-    int currentLevel;
-    bool isPlaying;
+    int currentLevel, firstLevel;
 
-    public void StartGame()
+    protected override void Prepare() => errorMessagePanel.Hide();
+
+    protected override void Begin()
     {
-        CancelAll();
-        (currentLevel, isPlaying) = (1, true);
-        uiManager.ShowGamePanel();
-        uiManager.clock.Begin(gameTime, OnTimeUp);
+        currentLevel = firstLevel = Settings.GetInt(LevelSetting) > EasyLevels ? EasyLevels + 1 : 1;
+        clock.Begin(gameTime, OnTimeUp);
         GenerateLevel();
-    }
-
-    public void QuitGame()
-    {
-        CancelAll();
-        isPlaying = false;
-        uiManager.clock.Stop();
-        uiManager.ShowStartPanel();
     }
 
     void GenerateLevel()
@@ -44,39 +42,38 @@ public sealed class ZpGameManager : Single<ZpGameManager>
         Random.Shuffle(eggs);
         eggs[0].SetEgg(Friends.All[animal].Egg, Friends.All[animal].Animal);
         for (var i = 1; i < eggs.Length; i++) eggs[i].SetEgg(i <= PinkEggs(currentLevel) ? Friends.PinkEgg : Friends.All[AnyBut(animal)].Egg);
-        uiManager.UpdateLevelText(currentLevel);
+        levelText.Text = $"第 {currentLevel} 关";
     }
 
     /// <summary>How many of the three wrong eggs are nobody's, and quickly told from the right one.</summary>
-    static int PinkEggs(int level) => level switch { <= 10 => 3, <= 20 => 2, _ => 0 };
+    static int PinkEggs(int level) => level switch { <= EasyLevels => 3, <= 20 => 2, _ => 0 };
 
     int AnyBut(int animal) => (animal + Random.Range(1, Friends.All.Length)) % Friends.All.Length;
 
-    /// <summary>After a wrong egg no other one counts while the child is told, so that it pays to look first.</summary>
     public void OnEggClicked(ZpEgg egg)
     {
-        if (!isPlaying || uiManager.IsErrorShown) return;
+        if (!IsPlaying || errorMessagePanel.IsActive) return;
         if (egg.isCorrectEgg)
         {
-            currentLevel++;
-            audioManager.PlayCorrectSound();
+            Settings.KeepBest(LevelSetting, ++currentLevel);
+            Sound.Play(Sounds.Right);
             animalDisplay.PlayHighlightAnimation();
             egg.Hatch();
             After(NextLevelDelay, GenerateLevel);
         }
         else
         {
-            audioManager.PlayWrongSound();
-            uiManager.ShowErrorMessage();
+            Sound.Play(Sounds.Wrong);
             egg.Refuse();
+            errorMessagePanel.Show();
+            After(errorMessageDuration, errorMessagePanel.Hide);
         }
     }
 
     void OnTimeUp()
     {
-        CancelAll();
-        isPlaying = false;
-        audioManager.PlayTimeUpSound();
-        After(NextLevelDelay, () => uiManager.ShowGameOverPanel(currentLevel - 1));
+        finalScoreText.Text = $"通过了 {currentLevel - firstLevel} 关";
+        if (currentLevel > firstLevel) Win(gameOverPanel, NextLevelDelay);
+        else Lose(gameOverPanel, after: NextLevelDelay);
     }
 }

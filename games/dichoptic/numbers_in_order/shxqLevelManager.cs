@@ -1,12 +1,14 @@
 namespace Whale.Dichoptic.NumbersInOrder;
 
 /// <summary>Scatters the numbers of a level over its node, and lets the child pop them in their order.</summary>
-public sealed class shxqLevelManager : Component
+public sealed class shxqLevelManager : Game
 {
     const int MAX_NUMBER_COUNT = 40;
     const int NumbersPerLevel = 5;
 
     public shxqGameManager gameManager;
+    public Node startPanel;
+    public Field field;
     public Label levelText;
 
     /// <summary>Shown for a moment when the last number is gone.</summary>
@@ -14,19 +16,24 @@ public sealed class shxqLevelManager : Component
 
     readonly List<shxqNumberPrefab> numbers = [];
 
-    public void StartNewLevel()
+    /// <summary>Each choice begins with the first level.</summary>
+    public void SelectEye(Eye eye)
     {
-        ClearNumbers();
-        levelText.Text = $"关卡: {gameManager.CurrentLevel}";
-        After(0.3f, GenerateNumbers);
+        (gameManager.GameMode, gameManager.CurrentLevel, field.TrainedEye) = (eye, 1, eye);
+        startPanel.Open();
     }
 
-    public void ClearNumbers()
+    protected override void Prepare()
     {
-        CancelAll();
         foreach (var number in Node.Children) number.Destroy();
         numbers.Clear();
         levelCompleteUI.Node.Hide();
+    }
+
+    protected override void Begin()
+    {
+        levelText.Text = $"关卡: {gameManager.CurrentLevel}";
+        After(0.3f, GenerateNumbers);
     }
 
     void GenerateNumbers()
@@ -67,21 +74,14 @@ public sealed class shxqLevelManager : Component
         number.Node.Destroy();
         numbers.RemoveAt(0);
         if (numbers.Count > 0) numbers[0].StartFlashing();
-        else ShowLevelCompleteUI();
+        else CompleteLevel();
     }
 
-    void ShowLevelCompleteUI()
-    {
-        Sound.Play(Sounds.Win);
-        Celebrate();
-        levelCompleteUI.Node.Show();
-        levelCompleteUI.Pop();
-        After(1.2f, NextLevel);
-    }
-
-    void NextLevel()
+    void CompleteLevel()
     {
         gameManager.CurrentLevel++;
-        StartNewLevel();
+        levelCompleteUI.Node.Show();
+        levelCompleteUI.Pop();
+        Win(Play);
     }
 }

@@ -1,29 +1,37 @@
 namespace Whale.Dichoptic.PairElimination;
 
 /// <summary>Fills the pier with pairs, and lets the child send them to the ship. Then the next ship comes.</summary>
-public sealed class DxGameManager : Component
+public sealed class DxGameManager : Game
 {
     const int GRID_COLUMNS = 6;
     const int GRID_ROWS = 6;
     const float animalSize = 140;
     const float padding = 30;
 
-    public DxUIManager screens;
-    public Node animalParent;
+    public Node animalParent, victoryPanel;
+    public Label levelText;
     public Ship ship;
 
     int currentLevel;
     int remainingAnimals;
     DxAnimal? selectedAnimal;
 
-    protected override void OnStart() => screens.startButton.OnClick(() => StartLevel(1));
-
-    void StartLevel(int level)
+    public void StartGame()
     {
-        currentLevel = level;
-        screens.gamePanel.Open(back: BackToMenu);
-        screens.victoryPanel.Hide();
-        screens.UpdateLevelText(level);
+        currentLevel = 1;
+        Play();
+    }
+
+    protected override void Prepare()
+    {
+        victoryPanel.Hide();
+        Select(null);
+        foreach (var animal in animalParent.Children) animal.Destroy();
+    }
+
+    protected override void Begin()
+    {
+        levelText.Text = $"第 {currentLevel} 关";
         ship.Arrive();
         GenerateAnimals();
     }
@@ -70,26 +78,17 @@ public sealed class DxGameManager : Component
         Sound.Play(Sounds.Right);
         ship.Board(one, other);
         remainingAnimals -= 2;
-        if (remainingAnimals == 0) Run(LevelClear());
+        if (remainingAnimals == 0) End(LeavePier, Ship.BoardingTime);
     }
 
-    /// <summary>The back key waits until the next ship is there.</summary>
-    IEnumerator<Wait> LevelClear()
+    /// <summary>Then the next ship comes.</summary>
+    void LeavePier()
     {
-        screens.gamePanel.Open(back: () => { });
-        yield return Wait.Seconds(Ship.BoardingTime);
+        currentLevel++;
         Sound.Play(Sounds.Win);
         Celebrate();
-        screens.victoryPanel.Show();
+        victoryPanel.Show();
         ship.Leave();
-        yield return Wait.Seconds(1.5f);
-        StartLevel(currentLevel + 1);
-    }
-
-    void BackToMenu()
-    {
-        Select(null);
-        foreach (var animal in animalParent.Children) animal.Destroy();
-        screens.startPanel.Open();
+        After(1.5f, Play);
     }
 }

@@ -8,18 +8,17 @@ public sealed class PairEliminationScene : GameScene
 
     protected override void Build()
     {
-        var screens = Add<DxUIManager>();
-        var game = Root.AddChild("Game").Add(new DxGameManager { screens = screens });
+        var game = Add<DxGameManager>();
         Pages(
-            screens.startPanel = Panel("动物上船",
+            Panel("动物上船",
                 Drawing(new ShipExample(), 900, 400),
                 Text("找出两只一样的小动物，让它们一起上船！"),
-                screens.startButton = Button(Signs.Play, "开始")),
-            screens.gamePanel = Layer(
+                Button(Signs.Play, "开始", click: game.StartGame)),
+            game.gamePanel = Layer(
                 game.ship = Drawing(new Ship(), 1000, 760),
                 Picture(Props.Waves, 130).At(0, -490),
                 game.animalParent = Layer().At(-475, 0),
-                screens.levelText = Tag("", Theme.Purple).At(400, 470),
-                screens.victoryPanel = Banner("全部上船了！").At(-475, 60).Node));
+                game.levelText = Tag("", Theme.Purple).At(400, 470),
+                game.victoryPanel = Banner("全部上船了！").At(-475, 60).Node));
     }
 }

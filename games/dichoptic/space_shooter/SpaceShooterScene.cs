@@ -18,25 +18,24 @@ public sealed class SpaceShooterScene : GameScene
 
         var game = Add<YzGameManager>();
         (game.enemyPrefabs, game.powerUpPrefabs) = (Things.Enemies, Things.PowerUps);
-        game.playerController = Ship(game);
-
-        var screens = game.uiManager = Root.AddChild("Screens").Add(new YzUIManager { gameManager = game, playerController = game.playerController });
+        var ship = game.playerController = Ship(game);
+        var eyes = EyePanel(game.SelectEye);
         var sounds = Add<YzAudioManager>();
-        screens.selectPanel = EyePanel(screens.SelectEye);
-        screens.startPanel = Panel("宇宙大战",
-            Drawing(new SteeringExample(), 900, 380),
-            Text("戴上红蓝眼镜开飞船。打中敌人，别被碰到！"),
-            screens.startGameButton = Button(Signs.Play, "开始"),
-            Row(sounds.musicToggle = Toggle("音乐"), sounds.musicSlider = Slider(260), sounds.sfxToggle = Toggle("音效"), sounds.sfxSlider = Slider(260)));
-        screens.gamePanel = Layer(
-            screens.currentScoreText = Counter(Art.Icon("star"), "0").At(Place.TopLeft),
-            screens.leftMoveButton = HoldButton(Signs.Left).At(Place.BottomLeft),
-            screens.rightMoveButton = HoldButton(Signs.Right).At(Place.BottomRight));
-        screens.gameOverPanel = Popup("游戏结束",
-            screens.finalScoreText = Text(""),
-            screens.highScoreText = Text(""),
-            Row(screens.backToMenuButton = Button("换眼睛", Theme.Blue), screens.restartButton = Button(Signs.Again, "再玩一次")));
-        Pages(screens.selectPanel, screens.startPanel, screens.gamePanel, screens.gameOverPanel);
+        Pages(
+            eyes,
+            game.startPanel = Panel("宇宙大战",
+                Drawing(new SteeringExample(), 900, 380),
+                Text("戴上红蓝眼镜开飞船。打中敌人，别被碰到！"),
+                Button(Signs.Play, "开始", click: game.Play),
+                Row(sounds.musicToggle = Toggle("音乐"), sounds.musicSlider = Slider(260), sounds.sfxToggle = Toggle("音效"), sounds.sfxSlider = Slider(260))),
+            game.gamePanel = Layer(
+                game.currentScoreText = Counter(Art.Icon("star"), "0").At(Place.TopLeft),
+                ship.leftMoveButton = HoldButton(Signs.Left).At(Place.BottomLeft),
+                ship.rightMoveButton = HoldButton(Signs.Right).At(Place.BottomRight)),
+            game.gameOverPanel = Popup("游戏结束",
+                game.finalScoreText = Text(""),
+                game.highScoreText = Text(""),
+                Row(Button("换眼睛", Theme.Blue, () => eyes.Open()), Button(Signs.Again, "再玩一次", click: game.Play))));
     }
 
     YzPlayerController Ship(YzGameManager game)
@@ -45,7 +44,7 @@ public sealed class SpaceShooterScene : GameScene
         ship.Tag = "Player";
         ship.AddChild("Look").Sprite(Art.Icon("rocket"), 1.5f).Node.Angle = 45;
         ship.With(new CircleCollider { Radius = 0.35f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
-        return ship.Add(new YzPlayerController { gameManager = game, bulletPrefab = Things.Bullet, IsEnabled = false });
+        return ship.Add(new YzPlayerController { gameManager = game, bulletPrefab = Things.Bullet });
     }
 
     static void Planet(string icon, float width, float x, float y)

@@ -23,7 +23,7 @@ public sealed class YzEnemyController : Component
 
     void Shoot()
     {
-        if (Node.GetAbove<YzGameManager>() is not { isGameRunning: true }) return;
+        if (Node.GetAbove<YzGameManager>() is not { IsPlaying: true }) return;
         bulletPrefab.Make(Node.Parent!, Node.Position).SeenBy(Eye).Add(new Flight { Velocity = new(0, -bulletSpeed) });
     }
 

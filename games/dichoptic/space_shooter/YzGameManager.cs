@@ -1,15 +1,14 @@
 namespace Whale.Dichoptic.SpaceShooter;
 
 /// <summary>A game: what comes down, the score, and the end. All that flies is below its node.</summary>
-public sealed class YzGameManager : Component
+public sealed class YzGameManager : Game
 {
     const string HighScoreSetting = "YZ_HighScore";
 
     /// <summary>Where things begin to come down: beyond the upper edge of the screen.</summary>
     const float SpawnHeight = 7;
 
-    public float enemySpawnInterval = 2;
-    public float powerUpSpawnInterval = 8;
+    public float enemySpawnInterval = 2, powerUpSpawnInterval = 8;
 
     /// <summary>At first only the first of them come; after so many enemies there is another one.</summary>
     const int EnemiesPerKind = 6;
@@ -18,7 +17,7 @@ public sealed class YzGameManager : Component
     const float LastLook = 1.2f;
 
     /// <summary>How far to either side of the middle.</summary>
-    public float spawnRangeRadius = 5.5f;
+    const float spawnRangeRadius = 5.5f;
 
     /// <summary>The one that sees the enemies and all that is shot, so that nobody gets far without it.</summary>
     public Eye eye;
@@ -26,69 +25,49 @@ public sealed class YzGameManager : Component
     public Template[] enemyPrefabs = [];
     public Template[] powerUpPrefabs = [];
     public YzPlayerController playerController;
-    public YzUIManager uiManager;
+    public Node startPanel, gameOverPanel;
+    public Label currentScoreText, finalScoreText, highScoreText;
 
     int currentScore;
     int enemies;
 
-    public bool isGameRunning => playerController.IsEnabled;
-
-    public void StartGame()
+    public void SelectEye(Eye chosen)
     {
-        Clear();
+        eye = chosen;
+        startPanel.Open();
+    }
+
+    protected override void Prepare()
+    {
+        foreach (var thing in Node.Children) thing.Destroy();
+        playerController.Node.Hide();
         (currentScore, enemies) = (0, 0);
         AddScore(0);
+    }
+
+    protected override void Begin()
+    {
         Every(enemySpawnInterval, SpawnEnemy);
         Every(powerUpSpawnInterval, () => Spawn(powerUpPrefabs));
         Sound.PlayMusic(Tunes.Adventure);
         playerController.ResetPlayer();
         playerController.Node.Show();
-        playerController.IsEnabled = true;
     }
 
     /// <summary>All stands still for a moment, so that one sees what happened.</summary>
     public void GameOver()
     {
-        StopGame();
+        var isRecord = Settings.KeepBest(HighScoreSetting, currentScore);
+        finalScoreText.Text = $"本次分数: {currentScore}";
+        highScoreText.Text = $"最高分数: {Settings.GetInt(HighScoreSetting)}";
         foreach (var flight in Node.GetAll<Flight>()) flight.Velocity = default;
         playerController.Node.Hide();
         Sound.StopMusic();
-        Sound.Play(Sounds.Lose);
         ShakeScreen();
-        After(LastLook, ShowResult);
+        Lose(gameOverPanel, isRecord, LastLook);
     }
 
-    /// <summary>Nothing comes any more, and the ship has no power.</summary>
-    public void StopGame()
-    {
-        CancelAll();
-        playerController.IsEnabled = false;
-    }
-
-    void ShowResult()
-    {
-        Clear();
-        var highScore = Settings.GetInt(HighScoreSetting);
-        if (currentScore > highScore)
-        {
-            Settings.Set(HighScoreSetting, highScore = currentScore);
-            Settings.Save();
-            Celebrate();
-        }
-        uiManager.ShowGameOverPanel(currentScore, highScore);
-    }
-
-    void Clear()
-    {
-        StopGame();
-        foreach (var thing in Node.Children) thing.Destroy();
-    }
-
-    public void AddScore(int points)
-    {
-        currentScore += points;
-        uiManager.UpdateScoreDisplay(currentScore);
-    }
+    public void AddScore(int points) => currentScoreText.Text = $"{currentScore += points}";
 
     void SpawnEnemy()
     {

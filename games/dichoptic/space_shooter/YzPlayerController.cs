@@ -1,25 +1,24 @@
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>The ship. It moves to the left and to the right and shoots by itself, for as long as it is switched on.</summary>
+/// <summary>The ship. It moves to the left and to the right and shoots by itself, for as long as it is there.</summary>
 public sealed class YzPlayerController : Component
 {
     const float DoubleBulletGap = 0.3f;
     const float TripleBulletAngle = 15;
 
-    public float moveSpeed = 5;
-    public float leftBoundary = -5.5f;
-    public float rightBoundary = 5.5f;
-    public float fireRate = 0.35f;
-    public float bulletSpeed = 10;
-    public float powerUpDuration = 10;
+    const float moveSpeed = 5;
+    const float leftBoundary = -5.5f;
+    const float rightBoundary = 5.5f;
+    const float fireRate = 0.35f;
+    const float bulletSpeed = 10;
+    const float powerUpDuration = 10;
 
     public Template bulletPrefab;
 
     /// <summary>Holds all that flies.</summary>
     public YzGameManager gameManager;
 
-    /// <summary>From -1, to the left, to 1.</summary>
-    public float mobileInput;
+    public Button leftMoveButton, rightMoveButton;
 
     readonly double[] boostEnds = new double[Enum.GetValues<PowerUpType>().Length];
     double nextFireTime;
@@ -42,7 +41,7 @@ public sealed class YzPlayerController : Component
 
     protected override void OnUpdate()
     {
-        var x = Node.Position2D.X + mobileInput * moveSpeed * Time.Delta;
+        var x = Node.Position2D.X + Steering.Sideways(this, leftMoveButton, rightMoveButton) * moveSpeed * Time.Delta;
         Node.Position2D = Node.Position2D with { X = Math.Clamp(x, leftBoundary, rightBoundary) };
         if (Time.Now < nextFireTime) return;
         nextFireTime = Time.Now + (Has(PowerUpType.FireRateBoost) ? fireRate / 2 : fireRate);
@@ -79,7 +78,7 @@ public sealed class YzPlayerController : Component
     {
         switch (contact.Node.Tag)
         {
-            case "AI" or "qiang" when gameManager.isGameRunning:
+            case "AI" or "qiang" when gameManager.IsPlaying:
                 Burst.At(World.SceneRoot, Node.Position, BurstLook.Puff);
                 this.Burst();
                 gameManager.GameOver();

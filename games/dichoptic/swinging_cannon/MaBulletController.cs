@@ -3,18 +3,19 @@ namespace Whale.Dichoptic.SwingingCannon;
 /// <summary>A ball from the cannon. It flies straight on until it meets a monster.</summary>
 public sealed class MaBulletController : Component
 {
-    /// <summary>Seconds until one that meets nothing goes.</summary>
-    public float lifeTime = 3;
+    Action missed = () => { };
 
-    public void Initialize(Vector2 velocity)
+    public void Initialize(Vector2 velocity, Action missed)
     {
+        this.missed = missed;
         Node.Get<Body2D>()!.Velocity = velocity;
-        Node.DestroyAfter(lifeTime);
     }
 
     protected override void OnUpdate()
     {
-        if (MaGameManager.HasLeft(Node)) Node.Destroy();
+        if (!MaGameManager.HasLeft(Node)) return;
+        Node.Destroy();
+        missed();
     }
 
     protected override void OnTouch(Contact contact)

@@ -7,12 +7,17 @@ public sealed class MaCanonController : Component
     const float MouthRoom = 3;
 
     /// <summary>Degrees to either side.</summary>
-    public float maxRotationAngle = 70;
+    const float maxRotationAngle = 70;
 
     /// <summary>Degrees a second.</summary>
-    public float rotationSpeed = 30;
+    const float rotationSpeed = 30;
 
-    public float bulletSpeed = 10;
+    public const float bulletSpeed = 10;
+
+    /// <summary>Seconds of smoke for each miss after the first in a row, and at most: who fires without aiming waits most of the time.</summary>
+    const float SmokePerMiss = 2, MostSmoke = 4;
+
+    static readonly Color Soot = new(0.35f, 0.35f, 0.38f);
 
     public Template bulletPrefab;
 
@@ -27,22 +32,34 @@ public sealed class MaCanonController : Component
     /// <summary>1 while the angle grows, else -1.</summary>
     int turn = 1;
 
+    /// <summary>Balls in a row that hit nothing.</summary>
+    int misses;
+
+    /// <summary>One is in the air at a time.</summary>
+    Node? bullet;
+
     /// <summary>At rest it points straight up. Later it goes on to the side to which it turned last.</summary>
     public void SetGameActive(bool active)
     {
         IsEnabled = active;
         Node.Angle = currentAngle = 0;
+        misses = 0;
+        Cool();
     }
 
     protected override void OnUpdate()
     {
-        currentAngle += turn * rotationSpeed * Time.Delta;
-        if (MathF.Abs(currentAngle) >= maxRotationAngle)
-        {
-            currentAngle = turn * maxRotationAngle;
-            turn = -turn;
-        }
+        currentAngle = AngleIn(Time.Delta);
+        if (MathF.Abs(currentAngle) >= maxRotationAngle) turn = -MathF.Sign(currentAngle);
         Node.Angle = currentAngle;
+    }
+
+    /// <summary>Where it will point after some seconds, if it doesn't turn back twice until then.</summary>
+    public float AngleIn(float seconds)
+    {
+        var angle = currentAngle + turn * rotationSpeed * seconds;
+        var tooFar = MathF.Max(0, MathF.Abs(angle) - maxRotationAngle);
+        return angle - MathF.CopySign(2 * tooFar, angle);
     }
 
     /// <summary>Whether it can hit something there: within its swing, and not right at its mouth.</summary>
@@ -54,11 +71,29 @@ public sealed class MaCanonController : Component
 
     public void FireBullet(MaGameManager game)
     {
-        if (!IsEnabled) return;
-        var bullet = game.Make(bulletPrefab, firePoint.Position2D).Get<MaBulletController>()!;
-        bullet.Initialize(Angles.Direction(90 + currentAngle) * bulletSpeed);
+        if (!IsEnabled || bullet || IsWaiting(Cool)) return;
+        bullet = game.Make(bulletPrefab, firePoint.Position2D);
+        bullet.Get<MaBulletController>()!.Initialize(Angles.Direction(90 + currentAngle) * bulletSpeed, Miss);
         Sound.Play(Sounds.Shot);
         barrel.LocalPosition2D = new(0, -0.3f);
         barrel.MoveTo(default, 0.15f);
+    }
+
+    public void Rejoice() => misses = 0;
+
+    void Miss()
+    {
+        var smoke = MathF.Min(SmokePerMiss * misses++, MostSmoke);
+        if (smoke == 0) return;
+        barrel.Get<Picture>()!.Tint = Soot;
+        Burst.At(firePoint, default, BurstLook.Puff, Soot, 2);
+        Sound.Play(Sounds.Knock);
+        After(smoke, Cool);
+    }
+
+    void Cool()
+    {
+        Cancel(Cool);
+        barrel.Get<Picture>()!.Tint = Color.White;
     }
 }

@@ -1,7 +1,7 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
 /// <summary>A game without end: monsters come, and the more were hit, the more often and the faster. All that flies is below its node.</summary>
-public sealed class MaGameManager : Component
+public sealed class MaGameManager : Game
 {
     const int PointsForHit = 10;
 
@@ -15,42 +15,51 @@ public sealed class MaGameManager : Component
     public float baseMonsterSpawnInterval = 2, minMonsterSpawnInterval = 0.5f;
 
     /// <summary>How many times as fast as at first monsters fly at last.</summary>
-    public float maxMonsterSpeedMultiplier = 2.5f;
+    const float maxMonsterSpeedMultiplier = 2.5f;
 
     /// <summary>After so many points it gets harder again, by the two steps below.</summary>
-    public int difficultyIncreaseStep = 50;
+    const int difficultyIncreaseStep = 50;
 
-    public float spawnIntervalDecreaseRate = 0.1f, speedIncreaseRate = 0.15f;
+    const float spawnIntervalDecreaseRate = 0.1f, speedIncreaseRate = 0.15f;
 
     public Template monsterPrefab;
     public MaCanonController canonController;
-    public MaUIManager uiManager;
+    public Node startPanel;
+    public Button fireButton;
+    public Label scoreText;
 
     /// <summary>The one that sees monsters and balls.</summary>
-    public Eye eye;
+    Eye eye;
 
-    int score;
+    public int Score { get; private set; }
 
-    public void StartGame()
+    protected override void OnCreate() => fireButton.OnPress(() => canonController.FireBullet(this));
+
+    public void SelectEye(Eye chosen)
     {
-        score = 0;
-        AddScore(0);
-        canonController.SetGameActive(true);
-        Run(SpawnMonsters());
+        eye = chosen;
+        startPanel.Open();
     }
 
-    public void StopGame()
+    protected override void Prepare()
     {
-        StopRoutines();
         canonController.SetGameActive(false);
         foreach (var thing in Node.Children) thing.Destroy();
+        Score = 0;
+        ShowScore();
+    }
+
+    protected override void Begin()
+    {
+        canonController.SetGameActive(true);
+        Run(SpawnMonsters());
     }
 
     IEnumerator<Wait> SpawnMonsters()
     {
         while (true)
         {
-            var (interval, speedMultiplier) = DifficultyAt(score);
+            var (interval, speedMultiplier) = DifficultyAt(Score);
             SpawnMonster(speedMultiplier);
             yield return Wait.Seconds(interval);
         }
@@ -87,6 +96,7 @@ public sealed class MaGameManager : Component
     public void MonsterHit(MaMonsterController monster)
     {
         if (!monster.IsEnabled) return;
+        canonController.Rejoice();
         AddScore(PointsForHit);
         Sound.Play(Sounds.Explosion);
         monster.Say($"+{PointsForHit}");
@@ -94,9 +104,17 @@ public sealed class MaGameManager : Component
         monster.Vanish();
     }
 
+    /// <summary>When more monsters begin to come, the child is told by a feast for the cannon.</summary>
     void AddScore(int points)
     {
-        score += points;
-        uiManager.UpdateScoreText(score);
+        Score += points;
+        ShowScore();
+        if (Score % difficultyIncreaseStep != 0) return;
+        canonController.Say("真准！");
+        canonController.Burst();
+        scoreText.Pop();
+        Sound.Play(Sounds.LevelUp);
     }
+
+    void ShowScore() => scoreText.Text = $"分数: {Score}";
 }

@@ -23,19 +23,18 @@ public sealed class SwingingCannonScene : GameScene
     protected override void Build()
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Sprite(Art.Icon("castle"), 3).At(side * 5.6f, -3.6f).Tint = new(0.28f, 0.28f, 0.3f);
-        var game = Root.AddChild("Game").Add(new MaGameManager { monsterPrefab = Monster, canonController = Cannon() });
-        var screens = game.uiManager = Root.AddChild("Screens").Add(new MaUIManager { gameManager = game });
-
-        screens.selectionPanel = EyePanel(screens.SelectEye);
-        screens.startPanel = Panel("大炮打怪兽",
-            Drawing(new AimingExample(), 900, 420),
-            Text("戴上红蓝眼镜。大炮对准怪兽，就按按钮！"),
-            screens.startGameButton = Button(Signs.Play, "开始"));
-        screens.gamePanel = Layer(
-            screens.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
-            screens.backToMenuButton = RestartButton().At(Place.BottomLeft),
-            screens.fireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Place.BottomRight));
-        Pages(screens.selectionPanel, screens.startPanel, screens.gamePanel);
+        var game = Add(new MaGameManager { monsterPrefab = Monster, canonController = Cannon() });
+        var eyes = EyePanel(game.SelectEye);
+        Pages(
+            eyes,
+            game.startPanel = Panel("大炮打怪兽",
+                Drawing(new AimingExample(), 900, 420),
+                Text("戴上红蓝眼镜。大炮对准怪兽，就按按钮！"),
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
+                game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
+                Row(RestartButton(game.Play), Button(Glasses.Worn, Theme.White, () => eyes.Open())).At(Place.BottomLeft),
+                game.fireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Place.BottomRight)));
     }
 
     MaCanonController Cannon()

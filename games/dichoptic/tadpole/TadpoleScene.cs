@@ -34,10 +34,10 @@ public sealed class TadpoleScene : GameScene
         var game = Root.AddChild("Game").Add(new XxGameManager { tadpolePrefab = Tadpole, frogPrefab = Frog });
         game.flowers = Add(new Flowers { All = [.. Plants.Select(Plant)] });
         Pages(
-            game.startPanel = Panel("小蝌蚪找妈妈",
+            Panel("小蝌蚪找妈妈",
                 Drawing(new LeadingExample(), 1000, 460),
                 Text("妈妈的肚子和小蝌蚪的一样。带它去找妈妈！"),
-                game.startButton = Button(Signs.Play, "开始")),
+                Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.victoryPanel = Layer(Banner("找到妈妈了！").At(0, -400))));
     }

@@ -1,43 +1,26 @@
 namespace Whale.Dichoptic.Tadpole;
 
 /// <summary>Deals one turn after another: a tadpole below, its mother and two other frogs above, each time in another order.</summary>
-public sealed class XxGameManager : Component
+public sealed class XxGameManager : Game
 {
     static readonly Vector3 TadpolePlace = new(0, -2, 0);
     static readonly Vector3[] FrogPlaces = [new(-4, 2, 0), new(0, 2, 0), new(4, 2, 0)];
 
     /// <summary>Seconds in which tadpole and mother are happy.</summary>
-    public float victoryDisplayTime = 1.5f;
+    const float victoryDisplayTime = 1.5f;
 
     public Template tadpolePrefab, frogPrefab;
-    public Node startPanel, gamePanel, victoryPanel;
-    public Button startButton;
+    public Node victoryPanel;
     public Flowers flowers;
 
-    bool IsWon => victoryPanel.IsActive;
-
-    protected override void OnStart() => startButton.OnClick(StartGame);
-
-    void StartGame()
+    protected override void Prepare()
     {
-        gamePanel.Open(back: GoBack);
-        StartNextRound();
-    }
-
-    void GoBack()
-    {
-        if (IsWon) StartNextRound();
-        else
-        {
-            Clear();
-            startPanel.Open();
-        }
-    }
-
-    void StartNextRound()
-    {
-        Clear();
         victoryPanel.Hide();
+        foreach (var thing in Node.Children) thing.Destroy();
+    }
+
+    protected override void Begin()
+    {
         Look[] looks = [.. Random.Pick(Families.All)];
         Random.Shuffle(looks);
         var places = FrogPlaces.ToArray();
@@ -46,16 +29,10 @@ public sealed class XxGameManager : Component
         for (var i = 0; i < places.Length; i++) frogPrefab.Make(Node, places[i]).Get<XxFrogController>()!.SitDown(looks[i].Frog, isMother: i == 0);
     }
 
-    void Clear()
-    {
-        CancelAll();
-        foreach (var thing in Node.Children) thing.Destroy();
-    }
-
     /// <summary>The tadpole touches a frog. A wrong one sends it back.</summary>
     public void HandleFrogCollision(XxTadpoleController tadpole, XxFrogController frog)
     {
-        if (IsWon) return;
+        if (!IsPlaying) return;
         if (frog.isMother)
         {
             victoryPanel.Show();
@@ -63,7 +40,7 @@ public sealed class XxGameManager : Component
             tadpole.Stay();
             frog.Rejoice();
             flowers.OpenNext();
-            After(victoryDisplayTime, StartNextRound);
+            End(Play, victoryDisplayTime);
         }
         else
         {

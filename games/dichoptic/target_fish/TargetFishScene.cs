@@ -19,32 +19,23 @@ public sealed class TargetFishScene : GameScene
     {
         Add<Camera>().HalfHeight = 6.1f;
         var tank = Root.AddChild("Tank").At(TankPlace.X, TankPlace.Y).Add<Tank>();
-        var screens = Add<zchyUIManager>();
-        Root.AddChild("Game").Add(new zchyGameManager
-        {
-            screens = screens,
-            sounds = Add<zchyAudioManager>(),
-            fishPrefab = Fish,
-            fishSpawnArea = tank.Node.AddChild("School"),
-        });
-
-        screens.startPanel = Panel("找小鱼",
-            Drawing(new SearchExample(), 1000, 420),
-            Text("把一样的小鱼都找出来！"),
-            screens.startButton = Button(Signs.Play, "开始"));
-        var wanted = Card(
-            screens.targetFishImage = Picture(Props.Fish[0], 250),
-            screens.remainingFishText = Text("")).At(-880, 10);
-        screens.gamePanel = Layer(
-            wanted,
-            screens.levelText = Tag("", Theme.Green).At(-880, 330),
-            screens.clock = Clock(written: left => $"{MathF.Ceiling(left)} 秒").At(-880, -330));
-        screens.successPanel = Popup("全部找到了！",
-            Picture(Art.Icon("party-popper"), 200),
-            Row(screens.returnButton1 = Button("返回", Theme.Grey), screens.nextLevelButton = Button("下一关", Theme.Green)));
-        screens.failPanel = Popup("时间到了",
-            Text("没关系，再找一次吧！"),
-            Row(screens.returnButton2 = Button("返回", Theme.Grey), screens.restartButton = Button(Signs.Again, "再试一次")));
-        Pages(screens.startPanel, screens.gamePanel, screens.successPanel, screens.failPanel);
+        var game = Add(new zchyGameManager { fishPrefab = Fish, fishSpawnArea = tank.Node.AddChild("School") });
+        Pages(
+            Panel("找小鱼",
+                Drawing(new SearchExample(), 1000, 420),
+                Text("把一样的小鱼都找出来！"),
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
+                Card(
+                    game.targetFishImage = Picture(Props.Fish[0], 250),
+                    game.remainingFishText = Text("")).At(-880, 10),
+                game.levelText = Tag("", Theme.Green).At(-880, 330),
+                game.clock = Clock(written: left => $"{MathF.Ceiling(left)} 秒").At(-880, -330)),
+            game.successPanel = Popup("全部找到了！",
+                game.stars = Stars(),
+                Row(Button("返回", Theme.Grey, game.Leave), Button("下一关", Theme.Green, game.Play))),
+            game.failPanel = Popup("时间到了",
+                Text("没关系，再找一次吧！"),
+                Row(Button("返回", Theme.Grey, game.Leave), Button(Signs.Again, "再试一次", click: game.Play))));
     }
 }

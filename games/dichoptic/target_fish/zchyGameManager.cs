@@ -1,51 +1,55 @@
 namespace Whale.Dichoptic.TargetFish;
 
 /// <summary>Leads through the levels: in each the child taps all fish of one kind before the time is up.</summary>
-public sealed class zchyGameManager : Single<zchyGameManager>
+public sealed class zchyGameManager : Game
 {
-    /// <summary>Seconds in which the child sees how a level ended, before a panel covers it.</summary>
-    const float LookBack = 1.2f;
-
     /// <summary>From fish to fish at first, as far as there is room for all.</summary>
     const float Gap = 1.7f;
 
-    public zchyUIManager screens;
-    public zchyAudioManager sounds;
+    /// <summary>Each lost try leaves so much more time for the next one, up to three times.</summary>
+    const float MoreTime = 0.25f;
+
+    const int MostHelp = 3;
+
     public Template fishPrefab;
 
     /// <summary>The middle of the tank. All fish are below it.</summary>
     public Node fishSpawnArea;
 
+    public Node successPanel, failPanel;
+    public Label levelText, remainingFishText;
+    public Clock clock;
+    public Picture targetFishImage;
+    public Stars stars;
+
     /// <summary>Those that can still be tapped, the wanted ones first.</summary>
     readonly List<zchyFish> allFishList = [];
 
-    int currentLevel;
-    int remainingTargetFish;
-    bool isGameRunning;
+    int remainingTargetFish, lostTries, wrongTaps;
 
-    public void StartGame() => StartLevel(1);
-    public void NextLevel() => StartLevel(currentLevel + 1);
-    public void RestartLevel() => StartLevel(currentLevel);
+    public int currentLevel { get; private set; } = 1;
 
-    void StartLevel(int number)
+    protected override void Prepare()
     {
-        var level = Level.Of(number);
-        (currentLevel, isGameRunning) = (number, true);
-        remainingTargetFish = Random.Range(level.FewestTargets, level.MostTargets + 1);
+        foreach (var fish in fishSpawnArea.Children) fish.Destroy();
+        allFishList.Clear();
+    }
+
+    protected override void Begin()
+    {
+        var level = Level.Of(currentLevel);
+        (remainingTargetFish, wrongTaps) = (Random.Range(level.FewestTargets, level.MostTargets + 1), 0);
         var targetKind = Random.Range(0, Props.Fish.Length);
         SpawnFish(level, targetKind);
-        screens.ShowGamePanel();
-        screens.UpdateLevelText(number);
-        screens.UpdateTargetFishImage(Props.Fish[targetKind]);
-        screens.UpdateRemainingFishText(remainingTargetFish);
-        screens.clock.Begin(level.Seconds, () => GameOver(isSuccess: false));
+        levelText.Text = $"第 {currentLevel} 关";
+        targetFishImage.Art = Props.Fish[targetKind];
+        ShowRemaining();
+        clock.Begin(level.Seconds * (1 + MoreTime * lostTries), OnTimeUp);
     }
 
     /// <summary>The other two kinds share what is left of the school.</summary>
     void SpawnFish(Level level, int targetKind)
     {
-        foreach (var fish in fishSpawnArea.Children) fish.Destroy();
-        allFishList.Clear();
         var others = level.Fish - remainingTargetFish;
         var half = (int)MathF.Round(others / 2f);
         var places = new Queue<Vector2>(Random.Scatter(level.Fish, new Rect(-zchyFish.Boundary, zchyFish.Boundary), Gap));
@@ -66,7 +70,7 @@ public sealed class zchyGameManager : Single<zchyGameManager>
 
     protected override void OnUpdate()
     {
-        if (isGameRunning && Input.WasPointerPressed && !World.Pointer.IsOverInterface) CheckFishClick(World.Pointer.ToWorld(Input.Pointer));
+        if (IsPlaying && Input.WasPointerPressed && !World.Pointer.IsOverInterface) CheckFishClick(World.Pointer.ToWorld(Input.Pointer));
     }
 
     void CheckFishClick(Vector2 place)
@@ -80,24 +84,38 @@ public sealed class zchyGameManager : Single<zchyGameManager>
     {
         allFishList.Remove(fish);
         fish.Leave();
-        sounds.PlayCorrectSound();
-        screens.UpdateRemainingFishText(--remainingTargetFish);
-        if (remainingTargetFish == 0) GameOver(isSuccess: true);
+        Sound.Play(Sounds.Right);
+        remainingTargetFish--;
+        ShowRemaining();
+        if (remainingTargetFish == 0) WinLevel();
+    }
+
+    void ShowRemaining()
+    {
+        remainingFishText.Text = $"剩余目标：{remainingTargetFish} 条";
+        targetFishImage.Pop(1.1f);
     }
 
     void OnWrongFishClicked(zchyFish fish)
     {
-        sounds.PlayWrongSound();
+        wrongTaps++;
+        Sound.Play(Sounds.Wrong);
         fish.Shake(0.25f);
     }
 
-    void GameOver(bool isSuccess)
+    public void WinLevel()
     {
-        isGameRunning = false;
-        screens.clock.Stop();
-        if (isSuccess) sounds.PlaySuccessSound();
-        else sounds.PlayFailSound();
+        stars.Reward(wrongTaps);
+        currentLevel++;
+        lostTries = 0;
+        Win(successPanel);
+    }
+
+    /// <summary>Those that were missed show themselves.</summary>
+    void OnTimeUp()
+    {
+        lostTries = Math.Min(lostTries + 1, MostHelp);
         foreach (var missed in allFishList.Where(fish => fish.isTargetFish)) missed.Node.Pop(1.7f).Repeat(4);
-        After(LookBack, isSuccess ? screens.ShowSuccessPanel : screens.ShowFailPanel);
+        Lose(failPanel);
     }
 }

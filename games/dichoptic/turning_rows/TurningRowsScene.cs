@@ -10,21 +10,21 @@ public sealed class TurningRowsScene : GameScene
         Picture(Art.Icon("coral"), 260).At(-1040, -400);
         Picture(Art.Icon("octopus"), 200).At(1040, -130).MoveBy(new(0, 60), 2).Ease(Ease.InOut).Swing().Repeat();
 
-        var screens = Add<qpdUIManager>();
-        var game = Root.AddChild("Game").Add(new qpdGameManager { screens = screens });
-        screens.levelButtons = [.. Props.Pictures.Select((pictures, level) => Tile(pictures[0], $"第 {level + 1} 关", Theme.Mist))];
+        var game = Add<qpdGameManager>();
+        Button[] levels = [.. Props.Pictures.Select((pictures, level) => Tile(pictures[0], $"第 {level + 1} 关", Theme.Mist, () => game.Play(level)))];
+        var choice = Panel("选一关", Row(levels));
         game.spawner = Layer().Add(new qpdIconSpawner { game = game });
         Pages(
-            screens.startPanel = Panel("转一转",
+            Panel("转一转",
                 Drawing(new TurnExample(), 900, 360),
                 Text("把一排都转成一样的方向！"),
-                screens.startGameButton = Button(Signs.Play, "开始")),
-            screens.levelPanel = Panel("选一关", Row([.. screens.levelButtons])),
-            screens.gamePanel = Layer(
+                Button(Signs.Play, "开始", click: () => choice.Open())),
+            choice,
+            game.gamePanel = Layer(
                 Picture(Props.Rope, 44).At(0, qpdIconSpawner.RopeY),
                 game.spawner,
                 Button(Props.Levels, Theme.Purple, game.Leave).At(Place.BottomRight),
-                screens.scoreText = Counter(Art.Icon("star"), "0").At(0, 460)),
-            screens.gameOverPanel = Popup("碰到绳子了！", screens.resultText = Text(""), Text("再来一次！")));
+                game.scoreText = Counter(Art.Icon("star"), "0").At(0, 460)),
+            game.gameOverPanel = Popup("碰到绳子了！", game.resultText = Text(""), Text("再来一次！")));
     }
 }

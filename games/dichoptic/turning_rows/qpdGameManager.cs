@@ -1,13 +1,14 @@
 namespace Whale.Dichoptic.TurningRows;
 
 /// <summary>Counts the points. The more there are, the more things of a new row are turned wrong, and the finer they look.</summary>
-public sealed class qpdGameManager : Component
+public sealed class qpdGameManager : Game
 {
     const int scoreToIncreaseWrongCount = 300;
     const int scoreToChangeImage = 500;
 
-    public qpdUIManager screens;
     public qpdIconSpawner spawner;
+    public Node gameOverPanel;
+    public Label scoreText, resultText;
 
     int currentDifficulty;
     int currentScore;
@@ -26,37 +27,32 @@ public sealed class qpdGameManager : Component
         }
     }
 
-    protected override void OnStart()
+    /// <param name="difficulty">From 0 to 3.</param>
+    public void Play(int difficulty)
     {
-        for (var level = 0; level < screens.levelButtons.Length; level++)
-        {
-            var difficulty = level;
-            screens.levelButtons[level].OnClick(() => StartGame(difficulty));
-        }
+        currentDifficulty = difficulty;
+        Play();
     }
 
-    void StartGame(int difficulty)
+    protected override void Prepare()
     {
-        (currentDifficulty, currentScore) = (difficulty, 0);
-        screens.UpdateScore(0);
-        screens.gamePanel.Open(back: Leave);
-        spawner.StartSpawning();
+        spawner.StopSpawning();
+        currentScore = 0;
+        AddScore(0);
     }
 
-    public void AddScore(int points) => screens.UpdateScore(currentScore += points);
+    protected override void Begin() => spawner.StartSpawning();
 
+    public void AddScore(int points)
+    {
+        currentScore += points;
+        scoreText.Text = $"{currentScore}";
+        resultText.Text = $"得了 {currentScore} 分";
+    }
+
+    /// <summary>The next game begins by itself.</summary>
     public void GameOver()
     {
-        Sound.Play(Sounds.Lose);
-        After(0.6f, () => screens.gameOverPanel.Open(back: Leave));
-        After(2.6f, () => StartGame(currentDifficulty));
-    }
-
-    /// <summary>Ends the game and lets the child choose another level.</summary>
-    public void Leave()
-    {
-        CancelAll();
-        spawner.StopSpawning();
-        screens.ShowLevelPanel();
+        if (Lose(gameOverPanel, after: 0.6f)) After(2.6f, Play);
     }
 }

@@ -8,31 +8,29 @@ public sealed class WolvesScene : GameScene
 
     protected override void Build()
     {
-        var screens = Add<yqzdlUIManager>();
-        var game = Root.AddChild("Game").Add(new yqzdlGameManager { screens = screens });
-        screens.difficultyButtons =
-            [.. yqzdlDifficultyData.All.Select(record => Tile(record.Patterns[1], record.Name, Theme.Mist))];
-
+        var game = Add<yqzdlGameManager>();
+        Button[] flocks = [.. yqzdlDifficultyData.All.Select((flock, level) => Tile(flock.Patterns[1], flock.Name, Theme.Mist, () => game.Play(level)))];
+        var choice = Panel("选一群羊", Row(flocks));
         var sign = Drawing(new Plate { HasShadow = true }, 1130, 150).At(-30, 450);
         sign.Put(Picture(Art.Icon("wolf"), 120)).At(-485, 0);
-        sign.Put(screens.hintPatternImage = Picture(yqzdlDifficultyData.All[0].Patterns[0], 126)).At(-345, 0);
-        sign.Put(screens.hintText = Text("")).At(70, 30);
-        sign.Put(screens.remainingWolvesText = Note("")).At(70, -36);
+        sign.Put(game.hintPatternImage = Picture(yqzdlDifficultyData.All[0].Patterns[0], 126)).At(-345, 0);
+        sign.Put(game.hintText = Text("")).At(70, 30);
+        sign.Put(game.remainingWolvesText = Note("")).At(70, -36);
         Pages(
-            screens.startPanel = Panel("羊群里的狼",
+            Panel("羊群里的狼",
                 Drawing(new WolfExample(), 900, 360),
                 Text("狼藏在羊群里！它的条纹和牌子上的一样。"),
-                screens.startButton = Button(Signs.Play, "开始")),
-            screens.levelSelectPanel = Panel("选一群羊", Row([.. screens.difficultyButtons])),
-            screens.gamePanel = Layer(
+                Button(Signs.Play, "开始", click: () => choice.Open())),
+            choice,
+            game.gamePanel = Layer(
                 game.sheepContainer = Layer(),
                 sign,
-                screens.clock = Clock(written: left => $"{MathF.Ceiling(left)}s").At(-830, 450)),
-            screens.victoryPanel = Popup("狼都跑了！",
-                Row([.. screens.stars = [.. Enumerable.Range(0, 3).Select(_ => Picture(Art.Icon("star"), 170))]]),
-                Row(Button("换一群", Theme.Blue, game.StopGame), screens.retryButtonVictory = Button(Signs.Again, "再玩一次"))),
-            screens.failPanel = Popup("时间到了",
+                game.clock = Clock(written: left => $"{MathF.Ceiling(left)}s").At(-830, 450)),
+            game.victoryPanel = Popup("狼都跑了！",
+                game.stars = Stars(),
+                Row(Button("换一群", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))),
+            game.failPanel = Popup("时间到了",
                 Text("没关系，再找一次吧！"),
-                Row(Button("换一群", Theme.Blue, game.StopGame), screens.retryButtonFail = Button(Signs.Again, "再试一次"))));
+                Row(Button("换一群", Theme.Blue, game.Leave), Button(Signs.Again, "再试一次", click: game.Play))));
     }
 }

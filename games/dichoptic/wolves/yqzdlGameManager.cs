@@ -1,7 +1,7 @@
 namespace Whale.Dichoptic.Wolves;
 
 /// <summary>Hides wolves in a flock, and lets the child find them before the time is up.</summary>
-public sealed class yqzdlGameManager : Component
+public sealed class yqzdlGameManager : Game
 {
     /// <summary>Seconds for a flock.</summary>
     const float gameTime = 60;
@@ -9,8 +9,13 @@ public sealed class yqzdlGameManager : Component
     /// <summary>Where the middles of the sheep may be.</summary>
     static readonly Rect Field = new(new(-1070, -450), new(1070, 250));
 
-    public yqzdlUIManager screens;
-    public Node sheepContainer;
+    static readonly string[] Directions = ["垂直方向", "左斜方向", "水平方向", "右斜方向"];
+
+    public Node sheepContainer, victoryPanel, failPanel;
+    public Label hintText, remainingWolvesText;
+    public Picture hintPatternImage;
+    public Stars stars;
+    public Clock clock;
 
     int currentLevel;
     int remainingWolves;
@@ -19,32 +24,33 @@ public sealed class yqzdlGameManager : Component
     /// <summary>The direction of the wolves' stripes.</summary>
     int targetRotationGroup;
 
-    bool isGameRunning;
-
     yqzdlDifficultyData Flock => yqzdlDifficultyData.All[currentLevel];
 
-    protected override void OnStart()
+    /// <param name="level">Which of the flocks.</param>
+    public void Play(int level)
     {
-        for (var i = 0; i < screens.difficultyButtons.Length; i++)
-        {
-            var level = i;
-            screens.difficultyButtons[level].OnClick(() => StartGame(level));
-        }
-        screens.retryButtonVictory.OnClick(() => StartGame(currentLevel));
-        screens.retryButtonFail.OnClick(() => StartGame(currentLevel));
+        currentLevel = level;
+        Play();
     }
 
-    void StartGame(int level)
+    protected override void Prepare()
     {
-        (currentLevel, tappedSheep, isGameRunning) = (level, 0, true);
+        foreach (var sheep in sheepContainer.Children) sheep.Destroy();
+    }
+
+    protected override void Begin()
+    {
+        tappedSheep = 0;
         remainingWolves = Random.Range(Flock.MinWolfCount, Flock.MaxWolfCount + 1);
         targetRotationGroup = Random.Range(0, Flock.Patterns.Length);
-        screens.gamePanel.Open(back: StopGame);
-        screens.UpdateGameInfo(remainingWolves, Flock.Patterns, targetRotationGroup);
-        screens.clock.Begin(gameTime, () => GameOver(victory: false));
-        ClearAllSheep();
+        hintText.Text = $"提示：图案是 {Directions[targetRotationGroup]} 的是狼";
+        hintPatternImage.Art = Flock.Patterns[targetRotationGroup];
+        ShowRemaining();
+        clock.Begin(gameTime, OnTimeUp);
         GenerateSheep();
     }
+
+    void ShowRemaining() => remainingWolvesText.Text = $"剩余狼：{remainingWolves} 只";
 
     /// <summary>Those that stand nearer are drawn over the others.</summary>
     void GenerateSheep()
@@ -62,45 +68,34 @@ public sealed class yqzdlGameManager : Component
         }
     }
 
-    void ClearAllSheep()
-    {
-        foreach (var sheep in sheepContainer.Children) sheep.Destroy();
-    }
-
     void OnSheepClicked(yqzdlSheep sheep)
     {
-        if (!isGameRunning) return;
+        if (!IsPlaying) return;
         if (!sheep.isWolf)
         {
             Sound.Play(Sounds.Sheep);
             tappedSheep++;
             return;
         }
+        remainingWolves--;
         Sound.Play(Sounds.Wolf);
         sheep.RunAway();
-        screens.UpdateGameInfo(--remainingWolves, Flock.Patterns, targetRotationGroup);
-        if (remainingWolves == 0) GameOver(victory: true);
+        ShowRemaining();
+        if (remainingWolves > 0) return;
+        stars.Reward(tappedSheep);
+        ShowFaces();
+        Win(victoryPanel);
     }
 
-    /// <summary>The last wolf is seen running, and those that weren't found show their faces.</summary>
-    void GameOver(bool victory)
+    /// <summary>The wolves that weren't found are seen.</summary>
+    void OnTimeUp()
     {
-        isGameRunning = false;
-        screens.clock.Stop();
-        Sound.Play(victory ? Sounds.Win : Sounds.Lose);
+        ShowFaces();
+        Lose(failPanel);
+    }
+
+    void ShowFaces()
+    {
         foreach (var sheep in sheepContainer.GetAll<yqzdlSheep>()) sheep.ShowFace();
-        if (victory) Celebrate();
-        screens.ShowStars(3 - Math.Min(2, tappedSheep));
-        After(1.2f, () => (victory ? screens.victoryPanel : screens.failPanel).Open(back: StopGame));
-    }
-
-    /// <summary>Lets the child choose another flock.</summary>
-    public void StopGame()
-    {
-        isGameRunning = false;
-        CancelAll();
-        screens.clock.Stop();
-        ClearAllSheep();
-        screens.ShowLevelSelectPanel();
     }
 }
