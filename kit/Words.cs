@@ -249,15 +249,10 @@ public static class Words
     /// <summary>The levels to choose from. Each opens when the one before it is won: <c>levels.Win(stars: 2)</c>.</summary>
     /// <param name="pack">Tells several lists of one game apart.</param>
     /// <param name="isOpen">Tells which of them are open from the beginning.</param>
-    public static Levels Levels(int count, Game game, string pack = "", Predicate<int>? isOpen = null) =>
-        List(count, new(count, pack, _ => game.Play(), game.Leave, isOpen));
-
-    // Until all games with levels are a Game.
-    public static Levels Levels(int count, Action<int> start, string pack = "") => List(count, new(count, pack, start, () => { }));
-
-    static Levels List(int count, Levels levels)
+    public static Levels Levels(int count, Game game, string pack = "", Predicate<int>? isOpen = null)
     {
         const int rowsInSight = 3, scrollBar = 40;
+        var levels = new Levels(count, pack, game, isOpen);
         var tiles = Grid(Kit.Levels.Columns);
         for (var level = 1; level <= count; level++) tiles.Put(LevelButton(levels, level));
         if (count <= Kit.Levels.Columns * rowsInSight) return tiles.Add(levels);

@@ -16,16 +16,9 @@ public sealed class LevelPacks : Component
 
     /// <param name="isOpen">Tells which levels of each list are open from the beginning.</param>
     public LevelPacks(string title, IReadOnlyList<string> names, int count, Game game, Predicate<int>? isOpen = null)
-        : this(title, names, count, pack => Levels(count, game, KeyOf(pack), isOpen)) { }
-
-    // Until all games with levels are a Game.
-    public LevelPacks(string title, IReadOnlyList<string> names, int count, Action<int, int> start)
-        : this(title, names, count, pack => Levels(count, level => start(pack, level), KeyOf(pack))) { }
-
-    LevelPacks(string title, IReadOnlyList<string> names, int count, Func<int, Levels> make)
     {
         (this.names, this.count) = (names, count);
-        packs = [.. names.Select((_, pack) => make(pack))];
+        packs = [.. names.Select((_, pack) => Levels(count, game, $"Pack{pack + 1}", isOpen))];
         pages = [.. names.Zip(packs, (name, levels) => Panel(name, levels))];
         buttons = [.. names.Select((name, pack) => Button(name, Colors[pack % Colors.Length], () => Open(pack)).Sized(460, 200))];
         Panel(title, Grid(names.Count > 4 ? 3 : 2, buttons)).Add(this);
@@ -53,13 +46,7 @@ public sealed class LevelPacks : Component
 
     public bool IsWon(int pack, int level) => packs[pack].IsWon(level);
 
-    static string KeyOf(int pack) => $"Pack{pack + 1}";
-
-    // Until all games with levels are a Game.
-    public void Open(Action back) => Node.Open(back);
-    public void Win(int pack, int level, int stars = Kit.Levels.MostStars) => packs[pack].Win(level, stars);
-
-    public void Open(int pack)
+    void Open(int pack)
     {
         Pack = pack;
         pages[pack].Open();

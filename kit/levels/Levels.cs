@@ -5,7 +5,7 @@ namespace Whale.Kit;
 /// child ever got in a level are kept in the settings of the game.
 /// </summary>
 /// <param name="pack">Tells several lists of one game apart.</param>
-public sealed class Levels(int count, string pack, Action<int> play, Action leave, Predicate<int>? isOpen = null) : Component
+public sealed class Levels(int count, string pack, Game game, Predicate<int>? isOpen) : Component
 {
     public const int MostStars = 3;
     internal const int Columns = 6;
@@ -25,14 +25,11 @@ public sealed class Levels(int count, string pack, Action<int> play, Action leav
     public void Play(int level)
     {
         Current = level;
-        play(level);
+        game.Play();
     }
 
     /// <summary>The level that is played is won. Say it at its end, so that no step back can take it away.</summary>
     public void Win(int stars = MostStars) => Settings.KeepBest(KeyOf(Current), stars);
-
-    // Until all games with levels are a Game.
-    public void Win(int level, int stars) => Settings.KeepBest(KeyOf(level), stars);
 
     /// <summary>Leads from a won level to the next one, and from the last one back to the list.</summary>
     public Button NextButton() => NextLevel.Button(() => this);
@@ -40,7 +37,7 @@ public sealed class Levels(int count, string pack, Action<int> play, Action leav
     /// <summary>Goes on without a page between, as in <c>Win(levels.PlayNext)</c>.</summary>
     public void PlayNext()
     {
-        if (IsLast) leave();
+        if (IsLast) game.Leave();
         else Play(Current + 1);
     }
 
