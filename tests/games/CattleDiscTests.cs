@@ -13,7 +13,7 @@ public class CattleDiscTests
     int Score => int.Parse(Game.scoreText.Text["分数: ".Length..]);
 
     [Fact]
-    public void Who_waits_for_a_gap_gets_many_more_points_than_who_taps_anywhere()
+    public void Who_waits_for_a_gap_gets_many_times_the_points_of_who_hammers()
     {
         var (looking, guessing) = (new List<int>(), new List<int>());
         for (var round = 0; round < 5; round++)
@@ -22,10 +22,10 @@ public class CattleDiscTests
             {
                 if (IsGapAhead()) child.Tap(Key.Space);
             }));
-            guessing.Add(PlayRound(child => child.TapBlindly()));
+            guessing.Add(PlayRound(child => child.Hammer(Key.Space)));
         }
-        Assert.InRange(looking.Average(), 150, 1000);
-        Assert.InRange(guessing.Average(), 10, looking.Average() / 2);
+        Assert.InRange(looking.Average(), 300, 3000);
+        Assert.InRange(guessing.Average(), 0, looking.Average() / 10);
         Assert.Empty(play.Errors);
     }
 

@@ -55,6 +55,15 @@ public class ProtectCatTests
         Assert.Equal(Math.Max(7, seconds), play.World.Settings.GetInt("BestScore"));
     }
 
+    [Fact]
+    public void A_record_stays_also_if_the_child_goes_back_before_it_is_told()
+    {
+        new Beginner(play).Play(LongestRound, () => { }, until: () => !Game.IsPlaying);
+        var seconds = (int)Game.gameTime;
+        play.Tap(Key.Escape).Wait(3);
+        Assert.Equal((true, seconds), (play.Texts.Contains("开始"), play.World.Settings.GetInt("BestScore")));
+    }
+
     /// <summary>What falls on the cat next.</summary>
     Node? Next() => Fruits.Select(fruit => fruit.Node)
         .Where(fruit => MathF.Abs(fruit.Position2D.X) < 3.6f && fruit.Position2D.Y > Umbrella.Node.Position2D.Y).MinBy(fruit => fruit.Position2D.Y);

@@ -11,12 +11,14 @@ public class RisingBallTests
     Player Ball => play.The<Player>();
 
     [Fact]
-    public void Who_turns_the_gaps_below_the_ball_gets_much_further_than_who_turns_anyhow()
+    public void Who_turns_the_gaps_below_the_ball_gets_much_further_than_who_turns_anyhow_and_the_quicker_the_better()
     {
         var looking = Enumerable.Range(0, 8).Average(_ => PlayRound(Turn));
+        var quick = Enumerable.Range(0, 8).Average(_ => PlayRound(Turn, Beginner.GoodDelay));
         var anyhow = Enumerable.Range(0, 8).Average(_ => PlayRound(child => child.Hold(Key.Left)));
-        Assert.InRange(looking, 25, 100);
-        Assert.InRange(anyhow, 2, looking / 2);
+        Assert.InRange(looking, 40, 90);
+        Assert.InRange(quick, looking * 1.1f, 150);
+        Assert.InRange(anyhow, 2, looking / 4);
         Assert.Equal(0, PlayRound(_ => { }));
         Assert.Empty(play.Errors);
     }
@@ -52,14 +54,12 @@ public class RisingBallTests
         return cost;
     }
 
-    int PlayRound(Action<Beginner> want)
+    int PlayRound(Action<Beginner> want, float delay = Beginner.Delay)
     {
-        var child = new Beginner(play);
-        child.Play(180, () => want(child), until: () => !Ball.IsPlaying);
+        var child = new Beginner(play, delay: delay);
+        child.Play(600, () => want(child), until: () => !Ball.IsPlaying);
         var score = Ball.score;
-        play.Wait(2);
-        if (play.Texts.Contains("再试一次")) play.Tap("再试一次");
-        else play.Tap(Key.Escape).Wait(1).Tap("重新开始");
+        play.Wait(2).Tap("再试一次");
         return score;
     }
 }

@@ -40,6 +40,18 @@ public class SnakeTests
     }
 
     [Fact]
+    public void A_fruit_that_nobody_eats_turns_to_stone()
+    {
+        while (Math.Abs(Food.Cell.Y) < 2) play.Tap(Key.Escape).Tap("开始"); // not beside the way of the snake
+        var (fruit, stones) = (Food.Cell, play.The<SnObstacleManager>().Cells);
+        play.Wait(4.8f);
+        Assert.DoesNotContain(fruit, stones);
+        play.Wait(0.3f);
+        Assert.Contains(fruit, stones);
+        Assert.NotEqual(fruit, Food.Cell);
+    }
+
+    [Fact]
     public void The_snake_never_turns_back_into_itself_and_comes_back_over_the_edge()
     {
         play.Hold(Key.Left, true);

@@ -8,7 +8,7 @@ public sealed class BaGameManager : Game
     const int PillarsPerFloor = 2;
 
     /// <summary>Units a second.</summary>
-    const float SlowestSlide = 1.8f, QuickestSlide = 4, QuickerByFloor = 0.15f;
+    const float SlowestSlide = 1.4f, QuickestSlide = 4.5f, QuickerByFloor = 0.3f;
 
     /// <summary>Seconds in which the tower is seen to fall.</summary>
     const float Collapse = 2;
