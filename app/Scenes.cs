@@ -162,7 +162,7 @@ static class Scenes
             Scene<ChineseChessScene>("ChineseChess", "中国象棋", "mahjong-red-dragon"),
             Scene<VideoPlayerScene>("VideoPlayer", "看视频", "film-frames")),
 
-        // What wakes the weaker eye: things in its own colour.
+        // What wakes the weaker eye: things in its own colour, and quick ones to aim at.
         .. Category("脱抑制训练",
             Scene<FallingFruitScene>("FallingFruit", "水果掉下来", "red-apple"),
             Scene<TortoiseHareScene>("TortoiseHare", "龟兔赛跑", "turtle"),

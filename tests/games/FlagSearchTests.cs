@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class FlagSearchTests
 {
-    readonly Play play = Play.Open(new FlagSearchScene()).Tap("开始").Wait(1);
+    readonly Play play = Play.Open(new FlagSearchScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(1);
 
     List<FtfFlag> Flags => play.World.FindAll<FtfFlag>();
     List<FtfFlag> Wanted => Flags.FindAll(flag => flag.isTargetFlag && !flag.hasBeenClicked);

@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class FriendEggsTests
 {
-    readonly Play play = Play.Open(new FriendEggsScene()).Tap("开始").Wait(0.6f);
+    readonly Play play = Play.Open(new FriendEggsScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(0.6f);
 
     ZpEgg[] Eggs => play.The<ZpGameManager>().eggPositions;
     ZpEgg Right => Eggs.Single(egg => egg.isCorrectEgg);

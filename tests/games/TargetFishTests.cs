@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class TargetFishTests
 {
-    readonly Play play = Play.Open(new TargetFishScene()).Tap("开始").Wait(1);
+    readonly Play play = Play.Open(new TargetFishScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(1);
 
     List<zchyFish> Fish => play.World.FindAll<zchyFish>();
     List<zchyFish> Wanted => Fish.FindAll(fish => fish.isTargetFish && fish.IsEnabled);

@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class TurningRowsTests
 {
-    readonly Play play = Play.Open(new TurningRowsScene()).Tap("开始").Wait(0.5f);
+    readonly Play play = Play.Open(new TurningRowsScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(0.5f);
 
     IEnumerable<IGrouping<IconRow, qpdIcon>> Rows =>
         play.World.FindAll<qpdIcon>().GroupBy(icon => icon.row).OrderByDescending(row => row.Key.Step);

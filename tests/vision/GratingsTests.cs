@@ -98,7 +98,7 @@ public class GratingsTests
             play.Tap(choice).Wait(7);
             var grating = Assert.Single(play.World.FindAll<Grating>());
             Assert.Equal((width, GratingPattern.Stripes), (grating.StripeWidth, grating.Pattern));
-            play.Tap(play.The<OvBackgroundSystem>().chooseButton!);
+            play.Tap(play.The<OvBackgroundSystem>().chooseButton);
             play.Wait(0.5f);
         }
     }
@@ -116,7 +116,7 @@ public class GratingsTests
         Open().Tap("困难");
         var play = Open();
         Assert.Equal(30, Assert.Single(play.World.FindAll<Grating>()).StripeWidth);
-        play.Tap(play.The<qiehuanbeijing>().tuichuButton!);
+        play.Tap(play.The<qiehuanbeijing>().tuichuButton);
         Assert.Contains("困难", play.Texts);
         Assert.Contains("困难", Open().Texts);
 

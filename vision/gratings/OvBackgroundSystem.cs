@@ -3,9 +3,9 @@ namespace Whale.Vision.Gratings;
 /// <summary>Lets the child choose one of three moving backgrounds, and plays only that one.</summary>
 public sealed class OvBackgroundSystem : Component
 {
-    public Node? levelSelectionPanel, level02Panel, level06Panel, level08Panel;
-    public Button? level02Button, level06Button, level08Button, chooseButton;
-    public OvGratingController? level02Controller, level06Controller, level08Controller;
+    public Node levelSelectionPanel, level02Panel, level06Panel, level08Panel;
+    public Button level02Button, level06Button, level08Button, chooseButton;
+    public OvGratingController level02Controller, level06Controller, level08Controller;
 
     protected override void OnStart()
     {

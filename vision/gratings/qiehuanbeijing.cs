@@ -5,8 +5,8 @@ public sealed class @qiehuanbeijing : Component
 {
     const string LastSelection = "LastSelection";
 
-    public Node? image02, image06, image08, xuanze;
-    public Button? jiandanButton, zhongdengButton, kunnanButton, tuichuButton;
+    public Node image02, image06, image08, xuanze;
+    public Button jiandanButton, zhongdengButton, kunnanButton, tuichuButton;
 
     protected override void OnStart()
     {
@@ -37,5 +37,5 @@ public sealed class @qiehuanbeijing : Component
         Show(xuanze);
     }
 
-    void Show(Node? panel) => panel.ShowInsteadOf(xuanze, image02, image06, image08);
+    void Show(Node panel) => panel.ShowInsteadOf(xuanze, image02, image06, image08);
 }

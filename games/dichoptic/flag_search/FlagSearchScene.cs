@@ -1,3 +1,5 @@
+using Whale.Vision.Gratings;
+
 namespace Whale.Dichoptic.FlagSearch;
 
 /// <summary>Fifty flags hang on a wall, and the child finds the eight that are like the one beside them.</summary>
@@ -13,6 +15,7 @@ public sealed class FlagSearchScene : GameScene
 
     protected override void Build()
     {
+        Backgrounds.ChoiceOfStripes().tuichuButton.At(Place.BottomLeft);
         var game = Add<FtfGameManager>();
         var flags = Grid(FtfFlagGenerator.Columns).At(Wall.X, Wall.Y);
         flags.Get<Layout>()!.Gap = new(20, 24);

@@ -1,3 +1,5 @@
+using Whale.Vision.Gratings;
+
 namespace Whale.Dichoptic.FriendEggs;
 
 /// <summary>An animal stands among four eggs, and the child taps the one that looks like it.</summary>
@@ -18,6 +20,7 @@ public sealed class FriendEggsScene : GameScene
 
     protected override void Build()
     {
+        Backgrounds.ChoiceOfStripes();
         foreach (var (icon, x, y, size) in Plants) Sprite(Art.Icon(icon), size).At(x, y);
         Sprite(Clearing, 6.4f).At(0, -0.5f);
         var game = Add<ZpGameManager>();

@@ -34,19 +34,19 @@ static class Props
             """),
     ];
 
-    /// <summary>Its axle is in the middle of the picture.</summary>
+    /// <summary>Its axle is in the middle of the picture. Its colours are as bright for one eye as for the other.</summary>
     public static readonly Art Barrel = Art.Svg(110, 360, """
-        <path fill="#C2541F" d="M20 30H90L98 190Q98 240 55 240Q12 240 12 190Z"/>
-        <path fill="#FF7A58" d="M20 30H80L86 190Q86 232 50 232Q12 232 12 190Z"/>
-        <rect x="28" y="50" width="12" height="130" rx="6" fill="#FFB59E"/>
-        <rect x="10" y="10" width="90" height="30" rx="12" fill="#FFD23F"/>
-        <rect x="10" y="110" width="90" height="18" rx="8" fill="#FFD23F"/>
+        <path fill="#7D5A7D" d="M20 30H90L98 190Q98 240 55 240Q12 240 12 190Z"/>
+        <path fill="#B98FB9" d="M20 30H80L86 190Q86 232 50 232Q12 232 12 190Z"/>
+        <rect x="28" y="50" width="12" height="130" rx="6" fill="#E3C2E3"/>
+        <rect x="10" y="10" width="90" height="30" rx="12" fill="#F2DFF2"/>
+        <rect x="10" y="110" width="90" height="18" rx="8" fill="#F2DFF2"/>
         """);
 
     public static readonly Art Wheel = Art.Svg(100, 100, """
-        <circle cx="50" cy="50" r="49" fill="#8A5A2B"/><circle cx="50" cy="50" r="38" fill="#F0C48A"/>
-        <path stroke="#8A5A2B" stroke-width="9" d="M50 12V88M12 50H88M23 23L77 77M77 23L23 77"/>
-        <circle cx="50" cy="50" r="14" fill="#FFD23F"/><circle cx="50" cy="50" r="6" fill="#8A5A2B"/>
+        <circle cx="50" cy="50" r="49" fill="#7D5A7D"/><circle cx="50" cy="50" r="38" fill="#E3C2E3"/>
+        <path stroke="#7D5A7D" stroke-width="9" d="M50 12V88M12 50H88M23 23L77 77M77 23L23 77"/>
+        <circle cx="50" cy="50" r="14" fill="#F2DFF2"/><circle cx="50" cy="50" r="6" fill="#7D5A7D"/>
         """);
 
     public static readonly Art Tower = Art.Svg(170, 300, """

@@ -1,3 +1,5 @@
+using Whale.Vision.Gratings;
+
 namespace Whale.Dichoptic.TargetFish;
 
 /// <summary>A tank full of fish, in which the child taps all of one kind before the time is up.</summary>
@@ -17,6 +19,7 @@ public sealed class TargetFishScene : GameScene
 
     protected override void Build()
     {
+        Backgrounds.ChoiceOfStripes().tuichuButton.At(Place.BottomLeft);
         Add<Camera>().HalfHeight = 6.1f;
         var tank = Root.AddChild("Tank").At(TankPlace.X, TankPlace.Y).Add<Tank>();
         var game = Add(new zchyGameManager { fishPrefab = Fish, fishSpawnArea = tank.Node.AddChild("School") });

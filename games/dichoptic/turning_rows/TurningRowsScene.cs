@@ -1,3 +1,5 @@
+using Whale.Vision.Gratings;
+
 namespace Whale.Dichoptic.TurningRows;
 
 /// <summary>Rows of things rise from the bottom of the sea. A row goes when the child has turned all of it the same way.</summary>
@@ -7,6 +9,7 @@ public sealed class TurningRowsScene : GameScene
 
     protected override void Build()
     {
+        Backgrounds.ChoiceOfStripes();
         Picture(Art.Icon("coral"), 260).At(-1040, -400);
         Picture(Art.Icon("octopus"), 200).At(1040, -130).MoveBy(new(0, 60), 2).Ease(Ease.InOut).Swing().Repeat();
 
