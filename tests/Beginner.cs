@@ -192,6 +192,7 @@ sealed class Beginner(Play play, int seed = 1, float delay = Beginner.Delay, flo
         var (min, max) = node.GetBelow<Collider>() is { } collider ? (collider.Bounds.Min, collider.Bounds.Max)
             : node.GetBelow<Drawable>() is { } seen ? (seen.Node.Position - new Vector3(seen.Size / 2, 0), seen.Node.Position + new Vector3(seen.Size / 2, 0))
             : default;
+        if (node.GetAbove<Canvas>()) return (max - min).XY();
         return Vector2.Abs(world.Pointer.ToScreen(max) - world.Pointer.ToScreen(min));
     }
 }

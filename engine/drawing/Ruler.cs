@@ -8,6 +8,12 @@ public sealed class Ruler(Settings settings)
     const float Inch = 25.4f;
     const float Narrowest = 180;
 
+    /// <summary>The pixels that there are, in millimetres.</summary>
+    const float Finest = 0.05f, Coarsest = 0.6f;
+
+    /// <summary>By how much a display may be wrong about itself.</summary>
+    const float Error = 1.25f;
+
     string display = "";
 
     /// <summary>What the display says, or 0.</summary>
@@ -20,14 +26,21 @@ public sealed class Ruler(Settings settings)
     public float Pixel
     {
         get => Measured > 0 ? Measured : toldPixel > 0 ? toldPixel : Inch / 96;
-        set => settings.Set(Setting, value);
+        set => settings.Set(Setting, Plausible(value));
     }
 
     /// <summary>Pixels for a point of the screen.</summary>
     internal float Scale { private get; set; } = 1;
 
-    float Measured => settings.GetFloat(Setting);
+    /// <summary>What was measured on this display, or 0.</summary>
+    float Measured => settings.GetFloat(Setting) is var pixel && Plausible(pixel) == pixel ? pixel : 0;
+
     string Setting => $"Pixel of {display}";
+
+    /// <summary>The nearest length that a pixel of this display can have. Else a slip of the finger would make all sizes wrong.</summary>
+    public float Plausible(float pixel) => toldPixel > 0
+        ? Math.Clamp(pixel, toldPixel / Error, toldPixel * Error)
+        : Math.Clamp(pixel, Finest, Coarsest);
 
     /// <summary>The points of the screen that are so many millimetres long.</summary>
     public float Points(float millimetres) => millimetres / Pixel / Scale;

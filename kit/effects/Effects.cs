@@ -39,7 +39,7 @@ public static class Effects
     static Node Over(Entity thing, out Eye eye)
     {
         var node = thing.ToNode();
-        eye = node.GetBelow<Drawable>()?.Eye ?? Eye.Both;
+        eye = node.GetAll<Drawable>().Select(seen => seen.Eye).Distinct().ToArray() is [var one] ? one : Eye.Both;
         var effect = Words.Sky(node.World).AddChild("Effect");
         effect.LocalPosition2D = node.World.Pointer.OnScreen(node) - Screen.Size / 2;
         return effect;

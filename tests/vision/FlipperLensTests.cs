@@ -97,13 +97,16 @@ public class FlipperLensTests
     }
 
     [Theory]
-    [InlineData(119, "每分钟通过数: 23.8", "良好！接近达标！")]
-    [InlineData(75, "每分钟通过数: 15.0", "合格，继续加油！")]
-    [InlineData(74, "每分钟通过数: 14.8", "需加强训练")]
-    public void The_rating_follows_from_the_right_answers_in_a_minute(int correct, string perMinute, string rating)
+    [InlineData(119, 0, "每分钟通过数: 23.8", "良好！接近达标！")]
+    [InlineData(75, 0, "每分钟通过数: 15.0", "合格，继续加油！")]
+    [InlineData(74, 0, "每分钟通过数: 14.8", "需加强训练")]
+    [InlineData(103, 271, "每分钟通过数: 20.6", "需加强训练")] // who taps without looking
+    public void The_rating_follows_from_the_right_answers_in_a_minute(int correct, int wrong, string perMinute, string rating)
     {
         var play = Begin();
-        play.The<FzeGameManager>().ShowStatisticsPanel(correct, 0, 300);
+        var game = play.The<FzeGamePanel>();
+        game.statisticsPanel.SetGameData(correct, wrong, 300);
+        game.statisticsPage.Open();
         Assert.Contains(perMinute, play.Texts);
         Assert.Contains(rating, play.Texts);
     }
@@ -113,7 +116,7 @@ public class FlipperLensTests
     static Play Answer(Play play, bool isRight)
     {
         var panel = play.The<FzeGamePanel>();
-        Button?[] buttons = [panel.upButton, panel.rightButton, panel.downButton, panel.leftButton];
-        return play.Tap(buttons[((int)panel.eCharacter!.currentDirection + (isRight ? 0 : 1)) % 4]!);
+        Button[] buttons = [panel.upButton, panel.rightButton, panel.downButton, panel.leftButton];
+        return play.Tap(buttons[((int)panel.eCharacter.currentDirection + (isRight ? 0 : 1)) % 4]);
     }
 }

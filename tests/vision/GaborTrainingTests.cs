@@ -11,8 +11,8 @@ public class GaborTrainingTests
 
     [Theory]
     [InlineData(0.2f, "1.5", "10.00")]
-    [InlineData(0.5f, "1", "10.00")]
-    [InlineData(0.9f, "0.5", "31.67")]
+    [InlineData(0.5f, "1", "25.00")]
+    [InlineData(0.6f, "0.8", "56.00")]
     public void Each_E_has_its_true_size_on_any_display_up_to_the_finest_that_its_pixels_can_show(float pixel, string finest, string diameter)
     {
         var play = Play.Open(new GaborTrainingScene());
@@ -77,10 +77,20 @@ public class GaborTrainingTests
         Assert.Contains("当前测试视力: 0.1", play.Texts);
     }
 
+    [Fact]
+    public void A_child_at_play_spoils_no_sizes()
+    {
+        var play = Begin().Tap(Key.Escape).Tap("屏幕大小不对？请大人按住三秒").Wait(1);
+        Assert.DoesNotContain("屏幕有多大？", play.Texts);
+        play.Down(play.The("屏幕大小不对？请大人按住三秒")).Wait(3.2f).Up();
+        play.Down(play.World.FindAll<Button>().Single(button => button.Node.GetBelow<Picture>()?.Art == Signs.Plus)).Wait(60).Up().Tap("一样大");
+        Assert.Equal(0.05f, play.World.Ruler.Pixel, 0.0001f); // No display has finer pixels.
+    }
+
     [Theory]
-    [InlineData(0, "0.1", "49.00")]
-    [InlineData(1, "0.1", "49.00")]
-    [InlineData(4, "0.5", "31.67")]
+    [InlineData(0, "0.1", "21.33")]
+    [InlineData(1, "0.1", "21.33")]
+    [InlineData(4, "0.5", "21.33")]
     [InlineData(5, "0.8", "18.67")]
     public void The_test_ends_where_two_of_three_answers_are_wrong(int passed, string acuity, string diameter)
     {

@@ -41,7 +41,7 @@ public class LoomingTests
         var (apart, sizes) = (new List<float>(), new List<float>());
         for (; pair; play.Wait(0.1f))
         {
-            apart.Add(pair.blueDot!.Node.LocalPosition.X - pair.redDot!.Node.LocalPosition.X);
+            apart.Add(pair.dots.Blue.Node.LocalPosition.X - pair.dots.Red.Node.LocalPosition.X);
             sizes.Add(pair.Node.Zoom);
         }
         Assert.Equal(500, apart.Max(), 2f);

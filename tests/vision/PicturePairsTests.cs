@@ -49,7 +49,7 @@ public class PicturePairsTests
     public void The_five_pictures_go_round()
     {
         var play = Begin();
-        var red = play.The<skImageController>().redImage!;
+        var red = play.The<skImageController>().halves.Red;
         var first = red.Art;
         var seen = new HashSet<Art?>();
         for (var i = 0; i < 5; i++)
@@ -60,7 +60,7 @@ public class PicturePairsTests
         Assert.Equal((5, first), (seen.Count, red.Art));
     }
 
-    static (float, float) Places(skImageController images) => (images.redImage!.Node.LocalPosition.X, images.blueImage!.Node.LocalPosition.X);
+    static (float, float) Places(skImageController images) => (images.halves.Red.Node.LocalPosition.X, images.halves.Blue.Node.LocalPosition.X);
 
     static Play Begin()
     {

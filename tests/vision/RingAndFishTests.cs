@@ -1,3 +1,4 @@
+using Whale.Vision.RedBlue;
 using Whale.Vision.RingAndFish;
 
 namespace Whale.Tests.Vision;
@@ -8,62 +9,90 @@ public class RingAndFishTests
     public void The_halves_of_the_ring_can_be_held_on_their_way_and_part_half_as_far_in_the_game()
     {
         var play = Play.Open(new RingAndFishScene());
-        var (screens, ring) = (play.The<jhtyUIManager>(), play.The<jhtyGameManager>().gameCircleController);
+        var test = play.The<RangeTest>();
         Assert.Contains("当前检测集合范围", play.Texts);
-        play.Tap(screens.separateButton!).Wait(2).Tap(screens.separateButton!).Wait(5).Tap(screens.separateButton!).Wait(1).Tap(screens.confirmButton!);
+        play.Tap(test.StartButton).Wait(2).Tap(test.PauseButton).Wait(5).Tap(test.PauseButton).Wait(1).Tap(test.ConfirmButton);
         Assert.Contains("当前检测散开范围", play.Texts);
-        play.Tap(screens.separateButton!).Wait(1).Tap(screens.confirmButton!);
+        play.Tap(test.StartButton).Wait(1).Tap(test.ConfirmButton);
 
+        var halves = play.The<jhtyGameManager>().ring.halves;
         var places = new List<float>();
         for (var i = 0; i < 60; i++)
         {
             play.Wait(0.1f);
-            places.Add(ring.blueCircle.Node.LocalPosition.X); // To the right the eyes turn inwards.
-            Assert.Equal(-places[^1], ring.redCircle.Node.LocalPosition.X);
+            places.Add(halves.Blue.Node.LocalPosition.X); // To the right the eyes turn inwards.
+            Assert.Equal(-places[^1], halves.Red.Node.LocalPosition.X);
         }
         Assert.Equal(60, places.Max(), 3f);
         Assert.Equal(-20, places.Min(), 3f);
     }
 
     [Fact]
-    public void Who_never_sees_two_rings_has_nothing_measured_and_they_stay_one()
+    public void Who_goes_back_or_catches_nothing_is_measured_again()
     {
-        var play = Play.Open(new RingAndFishScene());
-        for (var way = 0; way < 2; way++) play.Tap(play.The<jhtyUIManager>().separateButton!).Wait(28);
-        var game = play.The<jhtyGameManager>();
-        Assert.Equal((jhtyGameManager.GameState.GamePlaying, 0), (game.CurrentState, game.gameCircleController.GetCurrentDistance()));
+        var play = Begin().Wait(15);
+        Assert.DoesNotContain("重新检测", play.Texts);
+        play.Wait(6).Tap("重新检测");
+        Assert.Contains("当前检测集合范围", play.Texts);
+        play = Begin().Wait(3).Tap(Key.Escape);
+        Assert.Contains("当前检测集合范围", play.Texts);
+        play.Wait(30);
+        Assert.Empty(play.World.FindAll<jhtyFish>());
     }
 
     [Fact]
-    public void The_ring_goes_with_the_finger_and_catches_fish_for_five_minutes()
+    public void After_five_minutes_the_catch_is_told()
     {
         var play = Begin();
-        var (game, ring) = (play.The<jhtyGameManager>(), play.The<jhtyGameManager>().gameCircleController.Node);
-        for (var caught = 0; caught < 5; caught++)
-        {
-            while (play.World.Find<jhtyFish>() is null) play.Frames(1);
-            var place = Screen.Size / 2 + play.The<jhtyFish>().Node.Position2D;
-            play.Down(place).Frames(2).Up();
-            Assert.Equal(place - Screen.Size / 2, ring.Position2D);
-            Assert.Equal(caught + 1, game.Score);
-        }
-
-        play.Wait(100);
-        Assert.Equal(8, play.World.FindAll<jhtyFish>().Count);
-        play.Wait(200);
-        Assert.Contains($"最终分数: {game.Score}", play.Texts);
+        var child = new Beginner(play);
+        child.Play(305, () => Catch(play, child, Beginner.Delay / 2));
+        Assert.Contains($"最终分数: {play.The<jhtyGameManager>().Score}", play.Texts);
         Assert.Empty(play.World.FindAll<jhtyFish>());
         play.Tap("再玩一次");
-        Assert.InRange(game.Score, 0, 1); // A fish may come up in the ring.
-        Assert.Contains("05:00", play.Texts);
+        Assert.Equal(0, play.The<jhtyGameManager>().Score);
+    }
+
+    [Fact]
+    public void Only_who_looks_catches_fish()
+    {
+        var scores = new Dictionary<string, float>
+        {
+            ["good"] = Score(Beginner.GoodDelay, (play, hand) => Catch(play, hand, Beginner.GoodDelay / 2)),
+            ["child"] = Score(Beginner.Delay, (play, hand) => Catch(play, hand, Beginner.Delay / 2)),
+            ["blind"] = Score(0, (_, hand) => hand.TapBlindly()),
+            ["waving"] = Score(0, (play, hand) => hand.Hold(Screen.Size / 2 + Wave(play.World.Time.Now))),
+            ["slowly"] = Score(0, (play, hand) => hand.Hold(Screen.Size / 2 + Wave(play.World.Time.Now / 8))),
+        };
+        Assert.True(
+            scores["good"] > scores["child"] && scores["child"] >= 3 * MathF.Max(scores["slowly"], MathF.Max(scores["blind"], scores["waving"])),
+            string.Join(", ", scores));
+
+        static Vector2 Wave(double time) => new(900 * MathF.Sin((float)time * 2.3f), 300 * MathF.Sin((float)time * 5.1f));
     }
 
     /// <summary>Measures a little, each way, and the game begins.</summary>
     internal static Play Begin()
     {
         var play = Play.Open(new RingAndFishScene());
-        var screens = play.The<jhtyUIManager>();
-        for (var way = 0; way < 2; way++) play.Tap(screens.separateButton!).Wait(2).Tap(screens.confirmButton!);
+        var test = play.The<RangeTest>();
+        for (var way = 0; way < 2; way++) play.Tap(test.StartButton).Wait(1.5f).Tap(test.ConfirmButton);
         return play;
+    }
+
+    /// <summary>Leads the ring to the nearest fish, and along with it.</summary>
+    /// <param name="lead">Seconds by which the hand allows for its own slowness. Half of them are missing.</param>
+    static void Catch(Play play, Beginner hand, float lead)
+    {
+        var ring = play.The<jhtyGameManager>().ring.Node.Position2D;
+        if (play.World.FindAll<jhtyFish>().MinBy(fish => Vector2.Distance(fish.Node.Position2D, ring)) is { } fish)
+            hand.Hold(Screen.Size / 2 + fish.Node.Position2D + new Vector2(fish.Velocity * lead, 0));
+    }
+
+    static float Score(float delay, Action<Play, Beginner> act)
+    {
+        var play = Begin();
+        var hand = new Beginner(play, delay: delay);
+        hand.Play(150, () => act(play, hand));
+        return play.The<jhtyGameManager>().Score;
     }
 }

@@ -8,9 +8,9 @@ public class SupplyDropTests
     static readonly Vector2 Somewhere = new(700, 600);
 
     [Fact]
-    public void Boxes_that_are_dropped_in_time_land_and_the_runways_get_shorter()
+    public void Boxes_that_are_dropped_in_time_land_and_the_runways_get_shorter_and_faster()
     {
-        var play = Play.Open(new SupplyDropScene()).Tap("开始");
+        var play = Begin();
         var game = play.The<jhfkGameManager>();
         for (var score = 3; score < 20; score++)
         {
@@ -19,13 +19,15 @@ public class SupplyDropTests
             Assert.Equal(score + 1, game.CurrentScore);
         }
         play.Wait(3);
-        Assert.Equal(0.75f, play.World.FindAll<jhfkRunway>().Min(runway => runway.Node.Zoom));
+        var last = play.World.FindAll<jhfkRunway>().MinBy(runway => runway.Node.Zoom)!;
+        Assert.Equal(0.75f, last.Node.Zoom);
+        Assert.True(last.moveSpeed > 4);
     }
 
     [Fact]
     public void A_box_that_landed_rides_along_and_then_goes()
     {
-        var play = Play.Open(new SupplyDropScene()).Tap("开始");
+        var play = Begin();
         while (!IsTimeToDrop(play)) play.Frames(1);
         play.Tap(Somewhere).Wait(0.9f);
         var (box, runway) = (play.The<jhfkSupplyBox>().Node, play.The<jhfkRunway>().Node);
@@ -39,23 +41,66 @@ public class SupplyDropTests
     [Fact]
     public void Three_misses_end_the_game_and_a_new_one_begins_with_an_empty_sky()
     {
-        var play = Play.Open(new SupplyDropScene()).Tap("开始");
+        var play = Begin();
         var game = play.The<jhfkGameManager>();
-        play.Down(Somewhere).Wait(0.5f).Up().Tap(Somewhere);
-        Assert.Equal(2, play.World.FindAll<jhfkSupplyBox>().Count);
-        play.Tap(Somewhere).Wait(2);
-        Assert.Equal((false, 0), (game.IsGameRunning, game.CurrentScore));
-        play.Tap(Somewhere);
-        Assert.Empty(play.World.FindAll<jhfkSupplyBox>());
-
+        play.Tap(Somewhere).Tap(Somewhere).Tap(Somewhere);
+        Assert.Single(play.World.FindAll<jhfkSupplyBox>());
+        for (var misses = 0; game.IsPlaying && misses < 50; misses++)
+        {
+            while (IsTimeToDrop(play, 2)) play.Frames(1);
+            play.Tap(Somewhere).Wait(1.4f);
+        }
+        Assert.Equal((false, 0), (game.IsPlaying, game.CurrentScore));
+        play.Wait(2);
+        Assert.Contains($"送到了 {game.Delivered} 个包裹！\n正中 {game.InMiddle} 个", play.Texts);
         play.Tap("再玩一次");
-        Assert.Equal((true, 3, 1), (game.IsGameRunning, game.CurrentScore, play.World.FindAll<jhfkRunway>().Count));
+        Assert.Equal((true, 3, 1), (game.IsPlaying, game.CurrentScore, play.World.FindAll<jhfkRunway>().Count));
     }
 
-    /// <summary>Whether the middle of a runway will be where a box lands that is dropped now.</summary>
-    static bool IsTimeToDrop(Play play)
+    [Fact]
+    public void Who_looks_delivers()
     {
-        const float fall = 0.75f, landing = 3.75f;
-        return play.World.FindAll<jhfkRunway>().Any(runway => MathF.Abs(runway.Node.Position.X - runway.moveSpeed * fall - landing) < 0.3f);
+        var good = Deliver(Beginner.GoodDelay, 0.05f);
+        var child = Deliver(Beginner.Delay, 0.1f);
+        var hammer = Deliver(0, null);
+        Assert.True(good.Points > child.Points && child.Points >= 3 * hammer.Points, $"{good}, {child}, {hammer}");
+        Assert.InRange(child.Seconds, 40, 300);
+        Assert.InRange(good.Seconds, 40, 300);
+    }
+
+    static Play Begin() => Play.Open(new SupplyDropScene()).Tap("开始").Wait(0.5f);
+
+    /// <summary>The mean of five rounds.</summary>
+    /// <param name="slip">Seconds by which the hand is early or late. Without it, it hammers.</param>
+    static (float Points, float Seconds) Deliver(float delay, float? slip)
+    {
+        var (boxes, seconds) = (0f, 0f);
+        for (var seed = 1; seed <= 5; seed++)
+        {
+            var play = Begin();
+            var game = play.The<jhfkGameManager>();
+            var hand = new Beginner(play, seed, delay);
+            var dice = new Dice(seed);
+            var wait = 0f;
+            seconds += hand.Play(400, () =>
+            {
+                if (slip is not { } most) hand.Hammer(Somewhere);
+                else if (IsTimeToDrop(play, 0, delay + wait))
+                {
+                    hand.Tap(Somewhere);
+                    wait = dice.Range(-most, most);
+                }
+            }, until: () => !game.IsPlaying) / 5;
+            boxes += (game.Delivered + game.InMiddle) / 5f;
+        }
+        return (boxes, seconds);
+    }
+
+    /// <summary>Whether the middle of a runway will be where a box lands that is dropped now, or a little later.</summary>
+    static bool IsTimeToDrop(Play play, float near = 0.3f, float later = 0)
+    {
+        const float fall = 0.77f, landing = 3.75f;
+        return play.World.FindAll<jhfkRunway>()
+            .Any(runway => MathF.Abs(runway.Node.Position.X - runway.moveSpeed * (fall + later) - landing) < near + runway.moveSpeed * 0.05f);
     }
 }

@@ -1,55 +1,69 @@
+using Whale.Vision.RedBlue;
 using Whale.Vision.WhaleClimb;
 
 namespace Whale.Tests.Vision;
 
 public class WhaleClimbTests
 {
-    /// <summary>Seconds that a child takes from one tap to the next.</summary>
-    const float Tap = 0.4f;
-
     /// <summary>What the screen shows of the world, from its middle up.</summary>
     const float TopOfScreen = 5;
 
     [Fact]
-    public void What_was_measured_moves_the_halves_of_the_whale_by_half_as_much()
+    public void What_was_measured_moves_the_halves_of_the_whale_by_half_as_much_in_each_round()
     {
-        var play = Begin(gatherSeconds: 5, separateSeconds: 2.5f);
-        var whale = play.The<jhcccWhale>();
-        var (farthest, nearest) = (0f, 0f);
-        for (var second = 0; second < 31; second++)
+        var play = Begin(gatherSeconds: 5, separateSeconds: 2);
+        for (var round = 0; round < 2; round++)
         {
-            play.Wait(1);
-            var aside = whale.blueWhale.Node.LocalPosition.X; // To the right the eyes turn inwards.
-            Assert.Equal(-aside, whale.redWhale.Node.LocalPosition.X);
-            (farthest, nearest) = (MathF.Max(farthest, aside), MathF.Min(nearest, aside));
+            var halves = play.The<jhcccWhale>().halves;
+            var (first, farthest, nearest) = (0f, 0f, 0f);
+            for (var second = 0; second < 29; second++)
+            {
+                play.Wait(1);
+                var aside = halves.Blue.Node.LocalPosition.X; // To the right the eyes turn inwards.
+                if (second == 5) first = aside;
+                Assert.Equal(-aside, halves.Red.Node.LocalPosition.X);
+                (farthest, nearest) = (MathF.Max(farthest, aside), MathF.Min(nearest, aside));
+            }
+            Assert.Equal(1, farthest, 0.1f);
+            Assert.Equal(-0.4f, nearest, 0.1f);
+            Assert.True(first > 0, "Each round begins inwards.");
+            play.Tap("再玩一次");
         }
-        Assert.Equal(1, farthest, 0.1f);
-        Assert.Equal(-0.5f, nearest, 0.1f);
     }
 
     [Fact]
-    public void Who_never_sees_two_whales_has_nothing_measured_and_they_stay_one()
+    public void Eyes_part_no_further_than_they_can_and_who_sees_one_whale_for_ever_has_nothing_measured_inwards()
     {
         var play = Play.Open(new WhaleClimbScene());
-        for (var way = 0; way < 2; way++) Part(play).Wait(27);
-        play.Wait(2);
+        play.World.Ruler.Pixel = 0.2f;
+        Part(play).Wait(27);
+        Part(play).Wait(10);
         Assert.True(play.The<jhcccGameManager>().IsPlaying);
-        Assert.Equal(0, play.The<jhcccWhale>().redWhale.Node.LocalPosition.X);
+        var halves = play.The<jhcccWhale>().halves;
+        halves.Distance = 1000;
+        Assert.Equal(1000, halves.Distance);
+        halves.Distance = -1000;
+        Assert.Equal(-Pair.Farthest / 0.2f / 108, halves.Distance, 0.01f); // A unit of the world is 108 points.
     }
 
     [Fact]
-    public void A_careful_child_climbs_floor_by_floor_and_the_first_touch_ends_it()
+    public void The_first_touch_ends_the_climb_and_the_next_one_begins_in_open_water()
     {
-        var play = Begin(1, 1);
-        var game = play.The<jhcccGameManager>();
-        for (var time = 0f; time < 90; time += Tap) play.Tap(Way(play)).Wait(Tap - 2 / 60f);
-        Assert.InRange(game.CurrentFloor, 16, 19);
+        var play = Begin(1, 1).Wait(16);
+        Assert.False(play.The<jhcccGameManager>().IsPlaying);
+        Assert.Contains("游戏结束!\n到达层数: 2F", play.Texts);
+        play.Tap("再玩一次").Wait(9);
+        Assert.Equal((true, 1), (play.The<jhcccGameManager>().IsPlaying, play.The<jhcccGameManager>().CurrentFloor));
+    }
 
-        play.Wait(30);
-        Assert.False(game.IsPlaying);
-        Assert.Contains($"游戏结束!\n到达层数: {game.CurrentFloor}F", play.Texts);
-        play.Tap("再玩一次").Wait(2);
-        Assert.Equal((true, 0), (game.IsPlaying, game.CurrentFloor));
+    [Fact]
+    public void Who_looks_climbs()
+    {
+        var good = Climb(Beginner.GoodDelay, Steer);
+        var child = Climb(Beginner.Delay, Steer);
+        var blind = Climb(0, (_, hand) => hand.Hammer(Random.Shared.Next(2) == 0 ? Key.Left : Key.Right));
+        Assert.True(good.Floors > child.Floors && child.Floors >= 3 * blind.Floors, $"{good}, {child}, {blind}");
+        Assert.True(child.Seconds >= 40 && good.Seconds is >= 40 and <= 300, $"{good}, {child}, {blind}");
     }
 
     [Fact]
@@ -70,20 +84,36 @@ public class WhaleClimbTests
     {
         var play = Play.Open(new WhaleClimbScene());
         foreach (var seconds in new[] { gatherSeconds, separateSeconds })
-            Part(play).Wait(seconds - 1 / 60f).Tap(play.The<jhcccSelectionPanel>().confirmButton!);
+            Part(play).Wait(seconds - 1 / 60f).Tap(play.The<RangeTest>().ConfirmButton);
         return play;
     }
 
     /// <summary>Lets the pictures set out. What the child tapped before was in the same place.</summary>
-    internal static Play Part(Play play) => play.Wait(0.4f).Tap(play.The<jhcccSelectionPanel>().separateButton!);
+    internal static Play Part(Play play) => play.Wait(0.4f).Tap(play.The<RangeTest>().StartButton);
 
-    /// <summary>The key that leads to the gap of the next floor in sight.</summary>
-    static Key Way(Play play)
+    /// <summary>The mean of five climbs.</summary>
+    static (float Floors, float Seconds) Climb(float delay, Action<Play, Beginner> act)
+    {
+        var (floors, seconds) = (0f, 0f);
+        for (var seed = 1; seed <= 5; seed++)
+        {
+            var play = Begin(1, 1);
+            var game = play.The<jhcccGameManager>();
+            var hand = new Beginner(play, seed, delay);
+            seconds += hand.Play(300, () => act(play, hand), until: () => !game.IsPlaying) / 5;
+            floors += game.CurrentFloor / 5f;
+        }
+        return (floors, seconds);
+    }
+
+    /// <summary>Takes steps until the whale is before the gap of the next floor in sight.</summary>
+    static void Steer(Play play, Beginner hand)
     {
         var whale = play.The<jhcccWhale>().Node.Position;
-        var floor = play.World.FindAll<jhcccObstacle>().FirstOrDefault(floor => floor.Node.Position.Y > whale.Y - 1.5f && floor.Node.Position.Y < TopOfScreen);
-        if (!floor) return Key.Up;
+        var floor = play.World.FindAll<jhcccObstacle>().Where(floor => floor.Node.Position.Y > whale.Y - 1.5f && floor.Node.Position.Y < TopOfScreen)
+            .MinBy(floor => floor.Node.Position.Y);
+        if (!floor) return;
         var gap = floor.Node.GetAll<Collider>().Average(reef => reef.Bounds.Min.X + reef.Bounds.Max.X);
-        return MathF.Abs(gap - whale.X) < 1 ? Key.Up : gap < whale.X ? Key.Left : Key.Right;
+        if (MathF.Abs(gap - whale.X) > 1) hand.Tap(gap < whale.X ? Key.Left : Key.Right);
     }
 }

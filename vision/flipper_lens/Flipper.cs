@@ -1,20 +1,35 @@
 namespace Whale.Vision.FlipperLens;
 
 /// <summary>Two pairs of lenses on a stick, which is turned over for each E.</summary>
-sealed class Flipper : Example
+sealed class Flipper : Drawable
 {
     const float TurnTime = 0.25f;
 
     static readonly Color[] Lenses = [Theme.Blue.WithAlpha(0.55f), Theme.Coral.WithAlpha(0.55f)];
 
+    int turns;
+    float turned;
+
+    /// <summary>Seconds from one turn to the next that comes by itself, if any does.</summary>
+    public float Pause { get; init; }
+
+    public void Turn() => turns++;
+
+    protected override void OnStart()
+    {
+        if (Pause > 0) Every(Pause, Turn);
+    }
+
+    protected override void OnUpdate() => turned = MathF.Min(turns, turned + Time.Delta / TurnTime);
+
     protected override void Draw(Painter painter)
     {
-        var turns = Round + Ease.Smooth(MathF.Min(1, Moment / TurnTime));
         var size = Area.Size.X;
+        var shown = MathF.Floor(turned) + Ease.Smooth(turned % 1);
         painter.Plate(Rect.Around(Area.Middle, new(size, 20)), 10, Theme.Ink);
         for (var pair = 0; pair < Lenses.Length; pair++)
         {
-            var height = MathF.Cos((turns + pair) * MathF.PI);
+            var height = MathF.Cos((shown + pair) * MathF.PI);
             foreach (var side in (ReadOnlySpan<float>)[-0.25f, 0.25f])
             {
                 var middle = Area.Middle + new Vector2(side, height * 0.24f) * size;

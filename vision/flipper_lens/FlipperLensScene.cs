@@ -6,58 +6,73 @@ namespace Whale.Vision.FlipperLens;
 /// <summary>The child reads a large and a small E by turns, and turns a flipper lens over before the eyes each time.</summary>
 public sealed class FlipperLensScene : GameScene
 {
+    /// <summary>Holds the largest E, black on white.</summary>
+    static readonly Vector2 Board = new(1500, 730);
+
+    protected override Scenery Scenery => Scenery.Calm with { High = Color.Hex("#D9F2C9"), Low = Color.Hex("#B5DF9C") };
+
     protected override void Build()
     {
-        var manager = Add<FzeGameManager>();
-        manager.instructionPanel = InstructionPanel();
-        manager.gamePanel = GamePanel();
-        manager.statisticsPanel = StatisticsPanel();
-        var sounds = Add<FzeAudioManager>();
-        (sounds.correctSound, sounds.wrongSound, sounds.changeSound) = (Sounds.Right, Sounds.Wrong, Sounds.Turn);
+        var game = Add<FzeGamePanel>();
+        game.minVision = 0.15f;
+        var frame = Drawing(new Plate { Color = Theme.Edge(Theme.Amber), Radius = 50 }, Board.X + 50, Board.Y + 50).At(0, 40);
+        frame.Put(Drawing(new Plate { Color = Color.White, Radius = 30 }, Board.X, Board.Y));
+        Pages(
+            InstructionPanel(game),
+            game.gamePanel = Layer(
+                frame,
+                game.eCharacter = Drawing(new FzeECharacter(), 0, 0).At(0, 40),
+                Reader(300, game.flipper = new Flipper()).At(-980, 0),
+                game.trainingProgress = Bar(Theme.Teal).At(0, 470),
+                Row(
+                    game.leftButton = Button(Signs.Left),
+                    game.upButton = Button(Signs.Up),
+                    game.downButton = Button(Signs.Down),
+                    game.rightButton = Button(Signs.Right)).At(Place.Bottom),
+                game.scoreText = Note("").At(Place.BottomLeft),
+                (game.clock = Clock(written: left => $"剩余时间: {MathF.Ceiling(left).ToClock()}")).At(Place.BottomRight)),
+            game.statisticsPage = StatisticsPanel(game));
     }
 
-    static Node InstructionPanel()
+    static Node InstructionPanel(FzeGamePanel game)
     {
-        var panel = new FzeInstructionPanel { instructionText = Note(""), startGameButton = Button(Signs.Play, "开始训练", Theme.Teal) };
-        (panel.instructionText.Align, panel.instructionText.FontSize, panel.instructionText.Tint) = (0, 42, Theme.Ink);
-        var face = Drawing(new Face(), 300, 300);
-        face.Put(Drawing(new Flipper(), 280, 280)).At(0, -43);
+        var text = Note("""
+            【翻转拍 - 视觉训练】
+
+            游戏玩法：
+            1. 屏幕中央会显示一个E字标，方向随机（上/下/左/右）
+            2. E字标会在"大"和"小"两个状态之间切换
+            3. 请在不同状态下识别E字标的开口方向
+            4. 并点击下方对应的方向按钮
+            5. 配合翻转拍使用，训练视觉调节能力
+            6. 训练时间为5分钟
+            """);
+        (text.Align, text.FontSize) = (0, 36);
         var example = Drawing(new DirectionExample
         {
             Sizes = [0.8f, 0.4f],
             Middle = new(0, 0.35f),
             Places = [new(-0.3f, -0.6f), new(0.9f, -0.6f), new(0.3f, -0.6f), new(-0.9f, -0.6f)],
-        }, 560, 420);
-        return Panel("", Row(Column(example, face), panel.instructionText), panel.startGameButton).With(panel);
+        }, 840, 640);
+        return Panel("", Row(example, Column(Reader(240, new Flipper { Pause = 2.2f }), text)), Button(Signs.Play, "开始训练", Theme.Teal, game.Play));
     }
 
-    static Node GamePanel()
+    /// <summary>Somebody who holds the lenses before the eyes.</summary>
+    static Face Reader(float size, Flipper flipper)
     {
-        var panel = new FzeGamePanel { minVision = 0.15f };
-        var page = Layer(
-            panel.eCharacter = Drawing(new FzeECharacter(), 0, 0).At(0, 40),
-            panel.trainingProgress = Bar(Theme.Teal).At(Place.Top),
-            Row(
-                panel.leftButton = Button(Signs.Left),
-                panel.upButton = Button(Signs.Up),
-                panel.downButton = Button(Signs.Down),
-                panel.rightButton = Button(Signs.Right)).At(Place.Bottom),
-            panel.scoreText = Note("").At(Place.BottomLeft),
-            panel.timerText = Note("").At(Place.BottomRight));
-        page.Hide();
-        return page.With(new Backdrop { Scenery = Scenery.Even(Color.White) }).With(panel);
+        var face = Drawing(new Face(), size, size);
+        face.Put(Drawing(flipper, size * 0.93f, size * 0.93f)).At(0, size * -0.14f);
+        return face;
     }
 
-    static Node StatisticsPanel()
+    static Node StatisticsPanel(FzeGamePanel game)
     {
-        var panel = new FzeStatisticsPanel();
-        var page = Panel("训练完成",
+        var panel = game.statisticsPanel = new FzeStatisticsPanel();
+        return Popup("训练完成",
             Picture(Art.Icon("clapping-hands"), 200),
             Row(panel.correctCountText = Text(""), panel.wrongCountText = Text("")),
             panel.perMinuteText = Text(""),
             panel.resultText = Title(""),
-            Row(panel.restartButton = Button(Signs.Again, "再练一次", Theme.Teal), panel.backButton = Button("返回", Theme.Grey)));
-        page.Hide();
-        return page.With(panel);
+            Row(Button(Signs.Again, "再练一次", Theme.Teal, game.Play), Button("返回", Theme.Grey, game.Leave))).With(panel);
     }
 }

@@ -5,15 +5,21 @@ namespace Whale.Vision.FlipperLens;
 /// <summary>
 /// Five minutes with an E that is large and small by turns. The better the child reads the small one, the smaller both get.
 /// </summary>
-public sealed class FzeGamePanel : Component
+public sealed class FzeGamePanel : Game
 {
     /// <summary>Answers of one kind in a row, on the small E, that change the sizes.</summary>
     const int Streak = 5;
 
-    public FzeECharacter? eCharacter;
-    public Button? upButton, downButton, leftButton, rightButton;
-    public Label? timerText, scoreText;
-    public Bar? trainingProgress;
+    public FzeECharacter eCharacter;
+    public Button upButton, downButton, leftButton, rightButton;
+    public Label scoreText;
+    public Clock clock;
+    public Bar trainingProgress;
+    public Node statisticsPage;
+    public FzeStatisticsPanel statisticsPanel;
+
+    /// <summary>Shows when the child has to turn the lenses over.</summary>
+    internal Flipper flipper = null!;
 
     /// <summary>Seconds of a game, of the change from one size to the other, and before it.</summary>
     public float gameDuration = 300, transitionDuration = 0.3f, feedbackDuration = 0.3f;
@@ -28,10 +34,10 @@ public sealed class FzeGamePanel : Component
     /// <summary>Right answers in a row on the small E, or wrong ones if it is below 0.</summary>
     int smallStateStreak;
 
-    float remainingTime, difficultyMultiplier;
+    float difficultyMultiplier;
     bool isBigState, isTransitioning;
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
         upButton.OnClick(() => OnDirectionButtonClicked(Direction.Up));
         downButton.OnClick(() => OnDirectionButtonClicked(Direction.Down));
@@ -39,43 +45,36 @@ public sealed class FzeGamePanel : Component
         rightButton.OnClick(() => OnDirectionButtonClicked(Direction.Right));
     }
 
-    /// <summary>Each time the panel is shown, a new game begins; hiding it ends the game.</summary>
-    protected override void OnEnable() => StartGame();
+    protected override void OnUpdate()
+    {
+        if (IsPlaying) trainingProgress.Share = 1 - clock.Left / gameDuration;
+    }
 
-    void StartGame()
+    protected override void Begin()
     {
         this.StopTweens();
         (correctCount, wrongCount, smallStateStreak) = (0, 0, 0);
-        (isBigState, isTransitioning, difficultyMultiplier, remainingTime) = (true, false, 1, gameDuration);
+        (isBigState, isTransitioning, difficultyMultiplier) = (true, false, 1);
         ShowScore();
-        ShowTime();
-        if (eCharacter) eCharacter.currentDirection = (Direction)Random.Range(0, 4);
+        eCharacter.currentDirection = (Direction)Random.Range(0, 4);
         SetSize(CalculateECharSize());
-        Run(CountDown());
-    }
-
-    IEnumerator<Wait> CountDown()
-    {
-        while (remainingTime > 0)
+        clock.Begin(gameDuration, () =>
         {
-            yield return Wait.Seconds(1);
-            remainingTime--;
-            ShowTime();
-        }
-        if (FzeGameManager.Instance is { } manager) manager.ShowStatisticsPanel(correctCount, wrongCount, gameDuration);
+            statisticsPanel.SetGameData(correctCount, wrongCount, gameDuration);
+            Win(statisticsPage);
+        });
     }
 
     void OnDirectionButtonClicked(Direction selected)
     {
-        if (isTransitioning || !eCharacter) return;
+        if (isTransitioning || !IsPlaying) return;
         var isCorrect = selected == eCharacter.currentDirection;
         if (isCorrect) correctCount++;
         else wrongCount++;
         if (!isBigState) CountStreak(isCorrect);
-        if (isCorrect) World.Find<FzeAudioManager>()?.PlayCorrectSound();
-        else World.Find<FzeAudioManager>()?.PlayWrongSound();
+        Sound.Play(isCorrect ? Sounds.Right : Sounds.Wrong);
         ShowScore();
-        Run(ChangeState(eCharacter));
+        Run(ChangeState());
     }
 
     void CountStreak(bool isCorrect)
@@ -95,14 +94,15 @@ public sealed class FzeGamePanel : Component
         Log.Info($"难度调整：倍数 = {difficultyMultiplier:F2}");
     }
 
-    IEnumerator<Wait> ChangeState(FzeECharacter character)
+    IEnumerator<Wait> ChangeState()
     {
         isTransitioning = true;
         yield return Wait.Seconds(feedbackDuration);
-        World.Find<FzeAudioManager>()?.PlayChangeSound();
+        Sound.Play(Sounds.Turn);
+        flipper.Turn();
         isBigState = !isBigState;
-        character.currentDirection = (Direction)(((int)character.currentDirection + Random.Range(1, 4)) % 4);
-        yield return this.Animate(character.Size.X, CalculateECharSize(), transitionDuration, SetSize).Ease(EaseOutCubic);
+        eCharacter.currentDirection = (Direction)(((int)eCharacter.currentDirection + Random.Range(1, 4)) % 4);
+        yield return this.Animate(eCharacter.Size.X, CalculateECharSize(), transitionDuration, SetSize).Ease(EaseOutCubic);
         isTransitioning = false;
     }
 
@@ -111,20 +111,11 @@ public sealed class FzeGamePanel : Component
 
     static float EaseOutCubic(float t) => 1 - Ease.InCubic(1 - t);
 
-    void SetSize(float size)
-    {
-        if (eCharacter) eCharacter.Size = new(size);
-    }
+    void SetSize(float size) => eCharacter.Size = new(size);
 
     void ShowScore()
     {
         var accuracy = correctCount == 0 ? 0 : 100f * correctCount / (correctCount + wrongCount);
         scoreText.SetText($"正确: {correctCount}  错误: {wrongCount}  正确率: {accuracy:F0}%");
-    }
-
-    void ShowTime()
-    {
-        timerText.SetText($"剩余时间: {remainingTime.ToClock()}");
-        if (trainingProgress) trainingProgress.Share = 1 - remainingTime / gameDuration;
     }
 }

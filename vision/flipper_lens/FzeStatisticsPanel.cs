@@ -3,23 +3,19 @@ namespace Whale.Vision.FlipperLens;
 /// <summary>How many answers were right, and how good that is.</summary>
 public sealed class FzeStatisticsPanel : Component
 {
-    public Label? correctCountText, wrongCountText, perMinuteText, resultText;
-    public Button? restartButton, backButton;
+    /// <summary>Who taps without looking has three wrong answers for each right one.</summary>
+    const float WrongPerLuck = 3;
 
-    protected override void OnStart()
-    {
-        restartButton.OnClick(() => FzeGameManager.Instance?.ShowGamePanel());
-        backButton.OnClick(() => FzeGameManager.Instance?.ShowInstructionPanel());
-    }
+    public Label correctCountText, wrongCountText, perMinuteText, resultText;
 
     /// <param name="duration">Seconds.</param>
     public void SetGameData(int correct, int wrong, float duration)
     {
-        var perMinute = duration > 0 ? correct / (duration / 60) : 0;
+        var minutes = duration / 60;
         correctCountText.SetText($"正确数: {correct}");
         wrongCountText.SetText($"错误数: {wrong}");
-        perMinuteText.SetText($"每分钟通过数: {perMinute:F1}");
-        resultText.SetText(perMinute switch
+        perMinuteText.SetText($"每分钟通过数: {correct / minutes:F1}");
+        resultText.SetText(((correct - wrong / WrongPerLuck) / minutes) switch
         {
             >= 24 => "优秀！已达标！",
             >= 20 => "良好！接近达标！",

@@ -24,16 +24,22 @@ public sealed class zyzzGaborPair : Component
 
     protected override void OnStart() => clickButton.OnClick(() => World.Find<zyzzTrainingLevel>()?.OnPairSelected(pairIndex));
 
+    /// <summary>How wide a patch is shown, in points: there must be room for all.</summary>
+    public static float ShownSize(float diameterMM)
+    {
+        var size = diameterMM * zyzzGaborGenerator.MM_TO_PIXEL;
+        var width = size * (GaborRow.Length + (GaborRow.Length - 1) * Gap);
+        return width > MAX_CONTAINER_WIDTH
+            ? size * MAX_CONTAINER_WIDTH / width
+            : Math.Clamp(size, MIN_GABOR_SIZE_PX, MAX_GABOR_SIZE_PX);
+    }
+
     /// <summary>Shows new patches.</summary>
     /// <param name="offset">How much higher the second row is, in millimetres.</param>
     public void Initialize(int index, float diameterMM, float offset)
     {
         pairIndex = index;
-        var size = diameterMM * zyzzGaborGenerator.MM_TO_PIXEL;
-        var width = size * (GaborRow.Length + (GaborRow.Length - 1) * Gap);
-        var shownSize = width > MAX_CONTAINER_WIDTH
-            ? size * MAX_CONTAINER_WIDTH / width
-            : Math.Clamp(size, MIN_GABOR_SIZE_PX, MAX_GABOR_SIZE_PX);
+        var shownSize = ShownSize(diameterMM);
         scale = shownSize / diameterMM;
 
         var patch = zyzzGaborGenerator.GenerateGaborTexture(diameterMM, shownSize);

@@ -77,7 +77,7 @@ public sealed class zyzzUIManager : Component
     public void ShowDifficultySelection(float visionValue, bool isFinest)
     {
         Show(difficultySelectionPanel);
-        var diameter = zyzzGameManager.CalculateGaborDiameter(visionValue);
+        var diameter = zyzzGaborPair.ShownSize(zyzzGameManager.CalculateGaborDiameter(visionValue)) / Ruler.Points(1);
         var numbers = Ruler.IsTrue ? $"视力值: {visionValue}\nGabor斑直径: {diameter:F2}mm\n" : "";
         testResultText.SetText($"视力测试完成！\n{numbers}\n请选择训练难度：");
         hintText.SetText(isFinest ? "这块屏幕显示不了更小的 E。坐回屏幕前，开始训练。" : "坐回屏幕前，开始训练。");

@@ -10,8 +10,7 @@ public sealed class LoomingScene : RedBlueScene
     static readonly Template Circle = new("Circle", node =>
     {
         node.Zoom = TemplateScale;
-        var (red, blue) = Pair.Of(Pictures.Ball, 60, node);
-        node.Add(new YcCircleController { redDot = red, blueDot = blue });
+        node.Add(new YcCircleController { dots = Pair.Of(Pictures.Ball, 60, node) });
     });
 
     protected override SoundClip Music => Tunes.Space;

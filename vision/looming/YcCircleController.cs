@@ -8,7 +8,7 @@ public sealed class YcCircleController : Flight
     /// <summary>The width of the screen for which <see cref="dotMoveRange"/> is meant.</summary>
     internal const float ReferenceWidth = 1920;
 
-    public required Picture redDot, blueDot;
+    public required Pair dots;
 
     /// <summary>How far each dot goes from the middle between them.</summary>
     public float dotMoveRange = 200;
@@ -28,13 +28,13 @@ public sealed class YcCircleController : Flight
     protected override void OnCreate()
     {
         base.OnCreate();
-        redDot.Node.Zoom = blueDot.Node.Zoom = dotScaleMultiplier;
+        dots.Red.Node.Zoom = dots.Blue.Node.Zoom = dotScaleMultiplier;
     }
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
         dotMoveTime += Time.Delta * dotMoveSpeed;
-        Pair.Part(redDot, blueDot, MathF.Sin(dotMoveTime) * dotMoveRange * ScreenSize.X / ReferenceWidth);
+        dots.Distance = MathF.Sin(dotMoveTime) * dotMoveRange * ScreenSize.X / ReferenceWidth;
     }
 }

@@ -20,11 +20,9 @@ public sealed class PicturePairsScene : RedBlueScene
     protected override void Build()
     {
         var pictures = Layer().At(0, 90);
-        var (red, blue) = Pair.ToPart(Pictures[0], PictureHeight, pictures);
         var images = pictures.Add(new skImageController
         {
-            redImage = red,
-            blueImage = blue,
+            halves = Pair.ToPart(Pictures[0], PictureHeight, pictures),
             redSprites = Pictures,
             blueSprites = Pictures,
             autoMoveSpeed = SlowestSpeed,
@@ -35,7 +33,7 @@ public sealed class PicturePairsScene : RedBlueScene
         speed.Changed.Bind(images.SetAutoSpeed);
 
         var screens = Add<skUIManager>();
-        screens.gamePanel = Layer(
+        var gamePanel = Layer(
             pictures,
             Column(screens.previousImageButton = Button(Signs.Up, Theme.Night), screens.nextImageButton = Button(Signs.Down, Theme.Night)).At(Place.BottomRight),
             Row(screens.autoModeButton = Button("自动", Theme.Night), screens.manualModeButton = Button("手动", Theme.Night)).At(Place.BottomLeft),
@@ -43,11 +41,13 @@ public sealed class PicturePairsScene : RedBlueScene
             screens.manualModeControlPanel =
                 Row(screens.separateButton = Button(Apart, Theme.Night), screens.mergeButton = Button(Together, Theme.Night)).At(Place.Bottom));
 
-        screens.startPanel = Panel("两张变一张",
+        var startPanel = Panel("两张变一张",
             Preview.Of(PartingPictures()),
             Text("让两张图合成一张。"),
             Note(Pair.Reminder),
-            Row(screens.startGameButton = Button(Signs.Play, "开始", Theme.Teal), CardPage.WayThere()));
+            screens.startGameButton = Button(Signs.Play, "开始", Theme.Teal),
+            CardPage.WayThere());
+        Pages(screens.startPanel = startPanel, screens.gamePanel = gamePanel);
 
         Root.AddChild("Game").Add(new skGameManager { uiManager = screens, imageController = images });
     }
@@ -55,9 +55,7 @@ public sealed class PicturePairsScene : RedBlueScene
     static Node PartingPictures()
     {
         var pictures = Layer();
-        var (red, blue) = Pair.ToPart(Pictures[0], PictureHeight, pictures);
-        red.MoveBy(new(400, 0), 2).Swing().Repeat();
-        blue.MoveBy(new(-400, 0), 2).Swing().Repeat();
+        Pair.ToPart(Pictures[0], PictureHeight, pictures).Visit([-350, 0], () => 190, Ease.Smooth);
         return pictures;
     }
 

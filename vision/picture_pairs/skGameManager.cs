@@ -3,13 +3,13 @@ using Whale.Vision.TrueSize;
 namespace Whale.Vision.PicturePairs;
 
 /// <summary>Shows pairs of pictures that part and come together, by themselves or step by step.</summary>
-public sealed class skGameManager : Single<skGameManager>
+public sealed class skGameManager : Component
 {
-    public required skUIManager uiManager;
-    public required skImageController imageController;
+    public skUIManager uiManager;
+    public skImageController imageController;
 
     int currentImageIndex;
-    bool isGameStarted, isAutoMode;
+    bool isAutoMode;
 
     protected override void OnStart()
     {
@@ -20,12 +20,11 @@ public sealed class skGameManager : Single<skGameManager>
         uiManager.manualModeButton.OnClick(SwitchToManualMode);
         uiManager.separateButton.OnClick(OnManualSeparate);
         uiManager.mergeButton.OnClick(OnManualMerge);
-        uiManager.ShowStartPanel();
     }
 
     protected override void OnUpdate()
     {
-        if (!isGameStarted) return;
+        if (!uiManager.gamePanel.IsShown) return;
         if (Input.WasPressed(Key.Up)) SwitchToPreviousImage();
         else if (Input.WasPressed(Key.Down)) SwitchToNextImage();
         if (Input.WasPressed(Key.Left)) OnManualSeparate();
@@ -34,7 +33,6 @@ public sealed class skGameManager : Single<skGameManager>
 
     void StartGame()
     {
-        isGameStarted = true;
         uiManager.ShowGamePanel();
         ShowImage(0);
         SwitchToAutoMode();

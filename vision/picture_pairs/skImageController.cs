@@ -11,38 +11,32 @@ public sealed class skImageController : Component
     /// <summary>How long a step by hand lasts, whatever the frame rate.</summary>
     const float Step = 1 / 60f;
 
-    public required Picture redImage, blueImage;
+    public Pair halves;
 
     /// <summary>As many for the one eye as for the other.</summary>
-    public required Art[] redSprites, blueSprites;
+    public Art[] redSprites = [], blueSprites = [];
 
-    /// <summary>
-    /// How many millimetres each picture is from the middle when they are wholly apart. Together that is from one eye of a child to
-    /// the other: both look straight ahead then, as into the distance, and can't be asked for more.
-    /// </summary>
-    public float maxSeparateDistance = 25;
+    /// <summary>How many millimetres each picture is from the middle when they are wholly apart.</summary>
+    public float maxSeparateDistance = Pair.Farthest;
 
     /// <summary>How often in a second they could go the whole way, by hand and by themselves.</summary>
     public float manualMoveSpeed = 5, autoMoveSpeed = 2;
-
-    Routine? autoMode;
 
     public int ImageCount => redSprites.Length;
 
     /// <summary>From 0, where they are one, to 1.</summary>
     public float CurrentSeparation
     {
-        get;
-        private set
-        {
-            field = Math.Clamp(value, 0, 1);
-            Pair.Part(redImage, blueImage, -Ruler.Points(maxSeparateDistance) * field);
-        }
+        get => -halves.Distance / Whole;
+        private set => halves.Distance = -Whole * Math.Clamp(value, 0, 1);
     }
+
+    /// <summary>The whole way of each, in points.</summary>
+    float Whole => Ruler.Points(maxSeparateDistance);
 
     public void LoadImagePair(int index)
     {
-        (redImage.Art, blueImage.Art) = (redSprites[index], blueSprites[index]);
+        (halves.Red.Art, halves.Blue.Art) = (redSprites[index], blueSprites[index]);
         CurrentSeparation = 0;
     }
 
@@ -51,22 +45,6 @@ public sealed class skImageController : Component
 
     public void SetAutoSpeed(float speed) => autoMoveSpeed = Math.Clamp(speed, 0.5f, 10);
 
-    public void StartAutoMode()
-    {
-        StopAutoMode();
-        autoMode = Run(PartAndMeet());
-    }
-
-    public void StopAutoMode() => autoMode?.Stop();
-
-    IEnumerator<Wait> PartAndMeet()
-    {
-        while (true)
-        {
-            for (; CurrentSeparation < 1; CurrentSeparation += Time.Delta * autoMoveSpeed) yield return Wait.NextFrame;
-            yield return Wait.Seconds(Pause);
-            for (; CurrentSeparation > 0; CurrentSeparation -= Time.Delta * autoMoveSpeed) yield return Wait.NextFrame;
-            yield return Wait.Seconds(Pause);
-        }
-    }
+    public void StartAutoMode() => halves.Visit([-Whole, 0], () => Whole * autoMoveSpeed, Ease.Linear, Pause);
+    public void StopAutoMode() => halves.Rest();
 }

@@ -2,11 +2,10 @@ namespace Whale.Vision.PicturePairs;
 
 public sealed class skUIManager : Component
 {
-    public Node? startPanel, gamePanel, autoModeControlPanel, manualModeControlPanel;
-    public Button? startGameButton, previousImageButton, nextImageButton, autoModeButton, manualModeButton, separateButton, mergeButton;
+    public Node startPanel, gamePanel, autoModeControlPanel, manualModeControlPanel;
+    public Button startGameButton, previousImageButton, nextImageButton, autoModeButton, manualModeButton, separateButton, mergeButton;
 
-    public void ShowStartPanel() => startPanel.ShowInsteadOf(gamePanel);
-    public void ShowGamePanel() => gamePanel.ShowInsteadOf(startPanel);
+    public void ShowGamePanel() => gamePanel.Open();
 
     public void ShowAutoModeUI()
     {

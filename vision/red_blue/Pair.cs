@@ -1,26 +1,67 @@
 namespace Whale.Vision.RedBlue;
 
 /// <summary>The same picture for each eye alone, which the child sees as one while the two lie close enough to each other.</summary>
-static class Pair
+public sealed class Pair : Component
 {
     /// <summary>For a start page.</summary>
     public const string Reminder = "星星和爱心都要看见。少了一个？眨眨眼！";
+
+    /// <summary>
+    /// How many millimetres each picture may be from the middle where the eyes part. Together that is from one eye of a child to the
+    /// other: both look straight ahead then, as into the distance, and can't be asked for more.
+    /// </summary>
+    public const float Farthest = 25;
 
     /// <summary>From the middle of a picture to its sign, and the height of that, in heights of the picture.</summary>
     const float SignAside = 0.2f, SignAbove = 0.66f, SignHeight = 0.26f;
 
     static readonly Art Star = Art.Icon("star"), Heart = Art.Icon("white-heart");
 
+    Routine? movement;
+
+    Pair(Picture red, Picture blue) => (Red, Blue) = (red, blue);
+
+    /// <summary>For the right eye, and for the left one.</summary>
+    public Picture Red { get; }
+
+    public Picture Blue { get; }
+
+    /// <summary>
+    /// How far the blue picture is to the right of the middle, and the red one to the left: the eyes turn inwards to see one picture,
+    /// which comes nearer. Below 0 the eyes part, as far as they can, and it goes away.
+    /// </summary>
+    public float Distance
+    {
+        get;
+        set
+        {
+            field = MathF.Max(value, -Limit);
+            Red.Node.LocalPosition2D = new(-field, 0);
+            Blue.Node.LocalPosition2D = new(field, 0);
+        }
+    }
+
+    /// <summary>The farthest distance, in the units of the node.</summary>
+    float Limit
+    {
+        get
+        {
+            var pointer = World.Pointer;
+            var unit = Node.GetAbove<Canvas>() ? 1 : pointer.ToScreen(Vector3.UnitX).X - pointer.ToScreen(Vector3.Zero).X;
+            return Ruler.Points(Farthest) / unit / Node.Scale.X;
+        }
+    }
+
     /// <summary>
     /// Pictures that are to part. The left eye alone sees a star above them and the right one a heart, so that a child who looks with
     /// one eye notices it.
     /// </summary>
-    public static (Picture Red, Picture Blue) ToPart(Art art, float height, Node holder)
+    public static Pair ToPart(Art art, float height, Node holder)
     {
-        var (red, blue) = Of(art, height, holder);
-        AddSign(blue, Star, -SignAside);
-        AddSign(red, Heart, SignAside);
-        return (red, blue);
+        var pair = Of(art, height, holder);
+        AddSign(pair.Blue, Star, -SignAside);
+        AddSign(pair.Red, Heart, SignAside);
+        return pair;
 
         void AddSign(Picture half, Art sign, float aside)
         {
@@ -30,18 +71,36 @@ static class Pair
     }
 
     /// <summary>Puts both at the place of a node, in its units.</summary>
-    public static (Picture Red, Picture Blue) Of(Art art, float height, Node holder) =>
-        (AddHalf(art, height, holder, Eye.Right), AddHalf(art, height, holder, Eye.Left));
+    public static Pair Of(Art art, float height, Node holder) =>
+        holder.Add(new Pair(AddHalf(art, height, holder, Eye.Right), AddHalf(art, height, holder, Eye.Left)));
 
-    /// <summary>
-    /// Moves the blue one so far to the right, and the red one as far to the left: the eyes turn inwards to see one picture, which
-    /// comes nearer. With a distance below 0 the eyes part, and it goes away.
-    /// </summary>
-    public static void Part(Picture? red, Picture? blue, float distance)
+    /// <summary>Lets the pictures part and meet without end: they go from one distance to the next, and from the last to the first.</summary>
+    /// <param name="speed">How far each goes in a second. It may change on the way.</param>
+    /// <param name="pause">Seconds for which they rest at each distance.</param>
+    public void Visit(float[] distances, Func<float> speed, Func<float, float> ease, float pause = 0)
     {
-        if (red) red.Node.LocalPosition2D = new(-distance, 0);
-        if (blue) blue.Node.LocalPosition2D = new(distance, 0);
+        Rest();
+        movement = Run(Steps());
+
+        IEnumerator<Wait> Steps()
+        {
+            for (var i = 0; ; i++)
+            {
+                var (from, to) = (Distance, distances[i % distances.Length]);
+                var way = MathF.Abs(to - from);
+                for (var gone = 0f; gone < way; gone += speed() * Time.Delta)
+                {
+                    Distance = float.Lerp(from, to, ease(gone / way));
+                    yield return Wait.NextFrame;
+                }
+                Distance = to;
+                yield return pause > 0 ? Wait.Seconds(pause) : Wait.NextFrame;
+            }
+        }
     }
+
+    /// <summary>Leaves the pictures where they are.</summary>
+    public void Rest() => movement?.Stop();
 
     static Picture AddHalf(Art art, float height, Node holder, Eye eye)
     {

@@ -11,58 +11,34 @@ public sealed class RingAndFishScene : RedBlueScene
     const float SeaHeight = 640;
 
     static readonly Art Ring = Art.Icon("ring-buoy");
-    static readonly Art[] Kinds = [Art.Icon("tropical-fish"), Art.Icon("fish"), Art.Icon("blowfish")];
-
-    static readonly Template Fish = new("Fish", node =>
-    {
-        Pair.Of(node.World.Random.Pick(Kinds), 130, node);
-        node.Add(new CircleCollider { IsTrigger = true, Radius = 45 });
-        node.Add(new jhtyFish());
-    });
+    static readonly Art[] Kinds = [.. new[] { "tropical-fish", "blowfish", "fish", "octopus", "turtle", "squid", "lobster" }.Select(Art.Icon)];
 
     protected override SoundClip Music => Tunes.Shanty;
 
     protected override void Build()
     {
         Root.AddChild("Sea").Add(new Bubbles());
-        var (measured, playing) = (AddRing(), AddRing());
-        playing.Node.Add(new Body2D { Moves = Moves.ByHand });
-        playing.Node.Add(new CircleCollider { IsTrigger = true, Radius = playing.circleRadius });
+        var game = Add<jhtyGameManager>();
+        var ring = Layer().Named("Ring");
+        game.ring = ring.Add(new jhtyCircleController { halves = Pair.ToPart(Ring, RingSize, ring), separateSpeed = RangeTest.Speed });
+        game.fishSpawner = Layer().Add(new jhtyFishSpawner { fishTemplates = [.. Kinds.Select(Fish)], spawnAreaHeight = SeaHeight });
 
-        var sea = Layer().Add(new jhtyFishSpawner { fishTemplate = Fish, spawnAreaHeight = SeaHeight });
-        var screens = Add<jhtyUIManager>();
-        screens.selectionPanel = Layer(
-            measured,
-            screens.restingPage = RangeGuide.Card(Ring, screens.selectionModeText = Title("")),
-            Row(screens.separateButton = RangeGuide.StartButton(), screens.confirmButton = RangeGuide.ConfirmButton()).At(Place.Bottom));
-        screens.separatedPage = screens.confirmButton.Node;
-        screens.gamePanel = Layer(
-            sea,
-            playing,
-            screens.timerText = Counter(Art.Icon("hourglass-not-done"), "05:00").At(Place.Top),
-            screens.scoreText = Counter(Kinds[0], "0").At(Place.TopRight),
-            ExampleInCorner());
-        screens.gameOverPanel = Popup("时间到！",
-            screens.finalScoreText = Title(""),
-            Row(screens.playAgainButton = Button(Signs.Again, "再玩一次", Theme.Teal), screens.retestButton = Button("重新检测", Theme.Blue)));
-        Pages(screens.selectionPanel, screens.gamePanel, screens.gameOverPanel);
-
-        Root.AddChild("Game").Add(new jhtyGameManager
-        {
-            selectionCircleController = measured,
-            gameCircleController = playing,
-            fishSpawner = sea,
-            uiManager = screens,
-            catchFishSound = Sounds.Splash,
-        });
+        var measuring = RangeTest.Page("套小鱼", "当前检测", Ring, RingSize, game.StartGame);
+        Pages(
+            measuring,
+            game.gamePanel = Layer(
+                game.fishSpawner,
+                ring,
+                (game.clock = Clock()).At(Place.Top),
+                game.scoreText = Counter(Kinds[0], "0").At(Place.TopRight),
+                ExampleInCorner(),
+                game.retestButton = Button("重新检测", Theme.Blue, () => measuring.Open()).At(Place.BottomRight)),
+            game.gameOverPanel = Popup("时间到！",
+                game.finalScoreText = Title(""),
+                Row(Button(Signs.Again, "再玩一次", Theme.Teal, game.Play), Button("重新检测", Theme.Blue, () => measuring.Open()))));
     }
 
-    static jhtyCircleController AddRing()
-    {
-        var node = Layer().Named("Ring");
-        var (red, blue) = Pair.ToPart(Ring, RingSize, node);
-        return node.Add(new jhtyCircleController { redCircle = red, blueCircle = blue, separateSpeed = RangeGuide.Speed, autoMoveSpeed = 1 });
-    }
+    static Template Fish(Art kind) => new("Fish", node => Pair.Of(kind, 130, node));
 
     static Node ExampleInCorner()
     {

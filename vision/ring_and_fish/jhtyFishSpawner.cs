@@ -3,16 +3,22 @@ namespace Whale.Vision.RingAndFish;
 /// <summary>Puts fish anywhere in the sea.</summary>
 public sealed class jhtyFishSpawner : Component
 {
-    public required Template fishTemplate;
+    /// <summary>One kind after the other comes into the sea.</summary>
+    public Template[] fishTemplates = [];
+
     public float spawnAreaWidth = 2000, spawnAreaHeight = 800;
 
     readonly List<Node> activeFishList = [];
 
-    public void SpawnFish()
+    /// <param name="kinds">How many kinds there are by now.</param>
+    /// <param name="speed">Points a second, at the most.</param>
+    public void SpawnFish(jhtyGameManager game, int kinds, float speed)
     {
         var (right, top) = (spawnAreaWidth / 2, spawnAreaHeight / 2);
         var place = new Vector3(Random.Range(-right, right), Random.Range(-top, top), 0);
-        activeFishList.Add(fishTemplate.Make(Node, place));
+        var fish = fishTemplates[Random.Range(0, Math.Min(kinds, fishTemplates.Length))].Make(Node, place);
+        fish.Add(new jhtyFish { game = game, maxSpeed = speed });
+        activeFishList.Add(fish);
         Log.Info($"生成小鱼，位置: {place}, 当前小鱼数量: {GetCurrentFishCount()}");
     }
 

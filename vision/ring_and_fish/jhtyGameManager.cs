@@ -1,11 +1,16 @@
-using Whale.Vision.RedBlue;
-
 namespace Whale.Vision.RingAndFish;
 
-/// <summary>Measures how far the halves of the ring may part, one way and the other, and then lets the ring catch fish.</summary>
-public sealed class jhtyGameManager : Single<jhtyGameManager>
+/// <summary>Lets the ring catch fish for some minutes, with halves that part as far as the child's eyes can join them.</summary>
+public sealed class jhtyGameManager : Game
 {
-    public enum GameState { SelectionPhase_Gather, SelectionPhase_Spread, GamePlaying, GameOver }
+    /// <summary>Seconds from one kind of fish to the next, and by how many points a second they get faster.</summary>
+    const float Growth = 40, Faster = 25;
+
+    /// <summary>Points a second of the fastest fish at first, and at last.</summary>
+    const float SlowFish = 75, FastFish = 200;
+
+    /// <summary>Seconds without a catch after which the ring may be one that no eyes can join.</summary>
+    const float InVain = 20;
 
     /// <summary>Seconds of a game.</summary>
     public float gameTime = 300;
@@ -13,102 +18,85 @@ public sealed class jhtyGameManager : Single<jhtyGameManager>
     /// <summary>Seconds from one fish to the next, more or less.</summary>
     public float fishSpawnInterval = 3;
 
-    /// <summary>The most that swim at once.</summary>
-    public int maxFishCount = 8;
+    /// <summary>How many swim at once.</summary>
+    public int minFishCount = 4, maxFishCount = 8;
 
-    public required jhtyCircleController selectionCircleController, gameCircleController;
-    public required jhtyFishSpawner fishSpawner;
-    public required jhtyUIManager uiManager;
-    public SoundClip? catchFishSound;
+    public jhtyCircleController ring;
+    public jhtyFishSpawner fishSpawner;
+    public Clock clock;
+    public Label scoreText, finalScoreText;
+    public Node gameOverPanel;
 
-    float gatherDistance, spreadDistance, remainingTime;
+    /// <summary>Leads to the measurement. It is there as soon as nothing is caught.</summary>
+    public Button retestButton;
 
-    public GameState CurrentState { get; private set; }
+    float gatherDistance, spreadDistance;
+
     public int Score { get; private set; }
 
-    protected override void OnStart()
-    {
-        uiManager.separateButton.OnClick(OnSeparateButtonClicked);
-        uiManager.confirmButton.OnClick(() => Take(selectionCircleController.GetCurrentDistance()));
-        uiManager.retestButton.OnClick(ReturnToSelection);
-        uiManager.playAgainButton.OnClick(StartGame);
-        ReturnToSelection();
-    }
+    float Passed => gameTime - clock.Left;
 
-    protected override void OnUpdate()
+    /// <param name="gather">How far the halves may part when the eyes turn inwards, in points each.</param>
+    /// <param name="spread">The same when the eyes part.</param>
+    public void StartGame(float gather, float spread)
     {
-        if (selectionCircleController.IsSeparating && RangeGuide.IsAtEdge(selectionCircleController.redCircle)) Take(0);
-    }
-
-    public void ReturnToSelection() => Measure(GameState.SelectionPhase_Gather);
-
-    /// <summary>With the distances that were measured last.</summary>
-    public void StartGame()
-    {
-        (CurrentState, Score, remainingTime) = (GameState.GamePlaying, 0, gameTime);
-        uiManager.ShowGamePanel();
-        uiManager.UpdateScore(Score);
-        uiManager.UpdateTimer(remainingTime);
-        var ratio = selectionCircleController.circleRadius / gameCircleController.circleRadius;
-        gameCircleController.StartAutoMovement(gatherDistance / ratio, spreadDistance / ratio);
-        Every(1, CountDown);
-        SpawnFish();
+        (gatherDistance, spreadDistance) = (gather, spread);
+        Play();
     }
 
     public void AddScore(int points)
     {
-        if (CurrentState != GameState.GamePlaying) return;
+        if (!IsPlaying) return;
         Score += points;
-        uiManager.UpdateScore(Score);
-        Sound.Play(catchFishSound);
+        scoreText.SetText($"{Score}");
+        Sound.Play(Sounds.Splash);
+        ExpectCatch();
+        while (fishSpawner.GetCurrentFishCount() <= minFishCount) SpawnFish();
     }
 
-    void Measure(GameState phase)
+    protected override void Prepare()
     {
-        CurrentState = phase;
-        selectionCircleController.ResetCircles();
-        uiManager.ShowSelectionPanel(phase == GameState.SelectionPhase_Gather);
+        ring.StopAutoMovement();
+        fishSpawner.ClearAllFish();
+        Score = 0;
+        scoreText.SetText("0");
     }
 
-    void OnSeparateButtonClicked()
+    protected override void Begin()
     {
-        selectionCircleController.OnSeparateButtonClicked();
-        uiManager.ShowSeparation(selectionCircleController.IsSeparating);
+        clock.Begin(gameTime, EndGame);
+        ring.StartAutoMovement(gatherDistance, spreadDistance);
+        while (fishSpawner.GetCurrentFishCount() < minFishCount) SpawnFish();
+        GoOnSpawning();
+        ExpectCatch();
     }
 
-    void Take(float distance)
+    void GoOnSpawning() => After(fishSpawnInterval * Random.Range(0.7f, 1.3f), () =>
     {
-        if (CurrentState == GameState.SelectionPhase_Gather)
-        {
-            gatherDistance = distance;
-            Measure(GameState.SelectionPhase_Spread);
-        }
-        else
-        {
-            spreadDistance = distance;
-            StartGame();
-        }
-    }
-
-    void CountDown()
-    {
-        remainingTime--;
-        uiManager.UpdateTimer(remainingTime);
-        if (remainingTime <= 0) EndGame();
-    }
+        if (fishSpawner.GetCurrentFishCount() < maxFishCount) SpawnFish();
+        GoOnSpawning();
+    });
 
     void SpawnFish()
     {
-        if (fishSpawner.GetCurrentFishCount() < maxFishCount) fishSpawner.SpawnFish();
-        After(fishSpawnInterval * Random.Range(0.7f, 1.3f), SpawnFish);
+        var step = (int)(Passed / Growth);
+        fishSpawner.SpawnFish(this, step + 1, MathF.Min(FastFish, SlowFish + step * Faster));
     }
+
+    void ExpectCatch()
+    {
+        retestButton.Node.Hide();
+        Cancel(OfferRetest);
+        After(InVain, OfferRetest);
+    }
+
+    void OfferRetest() => retestButton.Node.Show();
 
     void EndGame()
     {
-        CurrentState = GameState.GameOver;
-        CancelAll();
-        gameCircleController.StopAutoMovement();
+        ring.StopAutoMovement();
         fishSpawner.ClearAllFish();
-        uiManager.ShowGameOverPanel(Score);
+        finalScoreText.SetText($"最终分数: {Score}");
+        Win(gameOverPanel);
     }
 }

@@ -11,14 +11,13 @@ sealed class DropExample : Example
     static readonly Vector2 Deck = new(420, -210);
     static readonly Vector2 ShipWay = new(-1800, 0);
 
-    readonly Node planes, ship, box;
-    readonly Picture red, blue;
+    readonly Node ship, box;
+    readonly Pair planes;
 
     public DropExample(Node scene)
     {
-        (planes, ship, box) = (scene.AddChild("Planes"), scene.AddChild("Ship"), scene.AddChild("Box"));
-        planes.LocalPosition2D = Plane;
-        (red, blue) = Pair.ToPart(Pictures.Plane, 360, planes);
+        planes = Pair.ToPart(Pictures.Plane, 360, scene.AddChild("Planes").At(Plane.X, Plane.Y));
+        (ship, box) = (scene.AddChild("Ship"), scene.AddChild("Box"));
         Pair.Of(Pictures.Ship, 250, ship);
         Pair.Of(Art.Icon("package"), 210, box);
     }
@@ -26,7 +25,7 @@ sealed class DropExample : Example
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        Pair.Part(red, blue, 180 * MathF.Sin(Moment * MathF.Tau));
+        planes.Distance = 180 * MathF.Sin(Moment * MathF.Tau);
         var sinceLanding = Moment - Landing;
         ship.LocalPosition2D = Deck - new Vector2(0, 190) + ShipWay * sinceLanding;
         var fallen = Math.Clamp((Moment - Drop) / (Landing - Drop), 0, 1);

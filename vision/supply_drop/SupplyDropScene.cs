@@ -5,7 +5,7 @@ namespace Whale.Vision.SupplyDrop;
 /// <summary>A red and a blue plane swing apart and together, and boxes have to land on the ships that pass below.</summary>
 public sealed class SupplyDropScene : RedBlueScene
 {
-    const float ShipWidth = 6;
+    const float ShipWidth = 2.8f;
     const float ShipHeight = ShipWidth * 160 / 600;
     const float DeckHeight = ShipHeight / 2 - 0.15f;
     const float BoxSize = 0.9f;
@@ -19,7 +19,6 @@ public sealed class SupplyDropScene : RedBlueScene
         Pair.Of(Art.Icon("package"), BoxSize, node);
         node.Add(new Body2D { GravityScale = GravityScale, CanTurn = false });
         node.Add(new BoxCollider { Size = new(BoxSize * 0.8f) });
-        node.Add(new jhfkSupplyBox());
     });
 
     static readonly Template Ship = new("Ship", node =>
@@ -35,38 +34,35 @@ public sealed class SupplyDropScene : RedBlueScene
     protected override void Build()
     {
         Root.AddChild("Water").At(0, SeaLevel - 0.4f).Add(new Water { Order = 1 });
+        var game = Add<jhfkGameManager>();
         var sky = Root.AddChild("Sky").At(0, PlaneHeight);
-        var (red, blue) = Pair.ToPart(Pictures.Plane, 2, sky);
-        var planes = sky.Add(new jhfkPlaneController { redPlane = red, bluePlane = blue, supplyBoxTemplate = Box, spawnPoint = sky });
-        var trajectory = sky.AddChild("Trajectory").Add(new Trajectory
+        var planes = game.planeController = sky.Add(new jhfkPlaneController
+        {
+            game = game,
+            planes = Pair.ToPart(Pictures.Plane, 2, sky),
+            supplyBoxTemplate = Box,
+            spawnPoint = sky,
+        });
+        game.runwaySpawner = Add<jhfkRunwaySpawner>();
+        (game.runwaySpawner.game, game.runwaySpawner.runwayTemplate, game.runwaySpawner.spawnPosition) = (game, Ship, new(13, SeaLevel, 0));
+        game.trajectoryLine = sky.AddChild("Trajectory").Add(new Trajectory
         {
             Velocity = planes.throwVelocity,
             Gravity = World.Physics2D.Gravity * GravityScale,
             Height = PlaneHeight - SeaLevel - DeckHeight,
         });
 
-        var screens = Add<jhfkUIManager>();
         var example = Layer();
-        screens.instructionPanel = Panel("空投包裹",
-            Preview.Of(example, new DropExample(example)),
-            Text("点一下，让包裹落到船上。"),
-            Note(Pair.Reminder),
-            screens.startButton = Button(Signs.Play, "开始", Theme.Teal));
-        screens.gamePanel = Layer(screens.scoreText = Counter(Art.Icon("package"), "").At(Place.TopRight));
-        screens.failPanel = Popup("包裹送完了",
-            Picture(Art.Icon("package"), 220),
-            screens.restartButton = Button(Signs.Again, "再玩一次", Theme.Teal));
-        Pages(screens.instructionPanel, screens.gamePanel, screens.failPanel);
-
-        var game = Root.AddChild("Game");
-        game.Add(new jhfkGameManager
-        {
-            uiManager = screens,
-            planeController = planes,
-            runwaySpawner = game.Add(new jhfkRunwaySpawner { runwayTemplate = Ship, spawnPosition = new(15, SeaLevel, 0) }),
-            trajectoryLine = trajectory,
-            correctSound = Sounds.Right,
-            wrongSound = Sounds.Wrong,
-        });
+        Pages(
+            Panel("空投包裹",
+                Preview.Of(example, new DropExample(example)),
+                Text("点一下，让包裹落到船上。"),
+                Note(Pair.Reminder),
+                Button(Signs.Play, "开始", Theme.Teal, game.Play)),
+            game.gamePanel = Layer((game.clock = Clock()).At(Place.Top), game.scoreText = Counter(Art.Icon("package"), "").At(Place.TopRight)),
+            game.failPanel = Popup("包裹送完了",
+                Picture(Art.Icon("package"), 220),
+                game.resultText = Text(""),
+                Button(Signs.Again, "再玩一次", Theme.Teal, game.Play)));
     }
 }

@@ -1,7 +1,7 @@
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Counts what lands on a runway and what misses, until nothing is left.</summary>
-public sealed class jhfkGameManager : Single<jhfkGameManager>
+/// <summary>Counts what lands on a runway and what misses, until no box is left.</summary>
+public sealed class jhfkGameManager : Game
 {
     /// <summary>How many runways the guide line helps with.</summary>
     const int GuidedRunways = 2;
@@ -16,44 +16,34 @@ public sealed class jhfkGameManager : Single<jhfkGameManager>
 
     public float minRunwayScale = 0.5f;
 
-    public required jhfkUIManager uiManager;
-    public required jhfkPlaneController planeController;
-    public required jhfkRunwaySpawner runwaySpawner;
-    public required Drawable trajectoryLine;
-    public SoundClip? correctSound, wrongSound;
+    public jhfkPlaneController planeController;
+    public jhfkRunwaySpawner runwaySpawner;
+    public Drawable trajectoryLine;
+    public Label scoreText, resultText;
+    public Node failPanel;
+
+    /// <summary>Seconds until the plane has to land.</summary>
+    public float gameTime = 180;
+
+    public Clock clock;
 
     int runwayCount;
 
-    public bool IsGameRunning { get; private set; }
+    /// <summary>The boxes that are left.</summary>
     public int CurrentScore { get; private set; }
 
-    protected override void OnStart()
-    {
-        uiManager.startButton.OnClick(RestartGame);
-        uiManager.restartButton.OnClick(RestartGame);
-        trajectoryLine.Node.Hide();
-        planeController.Node.Hide();
-        uiManager.ShowInstructionPanel();
-    }
+    /// <summary>The boxes that have landed, and those among them that came down in the middle of a runway.</summary>
+    public int Delivered { get; private set; }
 
-    /// <summary>Begins with an empty sky.</summary>
-    public void RestartGame()
-    {
-        foreach (var box in World.FindAll<jhfkSupplyBox>()) box.Node.Destroy();
-        foreach (var runway in World.FindAll<jhfkRunway>()) runway.Node.Destroy();
-        (IsGameRunning, CurrentScore, runwayCount) = (true, initialScore, 0);
-        planeController.Node.Show();
-        trajectoryLine.Node.Show();
-        uiManager.ShowGamePanel();
-        uiManager.UpdateScore(CurrentScore);
-        planeController.StartPlaneAnimation();
-        runwaySpawner.StartSpawning();
-    }
+    public int InMiddle { get; private set; }
 
-    public void OnHitRunway()
+    public void OnHitRunway(bool isInMiddle)
     {
-        if (!IsGameRunning) return;
-        Count(1, correctSound);
+        if (!IsPlaying) return;
+        Delivered++;
+        if (isInMiddle) InMiddle++;
+        Count(1, isInMiddle ? Sounds.Coin : Sounds.Right);
+        runwaySpawner.Quicken();
         if (CurrentScore < difficultyThreshold) return;
         var lost = (CurrentScore - difficultyThreshold) / PointsToHalf * 0.5f;
         runwaySpawner.SetRunwayScale(MathF.Max(minRunwayScale, 1 - lost));
@@ -61,9 +51,9 @@ public sealed class jhfkGameManager : Single<jhfkGameManager>
 
     public void OnMissRunway()
     {
-        if (!IsGameRunning) return;
-        Count(-1, wrongSound);
-        if (CurrentScore < 1) GameOver();
+        if (!IsPlaying) return;
+        Count(-1, Sounds.Wrong);
+        if (CurrentScore < 1) GameOver(isDone: false);
     }
 
     public void OnRunwaySpawned()
@@ -71,19 +61,42 @@ public sealed class jhfkGameManager : Single<jhfkGameManager>
         if (++runwayCount > GuidedRunways) trajectoryLine.Node.Hide();
     }
 
-    void Count(int points, SoundClip? sound)
+    /// <summary>An empty sky.</summary>
+    protected override void Prepare()
+    {
+        foreach (var box in World.FindAll<jhfkSupplyBox>()) box.Node.Destroy();
+        foreach (var runway in World.FindAll<jhfkRunway>()) runway.Node.Destroy();
+        runwaySpawner.StopSpawning();
+        trajectoryLine.Node.Hide();
+        planeController.Node.Hide();
+        (CurrentScore, Delivered, InMiddle, runwayCount) = (initialScore, 0, 0, 0);
+    }
+
+    protected override void Begin()
+    {
+        planeController.Node.Show();
+        trajectoryLine.Node.Show();
+        scoreText.SetText($"{CurrentScore}");
+        planeController.StartPlaneAnimation();
+        runwaySpawner.StartSpawning();
+        clock.Begin(gameTime, () => GameOver(isDone: true));
+    }
+
+    void Count(int points, SoundClip sound)
     {
         CurrentScore += points;
-        uiManager.UpdateScore(CurrentScore);
+        scoreText.SetText($"{CurrentScore}");
+        scoreText.Pop();
         Sound.Play(sound);
     }
 
-    void GameOver()
+    void GameOver(bool isDone)
     {
-        IsGameRunning = false;
         runwaySpawner.StopSpawning();
         planeController.StopPlaneAnimation();
         trajectoryLine.Node.Hide();
-        uiManager.ShowFailPanel();
+        resultText.SetText($"送到了 {Delivered} 个包裹！\n正中 {InMiddle} 个");
+        if (isDone) Win(failPanel);
+        else Lose(failPanel);
     }
 }

@@ -2,10 +2,11 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Lets a red and a blue plane swing apart and together, and drops a box each time the child taps.</summary>
+/// <summary>Lets a red and a blue plane swing apart and together, and drops a box when the child taps.</summary>
 public sealed class jhfkPlaneController : Component
 {
-    public required Picture redPlane, bluePlane;
+    public Pair planes;
+    public jhfkGameManager game;
 
     /// <summary>How far each plane swings from the middle, in units.</summary>
     public float separationDistance = 1;
@@ -13,8 +14,8 @@ public sealed class jhfkPlaneController : Component
     /// <summary>Radians a second of the swing.</summary>
     public float animationSpeed = 2;
 
-    public required Template supplyBoxTemplate;
-    public required Node spawnPoint;
+    public Template supplyBoxTemplate;
+    public Node spawnPoint;
 
     /// <summary>Units a second.</summary>
     public Vector2 throwVelocity = new(5, 0);
@@ -22,25 +23,29 @@ public sealed class jhfkPlaneController : Component
     bool isAnimating;
     float animationTime;
 
+    /// <summary>One box falls at a time, and none before there is something to hit: who only taps wins nothing.</summary>
+    bool CanDrop => !World.FindAll<jhfkSupplyBox>().Exists(box => !box.HasLanded) && World.Find<jhfkRunway>();
+
     public void StartPlaneAnimation() => (isAnimating, animationTime) = (true, 0);
 
     public void StopPlaneAnimation()
     {
         isAnimating = false;
-        Pair.Part(redPlane, bluePlane, 0);
+        planes.Distance = 0;
     }
 
     protected override void OnUpdate()
     {
         if (!isAnimating) return;
         animationTime += Time.Delta * animationSpeed;
-        Pair.Part(redPlane, bluePlane, MathF.Sin(animationTime) * separationDistance);
-        if (Input.WasPointerPressed) Drop();
+        planes.Distance = MathF.Sin(animationTime) * separationDistance;
+        if (game.IsPlaying && World.Pointer.HasTapped && CanDrop) Drop();
     }
 
     void Drop()
     {
         var box = supplyBoxTemplate.Make(World.SceneRoot, spawnPoint.Position);
+        box.Add(new jhfkSupplyBox { game = game });
         box.Get<Body2D>()!.Velocity = throwVelocity;
     }
 }

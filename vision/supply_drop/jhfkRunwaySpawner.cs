@@ -2,19 +2,26 @@ namespace Whale.Vision.SupplyDrop;
 
 public sealed class jhfkRunwaySpawner : Component
 {
-    public required Template runwayTemplate;
+    /// <summary>By which share the runways get faster with each box that lands, and how fast they may be: there must be time to see one.</summary>
+    const float Faster = 0.03f, Fastest = 4.6f;
+
+    public Template runwayTemplate;
+    public jhfkGameManager game;
 
     /// <summary>Seconds from one runway to the next.</summary>
     public float spawnInterval = 3;
 
     public Vector3 spawnPosition = new(15, -3, 0);
 
-    float currentRunwayScale;
+    /// <summary>Units a second of the first one.</summary>
+    public float moveSpeed = 3;
+
+    float currentRunwayScale, currentSpeed;
 
     public void StartSpawning()
     {
         StopSpawning();
-        currentRunwayScale = 1;
+        (currentRunwayScale, currentSpeed) = (1, moveSpeed);
         Every(spawnInterval, Spawn);
         Spawn();
     }
@@ -24,9 +31,14 @@ public sealed class jhfkRunwaySpawner : Component
     /// <summary>Runways that are there already keep their size.</summary>
     public void SetRunwayScale(float scale) => currentRunwayScale = scale;
 
+    /// <summary>Lets those that come from now on go faster.</summary>
+    public void Quicken() => currentSpeed = MathF.Min(Fastest, currentSpeed * (1 + Faster));
+
     void Spawn()
     {
-        runwayTemplate.Make(World.SceneRoot, spawnPosition).Zoom = currentRunwayScale;
-        jhfkGameManager.Instance?.OnRunwaySpawned();
+        var runway = runwayTemplate.Make(World.SceneRoot, spawnPosition);
+        runway.Zoom = currentRunwayScale;
+        runway.Get<jhfkRunway>()!.moveSpeed = currentSpeed;
+        game.OnRunwaySpawned();
     }
 }

@@ -6,10 +6,16 @@ public sealed class jhfkSupplyBox : Component
     const float Bottom = -10;
     const float SecondsAfterLanding = 0.5f;
 
+    /// <summary>Units beside the middle of a runway that still count as its middle.</summary>
+    const float Middle = 0.3f;
+
     /// <summary>It grows from one size to the other, so much in a second.</summary>
     public float startScale = 0.3f, endScale = 1, scaleSpeed = 2;
 
-    bool hasScored;
+    public jhfkGameManager game;
+
+    /// <summary>It has counted.</summary>
+    public bool HasLanded { get; private set; }
 
     protected override void OnCreate() => Node.Zoom = startScale;
 
@@ -17,13 +23,13 @@ public sealed class jhfkSupplyBox : Component
     {
         if (Node.Zoom < endScale) Node.Zoom = MathF.Min(endScale, Node.Zoom + scaleSpeed * Time.Delta);
         if (Node.Position.Y >= Bottom) return;
-        if (!hasScored) jhfkGameManager.Instance?.OnMissRunway();
+        if (!HasLanded) game.OnMissRunway();
         Node.Destroy();
     }
 
     protected override void OnTouch(Contact contact)
     {
-        if (hasScored) return;
+        if (HasLanded) return;
         if (contact.Node.Name == jhfkRunway.Zone) Land(contact.Node.GetAbove<jhfkRunway>()!);
         else if (contact.Node.Name == jhfkRunway.Body) Crash();
     }
@@ -34,19 +40,21 @@ public sealed class jhfkSupplyBox : Component
         var body = Node.Get<Body2D>()!;
         (body.GravityScale, body.Velocity) = (0, new(-runway.moveSpeed, 0));
         Burst.At(World.SceneRoot, Node.Position, BurstLook.Sparkle, width: 2.2f);
-        jhfkGameManager.Instance?.OnHitRunway();
+        var isInMiddle = MathF.Abs(Node.Position.X - runway.Node.Position.X) < Middle;
+        if (isInMiddle) Node.Say("正中！");
+        game.OnHitRunway(isInMiddle);
         Finish();
     }
 
     void Crash()
     {
-        jhfkGameManager.Instance?.OnMissRunway();
+        game.OnMissRunway();
         Finish();
     }
 
     void Finish()
     {
-        hasScored = true;
+        HasLanded = true;
         Node.DestroyAfter(SecondsAfterLanding);
     }
 }

@@ -21,8 +21,13 @@ public sealed class CardPage : Component
         else Open(next);
     }
 
-    /// <summary>The way to the page where the display tells a size that may be wrong.</summary>
-    public static Button WayThere() => Button(Art.Icon("credit-card"), Theme.Mist, () => Open(() => { }));
+    /// <summary>The way to the page where the display tells a size that may be wrong. It is a grown-up's: a child lets go too early.</summary>
+    public static Button WayThere()
+    {
+        var way = Link("屏幕大小不对？请大人按住三秒");
+        way.Node.Add(new LongPress { Call = () => Open(() => { }) });
+        return way;
+    }
 
     static void Open(Action next)
     {
@@ -42,8 +47,8 @@ public sealed class CardPage : Component
     protected override void OnUpdate()
     {
         var growth = 1 + Growth * Time.Delta;
-        if (larger.IsPressed) card.Pixel /= growth;
-        if (smaller.IsPressed) card.Pixel *= growth;
+        if (larger.IsPressed) card.Pixel = Ruler.Plausible(card.Pixel / growth);
+        if (smaller.IsPressed) card.Pixel = Ruler.Plausible(card.Pixel * growth);
     }
 
     protected override bool OnBack()

@@ -11,11 +11,11 @@ public sealed class WhaleClimbScene : RedBlueScene
 
     const float Step = 2;
 
-    /// <summary>Lets the whale through when it is large, too.</summary>
-    const float GapWidth = 4.4f;
+    /// <summary>Lets the whale through when it is large, too, or a step beside the middle.</summary>
+    const float GapWidth = 6;
 
-    /// <summary>Units a second, and the seconds between two floors: one is past the whale before the next one comes.</summary>
-    const float SinkingSpeed = 3, Interval = 4.7f;
+    /// <summary>Units a second of the first floor, and from floor to floor.</summary>
+    const float SinkingSpeed = 2.2f, Distance = 9;
 
     /// <summary>Beyond the upper edge of the tallest window, and the side edges of the widest.</summary>
     const float Top = 9, Wide = 20;
@@ -25,59 +25,37 @@ public sealed class WhaleClimbScene : RedBlueScene
 
     protected override void Build()
     {
-        var background = Root.AddChild("Sea").With(new Bubbles()).Add<jhcccBackgroundScroller>();
-        var whale = AddWhale();
-        var screens = Add<jhcccUIManager>();
-        screens.selectionPanel = MeasuringPage();
-        screens.gamePanel = Layer(
-            screens.leftButton = HoldButton(Signs.Left, Theme.Night).At(Place.BottomLeft),
-            screens.rightButton = HoldButton(Signs.Right, Theme.Night).At(Place.BottomRight),
-            Drawing(new TapHint(), 230, 230).At(Place.BottomLeft),
-            Drawing(new TapHint(), 230, 230).At(Place.BottomRight));
-        screens.resultPanel = Popup("",
-            Picture(Whale, 220),
-            screens.resultText = Title(""),
-            screens.restartButton = Button(Signs.Again, "再玩一次", Theme.Teal));
-        Pages(screens.selectionPanel, screens.gamePanel, screens.resultPanel);
+        var game = Add<jhcccGameManager>();
+        game.background = Root.AddChild("Sea").With(new Bubbles()).Add<jhcccBackgroundScroller>();
+        game.whale = AddWhale(game);
+        game.spawner = Add<jhcccObstacleSpawner>();
+        (game.spawner.game, game.spawner.spawnY, game.spawner.moveSpeed, game.spawner.distance) = (game, Top, SinkingSpeed, Distance);
+        game.spawner.obstacleTemplates = [.. Gaps.Select(steps => Floor(steps * Step))];
+        (game.spawner.powerUpBigTemplate, game.spawner.powerUpSmallTemplate) = (PowerUp(PowerUpType.Big, Plus), PowerUp(PowerUpType.Small, Minus));
 
-        var game = Root.AddChild("Game");
-        var spawner = game.Add(new jhcccObstacleSpawner
-        {
-            whale = whale,
-            obstacleTemplates = [.. Gaps.Select(steps => Floor(steps * Step))],
-            powerUpBigTemplate = PowerUp(PowerUpType.Big, Plus),
-            powerUpSmallTemplate = PowerUp(PowerUpType.Small, Minus),
-            spawnY = Top,
-            spawnInterval = Interval,
-        });
-        game.Add(new jhcccGameManager
-        {
-            uiManager = screens,
-            whale = whale,
-            spawner = spawner,
-            background = background,
-            bgmClip = Tunes.CalmSea,
-            failClip = Sounds.Lose,
-        });
+        var (left, right) = (HoldButton(Signs.Left, Theme.Night), HoldButton(Signs.Right, Theme.Night));
+        left.Pressed.Bind(game.whale.MoveLeft);
+        right.Pressed.Bind(game.whale.MoveRight);
+        var measuring = RangeTest.Page("鲸鱼往上游", "现在检查", Whale, 330, game.StartGame);
+        Pages(
+            measuring,
+            game.gamePanel = Layer(
+                left.At(Place.BottomLeft),
+                right.At(Place.BottomRight),
+                Drawing(new TapHint(), 230, 230).At(Place.BottomLeft),
+                Drawing(new TapHint(), 230, 230).At(Place.BottomRight)),
+            game.resultPanel = Popup("",
+                Picture(Whale, 220),
+                game.resultText = Title(""),
+                Row(Button(Signs.Again, "再玩一次", Theme.Teal, game.Play), Button("重新检测", Theme.Blue, () => measuring.Open()))));
     }
 
-    jhcccWhale AddWhale()
+    jhcccWhale AddWhale(jhcccGameManager game)
     {
         var node = Root.AddChild("Whale").At(0, -2.5f);
         node.Add(new Body2D { Moves = Moves.ByHand });
         node.Add(new CircleCollider { IsTrigger = true, Radius = 0.65f });
-        var (red, blue) = Pair.ToPart(Whale, 1.8f, node);
-        return node.Add(new jhcccWhale { redWhale = red, blueWhale = blue, moveDistance = Step, moveSpeed = 8 });
-    }
-
-    static Node MeasuringPage()
-    {
-        var measuring = new jhcccSelectionPanel { moveSpeed = RangeGuide.Speed, modeText = Title("") };
-        var page = Layer();
-        (measuring.redImage, measuring.blueImage) = Pair.ToPart(Whale, 330, page);
-        measuring.movingPage = page.Put(Layer(measuring.confirmButton = RangeGuide.ConfirmButton()));
-        measuring.restingPage = page.Put(Layer(RangeGuide.Card(Whale, measuring.modeText), measuring.separateButton = RangeGuide.StartButton()));
-        return page.With(measuring);
+        return node.Add(new jhcccWhale { game = game, halves = Pair.ToPart(Whale, 1.8f, node), moveDistance = Step, moveSpeed = 8 });
     }
 
     static Template Floor(float gap) => new($"Floor with a gap at {gap}", node =>
@@ -89,7 +67,6 @@ public sealed class WhaleClimbScene : RedBlueScene
         number.Zoom = 0.01f;
         node.Add(new jhcccObstacle
         {
-            moveSpeed = SinkingSpeed,
             floorText = number.Add(new Label { FontSize = 60, Weight = Weight.Black, Tint = Theme.Ink }),
         });
     });
@@ -102,7 +79,7 @@ public sealed class WhaleClimbScene : RedBlueScene
     {
         node.Sprite(picture, 1.2f);
         node.Add(new CircleCollider { IsTrigger = true });
-        node.Add(new jhcccPowerUp { powerUpType = type, moveSpeed = SinkingSpeed });
+        node.Add(new jhcccPowerUp { powerUpType = type });
     });
 
     static Art InBubble(Art sign) => Art.Draw(100, 100, canvas =>

@@ -5,7 +5,8 @@ namespace Whale.Vision.WhaleClimb;
 /// <summary>Keeps its height and goes aside step by step, while its red and its blue half slowly part and meet.</summary>
 public sealed class jhcccWhale : Component
 {
-    public required Picture redWhale, blueWhale;
+    public Pair halves;
+    public jhcccGameManager game;
 
     /// <summary>The length of a step, and how fast it is taken.</summary>
     public float moveDistance = 1, moveSpeed = 5;
@@ -15,31 +16,27 @@ public sealed class jhcccWhale : Component
     /// <summary>Units a second, of each half.</summary>
     public float childMoveSpeed = 0.1f;
 
-    float targetX, parted;
-    Routine? childMovement;
+    float targetX;
 
     public void MoveLeft() => Step(-moveDistance);
     public void MoveRight() => Step(moveDistance);
 
-    public void StartChildMovement(float gather, float separate)
-    {
-        childMovement?.Stop();
-        childMovement = Run(PartAndMeet(gather, 0, -separate, 0));
-    }
+    public void StartChildMovement(float gather, float separate) =>
+        halves.Visit([gather, 0, -separate, 0], () => childMoveSpeed, Ease.Linear);
 
     /// <summary>Gives it another size, whatever it had before.</summary>
     public void ApplyPowerUp(float scale)
     {
         Log.Info($"小鲸鱼缩放: {scale}x");
         Node.Zoom = scale;
-        redWhale.Pop();
-        blueWhale.Pop();
+        halves.Red.Pop();
+        halves.Blue.Pop();
     }
 
     public void ResetWhale()
     {
-        childMovement?.Stop();
-        Part(0);
+        halves.Rest();
+        halves.Distance = 0;
         Node.Zoom = 1;
         targetX = 0;
         Node.Position2D = Node.Position2D with { X = 0 };
@@ -47,42 +44,19 @@ public sealed class jhcccWhale : Component
 
     protected override void OnUpdate()
     {
-        var place = Node.Position2D;
-        Node.Position2D = place with { X = Towards(targetX, place.X, moveSpeed) };
+        var (place, way) = (Node.Position2D, moveSpeed * Time.Delta);
+        Node.Position2D = place with { X = place.X + Math.Clamp(targetX - place.X, -way, way) };
     }
 
     protected override void OnTouch(Contact contact)
     {
         if (contact.Node.Get<jhcccPowerUp>() is { } powerUp) powerUp.ApplyEffect(this);
-        else if (contact.Node.GetAbove<jhcccObstacle>() is { }) jhcccGameManager.Instance?.GameOver();
+        else if (contact.Node.GetAbove<jhcccObstacle>() is { }) game.GameOver();
     }
 
     /// <summary>A step that is asked for while another one is taken is lost.</summary>
     void Step(float way)
     {
-        if (Node.Position.X == targetX) targetX = Math.Clamp(targetX + way, minX, maxX);
+        if (game.IsPlaying && Node.Position.X == targetX) targetX = Math.Clamp(targetX + way, minX, maxX);
     }
-
-    IEnumerator<Wait> PartAndMeet(params float[] turns)
-    {
-        for (var i = 0; ; i++)
-        {
-            do
-            {
-                yield return Wait.NextFrame;
-                Part(Towards(turns[i % turns.Length], parted, childMoveSpeed));
-            }
-            while (parted != turns[i % turns.Length]);
-        }
-    }
-
-    void Part(float distance)
-    {
-        parted = distance;
-        Pair.Part(redWhale, blueWhale, distance);
-    }
-
-    /// <summary>Where a thing is one frame later that goes to its goal at an even speed.</summary>
-    float Towards(float goal, float place, float speed) =>
-        MathF.Abs(goal - place) <= speed * Time.Delta ? goal : place + MathF.Sign(goal - place) * speed * Time.Delta;
 }
