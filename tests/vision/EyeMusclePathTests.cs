@@ -35,13 +35,4 @@ public class EyeMusclePathTests
         play.Wait(30);
         Assert.True(Vector2.Distance(place, ball.Position2D) < 0.3f);
     }
-
-    [Fact]
-    public void Two_presses_of_the_back_key_leave_the_start_panel_when_they_come_in_two_seconds()
-    {
-        var play = Play.Open(new EyeMusclePathScene()).Tap(Key.Escape).Wait(2.5f).Tap(Key.Escape);
-        Assert.Equal("Test", play.World.SceneName);
-        play.Wait(1.5f).Tap(Key.Escape);
-        Assert.Equal("MainScene", play.World.SceneName);
-    }
 }

@@ -66,7 +66,7 @@ public class FollowingTests
         Assert.Contains(Start, play.Texts);
         play.Tap(Start).Wait(61).Tap(Key.Escape);
         Assert.Contains(Start, play.Texts);
-        play.Tap(Key.Escape).Tap(Key.Escape);
+        play.Tap(Key.Escape);
         Assert.Equal("MainScene", play.World.SceneName);
     }
 

@@ -66,4 +66,16 @@ public class LoomingTests
         play.Tap(Key.Escape);
         Assert.Equal(default, stars.Node.LocalPosition2D);
     }
+
+    [Theory]
+    [InlineData("左眼", "#2F6BFF", "#FF3348")]
+    [InlineData("右眼", "#FF3348", "#2F6BFF")]
+    public void Who_chooses_an_eye_sees_it_open_behind_its_own_lens(string text, string lens, string other)
+    {
+        var play = Play.Open(new LoomingScene()).Wait(1);
+        var (photo, place) = (play.Look(), play.World.Pointer.OnScreen(play.The(text)));
+        var seen = (from x in Enumerable.Range(-120, 240) from y in Enumerable.Range(-200, 400) select photo[(int)place.X + x, (int)(Screen.Size.Y - place.Y) + y]).ToList();
+        Assert.True(seen.Count(Color.Hex(lens).Equals) > 500);
+        Assert.DoesNotContain(Color.Hex(other), seen);
+    }
 }

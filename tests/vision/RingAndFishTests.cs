@@ -5,6 +5,8 @@ namespace Whale.Tests.Vision;
 
 public class RingAndFishTests
 {
+    jhtyFish? wanted;
+
     [Fact]
     public void The_halves_of_the_ring_can_be_held_on_their_way_and_part_half_as_far_in_the_game()
     {
@@ -81,11 +83,11 @@ public class RingAndFishTests
 
     /// <summary>Leads the ring to the nearest fish, and along with it.</summary>
     /// <param name="lead">Seconds by which the hand allows for its own slowness. Half of them are missing.</param>
-    static void Catch(Play play, Beginner hand, float lead)
+    void Catch(Play play, Beginner hand, float lead)
     {
-        var ring = play.The<jhtyGameManager>().ring.Node.Position2D;
-        if (play.World.FindAll<jhtyFish>().MinBy(fish => Vector2.Distance(fish.Node.Position2D, ring)) is { } fish)
-            hand.Hold(Screen.Size / 2 + fish.Node.Position2D + new Vector2(fish.Velocity * lead, 0));
+        if (!wanted || !play.World.FindAll<jhtyFish>().Contains(wanted)) wanted = play.World.FindAll<jhtyFish>()
+            .MinBy(fish => Vector2.Distance(fish.Node.Position2D, play.The<jhtyGameManager>().ring.Node.Position2D));
+        if (wanted) hand.Hold(Screen.Size / 2 + wanted.Node.Position2D + new Vector2(wanted.Velocity * lead, 0));
     }
 
     static float Score(float delay, Action<Play, Beginner> act)

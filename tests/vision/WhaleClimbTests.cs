@@ -59,9 +59,9 @@ public class WhaleClimbTests
     [Fact]
     public void Who_looks_climbs()
     {
-        var good = Climb(Beginner.GoodDelay, Steer);
         var child = Climb(Beginner.Delay, Steer);
-        var blind = Climb(0, (_, hand) => hand.Hammer(Random.Shared.Next(2) == 0 ? Key.Left : Key.Right));
+        var good = Climb(Beginner.GoodDelay, Steer);
+        var blind = Climb(0, (play, hand) => hand.Hammer(play.World.Time.Frame / 6 % 5 < 2 ? Key.Left : Key.Right));
         Assert.True(good.Floors > child.Floors && child.Floors >= 3 * blind.Floors, $"{good}, {child}, {blind}");
         Assert.True(child.Seconds >= 40 && good.Seconds is >= 40 and <= 300, $"{good}, {child}, {blind}");
     }
@@ -80,9 +80,11 @@ public class WhaleClimbTests
     }
 
     /// <summary>Lets the pictures part for some seconds, each way, and the climb begins.</summary>
-    internal static Play Begin(float gatherSeconds, float separateSeconds)
+    internal static Play Begin(float gatherSeconds, float separateSeconds, int seed = 1)
     {
-        var play = Play.Open(new WhaleClimbScene());
+        var world = new World([new("Test", "Test", () => new WhaleClimbScene())], seed: seed);
+        world.Load("Test");
+        var play = new Play(world);
         foreach (var seconds in new[] { gatherSeconds, separateSeconds })
             Part(play).Wait(seconds - 1 / 60f).Tap(play.The<RangeTest>().ConfirmButton);
         return play;
@@ -97,7 +99,7 @@ public class WhaleClimbTests
         var (floors, seconds) = (0f, 0f);
         for (var seed = 1; seed <= 5; seed++)
         {
-            var play = Begin(1, 1);
+            var play = Begin(1, 1, seed);
             var game = play.The<jhcccGameManager>();
             var hand = new Beginner(play, seed, delay);
             seconds += hand.Play(300, () => act(play, hand), until: () => !game.IsPlaying) / 5;

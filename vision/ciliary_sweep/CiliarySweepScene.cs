@@ -5,17 +5,21 @@ namespace Whale.Vision.CiliarySweep;
 /// <summary>A ball sweeps from side to side, and the eyes follow it.</summary>
 public class CiliarySweepScene : FollowingScene
 {
+    static readonly Art[] Friends = [.. new[] { "lady-beetle", "honeybee", "butterfly", "snail" }.Select(Art.Icon)];
+
+    protected override Scenery Scenery { get; } = Still("#3B7FB8", "#7FBBD0", "#4F946C", "#3E7E58");
+
     protected override void Build()
     {
         Add<JiGameManager>();
         Add<JiTimerSystem>();
         Add<JiAudioManager>().backgroundMusic = Tunes.Space;
         Root.AddChild("Line").Add(new Plate { Size = new(8, 0.06f), Color = Theme.White.WithAlpha(0.25f) });
-        Root.AddChild("Ball").With(new Ball { Color = Theme.Pink, Size = new(1.3f) }).With(new JiBallMovement());
+        var ball = Root.AddChild("Ball").With(new JiBallMovement()).Add(new Ball { Color = Theme.Pink, Passengers = Friends, Size = new(1.6f) });
 
         var controller = Add<JiUIController>();
         controller.startPanel = ExercisePages.StartPage(
-            "小球左右走", [new(-1.4f, 0), new(1.4f, 0)], Theme.Pink, controller.startButton = ExercisePages.StartButton());
+            "小球左右走", [new(-1.4f, 0), new(1.4f, 0)], ball, Scenery, controller.startButton = ExercisePages.StartButton());
         controller.gamePanel = ExercisePages.TrainingPage(
             controller.gameTimerText = ExercisePages.Clock().At(Place.BottomRight));
         controller.restPanel = ExercisePages.RestPage(

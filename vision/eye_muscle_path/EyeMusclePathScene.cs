@@ -5,16 +5,20 @@ namespace Whale.Vision.EyeMusclePath;
 /// <summary>A ball goes across, aslant and up, and the eyes follow it.</summary>
 public sealed class EyeMusclePathScene : FollowingScene
 {
+    static readonly Art[] Friends = [.. new[] { "tropical-fish", "turtle", "octopus", "blowfish" }.Select(Art.Icon)];
+
+    protected override Scenery Scenery { get; } = Still("#3F93CC", "#1B5490", "#1F5F9E", "#184C84");
+
     protected override void Build()
     {
         Add<ZhGameManager>();
         Add<ZhTimerSystem>();
         Add<ZhAudioManager>().backgroundMusic = Tunes.CalmSea;
-        Root.AddChild("Ball").With(new Ball { Color = Theme.Coral, Size = new(1.3f) }).With(new ZhBallMovement());
+        var ball = Root.AddChild("Ball").With(new ZhBallMovement()).Add(new Ball { Color = Theme.Coral, Passengers = Friends, Size = new(1.6f) });
 
         var controller = Add<ZhUIController>();
         controller.startPanel = ExercisePages.StartPage(
-            "小球走四方", [new(-0.75f, 0), new(0.75f, 0), new(0, -0.75f), new(0, 0.75f)], Theme.Coral,
+            "小球走四方", [new(-0.75f, 0), new(0.75f, 0), new(0, -0.75f), new(0, 0.75f)], ball, Scenery,
             controller.startButton = ExercisePages.StartButton());
         controller.gamePanel = ExercisePages.TrainingPage(
             controller.gameTimerText = ExercisePages.Clock().At(Place.BottomRight));

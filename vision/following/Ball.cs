@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Vision.Following;
 
-/// <summary>What the eyes follow: a bright ball in a soft glow, with a small dark middle that holds the look.</summary>
+/// <summary>What the eyes follow: a bright ball in a soft glow, in which somebody travels. In each training it is somebody else.</summary>
 sealed class Ball : Drawable
 {
     const float Middle = 50;
@@ -16,21 +16,21 @@ sealed class Ball : Drawable
             new(Middle - 8, Middle - 12), Radius * 1.4f, [SKColors.White, new(0xFFD0D0D0)], SKShaderTileMode.Clamp));
     });
 
-    static readonly Art Target = Art.Draw(Middle * 2, Middle * 2, canvas =>
-    {
-        Disc(canvas, 17, SKShader.CreateColor(SKColors.White));
-        Disc(canvas, 12.5f, SKShader.CreateColor(new(0xFF16263F)));
-        Disc(canvas, 4, SKShader.CreateColor(SKColors.White));
-    });
+    int passenger = -1;
 
     public Color Color { get; set; }
 
-    protected override void Draw(Painter painter) => Draw(painter, Area, Color);
+    /// <summary>Those who travel in it, one after the other.</summary>
+    public required Art[] Passengers { get; init; }
 
-    public static void Draw(Painter painter, Rect place, Color color)
+    public void TakeNext() => passenger = (passenger + 1) % Passengers.Length;
+
+    protected override void Draw(Painter painter) => Draw(painter, Area, Color, Passengers[Math.Max(0, passenger)]);
+
+    public static void Draw(Painter painter, Rect place, Color color, Art passenger)
     {
         painter.Draw(Body, place, color: color);
-        painter.Draw(Target, place);
+        painter.Draw(passenger, Rect.Around(place.Middle, place.Size * 0.5f));
     }
 
     static void Disc(SKCanvas canvas, float radius, SKShader shader)

@@ -14,8 +14,9 @@ sealed class Example : Drawable
     /// <summary>From (-1, -1) to (1, 1), in halves of the picture's height.</summary>
     public required Vector2[] Way { get; init; }
 
-    public required Color BallColor { get; init; }
+    public required Ball Ball { get; init; }
     public required Face Face { get; init; }
+    public required Color Ground { get; init; }
 
     protected override void OnCreate()
     {
@@ -32,9 +33,9 @@ sealed class Example : Drawable
 
     protected override void Draw(Painter painter)
     {
-        painter.Plate(Area, Theme.Radius / 2, Scenery.Calm.High);
+        painter.Plate(Area, Theme.Radius / 2, Ground);
         foreach (var dot in dots) painter.Plate(Place(dot, 0.025f), 10, Theme.White.WithAlpha(0.4f));
-        Ball.Draw(painter, Place(ball, 0.36f), BallColor);
+        Ball.Draw(painter, Place(ball, 0.36f), Ball.Color, Ball.Passengers[0]);
     }
 
     Rect Place(Vector2 at, float size) => Rect.Around(Area.Middle + at * Area.Size.Y / 2, new(Area.Size.Y * size));

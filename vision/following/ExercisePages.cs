@@ -9,10 +9,10 @@ static class ExercisePages
     public static Label Clock() => Counter(Art.Icon("hourglass-not-done"), "");
 
     /// <param name="way">The ball's way in the example, from (-1, -1) to (1, 1).</param>
-    public static Node StartPage(string title, Vector2[] way, Color ball, Button start)
+    public static Node StartPage(string title, Vector2[] way, Ball ball, Scenery place, Button start)
     {
         var face = Drawing(new Face(), Height, Height);
-        var example = Drawing(new Example { Way = way, BallColor = ball, Face = face }, Height * 2, Height);
+        var example = Drawing(new Example { Way = way, Ball = ball, Face = face, Ground = place.High }, Height * 2, Height);
         return Panel(title, Row(example, face), Text("头不动，只用眼睛跟着小球走。"), start).With(new Backdrop());
     }
 

@@ -5,7 +5,11 @@ public abstract class MovingBall : Component
 {
     public bool IsMoving { get; private set; }
 
-    public virtual void StartMovement() => IsMoving = true;
+    public virtual void StartMovement()
+    {
+        IsMoving = true;
+        Node.Get<Ball>()?.TakeNext();
+    }
 
     /// <summary>Leaves the ball where it is.</summary>
     public virtual void StopMovement() => IsMoving = false;

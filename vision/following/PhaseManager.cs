@@ -47,12 +47,10 @@ public abstract class PhaseManager : Component
     /// <summary>Steps back to the start panel, and from there out of the exercise.</summary>
     protected override bool OnBack()
     {
-        if (CurrentState == GameState.Start) LeaveStartPanel();
+        if (CurrentState == GameState.Start) World.Leave();
         else ChangeState(GameState.Start);
         return true;
     }
-
-    protected virtual void LeaveStartPanel() => World.Leave();
 
     void OnTimerFinished() => ChangeState(CurrentState == GameState.Playing ? GameState.Rest : GameState.Playing);
 }

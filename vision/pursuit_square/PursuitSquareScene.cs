@@ -7,6 +7,7 @@ public sealed class PursuitSquareScene : FollowingScene
 {
     const float SquareSize = 690;
 
+    protected override Scenery Scenery => Scenery.Calm;
     protected override SoundClip Music => Tunes.Thinking;
 
     protected override void Build()
@@ -17,7 +18,7 @@ public sealed class PursuitSquareScene : FollowingScene
         controller.gameManager = manager;
 
         var square = Drawing(new Plate { Color = Theme.White.WithAlpha(0.14f), Radius = 30 }, SquareSize, SquareSize);
-        var ball = Drawing(new Ball { Color = Theme.Yellow }, 130, 130);
+        var ball = Drawing(new Ball { Color = Theme.Yellow, Passengers = [Art.Icon("hamster")] }, 150, 150);
         manager.dotMovement = ball.Node.Add(new YaDotMovement { squareTransform = square.Node.Get<Box>() });
         manager.gamePanel = controller.gamePanel = ExercisePages.TrainingPage(
             square,
@@ -27,7 +28,7 @@ public sealed class PursuitSquareScene : FollowingScene
 
         manager.restPanel = ExercisePages.RestPage(manager.restTimerText = Number(""));
         controller.startPanel = ExercisePages.StartPage(
-            "小球绕方块", [new(-0.7f, 0.7f), new(0.7f, 0.7f), new(0.7f, -0.7f), new(-0.7f, -0.7f)], Theme.Yellow,
+            "小球绕方块", [new(-0.7f, 0.7f), new(0.7f, 0.7f), new(0.7f, -0.7f), new(-0.7f, -0.7f)], ball, Scenery,
             controller.startButton = ExercisePages.StartButton());
     }
 }

@@ -12,7 +12,7 @@ public sealed class WhaleClimbScene : RedBlueScene
     const float Step = 2;
 
     /// <summary>Lets the whale through when it is large, too, or a step beside the middle.</summary>
-    const float GapWidth = 6;
+    const float GapWidth = 6.8f;
 
     /// <summary>Units a second of the first floor, and from floor to floor.</summary>
     const float SinkingSpeed = 2.2f, Distance = 9;

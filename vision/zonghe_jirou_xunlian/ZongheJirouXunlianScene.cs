@@ -5,16 +5,20 @@ namespace Whale.Vision.ZongheJirouXunlian;
 /// <summary>A ball glides round a circle, and the eyes follow it.</summary>
 public sealed class ZongheJirouXunlianScene : FollowingScene
 {
+    static readonly Art[] Friends = [.. new[] { "owl", "rocket", "bat", "glowing-star" }.Select(Art.Icon)];
+
+    protected override Scenery Scenery { get; } = Still("#1B1B4A", "#3A2F78", "#2C2560", "#221C50");
+
     protected override void Build()
     {
         Add<ZhGameManager>();
         Add<ZhTimerSystem>();
         Add<ZhAudioManager>().backgroundMusic = Tunes.Carousel;
-        Root.AddChild("Ball").With(new Ball { Color = Theme.Green, Size = new(1.3f) }).With(new ZhBallMovement());
+        var ball = Root.AddChild("Ball").With(new ZhBallMovement()).Add(new Ball { Color = Theme.Green, Passengers = Friends, Size = new(1.6f) });
 
         var controller = Add<ZhUIController>();
         controller.startPanel = ExercisePages.StartPage(
-            "小球转圈圈", ZhBallMovement.Circle(radius: 0.7f), Theme.Green,
+            "小球转圈圈", ZhBallMovement.Circle(radius: 0.7f), ball, Scenery,
             controller.startButton = ExercisePages.StartButton());
         controller.gamePanel = ExercisePages.TrainingPage(
             controller.gameTimerText = ExercisePages.Clock().At(Place.BottomRight));
