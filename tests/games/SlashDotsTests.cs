@@ -39,8 +39,11 @@ public class SlashDotsTests
             var fruits = dots.FindAll(dot => !dot.isBlack);
             Assert.True(fruits.Count >= (number < 12 ? 1 : 4), $"Level {number} has {fruits.Count} fruits.");
             Assert.True(number == 1 || dots.Count > fruits.Count, $"Level {number} has no thorn.");
-            foreach (var (place, isBlack) in dots)
-                Assert.DoesNotContain(dots, other => other.Place != place && Vector2.Distance(other.Place, place) < (other.isBlack == isBlack ? 1.7f : 3));
+            foreach (var dot in dots)
+            {
+                Assert.True(dot.Size >= 1.75f, $"Level {number} has a dot of {dot.Size}.");
+                Assert.DoesNotContain(dots, other => other.Place != dot.Place && Vector2.Distance(other.Place, dot.Place) < (other.isBlack == dot.isBlack ? 1.7f : 3));
+            }
         }
     }
 

@@ -3,18 +3,20 @@ namespace Whale.Jumps.SlashDots;
 /// <summary>Hangs on its string in the ring: a fruit to slash, or a thorn that nobody may touch.</summary>
 public sealed class DotManager : Component
 {
-    const float size = Level.DotSize;
-
     public required GameManager Game { get; init; }
     public required Fruit Fruit { get; init; }
 
+    public required Dot Dot { get; init; }
+
     /// <summary>Whether it is a thorn.</summary>
-    public required bool isBlack { get; init; }
+    public bool isBlack => Dot.isBlack;
+
+    float size => Dot.Size;
 
     protected override void OnCreate()
     {
         Node.Angle = MathF.Atan2(Node.LocalPosition2D.Y, Node.LocalPosition2D.X) * Angles.Degrees - 90;
-        Node.Add(new Line { Points = { default, new(0, -Node.LocalPosition2D.Length()) }, Width = 0.08f, Colors = [isBlack ? Theme.Red : Theme.White], Order = 1 });
+        Node.Add(new Line { Points = { default, new(0, -Node.LocalPosition2D.Length()) }, Width = 0.16f, Colors = [isBlack ? Theme.Red : Props.Twig], Order = 1 });
         Node.Sprite(isBlack ? Props.Thorn : Fruit.Whole, size).Order = 3;
         // Whoever only just misses a fruit has it, and whoever only just touches a thorn hasn't.
         Node.Add(new CircleCollider { Radius = size * (isBlack ? 0.2f : 0.5f), IsTrigger = true });

@@ -116,8 +116,8 @@ public sealed class GameManager : Game
     void CreateDotOnCircle()
     {
         var fruit = Random.Pick(Props.Fruits);
-        foreach (var (place, isBlack) in level.Dots(Random, failures))
-            obstaclesParent.AddChild("Dot").At(place.X, place.Y).Add(new DotManager { Game = this, Fruit = fruit, isBlack = isBlack });
+        foreach (var dot in level.Dots(Random, failures))
+            obstaclesParent.AddChild("Dot").At(dot.Place.X, dot.Place.Y).Add(new DotManager { Game = this, Fruit = fruit, Dot = dot });
     }
 
     // ---- What turns ----

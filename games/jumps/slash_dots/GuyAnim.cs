@@ -5,9 +5,6 @@ public sealed class GuyAnim : Component
 {
     const float Reach = 0.3f;
 
-    /// <summary>From the middle of the kitten up to where its sword is.</summary>
-    public const float Shoulder = 0.4f;
-
     Figure figure = null!;
     CircleCollider blade = null!;
     Trail trail = null!;
@@ -15,11 +12,11 @@ public sealed class GuyAnim : Component
 
     protected override void OnCreate()
     {
-        figure = Node.Figure(Art.Icon("cat-face"), Theme.Blue, 2.8f);
+        figure = Node.Figure(Art.Icon("cat-face"), Theme.Blue, 3.3f);
         figure.Order = 5;
         figure.Hold(Props.Sword, nose: 45).Order = 6;
         trail = Node.Add(new Trail { Width = 1.2f, Seconds = 0.16f, Order = 2, IsGrowing = false });
-        blade = Node.Add(new CircleCollider { Radius = Reach, Offset = new(0, Shoulder), IsTrigger = true, IsEnabled = false });
+        blade = Node.Add(new CircleCollider { Radius = Reach, IsTrigger = true, IsEnabled = false });
         Node.Add(new Body2D { Moves = Moves.ByHand });
     }
 

@@ -8,11 +8,12 @@ public sealed class Level(int number)
     /// <summary>How far out the ring reaches.</summary>
     public const float Radius = 10;
 
-    /// <summary>How large fruits and thorns are: weak eyes see them too.</summary>
-    public const float DotSize = 1.8f;
+    /// <summary>How large fruits and thorns are at least, so that weak eyes see them, and where there is room.</summary>
+    const float DotSize = 1.8f, LargestDot = 2.6f;
 
-    /// <summary>Nearer to the middle the kitten runs.</summary>
-    const float NearestShare = 0.57f;
+    /// <summary>So far from the middle the kitten's head is when it runs, and from which share of the radius on there are dots.</summary>
+    const float WalkwayRadius = 5.5f;
+    const float NearestShare = 0.64f;
 
     /// <summary>From a thorn to a fruit: slow hands have to get out in time.</summary>
     const float ThornRoom = 3.2f;
@@ -37,7 +38,7 @@ public sealed class Level(int number)
     public Func<float, float> rotateEaseType { get; } = Eases[number % Eases.Length];
 
     /// <summary>What hangs in the ring. Thorns grow in clumps, and no fruit hangs right beside one or over another fruit.</summary>
-    public List<(Vector2 Place, bool isBlack)> Dots(Dice random, int failures)
+    public List<Dot> Dots(Dice random, int failures)
     {
         var places = new List<Vector2>();
         foreach (var place in Places())
@@ -48,8 +49,11 @@ public sealed class Level(int number)
         var clumps = (deadly + ThornsOfAClump - 1) / ThornsOfAClump;
         var first = random.Range(0, places.Count);
         var thorns = Enumerable.Range(0, deadly).Select(i => places[(first + i % clumps * places.Count / clumps + i / clumps) % places.Count]).ToHashSet();
-        return [.. places.Where(place => thorns.Contains(place) || thorns.All(thorn => Vector2.Distance(thorn, place) >= ThornRoom))
-            .Select(place => (place, thorns.Contains(place)))];
+        places.RemoveAll(place => !thorns.Contains(place) && thorns.Any(thorn => Vector2.Distance(thorn, place) < ThornRoom));
+        return places.ConvertAll(place => new Dot(place, Room(place), thorns.Contains(place)));
+
+        float Room(Vector2 place) => places.Where(other => other != place).Select(other => Vector2.Distance(other, place))
+            .Append(2 * (place.Length() - WalkwayRadius)).Append(LargestDot).Min();
     }
 
     /// <summary>Where there may be dots.</summary>

@@ -4,7 +4,7 @@ static class Props
 {
     public static readonly Fruit[] Fruits =
     [
-        One("#FF9A2E", "#E87A12", "#FFC56B", "#FFF0D0"), One("#7CC94F", "#57A332", "#E8F7B0", "#5B3A2E"), One("#FFD23F", "#E5AE14", "#FFF3B0", "#FFFFFF"),
+        One("#FF9A2E", "#E87A12", "#FFC56B", "#FFF0D0"), One("#FF5A4A", "#D93A30", "#FFF3D6", "#5B3A2E"), One("#FFD23F", "#E5AE14", "#FFF3B0", "#FFFFFF"),
         One("#FF6F9F", "#E0487F", "#FFD0DF", "#A32B58"), One("#A97BFF", "#8153DB", "#E2D2FF", "#5A34C4"),
     ];
 
@@ -31,12 +31,22 @@ static class Props
         <path fill="#FFF" d="M4 72Q50 2 96 30Q52 22 4 72Z"/><path fill="#FFE066" opacity="0.8" d="M14 64Q50 14 88 30Q52 28 14 64Z"/>
         """);
 
-    public static readonly Art Cloud = Art.Svg(200, 70, """
-        <g fill="#C5E4F2"><rect y="26" width="200" height="44" rx="22"/><circle cx="62" cy="32" r="30"/><circle cx="132" cy="36" r="26"/></g>
-        <g fill="#FFF"><rect y="20" width="200" height="42" rx="21"/><circle cx="62" cy="31" r="30"/><circle cx="132" cy="34" r="26"/></g>
+    public static readonly Color Twig = Color.Hex("#8A5A38");
+
+    /// <summary>Carries the melon. It goes down to the grass in any window.</summary>
+    public static readonly Art Post = Art.Svg(160, 2000, """
+        <rect x="26" width="108" height="2000" fill="#B9794A"/><rect x="26" width="34" height="2000" fill="#D9A06C"/><rect x="112" width="22" height="2000" fill="#8A5A38"/>
+        <path fill="none" stroke="#8A5A38" stroke-width="7" stroke-linecap="round" d="M80 300V420M92 700V780M76 1000V1130M94 1400V1500"/>
         """);
 
-    public static readonly Art Curtain = Art.Svg(100, 100, """<circle cx="50" cy="50" r="50" fill="#2E7FA8"/>""");
+    /// <summary>Icons in the orchard, their widths and places.</summary>
+    public static readonly (string Icon, float Width, float X, float Y)[] Orchard =
+    [
+        ("deciduous-tree", 10, -21.5f, -1.2f), ("evergreen-tree", 7, -14.6f, -2.6f), ("deciduous-tree", 8, 15.4f, -2.2f), ("deciduous-tree", 11, 22.6f, -0.8f),
+        ("sunflower", 3, -11.6f, -8.6f), ("mushroom", 2.4f, 11.4f, -9.4f), ("tulip", 2.4f, 13.8f, -8.2f), ("basket", 3.4f, 20.5f, -9.4f),
+    ];
+
+    public static readonly Art Curtain = Art.Svg(100, 100, """<circle cx="50" cy="50" r="50" fill="#3E8E41"/>""");
 
     static Fruit One(string peel, string shade, string flesh, string stones) => new(
         Art.Svg(100, 100, $"""

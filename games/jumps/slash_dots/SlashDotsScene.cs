@@ -1,10 +1,9 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>A kitten with a sword runs around a melon and jumps out to the fruits that turn around it.</summary>
+/// <summary>In an orchard a kitten with a sword runs around a melon, and jumps out to the fruits that turn around it.</summary>
 public sealed class SlashDotsScene : GameScene
 {
-    protected override Scenery Scenery { get; } =
-        new(Color.Hex("#7CC8EE"), Color.Hex("#CBF0FA"), Color.Hex("#D9F5FC"), Color.Hex("#EAFBFF"), Flecks.Clouds, 380, new(9, 0));
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 120 };
 
     protected override void Build()
     {
@@ -13,11 +12,11 @@ public sealed class SlashDotsScene : GameScene
         game.music = Add(new SoundSource { Clip = Tunes.Dance, IsMusic = true, Loops = true, PlaysWhenShown = true });
         game.input = Add<InputTouch>();
 
-        game.friends =
-        [
-            .. Cloud(-18, Friend("rabbit-face", Theme.Pink), Friend("frog", Theme.Amber)),
-            .. Cloud(18, Friend("panda", Theme.Green), Friend("monkey-face", Theme.Purple)),
-        ];
+        foreach (var (icon, width, x, y) in Props.Orchard) Sprite(Art.Icon(icon), width).At(x, y).Order = -3;
+        game.friends = [Friend("rabbit-face", Theme.Pink, -20), Friend("frog", Theme.Amber, -15.6f), Friend("panda", Theme.Teal, 15.6f), Friend("monkey-face", Theme.Purple, 20)];
+        Sprite(Props.Post, 1.6f).At(0, -11).Order = -1;
+        var reach = Root.AddChild("Reach").Add(new Line { Width = 0.14f, Colors = [Theme.White.WithAlpha(0.5f)] });
+        for (var angle = 0; angle <= 360; angle += 4) reach.Points.Add(Angles.Direction(angle) * Level.Radius);
         Root.AddChild("Melon").Sprite(Props.Melon, 5.2f).Order = 2;
         game.spriteDotGameOverZoom = game.camera.Node.AddChild("Curtain");
         game.spriteDotGameOverZoom.Sprite(Props.Curtain, 6).Order = 9;
@@ -25,7 +24,7 @@ public sealed class SlashDotsScene : GameScene
         game.obstaclesParent = Root.AddChild("Ring");
         game.rotatePlayer = Root.AddChild("Pivot");
         game.player = game.rotatePlayer.AddChild("Player");
-        game.guyAnim = game.player.AddChild("Kitten").At(0, -GuyAnim.Shoulder).Add<GuyAnim>();
+        game.guyAnim = game.player.AddChild("Kitten").Add<GuyAnim>();
 
         Pages(
             Panel("小猫切水果",
@@ -37,17 +36,11 @@ public sealed class SlashDotsScene : GameScene
                 Row(game.buttonLastLevel = Button(Signs.Left), game.buttonNextLevel = Button(Signs.Right)).At(Place.BottomLeft)));
     }
 
-    static Figure Friend(string head, Color coat) => Figure(Art.Icon(head), coat, 4.6f);
-
-    /// <summary>Two who look on.</summary>
-    static Figure[] Cloud(float x, params Figure[] friends)
+    /// <summary>Somebody who looks on.</summary>
+    static Figure Friend(string head, Color coat, float x)
     {
-        var cloud = Sprite(Props.Cloud, 10).At(x, -3).With(new MoveRandom());
-        for (var i = 0; i < friends.Length; i++)
-        {
-            friends[i].Node.SetParent(cloud.Node, keepPlace: false);
-            (friends[i].At(i * 4 - 2, 3.1f).LooksLeft, friends[i].Order) = (x > 0, -1);
-        }
-        return friends;
+        var friend = Figure(Art.Icon(head), coat, 5.4f).At(x, -5.4f);
+        (friend.LooksLeft, friend.Order) = (x > 0, -2);
+        return friend;
     }
 }
