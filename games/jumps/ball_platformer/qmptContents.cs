@@ -41,6 +41,15 @@ public static class qmptContents
         ###########
         """;
 
+    /// <summary>Here only who keeps to the ground gets through.</summary>
+    const string Cave = """
+        ..########..
+        ..xxxxxxxx..
+        ............
+        ............
+        ############
+        """;
+
     const string TwoThorns = """
         .....xx.....
         ############
@@ -116,21 +125,21 @@ public static class qmptContents
     [
         Row(Step, Down),
         Row(Gap, Step, Down),
-        Row(Step, Thorns, Gap, Down),
-        Row(Thorns, Step, TwoThorns, Step, Cliff),
-        Row(Spring, Thorns, Cliff, Cliff),
-        Row(Step, Button, Gap, Down, Thorns),
-        Row(Tunnel, Step, Gap, Step, Cliff),
-        Row(Step, Feather, Thorns, Gap, Down),
-        Row(Gate, Step, TwoThorns, Gap, Down),
+        Row(Step, Thorns, Cave, Down),
+        Row(Thorns, Step, Cave, TwoThorns, Down),
+        Row(Cave, Spring, Thorns, Cliff, Cliff),
+        Row(Step, Button, Gap, Cave, Down, Thorns),
+        Row(Tunnel, Step, Gap, Cave, Down),
+        Row(Step, Cave, Feather, Thorns, Gap, Down),
+        Row(Gate, Step, TwoThorns, Cave, Down),
         Row(Thorns, Creeper, Gap, Cliff, Cliff),
         Row(Step, Saw, Gap, Saw, Down),
         Row(Lift, Thorns, Step, Saw, Down),
         Row(Dash, Step, Thorns, Down, Dash),
-        Row(Bomb, Step, Gap, Bomb, Down),
+        Row(Bomb, Step, Cave, Gap, Bomb, Down),
         Row(Thorns, Spring, TwoThorns, Cliff, Saw, Cliff),
         Row(Gate, Bomb, Step, Thorns, Bomb, Down, Gap),
-        Row(Tunnel, Step, Button, Thorns, Gap, Down),
+        Row(Tunnel, Cave, Step, Button, Thorns, Cave, Down),
         Row(Lift, Saw, Step, Feather, TwoThorns, Down),
         Row(Thorns, Creeper, Saw, Gap, Cliff, Feather, Cliff),
         Row(TwoThorns, Spring, Button, Saw, Cliff, Thorns, Cliff, Dash),

@@ -65,7 +65,14 @@ public sealed class qmptLevel : Component
 
     void BuildDangers()
     {
-        foreach (var place in PlacesOf(Level.Blade)) Trigger(place - new Vector2(0, 0.16f), Props.Thorns, new(0.5f, 0.45f)).Add<qmptBladeRotate>();
+        foreach (var cell in Map.Find(Level.Blade))
+        {
+            // From a ceiling they hang down.
+            var up = Map[cell.X, cell.Y - 1] == Level.Soil ? 1 : -1;
+            var thorns = Trigger(Map.PlaceOf(cell) - new Vector2(0, 0.16f * up), Props.Thorns, new(0.5f, 0.45f));
+            thorns.LocalScale = new(1, up, 1);
+            thorns.Add<qmptBladeRotate>();
+        }
         foreach (var place in PlacesOf(Level.Swing))
         {
             var saw = Trigger(place, Props.Saw, new(0.9f));
