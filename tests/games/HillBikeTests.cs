@@ -28,6 +28,35 @@ public class HillBikeTests
     }
 
     [Fact]
+    public void Who_answers_the_call_rides_for_a_while_and_who_only_taps_goes_nowhere()
+    {
+        Assert.InRange(Ride(Beginner.Delay).Seconds, 40, 300);
+        Assert.True(Ride(Beginner.GoodDelay).Way > Ride(Beginner.Delay).Way);
+        Assert.InRange(Ride(delay: 0).Way, 0, 30);
+
+        static (float Seconds, float Way) Ride(float delay)
+        {
+            const int rides = 5;
+            var (seconds, way) = (0f, 0f);
+            for (var seed = 1; seed <= rides; seed++)
+            {
+                var world = new World([new("Test", "Test", () => new HillBikeScene())], seed: seed);
+                world.Load("Test");
+                var play = new Play(world).Tap("开始");
+                var (child, calm) = (new Beginner(play, seed, delay), 0.0);
+                seconds += child.Play(300, () =>
+                {
+                    if (play.Texts.Contains("松手！")) calm = world.Time.Now + 1;
+                    if (delay == 0) child.Hammer(Key.Right);
+                    else if (world.Time.Now > calm) child.Hold(Key.Right);
+                }, until: () => !play.The<phGameManager>().IsPlaying) / rides;
+                way += play.The<phScoreTracker>().maxPassedDistance / rides;
+            }
+            return (seconds, way);
+        }
+    }
+
+    [Fact]
     public void Who_never_lets_go_is_warned_and_falls_within_the_first_hills()
     {
         play.Tap("开始");

@@ -6,7 +6,10 @@ public sealed class phInfinityLevelGenerator : Component
     /// <summary>How far ahead of the bike the last hill may be. It gets another slope when the next one joins it.</summary>
     const float triggerDistance = 60;
 
-    const float edgeWidth = 46, maxShapeHeight = 3;
+    const float edgeWidth = 46;
+
+    /// <summary>The hills begin low, get higher with each unit of the way, and in the end nobody gets over them.</summary>
+    const float LowestShapeHeight = 1.7f, HigherByUnit = 1 / 550f;
 
     public Ground shapeController;
     public Node player;
@@ -16,12 +19,13 @@ public sealed class phInfinityLevelGenerator : Component
     /// <summary>What comes next is easy again. The ground that is there stays.</summary>
     public void ResetGenerator()
     {
-        edgeInfo = new(shapeController, maxShapeHeight, edgeWidth);
+        edgeInfo = new(shapeController, edgeWidth);
         shapeController.Harden(player.Position.X);
     }
 
     protected override void OnUpdate()
     {
+        edgeInfo.MaxShapeHeight = LowestShapeHeight + MathF.Max(0, player.Position.X) * HigherByUnit;
         if (shapeController.Points[^2].X - player.Position.X <= triggerDistance) phTerrainGenerator.GenerateTerrainEdge(edgeInfo, Random);
         shapeController.Harden(player.Position.X);
     }

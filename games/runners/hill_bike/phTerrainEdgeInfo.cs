@@ -2,8 +2,10 @@ namespace Whale.Runners.HillBike;
 
 /// <summary>What is known about the ground while it grows.</summary>
 /// <param name="EdgeWidth">How long one stretch is.</param>
-public sealed record phTerrainEdgeInfo(Ground Terrain, float MaxShapeHeight, float EdgeWidth)
+public sealed record phTerrainEdgeInfo(Ground Terrain, float EdgeWidth)
 {
+    public float MaxShapeHeight { get; set; }
+
     /// <summary>The length of all stretches so far.</summary>
     public float CurrentDistanceTraveled { get; set; }
 }

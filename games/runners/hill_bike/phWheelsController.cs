@@ -5,6 +5,9 @@ public sealed class phWheelsController : Component
 {
     const float PHYSICS_UPDATE_INTERVAL = 0.025f;
 
+    /// <summary>Seconds for which the pedal is held until the motor pulls. Who only taps it doesn't get away.</summary>
+    const float Bite = 0.15f;
+
     public required WheelJoint backWheel, forwardWheel;
     public required Button forwardButton, backwardButton;
 
@@ -22,7 +25,7 @@ public sealed class phWheelsController : Component
 
     public float brakingForce = 100000;
 
-    float physicsUpdateTimer;
+    float physicsUpdateTimer, heldSeconds;
 
     /// <summary>Of the back wheel. What is negative drives to the right.</summary>
     public float currentMotorSpeed { get; private set; }
@@ -33,10 +36,11 @@ public sealed class phWheelsController : Component
     protected override void OnFixedUpdate()
     {
         physicsUpdateTimer += Time.FixedStep;
+        heldSeconds = forwardButton.IsPressed ? heldSeconds + Time.FixedStep : 0;
         if (physicsUpdateTimer < PHYSICS_UPDATE_INTERVAL) return;
         physicsUpdateTimer = 0;
         if (backwardButton.IsPressed) Turn(0, decelerationRate);
-        else if (forwardButton.IsPressed) Accelerate();
+        else if (heldSeconds > Bite) Accelerate();
         else Brake();
     }
 
