@@ -33,7 +33,7 @@ sealed class Ground : Drawable
     {
         if (cell.X % 3 != 1) return false;
         for (var x = cell.X - 1; x <= cell.X + 1; x++)
-            if (Level[x, cell.Y] != Level.Soil || Level[x, cell.Y + 1] != '.' || Level[x, cell.Y + 2] != '.') return false;
+            if (Level[x, cell.Y] != Level.Soil || Enumerable.Range(1, 4).Any(above => Level[x, cell.Y + above] != '.')) return false;
         return true;
     }
 

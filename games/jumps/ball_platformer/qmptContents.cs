@@ -1,8 +1,8 @@
 namespace Whale.Jumps.BallPlatformer;
 
 /// <summary>
-/// The levels, from easy to hard. Each is a row of sections, in which <see cref="Level"/> says what each character is: something new, and
-/// things that the child knows already.
+/// The levels, in the order of the seconds that slow hands need. Each is a row of sections, some new and some that the child knows.
+/// <see cref="Level"/> says what each character is.
 /// </summary>
 public static class qmptContents
 {
@@ -43,11 +43,11 @@ public static class qmptContents
 
     /// <summary>Here only who keeps to the ground gets through.</summary>
     const string Cave = """
-        ..########..
-        ..xxxxxxxx..
-        ............
-        ............
-        ############
+        ..############..
+        ..xxxxxxxxxxxx..
+        ................
+        ................
+        ################
         """;
 
     const string TwoThorns = """
@@ -112,8 +112,8 @@ public static class qmptContents
         """;
 
     const string Dash = """
-        ...v..............
-        #######......#####
+        ...v.............
+        #######.....#####
         """;
 
     const string Bomb = """
@@ -126,23 +126,23 @@ public static class qmptContents
         Row(Step, Down),
         Row(Gap, Step, Down),
         Row(Step, Thorns, Cave, Down),
-        Row(Thorns, Step, Cave, TwoThorns, Down),
-        Row(Cave, Spring, Thorns, Cliff, Cliff),
-        Row(Step, Button, Gap, Cave, Down, Thorns),
         Row(Tunnel, Step, Gap, Cave, Down),
+        Row(Gate, Cave, Step, TwoThorns, Cave, Down),
+        Row(Step, Button, Gap, Cave, Down, Thorns),
+        Row(Cave, Spring, Thorns, Cliff, Cliff),
+        Row(Thorns, Step, Cave, TwoThorns, Down),
         Row(Step, Cave, Feather, Thorns, Gap, Down),
-        Row(Gate, Step, TwoThorns, Cave, Down),
-        Row(Thorns, Creeper, Gap, Cliff, Cliff),
-        Row(Step, Saw, Gap, Saw, Down),
-        Row(Lift, Thorns, Step, Saw, Down),
-        Row(Dash, Step, Thorns, Down, Dash),
-        Row(Bomb, Step, Cave, Gap, Bomb, Down),
-        Row(Thorns, Spring, TwoThorns, Cliff, Saw, Cliff),
-        Row(Gate, Bomb, Step, Thorns, Bomb, Down, Gap),
         Row(Tunnel, Cave, Step, Button, Thorns, Cave, Down),
         Row(Lift, Saw, Step, Feather, TwoThorns, Down),
-        Row(Thorns, Creeper, Saw, Gap, Cliff, Feather, Cliff),
-        Row(TwoThorns, Spring, Button, Saw, Cliff, Thorns, Cliff, Dash),
+        Row(Step, Saw, Gap, Saw, Down),
+        Row(Thorns, Creeper, Cave, Cliff, Gap, Cliff),
+        Row(Bomb, Step, Cave, Gap, Bomb, Down),
+        Row(Thorns, Creeper, Saw, Cave, Cliff, Feather, Cliff),
+        Row(Cave, Thorns, Step, Down, Dash),
+        Row(Gate, Bomb, Step, Thorns, Bomb, Down, Gap),
+        Row(Lift, Thorns, Step, Saw, Down),
+        Row(Thorns, Spring, TwoThorns, Cliff, Saw, Cliff),
+        Row(TwoThorns, Spring, Button, Saw, Cliff, Cliff, Dash),
     ];
 
     static Level Row(params ReadOnlySpan<string> sections) => new(Level.Join([Begin, .. sections, Home]));
