@@ -45,7 +45,7 @@ public class LiquidSortTests
     }
 
     [Fact]
-    public void Who_taps_blindly_gets_less()
+    public void Who_taps_blindly_gets_stuck()
     {
         var stars = 0;
         foreach (var no in (int[])[5, 10, 15, 20])
@@ -55,7 +55,7 @@ public class LiquidSortTests
             for (var tap = 0; tap < 60 && !IsWon; tap++) play.Tap(dice.Pick(Tubes)).Wait(0.8f);
             stars += Easy.StarsOf(no);
         }
-        Assert.InRange(stars, 0, 6);
+        Assert.InRange(stars, 0, 1);
     }
 
     [Fact]
