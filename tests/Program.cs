@@ -11,7 +11,7 @@ return args switch
     ["--fall"] => Tell(Physics3DTests.Fall()),
     ["--levels", .. var games] => LevelList.Print(games),
     ["--trainee", var folder, var first] => Trainee.Run(folder, int.Parse(first)),
-    [['-', '-', ..], ..] => CommandLine.Run(args, FaultyScenes.All),
+    [['-', '-', ..], ..] => CommandLine.Run(args, [.. FaultyScenes.All, .. Scenes.All]),
     _ => Tour.Play(args),
 };
 

@@ -43,6 +43,22 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public async Task What_has_a_true_size_has_it_in_any_window()
+    {
+        var heights = new List<int>();
+        foreach (var size in (string[])["2400x1080", "1200x540"])
+        {
+            var picture = Path.Combine(folder, $"{size}.png");
+            Assert.Equal((0, ""), await Run("--scene", "GaborTraining", "--size", size, "--shot", picture, "--tap", "开始@0.5", "--tap", "没有卡@1", "--seconds", "2"));
+            using var shot = SkiaSharp.SKBitmap.Decode(picture);
+            heights.Add(Enumerable.Range(shot.Height / 2 - 100, 200)
+                .Count(y => Enumerable.Range(shot.Width / 2 - 100, 200).Any(x => shot.GetPixel(x, y).Red < 60)));
+        }
+        Assert.InRange(heights[0], 100, 120); // 29 mm on a display that doesn't tell its size
+        Assert.Equal(heights[0], heights[1], 2f);
+    }
+
+    [Fact]
     public async Task Without_a_display_the_app_says_so() => Assert.Equal((1, "A window can't be opened: there is no display, or it has no OpenGL 3.3.\n"), await RunOn("", "--scene", "Bare"));
 
     [FactWithFingers]

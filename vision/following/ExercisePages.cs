@@ -12,7 +12,7 @@ static class ExercisePages
     public static Node StartPage(string title, Vector2[] way, Ball ball, Scenery place, Button start)
     {
         var face = Drawing(new Face(), Height, Height);
-        var example = Drawing(new Example { Way = way, Ball = ball, Face = face, Ground = place.High }, Height * 2, Height);
+        var example = Drawing(new BallPreview { Way = way, Ball = ball, Face = face, Ground = place.High }, Height * 2, Height);
         return Panel(title, Row(example, face), Text("头不动，只用眼睛跟着小球走。"), start).With(new Backdrop());
     }
 

@@ -1,7 +1,7 @@
 namespace Whale.Vision.Following;
 
 /// <summary>Shows in small what is to come: the ball goes its way, and the eyes of a face go with it.</summary>
-sealed class Example : Drawable
+sealed class BallPreview : Drawable
 {
     const float RoundsPerSecond = 0.2f;
     const int Dots = 48;
