@@ -15,9 +15,11 @@ public class BlockShooterTests
     {
         play.Tap("开始");
         var looking = Enumerable.Range(1, 4).Average(seed => PlayRound(seed, child => child.Tap(Best())));
+        var good = Enumerable.Range(1, 4).Average(seed => PlayRound(seed, child => child.Tap(Best()), Beginner.GoodDelay));
         var waiting = PlayRound(1, _ => { });
         var guessing = Enumerable.Range(1, 4).Average(seed => PlayRound(seed, child => child.TapBlindly()));
         Assert.InRange(looking, 30, 200);
+        Assert.True(good > looking, $"{good} {looking}");
         Assert.InRange(waiting, 2, looking / 2);
         Assert.InRange(guessing, 0, looking / 2);
         Assert.All(Blocks, block => Assert.InRange(block.value, 1, 5));
@@ -73,10 +75,10 @@ public class BlockShooterTests
         void Sink(float column) => Send(Game.blockManager.blockPrefab, new(column, Whale.Y + 1.5f)).Get<BlBlock>()!.SetValue(10);
     }
 
-    int PlayRound(int seed, Action<Beginner> want)
+    int PlayRound(int seed, Action<Beginner> want, float delay = Beginner.Delay)
     {
-        var child = new Beginner(play, seed);
-        child.Play(400, () => want(child), until: () => !Game.IsPlaying);
+        var child = new Beginner(play, seed, delay);
+        child.Play(900, () => want(child), until: () => !Game.IsPlaying);
         var score = Game.CurrentScore;
         if (Game.IsPlaying) play.Tap(Key.Escape).Tap("开始");
         else play.Wait(2).Tap("再玩一次");

@@ -22,15 +22,16 @@ public class CannonMonstersTests
     int Level => int.Parse(play.Texts.First(text => text.StartsWith('第'))[1..^1]);
 
     [Fact]
-    public void Who_looks_feeds_many_more_monsters_than_who_only_presses()
+    public void Who_looks_feeds_many_monsters_and_who_only_presses_hardly_any()
     {
         var looking = Feed(child =>
         {
             if (WillPointAtMonster()) child.Tap(Key.Space);
         });
         var pressing = Feed(child => child.Tap(Key.Space));
+        var hammering = Feed(child => child.Hammer(Key.Space));
         Assert.InRange(looking, 20, 60);
-        Assert.InRange(pressing, 5, looking * 2 / 3);
+        Assert.InRange(Math.Max(pressing, hammering), 0, looking / 5);
         Assert.Empty(play.Errors);
 
         int Feed(Action<Beginner> want)

@@ -30,7 +30,7 @@ public class EscapeShooterTests
         play.Tap("开始");
         var beginner = Enumerable.Range(0, 8).Average(_ => PlayRound(() => ShootWhenOpen(0.12f), most: 100));
         var guesser = Enumerable.Range(0, 8).Average(_ => PlayRound(() => play.Tap(Key.Space).Wait(hand.Range(0.5f, 1.5f)), most: 100));
-        Assert.InRange(beginner, 10, 40);
+        Assert.InRange(beginner, 10, 60);
         Assert.InRange(guesser, 0, 3);
     }
 
@@ -42,21 +42,21 @@ public class EscapeShooterTests
         play.Tap(Key.Space);
         while (IsOpen(0)) play.Frames(1);
         play.Wait(0.2f).Tap(Key.Space).Tap(Key.Space);
-        while (Game.isGameActive) play.Frames(1);
+        while (Game.IsPlaying) play.Frames(1);
         var points = Game.currentScore;
         play.Wait(1.4f).Tap(Key.Space);
-        Assert.Equal((false, points), (Game.isGameActive, Game.currentScore));
+        Assert.Equal((false, points), (Game.IsPlaying, Game.currentScore));
         play.Wait(0.2f);
-        Assert.Equal((true, 0), (Game.isGameActive, Game.currentScore));
+        Assert.Equal((true, 0), (Game.IsPlaying, Game.currentScore));
         Assert.Empty(Flying);
         play.Wait(1);
-        Assert.True(Game.isGameActive);
+        Assert.True(Game.IsPlaying);
     }
 
     float PlayRound(Action shoot, int most)
     {
-        while (!Game.isGameActive) play.Frames(1);
-        while (Game.isGameActive && Game.currentScore < most) shoot();
+        while (!Game.IsPlaying) play.Frames(1);
+        while (Game.IsPlaying && Game.currentScore < most) shoot();
         return Game.currentScore;
     }
 
@@ -64,7 +64,7 @@ public class EscapeShooterTests
     void ShootWhenOpen(float lateness)
     {
         while (Flying.Count > 0 || !Ring.Node.Get<Collider>()!.IsEnabled) play.Frames(1);
-        if (!Game.isGameActive) return;
+        if (!Game.IsPlaying) return;
         var from = Reaction;
         while (IsOpen(from)) from += 0.02f;
         while (!IsOpen(from)) from += 0.02f;

@@ -10,14 +10,16 @@ public class PlaneWarTests
 
     GameManager Game => play.The<GameManager>();
     Node Plane => Game.player.Node;
-    int Score => int.Parse(Game.scoreText!.Text["得分：".Length..]);
+    int Score => int.Parse(Game.scoreText.Text["得分：".Length..]);
 
     [Fact]
     public void Who_looks_flies_for_a_minute_or_more_and_gets_many_times_the_points_of_who_taps_anywhere()
     {
         var looking = PlayRounds(ShootOrDodge);
+        var good = PlayRounds(ShootOrDodge, Beginner.GoodDelay);
         var guessing = PlayRounds(child => child.TapBlindly());
         Assert.InRange(looking.Seconds, 60 * Rounds, 300 * Rounds);
+        Assert.True(good.Score > looking.Score, $"{good} {looking}");
         Assert.InRange(guessing.Score, 0, looking.Score / 4);
         Assert.Empty(play.Errors);
     }
@@ -66,12 +68,12 @@ public class PlaneWarTests
         Assert.Equal((0, 1), (Score, Plane.Get<PlayerShooting>()!.weaponPower));
     }
 
-    (float Seconds, int Score) PlayRounds(Action<Beginner> want)
+    (float Seconds, int Score) PlayRounds(Action<Beginner> want, float delay = Beginner.Delay)
     {
         var total = (Seconds: 0f, Score: 0);
         for (var round = 1; round <= Rounds; round++)
         {
-            var child = new Beginner(play, round);
+            var child = new Beginner(play, round, delay);
             total.Seconds += child.Play(300, () => want(child), until: () => !Game.IsPlaying);
             total.Score += Score;
             if (Game.IsPlaying) Game.OnGameOver();

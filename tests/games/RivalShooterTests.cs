@@ -10,18 +10,20 @@ public class RivalShooterTests
 
     FjGameManager Game => play.The<FjGameManager>();
     FjPlayerController Ship => Game.playerController;
-    int Score => int.Parse(Game.scoreText!.Text["分数: ".Length..]);
+    int Score => int.Parse(Game.scoreText.Text["分数: ".Length..]);
 
     /// <summary>How many points are missing to pass the rival.</summary>
-    int Missing => Game.track!.Missing;
+    int Missing => Game.track.Missing;
 
     [Fact]
     public void Who_looks_flies_for_a_minute_or_more_and_gets_much_more_points_of_who_taps_anywhere()
     {
         var looking = PlayRounds(ShootOrDodge);
+        var good = PlayRounds(ShootOrDodge, Beginner.GoodDelay);
         var guessing = PlayRounds(child => child.TapBlindly());
         Assert.InRange(looking.Seconds, 60 * Rounds, 300 * Rounds);
-        Assert.InRange(guessing.Score, 0, looking.Score / 2);
+        Assert.True(good.Score > looking.Score, $"{good} {looking}");
+        Assert.InRange(guessing.Score, 0, looking.Score / 3);
         Assert.Empty(play.Errors);
     }
 
@@ -33,7 +35,7 @@ public class RivalShooterTests
         Assert.InRange(lead, 50, 149);
         for (var score = 1; score <= 150; score++)
         {
-            var rival = Game.rivalText!.Text.Split(' ')[0];
+            var rival = Game.rivalText.Text.Split(' ')[0];
             Game.AddScore(1);
             Assert.Equal(score switch { >= 150 => 4, >= 50 => 3, >= 15 => 2, _ => 1 }, Ship.currentLevel);
             if (score == lead) Assert.Equal($"{rival} 0分", Game.rivalText.Text);
@@ -53,9 +55,9 @@ public class RivalShooterTests
         Ship.ApplyPowerUp(FjPowerUpType.DoubleFire);
         Ship.ApplyPowerUp(FjPowerUpType.Shield);
         Touch();
-        Assert.False(Game.isGameOver);
+        Assert.True(Game.IsPlaying);
         Touch();
-        Assert.True(Game.isGameOver);
+        Assert.False(Game.IsPlaying);
 
         play.Wait(2).Tap(Key.Space);
         StopSpawning();
@@ -95,13 +97,13 @@ public class RivalShooterTests
         foreach (var thing in Game.Node.Children) thing.Destroy();
     }
 
-    (float Seconds, int Score) PlayRounds(Action<Beginner> want)
+    (float Seconds, int Score) PlayRounds(Action<Beginner> want, float delay = Beginner.Delay)
     {
         var total = (Seconds: 0f, Score: 0);
         for (var round = 1; round <= Rounds; round++)
         {
-            var child = new Beginner(play, round);
-            total.Seconds += child.Play(300, () => want(child), until: () => Game.isGameOver);
+            var child = new Beginner(play, round, delay);
+            total.Seconds += child.Play(300, () => want(child), until: () => !Game.IsPlaying);
             total.Score += Score;
             Game.GameOver();
             play.Wait(2).Tap("再飞一次");

@@ -3,8 +3,6 @@ namespace Whale.Shooters.BlockShooter;
 /// <summary>Sinks, and is gone when its number is used up.</summary>
 public sealed class BlBlock : Component
 {
-    const float Bottom = -7;
-
     public int value { get; private set; }
 
     public void SetValue(int number)
@@ -13,11 +11,11 @@ public sealed class BlBlock : Component
         if (value > 0) this.SetPicture(Props.Blocks[value - 1]);
     }
 
+    protected override void OnCreate() => this.OnLeaveView(Node.Destroy);
+
     protected override void OnUpdate()
     {
-        if (World.Find<BlGameManager>() is not { IsPlaying: true } game) return;
-        Node.Position2D -= new Vector2(0, game.blockManager.blockFallSpeed * Time.Delta);
-        if (Node.Position2D.Y < Bottom) Node.Destroy();
+        if (World.Find<BlGameManager>() is { IsPlaying: true } game) Node.Position2D -= new Vector2(0, game.blockManager.FallSpeed * Time.Delta);
     }
 
     public void TakeDamage(int damage)

@@ -3,10 +3,10 @@ namespace Whale.Shooters.BlockShooter;
 /// <summary>Lets rows of blocks sink, with ever larger numbers, and now and then a power-up.</summary>
 public sealed class BlBlockManager : Component
 {
-    /// <summary>Of the new things, above the screen.</summary>
-    const float SpawnHeight = 6;
-
     const int FirstMaximum = 5, LastMaximum = 10;
+
+    /// <summary>Units a second by which blocks fall faster each time, when their numbers have stopped growing.</summary>
+    const float Haste = 0.15f;
 
     public Template blockPrefab, powerUpPrefab;
 
@@ -18,7 +18,7 @@ public sealed class BlBlockManager : Component
     /// <summary>Seconds from row to row, and until the numbers grow.</summary>
     public float spawnInterval = 6.5f, blockValueIncreaseInterval = 20;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units a second, at first.</summary>
     public float blockFallSpeed = 1.3f, powerUpFallSpeed = 1.6f;
 
     public float powerUpSpawnChance = 0.4f;
@@ -29,12 +29,25 @@ public sealed class BlBlockManager : Component
     /// <summary>The number of the next block above the whale.</summary>
     int valueAboveWhale;
 
+    /// <summary>Units a second.</summary>
+    public float FallSpeed { get; private set; }
+
+    /// <summary>New things come from above the window.</summary>
+    float SpawnHeight => Sight.Window(World).Max.Y + 1;
+
     public void StartBlockSpawning()
     {
         maxBlockValue = valueAboveWhale = FirstMaximum;
+        FallSpeed = blockFallSpeed;
         Every(spawnInterval, SpawnBlockRow, first: 0);
-        Every(blockValueIncreaseInterval, () => maxBlockValue = Math.Min(maxBlockValue + 1, LastMaximum));
+        Every(blockValueIncreaseInterval, GetHarder);
         Run(SpawnPowerUps());
+    }
+
+    void GetHarder()
+    {
+        if (maxBlockValue < LastMaximum) maxBlockValue++;
+        else FallSpeed += Haste;
     }
 
     public void StopBlockSpawning()

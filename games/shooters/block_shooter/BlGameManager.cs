@@ -1,12 +1,10 @@
 namespace Whale.Shooters.BlockShooter;
 
-/// <summary>A round: it goes on until a block sinks onto the whale. All that moves is below its node.</summary>
-public sealed class BlGameManager : Component
+/// <summary>A round goes on until a block sinks onto the whale. All that moves is below its node.</summary>
+public sealed class BlGameManager : Game
 {
-    /// <summary>Seconds in which the end is seen before the panel covers it.</summary>
-    const float Farewell = 1.2f;
-
-    public BlUIManager uiManager;
+    public Node gameOverPanel;
+    public Label scoreText, finalScoreText;
     public BlPlayerController playerController;
     public BlBulletManager bulletManager;
     public BlBlockManager blockManager;
@@ -14,57 +12,40 @@ public sealed class BlGameManager : Component
     /// <summary>Blocks that were destroyed.</summary>
     public int CurrentScore { get; private set; }
 
-    public bool IsPlaying { get; private set; }
-
-    protected override void OnStart()
+    protected override void Prepare()
     {
-        uiManager.startGameButton.OnClick(StartGame);
-        uiManager.restartGameButton.OnClick(StartGame);
+        StopMachines();
+        foreach (var thing in Node.Children) thing.Destroy();
+        CurrentScore = 0;
+        scoreText.Text = "0";
+        playerController.ResetPosition();
     }
 
-    void StartGame()
+    protected override void Begin()
     {
-        Clear();
-        uiManager.gamePanel.Open(back: ShowStart);
-        (IsPlaying, CurrentScore) = (true, 0);
-        uiManager.UpdateScoreDisplay(0);
-        playerController.ResetPosition();
         blockManager.StartBlockSpawning();
         bulletManager.StartShooting();
     }
 
-    void ShowStart()
+    void StopMachines()
     {
-        Clear();
-        uiManager.startPanel.Open();
-    }
-
-    void Clear()
-    {
-        Stop();
-        CancelAll();
-        foreach (var thing in Node.Children) thing.Destroy();
-    }
-
-    void Stop()
-    {
-        IsPlaying = false;
         blockManager.StopBlockSpawning();
         bulletManager.StopShooting();
     }
 
     public void AddScore()
     {
-        if (IsPlaying) uiManager.UpdateScoreDisplay(++CurrentScore);
+        if (!IsPlaying) return;
+        scoreText.Text = $"{++CurrentScore}";
+        scoreText.Pop();
     }
 
     public void GameOver()
     {
-        if (!IsPlaying) return;
-        Stop();
-        Sound.Play(Sounds.Lose);
+        finalScoreText.Text = $"喷没了 {CurrentScore} 个方块！";
+        if (!Lose(gameOverPanel)) return;
+        StopMachines();
         ShakeScreen();
         playerController.Shake(0.3f, 0.8f);
-        After(Farewell, () => uiManager.ShowGameOverPanel(CurrentScore, back: ShowStart));
     }
 }

@@ -43,26 +43,24 @@ public sealed class BlockShooterScene : GameScene
         var player = whale.Add<BlPlayerController>();
 
         var root = Root.AddChild("Game");
-        var ui = root.Add<BlUIManager>();
-        root.Add(new BlGameManager
+        var game = root.Add(new BlGameManager
         {
-            uiManager = ui,
             playerController = player,
             bulletManager = root.Add(new BlBulletManager { normalBulletPrefab = Bullet, ship = whale }),
             blockManager = root.Add(new BlBlockManager { blockPrefab = Block, powerUpPrefab = PowerUp }),
         });
 
         Pages(
-            ui.startPanel = Panel("数字方块",
+            Panel("数字方块",
                 Drawing(new SprayExample(), 900, 400),
                 Text("到数字小的方块下面去，把它喷没！"),
-                ui.startGameButton = Button(Signs.Play, "开始")),
-            ui.gamePanel = Layer(
-                ui.scoreText = Counter(Art.Icon("star"), "0").At(Place.TopLeft),
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
+                game.scoreText = Counter(Art.Icon("star"), "0").At(Place.TopLeft),
                 player.leftMoveButton = HoldButton(Signs.Left).At(Place.BottomLeft),
                 player.rightMoveButton = HoldButton(Signs.Right).At(Place.BottomRight)),
-            ui.gameOverPanel = Popup("碰到方块了",
-                ui.finalScoreText = Text(""),
-                ui.restartGameButton = Button(Signs.Again, "再玩一次")));
+            game.gameOverPanel = Popup("碰到方块了",
+                game.finalScoreText = Text(""),
+                Button(Signs.Again, "再玩一次", click: game.Play)));
     }
 }

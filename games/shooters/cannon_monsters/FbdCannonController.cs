@@ -2,7 +2,7 @@ namespace Whale.Shooters.CannonMonsters;
 
 /// <summary>
 /// Swings to and fro by itself, and shoots where it points. The next sweet is ready soon after the last one is eaten; if nobody
-/// caught it, another has to be fetched first, so that it pays to look.
+/// caught it, another has to be fetched first. Who presses meanwhile drops it, so that it pays to look.
 /// </summary>
 public sealed class FbdCannonController : Component
 {
@@ -18,15 +18,18 @@ public sealed class FbdCannonController : Component
     public float fireRate = 0.5f, fetchSeconds = 1.5f;
 
     /// <summary>What is seen of the cannon. It kicks back at each shot.</summary>
-    public required Node barrel;
+    public Node barrel;
 
     /// <summary>The sweet that is ready, in the mouth of the cannon.</summary>
-    public required Node firePoint;
+    public Node firePoint;
 
-    public Button? fireButton;
+    public Button fireButton;
+
+    const float TimeToRead = 1;
 
     float angle;
     int currentDirection = 1;
+    double nextWarning;
 
     protected override void OnStart() => fireButton.OnPress(FireBullet);
 
@@ -41,8 +44,7 @@ public sealed class FbdCannonController : Component
     {
         if (!firePoint.IsShown)
         {
-            Sound.Play(Sounds.Tick);
-            barrel.Shake(0.15f);
+            DropNext();
             return;
         }
         firePoint.Hide();
@@ -52,10 +54,28 @@ public sealed class FbdCannonController : Component
         barrel.MoveTo(default, 0.2f);
     }
 
-    public void Load(bool wasEaten) => After(wasEaten ? fireRate : fetchSeconds, () =>
+    /// <summary>The fetching begins anew.</summary>
+    void DropNext()
+    {
+        Sound.Play(Sounds.Tick);
+        barrel.Shake(0.15f);
+        if (!IsWaiting(Show)) return;
+        Load(wasEaten: false);
+        if (Time.Now < nextWarning) return;
+        nextWarning = Time.Now + TimeToRead;
+        barrel.Say("太快了，等一等！");
+    }
+
+    public void Load(bool wasEaten)
+    {
+        Cancel(Show);
+        After(wasEaten ? fireRate : fetchSeconds, Show);
+    }
+
+    void Show()
     {
         firePoint.Show();
         firePoint.Zoom = 0;
         firePoint.ScaleTo(1, 0.2f).Ease(Ease.OutBack);
-    });
+    }
 }

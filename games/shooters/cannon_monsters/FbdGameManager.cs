@@ -6,8 +6,8 @@ public sealed class FbdGameManager : Component
     /// <summary>So many hits in a row are worth a word.</summary>
     const int Streak = 3;
 
-    public required FbdCannonController cannon;
-    public Label? levelText, monstersText;
+    public FbdCannonController cannon;
+    public Label levelText, monstersText;
 
     int currentLevel, hitsInARow;
 
@@ -16,18 +16,18 @@ public sealed class FbdGameManager : Component
     void StartLevel(int level)
     {
         currentLevel = level;
-        levelText.SetText($"第{level}关");
+        levelText.Text = $"第{level}关";
         Node.Get<FbdLevelManager>()!.GenerateMonsters(level);
     }
 
     public void UpdateMonstersRemaining(int count)
     {
-        monstersText.SetText($"{count}");
+        monstersText.Text = $"{count}";
         if (count > 0) return;
         Sound.Play(Sounds.LevelUp);
         Celebrate();
         StartLevel(currentLevel + 1);
-        if (levelText) levelText.Pop(1.5f);
+        levelText.Pop(1.5f);
     }
 
     public void CountHit(Node monster)

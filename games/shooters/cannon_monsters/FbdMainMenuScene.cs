@@ -8,15 +8,17 @@ public sealed class FbdMainMenuScene : GameScene
 
     protected override void Build()
     {
-        var menu = Add<FbdMenuManager>();
+        Node instructionsPanel = null!;
         Pages(
-            menu.menuPanel = Panel("糖果大炮",
+            Panel("糖果大炮",
                 Row([.. Props.Monsters.Select(monster => Picture(monster.Hungry, 200))]),
                 Text("小怪兽都饿啦！"),
-                Row(menu.startButton = Button(Signs.Play, "开始"), menu.instructionsButton = Button("怎么玩", Theme.Blue))),
-            menu.instructionsPanel = Panel("怎么玩",
+                Row(
+                    Button(Signs.Play, "开始", click: () => FbdSceneTransitionManager.LoadScene(World, "FbdGameScene")),
+                    Button("怎么玩", Theme.Blue, click: () => instructionsPanel.Open()))),
+            instructionsPanel = Panel("怎么玩",
                 Drawing(new FeedingExample(), 900, 420),
                 Text("大炮对准小怪兽时，按一下，请它吃糖！"),
-                menu.closeButton = Button("知道了", Theme.Green)));
+                Button("知道了", Theme.Green, click: () => instructionsPanel.Close())));
     }
 }

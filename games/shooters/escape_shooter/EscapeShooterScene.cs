@@ -1,6 +1,6 @@
 namespace Whale.Shooters.EscapeShooter;
 
-/// <summary>Stars are caught in a ring that turns. The child shoots them out through its openings, and they stay in the sky.</summary>
+/// <summary>Snakes circle around the stars. The child shoots these out between them, and they stay in the sky.</summary>
 public sealed class EscapeShooterScene : GameScene
 {
     static readonly Template Bullet = new("Bullet", node =>
@@ -10,6 +10,9 @@ public sealed class EscapeShooterScene : GameScene
         node.Add<TcBullet>();
     });
 
+    /// <summary>Dims what stands on the ground.</summary>
+    static readonly Color Dusk = Color.Hex("#A79BE0");
+
     protected override Scenery Scenery { get; } = Scenery.Space with { Rise = -60 };
     protected override SoundClip Music => Tunes.Space;
 
@@ -18,25 +21,28 @@ public sealed class EscapeShooterScene : GameScene
         Add<Camera>();
         Sprite(Art.Icon("ringed-planet"), 3).At(-8, 0.4f);
         Sprite(Art.Icon("full-moon-face"), 2.4f).At(8, -0.6f);
+        foreach (var (icon, width, x) in new[] { ("evergreen-tree", 2, -9.6f), ("house-with-garden", 1.9f, -7.8f), ("telescope", 1.5f, 6.4f), ("evergreen-tree", 1.6f, 8), ("evergreen-tree", 2.2f, 9.3f) })
+        {
+            var thing = Sprite(Art.Icon(icon), width).At(x, Sight.Window(World).Min.Y + width / 2 + 0.1f);
+            (thing.Order, thing.Tint) = (-5, Dusk);
+        }
         Root.AddChild("Boundary").Add<TcBoundary>();
-        var game = Root.AddChild("Game");
-        var ui = game.Add<TcUIManager>();
-        game.Add(new TcGameManager { launcher = Launcher(), uiManager = ui });
+        var game = Root.AddChild("Game").Add(new TcGameManager { launcher = Launcher() });
         Pages(
-            ui.startPanel = Panel("逃出去",
+            Panel("逃出去",
                 Drawing(new EscapeExample(), 900, 400),
                 Text("对准缺口时点一下，让星星飞出去！"),
-                ui.startButton = Button(Signs.Play, "开始")),
-            ui.gamePanel = Layer(
-                ui.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
-                ui.difficultyText = Tag("", Theme.Purple).At(Place.TopRight)));
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
+                game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
+                game.difficultyText = Tag("", Theme.Purple).At(Place.TopRight)));
     }
 
     TcLauncher Launcher()
     {
         var launcher = Root.AddChild("Launcher");
-        launcher.Add(new Line { Points = { new(0, 1.2f), new(0, 3) }, Width = 0.12f, Colors = [Theme.Yellow.WithAlpha(0.8f), Theme.Yellow.WithAlpha(0)] });
-        var barrel = launcher.AddChild("Barrel").Sprite(Props.Launcher, 1.9f).Node;
-        return launcher.Add(new TcLauncher { bulletPrefab = Bullet, barrel = barrel, firePoint = launcher.AddChild("Muzzle").At(0, 1.1f) });
+        launcher.Add(new Line { Points = { new(0, 1.7f), new(0, 3) }, Width = 0.12f, Colors = [Theme.Yellow.WithAlpha(0.8f), Theme.Yellow.WithAlpha(0)] });
+        var barrel = launcher.AddChild("Barrel").Sprite(Props.Launcher, 2.7f).Node;
+        return launcher.Add(new TcLauncher { bulletPrefab = Bullet, barrel = barrel, firePoint = launcher.AddChild("Muzzle").At(0, 1.5f) });
     }
 }

@@ -12,4 +12,15 @@ static class Props
         <circle cx="39" cy="51.5" r="4" fill="#22385C"/><circle cx="61" cy="51.5" r="4" fill="#22385C"/>
         <path fill="none" stroke="#FFF" stroke-width="4" stroke-linecap="round" d="M41 70Q50 77 59 70"/>
         """);
+
+    /// <summary>A snake seen from above, on its way up.</summary>
+    public static Art Head(string color) => Art.Svg(100, 100, $"""
+        <path fill="none" stroke="#FF4F6D" stroke-width="5" stroke-linecap="round" d="M50 14V3M50 5L43 -2M50 5L57 -2"/>
+        <path fill="{color}" d="M50 8C76 8 90 30 86 56C83 78 70 96 50 96C30 96 17 78 14 56C10 30 24 8 50 8Z"/>
+        <path fill="#22143F" opacity="0.3" d="M50 8C76 8 90 30 86 56C83 78 70 96 50 96C30 96 17 78 14 56C10 30 24 8 50 8Z"/>
+        <path fill="{color}" d="M50 12C73 12 86 32 82 56C79 76 68 91 50 91C32 91 21 76 18 56C14 32 27 12 50 12Z"/>
+        <circle cx="31" cy="42" r="15" fill="#FFF"/><circle cx="69" cy="42" r="15" fill="#FFF"/>
+        <circle cx="33" cy="37" r="8" fill="#22385C"/><circle cx="67" cy="37" r="8" fill="#22385C"/>
+        <path fill="none" stroke="#22385C" stroke-width="4" stroke-linecap="round" d="M42 22Q50 16 58 22"/>
+        """);
 }

@@ -1,10 +1,13 @@
 namespace Whale.Shooters.EscapeShooter;
 
-/// <summary>The rings, from the easiest to the hardest.</summary>
+/// <summary>The rings, from the easiest to the hardest: snakes that go round, one behind the other.</summary>
 static class Rings
 {
     const float Radius = 3.6f;
-    const float Thickness = 0.5f;
+    const float Thickness = 0.6f;
+
+    /// <summary>Degrees from the end of a wall to the middle of the snake's head, and from one of its stripes to the next.</summary>
+    const float HeadInset = 6, Stripe = 14;
 
     /// <summary>Degrees from one corner of a wall to the next.</summary>
     const float Step = 4;
@@ -23,19 +26,19 @@ static class Rings
         (3, 62, "#FF5B6E"),
     ];
 
-    public static readonly Template[] All = [.. Shapes.Select((shape, i) => Ring(i + 1, shape.Openings, shape.Width, Color.Hex(shape.Color)))];
+    public static readonly Template[] All = [.. Shapes.Select((shape, i) => Ring(i + 1, shape.Openings, shape.Width, shape.Color))];
 
-    static Template Ring(int level, int openings, float width, Color color) => new($"Ring {level}", node =>
+    static Template Ring(int level, int openings, float width, string skin) => new($"Ring {level}", node =>
     {
+        var color = Color.Hex(skin);
         for (var i = 0; i < openings; i++)
         {
             var (from, to) = (i * 360f / openings + width / 2, (i + 1) * 360f / openings - width / 2);
-            var wall = Arc(Radius, from, to);
-            foreach (var (size, tint) in new[] { (Thickness, color), (Thickness * 0.3f, Color.Lerp(color, Color.White, 0.6f)) })
-            {
-                var line = node.AddChild("Wall").Add(new Line { Width = size, Colors = [tint] });
-                line.Points.AddRange(wall);
-            }
+            var stripes = Enumerable.Range(0, (int)((to - from) / Stripe) | 1).Select(stripe => stripe % 2 == 0 ? color : Color.Lerp(color, Color.White, 0.55f));
+            node.AddChild("Body").Add(new Line { Width = Thickness, Colors = [.. stripes] }).Points.AddRange(Arc(Radius, from + HeadInset, to));
+            var place = Angles.Direction(from + HeadInset) * Radius;
+            var head = node.AddChild("Head").At(place.X, place.Y).Sprite(Props.Head(skin), 1.35f);
+            (head.Node.Angle, head.Order) = (from + HeadInset + 180, 1);
             node.Add(new EdgeCollider
             {
                 Points = [.. Arc(Radius - Thickness / 2, from, to), .. Arc(Radius + Thickness / 2, from, to).Reverse(), Angles.Direction(from) * (Radius - Thickness / 2)],

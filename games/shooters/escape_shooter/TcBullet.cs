@@ -12,7 +12,7 @@ public sealed class TcBullet : Component
     protected override void OnTouch(Contact contact)
     {
         // What still flies when a round is over counts neither way.
-        if (Node.GetAbove<TcGameManager>() is not { isGameActive: true } game) return;
+        if (Node.GetAbove<TcGameManager>() is not { IsPlaying: true } game) return;
         if (contact.Node.Get<TcBoundary>() != null)
         {
             Stay();

@@ -4,7 +4,7 @@ namespace Whale.Shooters.EscapeShooter;
 /// Each star that gets out is a point and makes the launcher turn faster; each fifth point brings the next ring. One that hits the
 /// ring ends the round, and soon the next one begins by itself.
 /// </summary>
-public sealed class TcGameManager : Component
+public sealed class TcGameManager : Game
 {
     const int PointsForLevel = 5;
 
@@ -15,7 +15,7 @@ public sealed class TcGameManager : Component
     public float failureRestartDelay = 1.5f;
 
     public TcLauncher launcher;
-    public TcUIManager uiManager;
+    public Label scoreText, difficultyText;
 
     /// <summary>One for each difficulty.</summary>
     public Template[] obstaclePrefabs = Rings.All;
@@ -27,60 +27,40 @@ public sealed class TcGameManager : Component
     /// <summary>From 1.</summary>
     public int currentDifficulty { get; private set; }
 
-    /// <summary>While it is so, taps shoot.</summary>
-    public bool isGameActive { get; private set; }
-
-    protected override void OnStart() => uiManager.startButton.OnClick(StartGame);
-
-    void StartGame()
+    /// <summary>The stars of the last round leave the sky.</summary>
+    protected override void Prepare()
     {
-        uiManager.gamePanel.Open(back: ShowStart);
-        RestartGame();
+        foreach (var thing in Node.Children) thing.Destroy();
+        (currentScore, launcher.isRotating, launcher.rotationSpeed) = (0, false, baseRotationSpeed);
+        ShowScore();
     }
 
-    void ShowStart()
+    protected override void Begin()
     {
-        StopGame();
-        Clear();
-        uiManager.startPanel.Open();
-    }
-
-    void RestartGame()
-    {
-        Clear();
-        (currentScore, isGameActive, launcher.isRotating, launcher.rotationSpeed) = (0, true, true, baseRotationSpeed);
-        uiManager.UpdateScore(0);
+        launcher.isRotating = true;
         SetDifficulty(1);
     }
 
-    void StopGame() => (isGameActive, launcher.isRotating) = (false, false);
-
-    /// <summary>The stars of the last round leave the sky.</summary>
-    void Clear()
-    {
-        CancelAll();
-        foreach (var thing in Node.Children) thing.Destroy();
-    }
+    void ShowScore() => scoreText.Text = $"分数: {currentScore}";
 
     void SetDifficulty(int difficulty)
     {
         currentDifficulty = difficulty;
-        uiManager.UpdateDifficulty(difficulty);
+        difficultyText.Text = $"难度: {difficulty}";
         if (currentObstacle) currentObstacle.Leave();
         currentObstacle = obstaclePrefabs[difficulty - 1].Make(Node).Get<TcObstacle>();
     }
 
     protected override void OnUpdate()
     {
-        var isTapped = Input.WasPointerPressed && !World.Pointer.IsOverInterface;
-        if (isGameActive && (isTapped || Input.WasPressed(Key.Space))) launcher.FireBullet(Node);
+        if (IsPlaying && World.Pointer.HasTapped) launcher.FireBullet(Node);
     }
 
     public void AddScore()
     {
         currentScore++;
-        uiManager.UpdateScore(currentScore);
-        uiManager.PlayScoreAnimation();
+        ShowScore();
+        scoreText.Pop();
         Sound.Play(Sounds.Combo((currentScore - 1) % PointsForLevel + 1));
         launcher.rotationSpeed = baseRotationSpeed + currentScore;
 
@@ -92,10 +72,10 @@ public sealed class TcGameManager : Component
 
     public void GameOver()
     {
-        StopGame();
+        if (!End(Play, failureRestartDelay)) return;
+        launcher.isRotating = false;
         Sound.Play(Sounds.Wrong);
         ShakeScreen();
-        launcher.Say("再来一次！");
-        After(failureRestartDelay, RestartGame);
+        launcher.Say(currentScore > 0 ? $"放走{currentScore}颗星星！再来一次！" : "再来一次！");
     }
 }

@@ -3,7 +3,8 @@ namespace Whale.Shooters.PlaneWar;
 /// <summary>Flies to and fro at the upper edge and shoots again and again.</summary>
 public sealed class Boss : Enemy
 {
-    const float Reach = 9;
+    /// <summary>It never hides beneath what stands in the corners.</summary>
+    const float Reach = 5;
 
     /// <summary>Seconds from one shot to the next.</summary>
     public float shootInterval = 2.2f;

@@ -1,41 +1,35 @@
 namespace Whale.Shooters.PlaneWar;
 
 /// <summary>A round: it counts the points and calls a boss from time to time. All that flies is below its node.</summary>
-public sealed class GameManager : Component
+public sealed class GameManager : Game
 {
-    /// <summary>Seconds in which the end is seen before the panel covers it.</summary>
-    const float Farewell = 1.3f;
-
     /// <summary>Falls silent with the end of a round.</summary>
     public static SoundClip Music => Tunes.Space;
 
-    public Node? startPanel, gamePanel, gameOverPanel;
-    public Button? startButton, restartButton;
-    public Label? scoreText, finalScoreText;
-    public required Player player;
+    public Node gameOverPanel;
+    public Label scoreText, finalScoreText;
+    public Player player;
+    public LevelController levels;
 
     /// <summary>Points from one boss to the next.</summary>
     public int bossScoreInterval = 20;
 
     int score, nextBossScore;
 
-    public bool IsPlaying { get; private set; }
-
-    protected override void OnStart()
+    protected override void Prepare()
     {
-        startButton.OnClick(Begin);
-        restartButton.OnClick(Begin);
-    }
-
-    void Begin()
-    {
+        levels.Stop();
+        player.Land();
         foreach (var thing in Node.Children) thing.Destroy();
-        (score, nextBossScore, IsPlaying) = (0, bossScoreInterval, true);
+        (score, nextBossScore) = (0, bossScoreInterval);
         UpdateScoreUI();
         Sound.PlayMusic(Music);
+    }
+
+    protected override void Begin()
+    {
         player.Appear();
-        Node.Get<LevelController>()!.Begin();
-        gamePanel.Open();
+        levels.Begin();
     }
 
     public void AddScore(int points)
@@ -44,21 +38,16 @@ public sealed class GameManager : Component
         UpdateScoreUI();
         if (score < nextBossScore) return;
         nextBossScore += bossScoreInterval;
-        if (IsPlaying) Node.Get<LevelController>()!.SpawnBoss();
+        if (IsPlaying) levels.SpawnBoss();
     }
 
-    void UpdateScoreUI() => scoreText.SetText($"得分：{score}");
+    void UpdateScoreUI() => scoreText.Text = $"得分：{score}";
 
     public void OnGameOver()
     {
-        IsPlaying = false;
-        Node.Get<LevelController>()!.Stop();
+        finalScoreText.Text = $"得分：{score}";
+        if (!Lose(gameOverPanel)) return;
+        levels.Stop();
         Sound.StopMusic();
-        Sound.Play(Sounds.Lose);
-        After(Farewell, () =>
-        {
-            finalScoreText.SetText($"得分：{score}");
-            gameOverPanel.Open();
-        });
     }
 }

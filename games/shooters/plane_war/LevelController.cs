@@ -7,16 +7,20 @@ public sealed class LevelController : Component
     const float Haste = 0.12f;
 
     /// <summary>Seconds.</summary>
-    public float timeForNewPowerup = 15, timeBetweenPlanets = 12;
+    public float timeForNewPowerup = 15, timeBetweenPlanets = 6;
 
-    readonly List<Art> planetsList = [];
+    readonly List<Template> planetsList = [];
+    int side = 1;
+
+    float Top => Sight.Window(World).Max.Y;
 
     public void Begin()
     {
         Stop();
         Run(SendWaves());
         Every(timeForNewPowerup, DropPowerup);
-        Every(timeBetweenPlanets, SendPlanet, first: 0);
+        foreach (var height in (ReadOnlySpan<float>)[2.4f, -1.6f]) SendPlanet(height);
+        Every(timeBetweenPlanets, SendPlanet);
     }
 
     public void Stop()
@@ -55,14 +59,17 @@ public sealed class LevelController : Component
         Sound.Play(Sounds.Horn);
     }
 
-    void DropPowerup() => Things.Powerup.Make(Node, new(Random.Range(-8f, 8), 6, 0));
+    void DropPowerup() => Things.Powerup.Make(Node, new(Random.Range(-5f, 5), Top + 1, 0));
 
-    /// <summary>Each comes once before one comes again.</summary>
-    void SendPlanet()
+    void SendPlanet() => SendPlanet(Top + 3);
+
+    /// <summary>Each comes once before one comes again, to the left and to the right by turns.</summary>
+    void SendPlanet(float height)
     {
-        if (planetsList.Count == 0) planetsList.AddRange(Props.Planets);
-        var look = Random.Pick(planetsList);
-        planetsList.Remove(look);
-        Things.Planet.Make(Node, new(Random.Range(-10f, 10), 7.5f, 0)).SetPicture(look);
+        if (planetsList.Count == 0) planetsList.AddRange(Things.Planets);
+        var planet = Random.Pick(planetsList);
+        planetsList.Remove(planet);
+        side = -side;
+        planet.Make(Node, new(side * Random.Range(3f, 9), height, 0));
     }
 }

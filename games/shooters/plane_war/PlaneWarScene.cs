@@ -5,8 +5,8 @@ public sealed class PlaneWarScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Space with
     {
-        High = Color.Hex("#0C1B4D"),
-        Low = Color.Hex("#1F4B8C"),
+        High = Color.Hex("#1B1758"),
+        Low = Color.Hex("#43389C"),
         Far = Color.Clear,
         Near = Color.Clear,
         FleckSize = 14,
@@ -19,22 +19,25 @@ public sealed class PlaneWarScene : GameScene
     {
         Add<Camera>();
         var game = Root.AddChild("Game").Add(new GameManager { player = Plane() });
-        game.Node.Add<LevelController>();
+        game.levels = game.Node.Add<LevelController>();
         Pages(
-            game.startPanel = Panel("小猫开飞机",
+            Panel("小猫开飞机",
                 Drawing(new FlightExample(), 900, 400),
                 Text("按住屏幕，飞机就跟着你飞。别碰到泡泡虫！"),
-                game.startButton = Button(Signs.Play, "开始")),
+                Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft)),
             game.gameOverPanel = Popup("飞机要修一修",
                 game.finalScoreText = Number(""),
-                game.restartButton = Button(Signs.Again, "再飞一次").WithKey(Key.Space)));
+                Button(Signs.Again, "再飞一次", click: game.Play).WithKey(Key.Space)));
     }
 
     Player Plane()
     {
         var plane = Root.AddChild("Plane");
-        plane.Sprite(Props.Plane, 2.1f).With(new CircleCollider { Radius = 0.45f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        plane.Sprite(Props.Plane, 2.8f).With(new CircleCollider { Radius = 0.45f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        var propeller = plane.AddChild("Propeller").At(0, 1.22f).Sprite(Props.Propeller, 1.5f);
+        propeller.Order = 1;
+        propeller.ScaleTo(new Vector3(0.3f, 1, 1), 0.09f).Swing().Repeat();
         plane.Add<PlayerMoving>();
         plane.Add<PlayerShooting>();
         return plane.Add<Player>();

@@ -5,11 +5,14 @@ public sealed class Player : Component
 {
     GameManager game = null!;
 
-    protected override void OnStart()
+    protected override void OnCreate() => game = World.Find<GameManager>()!;
+
+    /// <summary>Rests until a round begins.</summary>
+    public void Land()
     {
-        game = World.Find<GameManager>()!;
         Switch(isOn: false);
-        Node.Position2D = PlayerMoving.Home;
+        this.StopTweens();
+        (Node.Position2D, Node.Zoom) = (PlayerMoving.Home, 1);
     }
 
     public void Appear()

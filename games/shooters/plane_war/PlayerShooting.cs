@@ -5,7 +5,10 @@ public sealed class PlayerShooting : Component
 {
     public const int MaxWeaponPower = 4;
 
-    const float Left = -0.6f, Right = 0.6f;
+    const float Left = -0.8f, Right = 0.8f;
+
+    /// <summary>Of what is heard three times a second.</summary>
+    const float ShotVolume = 0.56f;
 
     /// <summary>Where the shots of a volley start beside the middle, and at which angle.</summary>
     static readonly (float Gun, float Angle)[][] Volleys =
@@ -27,7 +30,7 @@ public sealed class PlayerShooting : Component
     {
         if (Time.Now < nextFire) return;
         nextFire = Time.Now + 1 / fireRate;
-        Sound.Play(Sounds.Shot);
+        Sound.Play(Sounds.Shot, ShotVolume);
         foreach (var (gun, angle) in Volleys[weaponPower - 1])
             Things.Shot.Make(World.Find<GameManager>()!.Node, Node.Position + new Vector3(gun, 0.9f, 0)).Angle = angle;
     }

@@ -9,14 +9,16 @@ static class Props
         <path fill="#D0402B" d="M36 108Q36 98 46 98H74Q84 98 84 108L80 114H40Z"/>
         <path fill="#D98A12" d="M60 6C76 8 82 24 82 46Q82 88 68 114H52Q38 88 38 46C38 24 44 8 60 6Z"/>
         <path fill="#FFD23F" d="M60 9C73 11 78 26 78 46Q78 86 66 110H54Q42 86 42 46C42 26 47 11 60 9Z"/>
-        <rect x="34" y="3" width="52" height="8" rx="4" fill="#FFF" opacity="0.9"/><circle cx="60" cy="9" r="7" fill="#D0402B"/>
-        <circle cx="60" cy="52" r="21" fill="#FFF"/><circle cx="60" cy="52" r="18" fill="#A9DDFF"/>
+        <circle cx="60" cy="9" r="7" fill="#D0402B"/>
+        <circle cx="60" cy="52" r="25" fill="#FFF"/><circle cx="60" cy="52" r="22" fill="#A9DDFF"/>
         """);
+
+    public static readonly Art Propeller = Art.Svg(60, 12, """<rect width="60" height="12" rx="6" fill="#FFF"/><circle cx="30" cy="6" r="6" fill="#D0402B"/>""");
 
     public static readonly Art Plane = Art.Draw(120, 120, canvas =>
     {
         Hull.Paint(canvas, 0, 0, 120);
-        Art.Icon("cat-face").Paint(canvas, 44, 36, 32);
+        Art.Icon("cat-face").Paint(canvas, 42, 34, 36);
     });
 
     public static readonly Art Shot = Art.Svg(20, 44, """<rect width="20" height="44" rx="10" fill="#7FF3FF"/><rect x="5" y="5" width="10" height="30" rx="5" fill="#FFF"/>""");
@@ -30,8 +32,10 @@ static class Props
         Art.Icon("crown").Paint(canvas, 12, 22, 26);
     });
 
-    public static readonly Art[] Planets =
-        [.. new[] { "ringed-planet", "full-moon", "globe-showing-americas", "last-quarter-moon-face", "comet" }.Select(Art.Icon)];
+    public static Art Globe(string color, string spots) => Art.Svg(100, 100, $"""
+        <circle cx="50" cy="50" r="50" fill="{color}"/>
+        <g fill="{spots}"><circle cx="34" cy="36" r="13"/><circle cx="66" cy="58" r="17"/><circle cx="34" cy="74" r="8"/><circle cx="68" cy="24" r="7"/></g>
+        """);
 
     /// <summary>Nobody breathes in space without a bubble.</summary>
     public static Art InHelmet(Art somebody) => Art.Draw(100, 100, canvas =>

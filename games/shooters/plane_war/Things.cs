@@ -17,12 +17,36 @@ public static class Things
     public static readonly Template EnemyShot = Flying("Enemy shot", Props.EnemyShot, 0.5f, -3.5f, () => new Projectile { enemyBullet = true });
     public static readonly Template Powerup = Flying("Present", Props.Present, 1.4f, -1.8f, () => new Bonus());
 
-    public static readonly Template Planet = new("Planet", node =>
+    /// <summary>The beetles' gardens, far behind the game.</summary>
+    public static readonly Template[] Planets =
+    [
+        Planet("#5FB8A8", "#469C92", "sunflower", "house-with-garden", "tulip", "deciduous-tree", "tulip", "mushroom"),
+        Planet("#C97BA8", "#AE5F92", "mushroom", "hibiscus", "evergreen-tree", "castle", "mushroom", "hibiscus"),
+        Planet("#7C9BE0", "#5F7FCB", "evergreen-tree", "cherry-blossom", "evergreen-tree", "house", "evergreen-tree", "tulip"),
+        Planet("#D9A066", "#BF844E", "cactus", "sunflower", "palm-tree", "cactus", "hibiscus", "palm-tree"),
+    ];
+
+    static readonly Color Distance = Color.Hex("#BDB8E8");
+
+    /// <param name="growing">What stands around it.</param>
+    static Template Planet(string color, string spots, params string[] growing)
     {
-        var look = node.Sprite(Props.Planets[0], 2.4f);
-        (look.Order, look.Tint) = (-10, Color.White.WithAlpha(0.4f));
-        node.Add(new DirectMoving { speed = -0.7f });
-    });
+        const float radius = 1.6f, size = 1.2f;
+        var globe = Props.Globe(color, spots);
+        return new("Planet", node =>
+        {
+            foreach (var (i, icon) in growing.Index())
+            {
+                var angle = i * 360f / growing.Length;
+                var place = Angles.Direction(angle + 90) * (radius + size * 0.4f);
+                var look = node.AddChild("Garden").At(place.X, place.Y).Sprite(Art.Icon(icon), size);
+                (look.Node.Angle, look.Order, look.Tint) = (angle, -11, Distance);
+            }
+            var ground = node.AddChild("Ground").Sprite(globe, radius * 2);
+            (ground.Order, ground.Tint) = (-10, Distance);
+            node.Add<Drifting>();
+        });
+    }
 
     static Template Insect(string name, string icon, float width, int health)
     {

@@ -13,33 +13,31 @@ public sealed class PlanetDefenceScene : GameScene
         Sprite(Art.Icon("full-moon"), 2).At(19.5f, 3).Tint = Color.Hex("#8A83B8");
 
         var root = Root.AddChild("Game");
-        var ui = root.Add<bwxxUI>();
         var game = root.Add(new bwxxGame
         {
-            ui = ui,
             cameraController = camera,
             planet = Planet(),
             planetShield = Shield(),
             turret = Turret(),
             rocket = Rocket(),
+            enemies = root.Add<bwxxEnemySpawner>(),
+            pickups = root.Add<bwxxPickupSpawner>(),
         });
-        root.Add<bwxxEnemySpawner>();
-        root.Add<bwxxPickupSpawner>();
 
         Pages(
-            ui.menuUI = Panel("保卫星球",
+            Panel("保卫星球",
                 Drawing(new DefenceExample(), 900, 400),
                 Text("点一下飞来的飞船，火箭就去打它！"),
-                ui.playButton = Button(Signs.Play, "开始")),
-            ui.gameUI = Layer(
-                Row(Picture(Art.Icon("red-heart"), 80), ui.planetHealthBar = Bar(Theme.Coral, 320)).At(Place.TopLeft),
-                ui.timeElapsed = Counter(Props.Planet, "00:00").At(Place.TopRight),
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
+                Row(Picture(Art.Icon("red-heart"), 80), game.planetHealthBar = Bar(Theme.Coral, 320)).At(Place.TopLeft),
+                game.timeElapsed = Counter(Props.Planet, "00:00").At(Place.TopRight),
                 Row(game.rocket.leftButton = HoldButton(Signs.Left), game.rocket.rightButton = HoldButton(Signs.Right)).At(Place.BottomLeft),
                 game.rocket.fireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Place.BottomRight)),
-            ui.gameOverUI = Popup("星球躲起来了",
-                ui.goDefendTime = Number(""),
-                ui.goHighscoreTime = Text(""),
-                ui.restartButton = Button(Signs.Again, "再玩一次")));
+            game.gameOverUI = Popup("星球躲起来了",
+                game.goDefendTime = Number(""),
+                game.goHighscoreTime = Text(""),
+                Button(Signs.Again, "再玩一次", click: game.Play)));
     }
 
     bwxxPlanet Planet()

@@ -1,92 +1,74 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>A round: it lasts for as long as the planet has health. All that flies is below its node.</summary>
-public sealed class bwxxGame : Component
+/// <summary>A round lasts for as long as the planet has health. All that flies is below its node.</summary>
+public sealed class bwxxGame : Game
 {
     const string HighscoreSetting = "Highscore";
     const float ShieldSeconds = 8;
 
-    /// <summary>Seconds in which the end is seen before the panel covers it.</summary>
-    const float Farewell = 1.4f;
-
-    public bwxxUI ui;
+    public Node gameOverUI;
+    public Label timeElapsed, goDefendTime, goHighscoreTime;
+    public Bar planetHealthBar;
     public bwxxCameraController cameraController;
     public bwxxPlanet planet;
     public bwxxRocket rocket;
+    public bwxxEnemySpawner enemies;
+    public bwxxPickupSpawner pickups;
 
     /// <summary>What a pickup brings for a while.</summary>
     public Node planetShield, turret;
 
     float gameTime;
+    bool hasArrived;
 
-    /// <summary>While it is so, things move, come and count.</summary>
-    public bool gameActive { get; private set; }
+    /// <summary>While it is so, things move, come and count: not yet on the way to the planet.</summary>
+    public bool gameActive => IsPlaying && hasArrived;
 
-    protected override void OnStart()
+    protected override void Prepare()
     {
-        ui.playButton.OnClick(RestartGame);
-        ui.restartButton.OnClick(RestartGame);
-        ShowMenu();
-    }
-
-    void ShowMenu()
-    {
-        Clear();
-        cameraController.SetMenuView();
-        ui.menuUI.Open();
-    }
-
-    void RestartGame()
-    {
-        Clear();
-        ui.SetGameUI(back: ShowMenu);
-        ui.SetTime(0);
-        cameraController.TransitionToGameView(StartGame);
-    }
-
-    void Clear()
-    {
-        CancelAll();
-        gameActive = false;
         foreach (var thing in Node.Children) thing.Destroy();
+        (gameTime, hasArrived) = (0, false);
+        cameraController.SetMenuView();
         planetShield.Hide();
         turret.Hide();
         rocket.Reset();
         planet.Reset();
-        ui.SetPlanetHealthBarValue(planet.health);
+        ShowHealth();
+        ShowTime();
     }
+
+    protected override void Begin() => cameraController.TransitionToGameView(StartGame);
 
     void StartGame()
     {
-        (gameTime, gameActive, rocket.IsEnabled) = (0, true, true);
-        Node.Get<bwxxEnemySpawner>()!.ResetSpawner();
-        Node.Get<bwxxPickupSpawner>()!.ResetSpawner();
+        (hasArrived, rocket.IsEnabled) = (true, true);
+        enemies.ResetSpawner();
+        pickups.ResetSpawner();
     }
 
     protected override void OnUpdate()
     {
-        if (gameActive) ui.SetTime(gameTime += Time.Delta);
+        if (!gameActive) return;
+        gameTime += Time.Delta;
+        ShowTime();
     }
 
+    void ShowTime() => timeElapsed.Text = gameTime.ToClock();
+
+    public void ShowHealth() => planetHealthBar.Share = (float)planet.health / bwxxPlanet.FullHealth;
+
+    /// <summary>The best time is told as it stood before the round.</summary>
     public void EndGame()
     {
         if (!gameActive) return;
-        (gameActive, rocket.IsEnabled) = (false, false);
+        var best = Settings.GetFloat(HighscoreSetting);
+        var isRecord = Settings.KeepBest(HighscoreSetting, gameTime);
+        goDefendTime.Text = gameTime.ToClock();
+        goHighscoreTime.Text = !isRecord ? $"最好成绩 {best.ToClock()}" : best > 0 ? $"新纪录！上次最好 {best.ToClock()}" : "新纪录！";
+        Lose(gameOverUI, isRecord);
+        rocket.IsEnabled = false;
         rocket.Vanish();
         planet.Vanish();
-        Sound.Play(Sounds.Lose);
-        After(Farewell, ShowResult);
-    }
-
-    /// <summary>The best time as it stood before the round, unless there was none.</summary>
-    void ShowResult()
-    {
-        var best = Settings.GetFloat(HighscoreSetting);
-        ui.SetGameOverUI(gameTime, best == 0 ? gameTime : best, back: ShowMenu);
-        if (gameTime <= best) return;
-        Settings.Set(HighscoreSetting, gameTime);
-        Settings.Save();
-        Celebrate();
     }
 
     /// <summary>Another one doesn't lengthen the first.</summary>

@@ -21,7 +21,7 @@ public sealed class bwxxPlanet : Component
     {
         if (World.Find<bwxxGame>() is not { gameActive: true } game) return;
         health = Math.Max(0, health - damage);
-        game.ui.SetPlanetHealthBarValue(health);
+        game.ShowHealth();
         this.SetPicture(Props.WorriedPlanet);
         Cancel(Smile);
         ShakeScreen();

@@ -6,13 +6,18 @@ public sealed class FjEnemySpawner : Component
     /// <summary>Seconds from one to the next, and by what share a meteor or a power-up may come earlier or later.</summary>
     public float enemySpawnRate = 2, meteorSpawnRate = 10, powerUpSpawnRate = 12, meteorVariation = 0.5f, powerUpVariation = 0.2f;
 
-    /// <summary>They come down from above the screen, so far to either side.</summary>
-    public float spawnX = 5.4f, spawnY = 6.2f;
+    /// <summary>They come down from above the window, so far to either side.</summary>
+    public float spawnX = 5.4f;
+
+    /// <summary>The share of the seconds that each enemy leaves for the next, and the fewest.</summary>
+    const float Haste = 0.994f, ShortestRate = 0.9f;
+
+    float pause;
 
     public void StartSpawning()
     {
-        StopSpawning();
-        Every(enemySpawnRate, SpawnEnemy, first: 0);
+        pause = enemySpawnRate;
+        SpawnEnemy();
         After(Varied(powerUpSpawnRate, powerUpVariation), SpawnPowerUp);
         After(Varied(meteorSpawnRate, meteorVariation), SpawnMeteor);
     }
@@ -22,6 +27,8 @@ public sealed class FjEnemySpawner : Component
     /// <summary>The better the ship, the more kinds there are.</summary>
     void SpawnEnemy()
     {
+        After(pause, SpawnEnemy);
+        pause = MathF.Max(pause * Haste, ShortestRate);
         var kinds = Math.Min(1 + Node.Get<FjGameManager>()!.playerController.currentLevel, Things.Enemies.Length);
         Spawn(Things.Enemies[Random.Range(0, kinds)]);
     }
@@ -41,5 +48,5 @@ public sealed class FjEnemySpawner : Component
 
     float Varied(float seconds, float share) => seconds * Random.Range(1 - share, 1 + share);
 
-    void Spawn(Template thing) => thing.Make(Node, new(Random.Range(-spawnX, spawnX), spawnY, 0));
+    void Spawn(Template thing) => thing.Make(Node, new(Random.Range(-spawnX, spawnX), Sight.Window(World).Max.Y + 1.2f, 0));
 }

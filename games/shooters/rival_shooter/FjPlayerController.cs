@@ -7,6 +7,9 @@ public sealed class FjPlayerController : Component
 
     const int MostFireRateUpgrades = 5;
 
+    /// <summary>Of what is heard up to four times a second.</summary>
+    const float ShotVolume = 0.56f;
+
     /// <summary>Seconds after a shield has burst in which nothing else harms the ship.</summary>
     const float Mercy = 0.8f;
 
@@ -14,13 +17,13 @@ public sealed class FjPlayerController : Component
     public float moveSpeed = 5;
 
     /// <summary>How far to either side it flies.</summary>
-    public required float xBoundary;
+    public float xBoundary;
 
     /// <summary>Seconds from one shot to the next, before any power-up.</summary>
     public float baseFireRate = 0.5f;
 
-    public required Node shieldObject;
-    public Button? leftMoveButton, rightMoveButton;
+    public Node shieldObject;
+    public Button leftMoveButton, rightMoveButton;
 
     FjGameManager game = null!;
     bool hasDoubleFire, hasLaser;
@@ -53,7 +56,7 @@ public sealed class FjPlayerController : Component
 
     protected override void OnUpdate()
     {
-        if (game.isGameOver) return;
+        if (!game.IsPlaying) return;
         var way = Steering.Between(leftMoveButton, rightMoveButton);
         if (way == 0 && !World.Pointer.IsOverInterface) way = Math.Clamp(WayToPointer(), -1, 1);
         Node.Position2D = new(Math.Clamp(Node.Position2D.X + way * moveSpeed * Time.Delta, -xBoundary, xBoundary), Height);
@@ -70,7 +73,7 @@ public sealed class FjPlayerController : Component
     {
         var shot = hasLaser ? Things.Laser : Things.Bullet;
         foreach (var aside in hasDoubleFire ? (ReadOnlySpan<float>)[-0.3f, 0.3f] : [0]) shot.Make(game.Node, Node.Position + new Vector3(aside, 1, 0));
-        Sound.Play(Sounds.Shot);
+        Sound.Play(Sounds.Shot, ShotVolume);
     }
 
     public void ApplyPowerUp(FjPowerUpType type)
@@ -97,7 +100,7 @@ public sealed class FjPlayerController : Component
 
     protected override void OnTouch(Contact contact)
     {
-        if (game.isGameOver || contact.Node.Tag != Things.Obstacle || Time.Now < safeUntil) return;
+        if (!game.IsPlaying || contact.Node.Tag != Things.Obstacle || Time.Now < safeUntil) return;
         if (contact.Node.Get<FjBullet>() != null) contact.Node.Destroy();
         ShakeScreen();
         if (!shieldObject.IsShown)

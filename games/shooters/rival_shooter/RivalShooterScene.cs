@@ -17,12 +17,12 @@ public sealed class RivalShooterScene : GameScene
 
         var ship = Ship();
         var game = Root.AddChild("Game").Add(new FjGameManager { playerController = ship });
-        game.Node.Add<FjEnemySpawner>();
+        game.spawner = game.Node.Add<FjEnemySpawner>();
         Pages(
-            game.startPanel = Panel("太空赛跑",
+            Panel("太空赛跑",
                 Drawing(new RaceExample(), 900, 400),
                 Text("左右开飞船，打中飞碟，追上前面的小伙伴！"),
-                game.startButton = Button(Signs.Play, "开始")),
+                Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Icon("star"), "").At(1000, 300),
                 Column(game.rivalText = RivalText(), game.track = Drawing(new RaceTrack(), 130, 340)).At(-1032, 60),
@@ -30,7 +30,7 @@ public sealed class RivalShooterScene : GameScene
                 ship.rightMoveButton = HoldButton(Signs.Right).At(Place.BottomRight)),
             game.overPanel = Popup("飞船要修一修",
                 game.finalText = Text(""),
-                game.restartButton = Button(Signs.Again, "再飞一次").WithKey(Key.Space)));
+                Button(Signs.Again, "再飞一次", click: game.Play).WithKey(Key.Space)));
     }
 
     static Label RivalText()
