@@ -9,23 +9,23 @@ public abstract class BoardGameScene : GameScene
     protected override SoundClip Music => Tunes.Teahouse;
 
     /// <summary>The child and the computer are told by their pieces.</summary>
-    protected static void MakePages(BoardGameScreens screens, string title, Example example, string rule, Art childsPiece, Art computersPiece) => Pages(
-        screens.startPanel = Panel(title,
+    protected static void MakePages(BoardGame game, string title, Example example, string rule, Art childsPiece, Art computersPiece) => Pages(
+        Panel(title,
             Drawing(example, 900, 360),
             Text(rule),
-            screens.startButton = Button(Signs.Play, "开始")),
-        screens.gamePanel = Layer(
-            screens.child = Player("child", childsPiece, Text("你")).At(-Aside, 0),
-            screens.computer = Player("robot", computersPiece, screens.computerText = Text("电脑")).At(Aside, 0),
-            screens.stateText = Tag("", Theme.Purple).At(Place.TopLeft),
-            screens.restartButton = RestartButton().At(Place.BottomLeft),
-            screens.winImage = Picture(Art.Icon("trophy"), 420)),
-        screens.losePanel = Layer(
+            Button(Signs.Play, "开始", click: game.Play)),
+        game.gamePanel = Layer(
+            game.child = Player("child", childsPiece, Text("你")).At(-Aside, 0),
+            game.computer = Player("robot", computersPiece, game.computerText = Text("电脑")).At(Aside, 0),
+            game.stateText = Tag("", Theme.Purple).At(Place.TopLeft),
+            RestartButton(game.Play).Named("Restart").At(Place.BottomLeft),
+            game.winImage = Picture(Art.Icon("trophy"), 420)),
+        game.losePanel = Layer(
             Player("child", childsPiece, Text("你")).At(-Aside, 0),
             Card(
-                screens.endText = Title(""),
+                game.endText = Title(""),
                 Picture(Art.Icon("robot"), 200),
-                screens.againButton = Button(Signs.Again, "再玩一次")).At(Aside, 0)));
+                Button(Signs.Again, "再玩一次", click: game.Play)).At(Aside, 0)));
 
     static Node Player(string face, Art piece, Label name) => Card(Picture(Art.Icon(face), 190), Row(Picture(piece, 64), name));
 

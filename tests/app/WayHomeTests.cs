@@ -8,16 +8,13 @@ public class WayHomeTests
 {
     const int Taps = 14, Steps = 8;
 
-    /// <summary>These still swap their pause and their play for ever. Whoever mends one takes it out.</summary>
-    static readonly string[] Unmended = ["RivalShooter", "FlickSoccer"];
-
     public static TheoryData<string> Categories => [.. Scenes.All.Select(scene => scene.Category).Distinct()];
 
     [Theory]
     [MemberData(nameof(Categories))]
     public void The_arrow_leads_home_from_wherever_taps_have_led(string category)
     {
-        var lost = Scenes.All.Where(scene => scene.Category == category && scene.Name != "MainScene" && HasArrow(scene) && !Unmended.Contains(scene.Name)).SelectMany(Walk);
+        var lost = Scenes.All.Where(scene => scene.Category == category && scene.Name != "MainScene" && HasArrow(scene)).SelectMany(Walk);
         Assert.Empty(lost);
     }
 

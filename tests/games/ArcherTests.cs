@@ -75,7 +75,7 @@ public class ArcherTests
         Assert.Equal(Archer.Position2D.Y + (arrow.X - Archer.Position2D.X) / -flight.X, meeting, 0.2f);
         play.Wait(5);
         play.Hold(Key.Up, false);
-        Assert.Equal(GameState.Lose, Game.currentState);
+        Assert.False(Game.IsPlaying);
 
         play.Tap("再试一次").Wait(3.2f);
         Assert.Equal(5, Enemies.Count);
@@ -85,9 +85,9 @@ public class ArcherTests
     int PlayRound(int seed, Action<Beginner> want)
     {
         var child = new Beginner(play, seed);
-        child.Play(LongestRound, () => want(child), until: () => Game.currentState == GameState.Lose);
+        child.Play(LongestRound, () => want(child), until: () => !Game.IsPlaying);
         var score = Score;
-        if (Game.currentState != GameState.Lose) Game.GameLose();
+        if (Game.IsPlaying) Game.GameLose();
         play.Wait(2).Tap("再试一次");
         return score;
     }

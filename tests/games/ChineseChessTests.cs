@@ -35,8 +35,8 @@ public class ChineseChessTests
     [Theory]
     [InlineData("...ga....|....a....|.........|.........|.........|.........|.........|.........|.........|....G....", true)]
     [InlineData("...g.....|.........|.........|.........|.........|.........|.........|.........|.........|....GR...", false)]
-    [InlineData("..eg..e..|.........|.........|.........|.........|.........|.........|.........|.........|...AGA...", false)]
-    public void It_is_a_draw_when_a_general_is_alone_and_nobody_attacks_it(string board, bool isDraw) =>
+    [InlineData("..eg..e..|.........|.........|.........|.........|.........|.........|.........|.........|...AGA...", true)]
+    public void It_is_a_draw_when_nothing_is_left_that_attacks(string board, bool isDraw) =>
         Assert.Equal(isDraw, IsDraw(new Position(board.Replace('|', '\n'))));
 
     // ---- The opponent ----
@@ -86,19 +86,33 @@ public class ChineseChessTests
         for (var game = 1; game <= 2; game++)
         {
             Assert.Contains("简单", play.Texts);
-            while (Game.CurrentState == XqGameManager.GameState.Playing)
+            while (Game.IsPlaying)
             {
                 var move = ChildsMove(Game.Position, dice)!.Value;
                 Touch(move.From);
                 Touch(move.To);
                 play.Wait(1.1f);
             }
-            Assert.Equal(XqGameManager.GameState.RedWin, Game.CurrentState);
+            Assert.True(Game.winImage.IsRunning);
             play.Wait(4);
             Assert.Same(Position.Start, Game.Position);
         }
         Assert.Contains("中等", play.Texts);
         Assert.Empty(play.Errors);
+    }
+
+    [Fact]
+    public void Sixty_moves_of_each_side_without_a_capture_are_a_draw()
+    {
+        play.Tap("开始");
+        Move[] dance = [new(new(0, 0), new(0, 1)), new(new(0, 9), new(0, 8)), new(new(0, 1), new(0, 0)), new(new(0, 8), new(0, 9))];
+        for (var move = 0; move < 120; move++)
+        {
+            Assert.True(Game.IsPlaying);
+            Game.MakeMove(dance[move % 4]);
+            Game.opponent.Stop();
+        }
+        play.Wait(1).The("平局！");
     }
 
     [Fact]
@@ -115,8 +129,7 @@ public class ChineseChessTests
         Touch(new(2, 3));
         Touch(new(2, 4));
         Assert.Same(thinking, Game.Position);
-        var restart = play.The<XqUIManager>().restartButton;
-        play.Tap(restart).Tap(restart).Wait(2);
+        play.Tap("Restart").Tap("Restart").Wait(2);
         Assert.Same(Position.Start, Game.Position);
         Touch(new(0, 3));
         Touch(new(0, 4));

@@ -48,7 +48,7 @@ public class CrosshairTests
         var child = new Beginner(play);
         child.Play(95, () => want(child), until: () => play.Texts.Contains("时间到！"));
         var score = Score;
-        play.Wait(1).Tap("再玩一次");
+        play.Wait(0.3f).Tap("再玩一次");
         Assert.Equal(0, Score);
         return score;
     }

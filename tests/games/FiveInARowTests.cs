@@ -10,7 +10,6 @@ public class FiveInARowTests
     readonly Play play = Play.Open(new FiveInARowScene()).Tap("简单").Wait(0.5f);
 
     GoGameManager Game => play.The<GoGameManager>();
-    GoUIManager Screens => play.The<GoUIManager>();
 
     // ---- The game ----
 
@@ -22,7 +21,7 @@ public class FiveInARowTests
         {
             Assert.Contains($"挑战：{level}", play.Texts);
             var mirror = new Position();
-            while (!Screens.winImage.IsRunning)
+            while (!Game.winImage.IsRunning)
             {
                 foreach (var answer in Spots.Where(spot => mirror.IsFree(spot) && !Game.Position.IsFree(spot))) mirror.Place(answer, Player.Black);
                 var move = mirror.Candidates.Any() ? new Strategy(mirror, 11, new Dice(1)).BestMove() : Position.SpotAt(6, 6);
@@ -59,7 +58,7 @@ public class FiveInARowTests
         var black = Spots.Where((_, i) => (i / 13 + i % 13 * 2) % 4 < 2).ToArray();
         var white = Spots.Except(black).ToArray();
         for (var i = 0; i < Spots.Length; i++) Game.TryPlacePiece(i % 2 == 0 ? black[i / 2] : white[i / 2]);
-        play.Wait(0.5f);
+        play.Wait(1);
         Assert.Contains("平局！", play.Texts);
     }
 

@@ -7,6 +7,7 @@ public class FlickSoccerTests
     readonly Play play = Play.Open(new FlickSoccerScene());
     readonly Dice dice = new(1);
 
+    Button[] Leagues => play.The<zmzqLeagueController>().leagueButtons;
     zmzqGlobalGameManager Match => play.The<zmzqGlobalGameManager>();
     zmzqPlayerAI First => Match.teams[0];
     zmzqPlayerAI Second => Match.teams[1];
@@ -18,7 +19,7 @@ public class FlickSoccerTests
     public void A_beginner_who_takes_the_disc_behind_the_ball_beats_the_computer_and_who_flicks_blindly_hardly_ever(string mode)
     {
         play.Tap(mode).Tap("开始");
-        if (mode == "打电脑") play.Tap("时长: 120 秒").Wait(1.6f);
+        if (mode == "打电脑") play.Tap(Leagues[0]).Wait(1.6f);
         Assert.InRange(Enumerable.Range(1, 6).Count(_ => Wins(Shoot)), 4, 6);
         Assert.InRange(Enumerable.Range(1, 4).Count(_ => Wins(ShootBlindly)), 0, 1);
         Assert.Empty(play.Errors);
@@ -113,9 +114,46 @@ public class FlickSoccerTests
     }
 
     [Fact]
+    public void A_draw_in_the_cup_is_decided_by_kicks_that_go_on_until_one_side_is_ahead()
+    {
+        play.Tap("杯赛").Tap("开始").Tap("开始").Wait(181);
+        play.Wait(3);
+        for (var kick = 1; kick <= 12; kick++)
+        {
+            Assert.False(Match.gameIsFinished);
+            Match.managePostGoal(First);
+            play.Wait(3.2f);
+            if (kick != 11) continue;
+            Match.managePostShoot(Second);
+            play.Wait(4);
+            break;
+        }
+        Assert.True(Match.gameIsFinished);
+        play.Wait(2).The("你赢了！");
+        Assert.Equal(1, play.World.Settings.GetInt("TorunamentLevel"));
+    }
+
+    [Fact]
+    public void Damaged_choices_count_as_never_made()
+    {
+        foreach (var key in new[] { "TorunamentLevel", "LeagueID", "PlayerFlag", "Player2Flag", "PlayerFormation", "GameTime", "GameField", "TournamentTeams0" })
+            play.World.Settings.Set(key, key.Length % 2 == 0 ? 99 : -7);
+        foreach (var mode in new[] { "打电脑", "两个人", "杯赛" })
+        {
+            play.Tap(mode).Tap("开始");
+            if (mode == "打电脑") play.Tap(Leagues[8]).Wait(1);
+            if (mode == "杯赛") play.Tap("开始");
+            play.Wait(2);
+            Assert.True(Match.MayShoot(First));
+            play.Tap(Key.P).Wait(0.5f).Tap("回到菜单").Wait(0.5f);
+        }
+        Assert.Empty(play.Errors);
+    }
+
+    [Fact]
     public void Who_goes_back_after_the_choice_of_a_league_does_not_end_up_in_its_match()
     {
-        play.Tap("打电脑").Tap("开始").Tap("时长: 60 秒").Wait(0.5f).Tap(Key.Escape).Wait(2);
+        play.Tap("打电脑").Tap("开始").Tap(Leagues[1]).Wait(0.5f).Tap(Key.Escape).Wait(2);
         Assert.Contains("选择你的球队", play.Texts);
     }
 

@@ -30,7 +30,7 @@ public class TurntableTests
                 play.Tap(Key.Space).Wait(shots % 6 == 0 ? 2.1f : 0.4f);
                 Assert.Equal(level - shots, Targets.Count);
             }
-            play.Wait(1.2f).Tap("下一关");
+            play.Wait(1.4f).Tap("下一关");
         }
         Assert.Empty(play.Errors);
     }
@@ -49,7 +49,7 @@ public class TurntableTests
         Assert.Single(Targets);
         play.Wait(0.2f).Tap(Sky);
         Assert.DoesNotContain("子弹用完了", play.Texts);
-        play.Wait(1.2f);
+        play.Wait(1.4f);
         Assert.Contains("子弹用完了", play.Texts);
         play.Tap("再玩一次").Tap(Sky);
         Assert.Contains("剩余子弹：9", play.Texts);

@@ -14,21 +14,21 @@ public sealed class ArcherScene : GameScene
         Sprite(Art.Icon("deciduous-tree"), 1.6f).At(3.7f, -4.7f);
 
         var game = Root.AddChild("Game").Add(new BwGameManager { player = Archer() });
-        game.Node.Add<BwLevelManager>();
-        var (ui, player) = (game.uiManager, game.player);
+        game.levels = game.Node.Add<BwLevelManager>();
+        var player = game.player;
         Pages(
-            ui.startPanel = Panel("小狐狸射气球",
+            Panel("小狐狸射气球",
                 Drawing(new ArcherExample(), 900, 400),
                 Text("点一下气球，小狐狸就去射它。躲开浣熊的箭！"),
-                ui.startButton = Button(Signs.Play, "开始")),
-            ui.gamePanel = Layer(
-                Row(ui.levelText = Tag("关卡: 1", Theme.Purple), ui.scoreText = Counter(Art.Icon("star"), "分数: 0")).At(Place.Top),
-                ui.winText = Banner("").At(0, 120),
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
+                Row(game.levelText = Tag("关卡: 1", Theme.Purple), game.scoreText = Counter(Art.Icon("star"), "分数: 0")).At(Place.Top),
+                game.winText = Banner("").At(0, 120),
                 Column(player.moveUpButton = HoldButton(Signs.Up), player.moveDownButton = HoldButton(Signs.Down)).At(Place.BottomLeft),
                 player.shootButton = HoldButton(Art.Icon("bow-and-arrow"), Theme.Amber).WithKey(Key.Space).At(Place.BottomRight)),
-            ui.losePanel = Popup("哎呀，被射中了！",
-                ui.finalText = Text(""),
-                ui.restartButton = Button(Signs.Again, "再试一次")));
+            game.losePanel = Popup("哎呀，被射中了！",
+                game.finalText = Text(""),
+                Button(Signs.Again, "再试一次", click: game.Play)));
     }
 
     /// <summary>Its bow is at the height of its node.</summary>

@@ -22,7 +22,7 @@ public abstract class BwEnemy : Component
 
     protected override void OnUpdate()
     {
-        if (Game.currentState != GameState.Playing) return;
+        if (!Game.IsLevelOn) return;
         moveTimer += Time.Delta * moveSpeed * Levels.Pace;
         var height = initialHeight + moveRange * MathF.Sin(moveTimer);
         Node.Position2D = Node.Position2D with { Y = Math.Clamp(height, minY, maxY) };

@@ -1,56 +1,59 @@
 namespace Whale.Shooters.Archer;
 
 /// <summary>Leads from level to level, until an arrow meets the archer. Balloons and arrows are below its node.</summary>
-public sealed class BwGameManager : Component
+public sealed class BwGameManager : Game
 {
     const int WinBonus = 100;
 
-    /// <summary>Seconds from a won level to the next one, and from the last hit to the panel that covers it.</summary>
-    const float WinPause = 1.5f, Farewell = 1.3f;
+    /// <summary>Seconds from a won level to the next one.</summary>
+    const float WinPause = 1.5f;
 
-    public readonly BwUIManager uiManager = new();
-    public required BwPlayer player;
+    public Node losePanel;
+    public Label levelText, scoreText, winText, finalText;
+    public BwPlayer player;
+    public BwLevelManager levels;
 
     int currentLevel, totalScore;
 
-    public GameState currentState { get; private set; }
+    /// <summary>Whether a level runs, so that all fly and shoot.</summary>
+    public bool IsLevelOn { get; private set; }
 
-    protected override void OnStart()
+    protected override void Prepare()
     {
-        uiManager.startButton.OnClick(StartGame);
-        uiManager.restartButton.OnClick(StartGame);
-    }
-
-    void StartGame()
-    {
-        ClearScene();
+        StopLevel();
+        foreach (var thing in Node.Children) thing.Destroy();
         player.ResetPlayer();
         (currentLevel, totalScore) = (0, 0);
-        NextLevel();
+        AddScore(0);
     }
+
+    protected override void Begin() => NextLevel();
 
     void NextLevel()
     {
-        currentState = GameState.Playing;
-        uiManager.ShowGamePanel(++currentLevel, totalScore);
-        Node.Get<BwLevelManager>()!.StartLevel(currentLevel);
+        IsLevelOn = true;
+        levelText.Text = $"关卡: {++currentLevel}";
+        winText.Text = "";
+        levels.StartLevel(currentLevel);
     }
 
-    void ClearScene()
+    void StopLevel()
     {
-        foreach (var thing in Node.Children) thing.Destroy();
+        IsLevelOn = false;
+        levels.StopLevel();
     }
 
-    public void AddScore(int points) => uiManager.UpdateScore(totalScore += points);
+    public void AddScore(int points) => scoreText.Text = $"分数: {totalScore += points}";
 
     /// <summary>Arrows that still fly go too: the archer stands still now and couldn't dodge them.</summary>
     public void LevelWin()
     {
-        if (currentState != GameState.Playing) return;
-        currentState = GameState.Win;
+        if (!IsLevelOn) return;
+        StopLevel();
         foreach (var arrow in Node.GetAll<BwArrow>()) arrow.Vanish();
         AddScore(WinBonus * currentLevel);
-        uiManager.ShowWin(currentLevel, WinBonus * currentLevel);
+        winText.Text = $"第{currentLevel}关过啦！ +{WinBonus * currentLevel}";
+        winText.Pop(1.3f);
         Sound.Play(Sounds.Win);
         Celebrate();
         After(WinPause, NextLevel);
@@ -58,10 +61,7 @@ public sealed class BwGameManager : Component
 
     public void GameLose()
     {
-        if (currentState != GameState.Playing) return;
-        currentState = GameState.Lose;
-        Node.Get<BwLevelManager>()!.StopLevel();
-        Sound.Play(Sounds.Lose);
-        After(Farewell, () => uiManager.ShowLosePanel(currentLevel, totalScore));
+        finalText.Text = $"到了第{currentLevel}关，得了{totalScore}分";
+        if (Lose(losePanel)) StopLevel();
     }
 }

@@ -17,9 +17,9 @@ public sealed class BwPlayer : Component
     /// <summary>How far beside an enemy a finger still means it, and how far beside it the archer begins to shoot.</summary>
     const float Reach = 1.3f, Level = 0.1f;
 
-    public required Figure look;
-    public required Node bow;
-    public Button? moveUpButton, moveDownButton, shootButton;
+    public Figure look;
+    public Node bow;
+    public Button moveUpButton, moveDownButton, shootButton;
 
     BwGameManager game = null!;
     double nextShot;
@@ -29,8 +29,6 @@ public sealed class BwPlayer : Component
 
     /// <summary>The height to which the archer flies.</summary>
     float? goal;
-
-    bool IsPlaying => game.currentState == GameState.Playing;
 
     /// <summary>Units a second, up or down.</summary>
     public float Speed { get; private set; }
@@ -49,7 +47,7 @@ public sealed class BwPlayer : Component
 
     protected override void OnUpdate()
     {
-        Speed = IsPlaying ? Steer() * moveSpeed : 0;
+        Speed = game.IsLevelOn ? Steer() * moveSpeed : 0;
         if (Speed == 0) return;
         var (place, last) = (Node.Position2D, Node.Position2D.Y);
         Node.Position2D = place with { Y = Math.Clamp(last + Speed * Time.Delta, minY, maxY) };
@@ -77,7 +75,7 @@ public sealed class BwPlayer : Component
 
     bool TryShoot()
     {
-        if (!IsPlaying || Time.Now < nextShot) return false;
+        if (!game.IsLevelOn || Time.Now < nextShot) return false;
         nextShot = Time.Now + shootCooldown;
         BwArrow.Shoot(Things.PlayerArrow, game.Node, Node.Position2D + new Vector2(0.8f, 0), new(arrowSpeed, 0));
         Sound.Play(Sounds.Arrow);
@@ -87,7 +85,7 @@ public sealed class BwPlayer : Component
 
     protected override void OnTouch(Contact contact)
     {
-        if (!IsPlaying || contact.Node.Get<BwArrow>() is not { isPlayerArrow: false } arrow) return;
+        if (!game.IsLevelOn || contact.Node.Get<BwArrow>() is not { isPlayerArrow: false } arrow) return;
         arrow.Vanish();
         look.Fall();
         ShakeScreen();

@@ -1,54 +1,37 @@
 namespace Whale.Shooters.Crosshair;
 
 /// <summary>Rounds of a minute and a half. All that flies is below its node.</summary>
-public sealed class PsGameManager : Component
+public sealed class PsGameManager : Game
 {
     const float RoundSeconds = 90;
 
-    public Node startGamePanel, gameplayPanel, overPanel;
-    public Button startGameButton, againButton;
+    public Node overPanel;
     public Label finalScoreText;
     public Clock clock;
     public PsPlaneSpawner planeSpawner;
     public PsScoreManager scoreManager;
     public PsCrosshair crosshair;
 
-    protected override void OnStart()
+    protected override void Prepare()
     {
-        startGameButton.OnClick(StartGame);
-        againButton.OnClick(StartGame);
         SetGameComponentsActive(false);
-    }
-
-    void StartGame()
-    {
-        ClearAllPlanes();
-        gameplayPanel.Open(back: ShowStartPanel);
+        foreach (var thing in Node.Children) thing.Destroy();
         scoreManager.ResetScore();
+    }
+
+    protected override void Begin()
+    {
         SetGameComponentsActive(true);
-        clock.Begin(RoundSeconds, End);
+        clock.Begin(RoundSeconds, EndRound);
     }
 
-    void End()
+    void EndRound()
     {
         SetGameComponentsActive(false);
-        Sound.Play(Sounds.Win);
-        if (scoreManager.currentScore > 0) Celebrate();
-        finalScoreText.SetText($"{scoreManager.currentScore}");
-        overPanel.Open(back: ShowStartPanel);
-    }
-
-    void ShowStartPanel()
-    {
-        SetGameComponentsActive(false);
-        ClearAllPlanes();
-        startGamePanel.Open();
+        finalScoreText.Text = $"{scoreManager.currentScore}";
+        if (scoreManager.currentScore > 0) Win(overPanel);
+        else Lose(overPanel);
     }
 
     void SetGameComponentsActive(bool isActive) => (planeSpawner.IsEnabled, crosshair.Node.IsActive) = (isActive, isActive);
-
-    void ClearAllPlanes()
-    {
-        foreach (var thing in Node.Children) thing.Destroy();
-    }
 }

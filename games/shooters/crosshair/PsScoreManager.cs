@@ -19,5 +19,5 @@ public sealed class PsScoreManager : Component
         scoreText.Pop();
     }
 
-    void UpdateScoreDisplay() => scoreText.SetText($"分数: {currentScore}");
+    void UpdateScoreDisplay() => scoreText.Text = $"分数: {currentScore}";
 }

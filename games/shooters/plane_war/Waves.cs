@@ -7,12 +7,12 @@ namespace Whale.Shooters.PlaneWar;
 public static class Waves
 {
     static readonly Vector2[] Across = [new(-13, 0.8f), new(-7, 2.2f), new(-1, 3.4f), new(6, 1.6f), new(13, 2)];
-    static readonly Vector2[] Bowl = [new(-4.5f, 7), new(-6.5f, 2.2f), new(0, 0.8f), new(6.5f, 2.2f), new(4.5f, 7)];
+    static readonly Vector2[] Bowl = [new(-3, 7), new(-4.2f, 4), new(-5.6f, 1.8f), new(0, 0.8f), new(5.6f, 1.8f), new(4.2f, 4), new(3, 7)];
     static readonly Vector2[] LoopTheLoop = [new(-13, 1.5f), new(0, 1), new(3, 3), new(0, 4.4f), new(-3, 3), new(0, 1), new(13, 1.5f)];
     static readonly Vector2[] Zigzag = [new(-13, 2), new(-8, 1.5f), new(-4, 4), new(0, 1), new(4, 4), new(8, 1.5f), new(13, 2)];
     static readonly Vector2[] Snake = [new(13, 1), new(7, 2), new(0, 4), new(-6.5f, 2.4f), new(-6.5f, 1.2f), new(0, 1.2f), new(8, 0.4f), new(13, -1)];
-    static readonly Vector2[] Carousel = [new(0, 7), new(5, 3.2f), new(6, 1), new(0, 0.6f), new(-6, 1), new(-5, 3.2f), new(0, 7)];
-    static readonly Vector2[] Dive = [new(-4.5f, 7), new(-6, 1), new(-8, -2.6f), new(-13, -2)];
+    static readonly Vector2[] Carousel = [new(0, 7), new(4, 4), new(5, 3), new(6, 1), new(0, 0.6f), new(-6, 1), new(-5, 3), new(-4, 4), new(0, 7)];
+    static readonly Vector2[] Dive = [new(-3.5f, 7), new(-4.5f, 3), new(-6, 0), new(-8, -2.6f), new(-13, -2)];
     static readonly Vector2[] Swoop = [new(13, 2), new(6, 0), new(0, -1.4f), new(-6, 0), new(-13, 2)];
 
     public static readonly EnemyWave[] Timeline =

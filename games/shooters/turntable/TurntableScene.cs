@@ -29,17 +29,17 @@ public sealed class TurntableScene : GameScene
         Fairground();
         var game = Root.AddChild("Game").Add(new sqs1GameManager { sqsTurntable = Turntable(), sqsGun = Blaster() });
 
-        game.sqsStartPanel = Panel("转盘打气球",
+        var startPanel = Panel("转盘打气球",
             Drawing(new BalloonExample(), 900, 400),
             Text("气球快转到前面时，点一下屏幕！"),
-            game.sqsStartButton = Button(Signs.Play, "开始"));
-        game.sqsGamePanel = Layer(
+            Button(Signs.Play, "开始", click: game.sqsStartGame));
+        game.gamePanel = Layer(
             game.sqsLevelText = Tag("第1关", Theme.Purple).At(Place.TopLeft),
             game.sqsBulletCountText = Counter(Props.Ball, "").At(Place.TopRight),
             game.sqsGun.sqsFireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Place.BottomRight));
-        game.sqsWinPanel = Popup("全部打中了！", Picture(Art.Icon("party-popper"), 200), game.sqsNextLevelButton = Button("下一关", Theme.Green));
-        game.sqsFailPanel = Popup("子弹用完了", Text("没关系，再玩一次吧！"), game.sqsRestartButton = Button(Signs.Again, "再玩一次"));
-        Pages(game.sqsStartPanel, game.sqsGamePanel, game.sqsWinPanel, game.sqsFailPanel);
+        game.sqsWinPanel = Popup("全部打中了！", Picture(Art.Icon("party-popper"), 200), Button("下一关", Theme.Green, click: game.Play));
+        game.sqsFailPanel = Popup("子弹用完了", Text("没关系，再玩一次吧！"), Button(Signs.Again, "再玩一次", click: game.sqsStartGame));
+        Pages(startPanel, game.gamePanel, game.sqsWinPanel, game.sqsFailPanel);
     }
 
     void Fairground()

@@ -8,13 +8,13 @@ public sealed class sqs1GunController : Component
     /// <summary>Degrees a second while it loads.</summary>
     public float sqsRotationSpeed = 180;
 
-    public required Template sqsBullet;
-    public required Node sqsFirePoint;
+    public Template sqsBullet;
+    public Node sqsFirePoint;
 
     /// <summary>What is seen of the gun. It kicks back at each shot.</summary>
-    public required Node sqsLook;
+    public Node sqsLook;
 
-    public Button? sqsFireButton;
+    public Button sqsFireButton;
 
     int sqsFireCount;
     bool sqsIsEnabled;
@@ -25,7 +25,7 @@ public sealed class sqs1GunController : Component
     public void sqsSetEnabled(bool isEnabled)
     {
         sqsIsEnabled = isEnabled;
-        if (sqsFireButton) sqsFireButton.IsInteractable = isEnabled;
+        sqsFireButton.IsInteractable = isEnabled;
         if (!isEnabled) return;
         (sqsFireCount, sqsIsReloading) = (0, false);
         this.StopTweens();

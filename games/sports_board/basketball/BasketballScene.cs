@@ -18,31 +18,33 @@ public sealed class BasketballScene : GameScene
         MakeCourt();
         Figure[] friends = [Friend("panda", Theme.Green, -3), Friend("rabbit-face", Theme.Pink, -0.8f), Friend("bear", Theme.Purple, 1.4f)];
         var screens = Add<tlUIManager>();
-        Root.AddChild("Game").Add(new tlGameManager { uiManager = screens, inputManager = Thrower(), friends = friends });
+        var game = Root.AddChild("Game").Add(new tlGameManager { uiManager = screens, inputManager = Thrower(), friends = friends });
+        game.inputManager.game = game;
         MakeBasket();
 
         screens.screenGlow = Drawing(new Glow(), Screen.Size.X, Screen.Size.Y);
         Pages(
-            screens.startPanel = Panel("投篮",
+            Panel("投篮",
                 Drawing(new ThrowExample(), 900, 400),
                 Text("按住篮球，拖到篮筐，再松手！"),
-                screens.startButton = Button(Signs.Play, "开始")),
-            screens.gamePanel = Layer(
+                Button(Signs.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(
                 Row(screens.scoreText = Counter(Props.Ball, "0"), screens.ballCountText = Tag("", Theme.Purple)).At(Place.TopLeft),
-                screens.timer = Clock(warnsAt: 0).At(Place.TopRight),
+                game.timer = Clock(warnsAt: 0).At(Place.TopRight),
                 screens.comboText = Banner("").At(0, 280)),
-            screens.gameOverPanel = Popup("",
+            game.gameOverPanel = Popup("",
                 screens.resultGradeText = Banner(""),
                 screens.resultScoreText = Text(""),
                 Row(screens.resultMissedText = Note(""), screens.resultComboText = Note("")),
-                screens.restartButton = Button(Signs.Again, "再玩一次")));
+                Button(Signs.Again, "再玩一次", click: game.Play)));
     }
 
     void MakeCourt()
     {
-        var court = Root.AddChild("Court").At(0, Floor - 1);
-        court.Add(new Court { Size = new(26, 2) });
-        court.Add(new BoxCollider { Size = new(80, 2), Bounce = 0.6f });
+        const float depth = 8;
+        var court = Root.AddChild("Court").At(0, Floor - depth / 2);
+        court.Add(new Court { Size = new(26, depth) });
+        court.Add(new BoxCollider { Size = new(80, depth), Bounce = 0.6f });
         court.Tag = tlGameManager.GroundTag;
     }
 

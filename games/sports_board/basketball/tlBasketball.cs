@@ -17,9 +17,11 @@ public sealed class tlBasketball : Component
 
     public bool HasScored { get; private set; }
     bool hasMissed;
+    tlGameManager game = null!;
 
-    public void Launch(Vector2 velocity)
+    public void Launch(tlGameManager game, Vector2 velocity)
     {
+        this.game = game;
         (body.Velocity, body.Spin) = (velocity, Random.Range(-360f, 360f));
         Node.DestroyAfter(lifeTime);
     }
@@ -45,7 +47,7 @@ public sealed class tlBasketball : Component
         HasScored = true;
         body.Moves = Moves.ByHand;
         Node.MoveTo(ring, 0.1f).Ease(Ease.Linear).Then(Node.MoveTo(ring - new Vector2(0, 1.7f), FallSeconds - 0.1f)).Then(() => body.Moves = Moves.Freely);
-        tlGameManager.Instance!.OnBasketballScored();
+        game.OnBasketballScored();
         Node.DestroyAfter(1);
     }
 
@@ -53,7 +55,7 @@ public sealed class tlBasketball : Component
     {
         if (HasScored || hasMissed) return;
         hasMissed = true;
-        tlGameManager.Instance!.OnBasketballMissed();
+        game.OnBasketballMissed();
         Node.DestroyAfter(2);
     }
 }

@@ -1,7 +1,7 @@
 namespace Whale.SportsBoard.Basketball;
 
 /// <summary>Ten balls, a point for each that goes in, and a grade in the end.</summary>
-public sealed class tlGameManager : Single<tlGameManager>
+public sealed class tlGameManager : Game
 {
     /// <summary>Where a ball touches it, it has missed.</summary>
     public const string GroundTag = "zhangai";
@@ -9,9 +9,8 @@ public sealed class tlGameManager : Single<tlGameManager>
     const int totalBalls = 10;
     const float challengeTime = 60;
 
-    /// <summary>Seconds in which the last ball is seen before the result covers it.</summary>
-    const float LastLook = 1.3f;
-
+    public Node gameOverPanel;
+    public Clock timer;
     public tlUIManager uiManager;
     public tlInputManager inputManager;
 
@@ -20,29 +19,19 @@ public sealed class tlGameManager : Single<tlGameManager>
 
     int scoredBalls, missedBalls, comboCount, maxCombo;
 
-    public bool IsGameActive { get; private set; }
-
-    public void StartGame()
+    protected override void Prepare()
     {
-        Cancel(ShowResult);
-        (IsGameActive, scoredBalls, missedBalls, comboCount, maxCombo) = (true, 0, 0, 0, 0);
+        (scoredBalls, missedBalls, comboCount, maxCombo) = (0, 0, 0, 0);
         inputManager.ResetInputManager();
-        uiManager.ShowGamePanel(challengeTime);
+        uiManager.HideComboEffect();
         ShowCounts();
     }
 
-    /// <summary>Back to the start panel.</summary>
-    public void Stop()
-    {
-        Cancel(ShowResult);
-        IsGameActive = false;
-        inputManager.ResetInputManager();
-        uiManager.ShowStartPanel();
-    }
+    protected override void Begin() => timer.Begin(challengeTime, timer.Stop);
 
     public void OnBasketballScored()
     {
-        if (!IsGameActive) return;
+        if (!IsPlaying) return;
         scoredBalls++;
         maxCombo = Math.Max(maxCombo, ++comboCount);
         Sound.Play(Sounds.Combo(comboCount));
@@ -53,7 +42,7 @@ public sealed class tlGameManager : Single<tlGameManager>
 
     public void OnBasketballMissed()
     {
-        if (!IsGameActive) return;
+        if (!IsPlaying) return;
         missedBalls++;
         comboCount = 0;
         Sound.Play(Sounds.Wrong);
@@ -66,12 +55,12 @@ public sealed class tlGameManager : Single<tlGameManager>
     {
         ShowCounts();
         if (scoredBalls + missedBalls < totalBalls) return;
-        IsGameActive = false;
-        After(LastLook, ShowResult);
+        uiManager.ShowResult(scoredBalls, missedBalls, totalBalls, CalculateGrade(scoredBalls, totalBalls), maxCombo);
+        if (scoredBalls > 5) Win(gameOverPanel);
+        else Lose(gameOverPanel);
     }
 
     void ShowCounts() => uiManager.UpdateCounts(scoredBalls, totalBalls - scoredBalls - missedBalls, totalBalls);
-    void ShowResult() => uiManager.ShowGameOverPanel(scoredBalls, missedBalls, totalBalls, CalculateGrade(scoredBalls, totalBalls), maxCombo);
 
     public static string CalculateGrade(int scored, int total) => scored switch
     {

@@ -8,6 +8,7 @@ public sealed class tlInputManager : Component
     /// <summary>With it a drag to the ring ends in it.</summary>
     const float maxLaunchForce = 10;
 
+    public tlGameManager game;
     public Template basketball;
     public tlTrajectoryLine trajectoryLine;
     public Figure player;
@@ -29,7 +30,7 @@ public sealed class tlInputManager : Component
     protected override void OnUpdate()
     {
         ShowBallInHands(!ball);
-        if (!tlGameManager.Instance!.IsGameActive)
+        if (!game.IsPlaying)
         {
             StopDragging();
             return;
@@ -54,7 +55,7 @@ public sealed class tlInputManager : Component
     void Launch(Vector2 velocity)
     {
         ball = basketball.Make(Node, ballSpawnPoint.Position).Get<tlBasketball>()!;
-        ball.Launch(velocity);
+        ball.Launch(game, velocity);
         player.Hit();
         Sound.Play(Sounds.Whoosh);
     }

@@ -1,30 +1,10 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>The panels, the counts, and the words for several baskets in a row.</summary>
+/// <summary>The counts, the words for several baskets in a row, and the result.</summary>
 public sealed class tlUIManager : Component
 {
-    public Node startPanel, gamePanel, gameOverPanel;
-    public Button startButton, restartButton;
     public Label scoreText, ballCountText, comboText, resultGradeText, resultScoreText, resultMissedText, resultComboText;
-    public Clock timer;
     public Glow screenGlow;
-
-    protected override void OnStart()
-    {
-        var game = tlGameManager.Instance!;
-        startButton.OnClick(game.StartGame);
-        restartButton.OnClick(game.StartGame);
-        HideComboEffect();
-    }
-
-    public void ShowStartPanel() => startPanel.Open();
-
-    public void ShowGamePanel(float challengeTime)
-    {
-        gamePanel.Open(back: tlGameManager.Instance!.Stop);
-        HideComboEffect();
-        timer.Begin(challengeTime, timer.Stop);
-    }
 
     public void UpdateCounts(int score, int remaining, int total)
     {
@@ -61,15 +41,11 @@ public sealed class tlUIManager : Component
         screenGlow.Node.GetOrAdd<Group>().Alpha = 0;
     }
 
-    public void ShowGameOverPanel(int scored, int missed, int total, string grade, int maxCombo)
+    public void ShowResult(int scored, int missed, int total, string grade, int maxCombo)
     {
-        timer.Stop();
-        Sound.Play(scored > 5 ? Sounds.Win : Sounds.Lose);
-        if (scored > 5) Celebrate();
         resultGradeText.Text = grade;
         resultScoreText.Text = $"进球：{scored}/{total}";
         resultMissedText.Text = $"失手：{missed}";
         resultComboText.Text = $"最高连击：{maxCombo}";
-        gameOverPanel.Open(back: tlGameManager.Instance!.Stop);
     }
 }

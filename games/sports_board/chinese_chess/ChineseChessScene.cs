@@ -12,11 +12,10 @@ public sealed class ChineseChessScene : BoardGameScene
     {
         Add<Camera>().HalfHeight = 5.4f;
         Backgrounds.ChoiceOfStripes();
-        var screens = Add<XqUIManager>();
-        Root.AddChild("Game").Add(new XqGameManager { board = Board(), opponent = Add<XqAIPlayer>(), screens = screens });
-        MakePages(screens, "中国象棋", new CaptureExample(), "点一下红棋，再点它要去的地方。抓住黑方的将！", Props.RedPiece, Props.BlackPiece);
-        screens.checkWarningText = Banner("红方被将军!", Theme.Red);
-        screens.checkWarningText.Node.Hide();
+        var game = Root.AddChild("Game").Add(new XqGameManager { board = Board(), opponent = Add<XqAIPlayer>() });
+        game.board.game = game;
+        MakePages(game, "中国象棋", new CaptureExample(), "点一下红棋，再点它要去的地方。抓住黑方的将！", Props.RedPiece, Props.BlackPiece);
+        game.checkWarningText = Banner("红方被将军!", Theme.Red);
     }
 
     XqBoardManager Board()

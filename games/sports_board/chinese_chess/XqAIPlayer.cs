@@ -13,13 +13,8 @@ public sealed class XqAIPlayer : BoardGameOpponent
 
     public string GetDifficultyName() => Names[Difficulty - 1];
 
-    public void OnTurnChanged(XqPieceColor turn)
-    {
-        Stop();
-        if (turn != XqPieceColor.Black) return;
-        var game = XqGameManager.Instance!;
+    public void Answer(XqGameManager game) =>
         Answer(new Strategy(game.Position, Difficulty, new Dice(Random.Range(0, int.MaxValue))).GetBestMove, game.MakeMove);
-    }
 
     public void CountWinOfChild()
     {

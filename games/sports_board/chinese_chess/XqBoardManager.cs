@@ -13,6 +13,7 @@ public sealed class XqBoardManager : Component
     readonly Dictionary<Cell, Node> goals = [];
     Cell? selected;
 
+    public XqGameManager game;
     public Template piece, freeGoal, captureGoal;
 
     /// <summary>Lies where the last piece came from, so that the child finds what the computer did.</summary>
@@ -44,12 +45,11 @@ public sealed class XqBoardManager : Component
 
     protected override void OnPointerPress()
     {
-        if (XqGameManager.Instance!.IsChildsTurn) SelectPiece(GetBoardPosition(World.Pointer.ToWorld(Input.Pointer)));
+        if (game.IsChildsTurn) SelectPiece(GetBoardPosition(World.Pointer.ToWorld(Input.Pointer)));
     }
 
     void SelectPiece(Cell point)
     {
-        var game = XqGameManager.Instance!;
         var before = selected;
         var isGoal = goals.ContainsKey(point);
         Deselect();
@@ -108,5 +108,5 @@ public sealed class XqBoardManager : Component
         general.Shake(0.15f, 0.8f).Then(general.TurnBy(180, 0.5f).Ease(Ease.OutBounce));
     }
 
-    XqPiece General(XqPieceColor color) => pieces.First(piece => XqGameManager.Instance!.Position[piece.Key] == new Piece(XqPieceType.General, color)).Value;
+    XqPiece General(XqPieceColor color) => pieces.First(piece => game.Position[piece.Key] == new Piece(XqPieceType.General, color)).Value;
 }

@@ -1,48 +1,43 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>Lets Red and Black move by turns until one of them has no move left, or neither can win.</summary>
-public sealed class XqGameManager : Single<XqGameManager>
+/// <summary>Lets Red and Black move by turns until one of them has no move left, or nobody wins any more.</summary>
+public sealed class XqGameManager : BoardGame
 {
-    public enum GameState
-    {
-        Start,
-        Playing,
-        RedWin,
-        BlackWin,
-        Draw,
-    }
-
     /// <summary>Seconds from a win to the next game.</summary>
     const float autoRestartDelay = 4;
 
+    const float CheckWarningDuration = 1;
+
+    /// <summary>After so many moves of each side without a capture it is a draw.</summary>
+    const int MostQuietMoves = 60;
+
     public XqBoardManager board;
     public XqAIPlayer opponent;
-    public XqUIManager screens;
+
+    /// <summary>Warns the child whose general is in check.</summary>
+    public Label checkWarningText;
+
+    int quietMoves;
 
     public Position Position { get; private set; } = Position.Start;
-    public GameState CurrentState { get; private set; }
     public XqPieceColor CurrentTurn { get; private set; }
 
-    public bool IsChildsTurn => CurrentState == GameState.Playing && CurrentTurn == XqPieceColor.Red;
+    public bool IsChildsTurn => IsPlaying && CurrentTurn == XqPieceColor.Red;
 
-    /// <summary>Back to the start panel.</summary>
-    public void InitGame()
+    protected override void Prepare()
     {
-        Cancel(StartGame);
+        base.Prepare();
         opponent.Stop();
-        CurrentState = GameState.Start;
+        (Position, quietMoves) = (Position.Start, 0);
         board.Node.Hide();
-        screens.ShowStart();
+        HideCheckWarning();
     }
 
-    /// <summary>Begins a game, also while another one runs.</summary>
-    public void StartGame()
+    protected override void Begin()
     {
-        Cancel(StartGame);
-        (Position, CurrentState) = (Position.Start, GameState.Playing);
         board.Node.Show();
         board.InitializeBoard(Position);
-        screens.ShowGame(opponent.GetDifficultyName());
+        computerText.Text = opponent.GetDifficultyName();
         Sound.Play(Sounds.Go);
         GiveTurnTo(XqPieceColor.Red);
     }
@@ -50,6 +45,7 @@ public sealed class XqGameManager : Single<XqGameManager>
     /// <summary>Whoever's turn it is makes a move that the rules allow.</summary>
     public void MakeMove(Move move)
     {
+        quietMoves = Position[move.To] == null ? quietMoves + 1 : 0;
         Position = Position.After(move);
         board.MovePiece(move);
         CheckGameState(XqRuleEngine.Other(CurrentTurn));
@@ -58,38 +54,40 @@ public sealed class XqGameManager : Single<XqGameManager>
     void CheckGameState(XqPieceColor next)
     {
         if (!XqRuleEngine.GetPossibleMoves(Position, next).Any()) EndWithLossOf(next);
-        else if (XqRuleEngine.IsDraw(Position)) EndInDraw();
+        else if (XqRuleEngine.IsDraw(Position) || quietMoves >= 2 * MostQuietMoves) EndInDraw();
         else GiveTurnTo(next);
     }
 
     void GiveTurnTo(XqPieceColor color)
     {
         CurrentTurn = color;
-        screens.ShowTurn(color);
-        opponent.OnTurnChanged(color);
-        if (color != XqPieceColor.Red || !XqRuleEngine.IsInCheck(Position, color)) return;
-        board.ShowCheck(color);
-        screens.ShowCheckWarning();
+        stateText.Text = color == XqPieceColor.Red ? "红方回合" : "黑方回合";
+        ShowTurn(isChilds: color == XqPieceColor.Red);
+        if (color == XqPieceColor.Black) opponent.Answer(this);
+        else if (XqRuleEngine.IsInCheck(Position, color)) WarnOfCheck();
     }
+
+    void WarnOfCheck()
+    {
+        board.ShowCheck(XqPieceColor.Red);
+        Cancel(HideCheckWarning);
+        checkWarningText.Node.Show();
+        checkWarningText.Pop();
+        Sound.Play(Sounds.Knock);
+        After(CheckWarningDuration, HideCheckWarning);
+    }
+
+    void HideCheckWarning() => checkWarningText.Node.Hide();
 
     void EndWithLossOf(XqPieceColor loser)
     {
         board.ShowFall(loser);
         if (loser == XqPieceColor.Red)
         {
-            CurrentState = GameState.BlackWin;
-            screens.ShowLoss();
+            Lose();
             return;
         }
-        CurrentState = GameState.RedWin;
-        screens.ShowWin();
         opponent.CountWinOfChild();
-        After(autoRestartDelay, StartGame);
-    }
-
-    void EndInDraw()
-    {
-        CurrentState = GameState.Draw;
-        screens.ShowDraw();
+        WinAndGoOn(autoRestartDelay);
     }
 }

@@ -24,15 +24,8 @@ public static class XqRuleEngine
         return position.PiecesOf(Other(color)).Any(from => GetPieceMoves(position, from, position[from]!.Value).Any(to => position[to] == general));
     }
 
-    /// <summary>Neither side can win when one has only its general left and the other nothing that attacks.</summary>
-    public static bool IsDraw(Position position)
-    {
-        var (red, black) = (TypesOf(position, XqPieceColor.Red), TypesOf(position, XqPieceColor.Black));
-        return (red.Length == 1 && !black.Any(IsAttacker)) || (black.Length == 1 && !red.Any(IsAttacker));
-    }
-
-    static XqPieceType[] TypesOf(Position position, XqPieceColor color) => [.. position.PiecesOf(color).Select(point => position[point]!.Value.Type)];
-    static bool IsAttacker(XqPieceType type) => type >= XqPieceType.Chariot;
+    /// <summary>Neither side can win when nothing is left that crosses the river.</summary>
+    public static bool IsDraw(Position position) => !Position.Points.Any(point => position[point]?.Type >= XqPieceType.Chariot);
 
     // ---- The pieces ----
 

@@ -9,15 +9,15 @@ public sealed class FiveInARowScene : BoardGameScene
     protected override void Build()
     {
         Backgrounds.ChoiceOfGratings();
-        Add<Camera>().HalfHeight = 7;
-        var screens = Add<GoUIManager>();
-        Root.AddChild("Game").Add(new GoGameManager { board = Board(), opponent = Add<GoAIManager>(), screens = screens });
-        MakePages(screens, "五子棋", new RowExample(), "把五颗黑棋连成一条线！", Props.BlackStone, Props.WhiteStone);
+        Add<Camera>().HalfHeight = 6.5f;
+        var game = Root.AddChild("Game").Add(new GoGameManager { board = Board(), opponent = Add<GoAIManager>() });
+        game.board.game = game;
+        MakePages(game, "五子棋", new RowExample(), "把五颗黑棋连成一条线！", Props.BlackStone, Props.WhiteStone);
     }
 
     GoBoard Board()
     {
-        var board = Board(new Grid(), new(13.2f));
+        var board = Board(new Grid(), new(12.96f));
         var mark = board.AddChild("Mark").Sprite(Art.Sign("plain-circle"), 0.25f);
         (mark.Order, mark.Tint) = (1, Theme.Coral);
         return board.Add(new GoBoard { blackStone = Stone(Props.BlackStone), whiteStone = Stone(Props.WhiteStone), mark = mark.Node });

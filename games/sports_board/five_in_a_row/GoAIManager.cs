@@ -3,11 +3,8 @@ namespace Whale.SportsBoard.FiveInARow;
 /// <summary>Plays the white stones.</summary>
 public sealed class GoAIManager : BoardGameOpponent
 {
-    public void OnCurrentPlayerChanged(Player player)
+    public void Answer(GoGameManager game)
     {
-        Stop();
-        if (player != Player.White) return;
-        var game = GoGameManager.Instance!;
         var strategy = new Strategy(new Position(game.Position), game.CurrentLevel, new Dice(Random.Range(0, int.MaxValue)));
         Answer(strategy.BestMove, game.TryPlacePiece);
     }

@@ -5,6 +5,7 @@ public sealed class GoBoard : Component
 {
     readonly Dictionary<int, Node> stones = [];
 
+    public GoGameManager game;
     public Template blackStone, whiteStone;
 
     /// <summary>Lies on the newest stone, so that the child finds what the computer did.</summary>
@@ -14,7 +15,6 @@ public sealed class GoBoard : Component
 
     protected override void OnPointerPress()
     {
-        var game = GoGameManager.Instance!;
         var place = World.Pointer.ToWorld(Input.Pointer) - Node.Position2D;
         if (game.CurrentPlayer == Player.Black && Position.SpotNear(place) is { } spot) game.TryPlacePiece(spot);
     }

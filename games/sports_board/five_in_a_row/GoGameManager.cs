@@ -1,59 +1,45 @@
 namespace Whale.SportsBoard.FiveInARow;
 
 /// <summary>The rules and the way through the levels: the child begins, five in a row win, and whoever wins meets a better opponent.</summary>
-public sealed class GoGameManager : Single<GoGameManager>
+public sealed class GoGameManager : BoardGame
 {
     /// <summary>Seconds from a win to the next level.</summary>
     const float victoryDelay = 3;
 
     public GoBoard board;
     public GoAIManager opponent;
-    public GoUIManager screens;
-
-    bool isPlaying;
 
     public Position Position { get; private set; } = new();
     public Player CurrentPlayer { get; private set; }
     public int CurrentLevel { get; private set; } = 1;
 
-    /// <summary>Begins the level, also anew.</summary>
-    public void StartNewGame()
+    protected override void Prepare()
     {
-        Cancel(AdvanceToNextLevel);
-        (Position, isPlaying) = (new Position(), true);
-        board.Node.Show();
-        board.ClearBoard();
-        screens.ShowGame(CurrentLevel);
-        GiveTurnTo(Player.Black);
-    }
-
-    /// <summary>Back to the start panel.</summary>
-    public void Stop()
-    {
-        Cancel(AdvanceToNextLevel);
+        base.Prepare();
         opponent.Stop();
-        isPlaying = false;
+        Position = new();
+        board.ClearBoard();
         board.Node.Hide();
-        screens.ShowStart();
     }
 
-    void AdvanceToNextLevel()
+    protected override void Begin()
     {
-        CurrentLevel++;
-        StartNewGame();
+        board.Node.Show();
+        stateText.Text = $"挑战：{CurrentLevel}";
+        GiveTurnTo(Player.Black);
     }
 
     void GiveTurnTo(Player player)
     {
         CurrentPlayer = player;
-        screens.ShowTurn(player);
-        opponent.OnCurrentPlayerChanged(player);
+        ShowTurn(isChilds: player == Player.Black);
+        if (player == Player.White) opponent.Answer(this);
     }
 
     /// <summary>Whoever's turn it is places a stone. Where there is one already, nothing happens.</summary>
     public void TryPlacePiece(int spot)
     {
-        if (!isPlaying || !Position.IsFree(spot)) return;
+        if (!IsPlaying || !Position.IsFree(spot)) return;
         Position.Place(spot, CurrentPlayer);
         board.PlacePiece(spot, CurrentPlayer);
         if (Position.FiveThrough(spot).ToArray() is { Length: > 0 } five) EndWith(five);
@@ -63,20 +49,13 @@ public sealed class GoGameManager : Single<GoGameManager>
 
     void EndWith(int[] five)
     {
-        isPlaying = false;
         board.ShowFive(five);
         if (CurrentPlayer == Player.White)
         {
-            screens.ShowLoss();
+            Lose();
             return;
         }
-        screens.ShowWin();
-        After(victoryDelay, AdvanceToNextLevel);
-    }
-
-    void EndInDraw()
-    {
-        isPlaying = false;
-        screens.ShowDraw();
+        CurrentLevel++;
+        WinAndGoOn(victoryDelay);
     }
 }

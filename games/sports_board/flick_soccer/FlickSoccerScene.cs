@@ -13,13 +13,13 @@ public sealed class FlickSoccerScene : GameScene
     {
         Add<Camera>();
         var screens = Root.AddChild("Screens").Add<zmzqUnifiedSceneManager>();
-        var pause = screens.pause = screens.Node.Add(new zmzqPauseManager { screens = screens });
+        var pause = screens.Node.Add(new zmzqPauseManager { screens = screens });
         screens.menuPanel = Menu(screens);
         screens.configPanel = Config(screens);
         screens.leaguesPanel = Leagues(screens);
         screens.tournamentPanel = Tournament(screens);
-        screens.gamePanel = Game(pause);
-        Pages(screens.menuPanel, screens.configPanel, screens.leaguesPanel, screens.tournamentPanel, screens.gamePanel, Pause(pause), Formations(pause), Summary(screens));
+        screens.gamePanel = Game(screens, pause);
+        Pages(screens.menuPanel, screens.configPanel, screens.leaguesPanel, screens.tournamentPanel, screens.gamePanel, Pause(screens), Formations(pause), Summary(screens));
     }
 
     static Node Menu(zmzqUnifiedSceneManager screens)
@@ -71,10 +71,10 @@ public sealed class FlickSoccerScene : GameScene
         var leagues = new zmzqLeagueController
         {
             screens = screens,
-            leagueButtons = [.. zmzqLeagueManager.All.Select(league => Button(Art.Icon(league.Animal), $"时长: {league.Duration} 秒", Theme.Blue))],
+            leagueButtons = [.. zmzqLeagueManager.All.Select(league => Tile(Art.Icon(league.Animal)).Sized(250, 220))],
         };
-        return Panel("选择联赛", Grid(3, [.. leagues.leagueButtons.Zip(zmzqLeagueManager.All, (button, league) => Column(
-            button, Row(Note($"报名费: {league.Entryfee}"), Note($"奖金: {league.Prize}"))))])).With(leagues).Named("Leagues");
+        return Panel("选择联赛", Grid(3, [.. leagues.leagueButtons.Zip(zmzqLeagueManager.All, (button, league) => Row(
+            button, Note($"时长: {league.Duration} 秒\n报名费: {league.Entryfee}\n奖金: {league.Prize}")))])).With(leagues).Named("Leagues");
     }
 
     static Node Tournament(zmzqUnifiedSceneManager screens)
@@ -85,7 +85,7 @@ public sealed class FlickSoccerScene : GameScene
             Row(tournament.btnExit = Button("退出", Theme.Blue), tournament.btnStart = Button("开始"))).With(tournament).Named("Tournament");
     }
 
-    static Node Game(zmzqPauseManager pause)
+    static Node Game(zmzqUnifiedSceneManager screens, zmzqPauseManager pause)
     {
         var board = new Scoreboard
         {
@@ -100,7 +100,7 @@ public sealed class FlickSoccerScene : GameScene
         board.lightsRow = Row(Row([.. board.lights[0]]), Picture(Props.Goal, 90), Row([.. board.lights[1]])).At(Place.Top);
         foreach (var name in board.names) name.FontSize = 50;
         pause.formationButtons = board.formationButtons;
-        return Layer(board.clock, board.lightsRow, Side(0), Side(1), pause.pauseButton = Button(Signs.Pause).WithKey(Key.P).At(Place.BottomRight)).With(board).Named("Game");
+        return Layer(board.clock, board.lightsRow, Side(0), Side(1), Button(Signs.Pause, click: screens.Pause).WithKey(Key.P).At(Place.BottomRight)).With(board).Named("Game");
 
         Node Side(int side) => Layer(
             Column(board.flags[side], board.names[side], board.goals[side], board.bars[side]).At(0, 110),
@@ -109,16 +109,16 @@ public sealed class FlickSoccerScene : GameScene
         static Picture[] Lights() => [.. Enumerable.Range(0, 5).Select(_ => Picture(Props.NoKick, 70))];
     }
 
-    static Node Pause(zmzqPauseManager pause) => pause.pausePlane = Popup("休息一下",
-        pause.resumeButton = Button(Signs.Play, "继续", Theme.Green).WithKey(Key.P),
-        Row(pause.restartButton = Button(Signs.Again, "重新开始", Theme.Blue), pause.menuButton = Button("回到菜单", Theme.Blue)));
+    static Node Pause(zmzqUnifiedSceneManager screens) => screens.PausePanel = Popup("休息一下",
+        Button(Signs.Play, "继续", Theme.Green, click: screens.GoOn).WithKey(Key.P),
+        Row(Button(Signs.Again, "重新开始", Theme.Blue, click: screens.Play), Button("回到菜单", Theme.Blue, click: () => screens.menuPanel.Open())));
 
     static Node Formations(zmzqPauseManager pause) => pause.formationPlane = Popup("下一个球怎么站？",
-        Row([.. pause.availableFormationButtons = [.. Props.Formations[0].Select(formation => Tile(formation))]]));
+        Row([.. pause.availableFormationButtons = [.. Props.Formations[0].Select(formation => Tile(formation))]])).With(new HoldsGame());
 
     static Node Summary(zmzqUnifiedSceneManager screens)
     {
-        var summary = screens.Node.Add(new zmzqGameSummaryManager
+        var summary = screens.summary = screens.Node.Add(new zmzqGameSummaryManager
         {
             screens = screens,
             flags = [Picture(Props.Flags[0], 90), Picture(Props.Flags[0], 90)],
@@ -138,7 +138,8 @@ public sealed class FlickSoccerScene : GameScene
                     summary.shootsToGate[0], Text("射正"), summary.shootsToGate[1],
                     summary.passes[0], Text("传球"), summary.passes[1])),
             Row(
-                summary.againButton = Button(Signs.Again, "再来一场"), summary.menuButton = Button("回到菜单", Theme.Blue),
-                summary.continueTournamentBtn = Button(Signs.Play, "继续")));
+                summary.againButton = Button(Signs.Again, "再来一场", click: screens.Play),
+                summary.menuButton = Button("回到菜单", Theme.Blue, click: () => screens.menuPanel.Open()),
+                summary.continueTournamentBtn = Button(Signs.Play, "继续", click: () => screens.tournamentPanel.Open())));
     }
 }

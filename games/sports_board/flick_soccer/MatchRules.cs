@@ -5,7 +5,8 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>What was chosen for a match on the panels before it.</summary>
 /// <param name="IsCrazy">All flick whenever they like.</param>
 /// <param name="ShootPower">How hard the computer flicks.</param>
-public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty, float Seconds, float ShootPower)
+/// <param name="NeedsWinner">Whether it may not end in a draw.</param>
+public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty, float Seconds, float ShootPower, bool NeedsWinner)
 {
     const float PenaltyPower = 20, CrazyPower = 7, TournamentPower = 12;
 
@@ -17,14 +18,17 @@ public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty,
 
     public static MatchRules Chosen(Settings settings)
     {
-        var league = Is("IsLeague") ? zmzqLeagueManager.All[settings.GetInt("LeagueID")] : null;
+        var league = Is("IsLeague") ? zmzqLeagueManager.All[settings.GetChoice("LeagueID", zmzqLeagueManager.All.Length)] : null;
         var isPenalty = Is("IsPenalty");
-        var level = Is("IsTournament") ? settings.GetInt("TorunamentLevel") : 0;
+        var level = Is("IsTournament") ? settings.GetCupLevel() : 0;
         return new(
             Is("GameMode"), Is("IsCrazyMode"), isPenalty,
-            league?.Duration ?? Lengths[settings.GetInt("GameTime")],
-            isPenalty ? PenaltyPower : Is("IsCrazyMode") ? CrazyPower : league?.ShootPower ?? TournamentPower + level * MorePowerAtEachLevel);
+            league?.Duration ?? Lengths[settings.GetChoice("GameTime", Lengths.Length)],
+            isPenalty ? PenaltyPower : Is("IsCrazyMode") ? CrazyPower : league?.ShootPower ?? TournamentPower + level * MorePowerAtEachLevel,
+            Is("IsTournament"));
 
         bool Is(string mode) => settings.GetInt(mode) == 1;
     }
+
+    public MatchRules ForShootOut() => this with { IsPenalty = true, ShootPower = PenaltyPower };
 }

@@ -14,7 +14,7 @@ static class Things
     /// <summary>What is seen in a match, and in a shoot-out.</summary>
     static readonly (Vector2 Middle, float HalfHeight) WholeField = (new(0, 0.68f), 12.1f), AtTheGoal = (new(6.5f, -0.4f), 8.8f);
 
-    public static readonly Template Match = new("Match", LayMatch);
+    public static Template Match(MatchRules rules) => new("Match", match => LayMatch(match, rules));
 
     /// <summary>Crosses the field after a goal.</summary>
     public static readonly Template GoalPlane = new("Goal", node =>
@@ -25,18 +25,17 @@ static class Things
         node.Add<GoalPlane>();
     });
 
-    static void LayMatch(Node match)
+    static void LayMatch(Node match, MatchRules rules)
     {
         var settings = match.World.Settings;
-        var rules = MatchRules.Chosen(settings);
         var camera = match.World.Find<Camera>()!;
         (camera.Node.Position2D, camera.HalfHeight) = rules.IsPenalty ? AtTheGoal : WholeField;
         match.AddChild("Field").Add<zmzqSoccerFieldBgController>();
         var ball = Ball(match);
         LayWalls(match, ball.Node.Get<CircleCollider>()!);
 
-        var first = Team(match, "玩家1", 0, settings.GetInt("PlayerFlag"), isHuman: true, rules.IsPenalty);
-        var second = Team(match, rules.IsTwoPlayers ? "玩家2" : "电脑", 1, settings.GetInt("Player2Flag", 1), rules.IsTwoPlayers, rules.IsPenalty);
+        var first = Team(match, "玩家1", 0, settings.GetTeam("PlayerFlag"), isHuman: true, rules.IsPenalty);
+        var second = Team(match, rules.IsTwoPlayers ? "玩家2" : "电脑", 1, settings.GetTeam("Player2Flag", 1), rules.IsTwoPlayers, rules.IsPenalty);
         if (!rules.IsTwoPlayers) second.Node.Add(new zmzqOpponentAI { rules = rules });
         var aim = match.AddChild("Aim").Add(new AimArrow { Order = 1 });
         match.Add(rules.IsPenalty

@@ -48,9 +48,8 @@ public sealed class zmzqConfigController : Component
         Settings.Set("Player2Flag", p2.team);
         Settings.Set("GameTime", timeCounter);
         Settings.Set("GameField", selectedFieldIndex);
-        screens.ShowPanel(
-            Settings.GetInt("IsLeague") == 1 ? screens.leaguesPanel
-            : Settings.GetInt("IsTournament") == 1 ? screens.tournamentPanel
-            : screens.gamePanel);
+        if (Settings.GetInt("IsLeague") == 1) screens.leaguesPanel.Open();
+        else if (Settings.GetInt("IsTournament") == 1) screens.tournamentPanel.Open();
+        else screens.Play();
     }
 }

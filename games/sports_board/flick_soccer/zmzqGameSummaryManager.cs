@@ -11,15 +11,6 @@ public sealed class zmzqGameSummaryManager : Component
     public required Label[] goals, shoots, passes, shootsToGate;
     public Button againButton, menuButton, continueTournamentBtn;
 
-    protected override void OnStart()
-    {
-        againButton.OnClick(() => screens.ShowPanel(screens.gamePanel));
-        menuButton.OnClick(ShowMenu);
-        continueTournamentBtn.OnClick(() => screens.ShowPanel(screens.tournamentPanel));
-    }
-
-    void ShowMenu() => screens.ShowPanel(screens.menuPanel);
-
     public void showSummary(zmzqPlayerAI[] teams)
     {
         for (var i = 0; i < teams.Length; i++)
@@ -38,7 +29,7 @@ public sealed class zmzqGameSummaryManager : Component
         var isTournament = Settings.GetInt("IsTournament") == 1;
         continueTournamentBtn.Node.IsActive = isTournament;
         againButton.Node.IsActive = menuButton.Node.IsActive = !isTournament;
-        gameStatusPlane.Open(back: ShowMenu);
+        gameStatusPlane.Open(back: screens.Leave);
         Sound.Play(isLost ? Sounds.Lose : Sounds.Win);
         if (!isDraw && !isLost) Celebrate();
     }

@@ -6,9 +6,6 @@ public class zmzqGlobalGameManager : Component
     /// <summary>Who has more goals ends the match.</summary>
     const int goalLimit = 10;
 
-    /// <summary>Seconds from the last whistle to the result.</summary>
-    const float LastLook = 1.5f;
-
     const float KickOffSpeed = 0.6f;
 
     public required MatchRules rules;
@@ -129,9 +126,9 @@ public class zmzqGlobalGameManager : Component
     /// <param name="next">Whose turn comes now.</param>
     protected virtual void TakePlaces(zmzqPlayerAI next, float speed)
     {
-        teams[0].changeFormation(Settings.GetInt("PlayerFormation"), speed);
+        teams[0].changeFormation(Settings.GetFormation("PlayerFormation"), speed);
         var isNew = isAgainstComputer && goalHappened;
-        teams[1].changeFormation(isNew ? Random.Range(0, zmzqFormationManager.formations) : Settings.GetInt("Player2Formation"), speed);
+        teams[1].changeFormation(isNew ? Random.Range(0, zmzqFormationManager.formations) : Settings.GetFormation("Player2Formation"), speed);
     }
 
     void manageGameFinishState()
@@ -140,16 +137,23 @@ public class zmzqGlobalGameManager : Component
         gameIsFinished = true;
         board.clock.Stop();
         Sound.Play(Sounds.LongWhistle);
+        var screens = World.Find<zmzqUnifiedSceneManager>()!;
+        if (rules.NeedsWinner && teams[0].goals == teams[1].goals)
+        {
+            ball.Say("平局！点球决胜！");
+            screens.ShootOut(rules);
+            return;
+        }
         if (isAgainstComputer) KeepResult(teams[0].goals > teams[1].goals);
-        After(LastLook, () => World.Find<zmzqGameSummaryManager>()!.showSummary(teams));
+        screens.EndMatch(teams);
     }
 
     void KeepResult(bool isWon)
     {
         if (isWon) Settings.Set("PlayerWins", Settings.GetInt("PlayerWins") + 1);
-        if (Settings.GetInt("IsTournament") == 0) return;
+        if (!rules.NeedsWinner) return;
         Settings.Set("TorunamentMatchResult", isWon ? 1 : 0);
-        Settings.Set("TorunamentLevel", Settings.GetInt("TorunamentLevel") + 1);
+        Settings.Set("TorunamentLevel", Settings.GetCupLevel() + 1);
     }
 
     IEnumerator<Wait> playCrowdChants()

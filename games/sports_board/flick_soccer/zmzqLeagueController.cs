@@ -16,7 +16,7 @@ public sealed class zmzqLeagueController : Component
     protected override void OnEnable()
     {
         isProcessing = false;
-        Mark(Settings.GetInt("LeagueID"));
+        Mark(Settings.GetChoice("LeagueID", leagueButtons.Length));
     }
 
     void Mark(int league) => leagueButtons[league].ChooseInsteadOf(leagueButtons);
@@ -37,6 +37,6 @@ public sealed class zmzqLeagueController : Component
         yield return Wait.Seconds(0.25f);
         Sound.Play(Sounds.CoinShower);
         yield return Wait.Seconds(1.25f);
-        screens.ShowPanel(screens.gamePanel);
+        screens.Play();
     }
 }

@@ -3,10 +3,10 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>The first panel: how to play, and against whom.</summary>
 public sealed class zmzqMenuController : Component
 {
-    public zmzqUnifiedSceneManager screens;
     /// <summary>By button: the setting that is 1 in its mode alone.</summary>
     static readonly string[] Modes = ["IsLeague", "GameMode", "IsCrazyMode", "IsPenalty", "IsTournament"];
 
+    public zmzqUnifiedSceneManager screens;
     public required Button[] modeButtons;
     public Label playerWins, playerMoney;
 
@@ -24,7 +24,7 @@ public sealed class zmzqMenuController : Component
     void Choose(string chosen)
     {
         foreach (var mode in Modes) Settings.Set(mode, mode == chosen ? 1 : 0);
-        var isInTournament = chosen == "IsTournament" && Settings.GetInt("TorunamentLevel") > 0;
-        screens.ShowPanel(isInTournament ? screens.tournamentPanel : screens.configPanel);
+        var isInTournament = chosen == "IsTournament" && Settings.GetCupLevel() > 0;
+        (isInTournament ? screens.tournamentPanel : screens.configPanel).Open();
     }
 }

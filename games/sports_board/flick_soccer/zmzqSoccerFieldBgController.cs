@@ -8,7 +8,7 @@ public sealed class zmzqSoccerFieldBgController : Drawable
     public zmzqSoccerFieldBgController() => Order = -10;
 
     protected override void OnCreate() =>
-        field = Settings.GetInt("IsTournament") == 1 ? Random.Pick(Field.All) : Field.All[Settings.GetInt("GameField")];
+        field = Settings.GetInt("IsTournament") == 1 ? Random.Pick(Field.All) : Field.All[Settings.GetChoice("GameField", Field.All.Length)];
 
     protected override void Draw(Painter painter)
     {

@@ -6,7 +6,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// </summary>
 public sealed class zmzqTournamentManager : Component
 {
-    const int LastLevel = 3;
+    public const int LastLevel = 3;
     const int Prize = 5000;
 
     /// <summary>By level: where the teams are kept that came so far.</summary>
@@ -16,7 +16,7 @@ public sealed class zmzqTournamentManager : Component
     public Bracket bracket;
     public Button btnStart, btnExit;
 
-    int torunamentLevel => Settings.GetInt("TorunamentLevel");
+    int torunamentLevel => Settings.GetCupLevel();
     bool hasWon => Settings.GetInt("TorunamentMatchResult") == 1;
     bool goesOn => torunamentLevel == 0 || (hasWon && torunamentLevel < LastLevel);
 
@@ -35,7 +35,7 @@ public sealed class zmzqTournamentManager : Component
         btnExit.Node.IsActive = goesOn;
     }
 
-    int[] Teams(int level) => [.. Enumerable.Range(0, Bracket.Teams >> level).Select(number => Settings.GetInt(Keys[level] + number))];
+    int[] Teams(int level) => [.. Enumerable.Range(0, Bracket.Teams >> level).Select(number => Settings.GetTeam(Keys[level] + number))];
 
     void Keep(int level, IEnumerable<int> teams)
     {
@@ -45,7 +45,7 @@ public sealed class zmzqTournamentManager : Component
     /// <summary>The first teams of the list play against the child's one.</summary>
     void Draw()
     {
-        var own = Settings.GetInt("PlayerFlag");
+        var own = Settings.GetTeam("PlayerFlag");
         var others = Enumerable.Range(0, Bracket.Teams).Where(team => team != own).Take(Bracket.Teams - 1).ToArray();
         shuffleList(others);
         Keep(0, [own, .. others]);
@@ -71,7 +71,7 @@ public sealed class zmzqTournamentManager : Component
             var teams = Teams(torunamentLevel);
             Settings.Set("PlayerFlag", teams[0]);
             Settings.Set("Player2Flag", teams[1]);
-            screens.ShowPanel(screens.gamePanel);
+            screens.Play();
             return;
         }
         if (hasWon) Settings.Set("PlayerMoney", Settings.GetInt("PlayerMoney") + Prize);
@@ -81,7 +81,7 @@ public sealed class zmzqTournamentManager : Component
     void Leave()
     {
         resetTournamentSettings();
-        screens.ShowPanel(screens.menuPanel);
+        screens.menuPanel.Open();
     }
 
     void resetTournamentSettings()

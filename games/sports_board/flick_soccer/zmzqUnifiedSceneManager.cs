@@ -1,24 +1,44 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>Leads from panel to panel. A match is made anew each time its panel is shown, and is gone with it.</summary>
-public sealed class zmzqUnifiedSceneManager : Component
+/// <summary>Leads from the choices into a match and out of it. A match is made anew each time, and is gone when it is left.</summary>
+public sealed class zmzqUnifiedSceneManager : Game
 {
-    public Node menuPanel, configPanel, leaguesPanel, tournamentPanel, gamePanel;
-    public zmzqPauseManager pause;
+    /// <summary>Seconds from the last whistle to what comes then.</summary>
+    const float LastLook = 1.5f;
 
-    Node? Match { get; set; }
+    public Node menuPanel, configPanel, leaguesPanel, tournamentPanel;
+    public zmzqGameSummaryManager summary;
 
-    public void ShowPanel(Node panel)
+    Node? match;
+
+    /// <summary>The match covers it.</summary>
+    Node Meadow => World.Find<Backdrop>(hidden: true)!.Node;
+
+    protected override void Prepare()
     {
-        Sound.Play(Sounds.Turn);
-        if (Match) Match.Destroy();
-        World.Find<Backdrop>(hidden: true)!.Node.IsActive = panel != gamePanel; // the field covers it
-        if (panel == gamePanel)
-        {
-            Match = Things.Match.Make(World.SceneRoot);
-            panel.Open(back: pause.PauseGame);
-        }
-        else if (panel == menuPanel) panel.Open();
-        else panel.Open(back: () => ShowPanel(panel == leaguesPanel ? configPanel : menuPanel));
+        Close();
+        Meadow.Show();
     }
+
+    protected override void Begin()
+    {
+        Meadow.Hide();
+        Open(MatchRules.Chosen(Settings));
+    }
+
+    void Open(MatchRules rules) => match = Things.Match(rules).Make(World.SceneRoot);
+
+    void Close()
+    {
+        if (match) match.Destroy();
+    }
+
+    /// <summary>In a cup somebody has to win: after a draw both kick at the goal.</summary>
+    public void ShootOut(MatchRules rules) => After(LastLook, () =>
+    {
+        Close();
+        Open(rules.ForShootOut());
+    });
+
+    public void EndMatch(zmzqPlayerAI[] teams) => End(() => summary.showSummary(teams), LastLook);
 }

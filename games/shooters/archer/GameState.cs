@@ -1,3 +1,0 @@
-namespace Whale.Shooters.Archer;
-
-public enum GameState { Start, Playing, Win, Lose }

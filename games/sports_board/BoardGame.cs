@@ -1,0 +1,55 @@
+namespace Whale.SportsBoard;
+
+/// <summary>A game against the computer by turns: who plays, whose turn it is, and how it ended.</summary>
+public abstract class BoardGame : Game
+{
+    const float WaitingSize = 0.8f;
+
+    /// <summary>Seconds in which the last move is seen.</summary>
+    const float LastLook = 0.6f;
+
+    public Node losePanel, child, computer;
+    public Label stateText, computerText, endText;
+    public Picture winImage;
+
+    protected override void Prepare() => winImage.Node.Hide();
+
+    /// <summary>The one whose turn it is stands out.</summary>
+    protected void ShowTurn(bool isChilds)
+    {
+        Highlight(child, isChilds);
+        Highlight(computer, !isChilds);
+    }
+
+    static void Highlight(Node who, bool isOn)
+    {
+        who.StopTweens();
+        if (isOn)
+        {
+            who.Zoom = 1;
+            who.ScaleTo(1.08f, 0.5f).Ease(Ease.InOut).Swing().Repeat();
+        }
+        else who.ScaleTo(WaitingSize, 0.2f);
+    }
+
+    /// <summary>A cup grows over the board when the end has been seen, and then the next game begins.</summary>
+    protected void WinAndGoOn(float after)
+    {
+        Win(Play, after);
+        winImage.Node.Show();
+        winImage.Node.Zoom = 0;
+        winImage.ScaleTo(1, 0.4f).Delay(1.2f).Ease(Ease.OutBack);
+    }
+
+    protected void Lose()
+    {
+        endText.Text = "你输了！";
+        Lose(losePanel, after: LastLook);
+    }
+
+    protected void EndInDraw()
+    {
+        endText.Text = "平局！";
+        End(losePanel, LastLook);
+    }
+}
