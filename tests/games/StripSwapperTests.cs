@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class StripSwapperTests
 {
-    const float LongestRun = 200;
+    const float LongestRun = 400;
 
     readonly Play play = Play.Open(new StripSwapperScene()).Tap("开始");
 
@@ -14,7 +14,7 @@ public class StripSwapperTests
     [Fact]
     public void Who_looks_ahead_runs_on_and_on_who_waits_or_taps_anywhere_soon_hits_a_stone()
     {
-        Assert.InRange(PlayRuns(Dodge), 100, LongestRun + 1);
+        Assert.InRange(PlayRuns(Dodge), 100, 350);
         Assert.InRange(PlayRuns(_ => { }), 3, 12);
         Assert.InRange(PlayRuns(child => child.TapBlindly()), 3, 15);
         Assert.InRange(PlayRuns(child => child.Hammer(Key.Space)), 3, 30);

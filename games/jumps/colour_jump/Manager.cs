@@ -6,7 +6,7 @@ public sealed class Manager : Game
     const string HighScore = "HighScore";
 
     /// <summary>Seconds until all are at their quickest.</summary>
-    const float difficultyRampUpTime = 60;
+    const float difficultyRampUpTime = 120;
 
     /// <summary>So much higher there is praise again.</summary>
     const float Milestone = 10;

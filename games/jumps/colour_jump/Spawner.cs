@@ -4,12 +4,15 @@ namespace Whale.Jumps.ColourJump;
 public sealed class Spawner : Component
 {
     /// <summary>Free water between two of them: enough to wait in.</summary>
-    const float yOffset = 4;
+    const float yOffset = 4.6f;
 
     /// <summary>How far from the camera they come and go.</summary>
     const float Above = 9, destroyOffset = 9;
 
-    const int OfEachKindFirst = 2;
+    const int OfEachKindFirst = 3;
+
+    /// <summary>From the rock there is room for a first jump.</summary>
+    const float FirstHeight = 1.5f;
 
     public (Template Kind, float Height)[] obstacles = [];
     public Node camera;
@@ -20,7 +23,7 @@ public sealed class Spawner : Component
     public void InitializeObstacles()
     {
         foreach (var obstacle in Node.Children) obstacle.Destroy();
-        (top, created) = (0, 0);
+        (top, created) = (FirstHeight, 0);
     }
 
     protected override void OnUpdate()

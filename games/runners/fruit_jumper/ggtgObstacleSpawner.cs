@@ -21,7 +21,7 @@ public sealed class ggtgObstacleSpawner : Component
     public float minSpawnHeight = -2, maxSpawnHeight = 2, minSpawnHeightLimit = -1;
 
     /// <summary>Units a second.</summary>
-    public float initialSpeed = 5, maxSpeed = 8, speedIncreaseRate = 0.1f;
+    public float initialSpeed = 5, maxSpeed = 12, speedIncreaseRate = 0.16f;
 
     public Template[] obstacles = [];
     public ggtgGameManager game;

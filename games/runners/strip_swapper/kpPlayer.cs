@@ -14,6 +14,9 @@ public sealed class kpPlayer : Component
     /// <summary>Fifths of a unit a second, and how many more they become in a second.</summary>
     public float moveSpeed = 10, maxMoveSpeed = 25, increaseValue = 1;
 
+    /// <summary>From then on it gets faster more slowly, but it does.</summary>
+    const float LaterIncrease = 0.11f;
+
     public Node look;
     public Figure figure;
     public Button jumpButton, upButton, downButton;
@@ -68,7 +71,7 @@ public sealed class kpPlayer : Component
     protected override void OnFixedUpdate()
     {
         if (rb.Moves == Moves.ByHand) return;
-        speed = MathF.Min(speed + increaseValue * Time.FixedStep, maxMoveSpeed);
+        speed += (speed < maxMoveSpeed ? increaseValue : LaterIncrease) * Time.FixedStep;
         rb.Velocity = rb.Velocity with { X = dead ? 0 : speed * 10 * Time.FixedStep };
     }
 
