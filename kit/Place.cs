@@ -15,11 +15,12 @@ public readonly record struct Place(float X, float Y)
 
     internal Vector2 Anchor => new(X, Y);
 
-    /// <summary>What stands at the top has its middle on one line, whatever its height.</summary>
-    internal Vector2 Pivot => IsAtTop ? new(X, 0.5f) : Anchor;
+    /// <summary>All that stands at the top has its middle on one line, but for a column, which begins below the margin.</summary>
+    internal Vector2 PivotOf(bool isColumn) => IsAtTop && !isColumn ? new(X, 0.5f) : Anchor;
 
     /// <summary>Keeps from the edges, and in the upper corners from what every game has there: the way back and the time.</summary>
-    internal Vector2 Offset => (new Vector2(0.5f) - Pivot) * 2 * Theme.Margin + CornerRoom - new Vector2(0, IsAtTop ? Theme.TopRow : 0);
+    internal Vector2 OffsetOf(bool isColumn) =>
+        (new Vector2(0.5f) - PivotOf(isColumn)) * 2 * Theme.Margin + CornerRoom - new Vector2(0, IsAtTop && !isColumn ? Theme.TopRow : 0);
 
     bool IsAtTop => Y == 1;
 

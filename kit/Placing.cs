@@ -7,7 +7,8 @@ public static class Placing
     public static T At<T>(this T thing, Place place) where T : Entity
     {
         var box = thing.ToNode().GetOrAdd<Box>();
-        (box.Anchor, box.Pivot, box.Offset) = (place.Anchor, place.Pivot, place.Offset);
+        var isColumn = box.Node.Get<Layout>() is { Columns: 1 };
+        (box.Anchor, box.Pivot, box.Offset) = (place.Anchor, place.PivotOf(isColumn), place.OffsetOf(isColumn));
         return thing;
     }
 

@@ -4,7 +4,7 @@ namespace Whale.Dichoptic.CardPairs;
 public sealed class CardPairsScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Meadow;
-    protected override SoundClip Music => Tunes.Carousel;
+    protected override SoundClip Music => Tunes.Jungle;
 
     protected override void Build()
     {

@@ -27,7 +27,7 @@ public sealed class TadpoleScene : GameScene
     });
 
     protected override Scenery Scenery => Pond;
-    protected override SoundClip Music => Tunes.Playful;
+    protected override SoundClip Music => Tunes.CalmSea;
 
     protected override void Build()
     {

@@ -18,7 +18,7 @@ public sealed class ColourJumpScene : GameScene
         (new("Urchins", node => Wheel(node, 3, -35, -50)), 5.6f),
     ];
 
-    protected override SoundClip Music => Tunes.Playful;
+    protected override SoundClip Music => Tunes.CalmSea;
 
     protected override void Build()
     {

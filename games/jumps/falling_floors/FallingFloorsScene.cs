@@ -12,7 +12,7 @@ public sealed class FallingFloorsScene : GameScene
     });
 
     protected override Scenery Scenery => Sky;
-    protected override SoundClip Music => Tunes.Carousel;
+    protected override SoundClip Music => Tunes.Teahouse;
 
     protected override void Build()
     {

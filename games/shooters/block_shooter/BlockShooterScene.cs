@@ -30,7 +30,7 @@ public sealed class BlockShooterScene : GameScene
         Near = Color.Hex("#0C2A52"),
     };
 
-    protected override SoundClip Music => Tunes.Playful;
+    protected override SoundClip Music => Tunes.Shanty;
 
     protected override void Build()
     {

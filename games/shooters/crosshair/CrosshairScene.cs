@@ -4,7 +4,7 @@ namespace Whale.Shooters.Crosshair;
 public sealed class CrosshairScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Space with { High = Color.Hex("#101B45"), Low = Color.Hex("#3B4A94") };
-    protected override SoundClip Music => Tunes.Carousel;
+    protected override SoundClip Music => Tunes.Stadium;
 
     protected override void Build()
     {

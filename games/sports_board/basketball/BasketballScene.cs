@@ -10,7 +10,7 @@ public sealed class BasketballScene : GameScene
     static readonly Vector2 Hands = new(-7.55f, -2.5f);
 
     protected override Scenery Scenery => Scenery.Meadow with { Rise = 130 };
-    protected override SoundClip Music => Tunes.Playful;
+    protected override SoundClip Music => Tunes.Sport;
 
     protected override void Build()
     {

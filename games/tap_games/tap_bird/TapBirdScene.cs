@@ -19,7 +19,7 @@ public sealed class TapBirdScene : GameScene
     });
 
     protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 150 };
-    protected override SoundClip Music => Tunes.Playful;
+    protected override SoundClip Music => Tunes.Running;
 
     protected override void Build()
     {

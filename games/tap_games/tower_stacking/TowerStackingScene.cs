@@ -7,7 +7,7 @@ public sealed class TowerStackingScene : GameScene
     static readonly Template Platform = Piece("Platform", Props.Platforms[0], new(5.6f, 0.8f));
 
     protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 190 };
-    protected override SoundClip Music => Tunes.Carousel;
+    protected override SoundClip Music => Tunes.Road;
 
     protected override void Build()
     {
