@@ -59,7 +59,7 @@ public sealed class SupplyDropScene : RedBlueScene
                 Text("点一下，让包裹落到船上。"),
                 Note(Pair.Reminder),
                 Button(Signs.Play, "开始", Theme.Teal, game.Play)),
-            game.gamePanel = Layer((game.clock = Clock()).At(Place.Top), game.scoreText = Counter(Art.Icon("package"), "").At(Place.TopRight)),
+            game.gamePanel = Layer((game.clock = Clock()).At(Place.TopLeft), game.scoreText = Counter(Art.Icon("package"), "").At(Place.TopRight)),
             game.failPanel = Popup("包裹送完了",
                 Picture(Art.Icon("package"), 220),
                 game.resultText = Text(""),
