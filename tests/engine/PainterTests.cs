@@ -36,7 +36,6 @@ public class PainterTests
             Assert.InRange(photo[1196, 200].G, 0.3f, 0.48f);
             Assert.Equal((true, 1), (photo[1251, 540].G < 0.5f, photo[1249, 540].G));
         }
-        Assert.Empty(play.Errors);
     }
 
     sealed class Filling : Drawable

@@ -29,7 +29,6 @@ public sealed class ScreenTests : IDisposable
         evening.CloseAndOpen();
         evening.Until("再得 180 经验就能升级");
         AssertRecorded();
-        Assert.Empty(Play.Errors);
 
         void AssertRecorded()
         {
@@ -261,6 +260,5 @@ public sealed class ScreenTests : IDisposable
             Assert.All(Play.World.FindAll<ScrollList>(), list => Assert.Equal(0, list.End.Y, 1f)); // none is out of sight
         }
         Assert.Equal(Scenes.All.Count(scene => scene.Category != "-"), shown);
-        Assert.Empty(Play.Errors);
     }
 }

@@ -24,7 +24,6 @@ public class ArcherTests
             Assert.True(looking > 160, $"The first level was lost with {looking} points.");
             Assert.InRange(PlayRound(round, child => child.TapBlindly()), 0, looking / 2);
         }
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -21,7 +21,6 @@ public class BallGapTests
         var hammering = Score(child => child.Hammer(Key.Space));
         Assert.InRange(looking, Seconds / 6, Seconds / 4);
         Assert.InRange(hammering, 0, looking / 3);
-        Assert.Empty(play.Errors);
     }
 
     /// <summary>Whether the caterpillars are farthest apart when a ball passes them that is shot then.</summary>

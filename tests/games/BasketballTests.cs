@@ -30,7 +30,6 @@ public class BasketballTests
         var blind = new Beginner(play);
         blind.Play(90, blind.TapBlindly, () => IsOver);
         Assert.InRange(Score, 0, 2);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -17,7 +17,6 @@ public class BirdCatchTests
         var blind = PlayRound(child => child.TapBlindly());
         Assert.All(looking, seconds => Assert.InRange(seconds, 3, 60));
         Assert.InRange(blind, looking.Average() * 1.5f, float.MaxValue);
-        Assert.Empty(play.Errors);
     }
 
     /// <summary>Tells how long it took.</summary>

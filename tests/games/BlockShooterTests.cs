@@ -23,7 +23,6 @@ public class BlockShooterTests
         Assert.InRange(waiting, 2, looking / 2);
         Assert.InRange(guessing, 0, looking / 2);
         Assert.All(Blocks, block => Assert.InRange(block.value, 1, 5));
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

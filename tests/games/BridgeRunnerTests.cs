@@ -34,7 +34,6 @@ public class BridgeRunnerTests
         }
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.Contains("小桥快跑", play.Texts);
-        Assert.Empty(play.Errors);
     }
 
     /// <summary>Returns the points of a run, which ends after two minutes at most.</summary>

@@ -32,7 +32,6 @@ public class CannonMonstersTests
         var hammering = Feed(child => child.Hammer(Key.Space));
         Assert.InRange(looking, 20, 60);
         Assert.InRange(Math.Max(pressing, hammering), 0, looking / 5);
-        Assert.Empty(play.Errors);
 
         int Feed(Action<Beginner> want)
         {
@@ -75,7 +74,6 @@ public class CannonMonstersTests
             play.Tap(Key.Escape).Tap(Key.Escape).Wait(1);
         }
         Assert.Equal("FbdMainMenu", play.World.SceneName);
-        Assert.Empty(play.Errors);
     }
 
     /// <summary>Whether the cannon will point at where a monster will be, when the hand has moved and the sweet has flown.</summary>

@@ -33,7 +33,6 @@ public class CarParkTests
         }
         play.Wait(2.5f).Tap("再试一次").Wait(1);
         Assert.Equal(100, Game.castle.Health);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

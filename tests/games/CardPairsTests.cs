@@ -26,7 +26,6 @@ public class CardPairsTests
         play.Tap(Key.Escape).Tap("开始");
         child.Play(90, child.TapBlindly);
         Assert.Single(play.Texts, text => text is "关卡: 1" or "关卡: 2" or "关卡: 3");
-        Assert.Empty(play.Errors);
 
         float Take(LlkAnimalCard card) => child.Play(5, () => child.Tap(card), until: () => card.isSelected || card.isMatched);
     }

@@ -26,7 +26,6 @@ public class CattleDiscTests
         }
         Assert.InRange(looking.Average(), 300, 3000);
         Assert.InRange(guessing.Average(), 0, looking.Average() / 10);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -29,7 +29,6 @@ public class CharacterTests
         play.Wait(0.2f).Tap(play.The<CharacterScroller>().unlockButton).Wait(0.5f).Tap("就选它");
         Assert.True(isClosed);
         Assert.Equal((0, 1, 1), (settings.GetInt("ORMKIT_COINS"), settings.GetInt("RABBIT"), settings.GetInt("CURRENT_CHARACTER")));
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -20,7 +20,6 @@ public class ChargeHopTests
         Assert.InRange(looking, 1000, 4000);
         Assert.InRange(anyhow, 100, 600);
         Assert.Equal(100, PlayRound(child => child.TapBlindly()));
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

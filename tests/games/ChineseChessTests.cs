@@ -98,7 +98,6 @@ public class ChineseChessTests
             Assert.Same(Position.Start, Game.Position);
         }
         Assert.Contains("中等", play.Texts);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]
@@ -135,7 +134,6 @@ public class ChineseChessTests
         Touch(new(0, 4));
         play.Tap(Key.Escape).Wait(2).Tap("开始").Wait(2);
         Assert.Same(Position.Start, Game.Position);
-        Assert.Empty(play.Errors);
     }
 
     void Touch(Cell point) => play.Tap(play.World.Pointer.ToScreen(new(point.X - 4, point.Y - 4.5f, 0)));

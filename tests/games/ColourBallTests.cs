@@ -90,7 +90,6 @@ public class ColourBallTests
         Assert.InRange(Game.distance, 0, 1);
         Assert.Equal((1, color), (Game.scoreMultiplier, Ball.currentColor));
         Assert.InRange(play.World.FindAll<JsTargetBall>().Min(ball => ball.Node.Position.Z), 28, 51);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

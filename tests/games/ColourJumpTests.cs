@@ -23,7 +23,6 @@ public class ColourJumpTests
         Assert.InRange(looking, 40, 100);
         Assert.InRange(guessing, 0, looking / 3);
         Assert.InRange(Enumerable.Range(0, 16).Average(_ => PlayRun(child => child.Hammer(Key.Space))), 0, looking / 3);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

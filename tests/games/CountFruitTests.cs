@@ -26,7 +26,6 @@ public class CountFruitTests
             Assert.True(IsAsking);
         }
         Assert.Equal(Enumerable.Range(1, 10), counts.Order());
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

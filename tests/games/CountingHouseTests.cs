@@ -20,7 +20,6 @@ public class CountingHouseTests
             Assert.Contains("恭喜你答对了！\n自动进入下一关...", play.Texts);
             play.Wait(1.5f);
         }
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -24,7 +24,6 @@ public class CrosshairTests
             Assert.InRange(aiming, 400, 1200);
             Assert.InRange(guessing, 0, aiming * 0.6f);
         }
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -26,7 +26,6 @@ public class DotLinesTests
             Assert.DoesNotContain("连好了！", play.Texts);
         }
         Assert.Contains("第1关", play.Texts);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

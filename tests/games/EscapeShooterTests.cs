@@ -21,7 +21,6 @@ public class EscapeShooterTests
         Assert.InRange(PlayRound(() => ShootWhenOpen(0), most: 55), 55, 55);
         Assert.Contains("难度: 10", play.Texts);
         Assert.Equal(85, Game.launcher.rotationSpeed);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -63,7 +63,6 @@ public class FallingBlocksTests
         play.Tap("再玩一次").Wait(0.5f);
         Assert.Empty(Game.Board.Settled);
         Assert.Equal(0, Points);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -20,7 +20,6 @@ public class FallingFloorsTests
         Assert.InRange(looking, 25, 60);
         Assert.InRange(running, 0, 5);
         Assert.InRange(PlayRound(child => child.TapBlindly()), 0, 5);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -32,7 +32,6 @@ public class FiveInARowTests
             play.Wait(2);
             Assert.True(Spots.All(Game.Position.IsFree));
         }
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

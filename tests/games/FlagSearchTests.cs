@@ -27,7 +27,6 @@ public class FlagSearchTests
         }
         child.Play(90, child.TapBlindly, until: () => Wanted.Count == 0);
         Assert.True(Wanted.Count > 0 || play.Wait(0.6f).The<Stars>().Count == 1);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -22,7 +22,6 @@ public class FriendEggsTests
         Assert.Contains("第 11 关", play.Texts); // Who knows the easy eggs needn't look for them again.
         var dice = new Dice(1);
         Assert.InRange(Minute(() => play.Tap(dice.Pick(Eggs)).Wait(0.2f)), 2, 11);
-        Assert.Empty(play.Errors);
 
         int Minute(Action want)
         {

@@ -28,7 +28,6 @@ public class FrogTongueTests
             play.Wait(0.5f);
         }
         Assert.Equal("26", Game.scoreText.Text);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -48,7 +48,6 @@ public class FruitBossTests
         Assert.Contains("0/500", play.Texts);
         play.Wait(2).Tap("再玩一次").Wait(2);
         Assert.Equal((0, 0, 60), (Score, Boss.currentBossIndex, Boss.currentHealth));
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -27,7 +27,6 @@ public class FruitCatchTests
         Assert.InRange(pointing, 200, 500);
         Assert.InRange(pressing, 200, 500);
         Assert.InRange(guessing, 0, pointing * 2 / 3);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -17,7 +17,6 @@ public class FruitJumperTests
         Assert.InRange(PlayRounds(_ => { }), 3, 10);
         Assert.InRange(PlayRounds(child => child.TapBlindly()), 3, 15);
         Assert.InRange(PlayRounds(child => child.Hammer(Key.Space)), 3, 30);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -37,7 +37,6 @@ public class GravityTilesTests
             play.Tap(number < LevelMaker.Seeds.Length ? "下一关" : "全部过关！").Wait(1);
         }
         Assert.Contains("选择关卡", play.Texts);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

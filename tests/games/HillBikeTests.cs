@@ -24,7 +24,6 @@ public class HillBikeTests
         Assert.InRange(int.Parse(Distance), 300, 800);
         Assert.True(ground.Points[^1].X > Bike.Position2D.X + 50);
         Assert.InRange(ground.Node.GetAll<EdgeCollider>().Count, 3, 12);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

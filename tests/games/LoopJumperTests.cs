@@ -19,7 +19,6 @@ public class LoopJumperTests
         Assert.InRange(looking, 80, 300);
         Assert.InRange(guessing, 5, looking / 3);
         Assert.InRange(Enumerable.Range(0, 16).Average(_ => PlayRound(child => child.Hammer(Key.Space))), 5, looking / 3);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

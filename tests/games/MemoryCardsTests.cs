@@ -32,7 +32,6 @@ public class MemoryCardsTests
             Assert.All(Cards, card => Assert.True(card.isFlipped));
             play.Wait(1.5f);
         }
-        Assert.Empty(play.Errors);
     }
 
     /// <summary>From the moment in which the last card lies on the table, and with nothing falling over them.</summary>

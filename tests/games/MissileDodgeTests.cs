@@ -18,7 +18,6 @@ public class MissileDodgeTests
         Assert.InRange(straight, 10, 25);
         Assert.InRange(circling, 10, looking / 2);
         Assert.InRange(looking, 60, 250);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -16,7 +16,6 @@ public class MoleTappingTests
         var guessing = PlayMinute(child => child.TapBlindly());
         Assert.InRange(looking, 1500, 8000);
         Assert.InRange(guessing, 100, looking / 2);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -59,7 +59,6 @@ public class NumberTilesTests
         var blind = Enumerable.Range(0, 3).Average(_ => PlayToTheEnd(child, () => play.World.Random.Pick([Game.upButton, Game.downButton, Game.leftButton, Game.rightButton])));
         var seeing = Enumerable.Range(0, 3).Average(_ => PlayToTheEnd(child, FindMove));
         Assert.True(seeing > blind * 1.5, $"Blind {blind}, seeing {seeing}");
-        Assert.Empty(play.Errors);
     }
 
     /// <summary>Brings two neighbours together that are alike, or else goes down and to the left, where the greatest ones are.</summary>

@@ -30,7 +30,6 @@ public class NumbersInOrderTests
             Assert.Contains("太棒了！", play.Texts);
             play.Wait(1.2f);
         }
-        Assert.Empty(play.Errors);
 
         static float Gap(shxqNumberPrefab one, shxqNumberPrefab other) =>
             Vector2.Distance(one.Node.LocalPosition2D, other.Node.LocalPosition2D) - one.Node.Get<Box>()!.Size.X;

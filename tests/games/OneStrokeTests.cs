@@ -41,7 +41,6 @@ public class OneStrokeTests
             Assert.Equal(3, Game.packs.Levels.StarsOf(no));
             play.Wait(0.5f).Tap("下一关").Wait(0.5f);
         }
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

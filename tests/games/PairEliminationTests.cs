@@ -29,7 +29,6 @@ public class PairEliminationTests
         play.Tap(Key.Escape).Tap("开始").Wait(1.2f);
         child.Play(seconds, child.TapBlindly);
         Assert.InRange(Pier.Count, 24, 36);
-        Assert.Empty(play.Errors);
 
         float Take(DxAnimal animal) => child.Play(5, () => child.Tap(animal), until: () => animal.isSelected || animal.IsAboard);
     }

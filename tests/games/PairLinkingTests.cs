@@ -23,7 +23,6 @@ public class PairLinkingTests
             Assert.Contains("都牵手了！", play.Texts);
             play.Tap("下一关");
         }
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

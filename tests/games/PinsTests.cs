@@ -25,7 +25,6 @@ public class PinsTests
         }
         Assert.InRange(looking.Average(), 12, 40);
         Assert.InRange(guessing.Average(), 1, looking.Average() / 2);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

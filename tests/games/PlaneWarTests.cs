@@ -24,7 +24,6 @@ public class PlaneWarTests
         Assert.InRange(looking.Seconds, 40 * Rounds, 300 * Rounds);
         Assert.True(good.Score > looking.Score, $"{good} {looking}");
         Assert.InRange(guessing.Score, 0, looking.Score / 4);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

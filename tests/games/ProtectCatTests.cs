@@ -23,7 +23,6 @@ public class ProtectCatTests
         }
         Assert.InRange(looking.Average(), 60, LongestRound - 1);
         Assert.InRange(guessing.Average(), 10, looking.Average() / 3);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

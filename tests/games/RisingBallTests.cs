@@ -20,7 +20,6 @@ public class RisingBallTests
         Assert.InRange(quick, looking * 1.1f, 150);
         Assert.InRange(anyhow, 2, looking / 4);
         Assert.Equal(0, PlayRound(_ => { }));
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

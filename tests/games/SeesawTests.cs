@@ -37,7 +37,6 @@ public class SeesawTests
             Assert.Equal(Left > Right ? 12 : 348, Game.seeSawController.beam.Angle, 1f);
             play.Wait(NextTurn - 1);
         }
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

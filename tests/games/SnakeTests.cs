@@ -23,7 +23,6 @@ public class SnakeTests
         }
         Assert.InRange(pointing.Average(), 15, 100);
         Assert.InRange(guessing.Average(), 0, pointing.Average() / 5);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

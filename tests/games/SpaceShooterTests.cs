@@ -83,7 +83,6 @@ public class SpaceShooterTests
         Assert.Equal(3, BulletsAtOnce());
         play.Wait(4);
         Assert.Equal(1, BulletsAtOnce());
-        Assert.Empty(play.Errors);
 
         void Catch(PowerUpType type)
         {

@@ -16,7 +16,6 @@ public class StepJumperTests
         Assert.InRange(PlayRuns(child => Hop(child, NextGap())), 100, 500);
         Assert.InRange(PlayRuns(child => Hop(child, dice.Range(1, 3))), 1, 15);
         Assert.InRange(PlayRuns(child => child.TapBlindly()), 0, 15);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

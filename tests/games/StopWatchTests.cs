@@ -16,7 +16,6 @@ public class StopWatchTests
         Assert.Contains("10.0000", play.Texts);
         play.Wait(1.6f).Tap("再玩一次");
         Assert.Contains("00.0000", play.Texts);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

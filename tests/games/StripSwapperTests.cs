@@ -18,7 +18,6 @@ public class StripSwapperTests
         Assert.InRange(PlayRuns(_ => { }), 3, 12);
         Assert.InRange(PlayRuns(child => child.TapBlindly()), 3, 15);
         Assert.InRange(PlayRuns(child => child.Hammer(Key.Space)), 3, 30);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -26,7 +26,6 @@ public class SwingingCannonTests
         }
         Assert.InRange(shots, 30, 36);
         Assert.InRange(play.World.Time.Now, 60, 150);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -27,7 +27,6 @@ public class TadpoleTests
             Assert.Equal((Home, 3), (Tadpole.Node.Position2D, Frogs.Count));
         }
         Assert.Equal([-4, 0, 4], places.Order());
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -25,7 +25,6 @@ public class TapBirdTests
         Assert.InRange(planning, 60, LongestRound / 2);
         Assert.InRange(reacting, 20, planning);
         Assert.InRange(guessing, 2, reacting / 2);
-        Assert.Empty(play.Errors);
 
         static void TapIf(Beginner child, bool isTime)
         {

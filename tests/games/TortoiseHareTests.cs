@@ -25,7 +25,6 @@ public class TortoiseHareTests
         Assert.True(IsPlaying);
         Assert.Equal(-4, Rabbit.Node.Position.X);
         Assert.Contains(play.Texts, text => text.StartsWith("Score: ") && int.Parse(text[7..]) > 50);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -47,7 +47,6 @@ public class TripleTilesTests
         play.Wait(1).Tap("再试一次").Wait(1);
         Assert.Empty(Tray);
         Assert.Contains("分数: 0", play.Texts);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

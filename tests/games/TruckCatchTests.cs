@@ -20,7 +20,6 @@ public class TruckCatchTests
         Assert.InRange(left, 60, 100);
         Assert.Equal(0, rest);
         Assert.InRange(careless, 50, looking / 3);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

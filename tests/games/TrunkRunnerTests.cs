@@ -51,7 +51,6 @@ public class TrunkRunnerTests
         }
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.Contains("树干快跑", play.Texts);
-        Assert.Empty(play.Errors);
     }
 
     /// <summary>Returns how many seconds it took, two minutes at most.</summary>

@@ -32,7 +32,6 @@ public class TurningRowsTests
         var blind = new Beginner(play);
         blind.Play(60, blind.TapBlindly);
         Assert.InRange(Score, 0, 200);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

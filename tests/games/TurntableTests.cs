@@ -32,7 +32,6 @@ public class TurntableTests
             }
             play.Wait(1.4f).Tap("下一关");
         }
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -22,7 +22,6 @@ public class TwoBallsTests
         var blind = AverageScore(child => child.TapBlindly());
         var idle = AverageScore(_ => { });
         Assert.True(looking > 15 && looking > 3 * MathF.Max(blind, idle), $"{looking}, {blind} and {idle} obstacles");
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

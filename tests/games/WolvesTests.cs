@@ -34,7 +34,6 @@ public class WolvesTests
         var blind = new Beginner(play);
         blind.Play(70, blind.TapBlindly, until: () => play.Texts.Contains("换一群"));
         Assert.True(Stars == 1 || play.Texts.Contains("时间到了"));
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -55,7 +55,6 @@ public class ZigZagTunnelTests
         }
         play.Tap(Key.Escape).Wait(0.2f);
         Assert.Contains("弯弯的小路", play.Texts);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

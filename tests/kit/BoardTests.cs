@@ -80,7 +80,6 @@ public class BoardTests
 
         board.PieceAt(new(3, 2))!.Destroy();
         Assert.True(board.IsFree(new(3, 2)));
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

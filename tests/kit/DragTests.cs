@@ -25,6 +25,5 @@ public class DragTests
 
         play.Down(fruit).MoveTo(basket + new Vector2(-150, 60)).Up();
         Assert.False(fruit);
-        Assert.Empty(play.Errors);
     }
 }

@@ -18,6 +18,5 @@ public class LevelsTests
         Assert.Equal([2, 3, 0], Enumerable.Range(1, 3).Select(levels.StarsOf));
         Assert.Equal(3, levels.Next);
         Assert.True(levels.IsOpen(3) && !levels.IsOpen(4));
-        Assert.Empty(play.Errors);
     }
 }

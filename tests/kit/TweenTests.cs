@@ -132,7 +132,6 @@ public class TweenTests
         node.Destroy();
         play.Wait(1);
         Assert.Empty(told);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

@@ -70,7 +70,6 @@ public sealed class OnlineVideoTests : IDisposable
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.True(view.IsClosed);
         Assert.Contains("第 1 集", play.Texts);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]

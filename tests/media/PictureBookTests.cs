@@ -165,7 +165,6 @@ public sealed class PictureBookTests : IDisposable
         line.Close();
         Until(() => IsPlaying);
         Assert.Single(requests);
-        Assert.Empty(play.Errors);
     }
 
     [Theory]

@@ -47,7 +47,6 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.Equal((2, FilmState.Playing), (films.Count, films[1].State));
         play.Tap(Key.Escape).Wait(0.5f).Tap(play.The<BfHistoryItem>().deleteButton).Wait(0.1f);
         Assert.Contains("看过的视频会出现在这里", play.Texts);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]
@@ -111,7 +110,6 @@ public sealed class VideoPlayerTests : IDisposable
         play.Tap("本地视频").Wait(0.5f).Tap("默认视频").Wait(0.5f).Tap("默认视频");
         Until(() => films.Count > 0 || play.Texts.Contains("视频播放失败，请选择其他文件"));
         Assert.Single(films);
-        Assert.Empty(play.Errors);
     }
 
     [Theory]

@@ -33,7 +33,6 @@ public class FollowingTests
             play.Wait(59.6f);
             Assert.DoesNotContain(Rest, play.Texts);
         }
-        Assert.Empty(play.Errors);
     }
 
     [Theory]

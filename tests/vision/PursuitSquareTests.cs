@@ -49,7 +49,6 @@ public class PursuitSquareTests
         play.Wait(1.5f);
         Assert.Contains("00:59", play.Texts);
         Assert.NotEqual(place, ball.LocalPosition2D);
-        Assert.Empty(play.Errors);
     }
 
     [Fact]
