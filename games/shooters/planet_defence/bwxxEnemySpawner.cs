@@ -6,12 +6,14 @@ public sealed class bwxxEnemySpawner : Component
     /// <summary>How much of an edge ships come from. Its ends lie behind the buttons.</summary>
     const float OpenShare = 0.65f;
 
-    /// <summary>Ships come from its edges.</summary>
-    public Rect spawnBoundry = Rect.Around(default, new(37, 20));
+    const float ShipRadius = 1.7f;
 
     public float timeBetweenEnemySpawn = 2.5f;
 
     float redSpawnRate, yellowSpawnRate, blueSpawnRate;
+
+    /// <summary>Ships come from its edges, just beyond the window.</summary>
+    Rect spawnBoundry => Sight.Window(World).Grown(ShipRadius);
 
     public void ResetSpawner()
     {
@@ -38,8 +40,9 @@ public sealed class bwxxEnemySpawner : Component
 
     Vector2 DrawPlace()
     {
-        var (half, along) = (spawnBoundry.Size / 2, Random.Range(-OpenShare, OpenShare));
-        return spawnBoundry.Middle + half * Random.Range(0, 4) switch
+        var room = spawnBoundry;
+        var along = Random.Range(-OpenShare, OpenShare);
+        return room.Middle + room.Size / 2 * Random.Range(0, 4) switch
         {
             0 => new Vector2(-1, along),
             1 => new Vector2(along, 1),
