@@ -26,7 +26,7 @@ public static class Things
         Planet("#D9A066", "#BF844E", "cactus", "sunflower", "palm-tree", "cactus", "hibiscus", "palm-tree"),
     ];
 
-    static readonly Color Distance = Color.Hex("#A8A2DC");
+    static readonly Color Distance = Color.Hex("#958FCE");
 
     /// <param name="growing">What stands around it.</param>
     static Template Planet(string color, string spots, params string[] growing)
