@@ -119,8 +119,6 @@ sealed class Play
 
     Vector2 PlaceOf(Entity thing) => World.Pointer.OnScreen(thing as Node ?? ((Component)thing).Node);
 
-    public IEnumerable<string> Errors => errors;
-
     sealed class LaidOut(Action<Node> build) : Scene
     {
         protected override void Build() => build(Root);

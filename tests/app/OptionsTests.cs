@@ -6,6 +6,10 @@ namespace Whale.Tests.App;
 public class OptionsTests
 {
     [Fact]
+    public void Two_scenes_with_one_name_are_refused() =>
+        Assert.Equal(2, CommandLine.Run(["--list"], [FaultyScenes.All[0], FaultyScenes.All[0]]));
+
+    [Fact]
     public void A_gesture_happens_at_its_time_and_place()
     {
         var options = Options.Parse("--scene", "A", "--shot", "a.png", "--drag", "100,80:开始@0.5-2", "--key", "escape@2", "--seconds", "1,3");

@@ -105,7 +105,7 @@ sealed class Home : IDisposable
     {
         World.Input.Press();
         World.Input.Release();
-        World.Step(0.01);
+        play.Frame(0.01);
     }
 
     public void Train(double minutes, string project = "接苹果")
