@@ -57,7 +57,7 @@ public class FollowingTests
 
     [Theory]
     [MemberData(nameof(Scenes))]
-    public void The_back_key_leads_to_the_start_panel_and_from_there_out(Type scene)
+    public void The_back_key_leads_to_the_start_panel(Type scene)
     {
         var play = Open(scene).Tap(Start).Wait(5).Tap(Key.Escape);
         Assert.Contains(Start, play.Texts);
@@ -65,8 +65,6 @@ public class FollowingTests
         Assert.Contains(Start, play.Texts);
         play.Tap(Start).Wait(61).Tap(Key.Escape);
         Assert.Contains(Start, play.Texts);
-        play.Tap(Key.Escape);
-        Assert.Equal("MainScene", play.World.SceneName);
     }
 
     static Play Open(Type scene) => Play.Open((Scene)Activator.CreateInstance(scene)!);

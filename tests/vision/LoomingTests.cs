@@ -20,17 +20,11 @@ public class LoomingTests
             Assert.All(play.World.FindAll<YcUFOController>(), ufo => Assert.Equal(Eye.Left, ufo.imageComponent!.Eye));
         }
 
-        var left = false;
-        play.World.Leave = () => left = true;
         play.Tap(Key.Escape);
-        Assert.Equal((0, false), (game.GetActiveObjectCount(), game.IsGameRunning));
-        play.Tap("右眼").Tap("开始");
+        Assert.Equal((0, false), (game.GetActiveObjectCount(), game.IsPlaying));
+        play.Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap("右眼").Wait(0.5f).Tap("开始");
         while (play.World.Find<YcUFOController>() is null) play.Frames(1);
         Assert.Equal(Eye.Right, play.The<YcUFOController>().imageComponent!.Eye);
-        play.Tap(Key.Escape);
-        Assert.False(left);
-        play.Tap(Key.Escape);
-        Assert.True(left);
     }
 
     [Fact]

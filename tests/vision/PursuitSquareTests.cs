@@ -8,7 +8,7 @@ public class PursuitSquareTests
     public void The_way_lies_outside_the_square_and_goes_clockwise()
     {
         var play = Play.Scene(_ => Layer().Put(Drawing(new Plate(), 1, 1)).Node.Add(
-            new YaDotMovement { squareTransform = Drawing(new Plate(), 200, 100).Node.Get<Box>() }));
+            new YaDotMovement { squareTransform = Drawing(new Plate(), 200, 100).Node.Get<Box>()! }));
         var points = play.The<YaDotMovement>().PathPoints;
         Assert.Equal(80, points.Length);
         Assert.Equal(

@@ -47,8 +47,8 @@ public abstract class PhaseManager : Component
     /// <summary>Steps back to the start panel, and from there out of the exercise.</summary>
     protected override bool OnBack()
     {
-        if (CurrentState == GameState.Start) World.Leave();
-        else ChangeState(GameState.Start);
+        if (CurrentState == GameState.Start) return false;
+        ChangeState(GameState.Start);
         return true;
     }
 

@@ -3,9 +3,9 @@ namespace Whale.Vision.Following;
 /// <summary>The panels of an exercise, one for each state, and the seconds on them.</summary>
 public abstract class PhasePanels : Component
 {
-    public Node? startPanel, gamePanel, restPanel;
-    public Button? startButton;
-    public Label? gameTimerText, restTimerText;
+    public Node startPanel, gamePanel, restPanel;
+    public Button startButton;
+    public Label gameTimerText, restTimerText;
 
     public void ShowPanel(GameState state)
     {

@@ -13,9 +13,9 @@ public sealed class zyzzGaborPair : Component
     static readonly Color Right = new(0.2f, 1, 0.2f);
     static readonly Color Wrong = new(1, 0.2f, 0.2f);
 
-    public GaborRow? leftColumn, rightColumn;
-    public Button? clickButton;
-    public FeedbackBorder? feedbackBorder;
+    public GaborRow leftColumn, rightColumn;
+    public Button clickButton;
+    public FeedbackBorder feedbackBorder;
 
     int pairIndex;
 
@@ -43,23 +43,17 @@ public sealed class zyzzGaborPair : Component
         scale = shownSize / diameterMM;
 
         var patch = zyzzGaborGenerator.GenerateGaborTexture(diameterMM, shownSize);
-        if (leftColumn) leftColumn.Show(patch, shownSize, shownSize * (1 + Gap), 0);
-        if (rightColumn) rightColumn.Show(patch, shownSize, shownSize * (1 + Gap), offset * scale);
+        leftColumn.Show(patch, shownSize, shownSize * (1 + Gap), 0);
+        rightColumn.Show(patch, shownSize, shownSize * (1 + Gap), offset * scale);
     }
 
     /// <summary>Moves each patch of the second row up or down by chance.</summary>
     public void ApplyRandomNoise(float noiseStdDevMM)
     {
-        if (rightColumn) rightColumn.Scatter(noiseStdDevMM * scale);
+        rightColumn.Scatter(noiseStdDevMM * scale);
     }
 
-    public void SetHighlight(bool isCorrect)
-    {
-        if (feedbackBorder) feedbackBorder.Show(isCorrect ? Right : Wrong);
-    }
+    public void SetHighlight(bool isCorrect) => feedbackBorder.Show(isCorrect ? Right : Wrong);
 
-    public void ResetHighlight()
-    {
-        if (feedbackBorder) feedbackBorder.Clear();
-    }
+    public void ResetHighlight() => feedbackBorder.Clear();
 }

@@ -7,11 +7,11 @@ namespace Whale.Vision.GaborTraining;
 /// <summary>The four panels, and what is written on them.</summary>
 public sealed class zyzzUIManager : Component
 {
-    public Node? mainMenuPanel, visionTestPanel, difficultySelectionPanel, trainingPanel;
-    public Button? startTestButton, upButton, downButton, leftButton, rightButton;
-    public Button? easyButton, mediumButton, hardButton, returnToMenuButton, newQuestionButton;
-    public TrueE? eOptotypeImage;
-    public Label? visionLevelText, questionCountText, feedbackText, testResultText, hintText, difficultyText, statsText, trainingFeedbackText;
+    public Node mainMenuPanel, visionTestPanel, difficultySelectionPanel, trainingPanel;
+    public Button startTestButton, upButton, downButton, leftButton, rightButton;
+    public Button easyButton, mediumButton, hardButton, returnToMenuButton, newQuestionButton;
+    public TrueE eOptotypeImage;
+    public Label visionLevelText, questionCountText, feedbackText, testResultText, hintText, difficultyText, statsText, trainingFeedbackText;
     public Color correctColor = Theme.Green, incorrectColor = Theme.Red;
 
     protected override void OnStart()
@@ -56,7 +56,7 @@ public sealed class zyzzUIManager : Component
     /// <param name="heightMM">In millimetres.</param>
     public void DisplayEOptotype(EDirection direction, float heightMM)
     {
-        if (eOptotypeImage) (eOptotypeImage.Direction, eOptotypeImage.Height) = (direction, heightMM);
+        (eOptotypeImage.Direction, eOptotypeImage.Height) = (direction, heightMM);
     }
 
     public void UpdateVisionTestInfo(float visionValue, int currentQ, int totalQ)
@@ -95,7 +95,6 @@ public sealed class zyzzUIManager : Component
     public void ShowTrainingFeedback(bool isCorrect)
     {
         Write(trainingFeedbackText, isCorrect, "✓ 回答正确！", "✗ 回答错误");
-        if (!trainingFeedbackText) return;
         var line = trainingFeedbackText.Node;
         line.StopTweens();
         (line.Zoom, line.GetOrAdd<Group>().Alpha) = (0, 1);
@@ -103,11 +102,8 @@ public sealed class zyzzUIManager : Component
         line.FadeTo(0, 0.3f).Ease(Ease.Linear).Delay(1.5f);
     }
 
-    void Write(Label? line, bool isCorrect, string correct, string incorrect)
-    {
-        line.SetText(isCorrect ? correct : incorrect);
-        if (line) line.Tint = isCorrect ? correctColor : incorrectColor;
-    }
+    void Write(Label line, bool isCorrect, string correct, string incorrect) =>
+        (line.Text, line.Tint) = isCorrect ? (correct, correctColor) : (incorrect, incorrectColor);
 
     void ClearFeedback()
     {

@@ -8,7 +8,7 @@ public sealed class OvGratingController : Component
     /// <summary>How often the colours of a standing pattern change places in a second.</summary>
     const int Swaps = 2;
 
-    public Grating? gratingDisplay;
+    public Grating gratingDisplay;
 
     /// <summary>From 0, with the widest stripes, to 2. Another one takes effect with <see cref="RestartPlayback"/>.</summary>
     public int difficultyLevel;
@@ -21,7 +21,6 @@ public sealed class OvGratingController : Component
 
     protected override void OnStart()
     {
-        InitializeGratingDisplay();
         LoadHyperopiaGratings();
         if (autoStart) StartPlayback();
     }
@@ -30,8 +29,7 @@ public sealed class OvGratingController : Component
     public void StartPlayback()
     {
         StopPlayback();
-        if (gratingDisplay) Run(Playback());
-        else Log.Error("[OvGratingController] 材质初始化失败，无法播放");
+        Run(Playback());
     }
 
     /// <summary>Leaves the grating as it is.</summary>
@@ -41,13 +39,6 @@ public sealed class OvGratingController : Component
     {
         LoadHyperopiaGratings();
         StartPlayback();
-    }
-
-    /// <summary>Lays the grating's canvas behind all others.</summary>
-    void InitializeGratingDisplay()
-    {
-        if (!gratingDisplay) Log.Error("[OvGratingController] gratingDisplay 未绑定");
-        else if (gratingDisplay.Node.GetAbove<Canvas>() is { } canvas) canvas.Order = -100;
     }
 
     void LoadHyperopiaGratings() =>
@@ -77,13 +68,12 @@ public sealed class OvGratingController : Component
     /// <summary>Shows the time that has passed before this frame, so that no colour flashes up in the last frame of a grating.</summary>
     void MoveOn()
     {
-        if (gratingDisplay) gratingDisplay.Clock = (float)globalTime;
+        gratingDisplay.Clock = (float)globalTime;
         globalTime += Time.Delta;
     }
 
     void SetShaderParameters(GratingData grating)
     {
-        if (!gratingDisplay) return;
         gratingDisplay.Pattern = (GratingPattern)grating.type;
         gratingDisplay.Motion = SwapsColors(grating) ? GratingMotion.Still : (GratingMotion)grating.motion;
         gratingDisplay.StripeWidth = grating.stripeWidth;
@@ -93,7 +83,6 @@ public sealed class OvGratingController : Component
 
     void SetColors(GratingData grating, bool isSwapped)
     {
-        if (!gratingDisplay) return;
         (gratingDisplay.First, gratingDisplay.Second) =
             isSwapped ? (grating.color2, grating.color1) : (grating.color1, grating.color2);
     }

@@ -23,8 +23,6 @@ public abstract class Flight : Component
     float startScale, targetScale, elapsed;
     Vector2 initialPosition, targetPosition;
 
-    internal static Vector2 ScreenSize => YcGameManager.Instance is { } manager ? manager.GetScreenSize() : Screen.Size;
-
     /// <summary>Its size at the start, in sizes of its template.</summary>
     protected abstract float FirstScale { get; }
 
@@ -41,7 +39,7 @@ public abstract class Flight : Component
     protected override void OnStart()
     {
         initialPosition = Node.LocalPosition2D;
-        targetPosition = initialPosition + Angles.Direction(Random.Range(0f, 360f)) * Distance * ScreenSize.Length();
+        targetPosition = initialPosition + Angles.Direction(Random.Range(0f, 360f)) * Distance * Screen.Size.Length();
     }
 
     protected override void OnUpdate()
@@ -55,7 +53,7 @@ public abstract class Flight : Component
 
     bool IsOffScreen()
     {
-        var way = Vector2.Abs(Node.LocalPosition2D) / ScreenSize.X;
+        var way = Vector2.Abs(Node.LocalPosition2D) / Screen.Size.X;
         return MathF.Max(way.X, way.Y / TallestWindow) > Edge;
     }
 }

@@ -25,14 +25,13 @@ public sealed class LoomingScene : RedBlueScene
             redUFO = UFO(Eye.Right),
         });
 
-        var screens = Root.AddChild("Screens").Add(new YcUIManager { gameManager = game });
-        screens.selectPanel = EyePanel(screens.SelectEye);
-        screens.startPanel = Panel("看着中间",
-            Preview.Of(Layer().With(new Shower { Circle = Circle })),
-            Text("看小球飞过来。"),
-            screens.startGameButton = Button(Signs.Play, "开始", Theme.Teal));
-        screens.gamePanel = Layer();
-        Pages(screens.selectPanel, screens.startPanel, screens.gamePanel);
+        Pages(
+            EyePanel(game.SelectEye),
+            game.startPanel = Panel("看着中间",
+                Preview.Of(Layer().With(new Shower { Circle = Circle })),
+                Text("看小球飞过来。"),
+                Button(Signs.Play, "开始", Theme.Teal, game.Play)),
+            game.gamePanel = Layer());
     }
 
     static Template UFO(Eye eye) => new($"UFO for the {eye} eye", node =>

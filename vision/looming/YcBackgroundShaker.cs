@@ -47,7 +47,7 @@ public sealed class YcBackgroundShaker : Component
         }
     }
 
-    float Intensity => shakeIntensity * Flight.ScreenSize.X / YcCircleController.ReferenceWidth;
+    float Intensity => shakeIntensity * Screen.Size.X / YcCircleController.ReferenceWidth;
 
     void ResetPosition() => (Node.LocalPosition2D, IsShaking) = (originalPosition, false);
 }

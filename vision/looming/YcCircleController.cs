@@ -35,6 +35,6 @@ public sealed class YcCircleController : Flight
     {
         base.OnUpdate();
         dotMoveTime += Time.Delta * dotMoveSpeed;
-        dots.Distance = MathF.Sin(dotMoveTime) * dotMoveRange * ScreenSize.X / ReferenceWidth;
+        dots.Distance = MathF.Sin(dotMoveTime) * dotMoveRange * Screen.Size.X / ReferenceWidth;
     }
 }

@@ -19,7 +19,7 @@ public sealed class PursuitSquareScene : FollowingScene
 
         var square = Drawing(new Plate { Color = Theme.White.WithAlpha(0.14f), Radius = 30 }, SquareSize, SquareSize);
         var ball = Drawing(new Ball { Color = Theme.Yellow, Passengers = [Art.Icon("hamster")] }, 150, 150);
-        manager.dotMovement = ball.Node.Add(new YaDotMovement { squareTransform = square.Node.Get<Box>() });
+        manager.dotMovement = ball.Node.Add(new YaDotMovement { squareTransform = square.Node.Get<Box>()! });
         manager.gamePanel = controller.gamePanel = ExercisePages.TrainingPage(
             square,
             ball,

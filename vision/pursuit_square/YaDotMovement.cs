@@ -5,7 +5,7 @@ namespace Whale.Vision.PursuitSquare;
 /// <summary>Runs clockwise round the square, a little outside its edges, at an even speed.</summary>
 public sealed class YaDotMovement : Component
 {
-    public Box? squareTransform;
+    public Box squareTransform;
 
     /// <summary>Screen points a second.</summary>
     public float moveSpeed = 100;
@@ -18,7 +18,7 @@ public sealed class YaDotMovement : Component
 
     public Vector2[] PathPoints { get; private set; } = [];
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
         CalculatePathPoints();
         ResetPosition();
@@ -32,17 +32,11 @@ public sealed class YaDotMovement : Component
     /// <summary>Back to the top left corner.</summary>
     public void ResetPosition()
     {
-        if (PathPoints.Length == 0) return;
         (Place, currentPointIndex) = (PathPoints[0], 0);
     }
 
     void CalculatePathPoints()
     {
-        if (!squareTransform)
-        {
-            Log.Error("[YaDotMovement] There is no square to run round.");
-            return;
-        }
         var (x, y) = (squareTransform.Size.X / 2 + pathOffset, squareTransform.Size.Y / 2 + pathOffset);
         Vector2[] corners = [new(-x, y), new(x, y), new(x, -y), new(-x, -y)];
         PathPoints = new Vector2[4 * pathPointsPerEdge];

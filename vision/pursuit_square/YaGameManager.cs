@@ -3,10 +3,10 @@ namespace Whale.Vision.PursuitSquare;
 /// <summary>Lets trainings and rests follow each other without end, once the first one was started.</summary>
 public sealed class YaGameManager : Component
 {
-    public Node? gamePanel, restPanel;
-    public Label? timerText, restTimerText;
-    public YaPanelTransition? panelTransition;
-    public YaDotMovement? dotMovement;
+    public Node gamePanel, restPanel;
+    public Label timerText, restTimerText;
+    public YaPanelTransition panelTransition;
+    public YaDotMovement dotMovement;
 
     /// <summary>Seconds of a training and of a rest.</summary>
     public float gameSessionTime = 60, restTime = 10;
@@ -22,7 +22,7 @@ public sealed class YaGameManager : Component
     protected override void OnUpdate()
     {
         var isTraining = !IsPaused && !IsResting;
-        if (dotMovement) dotMovement.isMoving = isTraining;
+        dotMovement.isMoving = isTraining;
         if (isTraining) UpdateGameTimer();
     }
 
@@ -32,7 +32,7 @@ public sealed class YaGameManager : Component
         rest?.Stop();
         (IsPaused, IsResting) = (true, false);
         gamePanel.ShowInsteadOf(restPanel);
-        if (dotMovement) dotMovement.ResetPosition();
+        dotMovement.ResetPosition();
         ShowTime(gameSessionTime);
     }
 
@@ -47,7 +47,7 @@ public sealed class YaGameManager : Component
     void ShowTime(float left)
     {
         currentGameTime = left;
-        timerText.SetText(left.ToClock());
+        timerText.Text = left.ToClock();
     }
 
     void StartRest()
@@ -62,10 +62,10 @@ public sealed class YaGameManager : Component
     {
         for (var left = restTime; left > 0; left--)
         {
-            restTimerText.SetText($"{MathF.Ceiling(left)}");
+            restTimerText.Text = $"{MathF.Ceiling(left)}";
             yield return Wait.Seconds(1);
         }
-        restTimerText.SetText("0");
+        restTimerText.Text = "0";
         Log.Info("休息时间结束");
         EndRest();
     }
@@ -78,9 +78,5 @@ public sealed class YaGameManager : Component
         Change(restPanel, gamePanel);
     }
 
-    public void Change(Node? from, Node? to)
-    {
-        if (panelTransition) panelTransition.Change(from, to);
-        else to.ShowInsteadOf(from);
-    }
+    public void Change(Node from, Node to) => panelTransition.Change(from, to);
 }

@@ -9,24 +9,22 @@ public sealed class YaPanelTransition : Component
     Tween? fadeIn, fadeOut;
 
     /// <summary>Fades from one panel to another.</summary>
-    public void Change(Node? from, Node? to)
+    public void Change(Node from, Node to)
     {
         FadeOutPanel(from);
         FadeInPanel(to);
     }
 
-    void FadeInPanel(Node? panel)
+    void FadeInPanel(Node panel)
     {
-        if (!panel) return;
         if (!panel.IsActive) panel.GetOrAdd<Group>().Alpha = 0;
         panel.Show();
         fadeIn?.Stop();
         fadeIn = panel.FadeTo(1, transitionDuration).Ease(Ease.Linear);
     }
 
-    void FadeOutPanel(Node? panel)
+    void FadeOutPanel(Node panel)
     {
-        if (!panel) return;
         fadeOut?.Stop();
         fadeOut = panel.FadeTo(0, transitionDuration).Ease(Ease.Linear).Then(panel.Hide);
     }

@@ -3,9 +3,9 @@ namespace Whale.Vision.PursuitSquare;
 /// <summary>The start panel, and the buttons that begin, hold and end the exercise.</summary>
 public sealed class YaUIController : Component
 {
-    public Node? startPanel, gamePanel;
-    public Button? startButton, pauseButton, returnButton;
-    public YaGameManager? gameManager;
+    public Node startPanel, gamePanel;
+    public Button startButton, pauseButton, returnButton;
+    public YaGameManager gameManager;
 
     protected override void OnStart()
     {
@@ -17,7 +17,6 @@ public sealed class YaUIController : Component
 
     void StartGame()
     {
-        if (!gameManager) return;
         gameManager.InitializeGame();
         gameManager.Change(startPanel, gamePanel);
         TogglePause();
@@ -25,14 +24,12 @@ public sealed class YaUIController : Component
 
     void TogglePause()
     {
-        if (!gameManager) return;
         gameManager.TogglePause();
         pauseButton.SetPicture(gameManager.IsPaused ? Signs.Play : Signs.Pause);
     }
 
     void ReturnToMainMenu()
     {
-        if (!gameManager) return;
         gameManager.InitializeGame();
         gameManager.Change(gamePanel, startPanel);
     }
