@@ -38,11 +38,11 @@ public abstract class Game : Component
     /// <summary>Holds the round, for a button or when the player looks away.</summary>
     public void Pause()
     {
-        if (IsPlaying) PausePanel.Open(back: Leave);
+        if (IsPlaying) PausePanel!.Open(back: Leave);
     }
 
     /// <summary>Ends a pause.</summary>
-    public void GoOn() => PausePanel.Close();
+    public void GoOn() => PausePanel!.Close();
 
     /// <summary>Makes all as it is before a round: at first, after a round that is left, and before another one.</summary>
     protected virtual void Prepare() { }

@@ -1,18 +1,12 @@
 namespace Whale.Kit;
 
-/// <summary>What a game does again and again with the things that its scene gave it. A thing that the scene left out is skipped.</summary>
+/// <summary>What a game does again and again with the things that its scene gave it.</summary>
 public static class Playing
 {
-    public static void OnClick(this Button? button, Action call)
-    {
-        if (button) button.Clicked.Add(call);
-    }
+    public static void OnClick(this Button button, Action call) => button.Clicked.Add(call);
 
     /// <summary>For what has to happen on the spot, and not when the finger is lifted.</summary>
-    public static void OnPress(this Button? button, Action call)
-    {
-        if (button) button.Pressed.Add(call);
-    }
+    public static void OnPress(this Button button, Action call) => button.Pressed.Add(call);
 
     /// <summary>Tells when a thing of a flat world was in the window and isn't any more.</summary>
     public static void OnLeaveView(this Entity thing, Action call) => thing.ToNode().Add(new ViewWatch(call));
@@ -27,50 +21,32 @@ public static class Playing
     }
 
     /// <summary>Changes a text, or the text of a button or of whatever else has one.</summary>
-    public static void SetText(this Entity? thing, string text)
-    {
-        if (thing is Label label) label.Text = text;
-        else if (thing && thing.ToNode().GetBelow<Label>() is { } below) below.Text = text;
-    }
+    public static void SetText(this Entity thing, string text) => (thing as Label ?? thing.ToNode().GetBelow<Label>()!).Text = text;
 
     /// <summary>Changes a picture, or the picture of a button or of whatever else has one.</summary>
-    public static void SetPicture(this Entity? thing, Art art)
-    {
-        if (thing && thing.ToNode().GetBelow<Picture>() is { } picture) picture.Art = art;
-    }
+    public static void SetPicture(this Entity thing, Art art) => thing.ToNode().GetBelow<Picture>()!.Art = art;
 
     /// <summary>Seconds as a clock shows them: 75.9 is 01:15.</summary>
     public static string ToClock(this float seconds) => $"{(int)seconds / 60:00}:{(int)seconds % 60:00}";
 
     /// <summary>Turns to one of the <see cref="Pages"/>. The back key then does what is said here, or leads to the page before.</summary>
-    public static void Open(this Node? page, Action? back = null)
-    {
-        if (page) page.GetAbove<Pages>()!.Open(page, back);
-    }
+    public static void Open(this Node page, Action? back = null) => page.GetAbove<Pages>()!.Open(page, back);
 
     /// <summary>Goes back from one of the <see cref="Pages"/> to the page before it, which goes on.</summary>
-    public static void Close(this Node? page)
-    {
-        if (page) page.GetAbove<Pages>()!.Close(page);
-    }
+    public static void Close(this Node page) => page.GetAbove<Pages>()!.Close(page);
 
-    /// <summary>Shows a panel and hides the others; it may be among them.</summary>
-    public static void ShowInsteadOf(this Node? shown, params ReadOnlySpan<Node?> others)
+    /// <summary>Shows a panel and hides the others; it may be among them. Nothing hides all.</summary>
+    public static void ShowInsteadOf(this Node? shown, params ReadOnlySpan<Node> others)
     {
         foreach (var other in others)
-            if (other && other != shown) other.Hide();
+            if (other != shown) other.Hide();
         if (shown) shown.Show();
     }
 
-    /// <summary>Marks a button as the chosen one, and no other; it may be among them.</summary>
-    public static void ChooseInsteadOf(this Button? chosen, params ReadOnlySpan<Button?> others)
+    /// <summary>Marks a button as the chosen one, and no other; it may be among them. Nothing marks none.</summary>
+    public static void ChooseInsteadOf(this Button? chosen, params ReadOnlySpan<Button> others)
     {
-        foreach (var other in others) Mark(other, false);
-        Mark(chosen, true);
-
-        static void Mark(Button? button, bool isChosen)
-        {
-            if (button && button.Node.Get<Cushion>() is { } body) body.IsChosen = isChosen;
-        }
+        foreach (var other in others) other.Node.Get<Cushion>()!.IsChosen = false;
+        if (chosen) chosen.Node.Get<Cushion>()!.IsChosen = true;
     }
 }

@@ -32,12 +32,12 @@ public sealed class GameManager : Component
     {
         foreach (var tool in tools)
         {
-            tool.Node.Get<Button>().OnClick(() => SelectTool(tool));
+            tool.Node.Get<Button>()!.OnClick(() => SelectTool(tool));
             if (!tool.contents || tool.contents.Selected) continue;
-            foreach (var content in tool.contents.Node.GetAll<ToolContent>()) content.Node.Get<Button>().OnClick(() => SelectToolContent(content));
+            foreach (var content in tool.contents.Node.GetAll<ToolContent>()) content.Node.Get<Button>()!.OnClick(() => SelectToolContent(content));
             tool.contents.Selected = tool.contents.Node.GetBelow<ToolContent>()!;
         }
-        foreach (var thickness in thicknessSizes) thickness.Node.Get<Button>().OnClick(() => SelectThickness(thickness));
+        foreach (var thickness in thicknessSizes) thickness.Node.Get<Button>()!.OnClick(() => SelectThickness(thickness));
         undoButton.OnClick(contents.UnDo);
         redoButton.OnClick(contents.Redo);
         SelectThickness(thicknessSizes[1]);
@@ -51,7 +51,7 @@ public sealed class GameManager : Component
     {
         currentTool = tool;
         drag.isRunning = tool.feature == ToolFeature.Hand;
-        tool.Node.Get<Button>().ChooseInsteadOf([.. tools.Select(other => other.Node.Get<Button>())]);
+        tool.Node.Get<Button>().ChooseInsteadOf([.. tools.Select(other => other.Node.Get<Button>()!)]);
         foreach (var other in tools)
             if (other.contents) other.contents.Node.IsActive = other.contents == tool.contents;
         foreach (var thickness in thicknessSizes) thickness.Node.Get<Button>()!.IsInteractable = tool.feature == ToolFeature.Line;
@@ -68,7 +68,7 @@ public sealed class GameManager : Component
     void SelectThickness(ThicknessSize thickness)
     {
         currentThickness = thickness;
-        thickness.Node.Get<Button>().ChooseInsteadOf([.. thicknessSizes.Select(other => other.Node.Get<Button>())]);
+        thickness.Node.Get<Button>().ChooseInsteadOf([.. thicknessSizes.Select(other => other.Node.Get<Button>()!)]);
     }
 
     /// <summary>Each tool shows the colour or the stamp that it would leave.</summary>

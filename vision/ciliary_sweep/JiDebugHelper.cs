@@ -3,7 +3,7 @@ namespace Whale.Vision.CiliarySweep;
 /// <summary>A box for developers: which parts of the exercise there are, and buttons to try them.</summary>
 public sealed class JiDebugHelper : Component
 {
-    Label? status;
+    Label status = null!;
 
     protected override void OnStart()
     {

@@ -7,7 +7,7 @@ public sealed class JiSceneTestHelper : Component
 {
     public Key testKey = Key.T;
 
-    Label? status;
+    Label status = null!;
 
     protected override void OnStart()
     {

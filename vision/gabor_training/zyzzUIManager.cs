@@ -45,7 +45,7 @@ public sealed class zyzzUIManager : Component
 
     void ShowMainMenu() => Show(mainMenuPanel);
 
-    void Show(Node? panel)
+    void Show(Node panel)
     {
         ClearFeedback();
         panel.Open();

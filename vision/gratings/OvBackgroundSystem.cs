@@ -17,22 +17,16 @@ public sealed class OvBackgroundSystem : Component
     }
 
     /// <summary>Plays the gratings of a level from the first one on.</summary>
+    /// <param name="level">From 0, with the widest stripes, to 2.</param>
     public void SelectLevel(int level)
     {
-        var (panel, controller) = level switch
-        {
-            0 => (level02Panel, level02Controller),
-            1 => (level06Panel, level06Controller),
-            2 => (level08Panel, level08Controller),
-            _ => default,
-        };
-        Show(panel);
-        foreach (var other in (ReadOnlySpan<OvGratingController?>)[level02Controller, level06Controller, level08Controller])
-            if (other) other.StopPlayback();
-        if (controller) controller.RestartPlayback();
+        OvGratingController[] controllers = [level02Controller, level06Controller, level08Controller];
+        Show(((Node[])[level02Panel, level06Panel, level08Panel])[level]);
+        foreach (var other in controllers) other.StopPlayback();
+        controllers[level].RestartPlayback();
     }
 
     public void ShowLevelSelection() => Show(levelSelectionPanel);
 
-    void Show(Node? panel) => panel.ShowInsteadOf(levelSelectionPanel, level02Panel, level06Panel, level08Panel);
+    void Show(Node panel) => panel.ShowInsteadOf(levelSelectionPanel, level02Panel, level06Panel, level08Panel);
 }

@@ -5,8 +5,8 @@ public class TrGameSceneBase : Component
 {
     float gameTime;
 
-    public Button? returnButton;
-    public Label? timerText;
+    public Button returnButton;
+    public Label timerText;
 
     protected override void OnStart() => returnButton.OnClick(OnReturnClick);
 

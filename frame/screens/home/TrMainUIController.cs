@@ -6,14 +6,14 @@ public sealed class TrMainUIController : Component
     const int RecordDays = 15;
     const float GuideDelay = 1.6f;
 
-    public Button? personalButton, refreshButton, serviceButton, exitButton, startTrainingButton;
-    public Node personalPanel = null!, servicePanel = null!;
-    public Label? usernameText, phoneText;
-    public Label? todayTrainingText, dailyTargetText, monthlyTrainingDaysText, consecutiveDaysText, totalTrainingTimeText, avgDailyTimeText;
-    public Bar trainingProgressSlider = null!;
-    public ScrollList recordContent = null!;
-    public TrTrainingSelectionController trainingSelectionController = null!;
-    public TrNewUserGuidePanel newUserGuidePanel = null!;
+    public Button personalButton, refreshButton, serviceButton, exitButton, startTrainingButton;
+    public Node personalPanel = null!, servicePanel;
+    public Label usernameText, phoneText;
+    public Label todayTrainingText, dailyTargetText, monthlyTrainingDaysText, consecutiveDaysText, totalTrainingTimeText, avgDailyTimeText;
+    public Bar trainingProgressSlider;
+    public ScrollList recordContent;
+    public TrTrainingSelectionController trainingSelectionController;
+    public TrNewUserGuidePanel newUserGuidePanel;
 
     protected override void OnStart()
     {

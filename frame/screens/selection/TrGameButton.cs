@@ -10,7 +10,7 @@ public sealed class TrGameButton : Component
     /// <summary>For a game that spends no panel's time.</summary>
     public bool skipPanelTimeCheck;
 
-    protected override void OnCreate() => Node.Get<Button>().OnClick(OnClick);
+    protected override void OnCreate() => Node.Get<Button>()!.OnClick(OnClick);
 
     void OnClick()
     {

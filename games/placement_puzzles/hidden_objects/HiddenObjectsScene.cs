@@ -24,7 +24,7 @@ public sealed class HiddenObjectsScene : GameScene
             game.gamePanel = Layer(
                 screens.topBar,
                 screens.clock = Clock(warnsAt: 5, written: left => $"{MathF.Round(left):00}").At(-880, 450),
-                Button(Signs.Pause, click: () => game.PausePanel.Open()).At(-640, 450),
+                Button(Signs.Pause, click: game.Pause).At(-640, 450),
                 screens.scoreBar = Column(
                     screens.victoryText = Banner(""),
                     screens.roundScore = Banner("", Theme.White),

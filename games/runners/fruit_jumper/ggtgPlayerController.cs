@@ -68,7 +68,7 @@ public sealed class ggtgPlayerController : Component
     protected override void OnTouch(Contact contact)
     {
         if (contact.Node.Tag != "zhangai" || !game.IsPlaying) return;
-        look.Child("Face").SetPicture(Props.Dizzy);
+        look.Child("Face")!.SetPicture(Props.Dizzy);
         this.Burst();
         game.GameOver();
     }
