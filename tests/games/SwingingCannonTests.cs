@@ -36,7 +36,7 @@ public class SwingingCannonTests
             if (Balls.Count == 0 && Monsters.Exists(monster => WillBeHit(monster, Beginner.Delay + dice.Range(-0.1f, 0.1f)))) child.Tap(Key.Space);
         }));
         var hammer = Enumerable.Range(1, 4).Average(seed => Three(seed, (child, _) => child.Hammer(Key.Space)));
-        Assert.True(child > hammer * 2.5, $"{child} {hammer}");
+        Assert.True(child > hammer * 3, $"{child} {hammer}");
 
         int Three(int seed, Action<Beginner, Dice> want)
         {

@@ -14,8 +14,8 @@ public sealed class MaCanonController : Component
 
     public const float bulletSpeed = 10;
 
-    /// <summary>Seconds of smoke for each miss after the first in a row, and at most: who fires without aiming waits most of the time.</summary>
-    const float SmokePerMiss = 2, MostSmoke = 4;
+    /// <summary>Seconds of smoke for each miss in a row, and at most: who fires without aiming waits most of the time.</summary>
+    const float SmokePerMiss = 1.5f, MostSmoke = 6;
 
     static readonly Color Soot = new(0.35f, 0.35f, 0.38f);
 
@@ -83,8 +83,7 @@ public sealed class MaCanonController : Component
 
     void Miss()
     {
-        var smoke = MathF.Min(SmokePerMiss * misses++, MostSmoke);
-        if (smoke == 0) return;
+        var smoke = MathF.Min(SmokePerMiss * ++misses, MostSmoke);
         barrel.Get<Picture>()!.Tint = Soot;
         Burst.At(firePoint, default, BurstLook.Puff, Soot, 2);
         Sound.Play(Sounds.Knock);
