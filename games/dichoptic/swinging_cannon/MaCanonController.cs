@@ -15,7 +15,7 @@ public sealed class MaCanonController : Component
     public const float bulletSpeed = 10;
 
     /// <summary>Seconds of smoke for each miss in a row, and at most: who fires without aiming waits most of the time.</summary>
-    const float SmokePerMiss = 1.5f, MostSmoke = 6;
+    const float SmokePerMiss = 2.5f, MostSmoke = 8;
 
     static readonly Color Soot = new(0.35f, 0.35f, 0.38f);
 
