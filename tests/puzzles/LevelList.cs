@@ -24,6 +24,7 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
         .. LiquidSortLevels.Lists,
         .. OneStrokeLevels.Lists,
         .. PathConnectLevels.Lists,
+        .. TripleTilesLevels.Lists,
     ];
 
     public IEnumerable<string> Looks => Kept.Select((seed, place) => Deal(place + 1, seed).Look);

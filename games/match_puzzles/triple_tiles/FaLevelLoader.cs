@@ -3,14 +3,23 @@ namespace Whale.MatchPuzzles.TripleTiles;
 /// <summary>Lays out the levels. A level is the same on every computer.</summary>
 public static class FaLevelLoader
 {
-    public const int MaxLevel = 50;
+    /// <summary>What each level is dealt from, chosen so that they grow evenly: see docs/levels.md.</summary>
+    public static readonly int[] Seeds =
+    [
+        9, 13, 2, 7, 9, 12, 14, 1, 0, 9, 3, 2, 8, 30, 59, 25, 24, 3, 14, 7, 3, 7, 9, 4, 14,
+        9, 16, 1, 25, 23, 11, 82, 72, 102, 119, 18, 44, 6, 16, 139, 28, 34, 168, 47, 56, 67, 57, 87, 11, 3,
+    ];
+
+    public static int MaxLevel => Seeds.Length;
 
     /// <summary>How much of the heap lies on each floor, and in how many rows.</summary>
     static readonly (float Share, int Rows)[] Floors = [(0.5f, 4), (0.35f, 3), (0.15f, 2)];
 
-    public static IReadOnlyList<FaBlockData> LoadLevel(int level)
+    public static IReadOnlyList<FaBlockData> LoadLevel(int level) => Deal(level, Seeds[level - 1]);
+
+    public static IReadOnlyList<FaBlockData> Deal(int level, int seed)
     {
-        var dice = new Dice(level);
+        var dice = new Dice(seed);
         var count = (level + 12 + 2) / 3 * 3;
         var types = Math.Min(level / 8 + 4, Props.Tiles.Length);
         return DealTypes(LayOut(count, dice), types, dice);
