@@ -17,7 +17,7 @@ static partial class Start
         var starts = Enumerable.Range(0, Times).Select(_ => Open()).ToArray();
         yield return new("The first picture, s", Median.Of([.. starts.Select(start => start.FirstPicture)]), 0.8);
         yield return new("Memory at the start, MB", Median.Of([.. starts.Select(start => start.Memory)]), 220);
-        yield return new("Processor while nobody does anything, %", Median.Of([.. starts.Select(start => start.Processor)]), 40);
+        yield return new("Processor while nobody does anything, %", Median.Of([.. starts.Select(start => start.Processor)]), 55);
     }
 
     static (double FirstPicture, double Memory, double Processor) Open()

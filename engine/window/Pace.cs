@@ -4,7 +4,7 @@ namespace Whale.Engine;
 sealed class Pace
 {
     /// <summary>One frame in so many is drawn: behind another window, and on a calm page that nobody touches.</summary>
-    const int Away = 15, AtRest = 2;
+    const int Away = 15, AtRest = 3;
 
     /// <summary>Frames in which what was touched comes to rest.</summary>
     const int FramesAfterTouch = 120;
