@@ -184,7 +184,7 @@ public static class Words
         Body(text, color ?? Theme.Coral, click, WideButton, [Picture(picture, 76), ButtonText(text, color ?? Theme.Coral)]);
 
     /// <summary>Begins the game anew while it runs.</summary>
-    public static Button RestartButton(Action? click = null) => Button(Signs.Again, Theme.Blue, click).AskingFirst(() => true);
+    public static Button RestartButton(Action click) => Button(Signs.Again, Theme.Blue, click).AskingFirst(() => true);
 
     /// <summary>Lets the first click only ask, by a finger that taps the button, so that a slip throws nothing away.</summary>
     /// <param name="isNeeded">Whether there is something to lose at the moment.</param>

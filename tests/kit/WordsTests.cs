@@ -25,7 +25,7 @@ public class WordsTests
     {
         var restarts = 0;
         var button = default(Button)!;
-        var play = Play.Scene(_ => (button = RestartButton().At(Place.TopLeft)).OnClick(() => restarts++));
+        var play = Play.Scene(_ => button = RestartButton(() => restarts++).At(Place.TopLeft));
         play.Tap(button).Wait(4).Tap(button);
         Assert.Equal(0, restarts);
         play.Tap(button);
