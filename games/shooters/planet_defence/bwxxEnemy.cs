@@ -14,7 +14,7 @@ public sealed class bwxxEnemy : Component
     public bwxxEnemyType type;
 
     /// <summary>What a blue one becomes.</summary>
-    public Template? duplicatePrefab;
+    public Template? duplicatePrefab { get; init; }
 
     double stunEnd;
 
