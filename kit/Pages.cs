@@ -61,7 +61,7 @@ public sealed class Pages : Component
 
     protected override bool OnBack()
     {
-        var (page, back) = way[^1];
+        if (way is not [.., var (page, back)]) return false;
         if (back != null) back();
         else if (way.Count > 1) Close(page);
         else return false;

@@ -242,6 +242,8 @@ sealed class VlcReader : IFilmReader
 
     static LibVLC? Load()
     {
+        // The app may be closed right after a page with films was opened. To end while the library loads would be a crash.
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => _ = Library.Value;
         // Debian has the library without the short name that is looked for.
         NativeLibrary.SetDllImportResolver(typeof(LibVLC).Assembly, (name, _, _) =>
             name == "libvlc" && NativeLibrary.TryLoad("libvlc.so.5", out var library) ? library : 0);

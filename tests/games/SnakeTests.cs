@@ -26,6 +26,13 @@ public class SnakeTests
     }
 
     [Fact]
+    public void A_snake_that_nobody_steers_finds_nothing()
+    {
+        play.Wait(150);
+        Assert.InRange(Score, 0, 1);
+    }
+
+    [Fact]
     public void After_thirty_fruits_a_short_snake_begins_among_more_stones()
     {
         while (Score < 30)

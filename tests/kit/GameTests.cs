@@ -1,3 +1,5 @@
+using Whale.Kit.Showcase;
+
 namespace Whale.Tests.Kit;
 
 /// <summary>The way through a game: its pages, its rounds, and the way back from each.</summary>
@@ -70,6 +72,15 @@ public class GameTests
         }
         play.Tap(Key.Escape).Wait(0.1f);
         Assert.Contains("Start", play.Texts); // No page is left: the key is the frame's.
+    }
+
+    [Fact]
+    public void The_back_key_may_come_before_the_first_page_has_opened()
+    {
+        var quiz = Play.Open(new QuizScene());
+        quiz.World.Reload();
+        quiz.Frames(1).Tap(Key.Escape);
+        Assert.Contains("数一数", quiz.Texts);
     }
 
     [Fact]

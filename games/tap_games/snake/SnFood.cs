@@ -21,7 +21,7 @@ public sealed class SnFood : Component
     {
         var drawn = Random.Range(0f, 1);
         currentType = (FoodType)Math.Max(0, Array.FindIndex(foodProbabilities, limit => drawn < limit));
-        Cell = SnObstacleManager.Draw(Random, maxX, maxY, IsValidPosition);
+        Cell = Draw(cell => IsApart(cell) && !snake.PassesBy(cell)) ?? Draw(cell => IsFree(cell) && !snake.PassesBy(cell)) ?? Draw(IsFree) ?? default;
         Node.LocalPosition2D = new(Cell.X, Cell.Y);
         Node.SetPicture(Looks[(int)currentType]);
         Node.StopTweens();
@@ -29,7 +29,11 @@ public sealed class SnFood : Component
         Node.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
     }
 
-    bool IsValidPosition(Cell cell) => !IsNear(cell, snake.Cells[0]) && !snake.Cells.Contains(cell) && !obstacles.Cells.Exists(stone => IsNear(cell, stone));
+    Cell? Draw(Func<Cell, bool> isValid) => SnObstacleManager.Draw(Random, maxX, maxY, isValid);
+
+    bool IsFree(Cell cell) => !snake.Cells.Contains(cell) && !obstacles.HasObstacleAt(cell);
+
+    bool IsApart(Cell cell) => !IsNear(cell, snake.Cells[0]) && IsFree(cell) && !obstacles.Cells.Exists(stone => IsNear(cell, stone));
 
     /// <summary>It is so large that the snake also eats it in passing.</summary>
     public bool IsReached(Cell head) => IsNear(Cell, head);

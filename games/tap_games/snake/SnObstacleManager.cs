@@ -17,8 +17,7 @@ public sealed class SnObstacleManager : Component
         Cells.Clear();
         for (var i = 0; i < StonesPerLevel * level; i++)
         {
-            var cell = Draw(Random, spawnRangeX, spawnRangeY, cell => cell.Y != 0 && !Cells.Exists(other => other == cell || other.Touches(cell)));
-            Lay(cell);
+            Lay(Draw(Random, spawnRangeX, spawnRangeY, cell => cell.Y != 0 && !Cells.Exists(other => other == cell || other.Touches(cell)))!.Value);
         }
     }
 
@@ -31,10 +30,10 @@ public sealed class SnObstacleManager : Component
     public bool HasObstacleAt(Cell cell) => Cells.Contains(cell);
 
     /// <summary>One of the cells around the middle that will do.</summary>
-    public static Cell Draw(Dice dice, int rangeX, int rangeY, Func<Cell, bool> isValid)
+    public static Cell? Draw(Dice dice, int rangeX, int rangeY, Func<Cell, bool> isValid)
     {
         var cells = from x in Enumerable.Range(-rangeX, rangeX * 2 + 1) from y in Enumerable.Range(-rangeY, rangeY * 2 + 1) select new Cell(x, y);
         Cell[] valid = [.. cells.Where(isValid)];
-        return valid.Length > 0 ? dice.Pick(valid) : default;
+        return valid.Length > 0 ? dice.Pick(valid) : null;
     }
 }

@@ -46,6 +46,9 @@ public sealed class SnSnake : Component
         RotateHead();
     }
 
+    /// <summary>Whether it would eat a fruit there without being steered.</summary>
+    public bool PassesBy(Cell cell) => lastStep.X != 0 ? Math.Abs(cell.Y - Cells[0].Y) <= 1 : Math.Abs(cell.X - Cells[0].X) <= 1;
+
     void Add(Cell cell)
     {
         Cells.Add(cell);
