@@ -69,8 +69,8 @@ static class CommandLine
         }
         using (claim)
         {
-            // The scene is laid out while the window opens.
-            var laid = Task.Run(() => world.Step());
+            // The first page is as wide in any window, so that it is laid out while this one opens.
+            var laid = first == scenes[0].Name ? Task.Run(() => world.Step()) : Task.CompletedTask;
             using var window = new Window(scenes[0].Title, 1600, 720);
             laid.Wait();
             window.Run(world);

@@ -18,7 +18,7 @@ sealed partial class Gestures
     /// <summary>When the last one is over.</summary>
     public float End => steps.Count == 0 ? 0 : steps.Max(step => step.Time);
 
-    /// <param name="what">A point from the top left, such as "1200,700", or what shows a text or has a name.</param>
+    /// <param name="what">A pixel of the window from the top left, such as "1200,700", or what shows a text or has a name.</param>
     /// <param name="when">A second, or two with a line between them if it is held from the one to the other.</param>
     public void Tap(string what, string when)
     {
@@ -72,7 +72,7 @@ sealed partial class Gestures
     static Vector2 Find(World world, string what)
     {
         if (Point().Match(what) is { Success: true } point)
-            return new(float.Parse(point.Groups[1].Value), Screen.Size.Y - float.Parse(point.Groups[2].Value));
+            return world.PointUnder(new(float.Parse(point.Groups[1].Value), float.Parse(point.Groups[2].Value)));
         return world.FindSeen(what) is { } node ? world.Pointer.OnScreen(node)
             : throw new UsageException($"Nobody sees \"{what}\", only {string.Join(", ", world.FindAll<Label>().Select(label => label.Text))}.");
     }

@@ -13,10 +13,10 @@ sealed class Options
         new("--shot", "FILE.png", "plays the scene unseen, by a steady clock, and saves the picture", (options, value) => options.Shot = value[0] + ".png"),
         new("--seconds", "S", "takes the picture after S seconds; 1,2.5 takes two",
             (options, value) => options.moments = [.. value[0].Split(',').Select(Number).Order()]),
-        new("--size", "WIDTHxHEIGHT", "plays in a window of another shape, such as 1600x900 or 1280x960",
+        new("--size", "WIDTHxHEIGHT", "plays in a window of another shape, such as 2400x1080 or 1280x960",
             (options, value) => options.size = (Side(value[0]), Side(value[1]))),
-        new("--tap", "WHAT@T", "taps after T seconds, or holds from 1 to 3 with 1-3; WHAT is what shows this text, or a point such as\n"
-            + "1200,700 of the 2400 x 1080 from the top left", (options, value) => options.Gestures.Tap(value[0], value[1])),
+        new("--tap", "WHAT@T", "taps after T seconds, or holds from 1 to 3 with 1-3; WHAT is what shows this text, or a place such as\n"
+            + "960,700 in the picture, from the top left", (options, value) => options.Gestures.Tap(value[0], value[1])),
         new("--drag", "WHAT:WHAT@T", "drags from one to the other", (options, value) => options.Gestures.Drag(value[0], value[1], value[2])),
         new("--key", "NAME@T", "presses a key, such as Escape, Space, Left or A",
             (options, value) => options.Gestures.Press(KeyNamed(value[0]), value[1])),
@@ -42,7 +42,7 @@ sealed class Options
     public float[] Moments => moments ?? [Gestures.End + 1];
 
     /// <summary>Of the window in which the pictures are taken, in pixels.</summary>
-    public (int Width, int Height) Size => size ?? (1600, 720);
+    public (int Width, int Height) Size => size ?? (1920, 1080);
 
     public static Options Parse(params IEnumerable<string> words)
     {

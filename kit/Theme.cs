@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>The one look: colours, sizes and gaps, in points of the 2400 x 1080 screen.</summary>
+/// <summary>The one look: colours, sizes and gaps, in points of the screen.</summary>
 public static class Theme
 {
     // One colour for each category of training, in their order.

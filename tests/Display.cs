@@ -20,19 +20,20 @@ static class Display
     /// </summary>
     public static readonly Lock Turn = new();
 
-    /// <summary>Plays the next frame of a world and shows it.</summary>
+    /// <summary>Plays the next frame of a world and shows it in a window as large as its screen.</summary>
     public static Photo Show(World world)
     {
-        lock (Turn) return Take(world);
+        lock (Turn) return Take(world, Screen.Size);
     }
 
-    static Photo Take(World world)
+    static Photo Take(World world, Vector2 size)
     {
         var photo = new TaskCompletionSource<Photo>();
         Wishes.Add(window =>
         {
             try
             {
+                window.Resize((int)size.X, (int)size.Y);
                 photo.SetResult(window.Photograph(world));
             }
             catch (Exception error)

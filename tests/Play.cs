@@ -26,11 +26,12 @@ sealed class Play
     /// <summary>Opens a scene that the test lays out itself.</summary>
     public static Play Scene(Action<Node> build, Settings? settings = null) => Open(new LaidOut(build), settings);
 
-    /// <summary>Opens a scene of the app.</summary>
+    /// <summary>Opens a scene of the app, in a window in which a pixel is a point of the screen.</summary>
     public static Play Open(Scene scene, Settings? settings = null, string name = "Test")
     {
         var world = new World([new(name, name, () => scene), new("MainScene", "Frame", () => new LaidOut(_ => { }))], settings);
         world.Leave = () => world.Load("MainScene");
+        world.ShowIn(new(scene.LeastWidth, Screen.Height));
         world.Load(name);
         return new Play(world);
     }
@@ -121,6 +122,8 @@ sealed class Play
 
     sealed class LaidOut(Action<Node> build) : Scene
     {
+        public override float LeastWidth => Screen.Widest;
+
         protected override void Build() => build(Root);
     }
 }

@@ -1,7 +1,12 @@
 namespace Whale.Engine;
 
-/// <summary>The one logical screen of every game. The window shows it scaled and centred.</summary>
+/// <summary>
+/// The logical screen of the open scene: always as high, and as wide as the window was when the scene opened. The window shows it
+/// scaled and centred.
+/// </summary>
 public static class Screen
 {
-    public static readonly Vector2 Size = new(2400, 1080);
+    public const float Height = 1080, Narrowest = 1920, Widest = 2400;
+
+    public static Vector2 Size => new(World.Current?.ScreenWidth ?? Narrowest, Height);
 }

@@ -18,7 +18,7 @@ public sealed class Input
     readonly List<Change> arrived = [];
     readonly List<Vector2> way = [];
 
-    /// <summary>In points of the 2400 x 1080 screen, from the bottom left.</summary>
+    /// <summary>In points of the screen, from the bottom left.</summary>
     public Vector2 Pointer { get; private set; }
 
     /// <summary>How far the pointer moved since the last frame.</summary>

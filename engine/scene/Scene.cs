@@ -17,6 +17,9 @@ public abstract class Scene
     /// <summary>Whether it is a page on which little moves by itself, so that fewer pictures do while nobody touches anything.</summary>
     public virtual bool IsCalm => false;
 
+    /// <summary>How wide the screen is at least, in points. A window that is less wide shows more above and below.</summary>
+    public virtual float LeastWidth => Screen.Narrowest;
+
     /// <summary>For kinds of scenes that share more than the game's own <see cref="Build"/>.</summary>
     protected internal virtual void Lay() => Build();
 

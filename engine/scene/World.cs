@@ -19,6 +19,7 @@ public sealed class World
     readonly List<Component> lateUpdating = [];
     SceneEntry? open;
     SceneEntry? wanted;
+    Vector2 window = new(Screen.Narrowest, Screen.Height);
     double unsteppedTime;
 
     public World(IEnumerable<SceneEntry> scenes, Settings? settings = null, int seed = 1)
@@ -101,8 +102,11 @@ public sealed class World
     /// <summary>Screen points by which all is drawn aside, when the screen shakes.</summary>
     public Vector2 Shift { get; set; }
 
+    /// <summary>See <see cref="Screen.Size"/>.</summary>
+    internal float ScreenWidth { get; private set; } = Screen.Narrowest;
+
     /// <summary>Screen points that the window shows: the screen, and the margins beside it.</summary>
-    public Vector2 WindowSize { get; set; } = Screen.Size;
+    public Vector2 WindowSize { get; private set; } = new(Screen.Narrowest, Screen.Height);
 
     /// <summary>Who waits for a photo of the next frame.</summary>
     internal Action<Photo>? PhotoWish { get; set; }
@@ -278,6 +282,7 @@ public sealed class World
             scene.World = this;
             scene.Root = SceneRoot;
             (UpdateRate, IsCalm) = (scene.UpdateRate, scene.IsCalm);
+            FitScreen(scene.LeastWidth);
             scene.Lay();
             foreach (var gap in Wiring.Gaps(SceneRoot)) Log.Error($"[{next.Name}] {gap}");
         }
@@ -289,6 +294,30 @@ public sealed class World
         SceneLaid?.Invoke();
         SceneRoot.Show();
         Tell(component => component.OnSceneLoaded(next.Name));
+    }
+
+    /// <summary>Makes the screen as wide as the window, as far as the scene goes with it. What was kept hangs at its new edges.</summary>
+    void FitScreen(float leastWidth)
+    {
+        ScreenWidth = MathF.Round(Math.Clamp(window.X / window.Y * Screen.Height, leastWidth, Screen.Widest));
+        ShowIn(window);
+        foreach (var canvas in Root.GetAll<Canvas>()) Box.FollowBelow(canvas.Node);
+    }
+
+    /// <summary>The screen point under a pixel of the window, which counts from the top left.</summary>
+    public Vector2 PointUnder(Vector2 pixel)
+    {
+        var fromMiddle = (pixel / window - new Vector2(0.5f)) * WindowSize;
+        return new Vector2(ScreenWidth, Screen.Height) / 2 + fromMiddle with { Y = -fromMiddle.Y };
+    }
+
+    /// <summary>Takes how large the window is, in pixels.</summary>
+    public void ShowIn(Vector2 window)
+    {
+        current = this;
+        this.window = window;
+        Ruler.Scale = View.ScreenScale(window);
+        WindowSize = window / View.ScreenScale(window);
     }
 
     /// <summary>Puts back every setting of the whole app that a scene may have changed.</summary>

@@ -52,6 +52,7 @@ public sealed class Window : IDisposable
         using var speaker = new Speaker(world.Sound);
         using var wakefulness = new Wakefulness();
         if (!OperatingSystem.IsMacOS()) FitDisplay();
+        Raylib.MaximizeWindow();
         Measure(world, new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()));
         Frame(world);
         world.Log.Info($"[Window] The first picture came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");
@@ -138,8 +139,7 @@ public sealed class Window : IDisposable
     /// <summary>Tells the world how large all is that it shows.</summary>
     void Measure(World world, Vector2 window)
     {
-        world.Ruler.Scale = View.ScreenScale(window);
-        world.WindowSize = window / View.ScreenScale(window);
+        world.ShowIn(window);
         if (world == measured && ++framesShown % FramesOnDisplay != 0) return;
         measured = world;
         var monitor = Raylib.GetCurrentMonitor();
@@ -163,10 +163,8 @@ public sealed class Window : IDisposable
             input.Press();
             if (Raylib.IsMouseButtonUp(MouseButton.Left)) input.Release();
         }
-        var window = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        var scale = MathF.Min(window.X / Screen.Size.X, window.Y / Screen.Size.Y);
-        var pointer = (Raylib.GetMousePosition() - window / 2) / scale;
-        input.MovePointer(Screen.Size / 2 + pointer with { Y = -pointer.Y });
+        var density = Raylib.GetRenderWidth() / (float)Raylib.GetScreenWidth();
+        input.MovePointer(world.PointUnder(Raylib.GetMousePosition() * density));
         if (Raylib.IsMouseButtonPressed(MouseButton.Left)) input.Press();
         if (Raylib.IsMouseButtonReleased(MouseButton.Left)) input.Release();
         if (Raylib.IsMouseButtonPressed(MouseButton.Right)) input.Press(Key.RightButton);

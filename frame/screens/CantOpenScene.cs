@@ -3,6 +3,7 @@ namespace Whale.Frame;
 /// <summary>Tells a family why the app doesn't open.</summary>
 public sealed class CantOpenScene(string title, string advice) : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     protected override void Build()
     {
         var words = Text(advice);

@@ -6,6 +6,7 @@ namespace Whale.Frame;
 /// </summary>
 public sealed partial class MainScene(IReadOnlyCollection<ListedScene> scenes) : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     protected override SoundClip? Music => Tunes.Home;
     protected override bool GoesOnWhileAway => true;
     public override bool IsCalm => true;

@@ -4,14 +4,23 @@ namespace Whale.Frame;
 static class ScreenParts
 {
     /// <summary>The height at which the way back stands, and what is beside it.</summary>
-    public static readonly float TopRow = Screen.Size.Y / 2 - Theme.TopRow;
+    public const float TopRow = Screen.Height / 2 - Theme.TopRow;
 
     /// <summary>The way back, in the upper left corner.</summary>
     public static Button BackButton()
     {
-        var button = Button(Signs.Left, Theme.White).At(Theme.Margin + Theme.ControlHeight / 2 - Screen.Size.X / 2, TopRow);
+        var button = Button(Signs.Left, Theme.White).InCorner(isRight: false, Theme.ControlHeight);
         button.Node.GetBelow<Picture>()!.Tint = Theme.Blue;
         return button;
+    }
+
+    /// <summary>Hangs a thing of some width into an upper corner, where it stays when the screen gets another width.</summary>
+    public static T InCorner<T>(this T thing, bool isRight, float width) where T : Component
+    {
+        var box = thing.Node.Get<Box>()!;
+        var x = Theme.Margin + width / 2;
+        (box.Anchor, box.Offset) = (new(isRight ? 1 : 0, 1), new(isRight ? -x : x, -Theme.TopRow));
+        return thing;
     }
 
     /// <summary>A white card of a fixed size, whose things stand at places of their own.</summary>

@@ -3,6 +3,7 @@ namespace Whale.Media.ColouringBook;
 /// <summary>All pictures of the colouring book. A tap opens one.</summary>
 public sealed class AlbumScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     const int ShapesPerGroup = 8;
     const int ColumnsPerGroup = 4;
     const float PictureHeight = 294;

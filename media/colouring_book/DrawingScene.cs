@@ -3,6 +3,7 @@ namespace Whale.Media.ColouringBook;
 /// <summary>A page of the book, with pens and colours beside it.</summary>
 public sealed class DrawingScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     /// <summary>Points for a unit of the page.</summary>
     const float Unit = 96;
 

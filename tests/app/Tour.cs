@@ -12,7 +12,7 @@ static class Tour
     const int Taps = 20;
     const float Pause = 0.25f;
 
-    static readonly (int Width, int Height)[] Shapes = [(1280, 576), (1024, 576)];
+    static readonly (int Width, int Height)[] Shapes = [(1024, 576), (1280, 576)];
 
     public const string Fine = "fine";
 
@@ -57,7 +57,7 @@ static class Tour
     {
         var dice = new Dice(1);
         var gestures = new Gestures();
-        for (var tap = 1; tap <= Taps; tap++) gestures.Tap($"{dice.Range(0, (int)Screen.Size.X)},{dice.Range(0, (int)Screen.Size.Y)}", $"{tap * Pause}");
+        for (var tap = 1; tap <= Taps; tap++) gestures.Tap($"{dice.Range(0, Shapes[0].Width)},{dice.Range(0, Shapes[0].Height)}", $"{tap * Pause}");
         return gestures;
     }
 

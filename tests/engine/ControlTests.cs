@@ -3,7 +3,7 @@ namespace Whale.Tests.Engine;
 /// <summary>What the player can use, and what it tells the game.</summary>
 public class ControlTests
 {
-    static readonly Vector2 Middle = Screen.Size / 2;
+    static Vector2 Middle => Screen.Size / 2;
 
     readonly List<string> told = [];
 

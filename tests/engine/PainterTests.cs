@@ -16,7 +16,7 @@ public class PainterTests
             Assert.NotEqual(Color.White, At(x * (reach + 4), y * (reach + 4)));
         }
 
-        Color At(float x, float y) => photo[(int)(1200 + x), (int)(540 + y)];
+        Color At(float x, float y) => photo[(int)(photo.Width / 2 + x), (int)(photo.Height / 2 + y)];
     }
 
     [Fact]

@@ -3,7 +3,7 @@ namespace Whale.Tests.Engine;
 /// <summary>Who is told what the pointer does.</summary>
 public class PointerTests
 {
-    static readonly Vector2 Middle = Screen.Size / 2;
+    static Vector2 Middle => Screen.Size / 2;
     static readonly Vector2 Aside = new(10, 10);
 
     readonly List<string> told = [];

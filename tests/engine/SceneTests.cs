@@ -67,6 +67,31 @@ public class SceneTests
         }
     }
 
+    [Fact]
+    public void The_screen_is_as_wide_as_the_window_and_the_scene_allow_and_what_was_kept_follows_its_edges()
+    {
+        var corner = default(Box)!;
+        var play = new Play(World(("a", "Game", Keep), ("b", "Game", Nothing)));
+        foreach (var (window, width, shown) in (ReadOnlySpan<(Vector2, float, Vector2)>)
+        [
+            (new(1920, 1080), 1920, new(1920, 1080)), (new(1000, 500), 2160, new(2160, 1080)),
+            (new(960, 720), 1920, new(1920, 1440)), (new(3000, 1000), 2400, new(3240, 1080)),
+        ])
+        {
+            play.World.ShowIn(window);
+            play.World.Load("b");
+            play.Frames(2);
+            Assert.Equal((width, shown, width / 2 - 100), (Screen.Size.X, play.World.WindowSize, corner.Node.Position2D.X));
+            Assert.Equal(Screen.Size / 2, play.World.PointUnder(window / 2));
+        }
+
+        void Keep(Node scene)
+        {
+            corner = scene.AddChild("Canvas").Add<Canvas>().Node.AddChild("Corner").Add(new Box { Anchor = new(1, 0.5f), Offset = new(-100, 0) });
+            corner.Node.Parent!.KeepInGame();
+        }
+    }
+
     World World(params (string Name, string Game, Action<Node> Build)[] scenes)
     {
         var world = new World(scenes.Select(scene => new SceneEntry(scene.Name, scene.Game, () => new Laid(scene.Build))));

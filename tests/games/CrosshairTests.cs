@@ -35,8 +35,8 @@ public class CrosshairTests
         Assert.False(plane);
         Assert.Equal(plane.scoreValue, Score);
 
-        play.Down(new Vector2(1200, 540)).MoveTo(new Vector2(5000, 3000)).Wait(1).Up();
-        Assert.InRange(Crosshair.Node.Position2D.X, 10.5f, 10.7f);
+        play.Down(Screen.Size / 2).MoveTo(new Vector2(5000, 3000)).Wait(1).Up();
+        Assert.InRange(Crosshair.Node.Position2D.X, 8.3f, 8.5f);
         Assert.InRange(Crosshair.Node.Position2D.Y, 4.4f, 4.6f);
         play.Tap(Key.Escape).Wait(3);
         Assert.Empty(Planes);

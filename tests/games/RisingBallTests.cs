@@ -25,12 +25,12 @@ public class RisingBallTests
     [Fact]
     public void A_finger_turns_the_tower_and_a_pause_holds_it_all()
     {
-        play.Wait(1).Down(new Vector2(1200, 300)).MoveTo(new(1500, 300)).Up();
+        play.Wait(1).Down(new Vector2(960, 300)).MoveTo(new(1260, 300)).Up();
         var turned = play.The<Rotate>().Turned;
         Assert.InRange(turned, -61, -59);
         play.Tap(Key.Escape).Wait(0.5f);
         var place = Ball.Node.Position;
-        play.Down(new Vector2(1200, 300)).MoveTo(new(1500, 300)).Up().Wait(1);
+        play.Down(new Vector2(960, 300)).MoveTo(new(1260, 300)).Up().Wait(1);
         Assert.Equal((place, turned), (Ball.Node.Position, play.The<Rotate>().Turned));
         play.Tap("继续").Wait(0.2f);
         Assert.NotEqual(place, Ball.Node.Position);

@@ -38,8 +38,8 @@ public class LoomingTests
             apart.Add(pair.dots.Blue.Node.LocalPosition.X - pair.dots.Red.Node.LocalPosition.X);
             sizes.Add(pair.Node.Zoom);
         }
-        Assert.Equal(500, apart.Max(), 2f);
-        Assert.True(apart.Max() > apart[0] + 400);
+        Assert.Equal(400, apart.Max(), 2f);
+        Assert.True(apart.Max() > apart[0] + 320);
         Assert.Equal(sizes.Order(), sizes);
     }
 

@@ -6,6 +6,7 @@ namespace Whale.Vision.FlipperLens;
 /// <summary>The child reads a large and a small E by turns, and turns a flipper lens over before the eyes each time.</summary>
 public sealed class FlipperLensScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     /// <summary>Holds the largest E, black on white.</summary>
     static readonly Vector2 Board = new(1500, 730);
 

@@ -6,6 +6,7 @@ namespace Whale.Vision.GaborTraining;
 /// <summary>A test of how small an E the child can read, and then a training with Gabor patches of the size that suits it.</summary>
 public sealed class GaborTrainingScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     /// <summary>The mean of a patch's bars, so that they fade into the ground.</summary>
     internal static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
 

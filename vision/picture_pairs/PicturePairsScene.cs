@@ -6,6 +6,7 @@ namespace Whale.Vision.PicturePairs;
 /// <summary>A red and a blue picture part and become one again, and the eyes go with them.</summary>
 public sealed class PicturePairsScene : RedBlueScene
 {
+    public override float LeastWidth => Screen.Widest;
     const float PictureHeight = 540;
 
     /// <summary>The ends of the slider, in ways a second. The pictures begin slowly, so that the eyes can go with them.</summary>

@@ -48,7 +48,7 @@ public static class GameShell
         var time = Text("");
         (time.Width, time.Tint) = (textWidth, Theme.White);
         var plate = Drawing(new Plate { Color = Theme.Night.WithAlpha(0.75f) }, Theme.ClockWidth, height)
-            .At(Screen.Size.X / 2 - Theme.Margin - Theme.ClockWidth / 2, ScreenParts.TopRow);
+            .InCorner(isRight: true, Theme.ClockWidth);
         plate.Put(Picture(Art.Icon("stopwatch"), 64).At(-94, 0));
         return plate.Put(time.At(42, 0));
     }

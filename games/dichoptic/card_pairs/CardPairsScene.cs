@@ -3,6 +3,7 @@ namespace Whale.Dichoptic.CardPairs;
 /// <summary>Cards with animals, all of them seen. The child takes away two that are alike, until the table is empty.</summary>
 public sealed class CardPairsScene : GameScene
 {
+    public override float LeastWidth => 2200;
     protected override Scenery Scenery => Scenery.Meadow;
     protected override SoundClip Music => Tunes.Jungle;
 

@@ -3,6 +3,7 @@ namespace Whale.Dichoptic.CountFruit;
 /// <summary>Apples flicker on a tree, and the child says how many there are.</summary>
 public sealed class CountFruitScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     static readonly Vector2 Crown = new(-300, 95);
 
     /// <summary>Where the question stands, and then how the answer was.</summary>

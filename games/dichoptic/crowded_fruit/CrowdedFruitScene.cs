@@ -5,6 +5,7 @@ namespace Whale.Dichoptic.CrowdedFruit;
 /// <summary>A crate full of fruit, in which the child finds all of one kind.</summary>
 public sealed class CrowdedFruitScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     /// <summary>How high the things above the crate stand.</summary>
     const float Top = 462;
 

@@ -5,6 +5,7 @@ namespace Whale.Dichoptic.FlagSearch;
 /// <summary>Fifty flags hang on a wall, and the child finds the eight that are like the one beside them.</summary>
 public sealed class FlagSearchScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     /// <summary>Where the wanted flag and the time stand.</summary>
     const float ColumnAt = -945;
 

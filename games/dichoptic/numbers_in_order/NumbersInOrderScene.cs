@@ -3,6 +3,7 @@ namespace Whale.Dichoptic.NumbersInOrder;
 /// <summary>Bubbles with numbers, seen by one eye alone. The child pops them in their order.</summary>
 public sealed class NumbersInOrderScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     protected override Scenery Scenery { get; } = Scenery.Even(Theme.Night);
     protected override SoundClip Music => Tunes.Thinking;
 

@@ -3,6 +3,7 @@ namespace Whale.Dichoptic.PairElimination;
 /// <summary>A pier full of animals, two of each kind, and a ship that takes them aboard in pairs.</summary>
 public sealed class PairEliminationScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     protected override Scenery Scenery { get; } = Scenery.Beach with { Far = Color.Hex("#7FD3EE"), Near = Color.Hex("#2E93C8") };
     protected override SoundClip Music => Tunes.Shanty;
 

@@ -3,6 +3,7 @@ namespace Whale.Dichoptic.SwingingCannon;
 /// <summary>A cannon on a tower swings by itself, and the child fires when it points at a monster. One eye alone sees monsters and balls.</summary>
 public sealed class SwingingCannonScene : GameScene
 {
+    public override float LeastWidth => 2120;
     static readonly Vector2 Axle = new(0, -3.9f);
 
     static readonly Template Ball = new("Ball", node =>

@@ -5,6 +5,7 @@ namespace Whale.Dichoptic.TargetFish;
 /// <summary>A tank full of fish, in which the child taps all of one kind before the time is up.</summary>
 public sealed class TargetFishScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     /// <summary>The tank leaves room for the picture of the wanted fish at its left, and for the time above it.</summary>
     static readonly Vector2 TankPlace = new(3.3f, -0.9f);
 

@@ -5,6 +5,7 @@ namespace Whale.Dichoptic.TurningRows;
 /// <summary>Rows of things rise from the bottom of the sea. A row goes when the child has turned all of it the same way.</summary>
 public sealed class TurningRowsScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     protected override SoundClip Music => Tunes.Puzzling;
 
     protected override void Build()

@@ -4,7 +4,7 @@ namespace Whale.Jumps.SlashDots;
 public sealed class InputTouch : Component
 {
     /// <summary>The rest of the screen, above and at the right, belongs to the time and to buttons.</summary>
-    static readonly Vector2 Field = Screen.Size * 0.9f;
+    static Vector2 Field => Screen.Size * 0.9f;
 
     public Signal onTouchDown { get; } = new();
     public Signal onTouchUp { get; } = new();

@@ -3,6 +3,7 @@ namespace Whale.LinePuzzles.BlockAttach;
 /// <summary>Drops of paint on a small board: three of a colour in a line are gone, and two colours give a third.</summary>
 public sealed class BlockAttachScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     protected override Scenery Scenery => Scenery.Meadow;
     protected override SoundClip Music => Tunes.Puzzling;
 

@@ -3,6 +3,7 @@ namespace Whale.LinePuzzles.DotLines;
 /// <summary>A board among the stars, with pairs of coloured dots to be joined.</summary>
 public sealed class DotLinesScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     static readonly Template Dot = new("Dot", node =>
     {
         var sprite = node.Sprite(Props.Dot, 0.84f);

@@ -3,6 +3,7 @@ namespace Whale.LinePuzzles.OneStroke;
 /// <summary>An animal wants to step on every stone of a garden once. The child draws its way in one stroke.</summary>
 public sealed class OneStrokeScene : GameScene
 {
+    public override float LeastWidth => 2120;
     static readonly Template Block = new("ybhcOneLineBlock", node =>
     {
         var fill = node.AddChild("Fill").Sprite(Props.Stone, 0.94f);

@@ -5,6 +5,7 @@ namespace Whale.MatchPuzzles.FruitBoss;
 /// <summary>The board on the left; on the right the whale, who throws at the boss what the fruits give it.</summary>
 public sealed class FruitBossScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     const int Size = 8;
     const float CellSize = 1.08f;
     const float BossSize = 4.6f;

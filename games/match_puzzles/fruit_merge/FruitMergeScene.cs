@@ -3,6 +3,7 @@ namespace Whale.MatchPuzzles.FruitMerge;
 /// <summary>A box in the meadow. A cloud carries the fruit along over it.</summary>
 public sealed class FruitMergeScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     const float HalfHeight = 6;
     const float Gravity = 20;
 

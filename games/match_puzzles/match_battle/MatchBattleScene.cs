@@ -3,6 +3,7 @@ namespace Whale.MatchPuzzles.MatchBattle;
 /// <summary>On the left a hero stands against monsters; on the right the child links the skills that help.</summary>
 public sealed class MatchBattleScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     const int playerMaxHealth = 100;
 
     protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 170 };

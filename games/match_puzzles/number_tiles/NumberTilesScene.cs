@@ -3,6 +3,7 @@ namespace Whale.MatchPuzzles.NumberTiles;
 /// <summary>Sea animals on a board. All slide to one side, and two alike become one that is greater.</summary>
 public sealed class NumberTilesScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     const int Size = 4;
     const float CellSize = 226;
 

@@ -3,6 +3,7 @@ namespace Whale.MatchPuzzles.SpecialMatch;
 /// <summary>Animals change places until three alike stand in a line. Four or five at once leave behind something that goes off.</summary>
 public sealed class xxlMatchScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     const int Size = 8;
     const float CellSize = 118;
 

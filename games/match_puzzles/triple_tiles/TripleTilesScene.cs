@@ -3,6 +3,7 @@ namespace Whale.MatchPuzzles.TripleTiles;
 /// <summary>A heap of picture tiles over a tray with seven places. Three alike in the tray vanish, until all are gone.</summary>
 public sealed class TripleTilesScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     /// <summary>Of the tiles in the tray.</summary>
     const float Zoom = 1.32f;
 

@@ -3,6 +3,7 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 /// <summary>Jolly shapes that fill a board of squares, triangles or hexagons without a gap.</summary>
 public sealed class BlockPuzzleScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     protected override SoundClip Music => Tunes.Thinking;
 
     protected override void Build()

@@ -3,6 +3,7 @@ namespace Whale.PlacementPuzzles.CarEscape;
 /// <summary>Cars stand close together on a square, and the child sends them off in an order in which each has a free way.</summary>
 public sealed class CarEscapeScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     protected override SoundClip Music => Tunes.Road;
 
     protected override void Build()

@@ -3,6 +3,7 @@ namespace Whale.PlacementPuzzles.CarPark;
 /// <summary>Parked cars become cannons that keep monsters from a castle: the child watches both, the cars and the monsters.</summary>
 public sealed class CarParkScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     protected override SoundClip Music => Tunes.March;
 
     protected override void Build()

@@ -5,6 +5,7 @@ namespace Whale.PlacementPuzzles.FindPictures;
 /// <summary>Stickers lie scattered on a clear sheet, and the child finds all that are like the one shown before.</summary>
 public sealed class FindPicturesScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     /// <summary>Where the wanted picture and the time stand.</summary>
     const float ColumnAt = -955;
 

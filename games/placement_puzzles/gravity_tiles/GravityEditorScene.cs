@@ -3,6 +3,7 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 /// <summary>Squared paper on which new levels are drawn.</summary>
 public sealed class GravityEditorScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     public const string Name = "GravityEditor";
 
     protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Clear, Near = Color.Clear };

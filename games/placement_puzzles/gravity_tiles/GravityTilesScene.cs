@@ -3,6 +3,7 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 /// <summary>Somebody small walks through a room that the child can turn, so that a wall becomes the ground, and falls to the flag.</summary>
 public sealed class GravityTilesScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     public const string Name = "GravityTiles";
 
     protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Clear, Near = Color.Clear };

@@ -3,6 +3,7 @@ namespace Whale.PlacementPuzzles.HiddenObjects;
 /// <summary>A heap of everyday things, in which the child finds the one that is asked for.</summary>
 public sealed class HiddenObjectsScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     /// <summary>Dark, since most of the things are light and warm.</summary>
     public static readonly Color Ground = Color.Hex("#2B5079");
 

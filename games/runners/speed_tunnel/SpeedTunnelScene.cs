@@ -3,6 +3,7 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>A whale flies through a tunnel whose walls carry a moving grating, on each of its four sides.</summary>
 public sealed class SpeedTunnelScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     static readonly vx_LevelInfo[] Levels =
     [
         new("第 1 关", "", 7, 9, 900, 0, Sounds.Go),

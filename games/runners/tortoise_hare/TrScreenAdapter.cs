@@ -8,9 +8,9 @@ public static class TrScreenAdapter
 
     const float BASE_BOUNDARY_LEFT = -12;
 
-    static readonly float Stretch = Screen.Size.X / Screen.Size.Y / (16f / 9);
+    static float Stretch => Screen.Size.X / Screen.Size.Y / (16f / 9);
 
     public static IReadOnlyList<float> AdaptedLanePositions { get; } = [-2, 1, 3.6f];
-    public static float AdaptedSpawnX { get; } = BASE_SPAWN_X * Stretch;
-    public static float AdaptedBoundaryLeft { get; } = BASE_BOUNDARY_LEFT * Stretch;
+    public static float AdaptedSpawnX => BASE_SPAWN_X * Stretch;
+    public static float AdaptedBoundaryLeft => BASE_BOUNDARY_LEFT * Stretch;
 }

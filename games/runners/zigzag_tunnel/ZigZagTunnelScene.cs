@@ -3,6 +3,7 @@ namespace Whale.Runners.ZigZagTunnel;
 /// <summary>A ball rolls along a garden path that bends to the left and to the right. At each bend the child taps, and the ball turns.</summary>
 public sealed class ZigZagTunnelScene : GameScene
 {
+    public override float LeastWidth => 2000;
     protected override SoundClip Music => Tunes.Teahouse;
 
     protected override void Build()

@@ -3,6 +3,7 @@ namespace Whale.Shooters.Archer;
 /// <summary>A fox on a cloud flies up and down and shoots at balloons. Raccoons in baskets shoot back.</summary>
 public sealed class ArcherScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     protected override Scenery Scenery { get; } = Scenery.Meadow with { FleckSize = 240 };
     protected override SoundClip Music => Tunes.Farm;
 

@@ -3,6 +3,7 @@ namespace Whale.Shooters.RivalShooter;
 /// <summary>A race through space: a panda's ship shoots saucers, and each brings it nearer to the one who is ahead.</summary>
 public sealed class RivalShooterScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     /// <summary>How far from the middle the lane reaches.</summary>
     const float WallX = 7.4f;
 

@@ -3,6 +3,7 @@ namespace Whale.SportsBoard.Basketball;
 /// <summary>The child throws from the left. A drag from the ball to the ring is a good throw.</summary>
 public sealed class BasketballScene : GameScene
 {
+    public override float LeastWidth => 2000;
     const float Floor = -4;
     const float BallRadius = 0.42f;
     const float RingRadius = 1.15f;

@@ -4,6 +4,7 @@ namespace Whale.SportsBoard.FiveInARow;
 
 public sealed class FiveInARowScene : BoardGameScene
 {
+    public override float LeastWidth => 2120;
     protected override Scenery Scenery => Scenery.Beach;
 
     protected override void Build()

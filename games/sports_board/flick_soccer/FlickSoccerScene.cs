@@ -3,6 +3,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>Football with discs that are flicked, on a field that fills the screen.</summary>
 public sealed class FlickSoccerScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     /// <summary>From the middle of the screen to the middle of what stands beside the field.</summary>
     const float Aside = 1065;
 

@@ -3,6 +3,7 @@ namespace Whale.TapGames.BallGap;
 /// <summary>Two long caterpillars go up and down before a goal, and the ball has to fly between them.</summary>
 public sealed class BallGapScene : GameScene
 {
+    public override float LeastWidth => 2200;
     const float BallRadius = 0.95f;
 
     /// <summary>Of a caterpillar: how long it is, so that even a high window doesn't show its end, and where its head begins, above or below the middle.</summary>

@@ -3,6 +3,7 @@ namespace Whale.TapGames.BrickBreaker;
 /// <summary>A court under the stars: bricks above, the paddle below, walls on three sides and nothing at the bottom.</summary>
 public sealed class BrickBreakerScene : GameScene
 {
+    public override float LeastWidth => 2000;
     const float HalfHeight = 6;
     const float HalfWidth = 6.6f;
     const float Top = HalfHeight - 0.5f;

@@ -3,6 +3,7 @@ namespace Whale.TapGames.Snake;
 /// <summary>A snake on a chequered meadow. Where it leaves the board on one side, it comes back on the other.</summary>
 public sealed class SnakeScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
     /// <summary>Cells from the middle to the edge.</summary>
     const int HalfWidth = 9, HalfHeight = 4;
 

@@ -3,6 +3,7 @@ namespace Whale.TapGames.TruckCatch;
 /// <summary>A hundred balls lie in a funnel over a road, and trucks drive past below it.</summary>
 public sealed class TruckCatchScene : GameScene
 {
+    public override float LeastWidth => 2200;
     const float BallRadius = 0.25f, BallGravity = 1.5f;
 
     /// <summary>Of the funnel's mouth: from its middle to each side, and how high it is.</summary>
