@@ -5,7 +5,7 @@ namespace Whale.Kit;
 /// it, once. Whoever opens a page before <see cref="gamePanel"/> leaves the round: all that the game had planned goes with it, also a
 /// result that was due.
 /// </summary>
-public abstract class Game : Component
+public abstract class Game : Component, IStake
 {
     /// <summary>Seconds in which the end is seen before something covers it.</summary>
     protected const float Farewell = 1.3f;
@@ -20,8 +20,8 @@ public abstract class Game : Component
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Whether a step back would throw a round away.</summary>
-    public bool IsAtStake => IsPlaying && !PausePanel;
+    /// <summary>Whether a step back would throw a round away. What holds the game is closed first.</summary>
+    public bool IsAtStake => IsPlaying && !PausePanel && !Time.IsHeld;
 
     /// <summary>Begins a round, from any page and in the middle of another one.</summary>
     public void Play()

@@ -43,6 +43,18 @@ public static class Playing
         if (shown) shown.Show();
     }
 
+    /// <summary>
+    /// Shows a thing for so many seconds, or a text for as long as it takes to read. It goes by itself, also when the round has ended
+    /// before, and at once when another page opens.
+    /// </summary>
+    public static void ShowBriefly(this Entity thing, float? seconds = null)
+    {
+        var node = thing.ToNode();
+        node.Show();
+        node.Pop();
+        node.GetOrAdd<Glimpse>().Begin(seconds ?? Effects.SecondsToRead(node.GetBelow<Label>()!.Text));
+    }
+
     /// <summary>Marks a button as the chosen one, and no other; it may be among them. Nothing marks none.</summary>
     public static void ChooseInsteadOf(this Button? chosen, params ReadOnlySpan<Button> others)
     {

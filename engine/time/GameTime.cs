@@ -18,7 +18,7 @@ public sealed class GameTime
     public int Frame { get; private set; }
 
     /// <summary>0 stands still, as while somebody holds the time: updates go on with a <see cref="Delta"/> of 0.</summary>
-    public float Scale { get => holders.Count > 0 ? 0 : field; set; } = 1;
+    public float Scale { get => IsHeld ? 0 : field; set; } = 1;
 
     public float FixedStep { get; set; } = DefaultFixedStep;
 
@@ -26,6 +26,8 @@ public sealed class GameTime
     public void Hold(Component holder) => holders.Add(holder);
 
     public void LetGo(Component holder) => holders.Remove(holder);
+
+    public bool IsHeld => holders.Count > 0;
 
     internal void Advance(double seconds)
     {

@@ -9,6 +9,9 @@ sealed class Countdown : Component
 
     protected override void OnStart() => Run(Count());
 
+    /// <summary>A page that holds the game can be read.</summary>
+    protected override void OnUpdate() => Number.IsEnabled = Time.Scale > 0;
+
     IEnumerator<Wait> Count()
     {
         for (; Left > 0; Left--)

@@ -8,8 +8,11 @@ public static class Effects
     /// <summary>Points by which a saying rises, and which it keeps from the edges of the screen.</summary>
     const float Rise = 160, Margin = 50;
 
-    /// <summary>Lets a short text rise from a thing, such as "+10". It is gone when a panel opens.</summary>
-    public static void Say(this Entity thing, string text, Color? color = null)
+    /// <summary>
+    /// Lets a short text rise from a thing, such as "+10", and stay for as long as it takes to read. It is gone when a panel opens.
+    /// What this returns is there for as long as the text.
+    /// </summary>
+    public static Node Say(this Entity thing, string text, Color? color = null)
     {
         var node = Over(thing, out var eye).Named(Saying);
         var label = node.Put(Banner(text, color));
@@ -19,8 +22,12 @@ public static class Effects
         node.Zoom = 0.3f;
         node.ScaleTo(1, 0.25f).Ease(Ease.OutBack).InRealTime();
         node.MoveBy(new(0, Rise), 1).InRealTime();
-        node.FadeTo(0, 0.35f).Delay(0.65f).InRealTime().Then(node.Destroy);
+        node.FadeTo(0, 0.35f).Delay(SecondsToRead(text)).InRealTime().Then(node.Destroy);
+        return node;
     }
+
+    /// <summary>Numbers and signs are seen at a glance.</summary>
+    internal static float SecondsToRead(string text) => MathF.Max(0.65f, 0.3f * text.Count(char.IsLetter));
 
     internal static void Hush(World world)
     {

@@ -43,6 +43,20 @@ public class BackKeyTests
         Assert.NotEqual(before, snail.Position2D);
     }
 
+    [Fact]
+    public void The_arrow_asks_before_it_throws_a_drawing_away()
+    {
+        var play = Open(new Drawing());
+        var (drawing, arrow) = (play.The<Paper>(), play.The<TrReturnButton>().returnButton);
+        play.Tap(arrow);
+        Assert.Equal(1, drawing.StepsBack);
+        drawing.IsAtStake = true;
+        play.Tap(arrow);
+        Assert.Equal(1, drawing.StepsBack);
+        play.Tap(arrow);
+        Assert.Equal(2, drawing.StepsBack);
+    }
+
     static Play Open(Scene game)
     {
         ListedScene[] scenes = [new("MainScene", "", "", "-", "Frame", () => new Meadow()), new("Game", "", "", "协同训练", "Game", () => game)];
@@ -50,6 +64,19 @@ public class BackKeyTests
         GameShell.Surround(world, scenes);
         world.Load("Game");
         return new Play(world);
+    }
+
+    sealed class Drawing : GameScene
+    {
+        protected override void Build() => Add<Paper>();
+    }
+
+    sealed class Paper : Component, IStake
+    {
+        public bool IsAtStake { get; set; }
+        public int StepsBack { get; private set; }
+
+        protected override bool OnBack() => ++StepsBack > 0;
     }
 
     /// <summary>Something goes on, and there are no pages.</summary>

@@ -21,6 +21,19 @@ public class EffectsTests
     }
 
     [Theory]
+    [InlineData("+10", 0.4f, 1.1f)]
+    [InlineData("太快了，等一等！", 1.7f, 2.3f)]
+    public void The_longer_a_sentence_the_longer_it_stays(string text, float seen, float gone)
+    {
+        var play = Play.Scene(scene => scene.AddChild("It"));
+        var saying = play.The("It").Say(text);
+        play.Wait(seen);
+        Assert.Equal(1, saying.Get<Group>()?.Alpha ?? 1);
+        play.Wait(gone - seen);
+        Assert.False(saying);
+    }
+
+    [Theory]
     [InlineData(-1200, 0)]
     [InlineData(1190, 530)]
     public void What_is_said_at_the_edge_can_be_read_to_the_end(float x, float y)

@@ -14,7 +14,7 @@ public class GameTests
         Pages(
             Panel("Start", Button("Choose", click: () => game.choice.Open())),
             game.choice = Panel("Choice", Button("Play", click: game.Play)),
-            game.gamePanel = Layer(Text("Round")),
+            game.gamePanel = Layer(Text("Round"), game.Message = Text("Oh")),
             game.result = Popup("Result", Button("Again", click: game.Play)),
             game.hint = Popup("Hint"));
         game.hint.Named("Hint");
@@ -31,6 +31,27 @@ public class GameTests
         Assert.Contains("Choice", play.Texts);
         Assert.DoesNotContain("Result", play.Texts);
         Assert.Equal((1, 0), (game.Begun, game.Ticks));
+    }
+
+    [Fact]
+    public void A_short_text_goes_by_itself_and_never_stands_under_a_result()
+    {
+        Begin();
+        game.Message.ShowBriefly(seconds: 1);
+        play.Wait(0.5f);
+        game.Message.ShowBriefly(seconds: 1);
+        play.Wait(0.7f);
+        Assert.Contains("Oh", play.Texts);
+        play.Wait(0.4f);
+        Assert.DoesNotContain("Oh", play.Texts);
+
+        game.Message.ShowBriefly(seconds: 5);
+        game.Die();
+        play.Wait(0.5f);
+        Assert.Contains("Oh", play.Texts);
+        play.Wait(1);
+        Assert.Contains("Result", play.Texts);
+        Assert.DoesNotContain("Oh", play.Texts);
     }
 
     [Fact]
@@ -116,6 +137,7 @@ public class GameTests
     {
         public Node choice, result, hint;
 
+        public Label Message { get; set; } = null!;
         public int Begun { get; private set; }
         public int Ticks { get; private set; }
 

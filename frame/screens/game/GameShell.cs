@@ -26,7 +26,7 @@ public static class GameShell
         var (goOn, leave) = (Button(Signs.Play, "继续训练", Theme.Teal), Button(Signs.Left, "退出", Theme.Grey));
         var game = new TrReturnButton
         {
-            returnButton = shell.Put(ScreenParts.BackButton().AskingFirst(() => world.Find<Game>() is { IsAtStake: true })),
+            returnButton = shell.Put(ScreenParts.BackButton().AskingFirst(() => world.FindAll<IStake>().Exists(stake => stake.IsAtStake))),
             countdownPlate = shell.Put(time.Node.Parent!),
             countdownText = time,
             timeUpMessage = shell.Put(timeUp.At(0, ScreenParts.TopRow)).Node,

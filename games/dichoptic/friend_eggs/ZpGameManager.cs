@@ -65,8 +65,7 @@ public sealed class ZpGameManager : Game
         {
             Sound.Play(Sounds.Wrong);
             egg.Refuse();
-            errorMessagePanel.Show();
-            After(errorMessageDuration, errorMessagePanel.Hide);
+            errorMessagePanel.ShowBriefly(errorMessageDuration);
         }
     }
 

@@ -48,7 +48,7 @@ public sealed class Car : Component
         {
             Sound.Play(Sounds.Wrong);
             Node.Shake(0.1f);
-            grid.game.ShowEmptySlotsMessage();
+            grid.game.emptySlotsMessage.ShowBriefly();
             return;
         }
         grid.isCarMoving = true;

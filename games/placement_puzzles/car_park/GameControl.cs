@@ -6,8 +6,6 @@ public sealed class GameControl : Game
     /// <summary>Seconds in which the end is seen, before a panel covers it.</summary>
     const float LookBack = 2;
 
-    const float MessageSeconds = 2.5f;
-
     public Castle castle;
     public Levels levels;
     public Node winPanel, losePanel, emptySlotsMessage;
@@ -52,14 +50,6 @@ public sealed class GameControl : Game
 
     public Enemy? FindNearestEnemy(Vector2 place) =>
         enemies.Enemies.Where(enemy => enemy.IsInSight).MinBy(enemy => Vector2.Distance(enemy.Node.Position2D, place));
-
-    public void ShowEmptySlotsMessage()
-    {
-        emptySlotsMessage.Show();
-        emptySlotsMessage.Pop();
-        Cancel(emptySlotsMessage.Hide);
-        After(MessageSeconds, emptySlotsMessage.Hide);
-    }
 
     public void HandleWin()
     {

@@ -25,11 +25,9 @@ public sealed class FbdCannonController : Component
 
     public Button fireButton;
 
-    const float TimeToRead = 1;
-
     float angle;
     int currentDirection = 1;
-    double nextWarning;
+    Node? warning;
 
     protected override void OnStart() => fireButton.OnPress(FireBullet);
 
@@ -61,9 +59,7 @@ public sealed class FbdCannonController : Component
         barrel.Shake(0.15f);
         if (!IsWaiting(Show)) return;
         Load(wasEaten: false);
-        if (Time.Now < nextWarning) return;
-        nextWarning = Time.Now + TimeToRead;
-        barrel.Say("太快了，等一等！");
+        if (!warning) warning = barrel.Say("太快了，等一等！");
     }
 
     public void Load(bool wasEaten)

@@ -30,7 +30,7 @@ public sealed class XqGameManager : BoardGame
         opponent.Stop();
         (Position, quietMoves) = (Position.Start, 0);
         board.Node.Hide();
-        HideCheckWarning();
+        checkWarningText.Node.Hide();
     }
 
     protected override void Begin()
@@ -70,14 +70,9 @@ public sealed class XqGameManager : BoardGame
     void WarnOfCheck()
     {
         board.ShowCheck(XqPieceColor.Red);
-        Cancel(HideCheckWarning);
-        checkWarningText.Node.Show();
-        checkWarningText.Pop();
+        checkWarningText.ShowBriefly(CheckWarningDuration);
         Sound.Play(Sounds.Knock);
-        After(CheckWarningDuration, HideCheckWarning);
     }
-
-    void HideCheckWarning() => checkWarningText.Node.Hide();
 
     void EndWithLossOf(XqPieceColor loser)
     {

@@ -3,8 +3,6 @@ namespace Whale.TapGames.Pins;
 /// <summary>Hands out one pin after another until one touches another. A full disc makes room for the next one.</summary>
 public sealed class JfGameManager : Game
 {
-    const float TooFastSeconds = 0.8f;
-
     /// <summary>Degrees. Where no gap is wider, even a good eye finds no room for another pin.</summary>
     const float NarrowGap = 30;
 
@@ -30,7 +28,7 @@ public sealed class JfGameManager : Game
 
     protected override void Prepare()
     {
-        HideTooFastText();
+        tooFastText.Node.Hide();
         circle.StopTweens();
         (circle.Node.Zoom, circle.speed, circle.IsEnabled) = (1, FirstSpeed, true);
         foreach (var pin in World.FindAll<Pin>()) pin.Node.Destroy();
@@ -61,7 +59,7 @@ public sealed class JfGameManager : Game
     {
         if (!IsPlaying) return;
         if (currentPin) FirePin(currentPin);
-        else ShowTooFastText();
+        else tooFastText.ShowBriefly();
     }
 
     void FirePin(Pin fired)
@@ -72,16 +70,6 @@ public sealed class JfGameManager : Game
         Sound.Play(Sounds.Whoosh);
         After(fireCooldown, SpawnPin);
     }
-
-    void ShowTooFastText()
-    {
-        tooFastText.Node.Show();
-        tooFastText.Pop();
-        Cancel(HideTooFastText);
-        After(TooFastSeconds, HideTooFastText);
-    }
-
-    void HideTooFastText() => tooFastText.Node.Hide();
 
     public void PinInserted()
     {

@@ -27,7 +27,7 @@ public sealed class xiaomaokongzhiqi : Game
         spawner.ClearAllObstacles();
         cat.ResetCat();
         shield.ResetPosition();
-        ClearCatMessage();
+        catMessageText.Node.Hide();
     }
 
     protected override void Begin() { }
@@ -46,14 +46,10 @@ public sealed class xiaomaokongzhiqi : Game
     {
         nextMessageTime = gameTime + Random.Range(10f, 20);
         catMessageText.Text = Random.Pick(catMessages);
-        catMessageText.Node.Show();
-        catMessageText.Pop();
+        catMessageText.ShowBriefly(MessageSeconds);
         Sound.Play(Sounds.Cat);
         cat.Smile("smiling-cat-with-heart-eyes", MessageSeconds);
-        After(MessageSeconds, ClearCatMessage);
     }
-
-    void ClearCatMessage() => catMessageText.Node.Hide();
 
     public void GameOver()
     {

@@ -30,7 +30,7 @@ public sealed class SnGameManager : Game
     protected override void Prepare()
     {
         ShowScore(0);
-        HideLevelUp();
+        levelText.Node.Hide();
         snakeController.IsEnabled = false;
     }
 
@@ -86,14 +86,10 @@ public sealed class SnGameManager : Game
     {
         StartLevel(Math.Min(currentLevel + 1, MAX_LEVEL));
         levelText.Text = $"Level {currentLevel}";
-        levelText.Node.Show();
-        levelText.Pop(1.4f);
+        levelText.ShowBriefly(LevelUpSeconds);
         Sound.Play(Sounds.LevelUp);
         Celebrate();
-        After(LevelUpSeconds, HideLevelUp);
     }
-
-    void HideLevelUp() => levelText.Node.Hide();
 
     void GameOver()
     {
