@@ -103,6 +103,30 @@ public class GratingsTests
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_game_waits_for_the_choice_and_a_step_back_keeps_what_was_there(bool isMoving)
+    {
+        var (button, clock) = (default(Button)!, default(Clock)!);
+        var play = Play.Scene(_ =>
+        {
+            button = isMoving ? Backgrounds.ChoiceOfGratings().chooseButton : Backgrounds.ChoiceOfStripes().tuichuButton;
+            Pages(Layer(clock = Clock()));
+        });
+        clock.Begin(60, () => { });
+        play.Tap("困难").Wait(1);
+        var (left, width) = (clock.Left, Width());
+        play.Tap(button).Wait(5).Tap(Key.Escape);
+        Assert.DoesNotContain("困难", play.Texts);
+        Assert.InRange(clock.Left, left - 0.1f, left);
+        Assert.Equal(width, Width());
+        play.Wait(1);
+        Assert.InRange(clock.Left, left - 1.2f, left - 0.9f);
+
+        float Width() => Assert.Single(play.World.FindAll<Grating>()).StripeWidth;
+    }
+
     static void LayOverFilm(Node root)
     {
         var grating = root.AddChild("Film").Add(new Canvas()).Node.AddChild("Grating").Add(new Grating { Size = Screen.Size });

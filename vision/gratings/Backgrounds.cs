@@ -27,7 +27,7 @@ public static class Backgrounds
         system.level06Panel = (system.level06Controller = Moving(1)).Node;
         system.level08Panel = (system.level08Controller = Moving(2)).Node;
         system.chooseButton = WayBack();
-        system.levelSelectionPanel = Chooser(
+        system.levelSelectionPanel = Choice(
             system.level02Button = Sample(0), system.level06Button = Sample(1), system.level08Button = Sample(2));
         return system;
     }
@@ -38,7 +38,7 @@ public static class Backgrounds
         var system = Layer().Add<qiehuanbeijing>();
         (system.image02, system.image06, system.image08) = (Still(0), Still(1), Still(2));
         system.tuichuButton = WayBack();
-        system.xuanze = Chooser(
+        system.xuanze = Choice(
             system.jiandanButton = Sample(0), system.zhongdengButton = Sample(1), system.kunnanButton = Sample(2));
         return system;
     }
@@ -59,8 +59,13 @@ public static class Backgrounds
 
     static Button WayBack() => Button(Art.Icon("framed-picture"), Theme.White).At(Place.BottomRight);
 
-    /// <summary>Lies over whatever the game shows at its start.</summary>
-    static Node Chooser(params ReadOnlySpan<Entity> samples) => Popup("选一个背景", Row(samples)).With(new Canvas { Order = 100 });
+    /// <summary>Lies over the game, which waits meanwhile. It is hidden until it is wanted, so that it hears the back key before the game does.</summary>
+    static Node Choice(params ReadOnlySpan<Entity> samples)
+    {
+        var choice = Popup("选一个背景", Row(samples)).With(new Canvas { Order = 100 }).With(new HoldsGame()).With(new Chooser());
+        choice.Hide();
+        return choice;
+    }
 
     /// <summary>A button with the stripes that it chooses, at half of their size.</summary>
     static Button Sample(int difficulty)

@@ -24,12 +24,17 @@ public sealed class @qiehuanbeijing : Component
         ShowPreviousSelection();
     }
 
-    void ShowPreviousSelection() => Show(Settings.GetText(LastSelection) switch
+    void ShowPreviousSelection()
     {
-        "zhongdeng" => image06,
-        "kunnan" => image08,
-        _ => image02,
-    });
+        var choice = Settings.GetText(LastSelection);
+        Show(choice switch
+        {
+            "zhongdeng" => image06,
+            "kunnan" => image08,
+            _ => image02,
+        });
+        xuanze.Get<Chooser>()!.Keep = () => SelectPage(choice);
+    }
 
     void ResetSelection()
     {
