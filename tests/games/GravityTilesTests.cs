@@ -95,10 +95,33 @@ public class GravityTilesTests
         play.Tap(Key.Right).Wait(0.5f).Tap(Key.Right).Wait(3);
         Assert.True(IsWon);
 
-        void Draw(Key kind, params Cell[] cells)
-        {
-            editor.Tap(kind);
-            foreach (var cell in cells) editor.Tap(editor.World.Pointer.ToScreen(new Vector3(cell.X, cell.Y, 0)));
-        }
+        void Draw(Key kind, params Cell[] cells) => DrawIn(editor, kind, cells);
+    }
+
+    [Fact]
+    public void A_drawn_level_is_at_stake_until_it_is_written()
+    {
+        var editor = Play.Open(new GravityEditorScene());
+        var stake = editor.The<IStake>();
+        Assert.False(stake.IsAtStake);
+        DrawIn(editor, Key.Digit1, new(4, 3), new(5, 3), new(6, 3));
+        DrawIn(editor, Key.Digit2, new Cell(4, 4));
+        DrawIn(editor, Key.Digit4, new Cell(6, 4));
+        var levels = Path.Combine(editor.World.Folder, "Levels");
+        Directory.CreateDirectory(editor.World.Folder);
+        File.WriteAllText(levels, "A file lies where the folder should be.");
+        Assert.Throws<LoggedError>(() => editor.Tap("保存"));
+        Assert.Contains("保存失败", editor.Texts);
+        Assert.True(stake.IsAtStake);
+        File.Delete(levels);
+        editor.Wait(2).Tap("保存").Wait(0.2f);
+        Assert.Contains("关卡保存成功！", editor.Texts);
+        Assert.False(stake.IsAtStake);
+    }
+
+    static void DrawIn(Play editor, Key kind, params Cell[] cells)
+    {
+        editor.Tap(kind);
+        foreach (var cell in cells) editor.Tap(editor.World.Pointer.ToScreen(new Vector3(cell.X, cell.Y, 0)));
     }
 }

@@ -101,6 +101,42 @@ public class PathConnectTests
         }
     }
 
+    [Fact]
+    public void A_drawing_is_at_stake_until_it_is_as_it_was()
+    {
+        var editor = Play.Open(new PathConnectEditorScene()).Tap("4 × 4").Wait(0.2f);
+        var (stake, board) = (editor.The<IStake>(), editor.The<jgdLevelEditorBoard>());
+        Assert.False(stake.IsAtStake);
+        DrawIn(editor, board, new(0, 0), new(1, 0), new(2, 0));
+        Assert.True(stake.IsAtStake);
+        editor.Tap("5 × 5");
+        Assert.True(stake.IsAtStake);
+        DrawIn(editor, board, new(1, 0), new Cell(2, 0));
+        Assert.False(stake.IsAtStake);
+        editor.Tap("4 × 4").Wait(0.2f);
+    }
+
+    [Fact]
+    public void Lamps_that_look_alike_belong_together_however_many_there_are()
+    {
+        var editor = Play.Open(new PathConnectEditorScene()).Tap("6 × 6").Wait(0.2f);
+        var board = editor.The<jgdLevelEditorBoard>();
+        for (var y = 0; y < 6; y++)
+            foreach (var x in (int[])[0, 3]) DrawIn(editor, board, new(x, y), new(x + 1, y), new(x + 2, y));
+        Assert.True(board.IsWhole);
+        Assert.Equal(12, board.Level.paths.Count);
+        var photo = editor.Look();
+        var looks = board.Level.paths.Select(path => string.Join(' ', path.points.Where((_, i) => i != 1).Select(LookOf).Distinct())).ToArray();
+        Assert.Equal(12, looks.Distinct().Count());
+
+        // Of a lamp's middle left and of its corner.
+        string LookOf(Cell cell)
+        {
+            var lamp = Screen.Size / 2 + board.PlaceOf(cell);
+            return string.Join(' ', new[] { new Vector2(-35, 0), new(-44, 44) }.Select(aside => photo[(int)(lamp + aside).X, (int)(photo.Height - (lamp + aside).Y)]));
+        }
+    }
+
     /// <summary>Of the lamps, row by row from below.</summary>
     IEnumerable<bool> Lit => play.World.FindAll<jgdGridTile>().OrderBy(lamp => MathF.Round(lamp.Node.Position2D.Y)).ThenBy(lamp => lamp.Node.Position2D.X).Select(lamp => lamp.IsLit);
 

@@ -33,7 +33,7 @@ sealed class CableExample : Example
     }
 
     static void Lamp(Painter painter, Vector2 cell, int color, bool isLit) =>
-        jgdGridTile.Draw(painter, Rect.Around(PlaceOf(cell), new(CellSize * 0.7f)), jgdGridTile.Of(color), isLit);
+        jgdGridTile.Draw(painter, Rect.Around(PlaceOf(cell), new(CellSize * 0.7f)), color, isLit);
 
     static Vector2 PlaceOf(Vector2 cell) => (cell - new Vector2(Columns - 1, Rows - 1) / 2) * CellSize;
 }

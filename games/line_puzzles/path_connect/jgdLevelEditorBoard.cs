@@ -5,9 +5,6 @@ public sealed class jgdLevelEditorBoard : jgdBoard
 {
     const int Shortest = 3;
 
-    /// <summary>A new cable was begun, and no colour was left for it.</summary>
-    public Signal ColorsMissed { get; } = new();
-
     /// <summary>Whether the cables cover all cells, so that the level can be solved.</summary>
     public bool IsWhole => Paths.Sum(path => path.Tiles.Count) == GridSize * GridSize;
 
@@ -16,18 +13,13 @@ public sealed class jgdLevelEditorBoard : jgdBoard
     public void SetUp(Level level)
     {
         SetUp(level.grid);
-        foreach (var path in level.paths.Take(jgdGridTile.Colors.Length)) AddPath(new(path.color, path.points));
+        foreach (var path in level.paths) AddPath(new(path.color, path.points));
     }
 
     protected override void OnDragStart(Cell cell)
     {
         Remove(cell);
-        var color = Enumerable.Range(0, jgdGridTile.Colors.Length).FirstOrDefault(color => !Paths.Exists(path => path.color == color), -1);
-        if (color < 0)
-        {
-            ColorsMissed.Raise();
-            return;
-        }
+        var color = Enumerable.Range(0, Paths.Count + 1).First(color => !Paths.Exists(path => path.color == color));
         CurrentPath = new(color, [cell]);
         AddLamp(cell, color);
         Sound.Play(Sounds.Click);

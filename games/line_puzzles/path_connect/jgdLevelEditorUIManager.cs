@@ -1,14 +1,18 @@
 namespace Whale.LinePuzzles.PathConnect;
 
 /// <summary>Lays out an empty grid or a level to change, and keeps it when it is whole.</summary>
-public sealed class jgdLevelEditorUIManager : Component
+public sealed class jgdLevelEditorUIManager : Component, IStake
 {
     public const int SmallestGrid = 4;
 
     public jgdLevelEditorBoard board;
     public Button[] gridButtons = [];
     public Button saveButton;
-    public Label hintText;
+
+    /// <summary>What there was before the child drew on it.</summary>
+    string unchanged = "";
+
+    public bool IsAtStake => $"{board.Level}" != unchanged;
 
     protected override void OnStart()
     {
@@ -18,16 +22,10 @@ public sealed class jgdLevelEditorUIManager : Component
             gridButtons[i].OnClick(() => SetUpGrid(size));
         }
         saveButton.OnClick(SaveLevel);
-        board.ColorsMissed.Add(() =>
-        {
-            hintText.Text = "颜色用完了，把线画长一点！";
-            hintText.Pop(1.1f);
-            Sound.Play(Sounds.Wrong);
-        });
         SetUpGrid(SmallestGrid + 1);
         if (LevelStore.Chosen(Settings) is not { } level) return;
         board.SetUp(level);
-        Mark(level.grid);
+        Begin(level.grid);
     }
 
     protected override void OnUpdate() => saveButton.IsInteractable = board.IsWhole;
@@ -41,10 +39,14 @@ public sealed class jgdLevelEditorUIManager : Component
     void SetUpGrid(int size)
     {
         board.SetUp(size);
-        Mark(size);
+        Begin(size);
     }
 
-    void Mark(int size) => gridButtons.ElementAtOrDefault(size - SmallestGrid).ChooseInsteadOf(gridButtons);
+    void Begin(int size)
+    {
+        unchanged = $"{board.Level}";
+        gridButtons.ElementAtOrDefault(size - SmallestGrid).ChooseInsteadOf(gridButtons);
+    }
 
     void SaveLevel()
     {

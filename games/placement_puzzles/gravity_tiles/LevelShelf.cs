@@ -25,7 +25,20 @@ static class LevelShelf
         return LevelMaker.Make(1);
     }
 
-    public static void Save(World world, int number, Level level) => WholeFile.Write(FileOf(world, number), Encoding.UTF8.GetBytes(level.ToText()));
+    /// <summary>Tells whether the level could be written.</summary>
+    public static bool Save(World world, int number, Level level)
+    {
+        try
+        {
+            WholeFile.Write(FileOf(world, number), Encoding.UTF8.GetBytes(level.ToText()));
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            world.Log.Error($"[LevelShelf] 保存关卡失败: {error.Message}");
+            return false;
+        }
+    }
 
     /// <summary>Files are counted from 0.</summary>
     static string FileOf(World world, int number) => Path.Combine(world.Folder, "Levels", $"Level{number - 1}.txt");

@@ -4,10 +4,9 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 /// Puts things on the cells that the finger meets, and takes them away with the sponge or the right button. What is saved becomes
 /// the game's last level.
 /// </summary>
-public sealed class zltxLevelEditor : Component
+public sealed class zltxLevelEditor : Component, IStake
 {
     const int Sponge = 4;
-    const float MessageSeconds = 2.5f;
 
     readonly Level level = new();
     readonly Dictionary<Cell, Node> tiles = [];
@@ -22,6 +21,9 @@ public sealed class zltxLevelEditor : Component
     public Label saveText, message;
 
     int curLevel, selectedTile, rotation;
+    string saved = "";
+
+    public bool IsAtStake => level.ToText() != saved;
 
     TileType Selected => (TileType)(selectedTile + 1);
 
@@ -106,9 +108,10 @@ public sealed class zltxLevelEditor : Component
         else if (level.Flag == null) Tell("无法保存关卡：缺少结束标志！");
         else if (level.Solve() == null) Tell("小家伙走不到小旗！");
         else if (LevelShelf.CountOf(World) == curLevel) Tell("文件已存在");
+        else if (!LevelShelf.Save(World, curLevel, level)) Tell("保存失败");
         else
         {
-            LevelShelf.Save(World, curLevel, level);
+            saved = level.ToText();
             Tell("关卡保存成功！", isGood: true);
         }
     }
@@ -119,10 +122,7 @@ public sealed class zltxLevelEditor : Component
         if (message.Node.IsActive && message.Text == text) return;
         Sound.Play(isGood ? Sounds.Right : Sounds.Wrong);
         message.Text = text;
-        message.Node.Show();
-        message.Pop();
-        Cancel(message.Node.Hide);
-        After(MessageSeconds, message.Node.Hide);
+        message.ShowBriefly();
     }
 
     protected override bool OnBack()
