@@ -102,6 +102,39 @@ public class BlockPuzzleTests
         Assert.DoesNotContain(Area.Shapes, other => other.Cell != null);
     }
 
+    [Fact]
+    public void The_bulb_is_dark_when_all_is_done_and_the_level_can_be_played_again()
+    {
+        Game.packs.Play(0, 1);
+        play.Wait(1);
+        var solution = PtPackInfo.All[0].Level(1).Shapes;
+        foreach (var shape in Area.Shapes.Index()) Drag(shape.Item, solution[shape.Index][0], 0);
+        Assert.False(Game.IsPlaying);
+        play.Tap(Game.hintButton).Wait(3).Tap(Key.Escape).Wait(0.5f);
+        Game.packs.Play(0, 1);
+        play.Wait(0.5f);
+        Assert.All(Area.Shapes, shape => Assert.Null(shape.Cell));
+    }
+
+    /// <summary>All shapes lie on one cell, or all but one do; or nothing is left to do.</summary>
+    [Theory]
+    [InlineData("0,0,0,0,0,0")]
+    [InlineData("0,0,0,0,-1,-1")]
+    [InlineData(null)]
+    public void What_was_kept_and_is_damaged_wins_no_level(string? places)
+    {
+        var level = PtPackInfo.All[0].Level(1);
+        places ??= string.Join(',', level.Shapes.Select(shape => $"{shape[0].X},{shape[0].Y}"));
+        play.World.Settings.Set("squares_1", $"{level.Timestamp};{places};");
+        Game.packs.Play(0, 1);
+        play.Wait(1);
+        Assert.InRange(Area.Shapes.Count(shape => shape.Cell == null), 2, 3);
+        var last = Area.Shapes[^1];
+        Drag(last, level.Shapes[^1][0], 0);
+        Assert.NotNull(last.Cell);
+        Assert.True(Game.IsPlaying);
+    }
+
     /// <summary>Takes a shape near its middle, and lets it go so many points beside its goal.</summary>
     void Drag(ShapeObject shape, Cell goal, float aside)
     {

@@ -41,9 +41,13 @@ public sealed class PtGameArea : Drawable
         FillTray();
         for (var i = 0; i < shapeObjects.Count; i++)
         {
-            if (state.placedCellPositions[i] is not { } cell || !Fits(shapeObjects[i], cell)) continue;
-            shapeObjects[i].StopTweens();
-            PutOnGrid(shapeObjects[i], cell);
+            if (state.placedCellPositions[i] is not { } cell) continue;
+            if (Fits(shapeObjects[i], cell))
+            {
+                shapeObjects[i].StopTweens();
+                PutOnGrid(shapeObjects[i], cell);
+            }
+            else state.placedCellPositions[i] = null;
         }
         foreach (var hint in state.hintsPlaced) DisplayHint(hint);
     }
@@ -59,13 +63,24 @@ public sealed class PtGameArea : Drawable
     /// <summary>From now on touches do nothing.</summary>
     public void Finish() => isPlayable = false;
 
-    /// <summary>A pale copy of the shape lies where it belongs, above the others.</summary>
+    /// <summary>Shows where a shape belongs, above all that lies there, until it does.</summary>
     public void DisplayHint(int index)
     {
-        var hint = MakePale(index);
+        var hint = Make(index);
+        hint.IsHint = true;
         PutOnGrid(hint, hint.Cells[0]);
         hint.Pop(1.08f);
         hints.Add(hint);
+        ShowHints();
+    }
+
+    void ShowHints()
+    {
+        foreach (var hint in hints)
+        {
+            hint.Node.BringToFront();
+            hint.Node.IsActive = !shapeObjects.Exists(shape => shape.Cells == hint.Cells && shape.Cell == hint.Cell);
+        }
     }
 
     /// <summary>Where the middle of a cell is, counted from the middle of the screen.</summary>
@@ -81,13 +96,6 @@ public sealed class PtGameArea : Drawable
             Color = Props.Colors[index % Props.Colors.Length],
         };
         Node.AddChild("Shape").Add(shape);
-        return shape;
-    }
-
-    ShapeObject MakePale(int index)
-    {
-        var shape = Make(index);
-        shape.Node.Add(new Group { Alpha = shapePlacementAlpha });
         return shape;
     }
 
@@ -116,7 +124,8 @@ public sealed class PtGameArea : Drawable
     {
         if (!isPlayable || Picked(Finger) is not { } shape) return;
         carried = shape;
-        preview = MakePale(shapeObjects.IndexOf(shape));
+        preview = Make(shapeObjects.IndexOf(shape));
+        preview.Node.Add(new Group { Alpha = shapePlacementAlpha });
         preview.Node.Hide();
         shape.Cell = null;
         shape.StopTweens();
@@ -139,7 +148,7 @@ public sealed class PtGameArea : Drawable
         shape.MoveTo(cell is { } place ? PlaceOn(shape, place) : shape.Slot, MoveSeconds);
         shape.ScaleTo(cell == null ? shape.SlotZoom : 1, MoveSeconds);
         Sound.Play(cell == null ? Sounds.Whoosh : Sounds.Place);
-        foreach (var hint in hints) hint.Node.BringToFront();
+        ShowHints();
         Placed(shapeObjects.IndexOf(shape), cell);
     }
 

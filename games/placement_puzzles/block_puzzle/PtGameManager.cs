@@ -53,6 +53,7 @@ public sealed class PtGameManager : Game
     /// <summary>For a shape that isn't where it belongs.</summary>
     void ShowHint()
     {
+        if (!IsPlaying) return;
         var (placed, hints) = (activeLevelSaveData.placedCellPositions, activeLevelSaveData.hintsPlaced);
         var wanted = Enumerable.Range(0, placed.Length).Where(shape => placed[shape] != activeLevelData.Shapes[shape][0] && !hints.Contains(shape)).ToArray();
         if (wanted.Length == 0) return;

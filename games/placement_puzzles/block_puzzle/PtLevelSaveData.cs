@@ -13,7 +13,7 @@ public sealed class PtLevelSaveData(PtLevelData level)
     public string Save() => string.Join(Separator, level.Timestamp,
         string.Join(',', placedCellPositions.Select(cell => cell ?? Nowhere).Select(cell => $"{cell.X},{cell.Y}")), string.Join(',', hintsPlaced));
 
-    /// <summary>What doesn't belong to this level, or can't be read, is as if nothing was saved.</summary>
+    /// <summary>What doesn't belong to this level, can't be read or has no shape left to place is as if nothing was saved.</summary>
     public static PtLevelSaveData Load(PtLevelData level, string text)
     {
         var data = new PtLevelSaveData(level);
@@ -23,7 +23,7 @@ public sealed class PtLevelSaveData(PtLevelData level)
         for (var i = 0; i < data.placedCellPositions.Length; i++)
             if (places[i * 2] >= 0) data.placedCellPositions[i] = new(places[i * 2], places[i * 2 + 1]);
         data.hintsPlaced.AddRange(seen.Where(hint => hint >= 0 && hint < level.Shapes.Count));
-        return data;
+        return data.placedCellPositions.Contains(null) ? data : new(level);
     }
 
     static int[] Numbers(string text) => [.. text.Split(',').Select(word => int.TryParse(word, out var number) ? number : -1)];
