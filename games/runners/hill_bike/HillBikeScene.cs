@@ -52,7 +52,8 @@ public sealed class HillBikeScene : GameScene
                 sensor.gameStateText = Banner("").At(0, 290),
                 RestartButton(game.Play).At(Place.TopLeft),
                 wheels.backwardButton, wheels.forwardButton),
-            game.gameOverPanel = Panel("摔倒啦！",
+            game.gameOverPanel = Panel("",
+                game.endText = Title(""),
                 game.finalScoreText = Text(""),
                 Note(Advice),
                 Button(Signs.Again, "再玩一次", click: game.Play)));

@@ -4,7 +4,7 @@ namespace Whale.Runners.HillBike;
 public sealed class phGameManager : Game
 {
     public Node gameOverPanel;
-    public Label finalScoreText;
+    public Label endText, finalScoreText;
     public phWheelsController bike;
     public Rider rider;
     public Tumbler tumbler;
@@ -46,17 +46,26 @@ public sealed class phGameManager : Game
 
     protected override void OnUpdate() => engine.Pitch = 0.7f + bike.SpeedShare;
 
-    protected override void GoBack() => GameOver();
+    /// <summary>Who leaves still sees how far it was.</summary>
+    protected override void GoBack()
+    {
+        if (End(gameOverPanel, after: 0)) ShowResult("下次接着骑！");
+    }
 
     /// <summary>The panel leaves room beside it, where the panda bounces off.</summary>
     public void GameOver()
     {
         if (!Lose(gameOverPanel, after: 0)) return;
-        finalScoreText.Text = $"最终距离: {MathF.Round(score.maxPassedDistance)}";
-        SwitchOff();
+        ShowResult("摔倒啦！");
         rider.Node.Hide();
         tumbler.Fly(bike.Node.Get<Body2D>()!);
         follower.target = tumbler.Node;
+    }
+
+    void ShowResult(string title)
+    {
+        (endText.Text, finalScoreText.Text) = (title, $"最终距离: {MathF.Round(score.maxPassedDistance)}");
+        SwitchOff();
     }
 
     void SwitchOff()

@@ -3,7 +3,7 @@ namespace Whale.Runners.ZigZagTunnel;
 /// <summary>Each tap turns the ball. When it meets the bushes, the run is over.</summary>
 public sealed class sdcyGameManager : Game
 {
-    const float Ahead = 16, Behind = 8;
+    const float Behind = 8;
 
     /// <summary>Up to this score the bushes turn the ball around, so that everybody sees how it goes before anything is lost.</summary>
     const int FriendlyScore = 10;
@@ -34,6 +34,9 @@ public sealed class sdcyGameManager : Game
     public int TimesPlayed => Math.Max(0, Settings.GetInt("TunnelGame_TimesPlayed"));
 
     Corridor Corridor => garden.Corridor;
+
+    /// <summary>A higher window shows more of the way.</summary>
+    float Ahead => 16 * World.WindowSize.Y / Screen.Size.Y;
 
     protected override void OnCreate() => shelf.Changed.Add(Dress);
 
