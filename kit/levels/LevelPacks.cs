@@ -21,7 +21,7 @@ public sealed class LevelPacks : Component
         packs = [.. names.Select((_, pack) => Levels(count, game, $"Pack{pack + 1}", isOpen))];
         pages = [.. names.Zip(packs, (name, levels) => Panel(name, levels))];
         buttons = [.. names.Select((name, pack) => Button(name, Colors[pack % Colors.Length], () => Open(pack)).Sized(460, 200))];
-        Panel(title, Grid(names.Count > 4 ? 3 : 2, buttons)).Add(this);
+        Panel(title, Grid(names.Count is 3 or > 4 ? 3 : 2, buttons)).Add(this);
     }
 
     public IEnumerable<Node> Pages => [Node, .. pages];

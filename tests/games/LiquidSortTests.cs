@@ -7,8 +7,9 @@ public class LiquidSortTests
     readonly Play play = Play.Open(new LiquidSortScene());
 
     dspLevelManager Game => play.The<dspLevelManager>();
-    dspHolder[] Tubes => [.. play.World.FindAll<dspHolder>().OrderBy(tube => tube.OriginalPoint.X)];
+    dspHolder[] Tubes => [.. play.World.FindAll<dspHolder>().OrderByDescending(tube => tube.OriginalPoint.Y).ThenBy(tube => tube.OriginalPoint.X)];
     Levels Easy => play.The<Levels>();
+    Vector2 MiddleOf(dspHolder tube) => play.World.Pointer.ToScreen(tube.Node.Position + new Vector3(0, 2, 0));
     bool IsWon => play.Texts.Contains("下一关");
 
     [Theory]
@@ -36,7 +37,7 @@ public class LiquidSortTests
             child.Play(90, () =>
             {
                 if (Game.IsTransfer || Game.Level.Solve() is not [var (from, to), ..]) return;
-                child.Tap(Tubes[Tubes[from].IsPending ? to : from]);
+                child.Tap(MiddleOf(Tubes[Tubes[from].IsPending ? to : from]));
             }, until: () => IsWon);
             Assert.Equal(3, Easy.StarsOf(no));
             play.Wait(0.5f).Tap("下一关").Wait(0.5f);
@@ -51,10 +52,23 @@ public class LiquidSortTests
         {
             Game.packs.Play((int)GameMode.Easy, no);
             var dice = new Dice(no);
-            for (var tap = 0; tap < 60 && !IsWon; tap++) play.Tap(dice.Pick(Tubes)).Wait(0.8f);
+            for (var tap = 0; tap < 60 && !IsWon; tap++) play.Tap(MiddleOf(dice.Pick(Tubes))).Wait(0.8f);
             stars += Easy.StarsOf(no);
         }
         Assert.InRange(stars, 0, 1);
+    }
+
+    [Fact]
+    public void Seven_tubes_stand_in_two_rows_and_pour_from_one_to_the_other()
+    {
+        Game.packs.Play((int)GameMode.Hard, 1);
+        play.Wait(0.5f);
+        Assert.Equal([4, 3], Tubes.GroupBy(tube => tube.OriginalPoint.Y).Select(row => row.Count()));
+        Assert.Equal(Game.Level.Map.Select(tube => (float)tube.Length), Tubes.Select(tube => tube.CurrentTotal));
+        var (total, goal) = (Tubes[0].CurrentTotal, Game.Level.Map.ToList().IndexOf(""));
+        play.Tap(MiddleOf(Tubes[0])).Wait(0.3f).Tap(MiddleOf(Tubes[goal])).Wait(2.3f);
+        Assert.InRange(Tubes[goal].CurrentTotal, 1, 4);
+        Assert.Equal(total, Tubes[0].CurrentTotal + Tubes[goal].CurrentTotal);
     }
 
     [Fact]
@@ -63,16 +77,16 @@ public class LiquidSortTests
         play.Tap("开始").Wait(0.5f).Tap("普通\n0 / 30").Wait(0.5f).Tap("Level 1").Wait(0.5f);
         var map = Game.Level.Map.ToArray();
         var way = Game.Level.Solve()!;
-        foreach (var (from, to) in way.Take(2)) play.Tap(Tubes[from]).Wait(0.3f).Tap(Tubes[to]).Tap(Tubes[from]).Wait(2.3f);
+        foreach (var (from, to) in way.Take(2)) play.Tap(MiddleOf(Tubes[from])).Wait(0.3f).Tap(MiddleOf(Tubes[to])).Tap(MiddleOf(Tubes[from])).Wait(2.3f);
         Assert.NotEqual(map, Game.Level.Map);
         var total = Tubes.Sum(tube => tube.CurrentTotal);
         for (var i = 0; i < 3; i++) play.Tap(Game.undoButton).Wait(2.3f);
         Assert.Equal(map, Game.Level.Map);
         Assert.Equal(total, Tubes.Sum(tube => tube.CurrentTotal));
 
-        play.Tap(Tubes[way[0].From]).Tap(Tubes[way[0].To]).Wait(1).Tap(Key.Escape).Wait(0.5f);
+        play.Tap(MiddleOf(Tubes[way[0].From])).Tap(MiddleOf(Tubes[way[0].To])).Wait(1).Tap(Key.Escape).Wait(0.5f);
         Assert.Empty(Tubes);
-        play.Tap("Level 1").Wait(0.5f).Tap(Tubes[way[0].From]);
+        play.Tap("Level 1").Wait(0.5f).Tap(MiddleOf(Tubes[way[0].From]));
         Assert.True(Tubes[way[0].From].IsPending);
     }
 

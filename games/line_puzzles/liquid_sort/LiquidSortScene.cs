@@ -7,15 +7,17 @@ public sealed class LiquidSortScene : GameScene
     static readonly Scenery Kitchen = new(Color.Hex("#E2F3FF"), Color.Hex("#B4DBF7"), Color.Clear, Color.Clear, Flecks.Bubbles, 110, new(4, 8));
 
     static readonly Template Holder = new("dspHolder", node =>
-        node.With(new BoxCollider { Size = new(2.9f, 6), Offset = new(0, 2.5f), IsTrigger = true }).Add<dspHolder>());
+        node.With(new BoxCollider { Size = new(2.6f, 5.2f), Offset = new(0, 2.3f), IsTrigger = true }).Add<dspHolder>());
 
     protected override Scenery Scenery => Kitchen;
     protected override SoundClip Music => Tunes.CalmSea;
 
     protected override void Build()
     {
-        Sprite(Props.Kitchen, 22.4f).At(0, -5.85f).Order = -1;
+        Wayside(4.48f, -1, (Props.Table, 4.5f, 0, -5.85f));
         var game = Root.AddChild("Level").Add(new dspLevelManager { holderPrefab = Holder });
+        game.shelf = game.Node.AddChild("Shelf").At(0, dspLevelManager.ShelfHeight - 0.25f);
+        game.shelf.Sprite(Props.Shelf, 12).Order = -1;
         game.packs = new("倒水瓶", ["简单", "普通", "困难"], Level.Count, game);
         Pages(
         [
@@ -26,7 +28,7 @@ public sealed class LiquidSortScene : GameScene
             .. game.packs.Pages,
             game.gamePanel = Layer(
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
-                game.tutorialText = Banner("先点一瓶，再点另一瓶").At(0, 440),
+                game.tutorialText = Banner("先点一瓶，再点另一瓶").At(0, 488),
                 game.undoButton = Button(Signs.Undo, "退一步", Theme.Amber, game.OnClickUndo).At(Place.BottomLeft),
                 Row(Button("跳过", Theme.Grey, game.Skip).AskingFirst(() => true), RestartButton(game.Play)).At(Place.BottomRight)),
             game.levelCompletePanel = Popup("",
@@ -37,5 +39,6 @@ public sealed class LiquidSortScene : GameScene
                 Text("这一组全部完成了！"),
                 Button("好的", click: game.packs.Open)),
         ]);
+        game.tutorialText.FontSize = 64;
     }
 }

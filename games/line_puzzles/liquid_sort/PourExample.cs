@@ -24,6 +24,7 @@ sealed class PourExample : Example
         painter.MoveTo(new(x, rise - 195));
         Tube.DrawBack(painter, Scale);
         Tube.Draw(painter, liquids, scale: Scale);
+        Face.Draw(painter, default, isGlad: rise > 0, scale: Scale);
         painter.MoveTo(default);
     }
 }

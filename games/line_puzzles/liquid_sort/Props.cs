@@ -13,15 +13,24 @@ static class Props
             <rect x="3" y="4" width="184" height="22" rx="11" fill="#A9C8EA" stroke="#4F78A8" stroke-width="6"/>
             """);
 
-    /// <summary>The table, and the drawers beneath it that a tall window shows.</summary>
-    public static readonly Art Kitchen = Art.Svg(2400, 560, $"""
-        <rect y="90" width="2400" height="470" fill="#C98B50"/><rect y="90" width="2400" height="22" fill="#8F5C30"/>
-        {string.Concat(Enumerable.Range(0, 5).Select(i => $"""
-            <rect x="{i * 480 + 24}" y="140" width="432" height="180" rx="22" fill="#DCA064" stroke="#A86E3A" stroke-width="8"/>
-            <rect x="{i * 480 + 24}" y="344" width="432" height="260" rx="22" fill="#DCA064" stroke="#A86E3A" stroke-width="8"/>
-            <rect x="{i * 480 + 180}" y="212" width="120" height="26" rx="13" fill="#FFF3DC" stroke="#A86E3A" stroke-width="6"/>
-            <rect x="{i * 480 + 180}" y="440" width="120" height="26" rx="13" fill="#FFF3DC" stroke="#A86E3A" stroke-width="6"/>
-            """))}
-        <rect width="2400" height="90" fill="#E5AC6E"/><rect width="2400" height="26" fill="#F6CB95"/>
+    /// <summary>Mouths, with a rim that is seen on dark water.</summary>
+    public static readonly Art Smile = Art.Svg(50, 30, """
+            <g fill="none" stroke-linecap="round"><path stroke="#FFF" stroke-width="12" d="M12 9Q25 23 38 9"/><path stroke="#22385C" stroke-width="6" d="M12 9Q25 23 38 9"/></g>
+            """),
+        Laugh = Art.Svg(50, 30, """
+            <path fill="#22385C" stroke="#FFF" stroke-width="3" stroke-linejoin="round" d="M5 4H45Q43 28 25 28Q7 28 5 4Z"/><ellipse cx="25" cy="22" rx="9" ry="5" fill="#FF7A8A"/>
+            """);
+
+    /// <summary>A piece of the table, and of the drawers beneath it that a tall window shows.</summary>
+    public static readonly Art Table = Art.Svg(480, 560, """
+        <rect y="90" width="480" height="470" fill="#C98B50"/><rect y="90" width="480" height="22" fill="#8F5C30"/>
+        <g fill="#DCA064" stroke="#A86E3A" stroke-width="8"><rect x="24" y="140" width="432" height="180" rx="22"/><rect x="24" y="344" width="432" height="260" rx="22"/></g>
+        <g fill="#FFF3DC" stroke="#A86E3A" stroke-width="6"><rect x="180" y="212" width="120" height="26" rx="13"/><rect x="180" y="440" width="120" height="26" rx="13"/></g>
+        <rect width="480" height="90" fill="#E5AC6E"/><rect width="480" height="26" fill="#F6CB95"/>
+        """);
+
+    public static readonly Art Shelf = Art.Svg(1200, 70, """
+        <path fill="#A86E3A" d="M150 30H210V52Q210 70 192 70H168Q150 70 150 52ZM990 30H1050V52Q1050 70 1032 70H1008Q990 70 990 52Z"/>
+        <rect width="1200" height="36" rx="12" fill="#C98B50"/><rect width="1200" height="20" rx="10" fill="#F6CB95"/>
         """);
 }

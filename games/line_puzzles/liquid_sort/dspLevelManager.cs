@@ -3,12 +3,20 @@ namespace Whale.LinePuzzles.LiquidSort;
 /// <summary>Leads through one level: which tube is poured into which, and whether all colours stand alone.</summary>
 public sealed class dspLevelManager : Game
 {
-    const float TableHeight = -3.3f, WidestRow = 19.2f, WidestGap = 3.8f;
+    /// <summary>More than so many tubes stand in two rows, the first half of them on a shelf.</summary>
+    const int LongestRow = 6;
+
+    /// <summary>In units of a tube, which is smaller where there are two rows: the shelf's height over the table, and its widest gap.</summary>
+    public const float ShelfHeight = 5.3f;
+    const float ShelfGap = 3, WidestGap = 3.4f;
+
+    /// <summary>Where the tubes stand on the table, and how large they are, in one row and in two.</summary>
+    static readonly (float Height, float Zoom)[] Rows = [(-3.25f, 1.1f), (-4, 0.8f)];
 
     static readonly string[] Toasts = ["真棒！", "好厉害！", "分得真清楚！", "太聪明了！"];
 
     public Template holderPrefab;
-    public Node levelCompletePanel, modeCompletePanel;
+    public Node shelf, levelCompletePanel, modeCompletePanel;
 
     /// <summary>One for each mode.</summary>
     public LevelPacks packs;
@@ -32,6 +40,7 @@ public sealed class dspLevelManager : Game
         foreach (var holder in holders) holder.Node.Destroy();
         holders.Clear();
         undoStack.Clear();
+        shelf.Hide();
         IsTransfer = false;
     }
 
@@ -39,18 +48,28 @@ public sealed class dspLevelManager : Game
     {
         Level = Level.Make((GameMode)packs.Pack, No);
         shortestWay = Level.Solve()!.Length;
-        var gap = MathF.Min(WidestGap, WidestRow / Level.Map.Count);
-        for (var i = 0; i < Level.Map.Count; i++)
+        foreach (var (i, place) in PositionsForHolders(Level.Map.Count).Index())
         {
-            var holder = holderPrefab.Make(Node, new((i - (Level.Map.Count - 1) / 2f) * gap, TableHeight, 0)).Get<dspHolder>()!;
+            var holder = holderPrefab.Make(Node, new(place, 0)).Get<dspHolder>()!;
             holder.manager = this;
-            holder.Node.Get<BoxCollider>()!.Size = new(MathF.Min(gap, 2.9f), 6);
             holder.Fill(Level.Map[i]);
             holder.Pop(1.08f).Delay(i * 0.06f);
             holders.Add(holder);
         }
         levelText.Text = $" 等级\n {No}";
         tutorialText.Node.IsActive = No == 1;
+    }
+
+    IEnumerable<Vector2> PositionsForHolders(int count)
+    {
+        var above = count > LongestRow ? (count + 1) / 2 : 0;
+        if (above > 0) shelf.Show();
+        var (height, zoom) = Rows[above > 0 ? 1 : 0];
+        (Node.LocalPosition2D, Node.Zoom) = (new(0, height), zoom);
+        var gap = above > 0 ? ShelfGap : MathF.Min(WidestGap, 10 * Screen.Size.X / Screen.Size.Y / zoom / count);
+        return [.. Row(above, ShelfHeight), .. Row(count - above, 0)];
+
+        IEnumerable<Vector2> Row(int length, float y) => Enumerable.Range(0, length).Select(i => new Vector2((i - (length - 1) / 2f) * gap, y));
     }
 
     public void OnClickHolder(dspHolder holder)

@@ -1,0 +1,23 @@
+namespace Whale.LinePuzzles.LiquidSort;
+
+/// <summary>The face on a tube, small enough to leave all colours to be seen.</summary>
+static class Face
+{
+    const float Eye = 0.36f, Height = 1.5f;
+
+    /// <param name="gaze">Where it looks: the way from the middle of its eyes, at most 1 long.</param>
+    /// <param name="isGlad">Whether it laughs.</param>
+    /// <param name="isBlinking">Whether its eyes are shut.</param>
+    public static void Draw(Painter painter, Vector2 gaze, bool isGlad, bool isBlinking = false, float scale = 1)
+    {
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+        {
+            var eye = new Vector2(side * 0.27f, Height) * scale;
+            painter.Plate(Rect.Around(eye, new Vector2(Eye + 0.08f, isBlinking ? 0.1f : Eye + 0.08f) * scale), Eye * scale, Theme.Ink);
+            if (isBlinking) continue;
+            painter.Disc(eye, Eye * scale, Theme.White);
+            painter.Disc(eye + gaze * 0.07f * scale, Eye * 0.55f * scale, Theme.Ink);
+        }
+        painter.Draw(isGlad ? Props.Laugh : Props.Smile, Rect.Around(new Vector2(0, Height - 0.4f) * scale, new(0.5f * scale, 0.3f * scale)));
+    }
+}
