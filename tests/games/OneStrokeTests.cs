@@ -90,6 +90,20 @@ public class OneStrokeTests
         Assert.Equal(18, Game.hintCount);
     }
 
+    [Fact]
+    public void The_colours_change_all_together_and_come_round()
+    {
+        Game.packs.Play(0, 5);
+        var seen = new List<(Scenery, Color, Color)>();
+        for (var set = 0; set < 5; set++)
+        {
+            seen.Add((play.The<Backdrop>().Scenery, play.The<Board<ybhcOneLineBlock>>().Color, play.World.FindAll<ybhcOneLineBlock>()[0].fillObj.Tint));
+            play.The<ybhcGameColorManager>().ChangeColor();
+        }
+        Assert.Equal(4, seen.Distinct().Count());
+        Assert.Equal(seen[0], seen[4]);
+    }
+
     int Filled => play.World.FindAll<ybhcOneLineBlock>().Count(block => block.isFilled);
 
     void Draw(params ReadOnlySpan<Cell> cells)

@@ -17,7 +17,8 @@ public sealed class OneStrokeScene : GameScene
     protected override void Build()
     {
         var game = Add<ybhcGameManager>();
-        game.gameplay = Root.AddChild("Gameplay").Add(new ybhcOneLineGameplayControl { blockPrefap = Block });
+        var colors = Add<ybhcGameColorManager>();
+        game.gameplay = Root.AddChild("Gameplay").Add(new ybhcOneLineGameplayControl { blockPrefap = Block, colors = colors });
         game.packs = new("一笔画", ybhcGameManager.PackNames, Level.Count, game, isOpen: _ => true);
         Pages(
         [
@@ -29,7 +30,7 @@ public sealed class OneStrokeScene : GameScene
             game.gamePanel = Layer(
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
                 Button(Art.Icon("light-bulb"), "提示", Theme.Amber, game.ShowHintPopup).At(Place.BottomLeft),
-                RestartButton(game.Play).At(Place.BottomRight)),
+                Column(Button(Art.Icon("artist-palette"), Theme.White, colors.ChangeColor), RestartButton(game.Play)).At(Place.BottomRight)),
             game.popupHint = Popup("要看看怎么走吗？",
                 Row(Picture(Art.Icon("light-bulb"), 120), game.hintText = Number("")),
                 Row(Button("自己想", Theme.Blue, () => game.popupHint.Close()), game.useHintButton = Button("看提示", Theme.Amber, game.UseHint))),

@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.OneStroke;
 
-/// <summary>A cell of the field: open ground, which the way fills, or a tree.</summary>
+/// <summary>A cell of the field: open ground, which the way fills, or something that stands there.</summary>
 public sealed class ybhcOneLineBlock : Component
 {
     public required Picture fillObj, wallRender;
@@ -14,10 +14,11 @@ public sealed class ybhcOneLineBlock : Component
 
     public bool isFilled { get; private set; }
 
-    public void Fill(Color color)
+    public void Paint(Color color, Art wall) => (fillObj.Tint, wallRender.Art) = (color, wall);
+
+    public void Fill()
     {
         isFilled = true;
-        fillObj.Tint = color;
         fillObj.ScaleTo(1, 0.18f).Ease(Ease.OutBack);
     }
 

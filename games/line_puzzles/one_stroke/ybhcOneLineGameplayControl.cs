@@ -7,10 +7,10 @@ public sealed class ybhcOneLineGameplayControl : Component
     const int hintStep = 3;
 
     static readonly Vector2 Room = new(13.2f, 8.8f);
-    static readonly Color[] listBlockColor = [Theme.Amber, Theme.Teal, Theme.Purple, Theme.Pink];
     static readonly (Key Key, Cell Step)[] Arrows = [(Key.Left, Cell.Left), (Key.Right, Cell.Right), (Key.Up, Cell.Up), (Key.Down, Cell.Down)];
 
     public Template blockPrefap;
+    public ybhcGameColorManager colors;
 
     readonly List<Cell> path = [];
     Board<ybhcOneLineBlock> board = null!;
@@ -18,7 +18,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     Picture animal = null!;
     Node? finger;
     Level level = null!;
-    Color color;
+    int currentBlockColor;
     bool isPlaying, isDraging;
 
     /// <summary>Hears when all cells are filled.</summary>
@@ -26,13 +26,15 @@ public sealed class ybhcOneLineGameplayControl : Component
 
     public int hintCount { get; private set; }
 
+    protected override void OnCreate() => colors.onColorChange.Add(Paint);
+
     public void StartNewGame(Level next, bool isFirst)
     {
         Clear();
         (level, hintCount, isPlaying, isDraging) = (next, 0, true, false);
-        color = Random.Pick(listBlockColor);
+        currentBlockColor = Random.Range(0, colors.currentColorModeDefine.Paths.Length);
         var size = MathF.Min(MathF.Min(Room.X / level.Columns, Room.Y / level.Rows), 2.7f);
-        board = Node.AddChild("Board").Add(new Board<ybhcOneLineBlock>(level.Columns, level.Rows, size) { Color = Theme.White, Order = -1 });
+        board = Node.AddChild("Board").Add(new Board<ybhcOneLineBlock>(level.Columns, level.Rows, size) { Order = -1 });
         board.Pressed.Add(Press);
         board.Entered.Add(Enter);
         board.Released.Add(() => isDraging = false);
@@ -43,13 +45,23 @@ public sealed class ybhcOneLineGameplayControl : Component
             block.isWall = !level.Way.Contains(cell);
             board.Put(block, cell);
         }
-        line = board.Node.AddChild("Way").Add(new Line { Width = size * 0.42f, Colors = [Color.Lerp(color, Theme.White, 0.55f)], Order = 1 });
+        line = board.Node.AddChild("Way").Add(new Line { Width = size * 0.42f, Order = 1 });
+        Paint();
         animal = board.Node.AddChild("Animal").Sprite(Random.Pick(Props.Animals), size * 0.86f);
         animal.Order = 2;
         path.Clear();
         Step(level.Way[0]);
         animal.Pop(1.3f);
         if (isFirst) ShowFinger();
+    }
+
+    void Paint()
+    {
+        var now = colors.currentColorModeDefine;
+        var color = now.Paths[currentBlockColor];
+        board.Color = now.Cell;
+        line.Colors = [Color.Lerp(color, Theme.White, 0.55f)];
+        foreach (var block in board.Pieces) block.Paint(color, now.Wall);
     }
 
     public void Clear()
@@ -107,7 +119,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     {
         path.Add(cell);
         line.Points.Add(board.PlaceOf(cell));
-        board.PieceAt(cell)!.Fill(color);
+        board.PieceAt(cell)!.Fill();
         ShowHead();
     }
 

@@ -1,0 +1,28 @@
+namespace Whale.LinePuzzles.OneStroke;
+
+/// <summary>Lets the child go through the sets of colours, from the last one to the first.</summary>
+public sealed class ybhcGameColorManager : Component
+{
+    /// <summary>Each has as many paths.</summary>
+    static readonly GameElementColorModeDefine[] listColorModeDefine =
+    [
+        new("草地", Scenery.Meadow, Theme.White, Art.Icon("deciduous-tree"), Theme.Amber, Theme.Teal, Theme.Purple, Theme.Pink),
+        new("沙滩", Scenery.Beach, Color.Hex("#A8672F"), Art.Icon("palm-tree"), Theme.Yellow, Theme.Coral, Theme.Blue, Theme.Pink),
+        new("大海", Scenery.Sea, Color.Hex("#17508F"), Art.Icon("coral"), Theme.Yellow, Theme.Amber, Theme.Teal, Theme.Green),
+        new("星空", Scenery.Space, Color.Hex("#5A48A8"), Art.Icon("ringed-planet"), Theme.Yellow, Theme.Coral, Theme.Green, Theme.Teal),
+    ];
+
+    int colorModeID;
+
+    public GameElementColorModeDefine currentColorModeDefine => listColorModeDefine[colorModeID];
+
+    public Signal onColorChange { get; } = new();
+
+    public void ChangeColor()
+    {
+        colorModeID = (colorModeID + 1) % listColorModeDefine.Length;
+        World.Find<Backdrop>()!.Scenery = currentColorModeDefine.Background;
+        onColorChange.Raise();
+        Node.Say(currentColorModeDefine.colorModeName);
+    }
+}
