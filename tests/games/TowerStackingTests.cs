@@ -20,7 +20,11 @@ public class TowerStackingTests
         }
         Assert.InRange(looking.Average(), 4, 30);
         Assert.InRange(guessing.Average(), 0, looking.Average() / 2);
-        Assert.Equal(looking.Concat(guessing).Max(), play.World.Settings.GetInt("HighestLevel"));
+
+        var floors = looking.Concat(guessing).ToList();
+        foreach (var (setting, kept) in (ReadOnlySpan<(string, int)>)
+            [("HighestLevel", floors.Max()), ("TotalGamesPlayed", floors.Count), ("TotalLevelsBuilt", floors.Sum()), ("Achievement_0", 1), ("Achievement_4", 0)])
+            Assert.Equal(kept, play.World.Settings.GetInt(setting));
     }
 
     [Fact]

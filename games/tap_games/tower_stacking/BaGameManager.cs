@@ -3,7 +3,7 @@ namespace Whale.TapGames.TowerStacking;
 /// <summary>Hands out one piece after another: two pillars and a platform make a floor. All of them are below its node.</summary>
 public sealed class BaGameManager : Game
 {
-    const string HighestLevelSetting = "HighestLevel";
+    public const string HighestLevelSetting = "HighestLevel";
     const float FloorHeight = 3.5f;
     const int PillarsPerFloor = 2;
 
@@ -13,13 +13,10 @@ public sealed class BaGameManager : Game
     /// <summary>Seconds in which the tower is seen to fall.</summary>
     const float Collapse = 2;
 
-    /// <summary>What a builder is called who has so many floors.</summary>
-    static readonly (int requiredLevel, string title)[] Achievements =
-        [(50, "建筑大师"), (20, "摩天大楼专家"), (10, "高楼建筑师"), (5, "建筑学徒"), (1, "新手建筑师"), (0, "再来一次，会更高！")];
-
     public Template pillarPrefab, platformPrefab;
     public Node gameOverPanel;
-    public Label currentLevelText, highestLevelText, finalScoreText, achievementText;
+    public Label currentLevelText, highestLevelText, finalScoreText;
+    public BaScoreManager scoreManager;
     public BaObjectController objectController;
     public BaPhysicsChecker physicsChecker;
     public BaCameraController cameraController;
@@ -94,7 +91,7 @@ public sealed class BaGameManager : Game
     {
         Lose(gameOverPanel, isRecord, Collapse);
         finalScoreText.Text = $"你建造了 {CurrentLevel} 层楼！";
-        achievementText.Text = Achievements.First(one => CurrentLevel >= one.requiredLevel).title;
+        scoreManager.UpdateScore(CurrentLevel);
         objectController.ReleaseControl();
         cameraController.LookAt(unstable.Position2D.Y);
         physicsChecker.PlayCollapseEffect(Node, unstable);

@@ -33,8 +33,16 @@ public sealed class TowerStackingScene : GameScene
                 game.objectController.dropButton = HoldButton(Signs.Down, Theme.Amber).WithKey(Key.Space).At(Place.BottomRight)),
             game.gameOverPanel = Popup("高楼倒了！",
                 game.finalScoreText = Title(""),
-                game.achievementText = Text(""),
+                game.scoreManager = Medals(),
                 Button(Signs.Again, "再试一次", click: game.Play)));
+    }
+
+    static BaScoreManager Medals()
+    {
+        var (total, medals) = (Note(""), BaScoreManager.achievements.Select(one => Picture(one.achievementIcon, 130)).ToArray());
+        return Column(
+            Row([.. medals.Zip(BaScoreManager.achievements, (medal, one) => Column(medal, Note($"{one.title}\n{one.requiredLevel} 层")))]),
+            total).Add(new BaScoreManager { medals = medals, totalText = total });
     }
 
     static Template Piece(string name, Art look, Vector2 size) => new(name, node =>
