@@ -32,14 +32,14 @@ public sealed class HbSceneManager : Component
         confirmClearButton.OnClick(OnClearConfirmed);
     }
 
-    /// <summary>A download that was under way when the player left is followed on.</summary>
-    protected override void OnStart()
-    {
-        ShowSelectPanel();
-        if (videoButtons.FirstOrDefault(button => button.videoData == downloader.CurrentVideo) is { } button) OnVideoButtonClicked(button);
-    }
+    protected override void OnStart() => ShowSelectPanel();
 
-    protected override void OnDestroy() => downloader.ClearCallbacks();
+    /// <summary>Nobody waits for a book any more.</summary>
+    protected override void OnDestroy()
+    {
+        downloader.ClearCallbacks();
+        downloader.CancelDownload();
+    }
 
     void ShowSelectPanel()
     {

@@ -1,6 +1,9 @@
 namespace Whale.Media.PictureBooks;
 
-/// <summary>Brings one film after the other from the server into the cache. It goes on when the scene ends.</summary>
+/// <summary>
+/// Brings one film after the other from the server into the cache. It outlives the scene: a new download waits
+/// until a cancelled one has let go of its file.
+/// </summary>
 public sealed class HbVideoDownloader : Component
 {
     const float DOWNLOAD_TIMEOUT = 300;
@@ -21,9 +24,6 @@ public sealed class HbVideoDownloader : Component
 
     public bool IsDownloading { get; private set; }
 
-    /// <summary>The film that is on its way.</summary>
-    public HbVideoData? CurrentVideo => IsDownloading ? download!.Video : null;
-
     /// <summary>What a killed app left half loaded would stay for ever.</summary>
     protected override void OnCreate()
     {
@@ -43,7 +43,7 @@ public sealed class HbVideoDownloader : Component
     /// <summary>Takes the place of a download that is under way, unless it is the same one.</summary>
     public void StartDownload(HbVideoData videoData)
     {
-        if (videoData == CurrentVideo) return;
+        if (IsDownloading && videoData == download!.Video) return;
         CancelDownload();
         var path = HbConfig.GetCacheFilePath(videoData);
         if (HbConfig.IsVideoCached(videoData))

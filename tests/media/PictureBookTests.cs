@@ -152,19 +152,22 @@ public sealed class PictureBookTests : IDisposable
     }
 
     [Fact]
-    public void GoesOnWhileThePlayerIsElsewhere()
+    public void ComesNoFurtherWhenThePlayerLeavesAndCanBeTakenAgain()
     {
-        var line = HoldAnswer();
+        HoldAnswer().Write(Film[..500]);
         play.Tap(First);
+        Until("50%");
         play.World.Load("Other");
-        play.Wait(0.5f);
+        play.Wait(0.1f);
+        Until(() => Files.Length == 0);
+
+        answer = () => Answer(Film);
         play.World.Load("Books");
         play.Wait(0.5f);
         PlayDrawnFilms();
-        line.Write(Film);
-        line.Close();
-        Until(() => IsPlaying);
         Assert.Single(requests);
+        play.Tap(First);
+        Until(() => IsPlaying);
     }
 
     [Theory]
