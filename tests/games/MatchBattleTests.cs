@@ -20,7 +20,9 @@ public class MatchBattleTests
     {
         Assert.True(Fight(level, pause));
         Assert.Equal(GyLevelManager.levels[level - 1].enemyWaves.Sum(wave => wave.count * EnemyKind.All[(int)wave.enemyType].ScoreReward), Game.currentScore);
-        play.Wait(2);
+        play.Wait(1);
+        Assert.Contains("打赢啦！", play.Texts);
+        play.Wait(1);
         Assert.Contains(level < 11 ? $"第{level + 1}关" : "无尽模式", play.Texts);
     }
 

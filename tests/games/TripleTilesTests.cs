@@ -38,7 +38,10 @@ public class TripleTilesTests
         var child = new Beginner(play);
         play.Tap("1").Wait(1);
         Assert.InRange(child.Play(60, () => child.Tap(Wanted), until: () => Free.Count == 0), 10, 40);
-        play.Wait(2.5f);
+        play.Wait(0.5f);
+        Assert.Contains("过关啦！", play.Texts);
+        Assert.Equal(150, play.World.Settings.GetInt("Level1Score"));
+        play.Wait(2);
         Assert.Contains("关卡: 2", play.Texts);
 
         play.The<FaGameController>().levels.Play(20);

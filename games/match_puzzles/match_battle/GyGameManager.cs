@@ -3,12 +3,15 @@ namespace Whale.MatchPuzzles.MatchBattle;
 /// <summary>Starts the battles, counts the score, and leads from each won one to the next.</summary>
 public sealed class GyGameManager : Game
 {
+    /// <summary>Seconds from a won battle to the next one.</summary>
+    const float VictorySeconds = 1.5f;
+
     public GyPlayer player;
     public GyEnemySpawner enemySpawner;
     public GyMatchingSystem matchingSystem;
     public Levels levels;
-    public Node defeatPanelObject;
-    public Label scoreText, levelText, resultText, levelNameText;
+    public Node victoryPanelObject, defeatPanelObject;
+    public Label scoreText, levelText, victoryText, resultText, levelNameText;
 
     public int currentScore { get; private set; }
 
@@ -43,7 +46,10 @@ public sealed class GyGameManager : Game
 
     void OnGameVictory()
     {
-        if (Win(levels.PlayNext)) levels.Win();
+        if (!Win(levels.PlayNext, VictorySeconds)) return;
+        levels.Win();
+        victoryText.Text = $"{currentScore}";
+        victoryPanelObject.Open(back: Leave);
     }
 
     void OnGameOver()

@@ -31,6 +31,7 @@ public sealed class MatchBattleScene : GameScene
                     Row(Picture(Art.Icon("red-heart"), 80), health, shields),
                     Row(game.levelText = Tag("", Theme.Purple), game.scoreText = Counter(Art.Icon("star"), ""))).At(Place.TopLeft),
                 game.levelNameText = Banner("").At(-480, 60)),
+            game.victoryPanelObject = Popup("打赢啦！", Row(Picture(Art.Icon("star"), 150), game.victoryText = Number(""))),
             game.defeatPanelObject = Popup("休息一下！",
                 game.resultText = Number(""),
                 Button(Signs.Again, "再试一次", click: game.Play)));

@@ -4,14 +4,16 @@ namespace Whale.MatchPuzzles.TripleTiles;
 public sealed class FaGameController : Game
 {
     const int PointsForMatch = 30;
-    const float MatchDelay = 0.1f;
+
+    /// <summary>From a match to its end, and from a won level to the next one.</summary>
+    const float MatchDelay = 0.1f, WinSeconds = 1.5f;
 
     public FaLevelController levelController;
     public FaSlotManager slotManager;
-    public Node gameOverPanel;
+    public Node winPanel, gameOverPanel;
     public Button undoButton;
     public Levels levels;
-    public Label levelText, scoreText;
+    public Label levelText, scoreText, winText;
 
     int currentScore;
 
@@ -64,9 +66,14 @@ public sealed class FaGameController : Game
         levelController.PutBack(block);
     }
 
+    /// <summary>After the last level comes the first.</summary>
     void WinLevel()
     {
+        var level = levels.Current;
+        if (!Win(() => levels.Play(level % FaLevelLoader.MaxLevel + 1), WinSeconds)) return;
         levels.Win();
-        Win(levels.PlayNext);
+        Settings.KeepBest($"Level{level}Score", currentScore);
+        winText.Text = scoreText.Text;
+        winPanel.Open(back: Leave);
     }
 }

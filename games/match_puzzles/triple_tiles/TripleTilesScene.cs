@@ -30,6 +30,7 @@ public sealed class TripleTilesScene : GameScene
                 tray.places = Layer().At(0, -420),
                 game.undoButton = Button(Signs.Undo, Theme.Amber).At(820, -420),
                 RestartButton(game.Play).At(Place.BottomRight)),
+            game.winPanel = Popup("过关啦！", Picture(Art.Icon("trophy"), 220), game.winText = Title("")),
             game.gameOverPanel = Popup("放不下啦！",
                 Text("没关系，再来一次吧！"),
                 Button(Signs.Again, "再试一次", click: game.Play)));
