@@ -13,7 +13,7 @@ public sealed class FruitLinkScene : GameScene
             Panel("叫醒水果",
                 Drawing(new WakingExample(), 900, 400),
                 Text("把三个一样的水果连起来，叫醒它们！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Row(MusicToggle("SglMusicEnabled"), Button(Signs.Play, "开始", click: game.Play), EffectsToggle("SglSoundEnabled"))),
             game.gamePanel = Layer(
                 game.board = Board<SglFruit>(SglGameManager.gridWidth, SglGameManager.gridHeight, SglGameManager.cellSize),
                 Column(
