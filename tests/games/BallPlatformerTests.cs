@@ -30,8 +30,8 @@ public class BallPlatformerTests
         }
         Assert.True(Game.levels.IsWon(number), $"It came to {Ball}.");
         Assert.InRange(seconds, 5, LongestTry);
-        play.Wait(1.5f);
-        Assert.Contains("到家啦！", play.Texts);
+        play.Wait(1.5f).Tap("下一关").Wait(0.5f);
+        Assert.Contains($"Level {number % qmptContents.m_Levels.Count + 1}", play.Texts);
     }
 
     [Fact]

@@ -26,6 +26,9 @@ public sealed class qmptGameControl : Game
         Text_LevelNum.SetText($"Level {levels.Current}");
     }
 
+    /// <summary>After the last level comes the first.</summary>
+    public void Continue() => levels.Play(levels.Current % qmptContents.m_Levels.Count + 1);
+
     public void HandleWin()
     {
         if (Win(winUI)) levels.Win();
