@@ -90,6 +90,17 @@ public class FlickSoccerTests
     }
 
     [Fact]
+    public void The_key_R_asks_and_then_begins_the_match_anew()
+    {
+        play.Tap("两个人").Tap("开始").Wait(1.5f);
+        Roll(1);
+        play.Tap(Key.R).Wait(0.5f);
+        Assert.Equal(1, First.goals);
+        play.Tap(Key.R).Wait(0.5f);
+        Assert.Equal(0, First.goals);
+    }
+
+    [Fact]
     public void A_cup_is_won_in_three_matches_and_ends_with_the_first_lost_one()
     {
         foreach (var (matches, button) in new[] { ("WWW", "完成"), ("WL", "退出"), ("L", "退出") })

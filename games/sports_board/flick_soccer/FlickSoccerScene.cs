@@ -101,7 +101,10 @@ public sealed class FlickSoccerScene : GameScene
         board.lightsRow = Row(Row([.. board.lights[0]]), Picture(Props.Goal, 90), Row([.. board.lights[1]])).At(Place.Top);
         foreach (var name in board.names) name.FontSize = 50;
         pause.formationButtons = board.formationButtons;
-        return Layer(board.clock, board.lightsRow, Side(0), Side(1), Button(Signs.Pause, click: screens.Pause).WithKey(Key.P).At(Place.BottomRight)).With(board).Named("Game");
+        return Layer(
+            board.clock, board.lightsRow, Side(0), Side(1),
+            RestartButton(screens.Play).WithKey(Key.R).At(Place.BottomLeft),
+            Button(Signs.Pause, click: screens.Pause).WithKey(Key.P).At(Place.BottomRight)).With(board).Named("Game");
 
         Node Side(int side) => Layer(
             Column(board.flags[side], board.names[side], board.goals[side], board.bars[side]).At(0, 110),
