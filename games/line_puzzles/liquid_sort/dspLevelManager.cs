@@ -6,8 +6,10 @@ public sealed class dspLevelManager : Game
     /// <summary>More than so many tubes stand in two rows, the first half of them on a shelf.</summary>
     const int LongestRow = 6;
 
-    /// <summary>In units of a tube, which is smaller where there are two rows: the shelf's height over the table, and its widest gap.</summary>
+    /// <summary>Over the table. This and the gaps are in units of a tube.</summary>
     public const float ShelfHeight = 5.3f;
+
+    /// <summary>From one tube to the next in two rows, and at most in one.</summary>
     const float ShelfGap = 3, WidestGap = 3.4f;
 
     /// <summary>Where the tubes stand on the table, and how large they are, in one row and in two.</summary>
