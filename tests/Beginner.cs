@@ -18,6 +18,9 @@ sealed class Beginner(Play play, int seed = 1, float delay = Beginner.Delay, flo
     const float HammerTime = 0.06f;
     const int FramesPerLook = 6;
 
+    /// <summary>Seconds from seeing to doing, for who plans ahead.</summary>
+    public float Reaction => delay;
+
     readonly World world = play.World;
     readonly Dice dice = new(seed);
     readonly PriorityQueue<Action<Input>, (double Time, int Number)> coming = new();

@@ -14,6 +14,8 @@ public class ArcherTests
     List<BwArrow> Arrows => play.World.FindAll<BwArrow>();
     int Score => int.Parse(play.Texts.First(text => text.StartsWith("分数"))[4..]);
 
+    internal Visit Visit => new(play.Tap("开始"), ShootOrDodge, () => Score) { IsOver = () => !Game.IsPlaying };
+
     [Fact]
     public void Who_looks_wins_levels_and_gets_many_times_the_points_of_who_taps_anywhere()
     {

@@ -12,16 +12,15 @@ public class BasketballTests
     bool IsOver => play.Texts.Any(text => text.StartsWith("进球"));
     int Score => int.Parse(play.The<tlUIManager>().scoreText.Text);
 
+    internal Visit Visit => new(play, DragToRing, () => Score) { IsOver = () => IsOver };
+
     [Fact]
     public void Who_drags_the_ball_to_the_ring_wins_and_who_taps_blindly_does_not()
     {
         for (var round = 1; round <= 3; round++)
         {
             var child = new Beginner(play, round);
-            child.Play(90, () =>
-            {
-                if (Hands.IsShown) child.Drag(Hands, Ring);
-            }, () => IsOver);
+            child.Play(90, () => DragToRing(child), () => IsOver);
             Assert.InRange(Score, 6, 10);
             play.Wait(0.5f).Tap("再玩一次");
             Assert.Equal(0, Score);
@@ -30,6 +29,11 @@ public class BasketballTests
         var blind = new Beginner(play);
         blind.Play(90, blind.TapBlindly, () => IsOver);
         Assert.InRange(Score, 0, 2);
+    }
+
+    void DragToRing(Beginner child)
+    {
+        if (Hands.IsShown) child.Drag(Hands, Ring);
     }
 
     [Fact]

@@ -21,6 +21,8 @@ public class CarEscapeTests
         });
     });
 
+    internal Visit Visit => new(play, child => child.Tap(FreeCar), () => -Cars.Count);
+
     [Fact]
     public void A_child_clears_level_after_level()
     {

@@ -10,6 +10,8 @@ public class CarParkTests
     GridManager Grid => play.The<GridManager>();
     Car? FreeCar => Grid.Cars.FirstOrDefault(car => Grid.FirstOnWay(car.cell, car.way) == null);
 
+    internal Visit Visit => new(play.Tap("Level 1"), child => child.Tap(FreeCar), () => Game.levels.Current);
+
     [Fact]
     public void A_child_keeps_the_castle_in_all_levels_and_blind_taps_lose_the_later_ones()
     {

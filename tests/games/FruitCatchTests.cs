@@ -11,13 +11,12 @@ public class FruitCatchTests
     Catcher Monster => play.The<Catcher>();
     List<CfFruit> Items => play.World.FindAll<CfFruit>();
 
+    internal Visit Visit => new(play, PointBelowFruit, () => Game.score) { Seconds = 60 };
+
     [Fact]
     public void A_child_catches_most_fruit_with_the_finger_and_with_the_buttons_and_a_blind_one_little()
     {
-        var pointing = PlayMinute(child =>
-        {
-            if (Next() is { } fruit) child.Hold(play.World.Pointer.ToScreen(new(fruit.Node.Position2D.X, -2, 0)));
-        });
+        var pointing = PlayMinute(PointBelowFruit);
         var pressing = PlayMinute(child =>
         {
             var way = Next() is { } fruit ? fruit.Node.Position2D.X - Monster.Node.Position2D.X : 0;
@@ -45,6 +44,11 @@ public class FruitCatchTests
 
     /// <summary>The fruit that is down first and can still be reached.</summary>
     CfFruit? Next() => Items.Where(item => !item.isBomb && item.Node.Position2D.Y > -1).MinBy(item => (item.Node.Position2D.Y + 2.8f) / item.fallSpeed);
+
+    void PointBelowFruit(Beginner child)
+    {
+        if (Next() is { } fruit) child.Hold(play.World.Pointer.ToScreen(new(fruit.Node.Position2D.X, -2, 0)));
+    }
 
     int PlayMinute(Action<Beginner> want)
     {

@@ -9,6 +9,8 @@ public class MissileDodgeTests
     PlaneBehaviour Plane => play.The<PlaneBehaviour>();
     List<MissileBehaviour> Missiles => play.World.FindAll<MissileBehaviour>();
 
+    internal Visit Visit => new(play, Dodge) { IsOver = () => !Plane.IsPlaying, Seconds = 300 };
+
     [Fact]
     public void Who_turns_away_in_time_flies_much_longer_than_who_flies_straight_on_or_in_circles()
     {

@@ -11,16 +11,15 @@ public class PinsTests
     JfGameManager Game => play.The<JfGameManager>();
     int Score => int.Parse(Game.scoreText.Text);
 
+    internal Visit Visit => new(play, FillGap, () => Score) { IsOver = () => !Game.IsPlaying };
+
     [Fact]
     public void Who_waits_for_a_gap_sticks_many_more_pins_than_who_taps_anywhere()
     {
         var (looking, guessing) = (new List<int>(), new List<int>());
         for (var round = 0; round < 5; round++)
         {
-            looking.Add(PlayGame(child =>
-            {
-                if (IsGapAhead()) child.Tap(Key.Space);
-            }));
+            looking.Add(PlayGame(FillGap));
             guessing.Add(PlayGame(child => child.TapBlindly()));
         }
         Assert.InRange(looking.Average(), 12, 40);
@@ -47,10 +46,7 @@ public class PinsTests
     {
         var speed = Game.circle.speed;
         var child = new Beginner(play);
-        child.Play(120, () =>
-        {
-            if (IsGapAhead()) child.Tap(Key.Space);
-        }, until: () => Game.circle.speed > speed);
+        child.Play(120, () => FillGap(child), until: () => Game.circle.speed > speed);
         Assert.InRange(Score, 12, 24);
         play.Wait(1);
         Assert.Equal((true, 1), (Game.IsPlaying, play.World.FindAll<Pin>().Count));
@@ -58,12 +54,12 @@ public class PinsTests
         Assert.Equal((speed, 0), (Game.circle.speed, Score));
     }
 
-    /// <summary>Whether none will be below the disc when a pin gets there that is fired now.</summary>
-    bool IsGapAhead() => Game.circle.Node.GetAll<Pin>().TrueForAll(pin =>
+    /// <summary>Fires where none will be below the disc when the pin gets there.</summary>
+    void FillGap(Beginner child)
     {
-        var turn = Angles.Wrap(Game.circle.Node.Angle + pin.Node.Angle + Game.circle.speed * (Beginner.Delay + FlightSeconds));
-        return MathF.Min(turn, 360 - turn) > 16;
-    });
+        var turned = Game.circle.Node.Angle + Game.circle.speed * (child.Reaction + FlightSeconds);
+        if (Game.circle.Node.GetAll<Pin>().TrueForAll(pin => Angles.Wrap(turned + pin.Node.Angle) is > 16 and < 344)) child.Tap(Key.Space);
+    }
 
     int PlayGame(Action<Beginner> want)
     {

@@ -8,12 +8,11 @@ public class PlaneWarTests
 
     readonly Play play = Play.Open(new PlaneWarScene()).Tap("开始");
 
-    /// <summary>Seconds from seeing to doing.</summary>
-    float reaction;
-
     GameManager Game => play.The<GameManager>();
     Node Plane => Game.player.Node;
     int Score => int.Parse(Game.scoreText.Text["得分：".Length..]);
+
+    internal Visit Visit => new(play, ShootOrDodge, () => Score) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     [Fact]
     public void Who_looks_flies_long_and_gets_many_times_the_points_of_who_taps_anywhere()
@@ -72,7 +71,6 @@ public class PlaneWarTests
 
     (float Seconds, int Score) PlayRounds(Action<Beginner> want, float delay = Beginner.Delay)
     {
-        reaction = delay;
         var total = (Seconds: 0f, Score: 0);
         for (var round = 1; round <= Rounds; round++)
         {
@@ -102,6 +100,6 @@ public class PlaneWarTests
 
         // Where it will be when the hand has moved.
         bool IsOnWay(Node thing, float place) =>
-            MathF.Abs(thing.Position2D.Y - 3.5f * reaction - Plane.Position2D.Y) < 1.5f && (thing.Position2D.X - x) * (thing.Position2D.X - place) < 0;
+            MathF.Abs(thing.Position2D.Y - 3.5f * child.Reaction - Plane.Position2D.Y) < 1.5f && (thing.Position2D.X - x) * (thing.Position2D.X - place) < 0;
     }
 }

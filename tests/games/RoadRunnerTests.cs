@@ -10,6 +10,8 @@ public class RoadRunnerTests
     kbscPlayerController Player => play.The<kbscPlayerController>();
     IEnumerable<kbscCarController> Cars => play.The<Road>().Cars.Where(car => !car.stopMoving);
 
+    internal Visit Visit => new(play.Tap("开始"), LookAhead) { IsOver = () => !Player.IsDriving, Seconds = 150 };
+
     [Fact]
     public void Who_looks_ahead_drives_for_minutes_and_who_swipes_blindly_does_not()
     {

@@ -12,6 +12,8 @@ public class SnakeTests
     SnFood Food => play.The<SnFood>();
     int Score => int.Parse(play.The<SnGameManager>().scoreText.Text);
 
+    internal Visit Visit => new(play, child => child.Hold(Food), () => Score) { IsOver = () => !Snake.IsEnabled, Seconds = 300 };
+
     [Fact]
     public void Who_points_at_the_fruit_eats_many_and_who_taps_anywhere_few()
     {

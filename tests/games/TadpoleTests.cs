@@ -13,6 +13,8 @@ public class TadpoleTests
     XxFrogController Mother => Frogs.Single(frog => frog.isMother);
     bool IsFound => play.Texts.Contains("找到妈妈了！");
 
+    internal Visit Visit => new(play, child => child.Drag(Tadpole, Mother), () => IsFound ? 1 : 0);
+
     [Fact]
     public void A_child_brings_the_tadpole_home_wherever_its_mother_sits()
     {

@@ -7,14 +7,20 @@ public class TrunkRunnerTests
 {
     static readonly Vector2 Anywhere = new(1200, 300);
 
+    readonly Play play = Play.Open(new TrunkRunnerScene());
+
+    ymxzGameManager Game => play.The<ymxzGameManager>();
+
+    internal Visit Visit => new(play.Tap("开始"), RollWhenBlocked) { IsOver = () => !Game.IsPlaying };
+
     [Fact]
     public void Who_waits_for_a_branch_runs_far_and_who_taps_blindly_falls_soon()
     {
         var (looking, blind) = (0f, 0f);
         for (var seed = 1; seed <= 5; seed++)
         {
-            looking += Run(seed, isLooking: true) / 5;
-            blind += Run(seed, isLooking: false) / 5;
+            looking += new TrunkRunnerTests().Run(seed, isLooking: true) / 5;
+            blind += new TrunkRunnerTests().Run(seed, isLooking: false) / 5;
         }
         Assert.True(looking > 60 && looking > blind * 3, $"{looking} and {blind} s");
         Assert.InRange(blind, 7, 30);
@@ -23,7 +29,7 @@ public class TrunkRunnerTests
     [Fact]
     public void The_trunk_always_has_a_free_side_and_rolls_by_whole_quarters()
     {
-        var play = Play.Open(new TrunkRunnerScene()).Tap("开始").Wait(1);
+        play.Tap("开始").Wait(1);
         var trunk = play.The<Trunk>();
         foreach (var piece in play.World.FindAll<ymxzTrunkController>())
             Assert.Contains([0, 90, 180, 270], angle => !piece.HasBranchOnTop(angle, 1));
@@ -38,32 +44,34 @@ public class TrunkRunnerTests
     [Fact]
     public void A_run_after_a_fall_begins_anew()
     {
-        var play = Play.Open(new TrunkRunnerScene()).Tap("开始");
-        var game = play.The<ymxzGameManager>();
+        play.Tap("开始");
         for (var round = 0; round < 3; round++)
         {
-            while (game.IsPlaying) play.Tap(Anywhere).Wait(0.5f);
+            while (Game.IsPlaying) play.Tap(Anywhere).Wait(0.5f);
             play.Wait(2);
             Assert.Contains("哎呀！", play.Texts);
             play.Tap("再试一次").Wait(0.3f);
-            Assert.Equal((true, 0), (game.IsPlaying, ScoreManager.Instance!.Score));
-            Assert.InRange(play.World.FindAll<ymxzTrunkController>().Count - game.trunk.maxNumberOfTrunk, 0, 5);
+            Assert.Equal((true, 0), (Game.IsPlaying, ScoreManager.Instance!.Score));
+            Assert.InRange(play.World.FindAll<ymxzTrunkController>().Count - Game.trunk.maxNumberOfTrunk, 0, 5);
         }
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.Contains("树干快跑", play.Texts);
     }
 
     /// <summary>Returns how many seconds it took, two minutes at most.</summary>
-    static float Run(int seed, bool isLooking)
+    float Run(int seed, bool isLooking)
     {
-        var play = Play.Open(new TrunkRunnerScene());
-        var game = play.The<ymxzGameManager>();
-        while (seed-- > 0) game.Play();
+        while (seed-- > 0) Game.Play();
         var child = new Beginner(play);
         return child.Play(120, () =>
         {
-            if (!isLooking) child.TapBlindly();
-            else if (game.trunk.FreeWay < 1) child.Tap(Anywhere);
-        }, until: () => !game.IsPlaying);
+            if (isLooking) RollWhenBlocked(child);
+            else child.TapBlindly();
+        }, until: () => !Game.IsPlaying);
+    }
+
+    void RollWhenBlocked(Beginner child)
+    {
+        if (Game.trunk.FreeWay < 1) child.Tap(Anywhere);
     }
 }

@@ -1,0 +1,53 @@
+namespace Whale.Tests;
+
+/// <summary>
+/// A game that has begun, how a child plays it who looks, and what counts. Where the tests of a game have one, it takes part in
+/// <c>./bench --hands</c>: <c>internal Visit Visit => new(play, ShootOrDodge, () => Score);</c>
+/// </summary>
+/// <param name="Look">What the child wants, asked ten times a second.</param>
+/// <param name="Gain">What counts, such as points or levels; if nothing is said, the seconds that the game has run.</param>
+sealed record Visit(Play Play, Action<Beginner> Look, Func<float>? Gain = null)
+{
+    /// <summary>Whether the round is over that counts. Where nothing is said, as many rounds count as there is time for.</summary>
+    public Func<bool> IsOver { get; init; } = () => false;
+
+    /// <summary>At most.</summary>
+    public float Seconds { get; init; } = 120;
+
+    /// <summary>What one taps after a won round, a pause or a lost round, or to begin.</summary>
+    Button? WayOn
+    {
+        get
+        {
+            var buttons = Play.World.FindAll<Button>().FindAll(button => button.IsUsable && button.Node.GetBelow<Label>());
+            return new[] { "下一关", "继续", "接着", "再", "开始" }
+                .Select(word => buttons.Find(button => button.Node.GetBelow<Label>()!.Text.StartsWith(word, StringComparison.Ordinal)))
+                .FirstOrDefault(button => button);
+        }
+    }
+
+    /// <summary>Lets a hand play, and returns what it gains.</summary>
+    public float Run(Beginner hand, Action act)
+    {
+        var gain = Gain ?? (() => (float)Play.World.Time.Now);
+        var (start, last, sum, seconds) = (gain(), gain(), 0f, 0f);
+        Play.World.Leave = () => { };
+        while (true)
+        {
+            seconds += hand.Play(Seconds - seconds, () => { Count(); act(); }, until: () => IsOver() || Play.World.Time.Frame % 60 == 0 && WayOn);
+            Count();
+            if (seconds >= Seconds || IsOver()) return sum;
+            Play.Wait(0.5f);
+            var next = WayOn;
+            if (next) Play.Tap(next).Wait(0.5f);
+        }
+
+        // Where it falls back to what it was at first, a new round or level has begun, which takes nothing away.
+        void Count()
+        {
+            var now = gain();
+            if (now > last || now > start) sum += now - last;
+            last = now;
+        }
+    }
+}
