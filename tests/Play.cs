@@ -11,9 +11,9 @@ sealed class Play
 {
     readonly ConcurrentQueue<string> errors = [];
 
-    /// <summary>Decides on the chance in the scenes that this thread opens next.</summary>
+    /// <summary>Another number brings other luck in the scenes that this thread opens from now on.</summary>
     [ThreadStatic]
-    internal static int Seed;
+    public static int Luck;
 
     public Play(World world)
     {
@@ -33,7 +33,7 @@ sealed class Play
     /// <summary>Opens a scene of the app, in a window in which a pixel is a point of the screen.</summary>
     public static Play Open(Scene scene, Settings? settings = null, string name = "Test")
     {
-        var world = new World([new(name, name, () => scene), new("MainScene", "Frame", () => new LaidOut(_ => { }))], settings, seed: Math.Max(Seed, 1));
+        var world = new World([new(name, name, () => scene), new("MainScene", "Frame", () => new LaidOut(_ => { }))], settings, seed: Luck + 1);
         world.Leave = () => world.Load("MainScene");
         world.ShowIn(new(scene.LeastWidth, Screen.Height));
         world.Load(name);

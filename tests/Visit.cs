@@ -29,14 +29,15 @@ sealed record Visit(Play Play, Action<Beginner> Look, Func<float>? Gain = null)
     /// <summary>Lets a hand play, and returns what it gains.</summary>
     public float Run(Beginner hand, Action act)
     {
-        var gain = Gain ?? (() => (float)Play.World.Time.Now);
-        var (start, last, sum, seconds) = (gain(), gain(), 0f, 0f);
+        var time = Play.World.Time;
+        var gain = Gain ?? (() => (float)time.Now);
+        var (start, last, sum, end) = (gain(), gain(), 0f, time.RealNow + Seconds);
         Play.World.Leave = () => { };
         while (true)
         {
-            seconds += hand.Play(Seconds - seconds, () => { Count(); act(); }, until: () => IsOver() || Play.World.Time.Frame % 60 == 0 && WayOn);
+            hand.Play((float)(end - time.RealNow), () => { Count(); act(); }, until: () => IsOver() || time.Frame % 60 == 0 && WayOn);
             Count();
-            if (seconds >= Seconds || IsOver()) return sum;
+            if (time.RealNow >= end || IsOver()) return sum;
             Play.Wait(0.5f);
             var next = WayOn;
             if (next) Play.Tap(next).Wait(0.5f);

@@ -4,13 +4,13 @@ namespace Whale.Tests.Hands;
 /// <param name="Act">What it holds now. It is asked ten times a second, and told how often it was before.</param>
 sealed record Hand(string Name, Action<Beginner, int> Act)
 {
-    /// <summary>Pressed for so many tenths of a second, and then let go for so many.</summary>
+    /// <summary>A key or the finger is down for so many tenths of a second, and then up for so many.</summary>
     static readonly (string Name, int On, int Off)[] Rhythms =
     [
         ("hammered", 1, 1),
         ("held", 1, 0),
         .. from tenths in new[] { 5, 7, 10, 15, 20, 30, 50 } select ($"every {tenths / 10f} s", 1, tenths - 1),
-        .. from times in new[] { (5, 5), (10, 10), (20, 15) } select ($"held {times.Item1 / 10f} s, free {times.Item2 / 10f} s", times.Item1, times.Item2),
+        .. from times in new[] { (On: 5, Off: 5), (On: 10, Off: 10), (On: 20, Off: 15) } select ($"held {times.On / 10f} s, free {times.Off / 10f} s", times.On, times.Off),
     ];
 
     static readonly Vector2[] Ways = [.. from eighth in Enumerable.Range(0, 8) select Angles.Direction(eighth * 45)];
@@ -20,7 +20,8 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
     public static Hand[] All(World world)
     {
         var (size, middle) = (Screen.Size, Screen.Size / 2);
-        var buttons = world.FindAll<Button>().Take(6).Select((button, i) => ($"button {i + 1}", world.Pointer.OnScreen(button.Node)));
+        var places = world.FindAll<Button>().Take(6).Select((button, i) => (Name: $"button {i + 1}", Place: world.Pointer.OnScreen(button.Node)))
+            .Prepend((Name: "the middle", Place: middle));
         return
         [
             new("nothing", (_, _) => { }),
@@ -29,26 +30,26 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
             new("all there is, in turn", (hand, time) => Press(hand, Thing(time / 3), time, 1, 2)),
             new("the screen row by row", (hand, time) => Press(hand, size * new Vector2((time / 2 % 12 + 0.5f) / 12, 1 - (time / 24 % 8 + 0.5f) / 8), time, 1, 1)),
 
-            .. from place in buttons.Prepend(("the middle", middle))
+            .. from place in places
                from rhythm in Rhythms
-               select new Hand($"{place.Item1} {rhythm.Name}", (hand, time) => Press(hand, place.Item2, time, rhythm.On, rhythm.Off)),
+               select new Hand($"{place.Name} {rhythm.Name}", (hand, time) => Press(hand, place.Place, time, rhythm.On, rhythm.Off)),
             .. from key in new[] { Key.Left, Key.Right, Key.Up, Key.Down, Key.Space }
                from rhythm in Rhythms
                select new Hand($"{key} {rhythm.Name}", (hand, time) => Press(hand, key, time, rhythm.On, rhythm.Off)),
-            .. from keys in new[] { (Key.Left, Key.Right), (Key.Up, Key.Down) }
+            .. from keys in new[] { (One: Key.Left, Other: Key.Right), (One: Key.Up, Other: Key.Down) }
                from turn in new[] { 3, 5, 7, 10 }
-               from shots in new[] { 0, 1 }
-               select new Hand($"{keys.Item1} and {keys.Item2} by turns of {turn / 10f} s{(shots > 0 ? ", Space hammered" : "")}", (hand, time) =>
+               from shoots in new[] { false, true }
+               select new Hand($"{keys.One} and {keys.Other} by turns of {turn / 10f} s{(shoots ? ", Space hammered" : "")}", (hand, time) =>
                {
-                   hand.Hold(time / turn % 2 == 0 ? keys.Item1 : keys.Item2);
-                   if (shots > 0) Press(hand, Key.Space, time, 1, 1);
+                   hand.Hold(time / turn % 2 == 0 ? keys.One : keys.Other);
+                   if (shoots) Press(hand, Key.Space, time, 1, 1);
                }),
 
             .. from way in Ways
-               from length in new[] { 150, 350, 700 }
+               from length in new[] { 150, 300, 450, 600, 800 }
                select new Hand($"the same drag by {way * length:0}", (hand, time) => Press(hand, middle + way * (length * MathF.Min(1, time % 10 / 4f)), time, 6, 4)),
             .. from thing in Enumerable.Range(0, 4)
-               select new Hand($"thing {thing + 1} drawn to each other one", (hand, time) => Press(hand, Thing(time % 10 < 3 ? thing : time / 10), time, 6, 4)),
+               select new Hand($"thing {thing + 1} drawn to each other one", (hand, time) => Press(hand, Thing(time % 6 < 2 ? thing : time / 6), time, 5, 1)),
 
             .. from share in new[] { 0.15f, 0.3f, 0.7f, 0.85f }
                select new Hand($"a finger rests at {share:0%} of the width", (hand, _) => hand.Hold(size * new Vector2(share, 0.5f))),
@@ -62,9 +63,9 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
 
         Vector2 Thing(int number)
         {
-            var places = world.FindAll<Component>().Where(part => part is Collider or Control).Select(part => world.Pointer.OnScreen(part.Node))
+            var things = world.FindAll<Component>().Where(part => part is Collider or Control).Select(part => world.Pointer.OnScreen(part.Node))
                 .Where(place => place == Vector2.Clamp(place, default, size)).ToList();
-            return places.Count > 0 ? places[number % places.Count] : middle;
+            return things.Count > 0 ? things[number % things.Count] : middle;
         }
     }
 

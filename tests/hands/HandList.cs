@@ -2,72 +2,72 @@ using System.Reflection;
 
 namespace Whale.Tests.Hands;
 
-/// <summary>Shows for each game whether a child who looks gains much more than any hand that doesn't.</summary>
+/// <summary>Shows for each game how much more a child gains who looks than anybody who doesn't.</summary>
 static class HandList
 {
-    /// <summary>So many times as much a child should gain.</summary>
-    public const float Enough = 3;
+    /// <summary>So many times as much the child should gain.</summary>
+    const float Enough = 3;
 
     const int Visits = 5;
 
-    /// <summary>So many hands play again, of those that were the best in their first visit.</summary>
+    /// <summary>So many hands play all visits: those that gained the most in the first one.</summary>
     const int Finalists = 6;
 
-    /// <summary>By name, the tests with a <see cref="Visit"/>.</summary>
-    static readonly SortedDictionary<string, Func<Visit>> Games = new(typeof(HandList).Assembly.GetTypes()
-        .Select(tests => (tests.Name, Visit: tests.GetProperty(nameof(Visit), BindingFlags.Instance | BindingFlags.NonPublic, null, typeof(Visit), [], null)))
-        .Where(game => game.Visit != null)
-        .ToDictionary(game => game.Name[..^"Tests".Length], game => (Func<Visit>)(() => (Visit)game.Visit!.GetValue(Activator.CreateInstance(game.Visit.DeclaringType!))!)));
+    /// <summary>The <see cref="Visit"/> in the tests of each game, by the game's name.</summary>
+    static readonly SortedDictionary<string, PropertyInfo> Games = new((
+        from tests in typeof(HandList).Assembly.GetTypes()
+        let visit = tests.GetProperty(nameof(Visit), BindingFlags.Instance | BindingFlags.NonPublic)
+        where visit != null
+        select (tests.Name[..^"Tests".Length], visit)).ToDictionary());
 
-    /// <summary>Prints a line for each game, or for those that are named, and returns 1 where a child gains too little.</summary>
+    /// <summary>Prints a line for each game, or for those that are named, and returns 1 where the child gains too little.</summary>
     public static int Print(string[] names)
     {
         if (names.FirstOrDefault(name => !Games.ContainsKey(name)) is { } unknown)
         {
-            Console.Error.WriteLine($"No game here is called {unknown}, only {string.Join(", ", Games.Keys)}.");
+            Console.Error.WriteLine($"There is no game {unknown} here, only {string.Join(", ", Games.Keys)}.");
             return 1;
         }
-        Console.WriteLine($"{"",-20}{"child",9}{"good",9}{"blind",9}{"times",8}  the best blind hand");
-        var result = 0;
+        Console.WriteLine($"{"",-20}{"good",9}{"child",9}{"blind",9}{"times",8}  the best blind hand");
+        var isEnough = true;
         foreach (var game in names is [] ? [.. Games.Keys] : names)
         {
-            var (child, good) = (Look(game, Beginner.Delay), Look(game, Beginner.GoodDelay));
+            var (good, child) = (GainOfLooking(game, Beginner.GoodDelay), GainOfLooking(game, Beginner.Delay));
             var (hand, blind) = BestHand(game);
             var times = child / MathF.Max(blind, 0.01f);
-            Console.WriteLine(FormattableString.Invariant($"{game,-20}{child,9:0.#}{good,9:0.#}{blind,9:0.#}{MathF.Min(times, 99),8:0.0}  {hand}"));
-            if (times < Enough) result = 1;
+            Console.WriteLine(FormattableString.Invariant($"{game,-20}{good,9:0.#}{child,9:0.#}{blind,9:0.#}{MathF.Min(times, 99),8:0.0}  {hand}"));
+            isEnough &= times >= Enough;
         }
-        return result;
+        return isEnough ? 0 : 1;
     }
 
-    /// <summary>How many times as much as a blind hand a child gains. For a game's own tests, where a hand has once done well.</summary>
-    public static float Lead(string game, string hand) => Look(game, Beginner.Delay) / MathF.Max(Blind(game, hand, Visits), 0.01f);
+    /// <summary>Whether a child who looks gains enough more than the hand with this name, for the tests of a game that it once won.</summary>
+    public static bool IsBeaten(string hand, string game) => GainOfLooking(game, Beginner.Delay) >= GainOf(hand, game, Visits) * Enough;
 
-    static float Look(string game, float delay) => Mean(Visits, seed =>
+    static (string Hand, float Gain) BestHand(string game) =>
+        Hand.All(Begin(game).Play.World).Select(hand => hand.Name).AsParallel().Select(hand => (Name: hand, Gain: GainOf(hand, game, visits: 1)))
+            .OrderByDescending(hand => hand.Gain).Take(Finalists).AsEnumerable()
+            .Select(hand => (hand.Name, GainOf(hand.Name, game, Visits))).MaxBy(hand => hand.Item2);
+
+    static float GainOfLooking(string game, float delay) => Mean(game, Visits, (visit, seed) =>
     {
-        var visit = Begin(game, seed);
         var child = new Beginner(visit.Play, seed, delay);
         return visit.Run(child, () => visit.Look(child));
     });
 
-    static (string Hand, float Gain) BestHand(string game) =>
-        Hand.All(Begin(game, 1).Play.World).Select(hand => hand.Name).AsParallel()
-            .OrderByDescending(hand => Blind(game, hand, 1)).Take(Finalists).ToArray()
-            .Select(hand => (hand, Blind(game, hand, Visits))).MaxBy(hand => hand.Item2);
-
-    static float Blind(string game, string name, int visits) => Mean(visits, seed =>
+    static float GainOf(string hand, string game, int visits) => Mean(game, visits, (visit, seed) =>
     {
-        var visit = Begin(game, seed);
         var (blind, time) = (new Beginner(visit.Play, seed, delay: 0), 0);
-        var hand = Hand.All(visit.Play.World).First(hand => hand.Name == name);
-        return visit.Run(blind, () => hand.Act(blind, time++));
+        var act = Hand.All(visit.Play.World).First(one => one.Name == hand).Act;
+        return visit.Run(blind, () => act(blind, time++));
     });
 
-    static float Mean(int visits, Func<int, float> play) => Enumerable.Range(1, visits).AsParallel().Average(play);
+    static float Mean(string game, int visits, Func<Visit, int, float> play) =>
+        Enumerable.Range(0, visits).AsParallel().Average(seed => play(Begin(game, seed), seed));
 
-    static Visit Begin(string game, int seed)
+    static Visit Begin(string game, int luck = 0)
     {
-        Play.Seed = seed;
-        return Games[game]();
+        Play.Luck = luck;
+        return (Visit)Games[game].GetValue(Activator.CreateInstance(Games[game].DeclaringType!))!;
     }
 }
