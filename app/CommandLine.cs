@@ -71,7 +71,7 @@ static class CommandLine
         {
             // The first page is as wide in any window, so that it is laid out while this one opens.
             var laid = first == scenes[0].Name ? Task.Run(() => world.Step()) : Task.CompletedTask;
-            using var window = new Window(scenes[0].Title, 1600, 720);
+            using var window = new Window(scenes[0].Title, 1600, 900);
             laid.Wait();
             window.Run(world);
             return exitCode;

@@ -67,7 +67,7 @@ public static class Theme
         IsLight(color) ? PaleEdge : new(Darker(color.R), Darker(color.G), Darker(color.B), color.A);
 
     /// <summary>White or ink, whichever can be read on the colour.</summary>
-    public static Color TextOn(Color color) => IsLight(color) ? Ink : White;
+    public static Color TextOn(Color color) => Light(color) > 0.56f ? Ink : White;
 
     internal static bool IsLight(Color color) => Light(color) > 0.85f;
     internal static bool IsDark(Color color) => Light(color) < 0.2f;

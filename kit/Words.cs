@@ -177,11 +177,11 @@ public static class Words
 
     /// <summary>A round button with a picture.</summary>
     public static Button Button(Art picture, Color? color = null, Action? click = null) =>
-        Body("Button", color ?? Theme.Blue, click, RoundButton, [Picture(picture, 76)]);
+        Body("Button", color ?? Theme.Blue, click, RoundButton, [ButtonPicture(picture, 76, color ?? Theme.Blue)]);
 
     /// <summary>A button with a picture before its text.</summary>
     public static Button Button(Art picture, string text, Color? color = null, Action? click = null) =>
-        Body(text, color ?? Theme.Coral, click, WideButton, [Picture(picture, 76), ButtonText(text, color ?? Theme.Coral)]);
+        Body(text, color ?? Theme.Coral, click, WideButton, [ButtonPicture(picture, 76, color ?? Theme.Coral), ButtonText(text, color ?? Theme.Coral)]);
 
     /// <summary>Begins the game anew while it runs.</summary>
     public static Button RestartButton(Action click) => Button(Signs.Again, Theme.Blue, click).AskingFirst(() => true);
@@ -212,7 +212,7 @@ public static class Words
     /// <summary>A large round button for the edge of the screen, to be held down while the game runs. An arrow has its key too.</summary>
     public static Button HoldButton(Art picture, Color? color = null)
     {
-        var button = Body("Button", color ?? Theme.Blue, null, LargeButton, [Picture(picture, 130)]);
+        var button = Body("Button", color ?? Theme.Blue, null, LargeButton, [ButtonPicture(picture, 130, color ?? Theme.Blue)]);
         button.Shortcut = Signs.KeyOf(picture);
         return button;
     }
@@ -223,7 +223,8 @@ public static class Words
     /// <summary>A large button with a picture, and a text below it if there is one: an answer, a game, a figure to choose.</summary>
     public static Button Tile(Art picture, string text = "", Color? color = null, Action? click = null)
     {
-        var items = text == "" ? (Entity[])[Picture(picture, 170)] : [Picture(picture, 170), ButtonText(text, color ?? Theme.White)];
+        var look = ButtonPicture(picture, 170, color ?? Theme.White);
+        var items = text == "" ? (Entity[])[look] : [look, ButtonText(text, color ?? Theme.White)];
         var tile = Body(text, color ?? Theme.White, click, new(260, 250), items);
         tile.Node.Child(Content)!.Get<Layout>()!.Columns = 1;
         tile.Node.Get<Cushion>()!.Radius = Theme.Radius;
@@ -263,7 +264,6 @@ public static class Words
     static Button LevelButton(Levels levels, int level)
     {
         var number = Title($"{level}").At(0, 28);
-        number.Tint = Theme.White;
         var face = Drawing(new LevelFace { Levels = levels, Level = level, Number = number }, 160, 150);
         face.Put(number);
         var button = Body($"Level {level}", Theme.Blue, () => levels.Play(level), new(LevelButtonSize), [face]);
@@ -277,7 +277,7 @@ public static class Words
 
     public static Toggle Toggle(string text, bool isOn = false)
     {
-        var look = Make("Switch").Sized(150, 84);
+        var look = Make("Switch").Sized(180, 104);
         var toggle = Row(look, Text(text)).Named(text).Add(new Toggle { IsOn = isOn });
         look.Add(new SwitchLook { Toggle = toggle });
         return toggle;
@@ -285,7 +285,7 @@ public static class Words
 
     public static Slider Slider(float width = 700)
     {
-        var slider = Make("Slider").Sized(width, 84).Add(new Slider { Margin = 42 });
+        var slider = Make("Slider").Sized(width, 104).Add(new Slider { Margin = 52 });
         slider.Node.Add(new SliderLook { Slider = slider });
         return slider;
     }
@@ -345,6 +345,14 @@ public static class Words
         node.Put(content);
         if (click != null) button.Clicked.Bind(click);
         return button;
+    }
+
+    /// <summary>A sign is written like a text; other pictures have their colours.</summary>
+    static Picture ButtonPicture(Art art, float height, Color color)
+    {
+        var picture = Picture(art, height);
+        if (art.IsSign) picture.Tint = Theme.TextOn(color);
+        return picture;
     }
 
     static Label ButtonText(string text, Color color) => Letters(text, Theme.TextSize, Weight.Black, Theme.TextOn(color));

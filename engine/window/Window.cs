@@ -28,6 +28,7 @@ public sealed class Window : IDisposable
     int framesShown;
     bool isFocused = true;
     bool isMinimised;
+    bool wasMaximised;
 
     public Window(string title, int width, int height)
     {
@@ -102,8 +103,12 @@ public sealed class Window : IDisposable
     /// <summary>Gives the window another size, as a player does who pulls at its edge.</summary>
     public void Resize(int width, int height)
     {
+        if ((Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) == (width, height)) return;
         Raylib.SetWindowSize(width, height);
         while ((Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) != (width, height)) Raylib.PollInputEvents();
+        // The first picture still has the old size.
+        Raylib.BeginDrawing();
+        Raylib.EndDrawing();
     }
 
     /// <summary>Plays one frame on a fixed clock.</summary>
@@ -151,7 +156,6 @@ public sealed class Window : IDisposable
     /// <summary>Tells the world what the player and the desktop did since the last frame.</summary>
     void Attend(World world)
     {
-        if (Raylib.IsKeyPressed(KeyboardKey.F11)) Raylib.ToggleBorderlessWindowed();
         Tell(world.Focus, ref isFocused, Raylib.IsWindowFocused());
         Tell(world.Pause, ref isMinimised, Raylib.IsWindowMinimized());
 
@@ -183,8 +187,19 @@ public sealed class Window : IDisposable
             }
             if (typed.Contains(code) && Raylib.IsKeyUp(code)) input.Release(key);
         }
+        if (typed.Contains(KeyboardKey.F11)) SwitchFullScreen();
         if (input.IsHeld(Key.Control) && typed.Contains(KeyboardKey.V)) input.Type(Raylib.GetClipboardText_());
         while (Raylib.GetCharPressed() is var letter and > 0) input.Type(char.ConvertFromUtf32(letter));
+    }
+
+    /// <summary>A maximised window would leave room for the desktop's panels.</summary>
+    void SwitchFullScreen()
+    {
+        var isFull = Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+        if (!isFull) wasMaximised = Raylib.IsWindowMaximized();
+        if (!isFull && wasMaximised) Raylib.RestoreWindow();
+        Raylib.ToggleBorderlessWindowed();
+        if (isFull && wasMaximised) Raylib.MaximizeWindow();
     }
 
     static void Tell(Action<bool> notice, ref bool known, bool now)

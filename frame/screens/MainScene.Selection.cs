@@ -42,9 +42,13 @@ public sealed partial class MainScene
 
     static Button CategoryButton(TrainingCategory category)
     {
-        var button = Button(Art.Icon(category.Icon), category.Label, category.Color).Sized(0, 104);
+        var button = Button(category.Label, category.Color).Sized(0, 104);
         var layout = button.Node.Get<Layout>()!;
-        (layout.Padding, layout.Align) = (new(30, 12), new(0, 0.5f));
+        (layout.Padding, layout.Align) = (new(14, 8), new(0, 0.5f));
+        // On white each sign can be told from its ground.
+        var sign = button.Put(Drawing(new Plate(), 88, 88));
+        sign.Put(Picture(Art.Icon(category.Icon), 62));
+        sign.Node.SiblingIndex = 0;
         return button;
     }
 
@@ -77,6 +81,7 @@ public sealed partial class MainScene
     {
         var icon = Tile(Art.Icon(game.Icon), game.Title, color).Named(game.Name);
         icon.Node.Get<Layout>()!.Padding = new(16, 12);
+        icon.Node.GetBelow<Label>()!.Node.Parent!.Get<Layout>()!.Gap = default;
         icon.Node.GetBelow<Label>()!.Shrinks = true;
         return icon.With(new TrGameButton { sceneName = game.Name, trainingType = game.Category, projectName = game.Title });
     }
@@ -84,7 +89,7 @@ public sealed partial class MainScene
     /// <summary>Lets the games that are shown fill the page. Of more than three rows the fourth shows its top.</summary>
     static void Arrange(Node grid, IReadOnlyCollection<Node> icons)
     {
-        const float mostColumns = 6, rowsInSight = 3.3f, textHeight = 110;
+        const float mostColumns = 6, rowsInSight = 3.3f, textHeight = 88;
         var count = Math.Max(1, icons.Count);
         var columns = count <= 3 ? count : MathF.Min(MathF.Ceiling(count / 2f), mostColumns);
         var rows = MathF.Min(MathF.Ceiling(count / columns), rowsInSight);

@@ -18,7 +18,9 @@ sealed class LevelFace : Drawable
     {
         var button = Node.GetAbove<Button>()!;
         button.IsInteractable = IsOpen;
-        button.Node.Get<Cushion>()!.Color = Level == Levels.Next && !Levels.IsWon(Level) ? Theme.Coral : Theme.Blue;
+        var color = Level == Levels.Next && !Levels.IsWon(Level) ? Theme.Coral : Theme.Blue;
+        button.Node.Get<Cushion>()!.Color = color;
+        Number.Tint = Theme.TextOn(color);
         Number.IsEnabled = IsOpen;
     }
 

@@ -39,5 +39,5 @@ public static class Signs
             Style = isFilled ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Stroke,
         };
         canvas.DrawPath(shape, paint);
-    });
+    }, isSign: true);
 }

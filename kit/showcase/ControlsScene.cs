@@ -3,6 +3,8 @@ namespace Whale.Kit.Showcase;
 /// <summary>All that a player can use.</summary>
 public sealed class ControlsScene : GameScene
 {
+    public override float LeastWidth => Screen.Widest;
+
     protected override void Build()
     {
         var volume = Bar(Theme.Amber, 520);

@@ -18,6 +18,9 @@ public abstract class Art
     /// <summary>In the units in which it is painted. Only the proportion shows.</summary>
     public Vector2 Size { get; }
 
+    /// <summary>Whether it is white all over, so that it can be tinted like letters.</summary>
+    public bool IsSign { get; private protected init; }
+
     /// <summary>What is wrong with it, for the log; a broken picture shows a question mark.</summary>
     internal string? Fault { get; private protected init; }
 
@@ -48,20 +51,22 @@ public abstract class Art
 
     /// <summary>Art drawn in code, from (0, 0) at the top left to the size.</summary>
     /// <param name="pixels">How long its texture is at any size, for what is zoomed and must not falter; it fits the size, if not said.</param>
-    public static Art Draw(float width, float height, Action<SKCanvas> paint, int? pixels = null) =>
-        new DrawnArt(new(width, height), paint, pixels);
+    /// <param name="isSign">See <see cref="IsSign"/>.</param>
+    public static Art Draw(float width, float height, Action<SKCanvas> paint, int? pixels = null, bool isSign = false) =>
+        new DrawnArt(new(width, height), paint, pixels) { IsSign = isSign };
 
     /// <summary>
     /// Art written in the elements of SVG, such as <c>&lt;circle cx="50" cy="50" r="40" fill="#FFD23F"/&gt;</c>. They are read when it
     /// is first painted: a scene opens no later for all that it may show one day.
     /// </summary>
-    public static Art Svg(float width, float height, string elements)
+    /// <param name="isSign">See <see cref="IsSign"/>.</param>
+    public static Art Svg(float width, float height, string elements, bool isSign = false)
     {
         var svg = new SKSvg();
-        return new DrawnArt(new(width, height), canvas =>
+        return Draw(width, height, canvas =>
         {
             lock (svg) canvas.DrawPicture(svg.Picture ?? Read());
-        });
+        }, isSign: isSign);
 
         SKPicture Read() => svg.FromSvg($"""
             <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" color="white"
@@ -124,7 +129,7 @@ public abstract class Art
     static Art Load(string set, string name)
     {
         if (IconSet.Named(set).Find(name) is not { } icon) return new DrawnArt(Vector2.One, PaintQuestionMark) { Fault = Missing(set, name) };
-        return Svg(icon.Width, icon.Height, icon.Body);
+        return Svg(icon.Width, icon.Height, icon.Body, isSign: set == "signs");
     }
 
     static string Missing(string set, string name)
