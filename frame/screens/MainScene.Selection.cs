@@ -5,9 +5,9 @@ namespace Whale.Frame;
 /// <summary>The seven categories, each with a page of games.</summary>
 public sealed partial class MainScene
 {
-    const float PageWidth = 1870, PageHeight = 860, GameGap = 24;
+    const float PageWidth = 1870, PageHeight = 860, PageTop = 365, GameGap = 24, CategoryGap = 18;
 
-    static readonly Vector2 GamesSize = new(PageWidth - 100, PageHeight - 150), LargestGame = new(560, 420);
+    static readonly Vector2 LargestGame = new(560, 420);
 
     /// <summary>Behind the games' pictures.</summary>
     static readonly Color[] Pastels =
@@ -15,8 +15,9 @@ public sealed partial class MainScene
 
     TrTrainingSelectionController BuildSelection(Node view, Node home)
     {
-        var pages = TrainingCategory.All.Select(BuildPage).ToArray();
         var buttons = TrainingCategory.All.Select(CategoryButton).ToArray();
+        var column = Column(buttons);
+        var pages = TrainingCategory.All.Select(category => BuildPage(category, column)).ToArray();
         var selection = new TrTrainingSelectionController
         {
             mainPanel = home,
@@ -28,10 +29,7 @@ public sealed partial class MainScene
             dailyTrainingSlider = Bar(Theme.Green, 2140).At(70, TopRow),
             todayCompletedText = Text("").At(70, TopRow),
         };
-        var column = Column(buttons).At(-956, -65);
-        var layout = column.Get<Layout>()!;
-        (layout.Gap, layout.Align) = (new(18), new(0, 0.5f));
-
+        column.Get<Layout>()!.Align = new(0, 0.5f);
         var layer = view.Put(Layer(selection.exitButton, selection.dailyTrainingSlider, selection.todayCompletedText, column))
             .Named("TrainingSelection").With(new ClosesOnBack());
         foreach (var (page, _) in pages) layer.Put(page);
@@ -57,7 +55,8 @@ public sealed partial class MainScene
         Drawing(new Plate { Color = Theme.Red }, 36, 36).Over(button, Vector2.One, new(-14)).Node;
 
     /// <summary>The games of a category, and how long they can be played today.</summary>
-    (Node Page, Label Remaining) BuildPage(TrainingCategory category)
+    /// <param name="categories">The buttons beside it.</param>
+    (Node Page, Label Remaining) BuildPage(TrainingCategory category, Node categories)
     {
         var listed = scenes.Where(scene => scene.Category == category.Title).ToList();
         var grid = Grid(1);
@@ -65,14 +64,13 @@ public sealed partial class MainScene
         var title = Title(category.Title).Pinned(new(0, 1), 60, -70);
         var remaining = Text("").Pinned(Vector2.One, -60, -70);
         remaining.Tint = Theme.Edge(Theme.Amber);
-        var games = List(GamesSize.X, GamesSize.Y, grid).At(0, -60);
-        games.Content.Node.Sized(GamesSize.X, GamesSize.Y);
-        var page = Sheet(205, -65, PageWidth, PageHeight, games, title, remaining).Named(category.PanelName);
+        var games = List(PageWidth - 100, 0, grid).At(0, -60);
+        var page = Sheet(0, 0, 0, 0, games, title, remaining).Named(category.PanelName);
         page.Add(new TrPanelSceneController
         {
             panelKey = category.PanelKey,
             makeIcons = () => listed.Select((game, index) => grid.Put(GameIcon(game, Pastels[index % Pastels.Length])).Node),
-            arrangeIcons = icons => Arrange(grid, icons),
+            arrangeIcons = icons => Arrange(grid, icons, FillWindow(page, games, categories)),
         });
         return (page, remaining);
     }
@@ -86,15 +84,27 @@ public sealed partial class MainScene
         return icon.With(new TrGameButton { sceneName = game.Name, trainingType = game.Category, projectName = game.Title });
     }
 
+    /// <summary>A page goes down to the edge of the window, and the buttons beside it too. Returns the room for its games.</summary>
+    Vector2 FillWindow(Node page, ScrollList games, Node categories)
+    {
+        var height = PageHeight + MathF.Max(0, World.WindowSize.Y - Screen.Height) / 2;
+        var room = new Vector2(PageWidth - 100, height - 150);
+        page.Sized(PageWidth, height).At(205, PageTop - height / 2);
+        games.Sized(room.X, room.Y);
+        games.Content.Node.Sized(room.X, room.Y);
+        categories.At(-956, PageTop - height / 2).Get<Layout>()!.Gap = new(CategoryGap + (height - PageHeight) / 6);
+        return room;
+    }
+
     /// <summary>Lets the games that are shown fill the page. Of more than three rows the fourth shows its top.</summary>
-    static void Arrange(Node grid, IReadOnlyCollection<Node> icons)
+    static void Arrange(Node grid, IReadOnlyCollection<Node> icons, Vector2 gamesSize)
     {
         const float mostColumns = 6, rowsInSight = 3.3f, textHeight = 88;
         var count = Math.Max(1, icons.Count);
         var columns = count <= 3 ? count : MathF.Min(MathF.Ceiling(count / 2f), mostColumns);
         var rows = MathF.Min(MathF.Ceiling(count / columns), rowsInSight);
         var scrollBar = rows == rowsInSight ? 30 : 0;
-        var room = GamesSize + new Vector2(GameGap - scrollBar, GameGap - 2 * Theme.Rise);
+        var room = gamesSize + new Vector2(GameGap - scrollBar, GameGap - 2 * Theme.Rise);
         var size = Vector2.Min(room / new Vector2(columns, rows) - new Vector2(GameGap), LargestGame);
         grid.Get<Layout>()!.Columns = (int)columns;
         foreach (var icon in icons)
