@@ -118,7 +118,7 @@ public sealed class Input
                 Pointer = change.To;
                 way.Add(Pointer);
                 break;
-            case Kind.Press:
+            case Kind.Press when !PointerPress.IsDown:
                 (PointerPress.IsDown, PointerPress.HasBegun) = (true, true);
                 way.Clear();
                 break;

@@ -94,7 +94,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_release_is_told_once_whoever_tells_it_again()
+    public void A_press_and_a_release_are_told_once_whoever_tells_them_again()
     {
         var releases = 0;
         var play = Play.Scene(scene =>
@@ -103,7 +103,8 @@ public class PointerTests
             button.Released.Add(() => told.Add("button released"));
         });
         var input = play.World.Input;
-        play.Down(Middle);
+        for (var i = 0; i < 3; i++) play.Down(Middle);
+        Assert.Equal("button press", Assert.Single(told, what => what.Contains("press")));
         for (var i = 0; i < 3; i++)
         {
             play.Up();
