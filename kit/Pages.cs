@@ -54,14 +54,15 @@ public sealed class Pages : Component
         foreach (var confetti in World.FindAll<Confetti>()) confetti.End();
     }
 
-    protected override void OnStart()
+    /// <summary>Before any other page is shown, so that nothing of it runs.</summary>
+    protected override void OnCreate()
     {
         if (way.Count == 0) Open(Node.Children[0], null);
     }
 
     protected override bool OnBack()
     {
-        if (way is not [.., var (page, back)]) return false;
+        var (page, back) = way[^1];
         if (back != null) back();
         else if (way.Count > 1) Close(page);
         else return false;

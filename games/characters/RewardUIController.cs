@@ -22,7 +22,6 @@ sealed class RewardUIController : Component
         sunburst.Strength = 0;
         animatedGiftBox.Node.Show();
         animatedGiftBox.Node.Zoom = 1;
-        yield return Wait.NextFrame;
 
         // The coins are the child's from now on, whatever happens to the window.
         var coins = DailyRewardController.Instance!.TakeReward();

@@ -6,6 +6,7 @@ namespace Whale.Tests.Kit;
 public class GameTests
 {
     readonly Rounds game = new();
+    readonly Openings openings = new();
     readonly Play play;
 
     public GameTests() => play = Play.Scene(root =>
@@ -16,9 +17,17 @@ public class GameTests
             game.choice = Panel("Choice", Button("Play", click: game.Play)),
             game.gamePanel = Layer(Text("Round"), game.Message = Text("Oh")),
             game.result = Popup("Result", Button("Again", click: game.Play)),
-            game.hint = Popup("Hint"));
+            game.hint = Popup("Hint").With(openings));
         game.hint.Named("Hint");
     });
+
+    [Fact]
+    public void What_is_on_a_page_runs_only_when_it_is_opened()
+    {
+        Assert.Equal(0, openings.Count);
+        game.hint.Open();
+        Assert.Equal(1, openings.Count);
+    }
 
     [Fact]
     public void Nothing_comes_any_more_when_the_player_goes_back_while_a_result_is_due()
@@ -132,6 +141,13 @@ public class GameTests
     }
 
     Play Begin() => play.Tap("Choose").Wait(0.5f).Tap("Play");
+
+    sealed class Openings : Component
+    {
+        public int Count { get; private set; }
+
+        protected override void OnEnable() => Count++;
+    }
 
     sealed class Rounds : Game
     {
