@@ -88,7 +88,7 @@ public abstract class Game : Component, IStake
 
     protected sealed override void OnStart()
     {
-        gamePanel.GetAbove<Pages>()!.Turned.Add(Notice);
+        Pages.Of(gamePanel).Turned.Add(Notice);
         if (PausePanel) PausePanel.Add<HoldsGame>();
         Prepare();
     }
@@ -102,7 +102,7 @@ public abstract class Game : Component, IStake
 
     void Notice()
     {
-        if (wasPlayed && !gamePanel.GetAbove<Pages>()!.IsOnWay(gamePanel)) Clear();
+        if (wasPlayed && !Pages.Of(gamePanel).IsOnWay(gamePanel)) Clear();
     }
 
     void Clear()

@@ -11,6 +11,9 @@ public sealed class Pages : Component
     /// <summary>Another page is open.</summary>
     internal Signal Turned { get; } = new();
 
+    internal static Pages Of(Node page) => page.GetAbove<Pages>()
+        ?? throw new InvalidOperationException($"The page \"{page}\" has to be among those that the scene gives to Pages(...).");
+
     internal bool IsOnWay(Node page) => way.Exists(step => step.Page == page);
 
     /// <summary>A page that is on the way already is gone back to.</summary>

@@ -30,10 +30,10 @@ public static class Playing
     public static string ToClock(this float seconds) => $"{(int)seconds / 60:00}:{(int)seconds % 60:00}";
 
     /// <summary>Turns to one of the <see cref="Pages"/>. The back key then does what is said here, or leads to the page before.</summary>
-    public static void Open(this Node page, Action? back = null) => page.GetAbove<Pages>()!.Open(page, back);
+    public static void Open(this Node page, Action? back = null) => Pages.Of(page).Open(page, back);
 
     /// <summary>Goes back from one of the <see cref="Pages"/> to the page before it, which goes on.</summary>
-    public static void Close(this Node page) => page.GetAbove<Pages>()!.Close(page);
+    public static void Close(this Node page) => Pages.Of(page).Close(page);
 
     /// <summary>Shows a panel and hides the others; it may be among them. Nothing hides all.</summary>
     public static void ShowInsteadOf(this Node? shown, params ReadOnlySpan<Node> others)

@@ -30,6 +30,13 @@ public class GameTests
     }
 
     [Fact]
+    public void A_page_outside_of_the_pages_is_named()
+    {
+        game.hint.SetParent(null);
+        Assert.Contains("\"Hint\"", Assert.Throws<InvalidOperationException>(() => game.hint.Open()).Message);
+    }
+
+    [Fact]
     public void Nothing_comes_any_more_when_the_player_goes_back_while_a_result_is_due()
     {
         Begin();
