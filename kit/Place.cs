@@ -1,13 +1,12 @@
 namespace Whale.Kit;
 
-/// <summary>Where on the screen, or in a panel, a thing is put: at an edge, in a corner or in the middle.</summary>
+/// <summary>Where on the screen, or in a panel, a thing is put: at an edge or in a corner.</summary>
 public readonly record struct Place(float X, float Y)
 {
     public static readonly Place TopLeft = new(0, 1);
     public static readonly Place Top = new(0.5f, 1);
     public static readonly Place TopRight = new(1, 1);
     public static readonly Place Left = new(0, 0.5f);
-    public static readonly Place Middle = new(0.5f, 0.5f);
     public static readonly Place Right = new(1, 0.5f);
     public static readonly Place BottomLeft = new(0, 0);
     public static readonly Place Bottom = new(0.5f, 0);

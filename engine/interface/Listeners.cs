@@ -1,7 +1,7 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Whom to call when something happens. A scene binds its calls for good; what a game adds while it runs, it can also remove.
+/// Whom to call when something happens. A scene binds its calls for good; what a game adds while it runs, it can also take back.
 /// A destroyed listener is no longer called.
 /// </summary>
 public abstract class Listeners<TCall> where TCall : Delegate
@@ -11,7 +11,6 @@ public abstract class Listeners<TCall> where TCall : Delegate
 
     public void Bind(TCall call) => bound.Add(call);
     public void Add(TCall call) => added.Add(call);
-    public void Remove(TCall call) => added.Remove(call);
 
     /// <summary>Removes all that was added, and leaves what the scene bound.</summary>
     public void Clear() => added.Clear();

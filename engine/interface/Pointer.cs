@@ -93,16 +93,6 @@ public sealed class Pointer
         node.Tell(static component => component.OnPointerClick());
     }
 
-    /// <summary>All parts of the interface under a screen point, the topmost first, whether they listen to the pointer or not.</summary>
-    public List<Node> InterfaceAt(Vector2 screenPoint)
-    {
-        Gather();
-        var found = new List<Node>();
-        for (var i = elements.Count - 1; i >= 0; i--)
-            if (elements[i].Box.Contains(screenPoint)) found.Add(elements[i].Box.Node);
-        return found;
-    }
-
     /// <summary>The line on which the things of a canvas, or of the world, lie under a screen point.</summary>
     internal Ray Sight(Vector2 screenPoint, Canvas? canvas)
     {

@@ -158,12 +158,11 @@ public sealed class World
         Start();
         StepPhysics(seconds * Time.Scale);
         Update(updating, static component => component.OnUpdate());
-        Schedule.Serve(Wait.Kind.Frame);
+        Schedule.Serve();
         Update(lateUpdating, static component => component.OnLateUpdate());
         Sweep();
         Arrange();
         draw?.Invoke();
-        Schedule.Serve(Wait.Kind.EndOfFrame);
         if (wanted is { } next) Change(next);
     }
 
@@ -195,7 +194,6 @@ public sealed class World
             var frameShare = (float)Math.Clamp(1 - unsteppedTime / Math.Max(seconds, 1e-9), 0, 1);
             Physics2D.Step(Time.FixedStep, frameShare);
             Physics3D.Step(Time.FixedStep, frameShare);
-            Schedule.Serve(Wait.Kind.FixedStep);
         }
         Physics2D.Show((float)(unsteppedTime / Time.FixedStep));
         Physics3D.Show((float)(unsteppedTime / Time.FixedStep));

@@ -69,10 +69,10 @@ public sealed class Schedule
         Cancel(owner, null);
     }
 
-    /// <summary>Serves what is due at one point of the frame; what asks again meanwhile is served next time.</summary>
-    internal void Serve(Wait.Kind moment)
+    /// <summary>Serves what is due; what asks again meanwhile is served in the next frame.</summary>
+    internal void Serve()
     {
-        ServePass(moment);
+        ServePass(Wait.Kind.Frame);
         while (hasFinishedRoutine)
         {
             hasFinishedRoutine = false;
@@ -139,7 +139,6 @@ public sealed class Schedule
     bool IsDue(in Waiting one, Wait.Kind moment) => one.Wait.Until switch
     {
         Wait.Kind.Routine => ((Routine)one.Wait.What!).IsDone,
-        Wait.Kind.FixedStep or Wait.Kind.EndOfFrame => one.Wait.Until == moment,
         _ when moment != Wait.Kind.Frame || one.Frame == world.Time.Frame => false,
         Wait.Kind.Seconds => world.Time.Now + Tolerance >= one.Due,
         Wait.Kind.RealSeconds => world.Time.RealNow + Tolerance >= one.Due,

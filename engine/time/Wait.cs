@@ -3,19 +3,13 @@ namespace Whale.Engine;
 /// <summary>What a routine yields to say when it goes on. A wait is data: it can be kept and used again.</summary>
 public readonly record struct Wait
 {
-    internal enum Kind { Frame, Seconds, RealSeconds, FixedStep, EndOfFrame, Routine, Steps, Condition }
+    internal enum Kind { Frame, Seconds, RealSeconds, Routine, Steps, Condition }
 
     internal Kind Until { get; private init; }
     internal float Time { get; private init; }
     internal object? What { get; private init; }
 
     public static Wait NextFrame => default;
-
-    /// <summary>After the next physics step.</summary>
-    public static Wait FixedStep => new() { Until = Kind.FixedStep };
-
-    /// <summary>After this frame is drawn.</summary>
-    public static Wait EndOfFrame => new() { Until = Kind.EndOfFrame };
 
     public static Wait Seconds(float seconds) => new() { Until = Kind.Seconds, Time = seconds };
 

@@ -20,8 +20,6 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>Whether the child may draw.</summary>
     public bool IsOpen { get; set; } = true;
 
-    public int Length => cells.Count;
-
     public Signal<T> Linked { get; } = new();
     public Signal<T> LetGo { get; } = new();
 

@@ -37,9 +37,6 @@ static class Matter
 
     public static double Round(double turns) => Sine(turns) + 0.2 * Sine(2 * turns) + 0.06 * Sine(3 * turns);
 
-    /// <summary>One stroke of a wing.</summary>
-    public static double Flap(double t) => Swell(t, 0.13) * (Breath(t, 420 * t, 420) + 0.4 * Breath(t, 1900 * t, 1300));
-
     /// <summary>A whistle with a pea in it.</summary>
     public static double Blown(double t) => Round(1568 * t + 0.5 * Sine(28 * t)) + 0.1 * Breath(t, 2600 * t, 1500);
 }

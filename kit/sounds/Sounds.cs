@@ -143,10 +143,6 @@ public static class Sounds
     public static SoundClip Arrow { get; } = Effect(0.5f, t =>
         Decay(t, 0.07) * Vowel(Slide(t, 210, 196, 0.1), 200, 500, 1400) + 0.8 * Swell(t - 0.02, 0.3) * Breath(t, Slide(t, 3400, 1500, 0.3), 1100));
 
-    public static SoundClip Sword { get; } = Effect(0.6f, t =>
-        Swell(t, 0.2) * Breath(t, Slide(t, 1400, 3800, 0.18), 1400) + 0.2 * Metal(t - 0.1, 1180), volume: 0.8f);
-
-    public static SoundClip Wings { get; } = Effect(0.6f, t => Flap(t) + 0.9 * Flap(t - 0.17) + 0.7 * Flap(t - 0.34), volume: 0.8f);
     public static SoundClip Footstep { get; } = Effect(0.18f, t => Thud(t, 150, 85, 0.03) + 0.5 * Dust(t, 1100, 0.014) + 0.3 * Dust(t - 0.05, 1900, 0.012), volume: 0.5f);
 
     // ---- Animals and things ----
@@ -178,9 +174,6 @@ public static class Sounds
     public static SoundClip Bird { get; } = Effect(0.5f, t =>
         Chirp(t, 1568) + Chirp(t - 0.13, 1760) + 0.8 * Chirp(t - 0.24, 2093), volume: 0.7f);
 
-    public static SoundClip Bell { get; } = Effect(1.8f, t =>
-        Ring(t, 523.25, 0.7) + 0.5 * Ring(t, 1046.5, 0.4) + 0.3 * Ring(t, 1569, 0.25) + 0.2 * Ring(t, 2830, 0.1));
-
     // ---- Loops, for a SoundSource ----
 
     public static SoundClip Clock { get; } = Effect(1, t =>
@@ -195,9 +188,6 @@ public static class Sounds
     /// <summary>A ball on wood.</summary>
     public static SoundClip Rolling { get; } = Effect(NoiseSeconds, t => (0.7 + 0.3 * Sine(3 * t))
         * (Breath(t, 190 * t, 160) + 0.5 * Breath(t, 520 * t, 260) + 0.15 * Breath(t, 1500 * t, 900)), loops: true, volume: 0.4f);
-
-    public static SoundClip Wind { get; } = Effect(NoiseSeconds, t => (0.7 + 0.3 * Sine(0.25 * t))
-        * (Breath(t, 480 * t + 25 * Sine(0.5 * t), 160) + 0.4 * Breath(t, 1100 * t + 40 * Sine(0.25 * t), 500)), loops: true, volume: 0.4f);
 
     // ---- Rows of sounds ----
 

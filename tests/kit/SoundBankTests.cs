@@ -8,7 +8,7 @@ public class SoundBankTests
     static readonly SoundClip[] Bounces = [.. Enumerable.Range(1, 6).Select(Sounds.Bounce)];
     static readonly SoundClip[] Effects = [.. Named(typeof(Sounds)), .. Combos, .. Bounces];
 
-    static readonly SoundClip[] Loops = [.. Tunes, Sounds.Clock, Sounds.Engine, Sounds.Charging, Sounds.Rolling, Sounds.Wind];
+    static readonly SoundClip[] Loops = [.. Tunes, Sounds.Clock, Sounds.Engine, Sounds.Charging, Sounds.Rolling];
 
     static SoundClip[] Named(Type bank) =>
         [.. bank.GetProperties().Select(one => one.GetValue(null)).OfType<SoundClip>()];

@@ -150,26 +150,6 @@ public class TweenTests
         }
     }
 
-    [Fact]
-    public void Clips_play_one_at_a_time_and_a_running_one_goes_on()
-    {
-        var clips = node.Add(new Clips
-        {
-            ["Walk"] = it => it.MoveBy(new(1, 0), 0.1f).Repeat(),
-            ["Jump"] = it => it.MoveTo(new(0, 2), 0.5f).Then(it.MoveTo(new(0, 0), 0.5f)),
-        });
-        clips.Play("Jump");
-        play.Wait(0.25f);
-        clips.Play("Jump");
-        play.Wait(0.25f);
-        Assert.Equal(2, node.LocalPosition.Y);
-
-        clips.Play("Walk");
-        play.Wait(0.5f);
-        Assert.Equal(5, node.LocalPosition.X, 0.001f);
-        Assert.Equal("Walk", clips.Current);
-    }
-
     sealed class Waiter(IEnumerator<Wait> steps) : Component
     {
         protected override void OnStart() => Run(steps);

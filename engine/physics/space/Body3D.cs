@@ -24,9 +24,6 @@ public sealed class Body3D : Body
     public void Twist(Vector3 impulse) => AddTorque(impulse / Time.FixedStep);
 
     /// <summary>Acts during the next step only.</summary>
-    public void AddForce(Vector3 force) => Press(force, Vector3.Zero);
-
-    /// <summary>Acts during the next step only.</summary>
     public void AddTorque(Vector3 torque) => Press(Vector3.Zero, torque);
 
     private protected override Physics Physics => World.Physics3D;
