@@ -71,13 +71,6 @@ public class GratingTests
         Assert.Equal(draws, beneath.Draws);
     }
 
-    sealed class Beneath : Drawable
-    {
-        public int Draws { get; private set; }
-
-        protected override void Draw(Painter painter) => Draws++;
-    }
-
     /// <summary>What the rule says, unless an edge of the pattern is as near as the rounding of a number.</summary>
     static bool? IsClear(GratingRules.Rule rule, double x, double y, double near)
     {

@@ -68,6 +68,20 @@ public class SpaceTests
     }
 
     [Fact]
+    public void What_lies_behind_a_sky_is_not_drawn_but_all_before_it_is()
+    {
+        var beneath = new Beneath();
+        var play = Open(0, root =>
+        {
+            root.AddChild("Backdrop").Add(new Canvas { Order = -1 }).Node.AddChild("Beneath").Add(beneath);
+            root.Add<Sky>();
+            Put(root, default, Red);
+        });
+        Assert.Equal(Red, At(play.Look(), play.The<Camera>(), default));
+        Assert.Equal(0, beneath.Draws);
+    }
+
+    [Fact]
     public void The_distance_bends_away_from_the_camera()
     {
         var play = Open(0, root =>

@@ -94,8 +94,10 @@ public sealed class Painter
     }
 
     /// <summary>Whether a solid rectangle here leaves nothing to be seen of what was drawn before.</summary>
-    internal bool IsCovering(Rect place) =>
-        IsUpright && tint.A >= 1 && output is { Eye: Eye.Both, Clip: null } && place.Within(Window) == Window;
+    internal bool IsCovering(Rect place) => IsUpright && IsHiding && place.Within(Window) == Window;
+
+    /// <summary>Whether nothing shows through what is solid.</summary>
+    internal bool IsHiding => tint.A >= 1 && output is { Eye: Eye.Both, Clip: null };
 
     bool IsUpright => toEye.M12 == 0 && toEye.M21 == 0 && toEye.M13 == 0 && !View.IsDeep;
 

@@ -81,9 +81,11 @@ sealed class Stage
     {
         for (var i = items.Count - 1; i > 0; i--)
         {
-            if (items[i].Drawable is not Grating grating) continue;
+            if (items[i].Drawable is not (Grating or Sky)) continue;
             Turn(painter, items[i]);
-            if (grating.HidesAll(painter)) return i;
+            if (items[i].Drawable is Grating grating && grating.HidesAll(painter)) return i;
+            // Solid things lie before the sky, but are drawn earlier.
+            if (items[i].Drawable is Sky && painter is { IsDeep: true, IsHiding: true }) return items.FindIndex(static item => item.Layer == 0);
         }
         return 0;
     }

@@ -4,6 +4,7 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 public sealed class BlockPuzzleScene : GameScene
 {
     public override float LeastWidth => Screen.Widest;
+    protected override Scenery Scenery { get; } = Scenery.Even(Playroom.Wood);
     protected override SoundClip Music => Tunes.Thinking;
 
     protected override void Build()

@@ -5,13 +5,13 @@ sealed class Playroom : Drawable
 {
     const float Plank = 1.5f;
 
-    static readonly Color Wood = Color.Hex("#F1D9B0"), Joint = Color.Hex("#E2C292"), Rug = Color.Hex("#8CCDE8"), Stripe = Color.Hex("#C6E9F5");
+    public static readonly Color Wood = Color.Hex("#F1D9B0");
+    static readonly Color Joint = Color.Hex("#E2C292"), Rug = Color.Hex("#8CCDE8"), Stripe = Color.Hex("#C6E9F5");
     static readonly Rect Place = new(new(-10.9f, -4.8f), new(0.95f, 3.95f));
 
     protected override void Draw(Painter painter)
     {
         var floor = painter.Window;
-        painter.Fill(floor, Wood);
         for (var y = MathF.Floor(floor.Min.Y / Plank) * Plank; y < floor.Max.Y; y += Plank) painter.Fill(Rect.Around(new(0, y), new(floor.Size.X, 0.05f)), Joint);
         painter.Plate(Place, 0.8f, Rug);
         painter.Plate(Place.Grown(-0.22f), 0.62f, Stripe);

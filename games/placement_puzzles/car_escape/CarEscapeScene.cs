@@ -4,6 +4,7 @@ namespace Whale.PlacementPuzzles.CarEscape;
 public sealed class CarEscapeScene : GameScene
 {
     public override float LeastWidth => Screen.Widest;
+    protected override Scenery Scenery { get; } = Scenery.Even(Square.Grass);
     protected override SoundClip Music => Tunes.Road;
 
     protected override void Build()

@@ -4,6 +4,7 @@ namespace Whale.PlacementPuzzles.CarPark;
 public sealed class CarParkScene : GameScene
 {
     public override float LeastWidth => Screen.Widest;
+    protected override Scenery Scenery { get; } = Scenery.Even(Ground.Grass);
     protected override SoundClip Music => Tunes.March;
 
     protected override void Build()

@@ -3,12 +3,12 @@ namespace Whale.PlacementPuzzles.CarPark;
 /// <summary>A meadow with the monsters' path above and the car park below.</summary>
 sealed class Ground : Drawable
 {
-    static readonly Color Grass = Color.Hex("#9BD870"), Path = Color.Hex("#F2DCA5"), Edge = Color.Hex("#7FBF57"), Asphalt = Color.Hex("#7D8FB0");
+    public static readonly Color Grass = Color.Hex("#9BD870");
+    static readonly Color Path = Color.Hex("#F2DCA5"), Edge = Color.Hex("#7FBF57"), Asphalt = Color.Hex("#7D8FB0");
 
     protected override void Draw(Painter painter)
     {
         var window = painter.Window;
-        painter.Fill(window, Grass);
         painter.Fill(new Rect(new(window.Min.X, 1.6f), new(window.Max.X, 3.4f)), Edge);
         painter.Fill(new Rect(new(window.Min.X, 1.72f), new(window.Max.X, 3.4f)), Path);
         painter.Plate(new Rect(new(-6.8f, -5.6f), new(6.8f, 1.55f)), 0.5f, Asphalt);

@@ -3,6 +3,7 @@ namespace Whale.Runners.TortoiseHare;
 /// <summary>A tortoise changes lanes to get past what lies in its way, and with each hit the hare behind it comes closer.</summary>
 public sealed class TortoiseHareScene : GameScene
 {
+    protected override Scenery Scenery { get; } = Scenery.Even(TrBackgroundScroller.Blues[0]);
     protected override SoundClip Music => Tunes.Running;
 
     protected override void Build()
