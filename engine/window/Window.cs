@@ -73,7 +73,8 @@ public sealed class Window : IDisposable
             if (behind < step || isMinimised)
             {
                 if (isMinimised) behind = 0;
-                Thread.Sleep(TimeSpan.FromSeconds(Math.Clamp(step - behind - 0.0005, 0, isFocused ? LongestNap : step)));
+                // Whole milliseconds, rounded up: the last one would be spent looking at the clock.
+                Thread.Sleep((int)Math.Ceiling(Math.Min(step - behind, isFocused ? LongestNap : step) * 1000));
                 Raylib.PollInputEvents();
                 continue;
             }
