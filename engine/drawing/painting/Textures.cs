@@ -8,7 +8,7 @@ namespace Whale.Engine;
 sealed class Textures
 {
     /// <summary>A picture of more pixels would hold up a frame.</summary>
-    const int Large = 1 << 18;
+    const int Large = 1 << 15;
 
     /// <summary>Exact art has a texture for each length at which it is shown. The length of others is theirs to choose, and here 0.</summary>
     readonly Dictionary<(Art Art, bool IsGrey, int Length), Painted> painted = [];
