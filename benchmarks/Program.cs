@@ -1,6 +1,12 @@
 using Whale.App;
 using Whale.Benchmarks;
 
+if (args.Except(Scenes.All.Select(scene => scene.Name)).FirstOrDefault() is { } unknown)
+{
+    Console.Error.WriteLine($"There is no scene {unknown}; ./play --list shows those that there are.");
+    return 2;
+}
+
 using var window = new Window("Whale", 1600, 720);
 var figures = args.Length > 0 ? args.SelectMany(OfScene) : OfAll();
 
