@@ -77,7 +77,7 @@ public class BlockPuzzleTests
         play.Wait(2.5f);
         Assert.Contains("拼好了！", play.Texts);
         Assert.Contains(level < PtPackInfo.Levels ? "下一关" : "全部过关！", play.Texts);
-        Assert.True(Game.packs.IsWon(pack, level));
+        Assert.Equal([pack], Enumerable.Range(0, PtPackInfo.All.Count).Where(one => Game.packs.IsWon(one, level)));
     }
 
     [Fact]
@@ -88,18 +88,25 @@ public class BlockPuzzleTests
         var (shape, goal) = (Area.Shapes[1], PtPackInfo.All[0].Level(3).Shapes[1][0]);
         Drag(shape, goal, 0);
         Assert.Equal(goal, shape.Cell);
+        ComeBack();
+        Assert.Equal(goal, Area.Shapes[1].Cell);
         var pieces = Area.Node.Children.Count();
         play.Tap(Game.hintButton).Wait(0.5f);
         Assert.Equal(pieces + 1, Area.Node.Children.Count());
 
-        play.Tap(Key.Escape).Wait(0.5f);
-        Game.packs.Play(0, 3);
-        play.Wait(1);
+        ComeBack();
         Assert.Equal(goal, Area.Shapes[1].Cell);
         Assert.Equal(pieces + 1, Area.Node.Children.Count());
         var reset = Game.hintButton.Node.Parent!.Children.Last();
         play.Tap(reset).Wait(0.2f).Tap(reset).Wait(1);
         Assert.DoesNotContain(Area.Shapes, other => other.Cell != null);
+
+        void ComeBack()
+        {
+            play.Tap(Key.Escape).Wait(0.5f);
+            Game.packs.Play(0, 3);
+            play.Wait(1);
+        }
     }
 
     [Fact]

@@ -11,20 +11,33 @@ public class FruitLinkTests
     [Fact]
     public void Three_and_more_equal_neighbours_count_and_others_wait()
     {
-        var kinds = new[,] { { 0, 0, 1 }, { 1, 0, 0 }, { 2, 0, 0 } };
-        for (var x = 0; x < 3; x++)
-            for (var y = 0; y < 3; y++) Board.PieceAt(new(x, y))!.fruitType = kinds[y, x];
-
+        Lay();
         Draw(new(0, 0), new(1, 0));
         Assert.Contains("分数: 0", play.Texts);
         Assert.DoesNotContain(play.World.FindAll<SglFruit>(), fruit => fruit.isSelected);
 
         // It goes back from (2, 1), passes another kind, and goes on round the corner.
-        Draw(new(0, 0), new(1, 0), new(2, 1), new(1, 0), new(0, 1), new(1, 1), new(2, 2), new(1, 2));
+        Cell[] way = [new(0, 0), new(1, 0), new(2, 1), new(1, 0), new(0, 1), new(1, 1), new(2, 2), new(1, 2)];
+        Draw(way);
         Assert.Contains("分数: 200", play.Texts);
         play.Wait(2);
         Assert.Equal(49, Board.Pieces.Count());
         Assert.Contains("最高分: 200", play.Texts);
+
+        // Who begins anew while fruits fall can link at once.
+        Lay();
+        Draw(way);
+        play.The<SglGameManager>().Play();
+        Lay();
+        Draw(way);
+        Assert.Contains("分数: 200", play.Texts);
+
+        void Lay()
+        {
+            var kinds = new[,] { { 0, 0, 1 }, { 1, 0, 0 }, { 2, 0, 0 } };
+            for (var x = 0; x < 3; x++)
+                for (var y = 0; y < 3; y++) Board.PieceAt(new(x, y))!.fruitType = kinds[y, x];
+        }
     }
 
     [Fact]

@@ -35,6 +35,13 @@ public class MatchBattleTests
         play.Tap("再试一次").Wait(1);
         Assert.Equal(100, Game.player.currentHealth);
         Assert.Contains("第2关", play.Texts);
+        for (var round = 0; round < 2; round++)
+        {
+            var (chain, pieces) = (Chain(), Board.Pieces.ToHashSet());
+            Draw(chain);
+            Assert.Equal(chain.Count, pieces.Except(Board.Pieces).Count());
+            Game.levels.Play(2); // while others fall
+        }
         play.Tap(Key.Escape).Wait(60);
         Assert.Contains("小猫魔法师", play.Texts);
     }

@@ -35,7 +35,7 @@ public class NumberTilesTests
         Lay(row);
         play.Tap(Key.Left).Wait(0.05f);
         Assert.Equal(result, Enumerable.Range(0, 4).Select(x => NumberAt(new(x, 3))).TakeWhile(number => number > 0));
-        Assert.Equal(score, Game.score);
+        Assert.Equal((score, score), (Game.score, play.World.Settings.GetInt("hiscore")));
         play.Wait(0.5f);
         Assert.Equal(result.Length + 1, Grid.Pieces.Count());
     }

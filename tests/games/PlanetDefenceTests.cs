@@ -37,6 +37,7 @@ public class PlanetDefenceTests
 
         play.World.Settings.Set("Highscore", 70f);
         play.Tap("再玩一次");
+        Assert.Contains("00:00", play.Texts);
         PlayRound(_ => { });
         Assert.Contains("最好成绩 01:10", play.Texts);
         Assert.Equal(70, play.World.Settings.GetFloat("Highscore"));

@@ -76,6 +76,8 @@ public class SpecialMatchTests
         Assert.Equal((one, other, 0), (Grid.PieceAt(new(4, 4)), Grid.PieceAt(new(5, 4)), Score));
         play.Down(Grid.PieceAt(new(2, 1))!).MoveTo(play.World.Pointer.OnScreen(Grid.PieceAt(new(2, 0))!.Node)).Up().Wait(0.4f);
         Assert.Equal(30, Score);
+        play.The<xxlGameManager>().Play();
+        Assert.Equal(0, Score);
     }
 
     /// <summary>They need some seconds to find a swap.</summary>

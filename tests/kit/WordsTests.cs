@@ -154,12 +154,15 @@ public class WordsTests
     }
 
     [Fact]
-    public void The_music_of_a_scene_is_heard_when_it_opens()
+    public void The_music_of_a_scene_is_heard_when_it_opens_and_not_behind_another_window()
     {
         var play = Play.Open(new Humming()).Wait(0.1f);
         var heard = new float[1000];
         play.World.Sound.Mix(heard);
         Assert.True(heard.Max() > 0);
+        play.World.Focus(false);
+        for (var i = 0; i < 20; i++) play.World.Sound.Mix(heard);
+        Assert.Equal(0, heard.Max());
     }
 
     sealed class Humming : GameScene
