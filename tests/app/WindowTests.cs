@@ -1,29 +1,11 @@
 using System.Diagnostics;
-using System.Text.RegularExpressions;
 using Tmds.DBus.Protocol;
-using Whale.App;
 
 namespace Whale.Tests.App;
 
 /// <summary>Scenes in real windows.</summary>
-public sealed class WindowTests : IDisposable
+public class WindowTests : WindowFixture
 {
-    static readonly int AtOnce = Math.Min(4, Environment.ProcessorCount);
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
-
-    readonly string folder = Directory.CreateTempSubdirectory("whale-").FullName;
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
-
-    [Fact]
-    public async Task Every_scene_plays_without_an_error_and_shows_something()
-    {
-        var shares = Scenes.All.Select((scene, index) => (scene.Name, Share: index % AtOnce)).GroupBy(scene => scene.Share, scene => scene.Name);
-        var tours = await Task.WhenAll(shares.Select(share => Run([.. share])));
-        var faults = string.Concat(tours.Select(tour => Regex.Replace(tour.Errors, $"^.*: {Tour.Fine}\n", "", RegexOptions.Multiline)));
-        Assert.True(faults == "" && tours.All(tour => tour.ExitCode == 0), faults);
-    }
-
     [Fact]
     public async Task A_faulty_scene_is_found()
     {
@@ -170,24 +152,5 @@ public sealed class WindowTests : IDisposable
         Assert.Equal((20, 20, 20, 20), (Count('P'), Count('R'), Count('p'), Count('r')));
 
         int Count(char what) => heard.Count(letter => letter == what);
-    }
-
-    /// <summary>Runs this program's own <c>Main</c> in another process, since a process has one window.</summary>
-    Task<(int ExitCode, string Errors)> Run(params string[] arguments) => RunOn(Environment.GetEnvironmentVariable("DISPLAY"), arguments);
-
-    async Task<(int ExitCode, string Errors)> RunOn(string? display, params string[] arguments)
-    {
-        var start = new ProcessStartInfo("dotnet", [typeof(WindowTests).Assembly.Location, .. arguments])
-        {
-            RedirectStandardError = true,
-            // Each draws on one core, since several run side by side.
-            Environment = { ["LP_NUM_THREADS"] = "1", ["XDG_DATA_HOME"] = folder, ["DISPLAY"] = display },
-        };
-        using var program = Process.Start(start)!;
-        using var patience = new CancellationTokenSource(Patience);
-        using var end = patience.Token.Register(program.Kill);
-        var errors = await program.StandardError.ReadToEndAsync();
-        await program.WaitForExitAsync();
-        return (program.ExitCode, errors);
     }
 }

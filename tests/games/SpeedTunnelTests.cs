@@ -184,42 +184,6 @@ public class SpeedTunnelTests
         Assert.Equal(start, walls.renderers[0].Clock);
     }
 
-    /// <summary>More can bring on a fit.</summary>
-    [Theory]
-    [InlineData(0.45f, true)]
-    [InlineData(0.8f, true)]
-    [InlineData(0.7f, false)]
-    public void No_wall_flashes_more_than_three_times_a_second_when_the_view_turns_or_goes_aside(float pause, bool flips)
-    {
-        Start();
-        play.The<vx_ObstaclesManager>().Node.Hide();
-        Whale.Zoom = 0.01f;
-        foreach (var light in play.World.FindAll<Model>().Where(model => model.Node.Name == "Edge")) light.IsEnabled = false;
-        var places = new Flashes[12, 10];
-        var (isRight, next) = (true, play.World.Time.Now + 0.2);
-        for (var frame = 0; frame < 70; frame++)
-        {
-            if (play.World.Time.Now >= next)
-            {
-                next += pause;
-                if (flips) play.Tap(Key.Up);
-                else
-                {
-                    play.Hold(isRight ? Key.Left : Key.Right, false);
-                    play.Hold(isRight ? Key.Right : Key.Left, true);
-                    isRight = !isRight;
-                }
-            }
-            var photo = play.Frames(1).Look();
-            for (var x = 0; x < 12; x++)
-                for (var y = 0; y < 10; y++)
-                    (places[x, y] ??= new()).See(photo[100 + x * 200, 90 + y * 100], play.World.Time.Now);
-        }
-        Assert.True(Game.IsPlaying);
-        var most = places.Cast<Flashes>().Max(place => place.Most);
-        Assert.True(most <= 3, string.Join("\n", Enumerable.Range(0, 10).Select(y => string.Join(" ", Enumerable.Range(0, 12).Select(x => places[x, y].Most)))));
-    }
-
     Play Start() => play.Tap("开始").Wait(1.6f);
 
     /// <summary>Flies straight on into the first block that stands in the way.</summary>

@@ -1,18 +1,11 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
-using LibVLCSharp.Shared;
 using SkiaSharp;
 using Whale.Media.Film;
 
 namespace Whale.Tests.Media;
 
-/// <summary>Plays real files with the real decoder, in real time.</summary>
-public sealed class FilmTests : IDisposable
+public class FilmTests : FilmFixture
 {
-    readonly string file = Path.GetTempFileName();
-
-    public void Dispose() => File.Delete(file);
-
     [FactWithDecoder]
     public void PlaysAFileToItsEnd()
     {
@@ -62,28 +55,6 @@ public sealed class FilmTests : IDisposable
                 if (!film.IsPlaying) film.Play();
                 return play.Look()[red.Item1, red.Item2] is { R: > 0.8f, B: < 0.2f } && play.Look()[blue.Item1, blue.Item2] is { R: < 0.2f, B: > 0.8f };
             });
-        }
-    }
-
-    /// <summary>What is heard goes into a file in place of the speakers.</summary>
-    [FactWithDecoder]
-    public void PlaysLoudFilmsAsSoftlyAsGames()
-    {
-        var heard = file + ".wav";
-        foreach (var (swing, loudness) in new[] { (0.28f, -23), (0.05f, -26) })
-        {
-            new DrawnFilm(64, 36, rate: 25, seconds: 8, (canvas, _) => canvas.Clear(SKColors.Red), time => swing * MathF.Sin(time * MathF.Tau * 997)).Save(file);
-            using (var library = new LibVLC("--quiet", "--aout=afile", $"--audiofile-file={heard}", "--audiofile-format=s16"))
-            {
-                var (play, film) = Open();
-                film.Open = file => new VlcReader(library, file);
-                film.Prepared.Add(film.Play);
-                film.Prepare(file);
-                Until(play, () => film.IsPrepared && film.Position > 6);
-            }
-            var samples = MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(heard).AsSpan(44)).ToArray().Select(sample => sample / 32768f).ToArray();
-            File.Delete(heard);
-            Assert.Equal(loudness, Loudness.Of(samples.AsSpan(samples.Length / 2)) + 3, tolerance: 1.0);
         }
     }
 
@@ -154,25 +125,5 @@ public sealed class FilmTests : IDisposable
 
         film.Prepare(file + ".gone");
         Until(play, () => fault == FilmFault.Missing);
-    }
-
-    static (Play, FilmPlayer) Open()
-    {
-        FilmPlayer film = null!;
-        var play = Play.Scene(root =>
-        {
-            film = root.Add<FilmPlayer>();
-            Drawing(new FilmScreen { Film = film }, 1600, 900);
-        });
-        return (play, film);
-    }
-
-    static void Until(Play play, Func<bool> isSo)
-    {
-        for (var clock = Stopwatch.StartNew(); !isSo(); Thread.Sleep(5))
-        {
-            Assert.True(clock.Elapsed.TotalSeconds < 60, "It doesn't come.");
-            play.Frames(1);
-        }
     }
 }

@@ -1,0 +1,19 @@
+using System.Text.RegularExpressions;
+using Whale.App;
+
+namespace Whale.Tests.App;
+
+/// <summary>It takes long, and the tests of a class run one after another.</summary>
+public class TourTests : WindowFixture
+{
+    static readonly int AtOnce = Math.Min(4, Environment.ProcessorCount);
+
+    [Fact]
+    public async Task Every_scene_plays_without_an_error_and_shows_something()
+    {
+        var shares = Scenes.All.Select((scene, index) => (scene.Name, Share: index % AtOnce)).GroupBy(scene => scene.Share, scene => scene.Name);
+        var tours = await Task.WhenAll(shares.Select(share => Run([.. share])));
+        var faults = string.Concat(tours.Select(tour => Regex.Replace(tour.Errors, $"^.*: {Tour.Fine}\n", "", RegexOptions.Multiline)));
+        Assert.True(faults == "" && tours.All(tour => tour.ExitCode == 0), faults);
+    }
+}

@@ -1,0 +1,32 @@
+using System.Diagnostics;
+
+namespace Whale.Tests.App;
+
+/// <summary>Runs the app in windows of its own.</summary>
+public abstract class WindowFixture : IDisposable
+{
+    protected static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
+
+    protected readonly string folder = Directory.CreateTempSubdirectory("whale-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>Runs this program's own <c>Main</c> in another process, since a process has one window.</summary>
+    protected Task<(int ExitCode, string Errors)> Run(params string[] arguments) => RunOn(Environment.GetEnvironmentVariable("DISPLAY"), arguments);
+
+    protected async Task<(int ExitCode, string Errors)> RunOn(string? display, params string[] arguments)
+    {
+        var start = new ProcessStartInfo("dotnet", [typeof(WindowFixture).Assembly.Location, .. arguments])
+        {
+            RedirectStandardError = true,
+            // Each draws on one core, since several run side by side.
+            Environment = { ["LP_NUM_THREADS"] = "1", ["XDG_DATA_HOME"] = folder, ["DISPLAY"] = display },
+        };
+        using var program = Process.Start(start)!;
+        using var patience = new CancellationTokenSource(Patience);
+        using var end = patience.Token.Register(program.Kill);
+        var errors = await program.StandardError.ReadToEndAsync();
+        await program.WaitForExitAsync();
+        return (program.ExitCode, errors);
+    }
+}

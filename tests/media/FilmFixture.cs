@@ -1,0 +1,32 @@
+using System.Diagnostics;
+using Whale.Media.Film;
+
+namespace Whale.Tests.Media;
+
+/// <summary>Plays real files with the real decoder, in real time.</summary>
+public abstract class FilmFixture : IDisposable
+{
+    protected readonly string file = Path.GetTempFileName();
+
+    public void Dispose() => File.Delete(file);
+
+    private protected static (Play, FilmPlayer) Open()
+    {
+        FilmPlayer film = null!;
+        var play = Play.Scene(root =>
+        {
+            film = root.Add<FilmPlayer>();
+            Drawing(new FilmScreen { Film = film }, 1600, 900);
+        });
+        return (play, film);
+    }
+
+    private protected static void Until(Play play, Func<bool> isSo)
+    {
+        for (var clock = Stopwatch.StartNew(); !isSo(); Thread.Sleep(5))
+        {
+            Assert.True(clock.Elapsed.TotalSeconds < 60, "It doesn't come.");
+            play.Frames(1);
+        }
+    }
+}
