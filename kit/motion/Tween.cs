@@ -32,9 +32,6 @@ public sealed class Tween
     public bool IsPaused { get; set; }
     public bool IsOver { get; private set; }
 
-    /// <summary>How much of a round is over, from 0 to 1.</summary>
-    public float Progress => IsOver ? 1 : (float)Math.Clamp(time / Length, 0, 1);
-
     /// <summary>The frame in which it was made or its turn came; it moves from the next one on.</summary>
     internal int Frame { get; set; }
 
