@@ -7,9 +7,9 @@ public sealed class DailyRewardController : Single<DailyRewardController>
 {
     const string NextRewardTimePPK = "ORMKIT_NEXT_DAILY_REWARD_TIME";
 
-    public TimeSpan rewardInterval = TimeSpan.FromHours(6);
-    public int minRewardValue = 20;
-    public int maxRewardValue = 50;
+    static readonly TimeSpan rewardInterval = TimeSpan.FromHours(6);
+    const int minRewardValue = 20;
+    const int maxRewardValue = 50;
 
     public TimeProvider Clock { get; set; } = TimeProvider.System;
 
