@@ -3,9 +3,10 @@ namespace Whale.Dichoptic.SpaceShooter;
 /// <summary>Comes down, and shoots if its type does.</summary>
 public sealed class YzEnemyController : Component
 {
+    const float bulletSpeed = 3.5f;
+
     public required EnemyTypeData type;
     public required Template bulletPrefab;
-    public float bulletSpeed = 3.5f;
 
     int currentHealth;
 
