@@ -56,9 +56,9 @@ public class TwoBallsTests
         var angle = Balls.Node.Child("Spinner")!.Angle;
         for (var t = 0f; t < 3; t += Step)
         {
-            speed = t >= tap && t < tap + 0.1f ? Balls.moveSpeed : MathF.Max(speed - Balls.gravity * Step, -Balls.topSpeed);
+            speed = t >= tap && t < tap + 0.1f ? sqtzPlayerController.moveSpeed : MathF.Max(speed - sqtzPlayerController.gravity * Step, -sqtzPlayerController.topSpeed);
             height += speed * Step;
-            var way = Angles.Direction(angle + Balls.angularSpeed * t) * Twins.Reach;
+            var way = Angles.Direction(angle + sqtzPlayerController.angularSpeed * t) * Twins.Reach;
             if (beams.Exists(beam => Meets(beam, t, new Vector2(0, height) + way) || Meets(beam, t, new Vector2(0, height) - way))) return t;
         }
         return 9;

@@ -6,7 +6,7 @@ namespace Whale.Jumps.TwoBalls;
 /// </summary>
 public sealed class sqtzObstacleManager : Component
 {
-    public float slowestPace = 0.6f, fastestPace = 1.6f, paceByObstacle = 0.025f;
+    const float slowestPace = 0.6f, fastestPace = 1.6f, paceByObstacle = 0.025f;
 
     public sqtzPlayerController player;
 

@@ -6,15 +6,15 @@ public sealed class sqtzPlayerController : Component
     const float PushSeconds = 0.1f;
 
     /// <summary>What falls is no faster than this, so that a child can follow it.</summary>
-    public float topSpeed = 2.3f;
+    public const float topSpeed = 2.3f;
 
-    public float gravity = 7;
+    public const float gravity = 7;
 
     /// <summary>Upwards, after a tap.</summary>
-    public float moveSpeed = 4;
+    public const float moveSpeed = 4;
 
     /// <summary>Degrees a second.</summary>
-    public float angularSpeed = 32;
+    public const float angularSpeed = 32;
 
     public static readonly Vector3 StartPlace = new(0, 2, 0);
 
