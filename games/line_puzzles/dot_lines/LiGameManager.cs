@@ -9,10 +9,10 @@ public sealed class LiGameManager : Game
     const float NextLevelDelay = 1.5f;
 
     /// <summary>Seconds for a level.</summary>
-    public float gameDuration = 180;
+    const float gameDuration = 180;
 
     /// <summary>How near to a dot a finger has to come to draw from it or to it, in cells.</summary>
-    public float touchDetectionRadius = 1.5f;
+    const float touchDetectionRadius = 1.5f;
 
     /// <summary>Its middle is the middle of the world.</summary>
     public Board<LiDot> board;

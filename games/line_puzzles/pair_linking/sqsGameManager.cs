@@ -5,16 +5,16 @@ public sealed class sqsGameManager : Game
 {
     const int MostKinds = 8;
 
-    public int basePatternTypesCount = 3, typesIncreasePerLevel = 1;
-    public float basePatternScale = 1, scaleDecreasePerLevel = 0.05f, minPatternScale = 0.5f;
+    const int basePatternTypesCount = 3, typesIncreasePerLevel = 1;
+    const float basePatternScale = 1, scaleDecreasePerLevel = 0.05f, minPatternScale = 0.5f;
 
     /// <summary>Where the animals stand: below the signs at the upper edge.</summary>
-    public Rect gameArea = Rect.Around(new(0, -0.7f), new(18.4f, 6.4f));
+    static readonly Rect gameArea = Rect.Around(new(0, -0.7f), new(18.4f, 6.4f));
 
     /// <summary>How far apart animals of full size stand. With each level they huddle together, until one just fits through.</summary>
-    public float patternSpacing = 3.2f, spacingDecreasePerLevel = 0.06f, minPatternSpacing = 2.4f;
+    const float patternSpacing = 3.2f, spacingDecreasePerLevel = 0.06f, minPatternSpacing = 2.4f;
 
-    public float patternMoveSpeed = 7;
+    public const float patternMoveSpeed = 7;
 
     public Template patternPrefab;
     public sqsLineManager lineManager;

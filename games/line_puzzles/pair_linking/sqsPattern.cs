@@ -6,7 +6,7 @@ public sealed class sqsPattern : Component
     const float TurnsPerSecond = 1;
 
     /// <summary>Smaller than it looks: two that just brush past each other don't bump.</summary>
-    public float patternRadius = 0.55f;
+    const float patternRadius = 0.55f;
 
     public Picture spriteRenderer;
 
@@ -80,7 +80,7 @@ public sealed class sqsPattern : Component
         isMoving = true;
         while (!Meets(target))
         {
-            Node.Position2D = Way.UpdateLineProgress(gameManager.patternMoveSpeed * Time.Delta);
+            Node.Position2D = Way.UpdateLineProgress(sqsGameManager.patternMoveSpeed * Time.Delta);
             Node.Angle = 10 * MathF.Sin((float)Time.Now * 16);
             if (gameManager.Strangers(this).FirstOrDefault(Meets) is { } stranger)
             {
