@@ -4,10 +4,10 @@ namespace Whale.MatchPuzzles.FruitMerge;
 public sealed class HdInputController : Component
 {
     const float FingerSpeed = 12;
+    const float moveSpeed = 3;
 
     public HdGameManager gameManager;
     public Button leftButton, rightButton, dropButton;
-    public float moveSpeed = 3;
 
     /// <summary>Where the finger wants the fruit.</summary>
     float? goal;

@@ -3,8 +3,9 @@ namespace Whale.MatchPuzzles.MatchBattle;
 /// <summary>Over somebody's head: how much health is left.</summary>
 sealed class HealthBar : Drawable
 {
+    static readonly Color Color = Theme.Coral;
+
     public float Share = 1;
-    public Color Color = Theme.Coral;
 
     protected override void Draw(Painter painter)
     {
