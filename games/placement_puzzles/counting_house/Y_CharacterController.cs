@@ -18,10 +18,10 @@ public sealed class Y_CharacterController : Component
     ];
 
     /// <summary>In units a second: at first, more with each level, and at most.</summary>
-    public float moveSpeed = 5, moveSpeedIncrement = 0.5f, maxMoveSpeed = 10;
+    const float moveSpeed = 5, moveSpeedIncrement = 0.5f, maxMoveSpeed = 10;
 
     /// <summary>From one figure of a group to the next.</summary>
-    public float characterSpacing = 1.2f;
+    const float characterSpacing = 1.2f;
 
     public Template characterPrefab;
     public Color[] characterColors = [];

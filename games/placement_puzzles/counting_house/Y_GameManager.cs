@@ -10,10 +10,10 @@ public sealed class Y_GameManager : Game
     const float LastLook = 0.7f;
 
     /// <summary>Seconds to count the first figures.</summary>
-    public int countdownTime = 5;
+    const int countdownTime = 5;
 
     /// <summary>Seconds from a right answer to the next level.</summary>
-    public float victoryDisplayTime = 1.5f;
+    const float victoryDisplayTime = 1.5f;
 
     public Y_UIManager uiManager;
     public Y_CharacterController characterController;

@@ -6,7 +6,7 @@ public sealed class FcCard : Drawable
     static readonly Art Paw = Art.Sign("flat-paw-print");
 
     /// <summary>Seconds to turn over.</summary>
-    public float flipDuration = 0.3f;
+    const float flipDuration = 0.3f;
 
     public required Art frontImage;
     public required FcGameManager gameManager;

@@ -6,11 +6,11 @@ public sealed class FcGameManager : Game
     /// <summary>Seconds from one card to the next.</summary>
     const float DealStep = 0.03f;
 
-    public int initialPairs = 3;
-    public int maxPairs = 10;
+    const int initialPairs = 3;
+    const int maxPairs = 10;
 
     /// <summary>A card is at most so large, in points of the screen, and has so much room around it.</summary>
-    public float maxCardSize = 300, touchAreaPadding = 24;
+    const float maxCardSize = 300, touchAreaPadding = 24;
 
     public Art[] animalSprites = [];
     public Label levelText;

@@ -12,10 +12,10 @@ public sealed class KsGameManager : Game
     const int FullHeap = 6;
 
     /// <summary>At first.</summary>
-    public int maxAnimalsPerSide = 4;
+    const int maxAnimalsPerSide = 4;
 
     /// <summary>From one animal to the next, in units of the world.</summary>
-    public float animalsSpacing = 0.8f;
+    const float animalsSpacing = 0.8f;
 
     public KsUIManager uiManager;
     public KsSeeSawController seeSawController;

@@ -3,7 +3,7 @@ namespace Whale.PlacementPuzzles.Seesaw;
 /// <summary>Turns the beam, with the two platforms on which the animals sit.</summary>
 public sealed class KsSeeSawController : Component
 {
-    public float maxTiltAngle = 12;
+    const float maxTiltAngle = 12;
 
     /// <summary>Degrees that the beam makes in a second for each degree that is left.</summary>
     public float tiltSpeed = 2.5f;

@@ -4,7 +4,7 @@ namespace Whale.PlacementPuzzles.Seesaw;
 public sealed class KsUIManager : Component
 {
     /// <summary>Seconds before the answer fades.</summary>
-    public float resultDisplayTime = 1.5f;
+    const float resultDisplayTime = 1.5f;
 
     /// <summary>A picture for each kind of animal.</summary>
     public required Art[] animalSprites;
