@@ -75,7 +75,7 @@ public class HeroDashTests
     void Answer(Beginner child, float delay = Beginner.Delay)
     {
         if (Hero.IsDashing) return;
-        var speed = Hero.runningSpeed * Hero.SpeedCoefficient;
+        var speed = xqcHero.runningSpeed * Hero.SpeedCoefficient;
         var here = Hero.Node.Position2D.X + speed * delay;
         if (play.World.FindAll<BoxCollider>().Where(one => one.Node.Position2D.X > here).MinBy(one => one.Node.Position2D.X) is not { } next) return;
         var (key, reach) = next.Node.Name switch

@@ -52,7 +52,7 @@ public class TrunkRunnerTests
             Assert.Contains("哎呀！", play.Texts);
             play.Tap("再试一次").Wait(0.3f);
             Assert.Equal((true, 0), (Game.IsPlaying, ScoreManager.Instance!.Score));
-            Assert.InRange(play.World.FindAll<ymxzTrunkController>().Count - Game.trunk.maxNumberOfTrunk, 0, 5);
+            Assert.InRange(play.World.FindAll<ymxzTrunkController>().Count - Trunk.maxNumberOfTrunk, 0, 5);
         }
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.Contains("树干快跑", play.Texts);

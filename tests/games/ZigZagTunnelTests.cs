@@ -82,7 +82,7 @@ public class ZigZagTunnelTests
         {
             var bend = game.garden.Corridor.Corners.First(corner => corner.Middle.Y > ball.Place.Y).Middle;
             if (!isLooking) child.TapBlindly();
-            else if (Vector2.Dot(bend - ball.Place, ball.Way) < Beginner.Delay * game.speed) child.Tap(new Vector2(1200, 300));
+            else if (Vector2.Dot(bend - ball.Place, ball.Way) < Beginner.Delay * sdcyGameManager.speed) child.Tap(new Vector2(1200, 300));
         }, until: () => !game.IsPlaying);
     }
 }

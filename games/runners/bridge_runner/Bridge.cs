@@ -12,19 +12,19 @@ public sealed class Bridge : Component
     /// <summary>From here on the runner leaves a plank behind for good.</summary>
     const float Behind = 24;
 
-    public int initialPlanes = 4;
-    public int totalPlaneOnScene = 18;
-    public int minPlaneNumber = 8, maxPlaneNumber = 10;
-    public float maxAmplitude = 5;
-    public float minPlaneSpeed = 1.6f, maxPlaneSpeed = 2.2f;
-    public float firstMovingPlaneFrequency = 0.9f, limitMovingPlaneFrequency = 0.5f, amplitudeDecreases = 0.1f;
-    public float goldFrequency = 0.03f, goldOnPerfectStop = 0.5f;
+    const int initialPlanes = 4;
+    const int totalPlaneOnScene = 18;
+    const int minPlaneNumber = 8, maxPlaneNumber = 10;
+    const float maxAmplitude = 5;
+    const float minPlaneSpeed = 1.6f, maxPlaneSpeed = 2.2f;
+    const float firstMovingPlaneFrequency = 0.9f, limitMovingPlaneFrequency = 0.5f, amplitudeDecreases = 0.1f;
+    const float goldFrequency = 0.03f, goldOnPerfectStop = 0.5f;
 
     /// <summary>After so many groups of sliding planks they get longer, and rarer.</summary>
-    public int bridgeNumber = 5;
+    const int bridgeNumber = 5;
 
     /// <summary>As many as anybody can stop in time.</summary>
-    public int maxPlanesInGroup = 3;
+    const int maxPlanesInGroup = 3;
 
     readonly List<jxqPlaneController> planes = [];
     Node? run;

@@ -3,13 +3,13 @@ namespace Whale.Runners.BridgeRunner;
 /// <summary>A tap stops the next sliding plank. Who steps beside the bridge falls, and the run is over.</summary>
 public sealed class jxqGameManager : Game
 {
+    /// <summary>How far beside the line a plank may be stopped and still jump into its place.</summary>
+    const float minDeviation = 0.4f;
+
     public Node overPanel;
     public Bridge bridge;
     public jxqPlayerController playerController;
     public Seascape seascape;
-
-    /// <summary>How far beside the line a plank may be stopped and still jump into its place.</summary>
-    public float minDeviation = 0.4f;
 
     static ScoreManager Score => ScoreManager.Instance!;
 

@@ -9,11 +9,11 @@ public sealed class jxqPlayerController : Component
     const float HeelLength = 0.8f;
 
     const float SeaLevel = -11;
+    const float movingSpeed = 6, maxMovingSpeed = 13, speedByGroup = 0.04f;
+    const float rotatingSpeed = 250;
 
     public Bridge bridge;
     public jxqCameraController cameraController;
-    public float movingSpeed = 6, maxMovingSpeed = 13, speedByGroup = 0.04f;
-    public float rotatingSpeed = 250;
     public bool isRunning;
 
     Animal? animal;

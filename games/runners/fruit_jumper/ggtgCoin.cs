@@ -5,10 +5,10 @@ public sealed class ggtgCoin : Component
 {
     const float destroyTime = 15;
 
-    public int coinValue = 10;
+    const int coinValue = 10;
 
     /// <summary>Units a second.</summary>
-    public float speed = 1.8f;
+    const float speed = 1.8f;
 
     public ggtgGameManager game;
     public Node look;

@@ -7,7 +7,7 @@ public sealed class ggtgObstacle : Component
     const float minPassDistance = 1;
 
     /// <summary>Degrees a second.</summary>
-    public float rotationSpeed = 180;
+    const float rotationSpeed = 180;
 
     /// <summary>Units a second, and 1 to the right or -1 to the left.</summary>
     public float moveSpeed, moveDirection;

@@ -14,14 +14,14 @@ public sealed class ggtgObstacleSpawner : Component
     /// <summary>Where they appear, beyond the edges of the screen.</summary>
     static readonly Vector3 leftSpawnPoint = new(-12.5f, -0.6f, 0), rightSpawnPoint = new(12.5f, -0.6f, 0);
 
-    /// <summary>Seconds from one to the next. Who has played for a while finds them shorter in the next run too.</summary>
-    public float minSpawnInterval = 1.5f, maxSpawnInterval = 3;
-
     /// <summary>From the height of those points. Whatever would come lower flies right over the stump.</summary>
-    public float minSpawnHeight = -2, maxSpawnHeight = 2, minSpawnHeightLimit = -1;
+    const float minSpawnHeight = -2, maxSpawnHeight = 2, minSpawnHeightLimit = -1;
 
     /// <summary>Units a second.</summary>
-    public float initialSpeed = 5, maxSpeed = 12, speedIncreaseRate = 0.16f;
+    const float initialSpeed = 5, maxSpeed = 12, speedIncreaseRate = 0.16f;
+
+    /// <summary>Seconds from one to the next. Who has played for a while finds them shorter in the next run too.</summary>
+    public float minSpawnInterval = 1.5f, maxSpawnInterval = 3;
 
     public Template[] obstacles = [];
     public ggtgGameManager game;

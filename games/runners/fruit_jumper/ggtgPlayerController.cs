@@ -11,13 +11,13 @@ public sealed class ggtgPlayerController : Component
     static readonly Vector2 groundCheck = new(0, -0.5f);
 
     /// <summary>In units, from where it jumps.</summary>
-    public float jumpHeight = 2.3f, doubleJumpHeight = 4;
+    const float jumpHeight = 2.3f, doubleJumpHeight = 4;
 
     /// <summary>Degrees a second in the air.</summary>
-    public float rotationSpeed = 360;
+    const float rotationSpeed = 360;
 
     /// <summary>So light that it stays over a ball for as long as slow hands need.</summary>
-    public float gravityScale = 2.2f;
+    const float gravityScale = 2.2f;
 
     public ggtgGameManager game;
     public Node look;

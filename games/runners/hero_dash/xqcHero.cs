@@ -4,15 +4,15 @@ namespace Whale.Runners.HeroDash;
 public sealed class xqcHero : Component
 {
     /// <summary>Units a second.</summary>
-    public float runningSpeed = 15, jumpForce = 15, jumpUpHorizontalSpeed = 5;
+    public const float runningSpeed = 15, jumpForce = 15, jumpUpHorizontalSpeed = 5;
 
     /// <summary>Pulls the hero back to the surface, from above and from below.</summary>
-    public float gravity = 40;
+    const float gravity = 40;
 
-    public float dashLength = 20;
+    const float dashLength = 20;
 
     /// <summary>How many times as fast a dash is.</summary>
-    public float dashStrength = 2;
+    const float dashStrength = 2;
 
     public Node look;
     public Trail trail;

@@ -3,12 +3,13 @@ namespace Whale.Runners.HillBike;
 /// <summary>Keeps the camera on the bike, and looks ahead while it drives on.</summary>
 public sealed class phCameraFollow : Component
 {
+    const float lookAheadDistance = 5;
+    const float minY = -5;
+    const float maxY = 15;
+
     public required Node target;
     public Vector3 offset = new(-8, 3, -10);
     public float followSpeed = 2;
-    public float lookAheadDistance = 5;
-    public float minY = -5;
-    public float maxY = 15;
 
     Vector3 velocity;
 

@@ -8,17 +8,17 @@ public sealed class phWheelsController : Component
     /// <summary>Seconds for which the pedal is held until the motor pulls. Who only taps it doesn't get away.</summary>
     const float Bite = 0.15f;
 
+    /// <summary>How fast the forward wheel turns, beside the back one.</summary>
+    const float forwardWheelMultiplier = 0.92f;
+
+    const float acceleration = 8;
+    const float decelerationRate = 12;
+
     public required WheelJoint backWheel, forwardWheel;
     public required Button forwardButton, backwardButton;
 
     /// <summary>Degrees a second.</summary>
     public float maxMotorSpeed = 2400;
-
-    /// <summary>How fast the forward wheel turns, beside the back one.</summary>
-    public float forwardWheelMultiplier = 0.92f;
-
-    public float acceleration = 8;
-    public float decelerationRate = 12;
 
     /// <summary>How strong the motor is at most while it drives, and while nobody holds a button.</summary>
     public float maxTorque = 16000;

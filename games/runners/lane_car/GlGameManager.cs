@@ -7,7 +7,7 @@ public sealed class GlGameManager : Game
     const float distancePerSecond = 5;
 
     /// <summary>Units that are seen in a second: at the start, and after so many metres, when the road is full.</summary>
-    public float startSpeed = 3.6f, scrollSpeed = 6, fullRoad = 1800;
+    const float startSpeed = 3.6f, scrollSpeed = 6, fullRoad = 1800;
 
     public GlPlayerController playerController;
     public GlObstacleSpawner obstacleSpawner;

@@ -9,7 +9,7 @@ public sealed class GlObstacleSpawner : Component
     const float SpawnY = 10, DespawnY = -10;
 
     /// <summary>Rows of cars that come in a second: at the start, and on a full road.</summary>
-    public float startRate = 0.35f, spawnRate = 1.5f;
+    const float startRate = 0.35f, spawnRate = 1.5f;
 
     const float coinSpawnRate = 2;
 

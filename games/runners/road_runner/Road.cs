@@ -24,11 +24,11 @@ public sealed class Road : Component
     /// <summary>What is so far behind the runner is out of sight.</summary>
     const float Behind = 20;
 
-    public float minCarSpeed = 26, maxCarSpeed = 32;
-    public float reverseCarFrequency = 0.05f, goldFrequency = 0.9f, treeAndRockFrequency = 0.8f;
+    const float minCarSpeed = 26, maxCarSpeed = 32;
+    const float reverseCarFrequency = 0.05f, goldFrequency = 0.9f, treeAndRockFrequency = 0.8f;
 
     /// <summary>The chance of a car on each piece of the road. It grows on the way.</summary>
-    public float carFrequency = 0.3f;
+    const float carFrequency = 0.3f;
 
     readonly Queue<RoadTile> tiles = [];
     readonly List<Coin> coins = [];

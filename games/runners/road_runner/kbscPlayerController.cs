@@ -9,17 +9,17 @@ public sealed class kbscPlayerController : Component
     const float Boost = 8, MaxBoost = 24;
     const float BoostSeconds = 1, BoostLoss = 15;
 
+    public const float initialSpeed = 40, playerSpeed = 60;
+
+    /// <summary>What hits may take before the drive is over, each by how fast it was. One at full speed ends it in any case.</summary>
+    const float initialHealth = 5;
+
+    const float turnTime = 0.3f;
+    const float rotateAngle = 15;
+
     public Road road;
     public kbscGameManager game;
     public SpeedLines particle;
-
-    public float initialSpeed = 40, playerSpeed = 60;
-
-    /// <summary>What hits may take before the drive is over, each by how fast it was. One at full speed ends it in any case.</summary>
-    public float initialHealth = 5;
-
-    public float turnTime = 0.3f;
-    public float rotateAngle = 15;
 
     float lane;
     float health, cruise, boost;

@@ -3,6 +3,8 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>One kind of obstacle: what may follow it, and how long the way to the next one is.</summary>
 public sealed class vx_Obstacle : Component
 {
+    public const int Possibilities = 2;
+
     public int ID;
 
     /// <summary>The level of obstacles from which on it comes.</summary>
@@ -13,8 +15,6 @@ public sealed class vx_Obstacle : Component
 
     /// <summary>IDs that may come after it in this order, each time with a chance of one in <see cref="Possibilities"/>.</summary>
     public int[] Secuence = [];
-
-    public int Possibilities = 2;
 
     /// <summary>IDs that must not follow it.</summary>
     public int[] Rejects = [];

@@ -75,7 +75,7 @@ public sealed class vx_ObstaclesManager : Component
     void BeginSecuence()
     {
         if (starsSinceSecuence < SpaceBetweenSecuences || !LastObstacle || LastObstacle.Secuence.Length == 0) return;
-        if (Random.Range(0, LastObstacle.Possibilities) != 0) return;
+        if (Random.Range(0, vx_Obstacle.Possibilities) != 0) return;
         foreach (var id in LastObstacle.Secuence) secuence.Enqueue(id);
         starsSinceSecuence = 0;
     }

@@ -12,9 +12,10 @@ public sealed class YbPlatformGenerator : Component
     static readonly Vector3 coinOffset = new(0, 1, 0);
 
     /// <summary>In units.</summary>
-    public float stepDistance = 2;
+    public const float stepDistance = 2;
 
-    public float coinSpawnChance = 0.3f;
+    const float coinSpawnChance = 0.3f;
+
     public Template platformTemplate, coinTemplate;
 
     /// <summary>In steps: the last one, and the one before.</summary>

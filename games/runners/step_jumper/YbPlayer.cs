@@ -6,13 +6,13 @@ public sealed class YbPlayer : Component
     public static readonly Vector2 startPosition = new(-6, 0);
 
     /// <summary>Of the point to which the way of a jump bends. It reaches half as high.</summary>
-    public float jumpHeight = 2;
+    const float jumpHeight = 2;
 
     /// <summary>In seconds, however far it goes.</summary>
-    public float jumpTime = 0.5f;
+    const float jumpTime = 0.5f;
 
     /// <summary>Seconds that the first floe carries the penguin, and what share of them is left to the next one.</summary>
-    public float carryTime = 10, lessCarryTime = 0.98f;
+    const float carryTime = 10, lessCarryTime = 0.98f;
 
     public Node look;
     public YbGameManager game;
@@ -48,7 +48,7 @@ public sealed class YbPlayer : Component
     IEnumerator<Wait> Fly(int steps)
     {
         var start = Node.Position2D;
-        var way = new Vector2(steps * generator.stepDistance, 0);
+        var way = new Vector2(steps * YbPlatformGenerator.stepDistance, 0);
         Squash(new(0.85f, 1.2f, 1));
         look.TurnTo(-12 * steps, jumpTime / 2).Swing();
         yield return this.Animate(0, 1, jumpTime, t => Node.Position2D = start + way * t + new Vector2(0, 2 * jumpHeight * t * (1 - t))).Ease(Ease.Linear);

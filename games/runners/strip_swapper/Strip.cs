@@ -20,10 +20,10 @@ public sealed class Strip : Component
     const float sight = 15;
 
     /// <summary>From the runner's first place to the first obstacle.</summary>
-    public float startOffset = 14;
+    const float startOffset = 14;
 
     /// <summary>The least and the most that an obstacle is away from the one before it, and from the strip: above it or below.</summary>
-    public Vector2 minDistance = new(7, -1.7f), maxDistance = new(11, 1.7f);
+    static readonly Vector2 minDistance = new(7, -1.7f), maxDistance = new(11, 1.7f);
 
     public Node player;
     public Node[] platforms = [];

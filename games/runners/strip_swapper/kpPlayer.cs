@@ -7,12 +7,12 @@ public sealed class kpPlayer : Component
     static readonly Vector2 spawnPoint = new(0, 1.5f);
 
     /// <summary>An impulse.</summary>
-    public float jumpForce = 5;
+    const float jumpForce = 5;
 
-    public float gravity = 25;
+    const float gravity = 25;
 
     /// <summary>Fifths of a unit a second, and how many more they become in a second.</summary>
-    public float moveSpeed = 10, maxMoveSpeed = 25, increaseValue = 1;
+    const float moveSpeed = 10, maxMoveSpeed = 25, increaseValue = 1;
 
     /// <summary>From then on it gets faster more slowly, but it does.</summary>
     const float LaterIncrease = 0.11f;

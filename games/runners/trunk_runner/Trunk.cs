@@ -16,9 +16,9 @@ public sealed class Trunk : Component
 
     const float Depth = 14;
 
-    public int maxNumberOfTrunk = 46;
-    public float trunkRotatingSpeed = 500;
-    public float threeBranchFrequency = 0.24f, twoBranchFrequency = 0.48f, oneBranchFrequency = 0.48f, coinFrequency = 1;
+    public const int maxNumberOfTrunk = 46;
+    const float trunkRotatingSpeed = 500;
+    const float threeBranchFrequency = 0.24f, twoBranchFrequency = 0.48f, oneBranchFrequency = 0.48f, coinFrequency = 1;
 
     readonly List<ymxzTrunkController> pieces = [];
     float angle, fixedAngle;

@@ -3,6 +3,9 @@ namespace Whale.Runners.TrunkRunner;
 /// <summary>A run along the trunk gets a little faster, and rolls the trunk the other way, from time to time.</summary>
 public sealed class ymxzGameManager : Game
 {
+    /// <summary>After so many points the trunk rolls the other way, and after so many the runner gets faster.</summary>
+    const int changeRotateDirectionScore = 20, updateValueScore = 30;
+
     public Node overPanel;
     public Trunk trunk;
     public Valley valley;
@@ -12,9 +15,6 @@ public sealed class ymxzGameManager : Game
 
     /// <summary>Rolls the trunk as a tap anywhere does, and shows which way it goes.</summary>
     public Button rollButton;
-
-    /// <summary>After so many points the trunk rolls the other way, and after so many the runner gets faster.</summary>
-    public int changeRotateDirectionScore = 20, updateValueScore = 30;
 
     static ScoreManager Score => ScoreManager.Instance!;
 

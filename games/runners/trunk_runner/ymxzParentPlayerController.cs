@@ -6,10 +6,11 @@ public sealed class ymxzParentPlayerController : Component
     /// <summary>How near the runner comes to a branch.</summary>
     const float Gap = 0.75f;
 
+    const float startSpeed = 4;
+    const float maxPlayerMovingSpeed = 9;
+    const float movingSpeedAddedValue = 0.5f;
+
     public Trunk trunk;
-    public float startSpeed = 4;
-    public float maxPlayerMovingSpeed = 9;
-    public float movingSpeedAddedValue = 0.5f;
 
     public float parentPlayerMovingSpeed { get; private set; }
 

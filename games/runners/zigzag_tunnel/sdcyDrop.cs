@@ -7,7 +7,7 @@ public sealed class sdcyDrop : Component
 
     const float Height = 0.5f;
 
-    public float collisionSize = 0.45f;
+    public const float collisionSize = 0.45f;
 
     public Vector2 Place
     {

@@ -11,6 +11,12 @@ public sealed class sdcyGameManager : Game
     /// <summary>From so far away.</summary>
     const float Sight = 0.5f;
 
+    public const float speed = 2.2f, maxSpeed = 10, speedPerPoint = 0.008f;
+    const float dropChance = 0.7f;
+
+    /// <summary>How wide and how long the straights are. At the beginning they are wider by some, which is lost little by little.</summary>
+    const float minTunnelSize = 2.2f, maxTunnelSize = 3.2f, minTunnelLength = 2, maxTunnelLength = 5.5f, extraSize = 1.5f, extraLostPerPoint = 0.02f;
+
     public Garden garden;
     public sdcyPlayer player;
     public BallShelf shelf;
@@ -18,12 +24,6 @@ public sealed class sdcyGameManager : Game
 
     /// <summary>On the page after a run.</summary>
     public Label scoreText, highScoreText, averageScoreText;
-
-    public float speed = 2.2f, maxSpeed = 10, speedPerPoint = 0.008f;
-    public float dropChance = 0.7f;
-
-    /// <summary>How wide and how long the straights are. At the beginning they are wider by some, which is lost little by little.</summary>
-    public float minTunnelSize = 2.2f, maxTunnelSize = 3.2f, minTunnelLength = 2, maxTunnelLength = 5.5f, extraSize = 1.5f, extraLostPerPoint = 0.02f;
 
     readonly List<sdcyDrop> drops = [];
 
@@ -73,7 +73,7 @@ public sealed class sdcyGameManager : Game
         if (IsBlocked(player.Place)) Crash();
     }
 
-    bool IsBlocked(Vector2 place) => Corridor.DistanceToWall(place) < player.collisionSize;
+    bool IsBlocked(Vector2 place) => Corridor.DistanceToWall(place) < sdcyPlayer.collisionSize;
 
     void TurnBack()
     {
@@ -113,7 +113,7 @@ public sealed class sdcyGameManager : Game
     {
         foreach (var drop in drops.ToArray())
         {
-            var isTaken = Vector2.Distance(drop.Place, player.Place) < drop.collisionSize + player.collisionSize;
+            var isTaken = Vector2.Distance(drop.Place, player.Place) < sdcyDrop.collisionSize + sdcyPlayer.collisionSize;
             if (!isTaken && drop.Place.Y > player.Place.Y - Behind) continue;
             drops.Remove(drop);
             drop.Node.Destroy();

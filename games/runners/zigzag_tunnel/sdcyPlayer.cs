@@ -6,7 +6,7 @@ public sealed class sdcyPlayer : Component
     const float Radius = 0.48f;
 
     /// <summary>A little less than is seen, so that nobody is caught who only brushes the leaves.</summary>
-    public float collisionSize = 0.32f;
+    public const float collisionSize = 0.32f;
 
     Node look = null!;
 
