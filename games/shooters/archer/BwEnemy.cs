@@ -3,9 +3,11 @@ namespace Whale.Shooters.Archer;
 /// <summary>Hangs on a balloon that bobs up and down, while the game runs.</summary>
 public abstract class BwEnemy : Component
 {
+    const float moveSpeed = 1;
+    const float minY = -4, maxY = 4;
+
     public int scoreValue = 10;
-    public float moveSpeed = 1, moveRange = 2;
-    public float minY = -4, maxY = 4;
+    public float moveRange = 2;
 
     float initialHeight, moveTimer;
 

@@ -3,15 +3,15 @@ namespace Whale.Shooters.Archer;
 /// <summary>Sends the enemies of a level one after the other, and knows when all are gone.</summary>
 public sealed class BwLevelManager : Component
 {
-    public int baseEnemyCount = 5, enemyCountIncrease = 2;
+    const int baseEnemyCount = 5, enemyCountIncrease = 2;
+
+    static readonly Rect enemySpawnArea = Rect.Around(new(5.9f, 0), new(5, 7));
+
+    /// <summary>Seconds.</summary>
+    const float spawnInterval = 0.5f, firstSpawn = 1;
 
     /// <summary>The share of those who don't shoot.</summary>
     public float meleeEnemyPercent = 0.7f;
-
-    public Rect enemySpawnArea = Rect.Around(new(5.9f, 0), new(5, 7));
-
-    /// <summary>Seconds.</summary>
-    public float spawnInterval = 0.5f, firstSpawn = 1;
 
     /// <summary>How quick all enemies and their arrows are: 1 from the twelfth level on.</summary>
     public float Pace { get; private set; }

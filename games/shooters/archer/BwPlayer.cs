@@ -7,15 +7,18 @@ namespace Whale.Shooters.Archer;
 public sealed class BwPlayer : Component
 {
     /// <summary>Units a second.</summary>
-    public float moveSpeed = 5, arrowSpeed = 15;
+    const float arrowSpeed = 15;
 
-    public float minY = -4, maxY = 4;
+    const float minY = -4, maxY = 4;
 
     /// <summary>Seconds from one arrow to the next.</summary>
-    public float shootCooldown = 0.3f;
+    const float shootCooldown = 0.3f;
 
     /// <summary>How far beside an enemy a finger still means it, and how far beside it the archer begins to shoot.</summary>
     const float Reach = 1.3f, Level = 0.1f;
+
+    /// <summary>Units a second.</summary>
+    public float moveSpeed = 5;
 
     public Figure look;
     public Node bow;

@@ -5,10 +5,10 @@ public sealed class BwRangedEnemy : BwEnemy
 {
     static readonly Vector2 ShootPoint = new(-0.9f, -0.7f);
 
+    const float arrowSpeed = 10;
+
     /// <summary>Seconds from one arrow to the next.</summary>
     public float shootInterval = 2;
-
-    public float arrowSpeed = 10;
 
     float wait;
 

@@ -8,20 +8,20 @@ public sealed class BlBlockManager : Component
     /// <summary>Units a second by which blocks fall faster each time, when their numbers have stopped growing.</summary>
     const float Haste = 0.15f;
 
-    public Template blockPrefab, powerUpPrefab;
-
     /// <summary>They fill the screen between the buttons.</summary>
-    public int blocksPerRow = 8;
+    const int blocksPerRow = 8;
 
-    public float blockSize = 2.1f;
+    public const float blockSize = 2.1f;
 
     /// <summary>Seconds from row to row, and until the numbers grow.</summary>
-    public float spawnInterval = 6.5f, blockValueIncreaseInterval = 20;
+    const float spawnInterval = 6.5f, blockValueIncreaseInterval = 20;
 
     /// <summary>Units a second, at first.</summary>
-    public float blockFallSpeed = 1.3f, powerUpFallSpeed = 1.6f;
+    public const float blockFallSpeed = 1.3f, powerUpFallSpeed = 1.6f;
 
-    public float powerUpSpawnChance = 0.4f;
+    const float powerUpSpawnChance = 0.4f;
+
+    public Template blockPrefab, powerUpPrefab;
 
     /// <summary>The largest number of a new block.</summary>
     int maxBlockValue;

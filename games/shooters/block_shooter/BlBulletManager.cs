@@ -3,21 +3,21 @@ namespace Whale.Shooters.BlockShooter;
 /// <summary>Shoots upwards by itself, and keeps what power-ups change for a while.</summary>
 public sealed class BlBulletManager : Component
 {
+    /// <summary>Seconds from shot to shot.</summary>
+    const float normalShootInterval = 0.7f, speedBoostInterval = 0.3f;
+
+    /// <summary>Of the muzzle above the ship.</summary>
+    const float shootPositionOffsetY = 0.8f;
+
+    const float bulletSpeed = 10;
+
+    /// <summary>Of two bullets, to each side.</summary>
+    const float doubleBulletOffset = 0.3f;
+
     public Template normalBulletPrefab;
 
     /// <summary>What shoots.</summary>
     public Node ship;
-
-    /// <summary>Seconds from shot to shot.</summary>
-    public float normalShootInterval = 0.7f, speedBoostInterval = 0.3f;
-
-    /// <summary>Of the muzzle above the ship.</summary>
-    public float shootPositionOffsetY = 0.8f;
-
-    public float bulletSpeed = 10;
-
-    /// <summary>Of two bullets, to each side.</summary>
-    public float doubleBulletOffset = 0.3f;
 
     readonly double[] boostEnds = new double[Enum.GetValues<PowerUpType>().Length];
     double nextShot;

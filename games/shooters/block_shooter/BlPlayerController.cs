@@ -9,7 +9,7 @@ public sealed class BlPlayerController : Component
     static readonly Vector2 Start = new(0, -3.7f);
 
     /// <summary>Units a second.</summary>
-    public float moveSpeed = 14;
+    const float moveSpeed = 14;
 
     public Button leftMoveButton, rightMoveButton;
 
@@ -31,7 +31,7 @@ public sealed class BlPlayerController : Component
         if (isSlipping || World.Find<BlGameManager>() is not { IsPlaying: true } game) return;
         var (x, columns) = (Node.Position2D.X, game.blockManager);
         var steered = Steering.Between(leftMoveButton, rightMoveButton);
-        if (steered != 0) goal = columns.ColumnAt(x + steered * columns.blockSize * 0.51f);
+        if (steered != 0) goal = columns.ColumnAt(x + steered * BlBlockManager.blockSize * 0.51f);
         else if ((Input.WasPointerPressed || Input.IsPointerDown) && !World.Pointer.IsOverInterface) goal = columns.ColumnAt(World.Pointer.ToWorld(Input.Pointer).X);
 
         var step = moveSpeed * Time.Delta;
@@ -45,7 +45,7 @@ public sealed class BlPlayerController : Component
         if (isSlipping || contact.Node.Get<BlBlock>() == null || World.Find<BlGameManager>() is not { IsPlaying: true } game) return;
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
-            var gap = game.blockManager.ColumnAt(contact.Node.Position2D.X + side * game.blockManager.blockSize);
+            var gap = game.blockManager.ColumnAt(contact.Node.Position2D.X + side * BlBlockManager.blockSize);
             if (!IsFree(Node.Position2D with { X = gap })) continue;
             (goal, isSlipping) = (gap, true);
             this.MoveTo(Node.Position2D with { X = gap }, 0.2f).Then(() => isSlipping = false);

@@ -3,7 +3,7 @@ namespace Whale.Shooters.BlockShooter;
 /// <summary>Sinks, and makes the whale's jet better when it is caught.</summary>
 public sealed class BlPowerUp : Component
 {
-    public float effectDuration = 20;
+    const float effectDuration = 20;
 
     PowerUpType type;
 
@@ -21,8 +21,8 @@ public sealed class BlPowerUp : Component
 
     protected override void OnUpdate()
     {
-        if (World.Find<BlGameManager>() is { IsPlaying: true } game)
-            Node.Position2D -= new Vector2(0, game.blockManager.powerUpFallSpeed * Time.Delta);
+        if (World.Find<BlGameManager>() is { IsPlaying: true })
+            Node.Position2D -= new Vector2(0, BlBlockManager.powerUpFallSpeed * Time.Delta);
     }
 
     protected override void OnTouch(Contact contact)

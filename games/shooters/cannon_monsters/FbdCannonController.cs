@@ -7,15 +7,17 @@ namespace Whale.Shooters.CannonMonsters;
 public sealed class FbdCannonController : Component
 {
     /// <summary>Degrees to either side of straight up.</summary>
-    public float maxRotationAngle = 45;
+    public const float maxRotationAngle = 45;
 
     /// <summary>Degrees a second.</summary>
-    public float rotationSpeed = 30;
+    public const float rotationSpeed = 30;
 
-    public float bulletSpeed = 10;
+    const float bulletSpeed = 10;
 
     /// <summary>Seconds from an eaten sweet, or from a lost one, to the next.</summary>
-    public float fireRate = 0.5f, fetchSeconds = 1.5f;
+    const float fireRate = 0.5f, fetchSeconds = 1.5f;
+
+    const float TimeToRead = 1;
 
     /// <summary>What is seen of the cannon. It kicks back at each shot.</summary>
     public Node barrel;

@@ -14,11 +14,11 @@ public sealed class FbdMonsterController : Component
     /// <summary>In the order in which levels bring them. The last one is large and eats two.</summary>
     public static readonly Template[] Kinds = [Kind(0, 1.7f), Kind(1, 1.6f), Kind(2, 1.6f), Kind(3, 2.1f, health: 2)];
 
+    /// <summary>Units a second.</summary>
+    const float moveSpeed = 2;
+
     public required Art happyLook;
     public required int health;
-
-    /// <summary>Units a second.</summary>
-    public float moveSpeed = 2;
 
     MovementPattern movementPattern;
     Vector2 start;

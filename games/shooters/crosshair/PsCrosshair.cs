@@ -16,10 +16,10 @@ public sealed class PsCrosshair : Component
     const float KeySpeed = 11;
 
     /// <summary>The share of the way to its target that it goes in a second.</summary>
-    public float smoothSpeed = 15;
+    const float smoothSpeed = 15;
 
     /// <summary>Its size while a finger is down.</summary>
-    public float clickScaleAmount = 0.8f;
+    const float clickScaleAmount = 0.8f;
 
     Vector2 targetPosition;
     bool isTouching, isShotDue;

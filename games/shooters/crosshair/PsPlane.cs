@@ -8,6 +8,12 @@ public sealed class PsPlane : Component
 
     const float FadeSeconds = 0.2f;
 
+    /// <summary>How likely it turns back in a second.</summary>
+    const float directionChangeChance = 0.12f;
+
+    const float wavyFrequency = 2;
+    const float blinkInterval = 0.9f;
+
     /// <summary>Units a second.</summary>
     public float speed = 2;
 
@@ -15,13 +21,9 @@ public sealed class PsPlane : Component
     public bool moveLeftToRight = true;
     public bool canChangeDirection;
 
-    /// <summary>How likely it turns back in a second.</summary>
-    public float directionChangeChance = 0.12f;
-
     public bool useWavyMovement;
-    public float wavyFrequency = 2, wavyAmplitude = 1.6f;
+    public float wavyAmplitude = 1.6f;
     public bool isBlinking;
-    public float blinkInterval = 0.9f;
 
     float wavyOffset;
     bool isVisible = true;

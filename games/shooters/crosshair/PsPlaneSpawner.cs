@@ -7,9 +7,9 @@ public sealed class PsPlaneSpawner : Component
     const int FirstMost = 10, LastMost = 15;
 
     /// <summary>Seconds from plane to plane: at first, at last, and by how much they shrink with each step.</summary>
-    public float spawnInterval = 2, minSpawnInterval = 0.5f, difficultyIncreaseRate = 0.12f;
+    const float spawnInterval = 2, minSpawnInterval = 0.5f, difficultyIncreaseRate = 0.12f;
 
-    public float minY = -3.6f, maxY = 3.2f;
+    const float minY = -3.6f, maxY = 3.2f;
 
     float currentSpawnInterval;
     int maxPlanesOnScreen;

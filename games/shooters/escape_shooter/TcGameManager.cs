@@ -9,16 +9,16 @@ public sealed class TcGameManager : Game
     const int PointsForLevel = 5;
 
     /// <summary>Of the launcher, in degrees a second.</summary>
-    public float baseRotationSpeed = 30;
+    const float baseRotationSpeed = 30;
 
     /// <summary>Seconds from a failure to the new round.</summary>
-    public float failureRestartDelay = 1.5f;
+    const float failureRestartDelay = 1.5f;
+
+    /// <summary>One for each difficulty.</summary>
+    static readonly Template[] obstaclePrefabs = Rings.All;
 
     public TcLauncher launcher;
     public Label scoreText, difficultyText;
-
-    /// <summary>One for each difficulty.</summary>
-    public Template[] obstaclePrefabs = Rings.All;
 
     TcObstacle? currentObstacle;
 

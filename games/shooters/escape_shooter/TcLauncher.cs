@@ -3,13 +3,14 @@ namespace Whale.Shooters.EscapeShooter;
 /// <summary>Turns steadily and shoots where it points.</summary>
 public sealed class TcLauncher : Component
 {
+    const float bulletSpeed = 10;
+
     /// <summary>Degrees a second, counter-clockwise.</summary>
     public float rotationSpeed = 30;
 
     public bool isRotating;
     public Template bulletPrefab;
     public Node firePoint;
-    public float bulletSpeed = 10;
 
     /// <summary>What is seen of it. It kicks back at each shot.</summary>
     public Node barrel;

@@ -7,10 +7,10 @@ public sealed class Boss : Enemy
     const float Reach = 5;
 
     /// <summary>Seconds from one shot to the next.</summary>
-    public float shootInterval = 2.2f;
+    const float shootInterval = 2.2f;
 
     /// <summary>Units a second.</summary>
-    public float moveSpeed = 2;
+    const float moveSpeed = 2;
 
     float moveDirection = 1;
 

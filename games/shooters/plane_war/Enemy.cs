@@ -3,6 +3,9 @@ namespace Whale.Shooters.PlaneWar;
 /// <summary>A beetle in a bubble. It shoots once, or not at all.</summary>
 public class Enemy : Component
 {
+    /// <summary>Seconds after which it may shoot.</summary>
+    const float shotTimeMin = 2, shotTimeMax = 6;
+
     public int health = 1;
 
     /// <summary>Points for it.</summary>
@@ -10,9 +13,6 @@ public class Enemy : Component
 
     /// <summary>In a hundred.</summary>
     public int shotChance;
-
-    /// <summary>Seconds after which it may shoot.</summary>
-    public float shotTimeMin = 2, shotTimeMax = 6;
 
     protected GameManager Game { get; private set; } = null!;
 

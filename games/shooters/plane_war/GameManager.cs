@@ -12,7 +12,7 @@ public sealed class GameManager : Game
     public LevelController levels;
 
     /// <summary>Points from one boss to the next.</summary>
-    public int bossScoreInterval = 20;
+    const int bossScoreInterval = 20;
 
     int score, nextBossScore;
 

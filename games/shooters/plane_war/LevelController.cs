@@ -7,7 +7,7 @@ public sealed class LevelController : Component
     const float Haste = 0.12f;
 
     /// <summary>Seconds.</summary>
-    public float timeForNewPowerup = 15, timeBetweenPlanets = 9;
+    const float timeForNewPowerup = 15, timeBetweenPlanets = 9;
 
     readonly List<Template> planetsList = [];
     int side = 1;

@@ -20,7 +20,7 @@ public sealed class PlayerShooting : Component
     ];
 
     /// <summary>Volleys a second.</summary>
-    public float fireRate = 3;
+    const float fireRate = 3;
 
     public int weaponPower = 1;
 

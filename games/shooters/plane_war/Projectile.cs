@@ -3,7 +3,8 @@ namespace Whale.Shooters.PlaneWar;
 /// <summary>The plane's shots burst the first enemy that they meet. Those of enemies are noticed by the plane.</summary>
 public sealed class Projectile : Component
 {
-    public int damage = 1;
+    const int damage = 1;
+
     public bool enemyBullet;
 
     protected override void OnTouch(Contact contact)

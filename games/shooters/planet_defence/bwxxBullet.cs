@@ -7,7 +7,7 @@ public sealed class bwxxBullet : Component
     const float Spread = 0.6f;
     const float Seconds = 2;
 
-    public int damage = 1;
+    const int damage = 1;
 
     /// <summary>Lets one fly away from the planet, a little faster or slower and a little aside.</summary>
     public static void Shoot(Node muzzle, float aside = 0)

@@ -9,10 +9,10 @@ public sealed class bwxxCameraController : Component
     const float Pause = 0.3f;
 
     /// <summary>How much of the rocket's way the camera goes with it, and how fast.</summary>
-    public float moveDist = 0.08f, lerpSpeed = 3;
+    const float moveDist = 0.08f, lerpSpeed = 3;
 
-    public Vector2 menuCameraPos = new(-10.5f, 0);
-    public float menuOrthoSize = 7, gameOrthoSize = 10.5f;
+    static readonly Vector2 menuCameraPos = new(-10.5f, 0);
+    const float menuOrthoSize = 7, gameOrthoSize = 10.5f;
 
     Camera Camera => Node.Get<Camera>()!;
 

@@ -5,12 +5,13 @@ public sealed class bwxxEnemy : Component
 {
     const float StunSeconds = 0.02f;
 
+    const int damage = 1;
+
     public int health = 1;
 
     /// <summary>Units a second.</summary>
     public float moveSpeed = 1;
 
-    public int damage = 1;
     public bwxxEnemyType type;
 
     /// <summary>What a blue one becomes.</summary>

@@ -4,10 +4,10 @@ namespace Whale.Shooters.PlanetDefence;
 public sealed class bwxxPickup : Component
 {
     const float Growth = 0.2f;
+    const float timeAlive = 12;
 
     public int health = 2;
     public required bwxxPickupType type;
-    public float timeAlive = 12;
 
     protected override void OnStart()
     {

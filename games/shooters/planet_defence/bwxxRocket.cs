@@ -13,10 +13,10 @@ public sealed class bwxxRocket : Component
     const float Fan = 5;
 
     /// <summary>Degrees a second.</summary>
-    public float moveSpeed = 120;
+    const float moveSpeed = 120;
 
     /// <summary>Seconds from one shot to the next.</summary>
-    public float attackRate = 0.3f;
+    const float attackRate = 0.3f;
 
     public Node rocketSprite;
     public Button leftButton, rightButton, fireButton;

@@ -4,7 +4,7 @@ namespace Whale.Shooters.PlanetDefence;
 public sealed class bwxxShipShield : Component
 {
     /// <summary>Degrees a second.</summary>
-    public float rotateSpeed = 50;
+    const float rotateSpeed = 50;
 
     protected override void OnUpdate() => Node.Angle += rotateSpeed * Time.Delta;
 

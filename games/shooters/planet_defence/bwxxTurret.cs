@@ -4,10 +4,10 @@ namespace Whale.Shooters.PlanetDefence;
 public sealed class bwxxTurret : Component
 {
     /// <summary>Degrees a second.</summary>
-    public float moveSpeed = 100;
+    const float moveSpeed = 100;
 
-    public float attackRate = 0.3f;
-    public float timeAlive = 8;
+    const float attackRate = 0.3f;
+    const float timeAlive = 8;
 
     public Node turretSprite;
 

@@ -3,7 +3,8 @@ namespace Whale.Shooters.RivalShooter;
 /// <summary>Flies up from the ship, or down from an enemy. The ship itself notices those that meet it.</summary>
 public sealed class FjBullet : Component
 {
-    public int damage = 1;
+    const int damage = 1;
+
     public bool isPlayerBullet = true;
 
     /// <summary>Units a second.</summary>

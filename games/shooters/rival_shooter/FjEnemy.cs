@@ -3,10 +3,10 @@ namespace Whale.Shooters.RivalShooter;
 /// <summary>A saucer on a slightly slanting way. Some kinds shoot.</summary>
 public sealed class FjEnemy : FjTarget
 {
-    public bool canShoot;
-
     /// <summary>Seconds from one shot to the next.</summary>
-    public float fireRate = 2;
+    const float fireRate = 2;
+
+    public bool canShoot;
 
     protected override void OnStart()
     {

@@ -3,12 +3,12 @@ namespace Whale.Shooters.RivalShooter;
 /// <summary>A piece of rainbow that goes through all it meets, for a short while.</summary>
 public sealed class FjLaser : Component
 {
-    public int damage = 5;
+    const int damage = 5;
 
     /// <summary>Units a second.</summary>
-    public float speed = 15;
+    const float speed = 15;
 
-    public float lifeTime = 0.5f;
+    const float lifeTime = 0.5f;
 
     protected override void OnStart() => Node.DestroyAfter(lifeTime);
     protected override void OnUpdate() => Node.Position2D += new Vector2(0, speed * Time.Delta);

@@ -14,13 +14,13 @@ public sealed class FjPlayerController : Component
     const float Mercy = 0.8f;
 
     /// <summary>Units a second.</summary>
-    public float moveSpeed = 5;
+    const float moveSpeed = 5;
+
+    /// <summary>Seconds from one shot to the next, before any power-up.</summary>
+    const float baseFireRate = 0.5f;
 
     /// <summary>How far to either side it flies.</summary>
     public float xBoundary;
-
-    /// <summary>Seconds from one shot to the next, before any power-up.</summary>
-    public float baseFireRate = 0.5f;
 
     public Node shieldObject;
     public Button leftMoveButton, rightMoveButton;

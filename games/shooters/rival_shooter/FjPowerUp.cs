@@ -3,10 +3,10 @@ namespace Whale.Shooters.RivalShooter;
 /// <summary>Floats down until the ship catches it.</summary>
 public sealed class FjPowerUp : Component
 {
-    public required FjPowerUpType powerUpType;
-
     /// <summary>Units a second.</summary>
-    public float moveSpeed = 2;
+    const float moveSpeed = 2;
+
+    public required FjPowerUpType powerUpType;
 
     protected override void OnCreate() => this.OnLeaveView(Node.Destroy);
     protected override void OnUpdate() => Node.Position2D -= new Vector2(0, moveSpeed * Time.Delta);

@@ -3,10 +3,10 @@ namespace Whale.Shooters.Turntable;
 /// <summary>Flies straight to the left until it hits a target or the wheel.</summary>
 public sealed class sqs1Bullet : Component
 {
-    public float sqsSpeed = 10;
+    const float sqsSpeed = 10;
 
     /// <summary>Seconds until one that meets nothing goes.</summary>
-    public float sqsLifeTime = 5;
+    const float sqsLifeTime = 5;
 
     protected override void OnStart() => Node.DestroyAfter(sqsLifeTime);
     protected override void OnUpdate() => Node.Position2D -= new Vector2(sqsSpeed * Time.Delta, 0);

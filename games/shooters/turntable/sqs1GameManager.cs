@@ -6,19 +6,19 @@ public sealed class sqs1GameManager : Game
     /// <summary>Seconds in which the last bullet can still win.</summary>
     const float LastChance = 0.5f;
 
+    const int sqsBulletsPerLevel = 10;
+    const int sqsInitialTargetCount = 1;
+    const int sqsTargetIncreasePerLevel = 1;
+
+    /// <summary>Degrees a second at which the wheel turns at first.</summary>
+    const float sqsInitialSpeed = 30;
+
+    const float sqsSpeedMultiplierPerLevel = 1.2f;
+
     public Node sqsWinPanel, sqsFailPanel;
     public Label sqsLevelText, sqsBulletCountText;
     public sqs1TurntableController sqsTurntable;
     public sqs1GunController sqsGun;
-
-    public int sqsBulletsPerLevel = 10;
-    public int sqsInitialTargetCount = 1;
-    public int sqsTargetIncreasePerLevel = 1;
-
-    /// <summary>Degrees a second at which the wheel turns at first.</summary>
-    public float sqsInitialSpeed = 30;
-
-    public float sqsSpeedMultiplierPerLevel = 1.2f;
 
     int sqsCurrentLevel = 1;
     int sqsRemainingBullets;

@@ -6,7 +6,7 @@ public sealed class sqs1GunController : Component
     const int sqsFiresPerRotation = 6;
 
     /// <summary>Degrees a second while it loads.</summary>
-    public float sqsRotationSpeed = 180;
+    const float sqsRotationSpeed = 180;
 
     public Template sqsBullet;
     public Node sqsFirePoint;

@@ -14,7 +14,7 @@ public sealed class sqs1Target : Component
     protected override void OnUpdate()
     {
         var angle = sqsInitialAngle + sqsTurntable.Node.Angle;
-        Node.LocalPosition2D = Angles.Direction(angle) * sqsTurntable.sqsRadius;
+        Node.LocalPosition2D = Angles.Direction(angle) * sqs1TurntableController.sqsRadius;
         Node.Angle = angle - 90;
     }
 

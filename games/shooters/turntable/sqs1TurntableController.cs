@@ -4,7 +4,7 @@ namespace Whale.Shooters.Turntable;
 public sealed class sqs1TurntableController : Component
 {
     /// <summary>How far from the middle the targets stand.</summary>
-    public float sqsRadius = 3;
+    public const float sqsRadius = 3;
 
     public required Template[] sqsTargets;
 
