@@ -4,7 +4,7 @@ namespace Whale.TapGames.BallGap;
 public sealed class FoBall : Component
 {
     /// <summary>Units a second.</summary>
-    public float shootSpeed = 10;
+    const float shootSpeed = 10;
 
     public Vector2 spawnPoint;
 

@@ -8,13 +8,13 @@ public sealed class FoObstacle : Component
     /// <summary>Units a second.</summary>
     const float GrowSpeed = 0.3f;
 
-    public FoGameManager game;
-
     /// <summary>Units a second.</summary>
-    public float moveSpeed = 2;
+    public const float moveSpeed = 2;
 
     /// <summary>Units to each side of where it begins.</summary>
-    public float movementRange = 2;
+    public const float movementRange = 2;
+
+    public FoGameManager game;
 
     public required bool moveUp;
 

@@ -12,7 +12,7 @@ public sealed class FbBirdBehavior : Component
     public static readonly Vector2 Boundary = new(6, 3);
 
     /// <summary>Units a second.</summary>
-    public float minSpeed = 1, maxSpeed = 3;
+    const float minSpeed = 1, maxSpeed = 3;
 
     public Node wing;
 

@@ -9,7 +9,7 @@ public sealed class FbPlayerController : Component
     const float Lean = 25;
 
     /// <summary>Units a second.</summary>
-    public float moveSpeed = 5;
+    const float moveSpeed = 5;
 
     public Joystick joystick;
 

@@ -11,9 +11,10 @@ public sealed class dzkBall_script : Component
     /// <summary>Semitones of a scale in which any notes go together.</summary>
     static readonly int[] Scale = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21, 24];
 
+    const float maxSpeed = 15;
+
     public float ballInitialVelocity = 10;
     public float speedIncrement = 0.1f;
-    public float maxSpeed = 15;
     public Label txtScore;
 
     SoundSource audioSource = null!;

@@ -3,9 +3,10 @@ namespace Whale.TapGames.BrickBreaker;
 /// <summary>Moves by steps while one of its buttons is held down, and else to where the finger is on the court.</summary>
 public sealed class dzkPaddle_script : Component
 {
+    const float moveDistance = 1;
+    const float moveInterval = 0.1f;
+
     public dzkBoundary boundary;
-    public float moveDistance = 1;
-    public float moveInterval = 0.1f;
     public Button leftButton, rightButton;
 
     /// <summary>What is seen of the paddle. It glides from step to step.</summary>

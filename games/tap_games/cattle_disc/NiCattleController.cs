@@ -6,8 +6,11 @@ public sealed class NiCattleController : Component
     /// <summary>Of the circle on which the cows walk.</summary>
     const float radius = 2.5f;
 
-    /// <summary>Units a second, and degrees a second.</summary>
-    public float moveSpeed = 5, rotationSpeed;
+    /// <summary>Units a second.</summary>
+    const float moveSpeed = 5;
+
+    /// <summary>Degrees a second.</summary>
+    public float rotationSpeed;
 
     public NiGameManager game;
 

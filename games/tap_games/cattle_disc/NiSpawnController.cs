@@ -4,7 +4,7 @@ namespace Whale.TapGames.CattleDisc;
 public sealed class NiSpawnController : Component
 {
     /// <summary>Seconds until the next cow looks out.</summary>
-    public float cooldownTime = 0.5f;
+    const float cooldownTime = 0.5f;
 
     /// <summary>Degrees a second, for each cow on the rim.</summary>
     public float rotationSpeed;

@@ -9,8 +9,9 @@ public sealed class pxelFallingItem : Component
     /// <summary>Radians a second.</summary>
     const float pxelDriftFrequency = 2, pxelBlinkFrequency = 6;
 
+    public const int ScoreValue = 10;
+
     public required pxelItemType ItemType;
-    public int ScoreValue = 10;
     public pxelFallStyle fallStyle;
 
     /// <summary>Units a second.</summary>

@@ -40,7 +40,7 @@ public sealed class pxelGameManager : CatchGame
     protected override void Catch(Node thing)
     {
         if (thing.Get<pxelFallingItem>() is not { } item) return;
-        Earn(item.ScoreValue, thing);
+        Earn(pxelFallingItem.ScoreValue, thing);
         catcher.Show(Props.GladChest);
         Burst.At(World.SceneRoot, thing.Position, BurstLook.Stars, width: 5).Order = 3;
         Sound.Play(item.ItemType == pxelItemType.Coin ? Sounds.Coin : Sounds.Gift);

@@ -3,11 +3,12 @@ namespace Whale.TapGames.FrogTongue;
 /// <summary>Turns round and round. At a press, wherever it is, the tongue shoots out the way it looks. It has only one.</summary>
 public sealed class zhcFrog : Component
 {
+    const float tongueSpeed = 10;
+    const float tongueMaxDistance = 5;
+
     /// <summary>Degrees a second.</summary>
     public float rotationSpeed;
 
-    public float tongueSpeed = 10;
-    public float tongueMaxDistance = 5;
     public Template tongue;
 
     Node? shot;

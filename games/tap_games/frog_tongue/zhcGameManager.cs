@@ -11,13 +11,14 @@ public sealed class zhcGameManager : Game
     /// <summary>Degrees a second by which the frog turns: at first, more each time that the last wave comes again, and at most.</summary>
     const float FirstSpeed = 90, Faster = 5, TopSpeed = 140;
 
+    const float spawnRadius = 4;
+
     int wave, currentScore;
 
     public Template[] insects = [];
     public Template bomb;
     public zhcFrog frog;
     public Label scoreText;
-    public float spawnRadius = 4;
 
     protected override void OnCreate() => frog.Caught.Add(CatchInsect);
 

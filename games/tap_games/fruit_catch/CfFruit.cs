@@ -3,8 +3,9 @@ namespace Whale.TapGames.FruitCatch;
 /// <summary>Falls evenly, until it is caught or gone.</summary>
 public sealed class CfFruit : Component
 {
+    public const int scoreValue = 10;
+
     public float fallSpeed = 3;
-    public int scoreValue = 10;
     public bool isBomb;
 
     protected override void OnStart()

@@ -38,7 +38,7 @@ public sealed class CfGameManager : CatchGame
 
     void PlayerEatFruit(CfFruit fruit)
     {
-        Earn(fruit.scoreValue, catcher.Node);
+        Earn(CfFruit.scoreValue, catcher.Node);
         catcher.Show(Props.Eating);
         Sound.Play(Sounds.Eat);
     }

@@ -9,7 +9,7 @@ public sealed class ljflGameManager : Game
     /// <summary>Over the bins and below the corners.</summary>
     static readonly Rect SpawnArea = new(new(-960, -60), new(960, 265));
 
-    public int minTrashCount = 5, maxTrashCount = 10;
+    const int minTrashCount = 5, maxTrashCount = 10;
 
     public Node successImage, trashSpawnArea;
     public ljflTrashBin[] bins = [];

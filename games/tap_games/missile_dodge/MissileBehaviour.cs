@@ -4,10 +4,10 @@ namespace Whale.TapGames.MissileDodge;
 public sealed class MissileBehaviour : Component
 {
     /// <summary>Units a second.</summary>
-    public float speed = 5.6f;
+    const float speed = 5.6f;
 
     /// <summary>Degrees a second, when the plane is right beside it.</summary>
-    public float rotationSpeed = 30;
+    const float rotationSpeed = 30;
 
     PlaneBehaviour target = null!;
     Body2D rb = null!;

@@ -10,10 +10,10 @@ public sealed class PlaneBehaviour : Game
     const float StartAngle = -50;
 
     /// <summary>Units a second.</summary>
-    public float speed = 5;
+    const float speed = 5;
 
     /// <summary>Degrees a second.</summary>
-    public float rotateSpeed = 75;
+    const float rotateSpeed = 75;
 
     public Follower cam;
     public CameraBehaviour launcher;

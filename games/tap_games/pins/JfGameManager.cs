@@ -9,15 +9,15 @@ public sealed class JfGameManager : Game
     /// <summary>Degrees a second: of the first disc, of each further one more, and at most.</summary>
     const float FirstSpeed = 50, Faster = 8, TopSpeed = 90;
 
+    /// <summary>Seconds from one shot to the next.</summary>
+    const float fireCooldown = 1;
+
     public RotateSelf circle;
     public Node spawnPoint;
     public Template pin;
     public Node overPanel;
     public Button fireButton;
     public Label scoreText, finalText, tooFastText;
-
-    /// <summary>Seconds from one shot to the next.</summary>
-    public float fireCooldown = 1;
 
     /// <summary>The one that waits to be fired.</summary>
     Pin? currentPin;

@@ -4,10 +4,10 @@ namespace Whale.TapGames.Pins;
 public sealed class Pin : Component
 {
     /// <summary>Units a second.</summary>
-    public float speed = 12;
+    const float speed = 12;
 
     /// <summary>How far below the middle of the disc it stops.</summary>
-    public float circleOffsetY = 1.55f;
+    const float circleOffsetY = 1.55f;
 
     JfGameManager game = null!;
     bool isFly;

@@ -5,19 +5,19 @@ public sealed class ObstacleSpawner : Component
 {
     const float WideningSeconds = 12;
 
-    public xiaomaokongzhiqi game;
-    public Template[] templates = [];
-
     /// <summary>Seconds from one to the next, at first and at last.</summary>
-    public float baseSpawnInterval = 2.4f, minSpawnInterval = 1.2f;
+    const float baseSpawnInterval = 2.4f, minSpawnInterval = 1.2f;
 
     /// <summary>How far to the left and right. The first ones fall near the middle, where the umbrella is.</summary>
-    public float xRange = 5;
+    const float xRange = 5;
 
     /// <summary>Units a second, to which the difficulty is added.</summary>
-    public float baseSpeed = 0.8f;
+    const float baseSpeed = 0.8f;
 
-    public int maxActiveObstacles = 8;
+    const int maxActiveObstacles = 8;
+
+    public xiaomaokongzhiqi game;
+    public Template[] templates = [];
 
     float timer;
 

@@ -12,9 +12,10 @@ public sealed class Shield : Component
     /// <summary>So that what falls on its tip doesn't come back.</summary>
     const float AwayFromCat = 0.5f;
 
+    const float pushForce = 3;
+    const float moveSpeed = 25;
+
     public xiaomaokongzhiqi game;
-    public float pushForce = 3;
-    public float moveSpeed = 25;
 
     bool isDragging;
 

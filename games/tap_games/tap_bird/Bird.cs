@@ -9,7 +9,7 @@ public sealed class Bird : Component
     const float Ceiling = 4.4f;
 
     /// <summary>Acts for one step of the physics.</summary>
-    public float flyForce = 200;
+    const float flyForce = 200;
 
     public GameControl game;
     public Node wing;

@@ -3,7 +3,7 @@ namespace Whale.TapGames.TowerStacking;
 /// <summary>Rises with the tower.</summary>
 public sealed class BaCameraController : Component
 {
-    public float smoothSpeed = 2;
+    const float smoothSpeed = 2;
 
     float initialY, targetY;
 

@@ -13,6 +13,9 @@ public sealed class BaGameManager : Game
     /// <summary>Seconds in which the tower is seen to fall.</summary>
     const float Collapse = 2;
 
+    /// <summary>Seconds from one piece to the next, in which it falls and comes to rest.</summary>
+    const float stabilityCheckDelay = 1.4f;
+
     public Template pillarPrefab, platformPrefab;
     public Node gameOverPanel;
     public Label currentLevelText, highestLevelText, finalScoreText;
@@ -20,9 +23,6 @@ public sealed class BaGameManager : Game
     public BaObjectController objectController;
     public BaPhysicsChecker physicsChecker;
     public BaCameraController cameraController;
-
-    /// <summary>Seconds from one piece to the next, in which it falls and comes to rest.</summary>
-    public float stabilityCheckDelay = 1.4f;
 
     readonly List<Node> currentPillars = [];
 

@@ -4,7 +4,7 @@ namespace Whale.TapGames.TowerStacking;
 public sealed class BaObjectController : Component
 {
     /// <summary>How far it slides to each side.</summary>
-    public float movementBoundary = 3.6f;
+    const float movementBoundary = 3.6f;
 
     public Button dropButton;
 

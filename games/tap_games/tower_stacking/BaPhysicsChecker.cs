@@ -4,7 +4,7 @@ namespace Whale.TapGames.TowerStacking;
 public sealed class BaPhysicsChecker : Component
 {
     /// <summary>Degrees.</summary>
-    public float maxPlatformAngle = 25;
+    const float maxPlatformAngle = 25;
 
     /// <summary>What is further down fell past the ground.</summary>
     const float Bottom = -7;
