@@ -35,9 +35,12 @@ public class GratingTests
             Second = Yellow,
             StripeWidth = width,
             Clock = clock,
-            Size = Screen.Size,
         };
-        var photo = Play.Scene(root => root.AddChild("Back").Add(new Canvas()).Node.AddChild("Grating").Add(grating)).Look();
+        var photo = Play.Scene(root =>
+        {
+            grating.Size = Screen.Size;
+            root.AddChild("Back").Add(new Canvas()).Node.AddChild("Grating").Add(grating);
+        }).Look();
 
         var rule = GratingRules.Of(pattern);
         var wrong = new List<string>();
