@@ -70,9 +70,13 @@ sealed partial class TrainingPlan
 
     int[] NumbersOf(string name) => numbers.TryGetValue(name, out var found) && found[0] >= 0 ? found : [UsualMinutes];
 
-    /// <summary>Also of "30 分钟"; -1 when there is none.</summary>
-    static int Number(string text) => int.TryParse(Digits().Match(text).Value, CultureInfo.InvariantCulture, out var number) ? number : -1;
+    /// <summary>Also of "30 分钟", and of the wide "３０" that Chinese keyboards type; -1 when there is none.</summary>
+    static int Number(string text)
+    {
+        var digits = string.Concat(Digits().Match(text).Value.Select(CharUnicodeInfo.GetDecimalDigitValue));
+        return int.TryParse(digits, CultureInfo.InvariantCulture, out var number) ? number : -1;
+    }
 
-    [GeneratedRegex("[0-9]+")]
+    [GeneratedRegex(@"\d+")]
     private static partial Regex Digits();
 }
