@@ -23,6 +23,12 @@ sealed class LoginResponse : ApiResponse
     public bool can_open_account;
 }
 
+/// <summary>The children whom the app's own server knows.</summary>
+sealed class ChildrenResponse : ApiResponse
+{
+    public UserData[]? data;
+}
+
 sealed class TrainingRecordsResponse : ApiResponse
 {
     public ServerTrainingRecord?[]? data;

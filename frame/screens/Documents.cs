@@ -38,11 +38,13 @@ static class Documents
         {TrainingPlan.PathIn(folder)}
         """;
 
-    public const string Service =
-        """
+    /// <param name="folder">Where the app keeps its files.</param>
+    public static string Service(string folder) =>
+        $"""
         第一次登录：训练机构给了账号，就用它登录；只在这台电脑上使用时，输入新的名字和密码就会创建账号。
 
-        忘记密码：机构的账号请联系训练机构重置。只在这台电脑上使用的账号无法找回，请用新的名字再创建一个。
+        忘记密码：机构的账号请联系训练机构重置。只在这台电脑上使用时，家长可以重新定密码：关掉本应用，把下面这个文件夹里的 server.db 和 server.db.copy 移到别处，再用原来的名字和新的密码登录。小鲸鱼、游戏进度和最近 15 天的记录都还在。家里其他孩子也要重新定一次密码。
+        {folder}
 
         换一个孩子：点主页右上角的叉退出，再打开时用自己的账号登录。
 

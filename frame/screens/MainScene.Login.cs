@@ -28,7 +28,7 @@ public sealed partial class MainScene
             newChildText = Text(""),
             newChildButton = Button("第一次来", Theme.Teal),
             changeNameButton = Button("改名字"),
-            servicePanel = Document("联系客服", Documents.Service),
+            servicePanel = Document("联系客服", Documents.Service(World.Folder)),
             agreementPanel = Document("用户协议", Documents.Agreement),
             privacyPanel = Document("隐私政策", Documents.Privacy(World.Folder)),
         };

@@ -17,7 +17,7 @@ public sealed partial class MainScene
         home.Put(main.startTrainingButton = Large(Button(Art.Icon("rocket"), "开始训练").Sized(Wide, 200).At(Middle, -370)));
         main.trainingSelectionController = BuildSelection(view, home);
         main.personalPanel = view.Put(BuildRecords(main));
-        main.servicePanel = view.Put(Document("联系客服", Documents.Service));
+        main.servicePanel = view.Put(Document("联系客服", Documents.Service(World.Folder)));
         main.newUserGuidePanel = BuildGuide(view);
         BuildTooltip(view);
         view.Add(main);

@@ -34,7 +34,8 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
         Rows("SELECT id, password, created, experience FROM users WHERE name = $1",
             row => (row.GetInt32(0), row.GetFieldValue<byte[]>(1), row.GetString(2), row.GetInt32(3)), name) is [var user] ? user : null;
 
-    public bool HasUsers => Number("SELECT count(*) FROM users") > 0;
+    public List<UserData> Users => Rows("SELECT id, name, experience FROM users",
+        row => new UserData { id = row.GetInt32(0), Username = row.GetString(1), Experience = row.GetInt32(2) });
 
     /// <summary>
     /// All that a child does is kept under its number, here and outside. So no number is given to a second child, even when this file has

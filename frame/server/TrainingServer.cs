@@ -34,7 +34,13 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         if (path == Base + "didizo/get_video.php") return SendVideo(form);
         try
         {
-            lock (turn) return path == Base + "login.php" ? SignIn(form) : Answer(path, form, request);
+            lock (turn)
+                return path[Base.Length..] switch
+                {
+                    "login.php" => SignIn(form),
+                    "children.php" => Accept(Database.Users),
+                    var asked => Answer(asked, form, request),
+                };
         }
         catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
         {
@@ -54,7 +60,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         var (name, password) = ((form["username"] ?? "").Trim(), form["password"] ?? "");
         if (name == "") return Reply(new ApiResponse { message = "请输入账号" });
         var (known, formerId) = (Database.FindUser(name), Number(form["former_id"]));
-        if (known == null && formerId == 0 && form["open_account"] == null && Database.HasUsers)
+        if (known == null && formerId == 0 && form["open_account"] == null && Database.Users.Count > 0)
             return Reply(new LoginResponse { can_open_account = true });
         var user = known ?? Database.AddUser(name, Password.Hash(password), TrTimeUtil.ToBeijingTime(clock.GetUtcNow()), formerId);
         if (!Password.Fits(password, user.Password)) return Reply(new ApiResponse { message = "密码不对，再试一次吧" });
@@ -87,7 +93,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         if (user == null || form["user_id"] != user.Value.ToString(CultureInfo.InvariantCulture))
             return Reply(new ApiResponse { message = "请重新登录" });
 
-        return path[Base.Length..] switch
+        return path switch
         {
             "get_training_records.php" => Accept(Database.GetTrainings(user.Value, form["start_date"] ?? "", form["end_date"] ?? "")),
             "update_training.php" => AddTraining(user.Value, form),

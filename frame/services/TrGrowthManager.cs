@@ -17,7 +17,16 @@ public sealed partial class TrGrowthManager : Single<TrGrowthManager>
     public event Action<int, int>? OnLevelChanged;
 
     /// <summary>What this device knows of the signed-in child's whale.</summary>
-    Settings Own => World.AppSettings.Of(Users.Child ?? 0, typeof(TrGrowthManager).Namespace!);
+    Settings Own => Of(Users.Child ?? 0);
+
+    Settings Of(int child) => World.AppSettings.Of(child, typeof(TrGrowthManager).Namespace!);
+
+    /// <summary>What older versions kept without a name would be anybody's, if nobody is known. The server tells each their own.</summary>
+    protected override void OnAwake()
+    {
+        if (Users.Child != null) return;
+        foreach (var key in (string[])[ExperienceSetting, LoginReward.DateSetting, TrainingReward.DateSetting]) Own.Delete(key);
+    }
 
     protected override void OnStart() => LoadExperience();
 
@@ -26,6 +35,12 @@ public sealed partial class TrGrowthManager : Single<TrGrowthManager>
     {
         LoadExperience();
         Run(FetchGrowth());
+    }
+
+    /// <summary>Keeps a child's whale of which this device knows nothing yet.</summary>
+    internal void Remember(int child, int experience)
+    {
+        if (!Of(child).Has(ExperienceSetting)) Of(child).Set(ExperienceSetting, Json.Write(GrowthData.Of(experience)));
     }
 
     public void AddExperience(int earned)

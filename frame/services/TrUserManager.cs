@@ -7,6 +7,7 @@ namespace Whale.Frame;
 public sealed class TrUserManager : Single<TrUserManager>
 {
     const string ServerSecret = "Server";
+    const float ChildrenTimeout = 30;
     const string FirstServerSetting = "FirstServer", OtherChildrenSetting = "ChildrenOfOtherServers", OwnChildrenSetting = "ChildrenOfOwnServer";
 
     public UserData? CurrentUser
@@ -38,6 +39,11 @@ public sealed class TrUserManager : Single<TrUserManager>
         CurrentUser = Json.Read<UserData>(Secrets.GetText("UserInfo")) ?? Json.Read<UserData>(Secrets.GetText(TrOfflineManager.UserSetting));
     }
 
+    protected override void OnStart()
+    {
+        if (Api.IsEmbedded) Run(RememberChildren());
+    }
+
     /// <summary>It was for another server, which alone may see the password and the cookie.</summary>
     void ForgetSignIn()
     {
@@ -63,6 +69,19 @@ public sealed class TrUserManager : Single<TrUserManager>
 
     void RememberId(UserData user) =>
         World.AppSettings.Set(OwnChildrenSetting, Json.Write(new Dictionary<string, int>(IdsOnOwnServer) { [user.Username] = user.id }));
+
+    /// <summary>Also those who haven't signed in since the settings know names and whales.</summary>
+    IEnumerator<Wait> RememberChildren()
+    {
+        var request = Server.Get("children.php", ChildrenTimeout);
+        yield return request;
+        foreach (var child in request.Read<ChildrenResponse>()?.data ?? [])
+        {
+            RememberId(child);
+            Growth.Remember(NumberOf(child), child.Experience);
+        }
+        World.AppSettings.Save();
+    }
 
     /// <summary>0 for somebody who has never been here.</summary>
     internal int FormerId(string username) => IdsOnOwnServer.GetValueOrDefault(username.Trim());

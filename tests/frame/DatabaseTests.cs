@@ -61,7 +61,7 @@ public sealed class DatabaseTests : IDisposable
         File.WriteAllBytes(FilePath, file);
 
         using var database = Open();
-        Assert.False(database.HasUsers);
+        Assert.Empty(database.Users);
         Assert.Equal(20, database.GetTrainings(2, "", "9999").Sum(row => row.total_minutes));
         Assert.NotEqual(2, database.AddUser("小刚", [1], DateTime.UnixEpoch).Id);
         Assert.Equal(2, database.AddUser("小红", [1], DateTime.UnixEpoch, formerId: 2).Id);

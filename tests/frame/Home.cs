@@ -1,3 +1,4 @@
+using Whale.App;
 using Whale.Engine.Storage;
 using Whale.Frame;
 
@@ -42,7 +43,7 @@ sealed class Home : IDisposable
     {
         var log = new Log();
         calendar.Now = calendar.GetUtcNow();
-        var world = new World(Scenes, new Settings(new SettingsFile(Path.Combine(folder, "settings"), log))) { Log = log, Folder = folder, Clock = calendar };
+        var world = new World(Scenes, GameSettings.Open(new SettingsFile(Path.Combine(folder, "settings"), log))) { Log = log, Folder = folder, Clock = calendar };
         calendar.Time = world.Time;
         world.Root.AddChild("Network").Add(new TrNetworkManager(Network));
         world.Load("MainScene");

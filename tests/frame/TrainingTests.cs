@@ -181,16 +181,26 @@ public sealed class TrainingTests : IDisposable
     public void After_the_accounts_were_lost_each_child_finds_its_own_and_a_new_one_nothing()
     {
         home.Train(2, "哥哥的");
+        var brother = home.World.Player;
         home.SignIn("妹妹");
         home.Train(1, "妹妹的");
+        ForgetWhatOlderVersionsDidntKeep();
+        home.Start();
         home.LoseAccounts();
         home.SignIn("弟弟");
         Assert.Empty(Recorded);
-        home.SignIn("妹妹");
+        home.SignIn("妹妹", "a new password");
         Assert.Equal([("妹妹的", 1)], Recorded);
         home.SignIn();
         Assert.Equal([("哥哥的", 2)], Recorded);
         Assert.Equal(10, home.Whale.Growth.experience);
+
+        void ForgetWhatOlderVersionsDidntKeep()
+        {
+            home.World.AppSettings.Delete("ChildrenOfOwnServer");
+            home.World.AppSettings.Of(brother, "Whale.Frame").Delete("LocalExperience");
+            home.World.AppSettings.Save();
+        }
     }
 
     [Fact]

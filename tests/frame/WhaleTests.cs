@@ -103,6 +103,23 @@ public sealed class WhaleTests : IDisposable
     }
 
     [Fact]
+    public void A_whale_that_was_kept_without_a_name_is_given_to_no_sibling()
+    {
+        home.SignIn();
+        home.Network.Database.SetExperience(home.Users.CurrentUser!.id, 900);
+        home.World.AppSettings.Set("LocalExperience", """{"experience":900}""");
+        home.World.AppSettings.Set("LastLoginRewardDate", "2026-06-01");
+        home.World.AppSettings.Save();
+        File.Delete(Path.Combine(home.World.Folder, "secrets"));
+        home.Start();
+        home.SignIn("妹妹");
+        home.Wait(3);
+        Assert.Equal(10, Experience);
+        home.SignIn();
+        Assert.Equal(900, Experience);
+    }
+
+    [Fact]
     public void An_upload_that_comes_late_doesnt_take_back_what_was_earned_meanwhile()
     {
         home.SignIn();
