@@ -33,6 +33,13 @@ sealed class ChromeView : IWebView
     const string DesktopUserAgent =
         "Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/119.0.0.0 Safari/537.36";
 
+    /// <summary>Films begin by themselves, fill the picture in full screen, and stay in it: a window of their own would take them away.</summary>
+    static readonly string[] Switches =
+    [
+        "--autoplay-policy=no-user-gesture-required", $"--screen-info={{{Width}x{Height}}}",
+        "--blink-settings=pictureInPictureEnabled=false", "--disable-blink-features=DocumentPictureInPictureAPI",
+    ];
+
     readonly ConcurrentQueue<Action> news = new();
     readonly Func<Uri, bool> isAllowed;
     readonly Log log;
@@ -83,13 +90,14 @@ sealed class ChromeView : IWebView
         }));
     }
 
+    /// <summary>Of a browser that is left while it starts, anything may fail. Nobody hears it any more.</summary>
     async Task Try(Func<Task> wish)
     {
         try
         {
             await wish();
         }
-        catch (Exception error) when (error is PuppeteerException or JsonException or ObjectDisposedException or IOException)
+        catch (Exception error) when (isClosed || error is PuppeteerException or ProcessException or JsonException or ObjectDisposedException or IOException)
         {
             news.Enqueue(() => Failed.Raise(error.Message));
         }
@@ -108,7 +116,7 @@ sealed class ChromeView : IWebView
             // The browser ends when the pipe does, however the app came to its end.
             Pipe = true,
             IgnoredDefaultArgs = ["--mute-audio"],
-            Args = ["--autoplay-policy=no-user-gesture-required", .. Environment.UserName == "root" ? ["--no-sandbox"] : Array.Empty<string>()],
+            Args = [.. Switches, .. Environment.UserName == "root" ? ["--no-sandbox"] : Array.Empty<string>()],
             DefaultViewport = new ViewPortOptions { Width = Width, Height = Height },
         });
         browser.Process.Exited += (_, _) => profile.Dispose();
@@ -211,9 +219,12 @@ sealed class ChromeView : IWebView
             news.Enqueue(() => Finished.Raise((int)response.Status));
     }
 
+    /// <summary>In full screen some browsers send pictures of another size. They lie at the upper left, as the pointer has it.</summary>
     static uint[]? Decode(byte[] file)
     {
-        using var bitmap = SKBitmap.Decode(file, new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        return bitmap == null ? null : MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).ToArray();
+        using var picture = SKImage.FromEncodedData(file);
+        using var bitmap = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        bitmap.Erase(SKColors.Black);
+        return picture?.ReadPixels(bitmap.PeekPixels(), 0, 0) == true ? MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).ToArray() : null;
     }
 }

@@ -26,7 +26,21 @@ public sealed class OnlineVideoTests : IDisposable
         };
     }
 
-    public void Dispose() => folder.Delete(recursive: true);
+    /// <summary>Closes the page, whose browser may write for another moment.</summary>
+    public void Dispose()
+    {
+        play.World.SceneRoot.Hide();
+        for (var patience = 100; ; patience--)
+            try
+            {
+                folder.Delete(recursive: true);
+                return;
+            }
+            catch (IOException) when (patience > 0)
+            {
+                Thread.Sleep(50);
+            }
+    }
 
     [Theory]
     [InlineData("https://a.example/1?muted=1", "https://a.example/1?muted=0&autoplay=1&quality=80")]
@@ -107,6 +121,16 @@ public sealed class OnlineVideoTests : IDisposable
         Assert.DoesNotContain("在外面打开", play.Texts);
     }
 
+    [Fact]
+    public void SaysThatTheBrowserDoesntStart()
+    {
+        var program = Script("browser.sh", "sleep 0.5");
+        play.World.Find<BfOnlinePlayPanel>(hidden: true)!.openWebView = (address, isAllowed) => new ChromeView(program, Path.Combine(folder.FullName, "browser"), address, isAllowed, play.World.Log);
+        Open("https://a.example/1");
+        for (var clock = Stopwatch.StartNew(); !play.Texts.Contains("加载失败，请检查网络后点刷新") && clock.Elapsed.TotalSeconds < 40; Thread.Sleep(5)) play.Frames(1);
+        play.The("加载失败，请检查网络后点刷新");
+    }
+
     [FactWithBrowser]
     public async Task ShowsAPageThatCanBeTappedAndScrolled()
     {
@@ -160,6 +184,7 @@ public sealed class OnlineVideoTests : IDisposable
             $"open('{far}open')", $"Object.assign(document.createElement('a'), {{ target: '_blank', href: '{far}link' }}).click()", "alert('!')", $"location = '{far}away'", $"location = '{address}file'",
             $"document.body.append(Object.assign(document.createElement('iframe'), {{ src: '{far}frame' }}))",
             "location = 'mailto:a@b.example'", "document.body.append(Object.assign(document.createElement('iframe'), { src: 'mailto:a@b.example' }))",
+            $"if (document.pictureInPictureEnabled || window.documentPictureInPicture) fetch('{far}window')", "document.documentElement.requestFullscreen()",
         ];
         foreach (var (number, step) in steps.Index())
         {
@@ -169,7 +194,7 @@ public sealed class OnlineVideoTests : IDisposable
             Thread.Sleep(300);
         }
         view.Run("document.body.click()");
-        Until(() => view.Picture is { } picture && (picture.Frame.Span[0] & 0xFFFFFF) > 0xF00000);
+        Until(() => view.Picture is { } picture && (picture.Frame.Span[^1] & 0xFFFFFF) > 0xF00000);
         Assert.Empty(strays);
         Assert.False(File.Exists(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "Downloads", "stray.bin")));
         Assert.False(File.Exists(letter));
@@ -223,14 +248,18 @@ public sealed class OnlineVideoTests : IDisposable
     string StandInForTheMailProgram()
     {
         var letter = Path.Combine(folder.FullName, "letter");
-        foreach (var name in new[] { "xdg-email", "xdg-open" })
-        {
-            var program = Path.Combine(folder.FullName, name);
-            File.WriteAllText(program, $"#!/bin/sh\ntouch '{letter}'\n");
-            if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(program, UnixFileMode.UserRead | UnixFileMode.UserExecute);
-        }
+        foreach (var name in new[] { "xdg-email", "xdg-open" }) Script(name, $"touch '{letter}'");
         Environment.SetEnvironmentVariable("PATH", folder.FullName + Path.PathSeparator + Environment.GetEnvironmentVariable("PATH"));
         return letter;
+    }
+
+    /// <summary>The path of a program that does no more than this.</summary>
+    string Script(string name, string command)
+    {
+        var program = Path.Combine(folder.FullName, name);
+        File.WriteAllText(program, $"#!/bin/sh\n{command}\n");
+        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(program, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        return program;
     }
 
     void Open(params string[] addresses)
