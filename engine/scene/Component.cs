@@ -66,7 +66,7 @@ public abstract class Component : Entity
     protected internal virtual void OnTouching(Contact contact) { }
     protected internal virtual void OnTouchEnd(Contact contact) { }
 
-    // The pointer, told before the frame's starts and updates to the nearest node upwards from what it meets.
+    // The pointer, told before the frame's updates to the nearest node upwards from what it meets.
 
     protected internal virtual void OnPointerPress() { }
 

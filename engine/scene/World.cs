@@ -152,6 +152,8 @@ public sealed class World
         Time.Advance(seconds);
         Sound.Advance((float)seconds);
         Input.Advance();
+        // What hears the player has started, and what opens at their touch starts with it.
+        Start();
         if (HasBackKey && Input.WasPressed(Key.Escape)) GoBack();
         Arrange();
         Pointer.Advance();

@@ -28,6 +28,18 @@ public class PointerTests
     }
 
     [Fact]
+    public void What_has_just_opened_starts_before_it_hears_the_pointer()
+    {
+        Node late = null!;
+        var play = Play.Scene(scene => late = Element(Canvas(scene, 0), "late").Node);
+        late.Hide();
+        late.Add(new Teller(told));
+        late.Show();
+        play.Down(Middle);
+        Assert.Equal(["late create", "late enable", "late start", "late enter", "late press"], told);
+    }
+
+    [Fact]
     public void Enter_and_leave_come_while_the_button_is_held_elsewhere_and_no_click_follows()
     {
         var play = Play.Scene(scene =>
