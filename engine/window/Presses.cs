@@ -14,7 +14,7 @@ sealed unsafe partial class Presses : IDisposable
     readonly nint display;
     readonly int leftButton;
 
-    /// <summary>Those that Raylib hasn't seen yet; -1 when it was the first to see one.</summary>
+    /// <summary>Those that Raylib hasn't seen yet; -1 from when it was the first to see one until the system's event comes.</summary>
     int waiting;
 
     uint counted;
@@ -39,12 +39,10 @@ sealed unsafe partial class Presses : IDisposable
     /// <param name="isSeen">Whether it saw one this time.</param>
     public int Missed(bool isSeen)
     {
-        var (missed, fresh) = (waiting, Count());
-        if (missed < 0 && fresh > 0) fresh--;
-        missed = Math.Max(0, missed);
+        var (missed, fresh) = (Math.Max(0, waiting), Count() + Math.Min(0, waiting));
         if (isSeen && missed > 0) missed--;
         else if (isSeen) fresh--;
-        waiting = fresh;
+        waiting = Math.Max(-1, fresh);
         return missed;
     }
 

@@ -53,6 +53,7 @@ static class FaultyScenes
 
         protected override void OnUpdate()
         {
+            if (Input.WasPressed(Key.Z)) Console.Write("z");
             if (Input.WasPointerPressed) Console.Write("P");
             if (Input.WasPointerReleased) Console.Write("R");
             if (Input.WasPressed(Key.Space)) Console.Write("p");

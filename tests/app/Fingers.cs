@@ -34,9 +34,9 @@ sealed partial class Fingers : IDisposable
         _ = XSync(display, false);
     }
 
-    public void TapSpace()
+    public void Tap(char letter)
     {
-        var key = XKeysymToKeycode(display, ' ');
+        var key = XKeysymToKeycode(display, letter);
         XTestFakeKeyEvent(display, key, true, 0);
         XTestFakeKeyEvent(display, key, false, 0);
         _ = XSync(display, false);

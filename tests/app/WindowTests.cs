@@ -53,7 +53,7 @@ public class WindowTests : WindowFixture
         while (!second.IsCompleted)
         {
             await Task.Delay(500);
-            fingers.TapSpace();
+            fingers.Tap(' ');
         }
         Assert.Equal((1, "The app is open already: look for its window.\n"), await second);
     }
@@ -139,11 +139,13 @@ public class WindowTests : WindowFixture
         using var patience = new CancellationTokenSource(Patience);
         using var end = patience.Token.Register(program.Kill);
         Assert.Equal('!', (char)program.StandardOutput.Read());
-        Thread.Sleep(500); // until the window has the pointer and the keys
+        var isHeard = Task.Run(program.StandardOutput.Read);
+        do fingers.Tap('z');
+        while (!isHeard.Wait(100));
         for (var i = 0; i < 20; i++)
         {
             fingers.Click();
-            fingers.TapSpace();
+            fingers.Tap(' ');
             Thread.Sleep(50);
         }
         Thread.Sleep(1000);
