@@ -100,6 +100,18 @@ public class GaborTrainingTests
         Assert.Contains($"视力测试完成！\n视力值: {acuity}\nGabor斑直径: {diameter}mm\n\n请选择训练难度：", play.Texts);
     }
 
+    [Fact]
+    public void After_a_test_one_step_back_leads_to_the_menu_and_another_test_begins_anew()
+    {
+        var play = Begin();
+        Answer(play, true, true, true, false, false, false);
+        play.Tap(Key.Escape);
+        Assert.Contains("E 朝哪边？", play.Texts);
+        play.Tap("开始");
+        Assert.Contains("当前测试视力: 0.1", play.Texts);
+        Assert.Contains("题目: 1/3", play.Texts);
+    }
+
     /// <summary>Begins the test on a display with small pixels.</summary>
     static Play Begin()
     {
@@ -152,11 +164,12 @@ public class GaborTrainingTests
     }
 
     [Theory]
-    [InlineData("低级")]
-    [InlineData("中级")]
-    [InlineData("高级")]
-    public void The_pair_that_is_most_out_of_line_is_the_right_one(string difficulty)
+    [InlineData("低级", 0.4f)]
+    [InlineData("中级", 0.6f)]
+    [InlineData("高级", 0.4f)]
+    public void The_pair_that_is_most_out_of_line_is_the_right_one(string difficulty, float patches)
     {
+        var squares = new List<float>();
         var play = Begin();
         Answer(play, false, false, false);
         play.Tap(difficulty);
@@ -164,12 +177,14 @@ public class GaborTrainingTests
         {
             play.Frames(2);
             var pairs = play.The<zyzzTrainingLevel>().gaborPairs.OrderBy(pair => pair.rightColumn!.Heights.Sum(height => height * height)).ToList();
+            squares.AddRange(pairs[2].rightColumn!.Heights.Select(height => MathF.Pow(height / pairs[2].rightColumn!.Size.Y, 2)));
             var isRight = question % 4 != 0;
             play.Tap(pairs[isRight ? 2 : 0]).Tap(pairs[1]);
             Assert.Contains(isRight ? "✓ 回答正确！" : "✗ 回答错误", play.Texts);
             Assert.Contains(FormattableString.Invariant($"已完成题数: {question}\n正确率: {100f * (question - question / 4) / question:F1}%"), play.Texts);
             play.Wait(1);
         }
+        Assert.Equal(patches, MathF.Sqrt(squares.Average()), tolerance: 0.06f);
     }
 
     [Fact]

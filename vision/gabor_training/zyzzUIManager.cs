@@ -45,10 +45,10 @@ public sealed class zyzzUIManager : Component
 
     void ShowMainMenu() => Show(mainMenuPanel);
 
-    void Show(Node panel)
+    void Show(Node panel, Action? back = null)
     {
         ClearFeedback();
-        panel.Open();
+        panel.Open(back);
     }
 
     // ---- The test ----
@@ -76,7 +76,7 @@ public sealed class zyzzUIManager : Component
     /// <param name="isFinest">Whether the display can't show a smaller E.</param>
     public void ShowDifficultySelection(float visionValue, bool isFinest)
     {
-        Show(difficultySelectionPanel);
+        Show(difficultySelectionPanel, back: ShowMainMenu); // the test has no question left to go back to
         var diameter = zyzzGaborPair.ShownSize(zyzzGameManager.CalculateGaborDiameter(visionValue)) / Ruler.Points(1);
         var numbers = Ruler.IsTrue ? $"视力值: {visionValue}\nGabor斑直径: {diameter:F2}mm\n" : "";
         testResultText.SetText($"视力测试完成！\n{numbers}\n请选择训练难度：");
