@@ -25,6 +25,7 @@ public class RingAndFishTests
             places.Add(halves.Blue.Node.LocalPosition.X); // To the right the eyes turn inwards.
             Assert.Equal(-places[^1], halves.Red.Node.LocalPosition.X);
         }
+        Assert.Equal((Eye.Left, Eye.Right), (halves.Blue.Eye, halves.Red.Eye));
         Assert.Equal(60, places.Max(), 3f);
         Assert.Equal(-20, places.Min(), 3f);
     }
