@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Whale.Frame;
 
-/// <summary>How long each of the seven panels may still be played today. A game's countdown tells it every second that goes by.</summary>
+/// <summary>How long each of the seven panels may still be played today.</summary>
 public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
 {
     const string ResetSetting = "LastPanelResetDate";
@@ -11,7 +11,6 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
 
     readonly Dictionary<string, PanelSetting> panelSettings = [];
     readonly Dictionary<string, int> localRemainingSeconds = [];
-    double startedAt, endedAt;
 
     /// <summary>A panel's time has run out.</summary>
     public event Action<string>? OnPanelTimeExhausted;
@@ -20,9 +19,6 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
 
     /// <summary>The panel whose time is being spent; empty outside of games.</summary>
     public string CurrentPanelKey { get; private set; } = "";
-
-    /// <summary>What the game has spent of it so far. It may go on when the time is up.</summary>
-    internal double PlayedSeconds => CurrentPanelKey == "" ? 0 : Math.Min(Time.Played, endedAt) - startedAt;
 
     static string RemainingSetting(string panelKey) => "PanelRemaining_" + panelKey;
     static string DailySetting(string panelKey) => "PanelDailyMinutes_" + panelKey;
@@ -113,18 +109,19 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
 
     // ---- Playing ----
 
-    /// <summary>From now on a game spends this panel's time.</summary>
-    public void StartPanelTraining(string panelKey)
-    {
-        CurrentPanelKey = panelKey;
-        (startedAt, endedAt) = (Time.Played, double.PositiveInfinity);
-    }
-
-    /// <summary>So much of it is recorded by now.</summary>
-    internal void LeaveOut(double seconds) => startedAt += seconds;
+    /// <summary>The open game spends this panel's time.</summary>
+    public void StartPanelTraining(string panelKey) => CurrentPanelKey = panelKey;
 
     /// <summary>The game is left.</summary>
     public void EndPanelTraining() => CurrentPanelKey = "";
+
+    /// <summary>The game was played for another second. It may go on when the panel has none left: then nothing is spent.</summary>
+    internal bool SpendSecond()
+    {
+        var left = GetRemainingSeconds(CurrentPanelKey);
+        if (left > 0) UpdateRemainingSeconds(CurrentPanelKey, left - 1);
+        return left > 0;
+    }
 
     public void UpdateRemainingSeconds(string panelKey, int seconds)
     {
@@ -132,9 +129,7 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
         localRemainingSeconds[panelKey] = Math.Max(0, seconds);
         if (seconds > 0 && seconds % 10 != 0) return;
         StoreRemaining();
-        if (!wasPositive || seconds > 0) return;
-        endedAt = Time.Played;
-        OnPanelTimeExhausted?.Invoke(panelKey);
+        if (wasPositive && seconds <= 0) OnPanelTimeExhausted?.Invoke(panelKey);
     }
 
     void StoreRemaining()

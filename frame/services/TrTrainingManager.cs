@@ -2,22 +2,25 @@ namespace Whale.Frame;
 
 /// <summary>
 /// Turns the time in a game into a training. A game button says which game comes; the session begins when the child first touches it
-/// and ends when "MainScene" has loaded, whoever opened it. Then the training is in the day's record and on its way to the server.
+/// and counts the seconds, also those that its panel has left, until "MainScene" has loaded, whoever opened it. Then the training is in
+/// the day's record and on its way to the server.
 /// </summary>
 public sealed partial class TrTrainingManager : Single<TrTrainingManager>
 {
     const string SessionSetting = "OpenTrainingSession";
-    const float NotePeriod = 5;
+    const int NotePeriod = 5;
 
     string preparedTrainingType = "", preparedProjectName = "", preparedSceneName = "";
     bool isGameOpen;
     TrainingSession? currentSession;
     double startedAt;
 
+    /// <summary>How long the open game has been played, since the child first touched it: its start card is no training.</summary>
+    public int PlayedSeconds { get; private set; }
+
     protected override void OnStart()
     {
         if (Json.Read<TrainingSession>(World.AppSettings.GetText(SessionSetting)) is { } interrupted) Finish(interrupted);
-        Run(KeepNote());
     }
 
     /// <summary>Called just before the game's scene is loaded.</summary>
@@ -46,6 +49,8 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
     protected override void OnUpdate()
     {
         if (isGameOpen && currentSession == null && Input.WasTouched) StartTraining();
+        if (currentSession is not { } session) return;
+        while (Time.Played >= startedAt + PlayedSeconds + 1) CountSecond(session);
     }
 
     void StartTraining()
@@ -55,57 +60,44 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
             UserId = Users.Child ?? 0,
             ProjectName = preparedProjectName,
             TrainingType = preparedTrainingType,
+            Day = TrTimeUtil.GetBeijingDay(),
         };
-        startedAt = Time.Played;
+        (startedAt, PlayedSeconds) = (Time.Played, 0);
         NoteSession(currentSession);
         Log.Info($"[TrTrainingManager] 开始新训练会话: {currentSession.ProjectName}，场景: {World.SceneName}");
     }
 
-    /// <summary>Ends the open session, if there is one.</summary>
-    public void EndTraining()
+    void CountSecond(TrainingSession session)
     {
-        if (currentSession is not { } session) return;
-        PassMidnight(session);
-        Measure(session);
-        Finish(session);
-        Panels.EndPanelTraining();
-        currentSession = null;
-    }
-
-    IEnumerator<Wait> KeepNote()
-    {
-        while (true)
-        {
-            yield return Wait.RealSeconds(NotePeriod);
-            if (currentSession is not { } session) continue;
-            PassMidnight(session);
-            NoteSession(session);
-        }
+        PlayedSeconds++;
+        if (session.Day != TrTimeUtil.GetBeijingDay()) PassMidnight(session);
+        session.Seconds++;
+        session.PanelKey = Panels.CurrentPanelKey;
+        if (Panels.SpendSecond()) session.PanelSeconds++;
+        if (PlayedSeconds % NotePeriod == 0) NoteSession(session);
     }
 
     /// <summary>What was played before midnight, or before the computer fell asleep, belongs to its own day. The rest goes on.</summary>
     void PassMidnight(TrainingSession session)
     {
-        if (session.Day == TrTimeUtil.GetBeijingDay()) return;
         Finish(session);
-        startedAt += session.Seconds;
-        Panels.LeaveOut(session.PanelSeconds);
-    }
-
-    /// <summary>Brings a session up to now.</summary>
-    void Measure(TrainingSession session)
-    {
-        session.Day = TrTimeUtil.GetBeijingDay();
-        session.Seconds = Time.Played - startedAt;
-        (session.PanelKey, session.PanelSeconds) = (Panels.CurrentPanelKey, Panels.PlayedSeconds);
+        (session.Day, session.Seconds, session.PanelSeconds) = (TrTimeUtil.GetBeijingDay(), 0, 0);
     }
 
     /// <summary>Saves how far the open session has come, for the start after a kill.</summary>
     void NoteSession(TrainingSession session)
     {
-        Measure(session);
         World.AppSettings.Set(SessionSetting, Json.Write(session));
         World.AppSettings.Save();
+    }
+
+    /// <summary>Ends the open session, if there is one.</summary>
+    public void EndTraining()
+    {
+        if (currentSession is { } session) Finish(session);
+        currentSession = null;
+        PlayedSeconds = 0;
+        Panels.EndPanelTraining();
     }
 
     /// <summary>

@@ -15,7 +15,10 @@ public sealed class GameShellTests : IDisposable
     {
         evening.Begin();
         Play.Tap("协同训练").Tap("画画").Wait(0.5f);
-        evening.Minutes(10);
+        evening.Minutes(5);
+        Play.World.Focus(false);
+        evening.Minutes(5);
+        Play.World.Focus(true);
         Play.Tap(Screen.Size / 2);
     }
 

@@ -20,13 +20,8 @@ public sealed class TrReturnButton : Component
     const int MinGameTimeMinutes = 5;
 
     string panelKey = "";
+    int shownSeconds = -1;
     bool isTimeUp;
-
-    /// <summary>When the child first touched the game. Its start card is no training, however long it is looked at.</summary>
-    double startTime = double.PositiveInfinity;
-
-    /// <summary>When the category's next second is over; never, if it has no time that runs.</summary>
-    double nextSecond = double.PositiveInfinity;
 
     public required Button returnButton, cancelButton, confirmButton;
     public required Node countdownPlate, timeUpMessage, exitConfirmPanel;
@@ -47,40 +42,26 @@ public sealed class TrReturnButton : Component
         panelKey = World.AppSettings.GetInt(SkipSetting) == 1 ? "" : PanelKeyMapping.GetPanelKey(World.AppSettings.GetText(PanelSetting)) ?? "";
         World.AppSettings.Delete(SkipSetting);
         if (!TrPanelTrainingManager.Instance || Panels.GetPanelSetting(panelKey) == null) return;
-        countdownPlate.Show();
-        ShowTime();
-    }
-
-    /// <summary>The child has touched the game for the first time.</summary>
-    void Begin()
-    {
-        startTime = Time.Played;
-        if (!countdownPlate.IsActive) return;
         Panels.StartPanelTraining(panelKey);
-        nextSecond = startTime + 1;
+        countdownPlate.Show();
     }
 
     protected override void OnUpdate()
     {
-        if (startTime > Time.Played && Input.WasTouched) Begin();
-        for (; Time.Played >= nextSecond; nextSecond++) CountDown();
-    }
-
-    void CountDown()
-    {
-        Panels.UpdateRemainingSeconds(panelKey, Panels.GetRemainingSeconds(panelKey) - 1);
-        ShowTime();
-        if (Panels.GetRemainingSeconds(panelKey) > 0) return;
-        nextSecond = double.PositiveInfinity;
+        if (!countdownPlate.IsActive) return;
+        var left = Panels.GetRemainingSeconds(panelKey);
+        if (left == shownSeconds) return;
+        ShowTime(left);
+        if (left > 0) return;
         isTimeUp = true;
         timeUpMessage.Show();
         After(TimeUpSeconds, timeUpMessage.Hide);
     }
 
     /// <summary>Counts up what was trained today.</summary>
-    void ShowTime()
+    void ShowTime(int left)
     {
-        var left = Panels.GetRemainingSeconds(panelKey);
+        shownSeconds = left;
         var used = TimeSpan.FromSeconds(Math.Max(0, (Panels.GetPanelSetting(panelKey)?.DailyMinutes ?? 0) * 60 - left));
         countdownText.Text = left <= 0 ? TimeUpText : used.ToString(used.TotalHours < 1 ? @"mm\:ss" : @"hh\:mm\:ss");
         countdownText.FontSize = countdownText.Text.Length > "00:00".Length ? Theme.NoteSize : Theme.TextSize;
@@ -91,7 +72,7 @@ public sealed class TrReturnButton : Component
     /// <summary>The game has no page to go back to.</summary>
     protected override bool OnBack()
     {
-        var played = TimeSpan.FromSeconds(Math.Max(0, Time.Played - startTime));
+        var played = TimeSpan.FromSeconds(TrTrainingManager.Instance is { } training ? training.PlayedSeconds : 0);
         if (isTimeUp || played.TotalMinutes >= MinGameTimeMinutes) World.Leave();
         else Ask(played);
         return true;
