@@ -30,6 +30,8 @@ public sealed class PanelTimeTests : IDisposable
         home.MoveTo(new(2026, 6, 1, 16, 0, 0, TimeSpan.Zero)); // midnight in Beijing, with the app open
         home.Wait(61);
         Assert.Equal(1800, home.Panels.GetRemainingSeconds("litishi"));
+        Budget(20, 20);
+        Assert.Equal(20, home.Panels.GetDailyTargetMinutes()); // Nobody can train more than that.
         Budget(0, 0);
         Assert.True(home.Panels.IsPanelDisabled("litishi"));
         Assert.True(home.Panels.IsPanelAvailable("tiaojie"));
@@ -70,6 +72,7 @@ public sealed class PanelTimeTests : IDisposable
         home.Wait(20);
         Assert.Equal(0, UsedOnServer("tuoyizhi"));
         Assert.Equal(10, home.Network.Database.GetPanelUsage(home.Users.CurrentUser!.id, "tuoyizhi", day));
+        Assert.Equal(10, home.Network.Database.GetTrainings(home.Users.CurrentUser.id, day, day).Sum(training => training.total_minutes));
     }
 
     [Fact]
@@ -89,6 +92,8 @@ public sealed class PanelTimeTests : IDisposable
     [Fact]
     public void Another_child_gets_the_time_that_the_server_has_for_it()
     {
+        home.MoveTo(new(2026, 6, 1, 17, 0, 0, TimeSpan.Zero)); // one at night in Beijing
+        home.Wait(2);
         home.Enter();
         home.Panels.StartPanelTraining("tuoyizhi");
         home.Wait(600);

@@ -104,7 +104,6 @@ public sealed class TrainingTests : IDisposable
     {
         home.Enter();
         home.Panels.StartPanelTraining("litishi");
-        home.Panels.UpdateRemainingSeconds("litishi", 60);
         home.Wait(610);
         home.MoveTo(new(2026, 6, 2, 8, 0, 0, TimeSpan.Zero));
         home.Wait(250);
@@ -219,11 +218,12 @@ public sealed class TrainingTests : IDisposable
     [Fact]
     public void Children_of_two_servers_are_never_taken_for_each_other()
     {
+        TrUserPrefs.SaveLoginInfo("小明", "secret");
         home.Network.IsDown = true;
         home.Train(2, "家里的");
         home.MoveToServer("clinic");
         Assert.Null(home.Users.CurrentUser);
-        Assert.Equal("", home.Users.SessionCookie);
+        Assert.Equal(("", ""), (home.Users.SessionCookie, TrUserPrefs.GetLoginInfo()!.Value.password));
 
         home.SignIn("小红");
         home.Train(1, "医院的");

@@ -106,6 +106,7 @@ public sealed class WhaleTests : IDisposable
     public void A_whale_that_was_kept_without_a_name_is_given_to_no_sibling()
     {
         home.SignIn();
+        home.Wait(10);
         home.Network.Database.SetExperience(home.Users.CurrentUser!.id, 900);
         home.World.AppSettings.Set("LocalExperience", """{"experience":900}""");
         home.World.AppSettings.Set("LastLoginRewardDate", "2026-06-01");
@@ -114,9 +115,9 @@ public sealed class WhaleTests : IDisposable
         home.Start();
         home.SignIn("妹妹");
         home.Wait(3);
-        Assert.Equal(10, Experience);
+        Assert.Equal((10, 10), (Experience, OnServer));
         home.SignIn();
-        Assert.Equal(900, Experience);
+        Assert.Equal((900, 900), (Experience, OnServer));
     }
 
     [Fact]
