@@ -2,13 +2,12 @@ using Whale.Media.Film;
 
 namespace Whale.Media.PictureBooks;
 
-/// <summary>Plays a book's film.</summary>
+/// <summary>Plays a book's film, and tells how it ends.</summary>
 public sealed class HbPlayPanel : Component
 {
     public FilmControls controls;
     public Button exitButton;
 
-    public Signal OnExitClicked { get; } = new();
     public Signal OnVideoFinished { get; } = new();
 
     /// <summary>The file is no whole film.</summary>
@@ -16,18 +15,11 @@ public sealed class HbPlayPanel : Component
 
     protected override void OnCreate()
     {
-        exitButton.OnClick(OnExitClicked.Raise);
         controls.film.Ended.Add(OnVideoFinished.Raise);
         controls.film.Failed.Add(fault =>
         {
             Log.Warning($"[HbPlayPanel] 视频播放错误: {fault}");
             if (fault == FilmFault.Unreadable) OnVideoDamaged.Raise();
         });
-    }
-
-    protected override bool OnBack()
-    {
-        OnExitClicked.Raise();
-        return true;
     }
 }

@@ -4,15 +4,14 @@ namespace Whale.Media.PictureBooks;
 public sealed class HbSceneManager : Component
 {
     public HbVideoDownloader downloader;
-    public Node selectPanel, clearPanel, cacheRow;
+    public Node selectPanel, clearPanel, completePanel, cacheRow;
     public HbPlayPanel playPanel;
-    public HbCompletePanel completePanel;
 
     /// <summary>In the order in which one book follows the other.</summary>
     public HbVideoButton[] videoButtons = [];
 
     public Label sizeText;
-    public Button clearButton, confirmClearButton, keepButton;
+    public Button clearButton, confirmClearButton, keepButton, nextButton, shelfButton;
 
     HbVideoButton? currentButton;
 
@@ -22,17 +21,17 @@ public sealed class HbSceneManager : Component
     protected override void OnCreate()
     {
         foreach (var button in videoButtons) button.OnButtonClicked.Add(OnVideoButtonClicked);
-        playPanel.OnExitClicked.Add(ShowSelectPanel);
-        playPanel.OnVideoFinished.Add(() => completePanel.Show(hasNext: NextButton));
+        playPanel.exitButton.OnClick(ShowSelectPanel);
+        playPanel.OnVideoFinished.Add(OnVideoFinished);
         playPanel.OnVideoDamaged.Add(OnVideoDamaged);
-        completePanel.OnNextClicked.Add(() => OnVideoButtonClicked(NextButton!));
-        completePanel.OnBackClicked.Add(ShowSelectPanel);
-        clearButton.OnClick(clearPanel.Show);
-        keepButton.OnClick(ShowSelectPanel);
+        nextButton.OnClick(OnNextClicked);
+        shelfButton.OnClick(ShowSelectPanel);
+        clearButton.OnClick(() => clearPanel.Open());
+        keepButton.OnClick(clearPanel.Close);
         confirmClearButton.OnClick(OnClearConfirmed);
     }
 
-    protected override void OnStart() => ShowSelectPanel();
+    protected override void OnStart() => RefreshButtonCacheStatus();
 
     /// <summary>Nobody waits for a book any more.</summary>
     protected override void OnDestroy()
@@ -43,7 +42,7 @@ public sealed class HbSceneManager : Component
 
     void ShowSelectPanel()
     {
-        selectPanel.ShowInsteadOf(playPanel.Node, completePanel.Node, clearPanel);
+        selectPanel.Open();
         RefreshButtonCacheStatus();
     }
 
@@ -106,8 +105,21 @@ public sealed class HbSceneManager : Component
 
     void StartPlayback(HbVideoButton button)
     {
-        playPanel.Node.ShowInsteadOf(selectPanel);
+        playPanel.Node.Open(back: ShowSelectPanel);
         playPanel.controls.Open(HbConfig.GetCacheFilePath(button.videoData));
+    }
+
+    void OnVideoFinished()
+    {
+        nextButton.Node.IsActive = NextButton;
+        completePanel.Open(back: ShowSelectPanel);
+    }
+
+    /// <summary>Who wants the next book waits for it where this one was.</summary>
+    void OnNextClicked()
+    {
+        completePanel.Close();
+        OnVideoButtonClicked(NextButton!);
     }
 
     /// <summary>A damaged book comes anew, unless it is damaged on the server too.</summary>

@@ -33,8 +33,10 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
             Text("想看的时候还可以再下载。"),
             Row(game.keepButton = Button("留着", Theme.Teal), game.confirmClearButton = Button("删掉", Theme.Grey)));
         game.playPanel = Cinema(Add<FilmPlayer>());
-        game.completePanel = End();
-        foreach (var panel in (Node[])[game.clearPanel, game.playPanel.Node, game.completePanel.Node]) panel.Hide();
+        game.completePanel = Popup("讲完啦！",
+            Picture(Art.Icon("clapping-hands"), 200),
+            Row(game.shelfButton = Button("回到书架", Theme.Blue), game.nextButton = Button("下一本")));
+        Pages(game.selectPanel, game.clearPanel, game.playPanel.Node, game.completePanel);
     }
 
     /// <summary>The cover, with what is told about the download over it.</summary>
@@ -58,13 +60,5 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         return Layer(
             screen,
             Row(panel.exitButton = Button(Signs.Left), controls.playPauseButton = Button(Signs.Pause, Theme.Green)).At(0, -450)).With(controls).Add(panel);
-    }
-
-    static HbCompletePanel End()
-    {
-        var panel = new HbCompletePanel();
-        return Popup("讲完啦！",
-            Picture(Art.Icon("clapping-hands"), 200),
-            Row(panel.backButton = Button("回到书架", Theme.Blue), panel.nextButton = Button("下一本"))).Add(panel);
     }
 }

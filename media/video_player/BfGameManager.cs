@@ -2,14 +2,13 @@ using Whale.Media.Film;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Leads from panel to panel, and starts the films that are chosen.</summary>
+/// <summary>Opens the panels, and starts the films that are chosen.</summary>
 public sealed class BfGameManager : Component
 {
     const float ShortestTimeout = 15;
     const float LongestTimeout = 120;
     const float FiftyMegabytes = 52428800;
 
-    public Node startPanel;
     public BfSelectPanel selectPanel;
     public BfPlayPanel playPanel;
     public BfZaixianPanel zaixianPanel;
@@ -26,8 +25,6 @@ public sealed class BfGameManager : Component
 
     float timeout;
 
-    public PlayMode currentPlayMode { get; private set; }
-
     protected override void OnCreate()
     {
         videoPlayer.Started.Add(StopWaiting);
@@ -38,29 +35,19 @@ public sealed class BfGameManager : Component
         });
     }
 
-    protected override void OnStart() => ShowStartPanel();
-
-    public void ShowStartPanel() => Show(startPanel, PlayMode.None);
-    public void ShowSelectPanel() => Show(selectPanel.Node, PlayMode.Local);
-    public void ShowZaixianPanel() => Show(zaixianPanel.Node, PlayMode.Online);
+    public void ShowSelectPanel() => selectPanel.Node.Open();
+    public void ShowZaixianPanel() => zaixianPanel.Node.Open();
 
     public void ShowJishuPanel(BfVideoData video)
     {
-        Show(jishuPanel.Node, PlayMode.Online);
+        jishuPanel.Node.Open();
         jishuPanel.ShowEpisodeSelection(video);
     }
 
     public void ShowOnlinePlayPanel(BfVideoData video, int episodeIndex)
     {
-        Show(onlinePlayPanel.Node, PlayMode.Online);
+        onlinePlayPanel.Node.Open();
         onlinePlayPanel.SetEpisodeInfo(onlineVideos, video, episodeIndex);
-    }
-
-    void Show(Node panel, PlayMode mode)
-    {
-        StopWaiting();
-        currentPlayMode = mode;
-        panel.ShowInsteadOf(startPanel, selectPanel.Node, playPanel.Node, zaixianPanel.Node, jishuPanel.Node, onlinePlayPanel.Node);
     }
 
     /// <summary>Opens <see cref="currentVideoPath"/>.</summary>
@@ -72,7 +59,7 @@ public sealed class BfGameManager : Component
             return;
         }
         var file = PathOf(currentVideoPath);
-        Show(playPanel.Node, PlayMode.Local);
+        playPanel.Node.Open();
         playPanel.PlayVideo(file);
         timeout = TimeoutFor(File.Exists(file) ? new FileInfo(file).Length : 0);
         After(timeout, GiveUp);
@@ -85,7 +72,7 @@ public sealed class BfGameManager : Component
     public static float TimeoutFor(long bytes) =>
         Math.Clamp(ShortestTimeout + 10 * (bytes / FiftyMegabytes), ShortestTimeout, LongestTimeout);
 
-    void StopWaiting() => Cancel(GiveUp);
+    internal void StopWaiting() => Cancel(GiveUp);
 
     void GiveUp()
     {

@@ -8,13 +8,7 @@ public sealed class BfJishuPanel : Component
     public ScrollList episodeButtonsContainer;
     public Button backButton;
 
-    protected override void OnCreate() => backButton.OnClick(manager.ShowZaixianPanel);
-
-    protected override bool OnBack()
-    {
-        manager.ShowZaixianPanel();
-        return true;
-    }
+    protected override void OnCreate() => backButton.OnClick(Node.Close);
 
     public void ShowEpisodeSelection(BfVideoData video)
     {

@@ -15,7 +15,6 @@ public sealed class BfOnlinePlayPanel : Component
         "【温馨提示】屏幕中出现的广告属于第三方，请勿相信或点击",
     ];
 
-    public BfGameManager manager;
     public Button backButton, refreshButton, previousEpisodeButton, nextEpisodeButton;
     public Slider transparencySlider;
     public Label statusText, transparencyValueText, episodeInfoText, noticeText;
@@ -40,7 +39,7 @@ public sealed class BfOnlinePlayPanel : Component
 
     protected override void OnCreate()
     {
-        backButton.OnClick(GoBack);
+        backButton.OnClick(Node.Close);
         refreshButton.OnClick(Refresh);
         previousEpisodeButton.OnClick(() => PlayEpisode(currentEpisodeIndex - 1));
         nextEpisodeButton.OnClick(() => PlayEpisode(currentEpisodeIndex + 1));
@@ -66,14 +65,6 @@ public sealed class BfOnlinePlayPanel : Component
     }
 
     protected override void OnPause(bool paused) => webView?.Run(paused ? PageScripts.Pause : PageScripts.Resume);
-
-    protected override bool OnBack()
-    {
-        GoBack();
-        return true;
-    }
-
-    void GoBack() => manager.ShowJishuPanel(video!);
 
     public void SetEpisodeInfo(BfOnlineVideoData catalogue, BfVideoData video, int episodeIndex)
     {

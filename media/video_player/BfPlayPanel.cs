@@ -27,7 +27,7 @@ public sealed class BfPlayPanel : Component
 
     protected override void OnCreate()
     {
-        backButton.OnClick(manager.ShowSelectPanel);
+        backButton.OnClick(Node.Close);
         progressSlider.Changed.Add(OnProgressSliderChanged);
         progressSlider.Grabbed.Add(() => isDragging = true);
         progressSlider.Dropped.Add(OnProgressSliderEndDrag);
@@ -35,12 +35,10 @@ public sealed class BfPlayPanel : Component
         videoPlayer.Ended.Add(() => ShowProgress(0));
     }
 
-    protected override void OnDisable() => Cancel(manager.ShowSelectPanel);
-
-    protected override bool OnBack()
+    protected override void OnDisable()
     {
-        manager.ShowSelectPanel();
-        return true;
+        CancelAll();
+        manager.StopWaiting();
     }
 
     public void PlayVideo(string file)
@@ -54,7 +52,7 @@ public sealed class BfPlayPanel : Component
     public void ShowError(string text)
     {
         controls.Say(text);
-        After(SecondsToReadAnError, manager.ShowSelectPanel);
+        After(SecondsToReadAnError, Node.Close);
     }
 
     /// <summary>A film that is over stands at its beginning, from where it would play again.</summary>

@@ -25,19 +25,13 @@ public sealed class BfSelectPanel : Component
     {
         openVideoButton.OnClick(OnOpenVideoButtonClick);
         useDefaultVideoButton.OnClick(OnUseDefaultVideoButtonClick);
-        backToModeSelectButton.OnClick(manager.ShowStartPanel);
+        backToModeSelectButton.OnClick(Node.Close);
         choice.Chosen.Add(ProcessSelectedVideo);
         choice.Cancelled.Add(() => ShowErrorMessage("您取消了文件选择"));
         ShowHint();
     }
 
     protected override void OnEnable() => RefreshHistoryList();
-
-    protected override bool OnBack()
-    {
-        manager.ShowStartPanel();
-        return true;
-    }
 
     public void ShowErrorMessage(string text) => statusText.Text = text;
 
@@ -47,7 +41,7 @@ public sealed class BfSelectPanel : Component
     void OnOpenVideoButtonClick()
     {
         ShowErrorMessage("请选择视频文件");
-        choice.Node.Show();
+        choice.Open();
     }
 
     // ---- On the way to the player ----

@@ -10,9 +10,9 @@ public sealed class BfZaixianPanel : Component
 
     protected override void OnCreate()
     {
-        backButton.OnClick(manager.ShowStartPanel);
-        copyrightButton.OnClick(() => copyrightPanel.Show());
-        copyrightCloseButton.OnClick(() => copyrightPanel.Hide());
+        backButton.OnClick(Node.Close);
+        copyrightButton.OnClick(() => copyrightPanel.Open());
+        copyrightCloseButton.OnClick(copyrightPanel.Close);
     }
 
     /// <summary>The file is read anew each time, so that a parent sees at once what was written.</summary>
@@ -35,13 +35,6 @@ public sealed class BfZaixianPanel : Component
             list.Put(Text(category.Key));
             list.Put(Grid(3, [.. category.Select(video => Wide(video.videoName, () => manager.ShowJishuPanel(video)))]));
         }
-    }
-
-    protected override bool OnBack()
-    {
-        if (copyrightPanel.IsShown) copyrightPanel.Hide();
-        else manager.ShowStartPanel();
-        return true;
     }
 
     internal static Button Wide(string text, Action click) =>

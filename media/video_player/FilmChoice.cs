@@ -39,12 +39,13 @@ public sealed class FilmChoice : Component
         Look();
     }
 
+    public void Open() => Node.Open(GoBack);
+
     /// <summary>Leads out of a folder, and at last out of the choice.</summary>
-    protected override bool OnBack()
+    void GoBack()
     {
         if (way.Count > 0) GoUp();
         else Cancel();
-        return true;
     }
 
     void Enter(string folder)
@@ -95,13 +96,13 @@ public sealed class FilmChoice : Component
 
     void Choose(string path)
     {
-        Node.Hide();
+        Node.Close();
         Chosen.Raise(path);
     }
 
     void Cancel()
     {
-        Node.Hide();
+        Node.Close();
         Cancelled.Raise();
     }
 }

@@ -23,13 +23,14 @@ public sealed class VideoPlayerScene : GameScene
         var game = Add<BfGameManager>();
         (game.historyManager, game.videoPlayer) = (Add<BfHistoryManager>(), Add<FilmPlayer>());
 
-        game.startPanel = Start(game);
+        var start = Start(game);
         game.selectPanel = Selection(game);
         game.playPanel = Cinema(game);
         game.zaixianPanel = Catalogue(game);
         game.jishuPanel = Episodes(game);
-        game.onlinePlayPanel = Web(game);
-        foreach (var panel in (Component[])[game.selectPanel, game.playPanel, game.zaixianPanel, game.jishuPanel, game.onlinePlayPanel]) panel.Node.Hide();
+        game.onlinePlayPanel = Web();
+        Pages(start, game.selectPanel.Node, game.selectPanel.choice.Node, game.playPanel.Node,
+            game.zaixianPanel.Node, game.zaixianPanel.copyrightPanel, game.jishuPanel.Node, game.onlinePlayPanel.Node);
     }
 
     /// <summary>A cinema on a meadow, where friends wait for the film.</summary>
@@ -72,15 +73,13 @@ public sealed class VideoPlayerScene : GameScene
     static FilmChoice Choice()
     {
         var choice = new FilmChoice();
-        var popup = Popup("打开视频",
+        return Popup("打开视频",
             choice.hintText = Note(""),
             choice.list = List(1480, 480),
             Row(
                 choice.pathInput = TextInput("或者输入视频的路径", 800),
                 choice.openButton = Button("打开"),
-                choice.cancelButton = Button("取消", Theme.Blue)));
-        popup.With(new Canvas { Order = 10 }).Hide();
-        return popup.Add(choice);
+                choice.cancelButton = Button("取消", Theme.Blue))).Add(choice);
     }
 
     /// <summary>The film in the dark, what can lie over it at its right, and what moves it on below.</summary>
@@ -125,7 +124,6 @@ public sealed class VideoPlayerScene : GameScene
         panel.copyrightPanel = Popup("版权说明",
             Text("视频来自您自己写在目录里的网站，版权归原作者和网站所有。"),
             panel.copyrightCloseButton = Button("知道了"));
-        panel.copyrightPanel.With(new Canvas { Order = 10 }).Hide();
         return Panel("在线视频",
             panel.list = List(1480, 580),
             Row(panel.backButton = Button("返回", Theme.Blue), panel.copyrightButton = Button("版权说明", Theme.Purple))).Add(panel);
@@ -141,9 +139,9 @@ public sealed class VideoPlayerScene : GameScene
     }
 
     /// <summary>The page with a grating behind it, and beside it what moves it on.</summary>
-    static BfOnlinePlayPanel Web(BfGameManager game)
+    static BfOnlinePlayPanel Web()
     {
-        var panel = new BfOnlinePlayPanel { manager = game, strength = 1 - Cover };
+        var panel = new BfOnlinePlayPanel { strength = 1 - Cover };
         panel.webViewContainer = Drawing(new WebScreen(), FilmWidth, FilmHeight);
         panel.episodeInfoText = White(Text(""));
         panel.transparencyValueText = White(Text(""));

@@ -1,3 +1,0 @@
-namespace Whale.Media.VideoPlayer;
-
-public enum PlayMode { None = 0, Local = 1, Online = 2 }
