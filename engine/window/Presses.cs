@@ -14,7 +14,10 @@ sealed unsafe partial class Presses : IDisposable
     readonly nint display;
     readonly int leftButton;
 
-    /// <summary>Those that Raylib hasn't seen yet; -1 from when it was the first to see one until the system's event comes.</summary>
+    /// <summary>
+    /// Those that Raylib hasn't seen yet; -1 from when it was the first to see one until the system tells of it. Never less, since the
+    /// system may not tell of all, such as those of a finger on the display.
+    /// </summary>
     int waiting;
 
     uint counted;

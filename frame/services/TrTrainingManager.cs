@@ -2,8 +2,8 @@ namespace Whale.Frame;
 
 /// <summary>
 /// Turns the time in a game into a training. A game button says which game comes; the session begins when the child first touches it
-/// and counts the seconds, also those that its panel has left, until "MainScene" has loaded, whoever opened it. Then the training is in
-/// the day's record and on its way to the server.
+/// and ends when "MainScene" has loaded, whoever opened it. Then the training is in the day's record and on its way to the server. Each
+/// second of it is taken from the panel's time too.
 /// </summary>
 public sealed partial class TrTrainingManager : Single<TrTrainingManager>
 {
