@@ -9,6 +9,12 @@ public abstract class GameScene : Scene
     /// <summary>What is heard behind it all, such as one of the <see cref="Tunes"/>.</summary>
     protected virtual SoundClip? Music => null;
 
+    /// <summary>
+    /// Under which name the game remembers that the child wants no sound. Each of its scenes says it, also one without a
+    /// <see cref="Words.MuteButton"/>.
+    /// </summary>
+    protected internal virtual string? MuteSetting => null;
+
     /// <summary>Whether it goes on while another window is in front, as a film does. A game waits for its player.</summary>
     protected virtual bool GoesOnWhileAway => false;
 
@@ -17,6 +23,7 @@ public abstract class GameScene : Scene
         if (!GoesOnWhileAway) Add<StillWhileAway>();
         var behind = Root.AddChild("Backdrop").Add(new Canvas { Order = -100 });
         behind.Node.Add(new Backdrop { Scenery = Scenery });
+        if (MuteSetting is { } setting) Root.Add(new Mute(setting));
         World.Sound.PlayMusic(Music);
         base.Lay();
     }

@@ -231,8 +231,9 @@ public static class Words
         return tile;
     }
 
-    /// <summary>Turns all sound of the game off and on. The game remembers it under this name.</summary>
-    public static Button MuteButton(string setting) => Button(Art.Sign("speaker"), Theme.Purple).With(new Mute(setting));
+    /// <summary>Turns all sound of the game off and on. The game remembers it as its <see cref="GameScene.MuteSetting"/>.</summary>
+    public static Button MuteButton() =>
+        Button(Art.Sign("speaker"), Theme.Purple).With(new MuteLook { mute = OpenWorld.SceneRoot.Get<Mute>()! });
 
     /// <summary>Turns the music off and on. The game remembers it under this name.</summary>
     public static Toggle MusicToggle(string setting) => SoundToggle("音乐", setting, OpenWorld.Sound.Music);

@@ -150,7 +150,6 @@ public sealed class World
     {
         current = this;
         Time.Advance(seconds);
-        Sound.Advance((float)seconds);
         Input.Advance();
         // What hears the player has started, and what opens at their touch starts with it.
         Start();
@@ -163,6 +162,7 @@ public sealed class World
         Schedule.Serve();
         Update(lateUpdating, static component => component.OnLateUpdate());
         Sweep();
+        Sound.Advance((float)seconds);
         Arrange();
         draw?.Invoke();
         if (wanted is { } next) Change(next);

@@ -90,15 +90,15 @@ public sealed class Sound(World world)
         return false;
     }
 
+    /// <summary>Lets all that the frame has begun or changed be heard.</summary>
     internal void Advance(float seconds)
     {
         Music.Advance(seconds);
         Effects.Advance(seconds);
-        if (IsPaused) return;
         var isAnyGone = false;
         foreach (var voice in voices)
         {
-            voice.Advance(seconds);
+            voice.Advance(seconds, Volume, IsPaused);
             isAnyGone |= voice.IsGone;
         }
         if (isAnyGone) voices = [.. voices.Where(voice => !voice.IsGone)];
@@ -119,7 +119,7 @@ public sealed class Sound(World world)
     public void Mix(Span<float> mix)
     {
         mix.Clear();
-        foreach (var voice in voices) voice.Mix(mix, Volume, IsPaused || IsAway, world.Log);
+        foreach (var voice in voices) voice.Mix(mix, IsAway, world.Log);
         foreach (ref var sample in mix)
         {
             loudest = Math.Max(Math.Abs(sample), loudest * Relief);

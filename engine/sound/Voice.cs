@@ -22,6 +22,11 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     float fade = Soft;
     float sinceOver;
     bool hasEnded;
+
+    // What the sound card's thread goes by. It is told at the end of each frame, when a new scene has read its switches.
+    float goal;
+    bool isHeld = true;
+
     float[]? samples;
     double heardAt = from * SoundClip.Rate;
     float heardVolume;
@@ -61,7 +66,14 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     /// <summary>Takes a stop back.</summary>
     public void GoOn() => (IsStopped, sinceOver) = (false, 0);
 
-    public void Advance(float seconds)
+    public void Advance(float seconds, float appVolume, bool isAppPaused)
+    {
+        if (!isAppPaused) Advance(seconds);
+        isHeld = IsStopped || IsPaused || isAppPaused;
+        goal = isHeld || IsDrowned ? 0 : Volume * appVolume;
+    }
+
+    void Advance(float seconds)
     {
         Follow();
         if (IsOver) sinceOver += seconds;
@@ -84,12 +96,11 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     }
 
     /// <summary>Adds what is heard of it. Runs on the sound card's thread.</summary>
-    public void Mix(Span<float> mix, float appVolume, bool isAppPaused, Log log)
+    public void Mix(Span<float> mix, bool isAppAway, Log log)
     {
         samples ??= clip.SamplesSoFar(log);
         if (samples == null) return;
-        var isHeld = IsStopped || IsPaused || isAppPaused;
-        var goal = isHeld || IsDrowned ? 0 : Volume * appVolume;
+        var (isHeld, goal) = isAppAway ? (true, 0) : (this.isHeld, this.goal);
         var step = 1 / ((IsDrowned ? Ebb : fade) * SoundClip.Rate);
         var lastSwing = Loops ? double.PositiveInfinity : samples.Length - Soft * SoundClip.Rate;
         foreach (ref var sample in mix)

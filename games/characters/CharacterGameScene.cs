@@ -6,17 +6,17 @@ namespace Whale.Characters;
 /// </summary>
 public abstract class CharacterGameScene : GameScene
 {
+    /// <summary>The <see cref="GameScene.MuteSetting"/> of those games whose switch for sounds silences the music too.</summary>
+    protected const string MutePreference = "MutePreference";
+
     /// <summary>Those that can be bought, if there are any.</summary>
     protected virtual IReadOnlyList<Character> Characters => [];
-
-    /// <summary>See <see cref="SoundManager.MutesAll"/>.</summary>
-    protected virtual bool MutesAll => false;
 
     protected override void Lay()
     {
         Add<CoinManager>();
         Add<ScoreManager>();
-        Add(new SoundManager { MutesAll = MutesAll });
+        Add<SoundManager>();
         Add(new CharacterManager { characters = Characters });
         base.Lay();
     }

@@ -3,9 +3,6 @@ namespace Whale.Characters;
 /// <summary>Keeps whether the child wants to hear music and sounds, and sees to it.</summary>
 public sealed class SoundManager : Single<SoundManager>
 {
-    /// <summary>Whether the switch for sounds silences the music too. Such games keep it under a name of its own.</summary>
-    public bool MutesAll { get; init; }
-
     public bool IsMusicOff
     {
         get => Settings.GetInt("MusicPreference", 1) == 0;
@@ -14,13 +11,16 @@ public sealed class SoundManager : Single<SoundManager>
 
     public bool IsSoundOff
     {
-        get => MutesAll ? Settings.GetInt("MutePreference") == 1 : Settings.GetInt("SoundPreference", 1) == 0;
+        get => Mute ? Mute.IsOn : Settings.GetInt("SoundPreference", 1) == 0;
         set
         {
-            if (MutesAll) Keep("MutePreference", value ? 1 : 0);
+            if (Mute) Mute.IsOn = value;
             else Keep("SoundPreference", value ? 0 : 1);
         }
     }
+
+    /// <summary>In some games one switch silences the music too.</summary>
+    Mute? Mute => World.SceneRoot.Get<Mute>();
 
     protected override void OnAwake() => Follow(seconds: 0);
 
@@ -33,7 +33,7 @@ public sealed class SoundManager : Single<SoundManager>
 
     void Follow(float seconds)
     {
-        Sound.Music.FadeTo(IsMusicOff || MutesAll && IsSoundOff ? 0 : 1, seconds);
-        Sound.Effects.FadeTo(IsSoundOff ? 0 : 1);
+        Sound.Music.FadeTo(IsMusicOff ? 0 : 1, seconds);
+        if (!Mute) Sound.Effects.FadeTo(IsSoundOff ? 0 : 1);
     }
 }

@@ -175,7 +175,9 @@ public class SoundTests
         const int times = 2000, smallestObject = 24;
         for (var i = 0; i < 20; i++) Sound.Play(Steady(0.01f, 1));
         var buffer = new float[20];
+        play.Frames(1);
         Sound.Mix(buffer);
+        Assert.True(buffer[^1] > 0);
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < times; i++) Sound.Mix(buffer);
         // What the runtime does on this thread meanwhile counts too, but not each time.
@@ -219,6 +221,20 @@ public class SoundTests
     }
 
     [Fact]
+    public void What_a_scene_switches_off_as_it_starts_is_not_heard_even_for_a_moment()
+    {
+        var world = new World([new("Silent", "Game", () => new Silent(longer))]);
+        world.Load("Silent");
+        var heard = new float[SoundClip.Rate / 10];
+        for (var frame = 0; frame < 3; frame++)
+        {
+            world.Step();
+            world.Sound.Mix(heard);
+            Assert.Equal(0, heard.Max());
+        }
+    }
+
+    [Fact]
     public void Music_that_the_next_scene_wants_too_goes_on()
     {
         var rising = new SoundClip("rising", Enumerable.Range(0, 10 * SoundClip.Rate).Select(i => i * 1e-6f).ToArray());
@@ -228,5 +244,19 @@ public class SoundTests
         Hear(0.1f);
         Sound.PlayMusic(rising);
         Assert.Equal(2.1f * SoundClip.Rate * 1e-6f, Hear(1)[^1], 3);
+    }
+
+    sealed class Silent(SoundClip music) : Scene
+    {
+        protected override void Build()
+        {
+            World.Sound.PlayMusic(music);
+            Add<Switch>();
+        }
+    }
+
+    sealed class Switch : Component
+    {
+        protected override void OnStart() => Sound.Volume = 0;
     }
 }

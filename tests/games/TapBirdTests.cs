@@ -49,10 +49,9 @@ public class TapBirdTests
         play.World.Settings.Set("点击屏幕重新开始", 3);
         play.Tap(Key.M);
         play = Play.Open(new TapBirdScene(), play.World.Settings);
-        Assert.Equal(1, play.World.Sound.Volume);
+        Assert.Equal(0, play.World.Sound.Volume);
         Assert.Contains("High Score: 3", play.Texts);
         play.Tap("开始").Wait(0.5f);
-        Assert.Equal(0, play.World.Sound.Volume);
 
         PlayRound(child => child.TapBlindly());
         Assert.Equal(3, play.World.Settings.GetInt("点击屏幕重新开始"));

@@ -193,7 +193,7 @@ public class GaborTrainingTests
         var play = Play.Scene(root => root.Add<zyzzAudioFeedback>());
         play.The<zyzzAudioFeedback>().PlayCorrectSound();
         var heard = new float[7000];
-        play.World.Sound.Mix(heard);
+        play.Frames(1).World.Sound.Mix(heard);
         Assert.Equal(0.5f, heard.Max(), tolerance: 0.01f);
         Assert.Equal(0.15f * 800, heard.Zip(heard.Skip(1)).Count(pair => pair.First <= 0 && pair.Second > 0), tolerance: 2);
         Assert.All(heard[6615..], sample => Assert.Equal(0, sample));

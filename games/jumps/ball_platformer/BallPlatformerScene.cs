@@ -5,6 +5,7 @@ public sealed class BallPlatformerScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 260 };
     protected override SoundClip Music => Tunes.Playful;
+    protected override string MuteSetting => "MuteMusic";
 
     protected override void Build()
     {
@@ -15,7 +16,7 @@ public sealed class BallPlatformerScene : GameScene
             Panel("小球回家",
                 Drawing(new JumpExample(), 900, 400),
                 Text("滚一滚，跳一跳，带小球进门！"),
-                Row(MuteButton("MuteMusic"), Button(Signs.Play, "开始", click: () => menu.Open()))),
+                Row(MuteButton(), Button(Signs.Play, "开始", click: () => menu.Open()))),
             menu,
             game.gamePanel = Layer(
                 game.Text_LevelNum = Tag("", Theme.Purple).At(Place.TopLeft),

@@ -6,7 +6,7 @@ public sealed class WaveHopperScene : CharacterGameScene
     /// <summary>The camera goes down along the middle of the staircase.</summary>
     static readonly Rect Shaft = new(new(-0.2f, -1e6f), new(-0.2f, 1e6f));
 
-    protected override bool MutesAll => true;
+    protected override string MuteSetting => MutePreference;
     protected override Scenery Scenery => Props.Sky;
     protected override SoundClip Music => Tunes.Dance;
 

@@ -11,6 +11,7 @@ public sealed class LiquidSortScene : GameScene
 
     protected override Scenery Scenery => Kitchen;
     protected override SoundClip Music => Tunes.CalmSea;
+    protected override string MuteSetting => "PuzzlesMuted";
 
     protected override void Build()
     {
@@ -24,7 +25,7 @@ public sealed class LiquidSortScene : GameScene
             Panel("倒水瓶",
                 Drawing(new PourExample(), 900, 440),
                 Text("把颜色一样的水倒在一起！"),
-                Row(MuteButton("PuzzlesMuted"), Button(Signs.Play, "开始", click: game.packs.Open))),
+                Row(MuteButton(), Button(Signs.Play, "开始", click: game.packs.Open))),
             .. game.packs.Pages,
             game.gamePanel = Layer(
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),

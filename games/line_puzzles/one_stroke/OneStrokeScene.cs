@@ -13,6 +13,7 @@ public sealed class OneStrokeScene : GameScene
 
     protected override Scenery Scenery => Scenery.Meadow;
     protected override SoundClip Music => Tunes.Puzzling;
+    protected override string MuteSetting => "Muted";
 
     protected override void Build()
     {
@@ -25,7 +26,7 @@ public sealed class OneStrokeScene : GameScene
             Panel("一笔画",
                 Drawing(new StrokeExample(), 760, 400),
                 Text("一笔走完所有的格子，每格只走一次！"),
-                Row(MuteButton("Muted"), Button(Signs.Play, "开始", click: game.packs.Open))),
+                Row(MuteButton(), Button(Signs.Play, "开始", click: game.packs.Open))),
             .. game.packs.Pages,
             game.gamePanel = Layer(
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),

@@ -7,6 +7,7 @@ public sealed class PathConnectScene : GameScene
 
     protected override Scenery Scenery => Town.Sky;
     protected override SoundClip Music => Tunes.Thinking;
+    protected override string MuteSetting => "PuzzlesMuted";
 
     protected override void Build()
     {
@@ -18,7 +19,7 @@ public sealed class PathConnectScene : GameScene
                 Drawing(new CableExample(), 900, 400),
                 Text("把颜色一样的灯连起来，每个格子都要走过！"),
                 Row(
-                    MuteButton("PuzzlesMuted"),
+                    MuteButton(),
                     Button("我画的", Theme.Blue, () => game.ownLevelsPanel.Open()),
                     Button(Signs.Play, "开始", click: game.ShowGroups))),
             .. game.groups.Pages,

@@ -4,7 +4,7 @@ namespace Whale.Runners.BridgeRunner;
 public sealed class BridgeRunnerScene : CharacterGameScene
 {
     protected override IReadOnlyList<Character> Characters => Animals.All;
-    protected override bool MutesAll => true;
+    protected override string MuteSetting => MutePreference;
     protected override SoundClip Music => Tunes.Adventure;
 
     protected override void Build()

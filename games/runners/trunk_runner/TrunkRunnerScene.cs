@@ -4,7 +4,7 @@ namespace Whale.Runners.TrunkRunner;
 public sealed class TrunkRunnerScene : CharacterGameScene
 {
     protected override IReadOnlyList<Character> Characters => Animals.All;
-    protected override bool MutesAll => true;
+    protected override string MuteSetting => MutePreference;
     protected override SoundClip Music => Tunes.Jungle;
 
     protected override void Build()

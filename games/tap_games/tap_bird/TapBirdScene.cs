@@ -20,6 +20,7 @@ public sealed class TapBirdScene : GameScene
 
     protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 150 };
     protected override SoundClip Music => Tunes.Running;
+    protected override string MuteSetting => "SoundMuted";
 
     protected override void Build()
     {
@@ -43,7 +44,7 @@ public sealed class TapBirdScene : GameScene
                 game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
                 bestInRound,
                 game.startText = Banner("点一下，起飞！").At(0, 320),
-                MuteButton("SoundMuted").WithKey(Key.M).At(Place.BottomLeft)),
+                MuteButton().WithKey(Key.M).At(Place.BottomLeft)),
             game.gameOverText = Popup("哎呀，撞到了！",
                 game.finalText = Title(""),
                 Button(Signs.Again, "再试一次", click: game.Play)));

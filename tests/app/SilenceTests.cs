@@ -1,0 +1,26 @@
+using Whale.App;
+using Whale.Engine.Storage;
+
+namespace Whale.Tests.App;
+
+public class SilenceTests
+{
+    [Fact]
+    public void Who_wants_no_sound_in_a_game_hears_none_in_any_of_its_scenes()
+    {
+        foreach (var game in Scenes.All.GroupBy(scene => scene.Game))
+        {
+            var setting = Assert.Single(game.Select(scene => (scene.Make() as GameScene)?.MuteSetting).Distinct());
+            if (setting == null) continue;
+            var settings = new Settings(new MemorySettings());
+            settings.Of(0, game.Key).Set(setting, 1);
+            var world = new World(game, settings);
+            foreach (var scene in game)
+            {
+                world.Load(scene.Name);
+                world.Step();
+                Assert.Equal((scene.Name, 0), (world.SceneName, world.Sound.Volume));
+            }
+        }
+    }
+}
