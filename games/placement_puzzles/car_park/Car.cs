@@ -53,7 +53,7 @@ public sealed class Car : Component
         }
         grid.isCarMoving = true;
         look.Order = 2;
-        Sound.Play(Sounds.DriveOff);
+        Sound.Play(Sounds.DriveOff, GameControl.Volume);
         Run(Drive(route));
         if (grid.AreAllCarsFinished) grid.game.HandleWin();
     }
@@ -128,7 +128,7 @@ public sealed class Car : Component
         var shot = grid.game.AddToLevel("Shot");
         shot.Position2D = Node.Position2D;
         shot.Add(new Projectile { game = grid.game, isRocket = isRocket, target = enemy });
-        Sound.Play(Sounds.Shot);
+        Sound.Play(Sounds.Shot, GameControl.Volume);
         Node.Pop(1.12f);
         look.Tint = look.Tint.WithAlpha(look.Tint.A - FadeSpeed);
         if (--bulletsLeft > 0) return;

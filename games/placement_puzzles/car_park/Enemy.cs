@@ -35,11 +35,11 @@ public sealed class Enemy : Component
     {
         if (--health > 0)
         {
-            Sound.Play(Sounds.Hit);
+            Sound.Play(Sounds.Hit, GameControl.Volume);
             look.Pop(1.3f);
             return;
         }
-        Sound.Play(Sounds.Pop);
+        Sound.Play(Sounds.Pop, GameControl.Volume);
         Burst.At(Node.Parent!, Node.Position, BurstLook.Confetti, width: 4);
         Node.Destroy();
     }

@@ -6,6 +6,9 @@ public sealed class GameControl : Game
     /// <summary>Seconds in which the end is seen, before a panel covers it.</summary>
     const float LookBack = 2;
 
+    /// <summary>Of what is heard several times a second, while cars drive off and up to five cannons shoot.</summary>
+    public const float Volume = 0.56f;
+
     public Castle castle;
     public Levels levels;
     public Node winPanel, losePanel, emptySlotsMessage;
