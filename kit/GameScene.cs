@@ -15,12 +15,12 @@ public abstract class GameScene : Scene
     /// </summary>
     protected internal virtual string? MuteSetting => null;
 
-    /// <summary>Whether it goes on while another window is in front, as a film does. A game waits for its player.</summary>
+    /// <summary>Whether it goes on while another window is in front, as a film does. A game waits for its player. Neither has music then.</summary>
     protected virtual bool GoesOnWhileAway => false;
 
     protected override void Lay()
     {
-        if (!GoesOnWhileAway) Add<StillWhileAway>();
+        Add(new StillWhileAway { GoesOnSilently = GoesOnWhileAway });
         var behind = Root.AddChild("Backdrop").Add(new Canvas { Order = -100 });
         behind.Node.Add(new Backdrop { Scenery = Scenery });
         if (MuteSetting is { } setting) Root.Add(new Mute(setting));

@@ -3,6 +3,9 @@ namespace Whale.Kit;
 /// <summary>Holds the game's time and its sounds while another window is in front.</summary>
 public sealed class StillWhileAway : Component
 {
+    /// <summary>Whether only the sounds stop.</summary>
+    public bool GoesOnSilently { get; init; }
+
     protected override void OnEnable() => Hold(!World.IsInFront);
     protected override void OnFocus(bool focused) => Hold(!focused);
     protected override void OnDisable() => Hold(false);
@@ -10,7 +13,7 @@ public sealed class StillWhileAway : Component
     void Hold(bool isHeld)
     {
         Sound.IsPaused = isHeld;
-        if (isHeld) Time.Hold(this);
+        if (isHeld && !GoesOnSilently) Time.Hold(this);
         else Time.LetGo(this);
     }
 }

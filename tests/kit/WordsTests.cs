@@ -153,20 +153,30 @@ public class WordsTests
         }
     }
 
-    [Fact]
-    public void The_music_of_a_scene_is_heard_when_it_opens_and_not_behind_another_window()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_music_of_a_scene_is_heard_when_it_opens_and_not_behind_another_window(bool goesOnThere)
     {
-        var play = Play.Open(new Humming()).Wait(0.1f);
-        var heard = new float[1000];
-        play.World.Sound.Mix(heard);
-        Assert.True(heard.Max() > 0);
+        var play = Play.Open(new Humming { IsBusy = goesOnThere }).Wait(0.1f);
+        Assert.True(Heard() > 0);
         play.World.Focus(false);
-        for (var i = 0; i < 20; i++) play.World.Sound.Mix(heard);
-        Assert.Equal(0, heard.Max());
+        var before = play.World.Time.Now;
+        Assert.Equal(0, Heard());
+        Assert.Equal(goesOnThere, play.World.Time.Now > before);
+
+        float Heard()
+        {
+            var heard = new float[1000];
+            play.Frames(1).World.Sound.Mix(heard);
+            return heard[^1];
+        }
     }
 
     sealed class Humming : GameScene
     {
+        public bool IsBusy { get; init; }
+        protected override bool GoesOnWhileAway => IsBusy;
         protected override SoundClip Music { get; } = new("Hum", [.. Enumerable.Repeat(0.5f, SoundClip.Rate)]);
         protected override void Build() { }
     }
