@@ -92,7 +92,7 @@ public class PathConnectTests
         {
             journey.Tap($"{size} × {size}").Wait(0.2f);
             DrawRows(journey.The<jgdLevelEditorBoard>(), size);
-            journey.Tap("画好了").Wait(0.5f);
+            journey.Tap("画好了").Wait(2);
         }
 
         void DrawRows(jgdBoard board, int size)

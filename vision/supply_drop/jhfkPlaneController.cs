@@ -47,5 +47,6 @@ public sealed class jhfkPlaneController : Component
         var box = supplyBoxTemplate.Make(World.SceneRoot, spawnPoint.Position);
         box.Add(new jhfkSupplyBox { game = game });
         box.Get<Body2D>()!.Velocity = throwVelocity;
+        Sound.Play(Sounds.Whoosh);
     }
 }

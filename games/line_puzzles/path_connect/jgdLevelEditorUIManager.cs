@@ -5,6 +5,9 @@ public sealed class jgdLevelEditorUIManager : Component, IStake
 {
     public const int SmallestGrid = 4;
 
+    /// <summary>Seconds in which the child is praised for a level, before the scene ends and its sounds with it.</summary>
+    const float PraiseSeconds = 1.3f;
+
     public jgdLevelEditorBoard board;
     public Button[] gridButtons = [];
     public Button saveButton;
@@ -52,6 +55,8 @@ public sealed class jgdLevelEditorUIManager : Component, IStake
     {
         LevelStore.Save(Settings, board.Level);
         Sound.Play(Sounds.Win);
-        World.Load(PathConnectScene.Name);
+        Celebrate();
+        Popup("画好了！");
+        After(PraiseSeconds, () => World.Load(PathConnectScene.Name));
     }
 }

@@ -71,7 +71,7 @@ public sealed class GyPlayer : Component
     public void TakeDamage(int damage)
     {
         if (isDead || Time.Now < vulnerableFrom) return;
-        Sound.Play(shieldCount > 0 ? Sounds.Shield : Sounds.Hit);
+        Sound.Play(shieldCount > 0 ? Sounds.Shield : Sounds.Cat);
         if (shieldCount > 0) shieldCount--;
         else
         {

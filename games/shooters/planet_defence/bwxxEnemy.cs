@@ -50,10 +50,12 @@ public sealed class bwxxEnemy : Component
         this.Pop();
     }
 
-    public void Die()
+    public void Die() => Die(Sounds.Pop);
+
+    void Die(SoundClip sound)
     {
         Burst.At(Node.Parent!, Node.Position, BurstLook.Confetti, width: 9);
-        Sound.Play(Sounds.Pop);
+        Sound.Play(sound);
         if (type == bwxxEnemyType.Blue && duplicatePrefab != null) Duplicate(duplicatePrefab);
         Node.Destroy();
     }
@@ -69,6 +71,6 @@ public sealed class bwxxEnemy : Component
     {
         if (contact.Node.Get<bwxxPlanet>() is not { } planet || World.Find<bwxxGame>()!.planetShield.IsShown) return;
         planet.TakeDamage(damage);
-        Die();
+        Die(Sounds.StoneFall);
     }
 }
