@@ -3,18 +3,21 @@ using LibVLCSharp.Shared;
 
 namespace Whale.Media.Film;
 
-/// <summary>Listens to the beginning of a film beside it, some hundred times faster than it plays, to tell how loud it is.</summary>
-sealed unsafe class Hearing
+/// <summary>
+/// Listens to parts of a film beside it, some hundred times faster than it plays, to tell how loud it is. They are spread over all of it,
+/// since a film may begin softly.
+/// </summary>
+sealed unsafe class Hearing(LibVLC library, string file, CancellationToken end)
 {
-    const int Seconds = 120;
+    const int Parts = 4, PartSeconds = 20;
 
     /// <summary>Two speakers that say the same are louder than one, in decibels.</summary>
     const double SecondSpeaker = 3;
 
-    /// <summary>For a film on a slow disk. What was heard by then has to do.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+    /// <summary>For a film on a slow disk or a busy computer. What was heard by then has to do.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
-    readonly float[] samples = new float[Seconds * SoundClip.Rate];
+    readonly float[] samples = new float[Parts * PartSeconds * SoundClip.Rate];
     int heard;
     byte[] block = [];
 
@@ -22,26 +25,36 @@ sealed unsafe class Hearing
     delegate void Take(nint listener, byte* block, uint channels, uint rate, uint count, uint bits, nuint size, long time);
 
     /// <summary>In LUFS.</summary>
-    public static double Of(LibVLC library, string file, CancellationToken cancelled) => new Hearing().Listen(library, file, cancelled);
+    public static double Of(LibVLC library, string file, CancellationToken cancelled)
+    {
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(cancelled);
+        end.CancelAfter(Patience);
+        var hearing = new Hearing(library, file, end.Token);
+        var length = hearing.Listen(from: 0);
+        for (var part = 1; part < Parts; part++)
+            if (length * part / Parts >= PartSeconds && !end.IsCancellationRequested) hearing.Listen(length * part / Parts);
+        return Loudness.Of(hearing.samples.AsSpan(0, hearing.heard)) + SecondSpeaker;
+    }
 
-    double Listen(LibVLC library, string file, CancellationToken cancelled)
+    /// <summary>Hears a part, and tells how many seconds the whole film has.</summary>
+    int Listen(int from)
     {
         Give give = GiveRoom;
         Take take = TakeBlock;
         var (before, after) = (Marshal.GetFunctionPointerForDelegate(give), Marshal.GetFunctionPointerForDelegate(take));
         using var media = new LibVLCSharp.Shared.Media(library, file, FromType.FromPath,
-            ":no-video", $":stop-time={Seconds}",
+            ":no-video", $":start-time={from}", $":stop-time={from + PartSeconds}",
             $":sout=#transcode{{acodec=fl32,channels=1,samplerate={SoundClip.Rate}}}:smem{{no-time-sync,audio-prerender-callback={before},audio-postrender-callback={after}}}");
         using var player = new MediaPlayer(media);
         using var isOver = new ManualResetEventSlim();
         player.EndReached += (_, _) => isOver.Set();
         player.EncounteredError += (_, _) => isOver.Set();
         player.Play();
-        WaitHandle.WaitAny([isOver.WaitHandle, cancelled.WaitHandle], Patience);
+        WaitHandle.WaitAny([isOver.WaitHandle, end.WaitHandle]);
         player.Stop();
         GC.KeepAlive(give);
         GC.KeepAlive(take);
-        return Loudness.Of(samples.AsSpan(0, heard)) + SecondSpeaker;
+        return (int)(media.Duration / 1000);
     }
 
     void GiveRoom(nint listener, byte** room, nuint size)

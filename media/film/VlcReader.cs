@@ -130,7 +130,7 @@ sealed class VlcReader : IFilmReader
     void Level(double heard)
     {
         using var equalizer = new Equalizer();
-        equalizer.SetPreamp(Unchanged + (float)Math.Clamp(MostLoudness - heard, -Unchanged, 0));
+        equalizer.SetPreamp(Unchanged + (float)Math.Min(MostLoudness - heard, 0));
         player.SetEqualizer(equalizer);
         isLevelled = true;
     }
