@@ -19,6 +19,9 @@ sealed class SoundFont
     /// <summary>Seconds from full loudness to silence after a note was let go: a clarinet would click, a harp blur the next chord.</summary>
     const double ShortestRinging = 0.3, LongestRinging = 2;
 
+    /// <summary>Seconds from the stroke to full loudness: with the hard mallets of the recording it would stand out from the tune.</summary>
+    const double SoftMallet = 0.015;
+
     /// <summary>So many decibels below its loudest a note is over.</summary>
     const double Inaudible = 60;
 
@@ -50,11 +53,12 @@ sealed class SoundFont
         if (instrument is Instrument.Bass or Instrument.FingeredBass or Instrument.Tuba) hertz /= 2;
         return instrument > Instrument.Drums
             ? Orchestra.Value.Play(DrumBank, 0, instrument - Instrument.Drums, held)
-            : Orchestra.Value.Play(0, (int)instrument, 69 + 12 * Math.Log2(hertz / 440), held);
+            : Orchestra.Value.Play(0, (int)instrument, 69 + 12 * Math.Log2(hertz / 440), held, instrument == Instrument.Vibraphone ? SoftMallet : 0);
     }
 
     /// <param name="key">Half steps, where 69 is the A above middle C.</param>
-    float[] Play(int bank, int program, double key, double held)
+    /// <param name="shortestRise">In seconds.</param>
+    float[] Play(int bank, int program, double key, double held, double shortestRise = 0)
     {
         var settings = Find(bank, program, (int)Math.Round(key));
         int Get(Setting setting, int standard = 0) => settings.GetValueOrDefault(setting, (short)standard);
@@ -67,7 +71,7 @@ sealed class SoundFont
         var goesRound = Get(Setting.Loops) is 1 or 3;
         var end = goesRound ? Math.Min(recording.LoopEnd, samples.Length - 1) : samples.Length - 1;
 
-        var (rise, hold, fall, ringing) = (Seconds(Setting.Rise), Seconds(Setting.Hold), Seconds(Setting.Fall), Math.Clamp(Seconds(Setting.Ringing), ShortestRinging, LongestRinging));
+        var (rise, hold, fall, ringing) = (Math.Max(shortestRise, Seconds(Setting.Rise)), Seconds(Setting.Hold), Seconds(Setting.Fall), Math.Clamp(Seconds(Setting.Ringing), ShortestRinging, LongestRinging));
         var floor = Get(Setting.Floor) / 10.0;
         double DecibelsDown(double t) => Math.Min(floor, 100 * Math.Max(0, t - rise - hold) / fall);
         double LoudnessAt(double t) =>

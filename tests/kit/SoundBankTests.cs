@@ -55,8 +55,11 @@ public class SoundBankTests
     [Fact]
     public void A_mallet_is_heard_as_a_note_and_not_as_a_tick()
     {
-        var note = SoundFont.Play(Instrument.Vibraphone, hertz: 1047, held: 0.5);
-        Assert.InRange(note[..220].Max(MathF.Abs) / note[660..2600].Max(MathF.Abs), 0, 2);
+        foreach (var name in "G3 C4 E4 G4 C5 E5 G5 C6".Split(' '))
+        {
+            var note = SoundFont.Play(Instrument.Vibraphone, Score.Hertz(name), held: 0.5);
+            Assert.InRange(note[..440].Max(MathF.Abs) / note[880..2600].Max(MathF.Abs), 0, 1);
+        }
     }
 
     [Fact]
