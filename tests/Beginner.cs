@@ -28,6 +28,7 @@ sealed class Beginner(Play play, int seed = 1, float delay = Beginner.Delay, flo
     readonly HashSet<Key> held = [];
     readonly Dictionary<Key, double> busyKeys = [];
     double busyFinger;
+    Entity? tapped;
     Vector2? lead;
     bool isLeading;
     Vector2 slip;
@@ -59,6 +60,15 @@ sealed class Beginner(Play play, int seed = 1, float delay = Beginner.Delay, flo
     public void Tap(Entity? thing, float seconds = TapTime)
     {
         if (thing) Tap(Aim(thing), seconds);
+    }
+
+    /// <summary>Taps the first of some things, and then the next one without waiting for the answer to the last tap.</summary>
+    public void TapEach<T>(IEnumerable<T> things) where T : Entity
+    {
+        if (Now < busyFinger) return;
+        var thing = things.FirstOrDefault(thing => thing != tapped);
+        Tap(thing);
+        tapped = thing;
     }
 
     /// <summary>Taps a place of the screen, such as the one where a thing will be.</summary>

@@ -61,10 +61,11 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
 
         Vector2 Anywhere(int number) => size * new Vector2(Dice.Of(number, 1), Dice.Of(number, 2));
 
+        // From left to right: in the order in which they were made they might be those that the game wants, one after the other.
         Vector2 Thing(int number)
         {
             var things = world.FindAll<Component>().Where(part => part is Collider or Control).Select(part => world.Pointer.OnScreen(part.Node))
-                .Where(place => place == Vector2.Clamp(place, default, size)).ToList();
+                .Where(place => place == Vector2.Clamp(place, default, size)).OrderBy(place => place.X).ToList();
             return things.Count > 0 ? things[number % things.Count] : middle;
         }
     }
