@@ -11,6 +11,8 @@ public class CardPairsTests
     /// <summary>The cards in pairs, as a child takes them who has found them all.</summary>
     LlkAnimalCard[] Pairs => [.. Cards.OrderBy(card => card.animalTypeId)];
 
+    internal Visit Visit => new(play, child => child.TapEach(Pairs.Where(card => !card.isSelected && !card.isMatched)), () => -Cards.Count);
+
     [Fact]
     public void A_beginner_clears_level_after_level_and_a_blind_one_two_in_the_same_time()
     {
@@ -39,9 +41,10 @@ public class CardPairsTests
         Assert.True(one.isSelected);
         play.Tap(one).Wait(0.2f);
         Assert.False(one.isSelected);
-        play.Tap(one).Tap(other).Tap(other).Wait(0.5f);
+        play.Tap(one).Tap(other).Wait(0.5f).Tap(one).Tap(pairs[1]).Wait(1);
         Assert.DoesNotContain(Cards, card => card.isSelected);
-        play.Tap(one).Tap(pairs[1]).Wait(1);
+        Assert.Equal(6, Cards.Count); // For a moment none answers.
+        play.Wait(1).Tap(one).Tap(pairs[1]).Wait(1);
         Assert.Equal(4, Cards.Count);
     }
 

@@ -14,6 +14,9 @@ public class NumbersInOrderTests
 
     shxqNumberPrefab Numbered(int number) => Numbers.Single(one => one.numberText.Text == $"{number}");
 
+    internal Visit Visit => new(
+        play.Tap("右眼").Tap("开始").Wait(1), child => child.TapEach(Numbers.OrderBy(one => int.Parse(one.numberText.Text))), () => play.World.Settings.GetInt("CurrentLevel"));
+
     [Fact]
     public void Each_level_has_five_numbers_more_up_to_forty_and_none_covers_another()
     {

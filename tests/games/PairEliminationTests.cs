@@ -9,6 +9,8 @@ public class PairEliminationTests
     List<DxAnimal> Pier => play.World.FindAll<DxAnimal>().FindAll(animal => !animal.IsAboard);
     DxAnimal[] Pairs => [.. Pier.OrderBy(animal => animal.animalType)];
 
+    internal Visit Visit => new(play, child => child.TapEach(Pairs.Where(animal => !animal.isSelected)), () => -Pier.Count);
+
     [Fact]
     public void A_beginner_fills_one_ship_after_another_and_a_blind_one_leaves_most_animals_behind()
     {
@@ -39,6 +41,8 @@ public class PairEliminationTests
         var pairs = Pairs;
         play.Tap(pairs[0]).Tap(pairs[2]).Wait(0.5f);
         Assert.Equal([pairs[2]], Pier.Where(animal => animal.isSelected));
+        play.Tap(pairs[3]).Wait(2); // For a moment none answers.
+        Assert.Equal(36, Pier.Count);
         play.Tap(pairs[2]).Wait(0.5f);
         Assert.DoesNotContain(Pier, animal => animal.isSelected);
         play.Tap(pairs[2]).Tap(pairs[3]).Tap(pairs[3]).Wait(1);

@@ -1,5 +1,6 @@
 using Whale.Dichoptic.SpaceShooter;
 using Whale.Engine.Storage;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -15,27 +16,11 @@ public class SpaceShooterTests
     List<YzBulletController> Bullets => play.World.FindAll<YzBulletController>();
     int Score => int.Parse(play.The<YzGameManager>().currentScoreText.Text);
 
-    [Fact]
-    public void Slow_hands_shoot_for_a_minute_and_more_than_blind_ones()
-    {
-        var looking = Shoot((child, way) => child.Tap(way < 0 ? Key.Left : Key.Right, MathF.Abs(way) / 5));
-        var blind = Shoot((child, _) => child.TapBlindly());
-        Assert.InRange(looking.Seconds, 45, 120);
-        Assert.InRange(looking.Score, blind.Score * 2, 1000);
+    internal Visit Visit => new(play.Tap("左眼").Tap("开始"), Aim, () => Score) { IsOver = () => !Game.IsPlaying };
 
-        static (float Seconds, int Score) Shoot(Action<Beginner, float> want)
-        {
-            var play = Play.Open(new SpaceShooterScene()).Tap("左眼").Tap("开始");
-            var (child, game, ship) = (new Beginner(play), play.The<YzGameManager>(), play.The<YzPlayerController>().Node);
-            var seconds = child.Play(300, () =>
-            {
-                if (play.World.FindAllTagged("AI").MinBy(enemy => enemy.Position2D.Y) is not { } lowest) return;
-                var way = lowest.Position2D.X - ship.Position2D.X;
-                if (MathF.Abs(way) > 0.4f) want(child, way);
-            }, until: () => !game.IsPlaying);
-            return (seconds, int.Parse(play.The<YzGameManager>().currentScoreText.Text));
-        }
-    }
+    [Fact]
+    public void Who_stops_below_an_enemy_gains_three_times_the_points_of_who_flies_to_and_fro() =>
+        Assert.True(HandList.IsBeaten("Left and Right by turns of 1 s", "SpaceShooter"));
 
     [Theory]
     [InlineData(0, 1, 10)]
@@ -100,7 +85,7 @@ public class SpaceShooterTests
         BeginAlone();
         Game.AddScore(40);
         play.Wait(5);
-        var enemy = Send(Game.enemyPrefabs[3], height: -3);
+        var enemy = Send(Game.enemyPrefabs[3], height: -3.5f);
         play.Wait(1);
         Assert.True(enemy.IsShown && !Ship.Node.IsShown);
         Assert.DoesNotContain("本次分数: 40", play.Texts);
@@ -111,7 +96,7 @@ public class SpaceShooterTests
         play.Tap("再玩一次").Wait(1);
         Assert.Empty(Game.Node.GetAll<YzEnemyController>());
         Assert.Equal(0, Score);
-        Send(Game.enemyPrefabs[0], height: -3);
+        Send(Game.enemyPrefabs[0], height: -3.5f);
         play.Wait(2);
         Assert.Contains("最高分数: 40", play.Texts);
         Assert.Equal(40, play.World.Settings.GetInt("YZ_HighScore"));
@@ -182,4 +167,17 @@ public class SpaceShooterTests
     }
 
     Node Send(Template thing, float height) => thing.Make(Game.Node, new(Ship.Node.Position2D.X, height, 0));
+
+    /// <summary>Brings the ship below the lowest enemy that isn't down before it.</summary>
+    void Aim(Beginner child)
+    {
+        var ship = Ship.Node.Position2D;
+        var next = play.World.FindAllTagged("AI").Where(IsInTime).MinBy(enemy => enemy.Position2D.Y);
+        if (next && MathF.Abs(WayTo(next)) > 0.4f) child.Tap(WayTo(next) < 0 ? Key.Left : Key.Right, MathF.Abs(WayTo(next)) / 5);
+
+        float WayTo(Node enemy) => enemy.Position2D.X - ship.X;
+
+        bool IsInTime(Node enemy) =>
+            (enemy.Position2D.Y - ship.Y - 1.5f) / enemy.Get<YzEnemyController>()!.type.speed > child.Reaction + MathF.Abs(WayTo(enemy)) / 5;
+    }
 }

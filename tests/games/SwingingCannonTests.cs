@@ -12,6 +12,8 @@ public class SwingingCannonTests
 
     int Score => Game.Score;
 
+    internal Visit Visit => new(play.Tap("右眼").Tap("开始"), Fire, () => Score);
+
     [Fact]
     public void Who_fires_at_the_right_moment_hits_most_monsters_and_more_come()
     {
@@ -88,7 +90,7 @@ public class SwingingCannonTests
         var monster = Hang(new(0, 3));
         Throw(new(0, 2));
         Throw(new(0, 2));
-        play.Wait(0.15f);
+        play.Wait(0.2f);
         Assert.Equal(10, Score);
         Assert.Empty(Balls);
         Throw(new(0, 2));
@@ -152,6 +154,11 @@ public class SwingingCannonTests
 
     void Throw(Vector2 from) =>
         Game.Make(Game.canonController.bulletPrefab, from).Get<MaBulletController>()!.Initialize(new(0, MaCanonController.bulletSpeed), () => { });
+
+    void Fire(Beginner child)
+    {
+        if (Balls.Count == 0 && Monsters.Exists(monster => WillBeHit(monster, child.Reaction))) child.Tap(Key.Space);
+    }
 
     /// <summary>Looks where the monster flies, and whether a ball that is fired after so many seconds meets it there.</summary>
     bool WillBeHit(MaMonsterController monster, float wait = 0)

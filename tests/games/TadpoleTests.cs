@@ -13,7 +13,12 @@ public class TadpoleTests
     XxFrogController Mother => Frogs.Single(frog => frog.isMother);
     bool IsFound => play.Texts.Contains("找到妈妈了！");
 
-    internal Visit Visit => new(play, child => child.Drag(Tadpole, Mother), () => IsFound ? 1 : 0);
+    internal Visit Visit => new(play, Lead, () => play.World.FindNode("Confetti") ? 1 : 0);
+
+    void Lead(Beginner child)
+    {
+        if (!IsFound) child.Drag(Tadpole, Mother);
+    }
 
     [Fact]
     public void A_child_brings_the_tadpole_home_wherever_its_mother_sits()

@@ -16,7 +16,7 @@ sealed class CardExample : Example
         {
             var order = Array.IndexOf(Pair, card);
             var isGone = order >= 0 && tapped == 2 && PressShare == 1;
-            if (!isGone) LlkAnimalCard.Draw(painter, Rect.Around(PlaceOf(card), new(178, 244)), Cards[card], Theme.Blue, order >= 0 && order < tapped);
+            if (!isGone) LlkAnimalCard.Draw(painter, Rect.Around(PlaceOf(card), new(196)), Cards[card], Theme.Blue, order >= 0 && order < tapped);
         }
         DrawHand(painter, PlaceOf(Pair[Round % 2]) - new Vector2(0, 30));
     }

@@ -3,8 +3,6 @@ namespace Whale.Dichoptic.CardPairs;
 /// <summary>A card with an animal on it. Two that are alike meet half way and go together.</summary>
 public sealed class LlkAnimalCard : Drawable
 {
-    static readonly Art Paw = Art.Sign("flat-paw-print");
-
     public required int animalTypeId;
     public required Art animal;
     public required Color color;
@@ -13,11 +11,9 @@ public sealed class LlkAnimalCard : Drawable
     public bool isMatched { get; private set; }
     public bool isSelected { get; private set; }
 
-    Tween? fail;
-
     protected override void OnPointerClick()
     {
-        if (!isMatched && fail is null or { IsOver: true }) gameManager.OnCardSelected(this);
+        if (!isMatched) gameManager.OnCardSelected(this);
     }
 
     public void SetSelected(bool selected)
@@ -40,10 +36,11 @@ public sealed class LlkAnimalCard : Drawable
         this.ScaleTo(0, 0.2f).Ease(Ease.InBack).Then(Node.Destroy);
     }
 
-    public void MatchFail()
+    /// <param name="seconds">In which it is red.</param>
+    public void MatchFail(float seconds)
     {
         Tint = Theme.Red;
-        fail = this.ColorTo(Color.White, 0.25f);
+        this.ColorTo(Color.White, seconds);
         this.Shake(16);
         SetSelected(false);
     }
@@ -59,9 +56,6 @@ public sealed class LlkAnimalCard : Drawable
         painter.Plate(low, 16 * unit, Theme.Edge(Theme.White));
         painter.Plate(place, 16 * unit, Theme.White);
         painter.Plate(place.Grown(-6 * unit), 11 * unit, Color.Lerp(Theme.White, color, 0.35f));
-        var corner = place.Size / 2 - new Vector2(17 * unit);
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-            painter.Draw(Paw, Rect.Around(place.Middle + corner * new Vector2(side, -side), new(15 * unit)), color: color);
-        painter.Draw(animal, Rect.Around(place.Middle, new(80 * unit)));
+        painter.Draw(animal, Rect.Around(place.Middle, new(82 * unit)));
     }
 }

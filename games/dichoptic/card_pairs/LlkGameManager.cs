@@ -6,11 +6,17 @@ public sealed class LlkGameManager : Game
     /// <summary>Seconds for a level.</summary>
     const float timeLimit = 180;
 
+    /// <summary>Between cards.</summary>
+    const float Gap = 24;
+
+    /// <summary>Seconds after two different animals in which no card answers: to look first is quicker than to try all.</summary>
+    const float PenaltyTime = 2;
+
     /// <summary>The last one comes again and again, each time with other animals.</summary>
     static readonly LevelData[] levels =
     [
         new(3, 6, Theme.Blue), new(4, 8, Theme.Amber), new(5, 10, Theme.Green), new(6, 12, Theme.Pink), new(6, 14, Theme.Purple),
-        new(6, 30, Theme.Teal, Rows: 3),
+        new(6, 30, Theme.Teal),
     ];
 
     public Node gameOverPanel, levelWinPanel, cardContainer;
@@ -49,20 +55,26 @@ public sealed class LlkGameManager : Game
         Random.Shuffle(animalSprites);
         int[] types = [.. Enumerable.Range(0, remainingCards).Select(card => card / 2 % level.AnimalTypeCount)];
         Random.Shuffle(types);
-        var size = new Vector2(0.73f, 1) * (level.Rows == 2 ? 390 : 262);
-        var columns = remainingCards / level.Rows;
-        for (var i = 0; i < remainingCards; i++)
+        var (rows, side) = Table.Fit(remainingCards);
+        for (var row = 0; row < rows; row++)
         {
-            var place = new Vector2(i % columns - (columns - 1) / 2f, (level.Rows - 1) / 2f - i / columns) * (size + new Vector2(24));
-            var card = new LlkAnimalCard { animalTypeId = types[i], animal = animalSprites[types[i]], color = level.Color, gameManager = this };
-            cardContainer.Put(Drawing(card, size.X, size.Y)).At(place.X, place.Y);
-            card.Node.Zoom = 0;
-            card.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(i * 0.03f);
+            var (first, end) = (FirstOf(row), FirstOf(row + 1));
+            for (var i = first; i < end; i++)
+            {
+                var place = Table.Room.Middle + new Vector2(i - (first + end - 1) / 2f, (rows - 1) / 2f - row) * side;
+                var card = new LlkAnimalCard { animalTypeId = types[i], animal = animalSprites[types[i]], color = level.Color, gameManager = this };
+                cardContainer.Put(Drawing(card, side - Gap, side - Gap)).At(place.X, place.Y);
+                card.Node.Zoom = 0;
+                card.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(i * 0.03f);
+            }
         }
+
+        int FirstOf(int row) => (int)MathF.Round((float)remainingCards * row / rows);
     }
 
     public void OnCardSelected(LlkAnimalCard card)
     {
+        if (IsWaiting(Forgive)) return;
         if (!firstSelectedCard)
         {
             firstSelectedCard = card;
@@ -76,8 +88,9 @@ public sealed class LlkGameManager : Game
         else if (card.animalTypeId != first.animalTypeId)
         {
             Sound.Play(Sounds.Wrong);
-            first.MatchFail();
-            card.MatchFail();
+            first.MatchFail(PenaltyTime);
+            card.MatchFail(PenaltyTime);
+            After(PenaltyTime, Forgive);
         }
         else
         {
@@ -89,6 +102,9 @@ public sealed class LlkGameManager : Game
         }
     }
 
+    /// <summary>The cards answer again.</summary>
+    void Forgive() { }
+
     /// <summary>The next level begins by itself.</summary>
     void WinLevel()
     {
@@ -96,6 +112,5 @@ public sealed class LlkGameManager : Game
         if (Win(levelWinPanel, after: 1)) After(2.5f, Play);
     }
 
-    /// <param name="Rows">In which the cards lie.</param>
-    readonly record struct LevelData(int AnimalTypeCount, int TotalCardCount, Color Color, int Rows = 2);
+    readonly record struct LevelData(int AnimalTypeCount, int TotalCardCount, Color Color);
 }

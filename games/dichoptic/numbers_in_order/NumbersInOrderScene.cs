@@ -3,13 +3,13 @@ namespace Whale.Dichoptic.NumbersInOrder;
 /// <summary>Bubbles with numbers, seen by one eye alone. The child pops them in their order.</summary>
 public sealed class NumbersInOrderScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     protected override Scenery Scenery { get; } = Scenery.Even(Theme.Night);
     protected override SoundClip Music => Tunes.Thinking;
 
     protected override void Build()
     {
-        var tray = Drawing(new Plate { Color = Theme.Night }, 2304, 844).At(0, -82);
+        var (place, size) = (Table.Room.Middle, Table.Room.Size);
+        var tray = Drawing(new Plate { Color = Theme.Night }, size.X, size.Y).At(place.X, place.Y);
         var game = tray.Node.Add(new shxqLevelManager { gameManager = Add<shxqGameManager>(), field = Layer().Add<Field>() });
         var eyes = EyePanel(game.SelectEye);
         Pages(

@@ -26,6 +26,14 @@ public sealed class DxAnimal : Drawable
         this.ScaleTo(selected ? SELECTED_SCALE : 1, ANIMATION_DURATION).Ease(Ease.Smooth);
     }
 
+    /// <param name="seconds">In which it is red.</param>
+    public void Refuse(float seconds)
+    {
+        Tint = Theme.Red;
+        this.ColorTo(Color.White, seconds);
+        this.Shake(12);
+    }
+
     /// <summary>Flies over the others to a place in the ship, and is then a part of it.</summary>
     public Tween GoAboard(Ship ship, Vector2 window)
     {
@@ -33,7 +41,7 @@ public sealed class DxAnimal : Drawable
         Node.Add(new Group { CatchesPointer = false });
         this.StopTweens();
         Node.BringToFront();
-        this.ScaleTo(0.9f, Ship.BoardingTime);
+        this.ScaleTo(Ship.WindowSize / Size.X, Ship.BoardingTime);
         return this.MoveTo(Ship.Berth + window - Node.Parent!.LocalPosition2D, Ship.BoardingTime).Ease(Ease.InOut).Then(() =>
         {
             Node.SetParent(ship.Node, keepPlace: false);
@@ -43,7 +51,7 @@ public sealed class DxAnimal : Drawable
 
     protected override void Draw(Painter painter)
     {
-        if (IsAboard) painter.Draw(Animals.All[animalType], Area.Grown(-14));
+        if (IsAboard) painter.Draw(Animals.All[animalType], Area);
         else Draw(painter, Area, animalType, isSelected);
     }
 
@@ -54,6 +62,6 @@ public sealed class DxAnimal : Drawable
         if (isSelected) painter.Plate(new Rect(low.Min, place.Max).Grown(8), 44, Theme.Yellow);
         painter.Plate(low, 36, Theme.Edge(Theme.White));
         painter.Plate(place, 36, Theme.White);
-        painter.Draw(Animals.All[animal], place.Grown(-14));
+        painter.Draw(Animals.All[animal], place.Grown(-7));
     }
 }

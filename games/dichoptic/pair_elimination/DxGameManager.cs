@@ -8,6 +8,9 @@ public sealed class DxGameManager : Game
     const float animalSize = 140;
     const float padding = 30;
 
+    /// <summary>Seconds after two different animals in which none answers: to look first is quicker than to try all.</summary>
+    const float PenaltyTime = 2;
+
     public Node animalParent, victoryPanel;
     public Label levelText;
     public Ship ship;
@@ -54,6 +57,7 @@ public sealed class DxGameManager : Game
     /// <summary>Another animal than the chosen one is then the chosen one itself.</summary>
     void OnAnimalClicked(DxAnimal animal)
     {
+        if (IsWaiting(Forgive)) return;
         var first = selectedAnimal;
         Select(animal == first ? null : animal);
         if (!first || animal == first) Sound.Play(Sounds.Pop);
@@ -61,9 +65,13 @@ public sealed class DxGameManager : Game
         else
         {
             Sound.Play(Sounds.Wrong);
-            first.Shake(12);
+            first.Refuse(PenaltyTime);
+            After(PenaltyTime, Forgive);
         }
     }
+
+    /// <summary>The animals answer again.</summary>
+    void Forgive() { }
 
     void Select(DxAnimal? animal)
     {

@@ -3,9 +3,11 @@ namespace Whale.Dichoptic.PairElimination;
 /// <summary>A pier full of animals, two of each kind, and a ship that takes them aboard in pairs.</summary>
 public sealed class PairEliminationScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     protected override Scenery Scenery { get; } = Scenery.Beach with { Far = Color.Hex("#7FD3EE"), Near = Color.Hex("#2E93C8") };
     protected override SoundClip Music => Tunes.Shanty;
+
+    /// <summary>The middle of the pier, between the way back and the ship.</summary>
+    const float Pier = -270;
 
     protected override void Build()
     {
@@ -16,10 +18,10 @@ public sealed class PairEliminationScene : GameScene
                 Text("找出两只一样的小动物，让它们一起上船！"),
                 Button(Signs.Play, "开始", click: game.StartGame)),
             game.gamePanel = Layer(
-                game.ship = Drawing(new Ship(), 1000, 760),
-                Picture(Props.Waves, 130).At(0, -490),
-                game.animalParent = Layer().At(-475, 0),
-                game.levelText = Tag("", Theme.Purple).At(400, 470),
-                game.victoryPanel = Banner("全部上船了！").At(-475, 60).Node));
+                game.ship = Drawing(new Ship(), 640, 900),
+                Picture(Props.Waves, 130).At(0, -540),
+                game.animalParent = Layer().At(Pier, 0),
+                game.levelText = Tag("", Theme.Purple).At(390, 540 - Theme.TopRow),
+                game.victoryPanel = Banner("全部上船了！").At(Pier, 60).Node));
     }
 }

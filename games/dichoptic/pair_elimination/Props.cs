@@ -2,18 +2,17 @@ namespace Whale.Dichoptic.PairElimination;
 
 static class Props
 {
-    /// <summary>With three rows of six windows.</summary>
-    public static readonly Art Ship = Art.Svg(1000, 760, $"""
-        <path fill="none" stroke="#7A4A2B" stroke-width="12" stroke-linecap="round" d="M500 8V110"/>
-        <path fill="#FF3B5C" d="M506 10Q545 -6 584 14T662 12V62Q623 80 584 62T506 62Z"/>
-        <path fill="#D8442F" stroke="#D8442F" stroke-width="24" stroke-linejoin="round" d="M150 92H850L912 146H88Z"/>
-        <path fill="#FF7A58" stroke="#FF7A58" stroke-width="24" stroke-linejoin="round" d="M150 84H850L902 128H98Z"/>
-        <path fill="#E9C891" d="M112 150H888V600H112Z"/><path fill="#FFE9C2" d="M112 164H888V600H112Z"/>
+    /// <summary>Its bow, which smiles, and above it six rows of three windows.</summary>
+    public static readonly Art Ship = Art.Svg(640, 900, $"""
+        <path fill="#E9C891" d="M84 40H556V740H84Z"/><path fill="#FFE9C2" d="M96 40H544V740H96Z"/>
+        <rect x="60" y="4" width="520" height="44" rx="20" fill="#D8442F"/><rect x="60" y="0" width="520" height="36" rx="18" fill="#FF7A58"/>
         {string.Concat(Enumerable.Range(0, 18).Select(Window))}
-        <path fill="#7A4A2B" d="M6 548Q500 596 994 548Q984 700 866 760H134Q16 700 6 548Z"/>
-        <path fill="#A9683B" d="M6 540Q500 588 994 540Q986 660 900 716H100Q14 660 6 540Z"/>
-        <path fill="none" stroke="#8C5430" stroke-width="7" stroke-linecap="round" d="M40 626Q500 670 960 626M74 682Q500 716 926 682"/>
-        <path fill="none" stroke="#FFF3DC" stroke-width="16" stroke-linecap="round" d="M12 546Q500 594 988 546"/>
+        <path fill="#7A4A2B" d="M4 738Q320 700 636 738Q616 850 500 900H140Q24 850 4 738Z"/>
+        <path fill="#A9683B" d="M4 728Q320 690 636 728Q612 830 480 880H160Q28 830 4 728Z"/>
+        <path fill="none" stroke="#FFF3DC" stroke-width="16" stroke-linecap="round" d="M10 730Q320 692 630 730"/>
+        <g fill="#5B3420"><circle cx="210" cy="764" r="17"/><circle cx="430" cy="764" r="17"/></g>
+        <g fill="#FFF"><circle cx="216" cy="758" r="6"/><circle cx="436" cy="758" r="6"/></g>
+        <path fill="none" stroke="#5B3420" stroke-width="10" stroke-linecap="round" d="M270 776Q320 810 370 776"/>
         """);
 
     public static readonly Art Waves = Art.Svg(2800, 130, $"""
@@ -24,9 +23,9 @@ static class Props
 
     static string Window(int number)
     {
-        var (x, y) = (187.5f + number % 6 * 125, 222 + number / 6 * 125);
+        var (x, y) = (190 + number % 3 * 130, 92 + number / 3 * 108);
         return $"""
-            <circle cx="{x}" cy="{y}" r="58" fill="#C98F52"/><circle cx="{x}" cy="{y}" r="50" fill="#BFE9FB"/>
+            <circle cx="{x}" cy="{y}" r="55" fill="#C98F52"/><circle cx="{x}" cy="{y}" r="49" fill="#BFE9FB"/>
             """;
     }
 }

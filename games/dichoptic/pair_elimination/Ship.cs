@@ -6,12 +6,13 @@ public sealed class Ship : Drawable
     public const float BoardingTime = 0.6f;
 
     /// <summary>Where it lies beside the pier.</summary>
-    public static readonly Vector2 Berth = new(600, -110);
+    public static readonly Vector2 Berth = new(610, -90);
 
-    const int Columns = 6;
-    const float Step = 125;
+    public const float WindowSize = 98;
 
-    static readonly Vector2 OnSea = new(1900, -110);
+    const int Columns = 3;
+
+    static readonly Vector2 OnSea = new(1900, -90);
 
     int passengers;
 
@@ -38,7 +39,7 @@ public sealed class Ship : Drawable
         other.GoAboard(this, window).Then(other.Node.Destroy);
     }
 
-    static Vector2 PlaceOf(int window) => new((window % Columns - (Columns - 1) / 2f) * Step, 158 - window / Columns * Step);
+    static Vector2 PlaceOf(int window) => new((window % Columns - 1) * 130, 358 - window / Columns * 108);
 
     protected override void OnUpdate() => Node.Angle = MathF.Sin((float)Time.Now * 1.4f) * 0.8f;
 

@@ -13,8 +13,8 @@ public sealed class SpaceShooterScene : GameScene
     protected override void Build()
     {
         Add<Camera>();
-        Planet("ringed-planet", 2.4f, -9, 1.6f);
-        Planet("full-moon", 1.3f, 9.2f, -0.6f);
+        Planet("ringed-planet", 2.4f, -7.5f, 1.6f);
+        Planet("full-moon", 1.3f, 7.9f, -0.6f);
 
         var game = Add<YzGameManager>();
         (game.enemyPrefabs, game.powerUpPrefabs) = (Things.Enemies, Things.PowerUps);
@@ -25,7 +25,7 @@ public sealed class SpaceShooterScene : GameScene
             eyes,
             game.startPanel = Panel("宇宙大战",
                 Drawing(new SteeringExample(), 900, 380),
-                Text("戴上红蓝眼镜开飞船。打中敌人，别被碰到！"),
+                Text("戴上红蓝眼镜开飞船。停在敌人下面开火，别被碰到！"),
                 Button(Signs.Play, "开始", click: game.Play),
                 Row(sounds.musicToggle = Toggle("音乐"), sounds.musicSlider = Slider(260), sounds.sfxToggle = Toggle("音效"), sounds.sfxSlider = Slider(260))),
             game.gamePanel = Layer(
@@ -43,7 +43,7 @@ public sealed class SpaceShooterScene : GameScene
         var ship = Root.AddChild("Ship").At(0, ShipHeight);
         ship.Tag = "Player";
         ship.AddChild("Look").Sprite(Art.Icon("rocket"), 1.5f).Node.Angle = 45;
-        ship.With(new CircleCollider { Radius = 0.35f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        ship.With(new CircleCollider { Radius = 0.25f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
         return ship.Add(new YzPlayerController { gameManager = game, bulletPrefab = Things.Bullet });
     }
 

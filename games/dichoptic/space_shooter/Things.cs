@@ -5,13 +5,13 @@ static class Things
 {
     public static readonly Template Bullet = new("Bullet", node =>
     {
-        node.Sprite(Props.Bullet, 0.34f).With(new CircleCollider { IsTrigger = true });
+        node.Sprite(Props.Bullet, 0.34f).With(new CircleCollider { Radius = 0.25f, IsTrigger = true });
         node.Add<YzBulletController>();
     });
 
     static readonly Template EnemyBullet = new("Enemy bullet", node =>
     {
-        node.Sprite(Props.EnemyBullet, 0.36f).With(new CircleCollider { IsTrigger = true }).Order = -1;
+        node.Sprite(Props.EnemyBullet, 0.36f).With(new CircleCollider { Radius = 0.15f, IsTrigger = true }).Order = -1;
         node.Tag = "qiang";
     });
 

@@ -5,6 +5,9 @@ public sealed class YzEnemyController : Component
 {
     const float bulletSpeed = 3.5f;
 
+    /// <summary>Seconds until a shot has burnt out, so that only an enemy that is near can hit the ship below it.</summary>
+    const float ShotTime = 0.8f;
+
     public required EnemyTypeData type;
     public required Template bulletPrefab;
 
@@ -25,7 +28,8 @@ public sealed class YzEnemyController : Component
     void Shoot()
     {
         if (Node.GetAbove<YzGameManager>() is not { IsPlaying: true }) return;
-        bulletPrefab.Make(Node.Parent!, Node.Position).SeenBy(Eye).Add(new Flight { Velocity = new(0, -bulletSpeed) });
+        var shot = bulletPrefab.Make(Node.Parent!, Node.Position).SeenBy(Eye).Add(new Flight { Velocity = new(0, -bulletSpeed) });
+        shot.ScaleTo(0, ShotTime).Ease(Ease.In).Then(shot.Node.Destroy);
     }
 
     public void TakeDamage(int damage)

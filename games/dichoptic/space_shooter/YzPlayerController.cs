@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>The ship. It moves to the left and to the right and shoots by itself, for as long as it is there.</summary>
+/// <summary>The ship. It moves to the left and to the right and shoots by itself, above all where it stands still.</summary>
 public sealed class YzPlayerController : Component
 {
     const float DoubleBulletGap = 0.3f;
@@ -9,7 +9,14 @@ public sealed class YzPlayerController : Component
     const float moveSpeed = 5;
     const float leftBoundary = -5.5f;
     const float rightBoundary = 5.5f;
-    const float fireRate = 0.35f;
+    const float fireRate = 0.3f;
+
+    /// <summary>Seconds that a shot on the way comes later: who stops below an enemy hits it, who only flies to and fro doesn't.</summary>
+    const float DelayOnWay = 0.6f;
+
+    /// <summary>So slowly, as a share of its speed, it comes to rest below a finger.</summary>
+    const float Standstill = 0.3f;
+
     const float bulletSpeed = 10;
     const float powerUpDuration = 10;
 
@@ -41,9 +48,10 @@ public sealed class YzPlayerController : Component
 
     protected override void OnUpdate()
     {
-        var x = Node.Position2D.X + Steering.Sideways(this, leftMoveButton, rightMoveButton) * moveSpeed * Time.Delta;
+        var way = Steering.Sideways(this, leftMoveButton, rightMoveButton);
+        var x = Node.Position2D.X + way * moveSpeed * Time.Delta;
         Node.Position2D = Node.Position2D with { X = Math.Clamp(x, leftBoundary, rightBoundary) };
-        if (Time.Now < nextFireTime) return;
+        if (Time.Now < nextFireTime + (MathF.Abs(way) < Standstill ? 0 : DelayOnWay)) return;
         nextFireTime = Time.Now + (Has(PowerUpType.FireRateBoost) ? fireRate / 2 : fireRate);
         Fire();
     }

@@ -6,7 +6,7 @@ public sealed class MaGameManager : Game
     const int PointsForHit = 10;
 
     /// <summary>How far from the middle monsters appear: all over the screen but for its edges, and where the cannon reaches them.</summary>
-    static readonly Vector2 SpawnRange = new(8.9f, 4);
+    static readonly Vector2 SpawnRange = new(7.1f, 4);
 
     /// <summary>What is further out has left: in no window it is seen to vanish.</summary>
     static readonly Vector2 Edge = new(12.5f, 9.5f);

@@ -3,7 +3,6 @@ namespace Whale.Dichoptic.SwingingCannon;
 /// <summary>A cannon on a tower swings by itself, and the child fires when it points at a monster. One eye alone sees monsters and balls.</summary>
 public sealed class SwingingCannonScene : GameScene
 {
-    public override float LeastWidth => 2120;
     static readonly Vector2 Axle = new(0, -3.9f);
 
     static readonly Template Ball = new("Ball", node =>
@@ -14,7 +13,7 @@ public sealed class SwingingCannonScene : GameScene
 
     static readonly Template Monster = new("Monster", node =>
     {
-        node.Sprite(Props.Monsters[0], 1.7f).With(new CircleCollider { Radius = 0.75f, IsTrigger = true });
+        node.Sprite(Props.Monsters[0], 1.7f).With(new CircleCollider { Radius = 0.65f, IsTrigger = true });
         node.Add<MaMonsterController>();
     });
 
@@ -23,7 +22,7 @@ public sealed class SwingingCannonScene : GameScene
 
     protected override void Build()
     {
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Sprite(Art.Icon("castle"), 3).At(side * 5.6f, -3.6f).Tint = new(0.28f, 0.28f, 0.3f);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Sprite(Art.Icon("castle"), 2.5f).At(side * 3.9f, -3.85f).Tint = new(0.28f, 0.28f, 0.3f);
         var game = Add(new MaGameManager { monsterPrefab = Monster, canonController = Cannon() });
         var eyes = EyePanel(game.SelectEye);
         Pages(

@@ -7,7 +7,7 @@ public sealed class TadpoleScene : GameScene
         Color.Hex("#B4ECE4"), Color.Hex("#3BA6BE"), Color.Clear, Color.Clear, Flecks.Bubbles, 110, new(5, 9));
 
     static readonly (float X, float Y, float Size)[] Plants =
-        [(-9.2f, -3.7f, 3.2f), (-6.2f, -4.3f, 2.6f), (-9.2f, 0.2f, 2.8f), (9.2f, 0.6f, 2.8f), (6.3f, -4.3f, 2.6f), (9.2f, -3.5f, 3.2f)];
+        [(-7.1f, -1.3f, 2.8f), (-7, -4, 3.2f), (-3.7f, -3.7f, 2.8f), (3.7f, -3.8f, 2.8f), (7, -3.9f, 3.2f), (7.1f, -1.2f, 2.8f)];
 
     static readonly Template Tadpole = new("Tadpole", node =>
     {

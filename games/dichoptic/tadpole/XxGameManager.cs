@@ -45,6 +45,7 @@ public sealed class XxGameManager : Game
         else
         {
             Sound.Play(Sounds.Wrong);
+            flowers.CloseLast();
             frog.Shake(0.25f);
             tadpole.SwimTo(TadpolePlace);
         }
