@@ -20,8 +20,8 @@ static class Things
         Enemy("octopus", 1.3f, new(health: 1, score: 10, speed: 2)),
         Enemy("comet", 1.7f, new(health: 1, score: 15, speed: 3), angle: 45),
         Enemy("rock", 1.7f, new(health: 3, score: 30, speed: 1)),
-        Enemy("flying-saucer", 1.6f, new(health: 2, score: 25, speed: 1.5f, fireRate: 3)),
-        Enemy("alien", 1.4f, new(health: 2, score: 35, speed: 1.5f, fireRate: 1.5f)),
+        Enemy("alien-monster", 1.5f, new(health: 2, score: 25, speed: 1.5f, fireRate: 3)),
+        Enemy("ghost", 1.4f, new(health: 2, score: 35, speed: 1.5f, fireRate: 1.5f)),
         Enemy("robot", 2, new(health: 5, score: 50, speed: 1, fireRate: 2)),
     ];
 
