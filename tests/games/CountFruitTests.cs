@@ -11,6 +11,8 @@ public class CountFruitTests
     ShuAnswerButton Right => Answers.Single(answer => answer.Number == Apples.Count);
     bool IsAsking => play.Texts.Contains("几个？");
 
+    internal Visit Visit => new(play, child => child.Tap(IsAsking ? Right.button : null), () => play.World.FindNode("Confetti") ? 1 : 0);
+
     [Fact]
     public void A_child_counts_from_one_to_ten_among_four_different_answers()
     {

@@ -11,6 +11,8 @@ public class CrowdedFruitTests
     /// <summary>What the child looks for: the fruit in the crate that looks like the one above it.</summary>
     List<yjzsgFruit> Wanted => [.. Crate.Where(fruit => fruit.Node.Get<Picture>()!.Art == play.The<yjzsgGameManager>().targetFruitImage!.Art)];
 
+    internal Visit Visit => new(play.Tap("开始").Wait(1), child => child.TapEach(Wanted), () => play.The<yjzsgGameManager>().Level);
+
     [Fact]
     public void Each_level_has_more_to_find_among_more_kinds()
     {

@@ -9,6 +9,9 @@ public class FallingFruitTests
     DuGameManager Buttons => play.The<DuGameManager>();
     DuFruitController? Lowest => play.World.FindAll<DuFruitController>().MinBy(fruit => fruit.Node.Position2D.Y);
 
+    internal Visit Visit => new(
+        play.Tap("右眼").Tap("开始"), child => child.Tap(Lowest ? Buttons.fruitButtons[Lowest.fruitIndex] : null), () => play.World.FindNode("Confetti") ? 1 : 0);
+
     [Fact]
     public void Right_fruit_in_a_row_is_counted_until_a_wrong_one_comes()
     {

@@ -9,6 +9,8 @@ public class FlagSearchTests
     List<FtfFlag> Flags => play.World.FindAll<FtfFlag>();
     List<FtfFlag> Wanted => Flags.FindAll(flag => flag.isTargetFlag && !flag.hasBeenClicked);
 
+    internal Visit Visit => new(play, child => child.Tap(Wanted.FirstOrDefault()), () => -int.Parse(play.The<FtfGameManager>().remainingFlagsText.Text.Split(' ')[1]));
+
     [Fact]
     public void A_child_finds_the_eight_flags_of_one_round_after_the_other()
     {

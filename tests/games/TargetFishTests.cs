@@ -9,6 +9,8 @@ public class TargetFishTests
     List<zchyFish> Fish => play.World.FindAll<zchyFish>();
     List<zchyFish> Wanted => Fish.FindAll(fish => fish.isTargetFish && fish.IsEnabled);
 
+    internal Visit Visit => new(play, child => child.Tap(Wanted.FirstOrDefault()), () => play.The<zchyGameManager>().currentLevel);
+
     [Fact]
     public void A_child_catches_quick_fish_too_and_blind_taps_win_no_level()
     {

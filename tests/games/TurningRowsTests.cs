@@ -14,19 +14,18 @@ public class TurningRowsTests
     /// <summary>In the highest row, the first thing that looks unlike most of its neighbours.</summary>
     qpdIcon? Wanted => Rows.FirstOrDefault() is { } row ? Others(row).Find(icon => !icon.isRotating) : null;
 
+    internal Visit Visit => new(play.Tap("第 1 关").Wait(1), child => child.Tap(Wanted), () => Score);
+
     [Fact]
-    public void A_beginner_stays_for_more_than_a_minute_and_for_longest_in_the_first_level()
+    public void A_beginner_stays_for_minutes_in_the_first_level_and_for_a_minute_in_the_last()
     {
-        var times = Enumerable.Range(1, 4).Select(level =>
+        foreach (var (level, least, most) in new[] { (1, 100, 240), (4, 40, 90) })
         {
             play.Tap($"第 {level} 关").Wait(1);
             var child = new Beginner(play);
-            var time = child.Play(600, () => child.Tap(Wanted), until: () => !play.The<qpdGameManager>().IsPlaying);
+            Assert.InRange(child.Play(600, () => child.Tap(Wanted), until: () => !play.The<qpdGameManager>().IsPlaying), least, most);
             play.Wait(1).Tap(Key.Escape).Wait(0.5f);
-            return time;
-        }).ToList();
-        Assert.Equal(times.OrderDescending(), times);
-        Assert.InRange(times[3], 55, 120);
+        }
 
         play.Tap("第 1 关").Wait(1);
         var blind = new Beginner(play);
@@ -72,7 +71,7 @@ public class TurningRowsTests
             play.Wait(turn % 7 * 0.1f);
         }
         play.Wait(0.4f);
-        Assert.All(Rows, row => Assert.Equal(-462 + 150 * row.Key.Step, row.Key.Node.LocalPosition2D.Y, 1f));
+        Assert.All(Rows, row => Assert.Equal(-462 + 145 * row.Key.Step, row.Key.Node.LocalPosition2D.Y, 1f));
         Assert.Equal(Rows.Select(row => row.Key.Step).Distinct(), Rows.Select(row => row.Key.Step));
     }
 

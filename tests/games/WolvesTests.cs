@@ -13,6 +13,8 @@ public class WolvesTests
 
     int Stars => play.The<Stars>().Count;
 
+    internal Visit Visit => new(play.Tap("简单").Wait(1.2f), child => child.Tap(Wolves.FirstOrDefault()), () => play.Texts.Contains("狼都跑了！") ? Stars : 0);
+
     [Theory]
     [InlineData("简单", 15, 2, 3)]
     [InlineData("中等", 24, 3, 4)]

@@ -3,14 +3,13 @@ namespace Whale.Dichoptic.CountFruit;
 /// <summary>Apples flicker on a tree, and the child says how many there are.</summary>
 public sealed class CountFruitScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
-    static readonly Vector2 Crown = new(-300, 95);
+    static readonly Vector2 Crown = new(-330, 95);
 
     /// <summary>Where the question stands, and then how the answer was.</summary>
-    static readonly Vector2 Sign = new(750, 190);
+    static readonly Vector2 Sign = new(615, 190);
 
     /// <summary>Where flowers grow, on the ground beside the tree.</summary>
-    static readonly int[] Beds = [-1110, -960, -810, -660, -510, -90, 60, 210];
+    static readonly int[] Beds = [-880, -760, -640, -520, -120, 0, 120, 240];
 
     protected override Scenery Scenery => Scenery.Meadow;
     protected override SoundClip Music => Tunes.Thinking;
@@ -41,9 +40,9 @@ public sealed class CountFruitScene : GameScene
 
     static ShuAnswerButton Answer(string prefix, Color color)
     {
-        var button = Button(prefix, color).Sized(390, 200);
+        var button = Button(prefix, color).Sized(300, 200);
         var text = button.Node.GetBelow<Label>()!;
-        text.FontSize = Theme.NumberSize;
+        text.FontSize = 84;
         return button.Node.Add(new ShuAnswerButton { prefix = prefix, button = button, buttonText = text });
     }
 }

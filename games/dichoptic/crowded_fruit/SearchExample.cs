@@ -3,10 +3,10 @@ namespace Whale.Dichoptic.CrowdedFruit;
 /// <summary>The hand taps each fruit that looks like the one on the left.</summary>
 sealed class SearchExample : Example
 {
-    const float Step = 92;
+    const float Step = 88;
 
-    static readonly Vector2 Target = new(-325, 0);
-    static readonly Vector2 Middle = new(100, 0);
+    static readonly Vector2 Target = new(-345, 0);
+    static readonly Vector2 Middle = new(105, 0);
     static readonly string[] Fruits = ["1302312", "3213021", "0312313"];
 
     /// <summary>Column and row of those that are looked for.</summary>

@@ -4,7 +4,10 @@ namespace Whale.Dichoptic.CrowdedFruit;
 public sealed class yjzsgFruitSpawner : Component
 {
     const int columns = 20, rows = 10;
-    const float fruitSize = 82, spacing = 6;
+    const float fruitSize = 82;
+
+    /// <summary>From fruit to fruit.</summary>
+    static readonly Vector2 Step = new(92, 84);
 
     /// <param name="target">The kind to be found.</param>
     /// <param name="count">How many of them there are.</param>
@@ -26,8 +29,8 @@ public sealed class yjzsgFruitSpawner : Component
 
     void SpawnFruit(int kind, int column, int row, Action<yjzsgFruit> clicked)
     {
-        var step = fruitSize + spacing;
-        var fruit = this.Put(Picture(Fruit.Kinds[kind], fruitSize)).At((column - (columns - 1) / 2f) * step, ((rows - 1) / 2f - row) * step);
+        var place = new Vector2(column - (columns - 1) / 2f, (rows - 1) / 2f - row) * Step;
+        var fruit = this.Put(Picture(Fruit.Kinds[kind], fruitSize)).At(place.X, place.Y);
         fruit.With(new yjzsgFruit { fruitType = kind, Clicked = clicked });
         fruit.Node.Zoom = 0;
         fruit.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay((column + row) * 0.02f);

@@ -37,5 +37,5 @@ public sealed class FallingFruitScene : GameScene
 
     /// <summary>Five stand on each side of the way down.</summary>
     static Node Star(int number) =>
-        Picture(Art.Icon("star"), 130).At((number < 5 ? -820 : 820) + (number % 5 - 2) * 130, number % 2 * 180 - 90).Node;
+        Picture(Art.Icon("star"), 130).At((number < 5 ? -690 : 690) + (number % 5 - 2) * 112, number % 2 * 180 - 90).Node;
 }

@@ -5,7 +5,7 @@ public sealed class FtfFlagGenerator : Component
 {
     public const int Columns = 10;
 
-    static readonly Vector2 FlagSize = new(164, 123);
+    static readonly Vector2 FlagSize = new(168, 126);
 
     /// <summary>How often the two flags are much alike, but for the very first ones.</summary>
     const float similarFlagProbability = 0.3f;

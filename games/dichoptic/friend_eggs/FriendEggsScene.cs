@@ -5,13 +5,7 @@ namespace Whale.Dichoptic.FriendEggs;
 /// <summary>An animal stands among four eggs, and the child taps the one that looks like it.</summary>
 public sealed class FriendEggsScene : GameScene
 {
-    static readonly Vector2[] EggPlaces = [new(-5.4f, 2), new(5.4f, 2), new(-5.4f, -2.6f), new(5.4f, -2.6f)];
-
-    static readonly (string Icon, float X, float Y, float Size)[] Plants =
-    [
-        ("deciduous-tree", -9.4f, 1.2f, 2.6f), ("evergreen-tree", 9.6f, 0.4f, 2.6f), ("tulip", -9.5f, -3.6f, 1.1f), ("tulip", -8.7f, -4.1f, 1),
-        ("sunflower", 9.3f, -3.8f, 1.3f), ("mushroom", 8.5f, -4.2f, 0.8f), ("blossom", -2.3f, -4.3f, 0.8f), ("herb", 2.4f, -4.2f, 0.8f),
-    ];
+    static readonly Vector2[] EggPlaces = [new(-6, 1.5f), new(6, 1.5f), new(-6, -2.9f), new(6, -2.9f)];
 
     static readonly Art Clearing = Art.Svg(100, 74, """<ellipse cx="50" cy="37" rx="49" ry="36" fill="#FFF3CF"/>""");
 
@@ -20,11 +14,11 @@ public sealed class FriendEggsScene : GameScene
 
     protected override void Build()
     {
-        Backgrounds.ChoiceOfStripes();
-        foreach (var (icon, x, y, size) in Plants) Sprite(Art.Icon(icon), size).At(x, y);
-        Sprite(Clearing, 6.4f).At(0, -0.5f);
+        Backgrounds.ChoiceOfStripes().tuichuButton.At(Place.TopLeft);
+        Sprite(Clearing, 7.2f).At(0, -0.7f);
         var game = Add<ZpGameManager>();
-        game.animalDisplay = Sprite(Friends.All[0].Animal, 3.6f).At(0, -0.5f).Node.Add<ZpAnimal>();
+        var animal = Root.AddChild("Animal").At(0, -0.7f);
+        game.animalDisplay = animal.Add(new ZpAnimal { look = animal.AddChild("Look").Sprite(Friends.All[0].Animal, 4.2f), eggPlaces = EggPlaces });
         game.eggPositions = [.. EggPlaces.Select(place => Egg(place, game))];
         Pages(
             Panel("找朋友",
@@ -32,8 +26,7 @@ public sealed class FriendEggsScene : GameScene
                 Text("哪个蛋是它的？点一下！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
-                game.clock = Clock().At(Place.Top),
+                Row(game.levelText = Tag("", Theme.Purple), game.clock = Clock()).At(Place.Top),
                 game.errorMessagePanel = Tag("答错了！请重新选择", Theme.Red).At(Place.Bottom).Node),
             game.gameOverPanel = Popup("时间到！",
                 Picture(Art.Icon("hatching-chick"), 200),

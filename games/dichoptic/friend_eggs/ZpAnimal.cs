@@ -1,13 +1,41 @@
 namespace Whale.Dichoptic.FriendEggs;
 
-/// <summary>The animal that looks for its egg.</summary>
+/// <summary>The animal that looks for its egg. While the child thinks it turns to one egg after the other.</summary>
 public sealed class ZpAnimal : Component
 {
+    /// <summary>How far it leans towards an egg.</summary>
+    const float Reach = 0.5f;
+
+    /// <summary>Seconds for each egg.</summary>
+    const float Glance = 1.4f;
+
+    /// <summary>It looks to the left unless it is mirrored.</summary>
+    public Picture look;
+
+    /// <summary>Where the eggs are.</summary>
+    public Vector2[] eggPlaces = [];
+
+    protected override void OnStart() => Run(LookAround());
+
     public void SetAnimal(Art animal)
     {
-        Node.SetPicture(animal);
+        look.Art = animal;
         Node.Pop();
     }
 
     public void PlayHighlightAnimation() => Node.MoveBy(new(0, 0.6f), 0.15f).Swing().Repeat(2);
+
+    IEnumerator<Wait> LookAround()
+    {
+        while (true)
+        {
+            foreach (var place in eggPlaces)
+            {
+                look.IsMirrored = place.X > 0;
+                look.MoveTo(Vector2.Normalize(place - Node.Position2D) * Reach, 0.4f).Ease(Ease.InOut);
+                look.ScaleTo(new Vector3(1, 0.9f, 1), 0.1f).Swing().Repeat(3);
+                yield return Wait.Seconds(Glance);
+            }
+        }
+    }
 }

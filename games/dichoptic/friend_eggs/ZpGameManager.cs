@@ -25,10 +25,21 @@ public sealed class ZpGameManager : Game
 
     int currentLevel, firstLevel;
 
-    protected override void Prepare() => errorMessagePanel.Hide();
+    protected override void Prepare()
+    {
+        errorMessagePanel.Hide();
+        Show(false);
+    }
+
+    void Show(bool areSeen)
+    {
+        animalDisplay.Node.IsActive = areSeen;
+        foreach (var egg in eggPositions) egg.Node.IsActive = areSeen;
+    }
 
     protected override void Begin()
     {
+        Show(true);
         currentLevel = firstLevel = Settings.GetInt(LevelSetting) > EasyLevels ? EasyLevels + 1 : 1;
         clock.Begin(gameTime, OnTimeUp);
         GenerateLevel();

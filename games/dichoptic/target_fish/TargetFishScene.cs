@@ -5,9 +5,8 @@ namespace Whale.Dichoptic.TargetFish;
 /// <summary>A tank full of fish, in which the child taps all of one kind before the time is up.</summary>
 public sealed class TargetFishScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
-    /// <summary>The tank leaves room for the picture of the wanted fish at its left, and for the time above it.</summary>
-    static readonly Vector2 TankPlace = new(3.3f, -0.9f);
+    /// <summary>The tank fills the screen below the picture of the wanted fish.</summary>
+    static readonly Vector2 TankPlace = new(0, -1.04f);
 
     static readonly Template Fish = new("Fish", node =>
     {
@@ -20,21 +19,20 @@ public sealed class TargetFishScene : GameScene
 
     protected override void Build()
     {
-        Backgrounds.ChoiceOfStripes().tuichuButton.At(Place.BottomLeft);
-        Add<Camera>().HalfHeight = 6.1f;
+        Backgrounds.ChoiceOfStripes().tuichuButton.At(Place.TopLeft);
+        Add<Camera>().HalfHeight = 6.35f;
         var tank = Root.AddChild("Tank").At(TankPlace.X, TankPlace.Y).Add<Tank>();
         var game = Add(new zchyGameManager { fishPrefab = Fish, fishSpawnArea = tank.Node.AddChild("School") });
+        var wanted = Drawing(new Plate(), 620, 150);
+        game.targetFishImage = wanted.Put(Picture(Props.Fish[0], 124)).At(-190, 0);
+        game.remainingFishText = wanted.Put(Text("")).At(100, 0);
         Pages(
             Panel("找小鱼",
                 Drawing(new SearchExample(), 1000, 420),
                 Text("把一样的小鱼都找出来！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Card(
-                    game.targetFishImage = Picture(Props.Fish[0], 250),
-                    game.remainingFishText = Text("")).At(-880, 10),
-                game.levelText = Tag("", Theme.Green).At(-880, 330),
-                game.clock = Clock(written: left => $"{MathF.Ceiling(left)} 秒").At(-880, -330)),
+                Row(game.levelText = Tag("", Theme.Green), wanted, game.clock = Clock(written: left => $"{MathF.Ceiling(left)} 秒")).At(Place.Top)),
             game.successPanel = Popup("全部找到了！",
                 game.stars = Stars(),
                 Row(Button("返回", Theme.Grey, game.Leave), Button("下一关", Theme.Green, game.Play))),

@@ -5,7 +5,7 @@ public sealed class IconRow : Drawable
 {
     public const float VanishTime = 0.35f;
 
-    const float Gap = 172;
+    const float Gap = 184;
 
     readonly List<qpdIcon> icons = [];
 

@@ -56,8 +56,8 @@ static class Props
         """);
 
     /// <summary>Hangs across the sea, with floats in two colours.</summary>
-    public static readonly Art Rope = Art.Svg(2060, 44, $"""
-        <path stroke="#FFF" stroke-width="8" d="M4 22H2056"/>{string.Concat(Enumerable.Range(0, 15).Select(Float))}
+    public static readonly Art Rope = Art.Svg(2516, 44, $"""
+        <path stroke="#FFF" stroke-width="8" d="M4 22H2512"/>{string.Concat(Enumerable.Range(0, 18).Select(Float))}
         """);
 
     static string Float(int number) =>

@@ -43,6 +43,6 @@ public sealed class qpdIcon : Drawable
     protected override void Draw(Painter painter)
     {
         painter.MoveTo(Vector2.Zero, currentRotation);
-        painter.Draw(picture, Rect.Around(Vector2.Zero, new(118)));
+        painter.Draw(picture, Rect.Around(Vector2.Zero, new(130)));
     }
 }

@@ -6,16 +6,16 @@ public sealed class qpdIconSpawner : Component
     public const int RowLength = 10;
 
     /// <summary>How high the rope hangs that no row may touch.</summary>
-    public const float RopeY = 345;
+    public const float RopeY = 334;
 
-    const float rowSpacing = 150;
+    const float rowSpacing = 145;
     const float moveDuration = 0.3f;
 
     /// <summary>Of the lowest row.</summary>
     const float spawnY = -462;
 
     /// <summary>A row that is so high touches the rope.</summary>
-    const float topY = 280;
+    const float topY = 260;
 
     /// <summary>With fewer rows a new one comes at once.</summary>
     const int minRowCount = 3;
@@ -84,7 +84,7 @@ public sealed class qpdIconSpawner : Component
 
     void CreateRow(float delay = 0)
     {
-        var row = this.Put(Drawing(new IconRow(), 1760, 134)).At(0, spawnY - rowSpacing);
+        var row = this.Put(Drawing(new IconRow(), 1880, 138)).At(0, spawnY - rowSpacing);
         rows.Add(row);
         Move(row, 0, Ease.Out, delay);
         var right = Random.Range(0, qpdIcon.FullTurn);

@@ -3,7 +3,6 @@ namespace Whale.Dichoptic.Wolves;
 /// <summary>A flock on a meadow. The stripes of some sheep run another way than those of all others: these are wolves.</summary>
 public sealed class WolvesScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 650 };
     protected override SoundClip Music => Tunes.Farm;
 
@@ -12,11 +11,11 @@ public sealed class WolvesScene : GameScene
         var game = Add<yqzdlGameManager>();
         Button[] flocks = [.. yqzdlDifficultyData.All.Select((flock, level) => Tile(flock.Patterns[1], flock.Name, Theme.Mist, () => game.Play(level)))];
         var choice = Panel("选一群羊", Row(flocks));
-        var sign = Drawing(new Plate { HasShadow = true }, 1130, 150).At(-30, 450);
-        sign.Put(Picture(Art.Icon("wolf"), 120)).At(-485, 0);
-        sign.Put(game.hintPatternImage = Picture(yqzdlDifficultyData.All[0].Patterns[0], 126)).At(-345, 0);
-        sign.Put(game.hintText = Text("")).At(70, 30);
-        sign.Put(game.remainingWolvesText = Note("")).At(70, -36);
+        var sign = Drawing(new Plate { HasShadow = true }, 1010, 150);
+        sign.Put(Picture(Art.Icon("wolf"), 120)).At(-425, 0);
+        sign.Put(game.hintPatternImage = Picture(yqzdlDifficultyData.All[0].Patterns[0], 126)).At(-290, 0);
+        sign.Put(game.hintText = Text("")).At(115, 30);
+        sign.Put(game.remainingWolvesText = Note("")).At(115, -36);
         Pages(
             Panel("羊群里的狼",
                 Drawing(new WolfExample(), 900, 360),
@@ -25,8 +24,7 @@ public sealed class WolvesScene : GameScene
             choice,
             game.gamePanel = Layer(
                 game.sheepContainer = Layer(),
-                sign,
-                game.clock = Clock(written: left => $"{MathF.Ceiling(left)}s").At(-830, 450)),
+                Row(sign, game.clock = Clock(written: left => $"{MathF.Ceiling(left)}s")).At(-90, 540 - Theme.TopRow)),
             game.victoryPanel = Popup("狼都跑了！",
                 game.stars = Stars(),
                 Row(Button("换一群", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))),

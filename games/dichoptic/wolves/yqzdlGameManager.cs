@@ -6,9 +6,6 @@ public sealed class yqzdlGameManager : Game
     /// <summary>Seconds for a flock.</summary>
     const float gameTime = 60;
 
-    /// <summary>Where the middles of the sheep may be.</summary>
-    static readonly Rect Field = new(new(-1070, -450), new(1070, 250));
-
     static readonly string[] Directions = ["垂直方向", "左斜方向", "水平方向", "右斜方向"];
 
     public Node sheepContainer, victoryPanel, failPanel;
@@ -55,7 +52,7 @@ public sealed class yqzdlGameManager : Game
     /// <summary>Those that stand nearer are drawn over the others.</summary>
     void GenerateSheep()
     {
-        var places = Random.Scatter(Flock.Animals, Field, gap: Flock.SheepSize * 1.05f);
+        var places = Enumerable.Range(0, Flock.Animals).Select(PlaceOf).ToArray();
         var wolves = new bool[places.Length];
         wolves.AsSpan(0, remainingWolves).Fill(true);
         Random.Shuffle(wolves);
@@ -66,6 +63,15 @@ public sealed class yqzdlGameManager : Game
             sheepContainer.Put(Drawing(sheep, Flock.SheepSize, Flock.SheepSize * Props.SheepHeight)).At(place.X, place.Y);
             sheep.ComeFrom(new(place.X + (place.X < 0 ? -1400 : 1400), place.Y));
         }
+    }
+
+    /// <summary>Anywhere in its own part of the meadow, so that all are as large as there is room for.</summary>
+    Vector2 PlaceOf(int sheep)
+    {
+        var (columns, size) = (Flock.Columns, new Vector2(1, Props.SheepHeight) * Flock.SheepSize);
+        var part = Table.Room.Size / new Vector2(columns, Flock.Animals / columns);
+        var free = part - size;
+        return Table.Room.Min + part * new Vector2(sheep % columns, sheep / columns) + size / 2 + free * new Vector2(Random.Range(0f, 1), Random.Range(0f, 1));
     }
 
     void OnSheepClicked(yqzdlSheep sheep)
