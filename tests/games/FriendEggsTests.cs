@@ -12,8 +12,10 @@ public class FriendEggsTests
     bool IsHatched => Eggs.Any(egg => egg.look.Art == Wanted);
     int Passed => int.Parse(play.Texts.First(text => text.StartsWith("通过了")).Split(' ')[1]);
 
-    internal Visit Visit => new(
-        play, child => child.Tap(IsHatched ? null : Right), () => int.Parse(play.The<ZpGameManager>().levelText.Text.Split(' ')[1])) { IsOver = () => !play.The<ZpGameManager>().IsPlaying };
+    internal Visit Visit => new(play, child => child.Tap(IsHatched ? null : Right), () => int.Parse(play.The<ZpGameManager>().levelText.Text.Split(' ')[1]))
+    {
+        IsOver = () => !play.The<ZpGameManager>().IsPlaying,
+    };
 
     [Fact]
     public void Who_looks_passes_more_levels_in_a_minute_than_who_taps_one_egg_after_the_other()

@@ -37,6 +37,15 @@ public class TadpoleTests
     }
 
     [Fact]
+    public void All_flowers_open_for_who_looks_and_hardly_ever_for_who_tries_any_frog()
+    {
+        var (blind, dice) = (new Beginner(play, delay: 0), new Dice(1));
+        var feasts = Visit.Run(blind, () => blind.Drag(Tadpole, dice.Pick(Frogs)));
+        var child = new Beginner(play);
+        Assert.InRange(Visit.Run(child, () => Lead(child)), MathF.Max(5, feasts * 3), 20);
+    }
+
+    [Fact]
     public void A_wrong_frog_sends_the_tadpole_back_and_the_finger_has_to_take_it_anew()
     {
         var wrong = play.World.Pointer.OnScreen(Frogs.First(frog => !frog.isMother).Node);

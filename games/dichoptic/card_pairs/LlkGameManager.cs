@@ -27,6 +27,9 @@ public sealed class LlkGameManager : Game
     int currentLevel;
     int remainingCards;
 
+    /// <summary>When the cards answer again.</summary>
+    double restEnd;
+
     /// <summary>It waits for its partner.</summary>
     LlkAnimalCard? firstSelectedCard;
 
@@ -38,7 +41,7 @@ public sealed class LlkGameManager : Game
 
     protected override void Prepare()
     {
-        firstSelectedCard = null;
+        (firstSelectedCard, restEnd) = (null, 0);
         foreach (var card in cardContainer.Children) card.Destroy();
     }
 
@@ -74,7 +77,7 @@ public sealed class LlkGameManager : Game
 
     public void OnCardSelected(LlkAnimalCard card)
     {
-        if (IsWaiting(Forgive)) return;
+        if (Time.Now < restEnd) return;
         if (!firstSelectedCard)
         {
             firstSelectedCard = card;
@@ -90,7 +93,7 @@ public sealed class LlkGameManager : Game
             Sound.Play(Sounds.Wrong);
             first.MatchFail(PenaltyTime);
             card.MatchFail(PenaltyTime);
-            After(PenaltyTime, Forgive);
+            restEnd = Time.Now + PenaltyTime;
         }
         else
         {
@@ -101,9 +104,6 @@ public sealed class LlkGameManager : Game
             if (remainingCards == 0) WinLevel();
         }
     }
-
-    /// <summary>The cards answer again.</summary>
-    void Forgive() { }
 
     /// <summary>The next level begins by itself.</summary>
     void WinLevel()

@@ -19,6 +19,9 @@ public sealed class DxGameManager : Game
     int remainingAnimals;
     DxAnimal? selectedAnimal;
 
+    /// <summary>When the animals answer again.</summary>
+    double restEnd;
+
     public void StartGame()
     {
         currentLevel = 1;
@@ -27,6 +30,7 @@ public sealed class DxGameManager : Game
 
     protected override void Prepare()
     {
+        restEnd = 0;
         victoryPanel.Hide();
         Select(null);
         foreach (var animal in animalParent.Children) animal.Destroy();
@@ -57,7 +61,7 @@ public sealed class DxGameManager : Game
     /// <summary>Another animal than the chosen one is then the chosen one itself.</summary>
     void OnAnimalClicked(DxAnimal animal)
     {
-        if (IsWaiting(Forgive)) return;
+        if (Time.Now < restEnd) return;
         var first = selectedAnimal;
         Select(animal == first ? null : animal);
         if (!first || animal == first) Sound.Play(Sounds.Pop);
@@ -66,12 +70,9 @@ public sealed class DxGameManager : Game
         {
             Sound.Play(Sounds.Wrong);
             first.Refuse(PenaltyTime);
-            After(PenaltyTime, Forgive);
+            restEnd = Time.Now + PenaltyTime;
         }
     }
-
-    /// <summary>The animals answer again.</summary>
-    void Forgive() { }
 
     void Select(DxAnimal? animal)
     {
