@@ -1,3 +1,6 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
 namespace Whale.Tests.Hands;
 
 /// <summary>Somebody who plays without a look at the screen.</summary>
@@ -12,6 +15,8 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
         .. from tenths in new[] { 5, 7, 10, 15, 20, 30, 50 } select ($"every {tenths / 10f} s", 1, tenths - 1),
         .. from times in new[] { (On: 5, Off: 5), (On: 10, Off: 10), (On: 20, Off: 15) } select ($"held {times.On / 10f} s, free {times.Off / 10f} s", times.On, times.Off),
     ];
+
+    static readonly ConcurrentDictionary<Type, bool> Hearing = [];
 
     static readonly Vector2[] Ways = [.. from eighth in Enumerable.Range(0, 8) select Angles.Direction(eighth * 45)];
 
@@ -28,6 +33,7 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
             new("taps anywhere", (hand, time) => Press(hand, Anywhere(time / 3), time, 1, 2)),
             new("small drags anywhere", (hand, time) => Press(hand, Anywhere(time / 4) + Ways[time / 4 % 8] * (time % 4 * 60), time, 3, 1)),
             new("all there is, in turn", (hand, time) => Press(hand, Thing(time / 3), time, 1, 2)),
+            new("any thing there is", (hand, time) => Press(hand, Thing((int)(Dice.Of(time / 3, 3) * 1000)), time, 1, 2)),
             new("the screen row by row", (hand, time) => Press(hand, size * new Vector2((time / 2 % 12 + 0.5f) / 12, 1 - (time / 24 % 8 + 0.5f) / 8), time, 1, 1)),
 
             .. from place in places
@@ -64,11 +70,14 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
         // From left to right: in the order in which they were made they might be those that the game wants, one after the other.
         Vector2 Thing(int number)
         {
-            var things = world.FindAll<Component>().Where(part => part is Collider or Control).Select(part => world.Pointer.OnScreen(part.Node))
+            var things = world.FindAll<Component>().Where(part => part is Collider || HearsPress(part.GetType())).Select(part => world.Pointer.OnScreen(part.Node))
                 .Where(place => place == Vector2.Clamp(place, default, size)).OrderBy(place => place.X).ToList();
             return things.Count > 0 ? things[number % things.Count] : middle;
         }
     }
+
+    static bool HearsPress(Type part) => Hearing.GetOrAdd(part, static part => Array.Exists(["OnPointerPress", "OnPointerClick", "OnPointerDrag"], hook =>
+        part.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public)!.DeclaringType != typeof(Component)));
 
     static void Press(Beginner hand, Vector2 place, int time, int on, int off)
     {
