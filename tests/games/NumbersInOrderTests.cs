@@ -27,6 +27,7 @@ public class NumbersInOrderTests
             Assert.Contains($"关卡: {level}", play.Texts);
             Assert.Equal(level, play.World.Settings.GetInt("CurrentLevel"));
             Assert.Equal(count, Numbers.Count);
+            Assert.All(Numbers, one => Assert.InRange(play.World.Pointer.OnScreen(one.Node).X, 72, Screen.Size.X - 72));
             Assert.All(Numbers, one => Assert.All(Numbers, other => Assert.True(one == other || Gap(one, other) > 0)));
             for (var number = 1; number <= count; number++) play.Tap(Numbered(number));
             Assert.Empty(Numbers);

@@ -32,7 +32,7 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
             new("nothing", (_, _) => { }),
             new("taps anywhere", (hand, time) => Press(hand, Anywhere(time / 3), time, 1, 2)),
             new("small drags anywhere", (hand, time) => Press(hand, Anywhere(time / 4) + Ways[time / 4 % 8] * (time % 4 * 60), time, 3, 1)),
-            new("all there is, in turn", (hand, time) => Press(hand, Thing(time / 3), time, 1, 2)),
+            new("all there is, in turn", (hand, time) => Press(hand, InTurn(time / 3), time, 1, 2)),
             new("any thing there is", (hand, time) => Press(hand, Thing((int)(Dice.Of(time / 3, 3) * 1000)), time, 1, 2)),
             new("the screen row by row", (hand, time) => Press(hand, size * new Vector2((time / 2 % 12 + 0.5f) / 12, 1 - (time / 24 % 8 + 0.5f) / 8), time, 1, 1)),
 
@@ -55,7 +55,7 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
                from length in new[] { 150, 300, 450, 600, 800 }
                select new Hand($"the same drag by {way * length:0}", (hand, time) => Press(hand, middle + way * (length * MathF.Min(1, time % 10 / 4f)), time, 6, 4)),
             .. from thing in Enumerable.Range(0, 4)
-               select new Hand($"thing {thing + 1} drawn to each other one", (hand, time) => Press(hand, Thing(time % 6 < 2 ? thing : time / 6), time, 5, 1)),
+               select new Hand($"thing {thing + 1} drawn to each other one", (hand, time) => Press(hand, time % 6 < 2 ? Thing(thing) : InTurn(time / 6, but: Thing(thing)), time, 5, 1)),
 
             .. from share in new[] { 0.15f, 0.3f, 0.7f, 0.85f }
                select new Hand($"a finger rests at {share:0%} of the width", (hand, _) => hand.Hold(size * new Vector2(share, 0.5f))),
@@ -67,13 +67,18 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
 
         Vector2 Anywhere(int number) => size * new Vector2(Dice.Of(number, 1), Dice.Of(number, 2));
 
-        // From left to right: in the order in which they were made they might be those that the game wants, one after the other.
-        Vector2 Thing(int number)
-        {
-            var things = world.FindAll<Component>().Where(part => part is Collider || HearsPress(part.GetType())).Select(part => world.Pointer.OnScreen(part.Node))
-                .Where(place => place == Vector2.Clamp(place, default, size)).OrderBy(place => place.X).ToList();
-            return things.Count > 0 ? things[number % things.Count] : middle;
-        }
+        List<Vector2> Things() =>
+        [
+            .. world.FindAll<Component>().Where(part => part is Collider || HearsPress(part.GetType())).Select(part => part.Node).Distinct()
+                .Select(world.Pointer.OnScreen).Where(place => place == Vector2.Clamp(place, default, size)),
+        ];
+
+        Vector2 Thing(int number) => Pick(Things(), number);
+
+        // From left to right: the order in which things were made may be the one in which the game wants them.
+        Vector2 InTurn(int number, Vector2 but = default) => Pick([.. Things().Where(place => place != but).OrderBy(place => place.X)], number);
+
+        Vector2 Pick(List<Vector2> places, int number) => places.Count > 0 ? places[number % places.Count] : middle;
     }
 
     static bool HearsPress(Type part) => Hearing.GetOrAdd(part, static part => Array.Exists(["OnPointerPress", "OnPointerClick", "OnPointerDrag"], hook =>
