@@ -12,10 +12,10 @@ sealed class ShipExample : Example
     protected override void Draw(Painter painter)
     {
         painter.Plate(Area, Theme.Radius, Theme.Mist);
-        painter.Draw(Props.Ship, Rect.Around(new(185, -125), new(440, 619)));
+        painter.Draw(Props.Ship, Rect.Around(new(210, 0), new(266, 374)));
         var tapped = Round % 2 + (PressShare > 0 ? 1 : 0);
         var isAboard = tapped == 2 && PressShare == 1;
-        if (isAboard) painter.Draw(Animals.All[Shown[0]], Rect.Around(new(96, 121), new(67)));
+        if (isAboard) painter.Draw(Animals.All[Shown[0]], Rect.Around(new(156, 149), new(44)));
         for (var i = 0; i < Shown.Length; i++)
         {
             var order = Array.IndexOf(Pair, i);

@@ -3,7 +3,7 @@ namespace Whale.Dichoptic.Wolves;
 /// <summary>A flock on a meadow. The stripes of some sheep run another way than those of all others: these are wolves.</summary>
 public sealed class WolvesScene : GameScene
 {
-    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 650 };
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 730 };
     protected override SoundClip Music => Tunes.Farm;
 
     protected override void Build()
