@@ -1,6 +1,5 @@
 using Whale.Dichoptic.CrowdedFruit;
 using Whale.Kit.Showcase;
-using Whale.Runners.TortoiseHare;
 
 namespace Whale.Tests.Games;
 
@@ -41,26 +40,6 @@ public class BeginnerTests
                 want(child, MathF.Abs(way), way < 0 ? basket.leftButton! : basket.rightButton!);
             }, until: () => play.Texts.Contains("游戏结束"));
             return int.Parse(play.The<CatchGame>().scoreText!.Text);
-        }
-    }
-
-    [Fact]
-    public void The_tortoise_runs_several_times_as_long_if_the_child_looks_ahead()
-    {
-        Assert.InRange(Run((child, key) => child.Tap(key)), 50, 300);
-        Assert.InRange(Run((_, _) => { }), 1, 20);
-
-        static float Run(Action<Beginner, Key> want)
-        {
-            var play = Play.Open(new TortoiseHareScene()).Tap("右眼").Tap("开始");
-            var (child, turtle, lanes) = (new Beginner(play), play.The<TrTurtle>(), TrScreenAdapter.AdaptedLanePositions);
-            return child.Play(300, () =>
-            {
-                var ahead = play.World.FindAll<TrObstacle>().Select(one => one.Node.Position2D).Where(place => place.X > 0).ToList();
-                var next = ahead.FindAll(place => place.X < ahead.Min(other => other.X) + 0.5f);
-                var free = Enumerable.Range(0, lanes.Count).First(lane => next.TrueForAll(place => place.Y != lanes[lane]));
-                if (free != turtle.currentLane) want(child, free > turtle.currentLane ? Key.Up : Key.Down);
-            }, until: () => play.Texts.Contains("再玩一次"));
         }
     }
 }

@@ -5,14 +5,23 @@ namespace Whale.Tests.Games;
 
 public class BridgeRunnerTests
 {
+    readonly Play play = Play.Open(new BridgeRunnerScene());
+
+    /// <summary>The part of the bridge that was watched last, and where it was.</summary>
+    (jxqPlaneController? Plane, float Place) seen;
+
+    jxqGameManager Game => play.The<jxqGameManager>();
+
+    internal Visit Visit => new(play.Tap("开始"), TapWhenItFits, () => ScoreManager.Instance!.Score) { IsOver = () => !Game.IsPlaying };
+
     [Fact]
     public void Who_looks_when_to_tap_gets_three_times_the_points_of_blind_taps()
     {
         var (looking, blind) = (0f, 0f);
         for (var seed = 1; seed <= 5; seed++)
         {
-            looking += Run(seed, isLooking: true) / 5;
-            blind += Run(seed, isLooking: false) / 5;
+            looking += new BridgeRunnerTests().Run(seed, isLooking: true) / 5;
+            blind += new BridgeRunnerTests().Run(seed, isLooking: false) / 5;
         }
         Assert.True(looking > 100 && looking > blind * 3, $"{looking} and {blind} points");
     }
@@ -20,16 +29,15 @@ public class BridgeRunnerTests
     [Fact]
     public void A_run_after_a_fall_begins_anew()
     {
-        var play = Play.Open(new BridgeRunnerScene()).Tap("开始");
-        var game = play.The<jxqGameManager>();
+        play.Tap("开始");
         for (var round = 0; round < 3; round++)
         {
-            while (game.IsPlaying) play.Frames(1);
+            while (Game.IsPlaying) play.Frames(1);
             play.Tap(new Vector2(1200, 500)).Wait(2);
             Assert.Contains("扑通！", play.Texts);
             var nodes = play.World.FindAll<jxqPlaneController>().Count;
             play.Tap("再试一次").Wait(0.3f);
-            Assert.Equal((true, 0), (game.IsPlaying, ScoreManager.Instance!.Score));
+            Assert.Equal((true, 0), (Game.IsPlaying, ScoreManager.Instance!.Score));
             Assert.InRange(play.World.FindAll<jxqPlaneController>().Count, nodes - 3, nodes + 3);
         }
         play.Tap(Key.Escape).Wait(0.5f);
@@ -37,22 +45,22 @@ public class BridgeRunnerTests
     }
 
     /// <summary>Returns the points of a run, which ends after two minutes at most.</summary>
-    static float Run(int seed, bool isLooking)
+    float Run(int seed, bool isLooking)
     {
-        var play = Play.Open(new BridgeRunnerScene()).Tap("开始");
-        var (game, bridge) = (play.The<jxqGameManager>(), play.The<Bridge>());
         var child = new Beginner(play, seed);
-        jxqPlaneController? seen = null;
-        var last = 0f;
-        child.Play(120, () =>
+        return Visit.Run(child, () =>
         {
-            var plane = bridge.NextMovingPlane;
-            if (!isLooking) child.TapBlindly();
-            if (!plane || !isLooking) return;
-            var speed = seen == plane ? (plane.Deviation - last) * 10 : 0;
-            (seen, last) = (plane, plane.Deviation);
-            if (speed != 0 && MathF.Abs(last + speed * Beginner.Delay) < 0.4f) child.Tap(new Vector2(1200, 300));
-        }, until: () => !game.IsPlaying);
-        return ScoreManager.Instance!.Score;
+            if (isLooking) TapWhenItFits(child);
+            else child.TapBlindly();
+        });
+    }
+
+    void TapWhenItFits(Beginner child)
+    {
+        var plane = play.The<Bridge>().NextMovingPlane;
+        if (!plane) return;
+        var (place, speed) = (plane.Deviation, seen.Plane == plane ? (plane.Deviation - seen.Place) * 10 : 0);
+        seen = (plane, place);
+        if (speed != 0 && MathF.Abs(place + speed * child.Reaction) < 0.4f) child.Tap(new Vector2(1200, 300));
     }
 }

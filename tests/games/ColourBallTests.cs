@@ -9,6 +9,8 @@ public class ColourBallTests
     JsGameManager Game => play.The<JsGameManager>();
     JsPlayerController Ball => play.The<JsPlayerController>();
 
+    internal Visit Visit => new(play.Tap("开始"), SwipeToOwnColour, () => Game.distance) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+
     /// <summary>A swipe counts as soon as it is long enough, and may turn round for another one.</summary>
     [Theory]
     [InlineData(new[] { 60f }, 2)]
@@ -29,38 +31,35 @@ public class ColourBallTests
     [Fact]
     public void Slow_hands_run_far_if_they_look_ahead_and_others_do_not()
     {
-        Assert.InRange(Run(Swipe), 400, 3000);
-        Assert.InRange(Run((child, _) => child.TapBlindly()), 10, 130);
-        Assert.InRange(Run((child, _) => child.Hammer(Key.Right)), 10, 130);
+        Assert.InRange(Run(SwipeToOwnColour), 400, 3000);
+        Assert.InRange(Run(child => child.TapBlindly()), 10, 130);
+        Assert.InRange(Run(child => child.Hammer(Key.Right)), 10, 130);
 
-        static void Swipe(Beginner child, float way)
-        {
-            if (way != 0) child.Tap(way < 0 ? Key.Left : Key.Right);
-        }
-
-        static float Run(Action<Beginner, float> want)
+        float Run(Action<Beginner> want)
         {
             const int runs = 6;
             var distance = 0f;
-            var play = Play.Open(new ColourBallScene()).Tap("开始");
             for (var run = 0; run < runs; run++)
             {
-                var (child, game, ball) = (new Beginner(play, run), play.The<JsGameManager>(), play.The<JsPlayerController>());
-                child.Play(300, () =>
-                {
-                    var place = ball.Node.Position.Z;
-                    var row = play.World.FindAll<JsTargetBall>().Where(one => one.Node.Position.Z > place + game.currentSpeed * 0.8f)
-                        .GroupBy(one => one.Node.Position.Z).MinBy(row => row.Key)!;
-                    var gate = play.World.FindAll<JsPlatform>().Find(gate => gate.Node.Position.Z > place && gate.Node.Position.Z < row.Key);
-                    var color = gate ? gate.platformColor : ball.currentColor;
-                    want(child, row.First(one => one.ballColor == color).Node.Position.X - (ball.currentLane * 3 - 3));
-                }, until: () => !game.IsPlaying);
-                distance += game.distance / runs;
-                if (game.IsPlaying) play.Tap(Key.Escape).Wait(1).Tap("返回菜单").Wait(1).Tap("开始");
-                else play.Wait(2).Tap("再玩一次");
+                Game.Play();
+                play.Frames(1);
+                var child = new Beginner(play, run);
+                child.Play(300, () => want(child), until: () => !Game.IsPlaying);
+                distance += Game.distance / runs;
             }
             return distance;
         }
+    }
+
+    void SwipeToOwnColour(Beginner child)
+    {
+        var place = Ball.Node.Position.Z;
+        var row = play.World.FindAll<JsTargetBall>().Where(one => one.Node.Position.Z > place + Game.currentSpeed * (child.Reaction + 0.1f))
+            .GroupBy(one => one.Node.Position.Z).MinBy(row => row.Key)!;
+        var gate = play.World.FindAll<JsPlatform>().Find(gate => gate.Node.Position.Z > place && gate.Node.Position.Z < row.Key);
+        var color = gate ? gate.platformColor : Ball.currentColor;
+        var way = row.First(one => one.ballColor == color).Node.Position.X - (Ball.currentLane * 3 - 3);
+        if (way != 0) child.Tap(way < 0 ? Key.Left : Key.Right);
     }
 
     /// <summary>As the start panel shows it, and with time to see it.</summary>

@@ -10,6 +10,8 @@ public class FruitJumperTests
 
     ggtgGameManager Game => play.The<ggtgGameManager>();
 
+    internal Visit Visit => new(play, JumpInTime) { IsOver = () => !Game.IsPlaying, Seconds = LongestRound };
+
     [Fact]
     public void Who_jumps_over_the_low_balls_lasts_for_minutes_who_waits_or_taps_anywhere_for_seconds()
     {
@@ -68,7 +70,7 @@ public class FruitJumperTests
     {
         foreach (var ball in play.World.FindAll<ggtgObstacle>())
         {
-            var (height, arrival) = (ball.Node.Position2D.Y, -ball.Node.Position2D.X * ball.moveDirection / ball.moveSpeed - Beginner.Delay);
+            var (height, arrival) = (ball.Node.Position2D.Y, -ball.Node.Position2D.X * ball.moveDirection / ball.moveSpeed - child.Reaction);
             if (height < -1.1f && arrival is > 0.2f and < 0.42f) child.Tap(Key.Space);
             else if (height is > -1.1f and < -0.7f && arrival is > 0.3f and < 0.6f) child.Tap(Game.jumpButton);
         }

@@ -11,10 +11,12 @@ public class HeroDashTests
     xqcMainGameManager Game => play.The<xqcMainGameManager>();
     xqcHero Hero => play.The<xqcHero>();
 
+    internal Visit Visit => new(play.Wait(3.1f), Answer, () => Game.CurrentDistance) { IsOver = () => !Hero.IsAlive, Seconds = LongestRun };
+
     [Fact]
     public void Who_sees_what_comes_gets_far_and_who_only_waits_or_taps_anywhere_does_not()
     {
-        Assert.InRange(PlayRuns(child => Answer(child)), 800, 3000);
+        Assert.InRange(PlayRuns(Answer), 800, 3000);
         Assert.InRange(PlayRuns(_ => { }), 10, 50);
         Assert.InRange(PlayRuns(child => child.TapBlindly()), 10, 100);
         foreach (var key in (Key[])[Key.Up, Key.Down, Key.Space]) Assert.InRange(PlayRuns(child => child.Hammer(key)), 10, 200);
@@ -25,7 +27,7 @@ public class HeroDashTests
     {
         play.Wait(3.1f);
         var child = new Beginner(play, delay: Beginner.GoodDelay);
-        Assert.InRange(child.Play(900, () => Answer(child, Beginner.GoodDelay), until: () => !Hero.IsAlive), 180, 420);
+        Assert.InRange(child.Play(900, () => Answer(child), until: () => !Hero.IsAlive), 180, 420);
     }
 
     [Fact]
@@ -72,11 +74,11 @@ public class HeroDashTests
     }
 
     /// <summary>Leaps over rocks, dives under buoys and dashes through ice.</summary>
-    void Answer(Beginner child, float delay = Beginner.Delay)
+    void Answer(Beginner child)
     {
         if (Hero.IsDashing) return;
         var speed = xqcHero.runningSpeed * Hero.SpeedCoefficient;
-        var here = Hero.Node.Position2D.X + speed * delay;
+        var here = Hero.Node.Position2D.X + speed * child.Reaction;
         if (play.World.FindAll<BoxCollider>().Where(one => one.Node.Position2D.X > here).MinBy(one => one.Node.Position2D.X) is not { } next) return;
         var (key, reach) = next.Node.Name switch
         {

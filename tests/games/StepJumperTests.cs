@@ -9,6 +9,8 @@ public class StepJumperTests
     YbGameManager Game => play.The<YbGameManager>();
     Node Penguin => Game.player.Node;
 
+    internal Visit Visit => new(play, child => Hop(child, NextGap()), () => Penguin.Position2D.X) { IsOver = () => !Game.IsPlaying };
+
     [Fact]
     public void Who_sees_how_far_the_next_floe_is_hops_on_and_on_who_guesses_soon_falls()
     {

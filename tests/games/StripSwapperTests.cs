@@ -11,6 +11,8 @@ public class StripSwapperTests
     kpPlayer Player => play.The<kpPlayer>();
     Vector2 Place => Player.Node.Position2D;
 
+    internal Visit Visit => new(play, Dodge) { IsOver = () => Player.figure.HasFallen, Seconds = LongestRun };
+
     [Fact]
     public void Who_looks_ahead_runs_on_and_on_who_waits_or_taps_anywhere_soon_hits_a_stone()
     {
@@ -61,7 +63,7 @@ public class StripSwapperTests
         var speed = MathF.Max(1, Player.Node.Get<Body2D>()!.Velocity.X);
         foreach (var stone in play.World.FindAllTagged("Obstacle").Select(stone => stone.Position2D).OrderBy(stone => stone.X))
         {
-            var seconds = (stone.X - Place.X) / speed - Beginner.Delay;
+            var seconds = (stone.X - Place.X) / speed - child.Reaction;
             if (seconds is < 0 or > 0.6f || stone.Y * side < -0.25f) continue;
             if (MathF.Abs(stone.Y) > 0.25f) child.Tap(side > 0 ? Key.Down : Key.Up);
             else if (seconds < 0.45f) child.Tap(Key.Space);

@@ -10,6 +10,25 @@ public class TortoiseHareTests
     TrRabbit Rabbit => play.The<TrRabbit>();
     bool IsPlaying => play.The<TrGameManager>().IsPlaying;
 
+    internal Visit Visit => new(play.Tap("右眼").Tap("开始"), TakeFreeLane) { IsOver = () => !IsPlaying, Seconds = 300 };
+
+    [Fact]
+    public void The_tortoise_runs_several_times_as_long_if_the_child_looks_ahead()
+    {
+        Assert.InRange(Run(isLooking: true), 50, 300);
+        Assert.InRange(Run(isLooking: false), 1, 20);
+
+        static float Run(bool isLooking)
+        {
+            var visit = new TortoiseHareTests().Visit;
+            var child = new Beginner(visit.Play);
+            return visit.Run(child, () =>
+            {
+                if (isLooking) visit.Look(child);
+            });
+        }
+    }
+
     [Fact]
     public void A_child_who_takes_the_free_lane_gets_past_everything_for_minutes()
     {
@@ -124,6 +143,15 @@ public class TortoiseHareTests
         play.Tap(Key.Escape);
         Assert.False(IsPlaying);
         play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).The("右眼");
+    }
+
+    void TakeFreeLane(Beginner child)
+    {
+        var ahead = play.World.FindAll<TrObstacle>().Select(one => one.Node.Position2D).Where(place => place.X > 0).ToList();
+        var next = ahead.FindAll(place => place.X < ahead.Min(other => other.X) + 0.5f);
+        var lanes = TrScreenAdapter.AdaptedLanePositions;
+        var free = Enumerable.Range(0, lanes.Count).First(lane => next.TrueForAll(place => place.Y != lanes[lane]));
+        if (free != Turtle.currentLane) child.Tap(free > Turtle.currentLane ? Key.Up : Key.Down);
     }
 
     void Begin(string eye) => play.Tap(eye).Tap("开始");

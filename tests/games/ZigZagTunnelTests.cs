@@ -7,6 +7,16 @@ public class ZigZagTunnelTests
 {
     readonly Settings settings = new(new MemorySettings());
 
+    internal Visit Visit
+    {
+        get
+        {
+            var play = Play.Open(new ZigZagTunnelScene()).Tap("开始");
+            var game = play.The<sdcyGameManager>();
+            return new(play, child => TurnAtBend(child, game)) { IsOver = () => !game.IsPlaying };
+        }
+    }
+
     [Fact]
     public void Who_looks_ahead_comes_far_and_who_taps_blindly_does_not()
     {
@@ -77,12 +87,18 @@ public class ZigZagTunnelTests
         var play = Play.Open(new ZigZagTunnelScene());
         var game = play.The<sdcyGameManager>();
         for (var i = 0; i < seed; i++) game.Play();
-        var (child, ball) = (new Beginner(play, seed), game.player);
+        var child = new Beginner(play, seed);
         return child.Play(120, () =>
         {
-            var bend = game.garden.Corridor.Corners.First(corner => corner.Middle.Y > ball.Place.Y).Middle;
-            if (!isLooking) child.TapBlindly();
-            else if (Vector2.Dot(bend - ball.Place, ball.Way) < Beginner.Delay * sdcyGameManager.speed) child.Tap(new Vector2(1200, 300));
+            if (isLooking) TurnAtBend(child, game);
+            else child.TapBlindly();
         }, until: () => !game.IsPlaying);
+    }
+
+    static void TurnAtBend(Beginner child, sdcyGameManager game)
+    {
+        var ball = game.player;
+        var bend = game.garden.Corridor.Corners.First(corner => corner.Middle.Y > ball.Place.Y).Middle;
+        if (Vector2.Dot(bend - ball.Place, ball.Way) < child.Reaction * sdcyGameManager.speed) child.Tap(new Vector2(1200, 300));
     }
 }
