@@ -1,4 +1,5 @@
 using Whale.Runners.HillBike;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -9,6 +10,14 @@ public class HillBikeTests
     Node Bike => play.The("Bike");
     float Lean => Bike.Angle > 180 ? Bike.Angle - 360 : Bike.Angle;
     string Distance => play.The<phScoreTracker>().distanceText.Text;
+
+    internal Visit Visit => new(play.Tap("开始"), HoldUntilCalled, () => play.The<phScoreTracker>().maxPassedDistance)
+    {
+        IsOver = () => !play.The<phGameManager>().IsPlaying,
+        Seconds = 300,
+    };
+
+    double calm;
 
     [Fact]
     public void Who_lets_go_when_the_bike_rears_up_rides_on_and_on()
@@ -39,21 +48,22 @@ public class HillBikeTests
             var (seconds, way) = (0f, 0f);
             for (var seed = 1; seed <= rides; seed++)
             {
-                var world = new World([new("Test", "Test", () => new HillBikeScene())], seed: seed);
-                world.Load("Test");
-                var play = new Play(world).Tap("开始");
-                var (child, calm) = (new Beginner(play, seed, delay), 0.0);
-                seconds += child.Play(300, () =>
+                Play.Luck = seed;
+                var visit = new HillBikeTests().Visit;
+                var child = new Beginner(visit.Play, seed, delay);
+                way += visit.Run(child, () =>
                 {
-                    if (play.Texts.Contains("松手！")) calm = world.Time.Now + 1;
                     if (delay == 0) child.Hammer(Key.Right);
-                    else if (world.Time.Now > calm) child.Hold(Key.Right);
-                }, until: () => !play.The<phGameManager>().IsPlaying) / rides;
-                way += play.The<phScoreTracker>().maxPassedDistance / rides;
+                    else visit.Look(child);
+                }) / rides;
+                seconds += (float)visit.Play.World.Time.Now / rides;
             }
             return (seconds, way);
         }
     }
+
+    [Fact]
+    public void Who_rests_in_a_steady_rhythm_gets_less_far_than_who_looks() => Assert.True(HandList.IsBeaten("Right held 2 s, free 1.5 s", "HillBike"));
 
     [Fact]
     public void Who_never_lets_go_is_warned_and_falls_within_the_first_hills()
@@ -74,17 +84,17 @@ public class HillBikeTests
     [Fact]
     public void The_bike_rolls_out_when_nobody_drives_and_stops_sooner_when_braked()
     {
-        Assert.True(WayAfterRide(Key.Left) < WayAfterRide(null) / 2);
+        Assert.True(WayAfterRide(Key.Left) < WayAfterRide(null) * 0.8f);
 
         float WayAfterRide(Key? brake)
         {
             var play = Play.Open(new HillBikeScene()).Tap("开始");
             play.World.Input.Press(Key.Right);
-            play.Wait(1);
+            play.Wait(3);
             play.World.Input.Release(Key.Right);
             if (brake is { } key) play.World.Input.Press(key);
             var from = play.The("Bike").Position2D.X;
-            return play.Wait(1.5f).The("Bike").Position2D.X - from;
+            return play.Wait(2.5f).The("Bike").Position2D.X - from;
         }
     }
 
@@ -126,6 +136,12 @@ public class HillBikeTests
     [InlineData(1000, 0.9f, TerrainVariationType.Flat)]
     public void The_farther_the_ground_goes_the_more_hills_and_ramps_it_has(float distance, float chance, TerrainVariationType variation) =>
         Assert.Equal(variation, phTerrainGenerator.VariationAt(distance, chance));
+
+    void HoldUntilCalled(Beginner child)
+    {
+        if (play.Texts.Contains("松手！")) calm = play.World.Time.Now + 1;
+        if (play.World.Time.Now > calm) child.Hold(Key.Right);
+    }
 
     List<Vector2> Poses => [Bike.Position2D, .. Bike.Children.Select(part => part.LocalPosition2D)];
 

@@ -30,7 +30,7 @@ public sealed class HillBikeScene : GameScene
         var wheels = Harden(bike, back, front);
         var sensor = front.AddChild("Sensor").With(new CircleCollider { Radius = WheelRadius + 0.1f, IsTrigger = true }).Add<phWheelStateTracker>();
         var camera = Add<Camera>();
-        camera.HalfHeight = 5.5f;
+        camera.HalfHeight = 4.5f;
         var game = Add(new phGameManager
         {
             bike = wheels,
@@ -38,7 +38,7 @@ public sealed class HillBikeScene : GameScene
             tumbler = AddTumbler(),
             score = bike.Add<phScoreTracker>(),
             generator = Root.AddChild("Generator").Add(new phInfinityLevelGenerator { shapeController = ground, player = bike }),
-            follower = camera.Node.Add(new phCameraFollow { target = bike, offset = new(3.5f, 2.2f, -10), followSpeed = 4 }),
+            follower = camera.Node.Add(new phCameraFollow { target = bike, offset = new(1.8f, 1.2f, -10), followSpeed = 4 }),
         });
         bike.Add(new phBikeDriver { game = game });
         bike.Add(new RearAlarm { pedal = wheels.forwardButton, forwardWheel = sensor });
@@ -92,8 +92,8 @@ public sealed class HillBikeScene : GameScene
             forwardButton = HoldButton(Signs.Right, Theme.Green).At(Place.BottomRight),
             backwardButton = HoldButton(Signs.Left, Theme.Coral).At(Place.BottomLeft),
             maxMotorSpeed = 1800,
-            maxTorque = 9.5f,
-            brakingForce = 1,
+            maxTorque = 11.2f,
+            brakingForce = 6,
         });
     }
 

@@ -3,7 +3,7 @@ namespace Whale.Runners.HillBike;
 /// <summary>Keeps the camera on the bike, and looks ahead while it drives on.</summary>
 public sealed class phCameraFollow : Component
 {
-    const float lookAheadDistance = 5;
+    const float lookAheadDistance = 2.8f;
     const float minY = -5;
     const float maxY = 15;
 

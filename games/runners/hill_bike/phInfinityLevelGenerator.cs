@@ -8,8 +8,8 @@ public sealed class phInfinityLevelGenerator : Component
 
     const float edgeWidth = 46;
 
-    /// <summary>The hills begin low, get higher with each unit of the way, and in the end nobody gets over them.</summary>
-    const float LowestShapeHeight = 1.7f, HigherByUnit = 1 / 550f;
+    /// <summary>The hills begin low and get higher with each unit of the way, as long as the bike gets over them.</summary>
+    const float LowestShapeHeight = 1.7f, HigherByUnit = 1 / 550f, HighestShapeHeight = 3.5f;
 
     public Ground shapeController;
     public Node player;
@@ -25,7 +25,7 @@ public sealed class phInfinityLevelGenerator : Component
 
     protected override void OnUpdate()
     {
-        edgeInfo.MaxShapeHeight = LowestShapeHeight + MathF.Max(0, player.Position.X) * HigherByUnit;
+        edgeInfo.MaxShapeHeight = MathF.Min(LowestShapeHeight + MathF.Max(0, player.Position.X) * HigherByUnit, HighestShapeHeight);
         if (shapeController.Points[^2].X - player.Position.X <= triggerDistance) phTerrainGenerator.GenerateTerrainEdge(edgeInfo, Random);
         shapeController.Harden(player.Position.X);
     }

@@ -5,14 +5,17 @@ public sealed class phWheelsController : Component
 {
     const float PHYSICS_UPDATE_INTERVAL = 0.025f;
 
-    /// <summary>Seconds for which the pedal is held until the motor pulls. Who only taps it doesn't get away.</summary>
-    const float Bite = 0.15f;
+    /// <summary>Seconds for which the pedal is held until the motor pulls with all its strength. Who only taps it doesn't get away.</summary>
+    const float Clutch = 2;
+
+    /// <summary>The motor gets stronger with each unit of the way, up to so many times, and rears the bike up ever sooner.</summary>
+    const float StrongerByUnit = 1 / 2500f, Strongest = 1.5f;
 
     /// <summary>How fast the forward wheel turns, beside the back one.</summary>
     const float forwardWheelMultiplier = 0.92f;
 
     const float acceleration = 8;
-    const float decelerationRate = 12;
+    const float decelerationRate = 60;
 
     public required WheelJoint backWheel, forwardWheel;
     public required Button forwardButton, backwardButton;
@@ -39,25 +42,37 @@ public sealed class phWheelsController : Component
         heldSeconds = forwardButton.IsPressed ? heldSeconds + Time.FixedStep : 0;
         if (physicsUpdateTimer < PHYSICS_UPDATE_INTERVAL) return;
         physicsUpdateTimer = 0;
-        if (backwardButton.IsPressed) Turn(0, decelerationRate);
-        else if (heldSeconds > Bite) Accelerate();
+        if (backwardButton.IsPressed) EaseOff();
+        else if (forwardButton.IsPressed) Accelerate();
         else Brake();
     }
 
     /// <summary>How near the motor is to its greatest speed, from 0 to 1.</summary>
     public float SpeedShare => MathF.Abs(currentMotorSpeed) / maxMotorSpeed;
 
+    /// <summary>Of the back wheel, as it rolls.</summary>
+    float Spin => Math.Clamp(backWheel.Node.Get<Body2D>()!.Spin, -maxMotorSpeed, 0);
+
     /// <summary>From the speed at which the wheel rolls already, or the motor would hold it back at first.</summary>
     void Accelerate()
     {
-        currentMotorSpeed = MathF.Min(currentMotorSpeed, MathF.Max(backWheel.Node.Get<Body2D>()!.Spin, -maxMotorSpeed));
-        Turn(-maxMotorSpeed, acceleration * (SpeedShare < 0.3f ? 1.4f : SpeedShare > 0.7f ? 0.7f : 1));
+        currentMotorSpeed = MathF.Min(currentMotorSpeed, Spin);
+        Turn(-maxMotorSpeed, acceleration * (SpeedShare < 0.3f ? 1.4f : SpeedShare > 0.7f ? 0.7f : 1), Strength);
     }
 
-    void Turn(float speed, float rate)
+    /// <summary>From the speed at which the wheel rolls, or the motor would drive it on at first.</summary>
+    void EaseOff()
+    {
+        currentMotorSpeed = MathF.Max(currentMotorSpeed, Spin);
+        Turn(0, decelerationRate);
+    }
+
+    float Strength => MathF.Pow(MathF.Min(heldSeconds / Clutch, 1), 2) * MathF.Min(1 + MathF.Max(0, Node.Position.X) * StrongerByUnit, Strongest);
+
+    void Turn(float speed, float rate, float strength = 1)
     {
         currentMotorSpeed = float.Lerp(currentMotorSpeed, speed, Math.Clamp(rate * Time.FixedStep, 0, 1));
-        Drive(maxTorque * (1 - 0.15f * SpeedShare));
+        Drive(maxTorque * strength * (1 - 0.15f * SpeedShare));
     }
 
     void Brake()
