@@ -1,4 +1,5 @@
 using Whale.Runners.LaneCar;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -9,6 +10,8 @@ public class LaneCarTests
     float goal;
 
     GlPlayerController Car => play.The<GlPlayerController>();
+
+    internal Visit Visit => new(play.Tap("开始").Wait(0.1f), DriveWhereItIsFree) { IsOver = () => !Car.canControl, Seconds = 300 };
 
     [Fact]
     public void A_tap_goes_one_lane_aside_and_holding_goes_on_to_the_edge_of_the_road()
@@ -36,10 +39,13 @@ public class LaneCarTests
     [Fact]
     public void Who_looks_drives_on_until_the_road_is_full_and_who_only_taps_soon_stops()
     {
-        var looking = Drive(child => child.Hold(Wanted));
+        var looking = Drive(DriveWhereItIsFree);
         var blind = Drive(child => child.TapBlindly());
         Assert.True(looking is > 60 and < 300 && looking > blind * 3, $"{looking} and {blind} s");
     }
+
+    [Fact]
+    public void Nobody_drives_along_a_white_line_for_ever() => Assert.True(HandList.IsBeaten("the middle every 5 s", "LaneCar"));
 
     float Drive(Action<Beginner> want)
     {
@@ -55,16 +61,15 @@ public class LaneCarTests
         return seconds;
     }
 
-    /// <summary>Stays where the road is free, or else goes where it is free the longest, and rather near.</summary>
-    Vector2 Wanted
+    /// <summary>Stays where the road will be free, or else goes where it is free the longest, and rather near, but into no car beside.</summary>
+    void DriveWhereItIsFree(Beginner child)
     {
-        get
-        {
-            var cars = play.The<GlObstacleSpawner>().Cars.Where(car => car.Y > -5.5f).ToArray();
-            if (FreeWay(goal) < 4) goal = Enumerable.Range(-9, 19).Select(place => place * 0.5f).MaxBy(x => FreeWay(x) - MathF.Abs(x - goal) * 0.8f);
-            return play.World.Pointer.ToScreen(new(goal, -1, 0));
+        var cars = play.The<GlObstacleSpawner>().Cars.Select(car => car - new Vector2(0, 5 * child.Reaction)).Where(car => car.Y > -5.5f).ToArray();
+        if (FreeWay(goal) < 1.5f) goal = Enumerable.Range(-9, 19).Select(place => place * 0.5f).Where(CanReach).MaxBy(x => FreeWay(x) - MathF.Abs(x - goal) * 0.4f);
+        child.Hold(play.World.Pointer.ToScreen(new(goal, -1, 0)));
 
-            float FreeWay(float x) => cars.Where(car => MathF.Abs(car.X - x) < 1.2f).Select(car => car.Y).Append(8).Min();
-        }
+        float FreeWay(float x) => cars.Where(car => MathF.Abs(car.X - x) < 1.2f).Select(car => car.Y).Append(9).Min();
+
+        bool CanReach(float x) => !cars.Any(car => car.Y < -1 && MathF.Abs(car.X - goal) > 1 && (car.X - goal) * (car.X - x) < 0);
     }
 }

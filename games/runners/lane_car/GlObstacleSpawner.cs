@@ -19,7 +19,7 @@ public sealed class GlObstacleSpawner : Component
     const float FirstSpawn = 2;
 
     /// <summary>At which distance of their middles they touch: a little less than what is seen.</summary>
-    static readonly Vector2 CarReach = new(0.8f, 1.7f), CoinReach = new(1.05f, 1.3f);
+    static readonly Vector2 CarReach = new(1, 1.7f), CoinReach = new(1.05f, 1.3f);
 
     readonly List<Node> cars = [], coins = [];
     float nextSpawn, nextCoin;

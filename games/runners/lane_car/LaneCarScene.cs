@@ -3,12 +3,15 @@ namespace Whale.Runners.LaneCar;
 /// <summary>A road with six lanes, seen from above: between the other cars lie coins.</summary>
 public sealed class LaneCarScene : GameScene
 {
+    /// <summary>How far the road lies to the right of the middle, so that the distance has room beside it.</summary>
+    const float RoadAside = 0.4f;
+
     protected override Scenery Scenery { get; } = Scenery.Even(GlRoadController.Grass);
     protected override SoundClip Music => Tunes.Road;
 
     protected override void Build()
     {
-        Add<Camera>();
+        Add<Camera>().Node.At(-RoadAside, 0);
         var game = Add<GlGameManager>();
         game.roadController = Root.AddChild("Road").Add(new GlRoadController { Order = -1 });
         var player = game.playerController = new GlPlayerController();
@@ -21,7 +24,7 @@ public sealed class LaneCarScene : GameScene
             game.gamePanel = Layer(
                 Column(
                     game.coinText = Counter(Art.Icon("coin"), "0"),
-                    game.distanceText = Tag("", Theme.Purple)).At(Place.TopLeft),
+                    game.distanceText = Tag("", Theme.Purple)).At(Place.Left),
                 player.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
                 player.rightButton = HoldButton(Signs.Right).At(Place.BottomRight),
                 game.achievementText = Tag("", Theme.Coral).At(Place.Top)),
