@@ -1,5 +1,6 @@
 using Whale.Characters;
 using Whale.Runners.TrunkRunner;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -11,7 +12,7 @@ public class TrunkRunnerTests
 
     ymxzGameManager Game => play.The<ymxzGameManager>();
 
-    internal Visit Visit => new(play.Tap("开始"), RollWhenBlocked) { IsOver = () => !Game.IsPlaying };
+    internal Visit Visit => new(play.Tap("开始"), RollWhenBlocked) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     [Fact]
     public void Who_waits_for_a_branch_runs_far_and_who_taps_blindly_falls_soon()
@@ -25,6 +26,9 @@ public class TrunkRunnerTests
         Assert.True(looking > 60 && looking > blind * 3, $"{looking} and {blind} s");
         Assert.InRange(blind, 7, 30);
     }
+
+    [Fact]
+    public void Who_rolls_the_trunk_in_a_steady_rhythm_falls_soon() => Assert.True(HandList.IsBeaten("the middle every 2 s", "TrunkRunner"));
 
     [Fact]
     public void The_trunk_always_has_a_free_side_and_rolls_by_whole_quarters()

@@ -8,17 +8,17 @@ public sealed class Trunk : Component
     /// <summary>Pieces behind the runner when a run begins, and before the first branch.</summary>
     const int Behind = 12, Bare = 16;
 
-    /// <summary>The share of branches that there are at first, and after how many pieces there are as many as ever.</summary>
-    const float FewestBranches = 0.4f, PiecesToMost = 800;
+    /// <summary>Pieces without coins. Who doesn't look never comes so far.</summary>
+    const int BeforeCoins = 80;
 
-    /// <summary>A piece has one branch at first, after so many pieces perhaps two, and then three.</summary>
-    const int PiecesToNextBranch = 130;
+    /// <summary>From the runner's middle to a branch that meets it when it swings up.</summary>
+    const float Reach = 0.7f;
 
     const float Depth = 14;
 
     public const int maxNumberOfTrunk = 46;
     const float trunkRotatingSpeed = 500;
-    const float threeBranchFrequency = 0.24f, twoBranchFrequency = 0.48f, oneBranchFrequency = 0.48f, coinFrequency = 1;
+    const float twoBranchFrequency = 0.9f, oneBranchFrequency = 0.9f, coinFrequency = 1;
 
     readonly List<ymxzTrunkController> pieces = [];
     float angle, fixedAngle;
@@ -39,7 +39,7 @@ public sealed class Trunk : Component
     public float FreeWay => (pieces.Find(piece => piece.X > Runner && piece.HasBranchOnTop(angle, 1))?.X ?? float.PositiveInfinity) - Runner;
 
     /// <summary>Whether a branch that swings up meets the runner.</summary>
-    public bool IsHitting => pieces.Exists(piece => MathF.Abs(piece.X - Runner) < 0.4f && piece.HasBranchOnTop(angle, 25));
+    public bool IsHitting => pieces.Exists(piece => MathF.Abs(piece.X - Runner) < Reach && piece.HasBranchOnTop(angle, 25));
 
     /// <summary>Whether the runner still has ground under its feet.</summary>
     public bool Carries => pieces.Count > 0 && pieces[0].X - 0.5f < Runner;
@@ -85,22 +85,23 @@ public sealed class Trunk : Component
         if (count > Behind + Bare && count % 2 == 0) Decorate(piece);
     }
 
-    /// <summary>One side at least stays free, and what has branches has no coins. Branches are rare at first.</summary>
+    /// <summary>Two branches stand opposite each other, so that one roll always frees the way. What has branches has no coins.</summary>
     void Decorate(ymxzTrunkController piece)
     {
-        int[] sides = [0, 1, 2, 3];
-        Random.Shuffle(sides);
-        var (branches, frequency) = Random.Range(0, 4) switch
+        var side = Random.Range(0, 4);
+        var opposite = (side + 2) % 4;
+        switch (Random.Range(0, 4))
         {
-            0 => (3, threeBranchFrequency),
-            1 => (2, twoBranchFrequency),
-            2 => (1, oneBranchFrequency),
-            _ => (0, coinFrequency),
-        };
-        var share = branches == 0 ? 1 : MathF.Min(FewestBranches + count / PiecesToMost, 1);
-        if (!Random.Chance(frequency * share)) return;
-        if (branches == 0) piece.AddCoins(sides[0], (sides[0] + 2) % 4);
-        foreach (var side in sides[..Math.Min(branches, 1 + count / PiecesToNextBranch)]) piece.AddBranch(side);
+            case 1 when Random.Chance(twoBranchFrequency):
+                piece.AddBranches(side, opposite);
+                break;
+            case 2 when Random.Chance(oneBranchFrequency):
+                piece.AddBranches(side);
+                break;
+            case 3 when count > BeforeCoins && Random.Chance(coinFrequency):
+                piece.AddCoins(side, opposite);
+                break;
+        }
     }
 
     void BreakOff()

@@ -16,7 +16,7 @@ public sealed class ymxzCameraController : Component
     static readonly Quaternion Sight = Angles.Turn(28, 0, 0);
     static readonly Vector3 Offset = Vector3.Transform(-Distance * Vector3.UnitZ, Sight) + new Vector3(Start, 0.8f, 0);
 
-    const float camSpeedFactor = 0.7f;
+    const float camSpeedFactor = 0.62f;
 
     public required ymxzParentPlayerController Runner { get; init; }
 

@@ -7,7 +7,7 @@ public sealed class ymxzParentPlayerController : Component
     const float Gap = 0.75f;
 
     const float startSpeed = 4;
-    const float maxPlayerMovingSpeed = 9;
+    const float maxPlayerMovingSpeed = 14;
     const float movingSpeedAddedValue = 0.5f;
 
     public Trunk trunk;

@@ -21,10 +21,13 @@ public sealed class ymxzTrunkController : Component
 
     public Coin? CoinOnTop(float angle) => coins.Find(one => one.Coin && IsOnTop(one.Side, angle, 45)).Coin;
 
-    public void AddBranch(int side)
+    public void AddBranches(params ReadOnlySpan<int> sides)
     {
-        branches.Add(side);
-        Mount(side, 0).Add(new ymxzBranchController { Trunk = Trunk });
+        foreach (var side in sides)
+        {
+            branches.Add(side);
+            Mount(side, 0).Add(new ymxzBranchController { Trunk = Trunk });
+        }
     }
 
     public void AddCoins(params ReadOnlySpan<int> sides)
