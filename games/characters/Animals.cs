@@ -5,8 +5,8 @@ public static class Animals
 {
     public static IReadOnlyList<Character> All { get; } =
     [
-        One("Fox", 0, () => AnimalKind.Fox), One("Rabbit", 30, () => AnimalKind.Rabbit), One("Panda", 60, () => AnimalKind.Panda),
-        One("Pig", 100, () => AnimalKind.Pig), One("Cat", 150, () => AnimalKind.Cat), One("Bear", 200, () => AnimalKind.Bear),
+        One("Fox", 0, () => AnimalKind.Fox), One("Rabbit", 25, () => AnimalKind.Rabbit), One("Panda", 50, () => AnimalKind.Panda),
+        One("Pig", 80, () => AnimalKind.Pig), One("Cat", 120, () => AnimalKind.Cat), One("Bear", 160, () => AnimalKind.Bear),
     ];
 
     /// <param name="kind">Built when it is first seen.</param>

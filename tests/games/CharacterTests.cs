@@ -17,6 +17,22 @@ public class CharacterTests
     public CharacterTests() => settings = all.Of(0, "Test");
 
     [Fact]
+    public void The_purse_fills_for_who_looks_and_hardly_for_who_only_begins_anew()
+    {
+        foreach (var begin in new Func<Visit>[] { () => new RoadRunnerTests().Visit, () => new TrunkRunnerTests().Visit })
+            Assert.True(Coins(begin(), isLooking: true) > 3 * Coins(begin(), isLooking: false));
+
+        static float Coins(Visit visit, bool isLooking)
+        {
+            var child = new Beginner(visit.Play);
+            return (visit with { Gain = () => CoinManager.Instance!.Coins, IsOver = () => false, Seconds = 200 }).Run(child, () =>
+            {
+                if (isLooking) visit.Look(child);
+            });
+        }
+    }
+
+    [Fact]
     public void A_figure_costs_its_price_once_and_is_picked_when_it_is_there()
     {
         var play = Open(coins: 29);

@@ -10,7 +10,7 @@ public class RoadRunnerTests
     kbscPlayerController Player => play.The<kbscPlayerController>();
     IEnumerable<kbscCarController> Cars => play.The<Road>().Cars.Where(car => !car.stopMoving);
 
-    internal Visit Visit => new(play.Tap("开始"), LookAhead) { IsOver = () => !Player.IsDriving, Seconds = 150 };
+    internal Visit Visit => new(play.Tap("开始"), LookAhead) { IsOver = () => !Player.IsDriving, Seconds = 300 };
 
     [Fact]
     public void Who_looks_ahead_drives_for_minutes_and_who_swipes_blindly_does_not()
@@ -63,24 +63,29 @@ public class RoadRunnerTests
         for (var round = 1; round <= 6; round++)
         {
             play.The<kbscGameManager>().Play();
-            wanted = 0;
             var child = new Beginner(play, round);
             seconds += child.Play(150, () => want(child), until: () => !Player.IsDriving) / 6;
         }
         return seconds;
     }
 
-    float wanted;
+    /// <summary>When the car has changed lanes, if it was to.</summary>
+    double ready;
 
-    /// <summary>Goes lane by lane to where the road is free the longest.</summary>
+    /// <summary>Goes lane by lane to where the road is free the longest, or else out of the way.</summary>
     void LookAhead(Beginner child)
     {
-        if (MathF.Abs(Player.Node.Position.X - wanted) > 0.1f) return;
-        var goal = new[] { -8f, -4, 0, 4, 8 }.MaxBy(x => MathF.Min(SecondsFree(x), 4) - MathF.Abs(x - wanted) * 0.1f);
-        var next = wanted + Road.LaneWidth * MathF.Sign(goal - wanted);
-        if (next == wanted || SecondsFree(next) < MathF.Min(SecondsFree(wanted), 2.5f)) return;
-        child.Tap(next < wanted ? Key.Left : Key.Right);
-        wanted = next;
+        if (play.World.Time.Now < ready) return;
+        var here = Player.Node.Position.X;
+        var goal = new[] { -8f, -4, 0, 4, 8 }.MaxBy(x => MathF.Min(SecondsFree(x), 4) - MathF.Abs(x - here) * 0.1f);
+        if (goal == here) return;
+        var side = Road.LaneWidth * MathF.Sign(goal - here);
+        var next = IsBetter(here + side) ? here + side : here - side;
+        if (MathF.Abs(next) > Road.Edge || !IsBetter(next)) return;
+        child.Tap(next < here ? Key.Left : Key.Right);
+        ready = play.World.Time.Now + child.Reaction + 0.4f;
+
+        bool IsBetter(float x) => SecondsFree(x) >= MathF.Min(SecondsFree(here), child.Reaction * 2 + 0.6f);
     }
 
     float SecondsFree(float x) => Cars.Select(car => (Place: car.Node.Position - Player.Node.Position, car.Velocity))

@@ -16,7 +16,13 @@ public sealed class Road : Component
     const float Gap = 35;
 
     /// <summary>The chance of a car on each of the first pieces. It takes a while to catch up with them.</summary>
-    const float FirstCars = 0.7f;
+    const float FirstCars = 0.5f;
+
+    /// <summary>The share of cars that come in the lane where the runner is. Who stays there meets one soon.</summary>
+    const float InTheWay = 0.5f;
+
+    /// <summary>The way without coins. Who doesn't look never comes so far.</summary>
+    const float BeforeCoins = 1300;
 
     /// <summary>On the way to here there comes to be a car on each piece.</summary>
     const float FullRoad = 28000;
@@ -28,7 +34,7 @@ public sealed class Road : Component
     const float reverseCarFrequency = 0.05f, goldFrequency = 0.9f, treeAndRockFrequency = 0.8f;
 
     /// <summary>The chance of a car on each piece of the road. It grows on the way.</summary>
-    const float carFrequency = 0.3f;
+    const float carFrequency = 0.25f;
 
     readonly Queue<RoadTile> tiles = [];
     readonly List<Coin> coins = [];
@@ -84,7 +90,7 @@ public sealed class Road : Component
         tile.Z = z;
         tile.Dress(treeAndRockFrequency);
         if (z < ClearStart) return;
-        var carX = RandomLane(lastCarX);
+        var carX = Random.Chance(InTheWay) ? MathF.Round(Runner.X / LaneWidth) * LaneWidth : RandomLane(lastCarX);
         if (Random.Chance(cars))
         {
             lastCarX = carX;
@@ -97,7 +103,7 @@ public sealed class Road : Component
                 speed = Random.Range(minCarSpeed, maxCarSpeed),
             }));
         }
-        if (!Random.Chance(goldFrequency)) return;
+        if (z < BeforeCoins || !Random.Chance(goldFrequency)) return;
         var coin = Node.AddChild("Gold");
         coin.Position = new(RandomLane(carX), 1.4f, z);
         coin.Zoom = 1.6f;

@@ -29,7 +29,7 @@ public sealed class RoadRunnerScene : CharacterGameScene
         CoinCounter().At(Place.TopRight);
         var (characterPage, soundPage) = (CharacterPage(), SoundPage());
         Pages(
-            Panel("公路快跑",
+            StartPage("公路快跑",
                 Drawing(new SwipeExample(), 760, 330),
                 Text("左右滑动，绕开前面的车！往上滑，开得更快。"),
                 Row(

@@ -37,8 +37,8 @@ static class Vehicles
 
     public static IReadOnlyList<Character> All { get; } =
     [
-        One("RedCar", 0, Car("#FF5A5F", "#FF5A5F")), One("Taxi", 30, Taxi), One("Police", 60, Police),
-        One("Bus", 100, Bus), One("FireTruck", 150, FireTruck), One("Racer", 200, Racer),
+        One("RedCar", 0, Car("#FF5A5F", "#FF5A5F")), One("Taxi", 25, Taxi), One("Police", 50, Police),
+        One("Bus", 80, Bus), One("FireTruck", 120, FireTruck), One("Racer", 160, Racer),
     ];
 
     /// <summary>What others drive.</summary>
