@@ -30,6 +30,14 @@ public abstract class CharacterGameScene : GameScene
     /// <summary>Shows the best score ever, which grows with the points of the run that beats it.</summary>
     protected static Label BestCounter() => Counter(Art.Icon("trophy"), "0").With(new LiveNumber(() => ScoreManager.Instance!.HighScore));
 
+    /// <summary>The first page of the game. It leaves the best score and the purse above it free.</summary>
+    protected static Node StartPage(string title, params ReadOnlySpan<Entity> items)
+    {
+        var page = Panel(title, items);
+        page.GetBelow<Layout>()!.At(0, -Theme.Margin);
+        return page;
+    }
+
     /// <summary>Shows at the end of a run how many points it had, and whether that is a new best.</summary>
     /// <param name="buttons">Side by side below it.</param>
     protected static Node ScorePage(string title, params ReadOnlySpan<Entity> buttons)

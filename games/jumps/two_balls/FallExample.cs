@@ -10,11 +10,11 @@ sealed class FallExample : Example
         painter.Plate(Area, Theme.Radius, Color.Hex("#BFE9F5"));
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            var beam = Rect.Around(new(side * (Gap + 160), -70), new(320, 44));
+            var beam = Rect.Around(new(side * (Gap + 160), -105), new(320, 44));
             painter.Plate(beam, 20, Color.Hex("#A8703F"));
         }
         var hop = PressShare > 0 ? MathF.Sin(MathF.Min(1, (Moment - 0.45f) / 0.25f) * MathF.PI) : 0;
-        var height = Moment < 0.72f ? 90 - Moment * 70 + 60 * MathF.Max(0, hop) : 40 - (Moment - 0.72f) * 1100;
+        var height = Moment < 0.72f ? 55 - Moment * 70 + 35 * MathF.Max(0, hop) : 5 - (Moment - 0.72f) * 1100;
         var way = Angles.Direction(10 + Moment * 110) * 75;
         var middle = new Vector2(0, height);
         painter.MoveTo(middle, 10 + Moment * 110);

@@ -26,8 +26,8 @@ public sealed class TwoBallsScene : CharacterGameScene
         CoinCounter().At(Place.TopRight);
         var (characterPage, soundPage) = (CharacterPage(), SoundPage());
         Pages(
-            Panel("双球转转",
-                Drawing(new FallExample(), 900, 400),
+            StartPage("双球转转",
+                Drawing(new FallExample(), 900, 330),
                 Text("点一下，双球往上跳。等它们能穿过去，再落下来！"),
                 Row(
                     Button(Art.Icon("cherries"), Theme.Blue, () => characterPage.Open()),

@@ -26,7 +26,7 @@ public sealed class BridgeRunnerScene : CharacterGameScene
         CoinCounter().At(Place.TopRight);
         var soundPage = SoundPage();
         Pages(
-            Panel("小桥快跑",
+            StartPage("小桥快跑",
                 Drawing(new StopExample(), 900, 300),
                 Text("木板滑到桥中间时，点一下，它就停住！"),
                 Row(

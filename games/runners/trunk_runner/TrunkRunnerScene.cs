@@ -26,7 +26,7 @@ public sealed class TrunkRunnerScene : CharacterGameScene
         CoinCounter().At(Place.TopRight);
         var soundPage = SoundPage();
         Pages(
-            Panel("树干快跑",
+            StartPage("树干快跑",
                 Drawing(new RollExample(), 900, 330),
                 Text("树枝挡住了路？点一下，把树干转过去！"),
                 Row(
