@@ -31,9 +31,11 @@ public sealed class Template(string name, Action<Node> build)
     /// <summary>One to read from, such as its size. It never runs, and no look-up finds it.</summary>
     public Node Sample(World world)
     {
-        if (sample && sample.World == world) return sample;
-        sample = new Node(world, name);
-        build(sample);
-        return sample;
+        var one = sample;
+        if (one && one.World == world) return one;
+        one = new Node(world, name);
+        build(one);
+        // Another world may have asked in the meantime.
+        return sample = one;
     }
 }

@@ -88,6 +88,20 @@ public class LifeTests
     }
 
     [Fact]
+    public void Each_world_gets_a_whole_sample_of_its_own_though_another_one_asks_meanwhile()
+    {
+        var (one, other) = (Play.Scene(_ => { }).World, Play.Scene(_ => { }).World);
+        Template template = null!;
+        template = new Template("ball", node =>
+        {
+            if (node.World == one) template.Sample(other);
+            node.AddChild("skin");
+        });
+        var sample = template.Sample(one);
+        Assert.Equal((one, 1), (sample.World, sample.Children.Count));
+    }
+
+    [Fact]
     public void What_keeps_itself_when_it_is_created_leaves_nobody_out()
     {
         var play = Play.Scene(scene =>
