@@ -7,6 +7,9 @@ public sealed class Garden : Drawable
     const float BushRadius = 0.42f;
     const float CellSize = 3.4f;
 
+    /// <summary>Farther from the bushes than any place on the path.</summary>
+    const float Beside = 2.8f;
+
     static readonly Surface Path = new() { Art = Props.Tiles, Glow = 0.85f };
     static readonly Surface Meadow = new() { Glow = 0.85f };
     static readonly Surface Soft = new();
@@ -78,9 +81,9 @@ public sealed class Garden : Drawable
         var place = new Vector2(x + chance, z + Dice.Of(z, x)) * CellSize;
         if (chance < 0.4f) painter.Draw(Mesh.Disc, Meadow, Matrix4x4.CreateScale(3 + chance * 6) * Matrix4x4.CreateTranslation(place.X, 0.01f, place.Y), Light);
         var room = Corridor.DistanceToWall(place);
-        if (room < 2.2f) return;
+        if (room < Beside) return;
         var at = Matrix4x4.CreateRotationY(chance * 6) * Matrix4x4.CreateTranslation(place.X, 0, place.Y);
-        if (room < 3.4f || chance < 0.5f) painter.Draw(Props.Flowers[(int)(chance * 97) % Props.Flowers.Length], Soft, at);
+        if (room < Beside + 1 || chance < 0.5f) painter.Draw(Props.Flowers[(int)(chance * 97) % Props.Flowers.Length], Soft, at);
         else painter.Draw(Props.Tree, Soft, at);
     }
 }

@@ -3,7 +3,6 @@ namespace Whale.Runners.ZigZagTunnel;
 /// <summary>A ball rolls along a garden path that bends to the left and to the right. At each bend the child taps, and the ball turns.</summary>
 public sealed class ZigZagTunnelScene : GameScene
 {
-    public override float LeastWidth => 2000;
     protected override SoundClip Music => Tunes.Teahouse;
 
     protected override void Build()
@@ -28,8 +27,8 @@ public sealed class ZigZagTunnelScene : GameScene
                 Row(BallButton(), Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 screen.currentScoreText = Counter(Art.Icon("star"), "0").At(Place.TopRight),
-                screen.highScoreMarker = Tag("", Theme.Amber).Node.At(-980, 0),
-                screen.averageScoreMarker = Tag("", Theme.Teal).Node.At(-980, 0)).With(screen),
+                screen.highScoreMarker = Tag("", Theme.Amber).At(Place.Left).Node,
+                screen.averageScoreMarker = Tag("", Theme.Teal).At(Place.Left).Node).With(screen),
             game.overPanel = Popup("哎呀！",
                 game.scoreText = Number("0"),
                 Row(game.highScoreText = Text(""), game.averageScoreText = Text("")),
