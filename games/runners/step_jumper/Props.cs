@@ -23,8 +23,8 @@ static class Props
     /// <summary>Below the water.</summary>
     public static readonly (Art Look, float Width, float X, float Y)[] Fish =
     [
-        (Art.Icon("tropical-fish"), 0.8f, -10, -2.1f), (Art.Icon("coral"), 1.1f, -7, -3.1f), (Art.Icon("fish"), 0.8f, -3.4f, -2.3f), (Art.Icon("turtle"), 1, 0.4f, -2.9f),
-        (Art.Icon("blowfish"), 0.7f, 4, -2.2f), (Art.Icon("coral"), 0.9f, 6, -3.2f), (Art.Icon("octopus"), 0.9f, 9, -2.6f), (Art.Icon("fish"), 0.6f, 12, -2.2f),
+        (Art.Icon("tropical-fish"), 0.8f, -10, -2.1f), (Art.Icon("seal"), 1.1f, -7, -2.9f), (Art.Icon("fish"), 0.8f, -3.4f, -2.3f), (Art.Icon("turtle"), 1, 0.4f, -2.9f),
+        (Art.Icon("blowfish"), 0.7f, 4, -2.2f), (Art.Icon("squid"), 0.9f, 6, -2.8f), (Art.Icon("octopus"), 0.9f, 9, -2.6f), (Art.Icon("fish"), 0.6f, 12, -2.2f),
     ];
 
     public static readonly Art OneStep = Step("M37 20L52 10V56", near: 22, far: 56);

@@ -70,9 +70,10 @@ public sealed class YbPlayer : Component
         generator.EnsurePlatformsAhead(Node.Position2D.X);
     }
 
-    /// <summary>The floe goes down under the penguin, slowly at first.</summary>
+    /// <summary>The penguin waits and breathes, and the floe goes down under it, slowly at first.</summary>
     public void StandOn(Node platform)
     {
+        look.ScaleTo(new Vector3(1.05f, 0.95f, 1), 0.8f).Ease(Ease.InOut).Delay(0.3f).Swing().Repeat();
         floe = platform.Child("Look")!;
         foreach (var thing in new[] { floe, look })
             thing.MoveBy(new(0, -0.16f), 0.12f).Swing().Then(thing.MoveBy(new(0, -0.9f), carrySeconds).Ease(Ease.In));
