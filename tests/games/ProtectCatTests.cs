@@ -1,4 +1,5 @@
 using Whale.TapGames.ProtectCat;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -7,6 +8,8 @@ public class ProtectCatTests
     const float LongestRound = 600;
 
     readonly Play play = Play.Open(new ProtectCatScene()).Tap("开始");
+
+    internal Visit Visit => new(play, Protect) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     xiaomaokongzhiqi Game => play.The<xiaomaokongzhiqi>();
     Shield Umbrella => play.The<Shield>();
@@ -18,12 +21,15 @@ public class ProtectCatTests
         var (looking, guessing) = (new List<float>(), new List<float>());
         for (var round = 0; round < 10; round++)
         {
-            looking.Add(PlayRound(child => child.Hold(Above(Next()?.Position2D.X ?? 0))));
+            looking.Add(PlayRound(Protect));
             guessing.Add(PlayRound(child => child.TapBlindly()));
         }
         Assert.InRange(looking.Average(), 60, LongestRound - 1);
-        Assert.InRange(guessing.Average(), 10, looking.Average() / 3);
+        Assert.InRange(guessing.Average(), 4, looking.Average() / 3);
     }
+
+    [Fact]
+    public void Nobody_protects_the_cat_by_waving_the_umbrella_about() => Assert.True(HandList.IsBeaten("a finger in circles in 1 s", "ProtectCat"));
 
     [Fact]
     public void What_the_umbrella_knocks_away_flies_up_and_falls_again_beside_the_cat()
@@ -62,6 +68,8 @@ public class ProtectCatTests
         play.Tap(Key.Escape).Wait(3);
         Assert.Equal((true, seconds), (play.Texts.Contains("开始"), play.World.Settings.GetInt("BestScore")));
     }
+
+    void Protect(Beginner child) => child.Hold(Above(Next()?.Position2D.X ?? 0));
 
     /// <summary>What falls on the cat next.</summary>
     Node? Next() => Fruits.Select(fruit => fruit.Node)

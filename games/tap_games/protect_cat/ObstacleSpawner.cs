@@ -3,16 +3,16 @@ namespace Whale.TapGames.ProtectCat;
 /// <summary>Lets fruit fall from the tree, ever faster and more often. All of it lies below its node.</summary>
 public sealed class ObstacleSpawner : Component
 {
-    const float WideningSeconds = 12;
+    const float WideningSeconds = 8;
 
     /// <summary>Seconds from one to the next, at first and at last.</summary>
-    const float baseSpawnInterval = 2.4f, minSpawnInterval = 1.2f;
+    const float baseSpawnInterval = 2.4f, minSpawnInterval = 1.6f;
 
     /// <summary>How far to the left and right. The first ones fall near the middle, where the umbrella is.</summary>
     const float xRange = 5;
 
     /// <summary>Units a second, to which the difficulty is added.</summary>
-    const float baseSpeed = 0.8f;
+    const float baseSpeed = 0.6f;
 
     const int maxActiveObstacles = 8;
 

@@ -55,8 +55,9 @@ public sealed class ProtectCatScene : GameScene
     Shield Umbrella(xiaomaokongzhiqi game)
     {
         var umbrella = Root.AddChild("Umbrella").At(0, -0.2f);
-        umbrella.AddChild("Look").At(0, -0.8f).Sprite(Props.Umbrella, 3.8f).Order = 2;
+        var look = umbrella.AddChild("Look").At(0, -0.8f);
+        look.Sprite(Props.Umbrella, 3.8f).Order = 2;
         umbrella.With(new PolygonCollider { Points = Props.UmbrellaShape }).With(new Body2D { Moves = Moves.ByHand });
-        return umbrella.Add(new Shield { game = game });
+        return umbrella.Add(new Shield { game = game, look = look });
     }
 }

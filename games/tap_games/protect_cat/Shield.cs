@@ -1,6 +1,9 @@
 namespace Whale.TapGames.ProtectCat;
 
-/// <summary>The umbrella: follows the finger to the left and right, and knocks away what falls on it.</summary>
+/// <summary>
+/// The umbrella: follows the finger to the left and right, and knocks away what falls on it. On the way it is folded, so that it helps
+/// nobody to wave it about.
+/// </summary>
 public sealed class Shield : Component
 {
     /// <summary>From its middle to the edge of the screen.</summary>
@@ -10,14 +13,22 @@ public sealed class Shield : Component
     const float KeySpeed = 9;
 
     /// <summary>So that what falls on its tip doesn't come back.</summary>
-    const float AwayFromCat = 0.5f;
+    const float AwayFromCat = 0.8f;
 
     const float pushForce = 3;
     const float moveSpeed = 25;
 
+    /// <summary>Units a second from which it is folded.</summary>
+    const float FoldingSpeed = 10;
+
+    /// <summary>Until it opens again.</summary>
+    const float FoldedSeconds = 0.1f;
+
     public xiaomaokongzhiqi game;
+    public Node look;
 
     bool isDragging;
+    double opensAt;
 
     public void ResetPosition() => Node.Position2D = Node.Position2D with { X = 0 };
 
@@ -29,7 +40,18 @@ public sealed class Shield : Component
         if (isDragging) x = float.Lerp(x, World.Pointer.ToWorld(Input.Pointer).X, MathF.Min(1, moveSpeed * Time.Delta));
         x += Steering.Arrows(Input).X * KeySpeed * Time.Delta;
         var halfWidth = World.Pointer.ToWorld(Screen.Size).X - Margin;
+        if (MathF.Abs(x - Node.Position2D.X) > FoldingSpeed * Time.Delta) opensAt = Time.Now + FoldedSeconds;
+        Fold(Time.Now < opensAt);
         Node.Position2D = Node.Position2D with { X = Math.Clamp(x, -halfWidth, halfWidth) };
+    }
+
+    void Fold(bool isFolded)
+    {
+        var dome = Node.Get<Collider>()!;
+        if (dome.IsEnabled != isFolded) return;
+        dome.IsEnabled = !isFolded;
+        look.StopTweens();
+        look.ScaleTo(new Vector3(isFolded ? 0.35f : 1, 1, 1), 0.12f).Ease(Ease.Out);
     }
 
     protected override void OnTouch(Contact contact)
