@@ -1,4 +1,5 @@
 using Whale.TapGames.MoleTapping;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -6,17 +7,22 @@ public class MoleTappingTests
 {
     readonly Play play = Play.Open(new MoleTappingScene()).Tap("开始");
 
+    internal Visit Visit => new(play, Hit, () => Game.currentScore);
+
     MoGameManager Game => play.The<MoGameManager>();
     List<MoMole> Moles => play.World.FindAll<MoMole>();
 
     [Fact]
     public void Slow_hands_hit_many_moles_and_blind_ones_few()
     {
-        var looking = PlayMinute(child => child.Tap(Moles.FirstOrDefault(mole => mole.isClickable)));
+        var looking = PlayMinute(Hit);
         var guessing = PlayMinute(child => child.TapBlindly());
         Assert.InRange(looking, 1500, 8000);
         Assert.InRange(guessing, 100, looking / 2);
     }
+
+    [Fact]
+    public void Who_taps_one_hole_after_another_hits_few() => Assert.True(HandList.IsBeaten("all there is, in turn", "MoleTapping"));
 
     [Fact]
     public void A_mole_counts_once_and_only_when_it_is_up()
@@ -42,6 +48,8 @@ public class MoleTappingTests
             Assert.Distinct(Moles.Select(mole => mole.Node.Parent));
         }
     }
+
+    void Hit(Beginner child) => child.Tap(Moles.FirstOrDefault(mole => mole.isClickable));
 
     int PlayMinute(Action<Beginner> want)
     {

@@ -1,14 +1,27 @@
 namespace Whale.TapGames.MoleTapping;
 
-/// <summary>Is seen only while it strikes.</summary>
+/// <summary>Is seen only while it strikes. Where it meets no mole it is stuck in the ground for a moment.</summary>
 public sealed class Hammer : Component
 {
+    const float StuckSeconds = 1;
+
+    double freeAt;
+
+    public bool IsStuck => Time.Now < freeAt;
+
     protected override void OnStart() => Node.Zoom = 0;
 
-    public void Strike(Vector2 place)
+    public void Strike(Vector2 place, bool hits)
     {
         this.StopTweens();
         (Node.Position2D, Node.Angle, Node.Zoom) = (place, 330, 1);
-        this.TurnTo(385, 0.09f).Swing().Then(this.ScaleTo(0, 0.15f));
+        var vanish = this.ScaleTo(0, 0.15f);
+        if (hits)
+        {
+            this.TurnTo(385, 0.09f).Swing().Then(vanish);
+            return;
+        }
+        freeAt = Time.Now + StuckSeconds;
+        this.TurnTo(385, 0.09f).Then(this.TurnBy(-14, StuckSeconds / 8).Swing().Repeat(3)).Then(vanish);
     }
 }

@@ -80,13 +80,19 @@ public sealed class MoGameManager : Game
         if (mole.IsSpecial) Sound.Play(Sounds.Coin);
     }
 
-    /// <summary>The hammer comes down wherever the child taps.</summary>
+    /// <summary>The hammer comes down wherever the child taps, unless it is stuck where it met nothing.</summary>
     protected override void OnUpdate()
     {
-        if (!IsPlaying || !Input.WasPointerPressed || World.Pointer.IsOverInterface) return;
+        if (!IsPlaying || hammer.IsStuck || !Input.WasPointerPressed || World.Pointer.IsOverInterface) return;
         var place = World.Pointer.ToWorld(Input.Pointer);
-        hammer.Strike(place);
-        if (World.Physics2D.AllAt(place).Count > 0) return;
+        var mole = World.Physics2D.AllAt(place).Select(hole => hole.Node.GetBelow<MoMole>()).FirstOrDefault(mole => mole);
+        hammer.Strike(place, hits: mole);
+        if (mole) mole.BeHit();
+        else Miss(place);
+    }
+
+    void Miss(Vector2 place)
+    {
         Burst.At(World.SceneRoot, new(place, 0), BurstLook.Puff, Theme.White, 1.2f).Order = 15;
         Sound.Play(Sounds.Land);
     }

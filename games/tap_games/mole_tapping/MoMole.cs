@@ -33,7 +33,7 @@ public sealed class MoMole : Component
         Node.Destroy();
     }
 
-    protected override void OnPointerPress()
+    public void BeHit()
     {
         if (!isClickable) return;
         isClickable = false;

@@ -5,14 +5,16 @@ public sealed class MoleTappingScene : GameScene
 {
     static readonly (string Icon, float X, float Y, float Size)[] Plants =
     [
-        ("sunflower", -5.4f, 1.2f, 1.5f), ("tulip", -4.1f, 0.7f, 0.9f), ("carrot", -5.9f, -0.5f, 0.9f), ("mushroom", -3.9f, -2.8f, 0.7f),
-        ("sunflower", 5.5f, 1, 1.5f), ("leafy-green", 4.1f, 1, 1), ("ear-of-corn", 5.8f, -0.6f, 1), ("tulip", 3.6f, -2.8f, 0.8f),
+        ("sunflower", -4.6f, 1.1f, 1.5f), ("tulip", -3.3f, 0.7f, 0.9f), ("carrot", -4.7f, -0.5f, 0.9f), ("mushroom", -3.9f, -2.8f, 0.7f),
+        ("sunflower", 4.6f, 1, 1.5f), ("leafy-green", 3.2f, 0.9f, 1), ("ear-of-corn", 4.7f, -0.6f, 1), ("tulip", 3.6f, -2.8f, 0.8f),
+        ("tulip", -6.2f, 0.2f, 0.9f), ("ear-of-corn", 6.3f, 0.4f, 1),
     ];
 
     static readonly Template Hole = new("MoleHole", node =>
     {
         node.Sprite(Props.Hole, 1.45f);
         node.AddChild("Front").Sprite(Props.HoleFront, 1.45f);
+        node.With(new BoxCollider { Size = new(1.5f, 1.5f), Offset = new(0, 0.45f), IsTrigger = true });
     });
 
     protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 720 };
@@ -43,6 +45,6 @@ public sealed class MoleTappingScene : GameScene
     static Template Mole(string name, Art look) => new(name, node =>
     {
         node.AddChild("Look").At(0, 0.41f).Sprite(look, 1.1f);
-        node.With(new BoxCollider { Size = new(1.3f, 1.4f), Offset = new(0, 0.5f), IsTrigger = true }).Add<MoMole>();
+        node.Add<MoMole>();
     });
 }
