@@ -4,18 +4,18 @@ namespace Whale.Tests.Games;
 
 public class TruckCatchTests
 {
+    const float FallSeconds = 0.7f;
+
     readonly Play play = Play.Open(new TruckCatchScene()).Tap("开始").Wait(2);
 
     sgdMenus Game => play.The<sgdMenus>();
 
+    internal Visit Visit => new(play, Load, () => Game.Vars.score) { IsOver = () => !Game.IsPlaying };
+
     [Fact]
     public void Who_waits_for_the_trucks_fills_them_and_keeps_the_balls_and_who_does_not_soon_has_no_balls()
     {
-        var (looking, left) = PlayRound(child =>
-        {
-            // The ball falls for as long as the finger needs.
-            if (Game.traffic.trucks.Any(truck => MathF.Abs(truck.Node.Position.X + truck.truck.Velocity.X * 2 * Beginner.Delay) < 1.4f)) child.Hold(Key.Space);
-        });
+        var (looking, left) = PlayRound(Load);
         var (careless, rest) = PlayRound(child => child.Hold(Key.Space));
         Assert.InRange(left, 60, 100);
         Assert.Equal(0, rest);
@@ -63,6 +63,12 @@ public class TruckCatchTests
         play.Tap("开始").Wait(2).Down(play.World.FindAll<Button>().Single()).Wait(1);
         Assert.True(Game.gate.bar.IsEnabled);
         Assert.Equal(100, Game.balls.Children.Count);
+    }
+
+    /// <summary>Opens the gate where the balls will meet a trailer.</summary>
+    void Load(Beginner child)
+    {
+        if (Game.traffic.trucks.Any(truck => MathF.Abs(truck.Node.Position.X + truck.truck.Velocity.X * (child.Reaction + FallSeconds)) < 1.4f)) child.Hold(Key.Space);
     }
 
     (int Score, int Balls) PlayRound(Action<Beginner> want)

@@ -3,7 +3,6 @@ namespace Whale.TapGames.TruckCatch;
 /// <summary>A hundred balls lie in a funnel over a road, and trucks drive past below it.</summary>
 public sealed class TruckCatchScene : GameScene
 {
-    public override float LeastWidth => 2200;
     const float BallRadius = 0.25f, BallGravity = 1.5f;
 
     /// <summary>Of the funnel's mouth: from its middle to each side, and how high it is.</summary>
@@ -44,10 +43,11 @@ public sealed class TruckCatchScene : GameScene
                 Text("卡车来了就按住，让小球掉进车里！"),
                 Button(Signs.Play, "开始", click: () => fade.Run(game.Play))),
             game.gamePanel = Layer(
-                Row(game.numberOfBalls = Counter(Props.Balls[0], ""), game.totalScore = Counter(Art.Icon("star"), "")).At(Place.TopLeft),
-                game.currentLevel = Tag("", Theme.Purple).At(Place.TopRight),
-                Row(game.comboSlider = Bar(Theme.Amber, 190), game.multiplierText = Title("")).At(650, 310),
-                Button(Signs.Pause, click: World.GoBack).At(Place.Right)),
+                Column(game.numberOfBalls = Counter(Props.Balls[0], ""), game.totalScore = Counter(Art.Icon("star"), "")).At(Place.Left),
+                Column(
+                    game.currentLevel = Tag("", Theme.Purple),
+                    Row(game.comboSlider = Bar(Theme.Amber, 190), game.multiplierText = Title("")),
+                    Button(Signs.Pause, click: World.GoBack)).At(Place.Right)),
             game.PausePanel,
             game.gameOverUI = Popup("",
                 game.overText = Title(""),
