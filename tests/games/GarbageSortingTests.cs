@@ -6,6 +6,8 @@ public class GarbageSortingTests
 {
     readonly Play play = Play.Open(new GarbageSortingScene()).Tap("开始").Wait(1);
 
+    internal Visit Visit => new(play, Sort, () => play.The<ljflGameManager>().correctCount);
+
     List<ljflTrashItem> Pieces => play.World.FindAll<ljflTrashItem>().FindAll(piece => !piece.isBeingDestroyed);
     ljflTrashBin[] Bins => play.The<ljflGameManager>().bins;
 
@@ -17,10 +19,7 @@ public class GarbageSortingTests
         for (var deal = 0; deal < 12; deal++)
         {
             counts.Add(Pieces.Count);
-            var seconds = child.Play(60, () =>
-            {
-                if (Pieces.FirstOrDefault() is { } piece) child.Drag(piece, Bins[(int)piece.trashType]);
-            }, until: () => play.Texts.Contains("再来一批"));
+            var seconds = child.Play(60, () => Sort(child), until: () => play.Texts.Contains("再来一批"));
             Assert.InRange(seconds, 5, 30);
             play.Wait(1).Tap("再来一批").Wait(1);
         }
@@ -42,5 +41,10 @@ public class GarbageSortingTests
         play.Tap(Key.Escape).Wait(1);
         Assert.Contains("开始", play.Texts);
         Assert.Empty(Pieces);
+    }
+
+    void Sort(Beginner child)
+    {
+        if (Pieces.FirstOrDefault() is { } piece) child.Drag(piece, Bins[(int)piece.trashType]);
     }
 }

@@ -3,7 +3,6 @@ namespace Whale.TapGames.GarbageSorting;
 /// <summary>Rubbish lies on the beach, and four hungry bins wait for what belongs into each.</summary>
 public sealed class GarbageSortingScene : GameScene
 {
-    public override float LeastWidth => 2120;
     protected override Scenery Scenery => Scenery.Beach with { Rise = 600 };
     protected override SoundClip Music => Tunes.Farm;
 

@@ -5,16 +5,19 @@ public sealed class ljflGameManager : Game
 {
     const float PieceSize = 185;
     const float Gap = 225;
+    const float Margin = 130;
 
     /// <summary>Over the bins and below the corners.</summary>
-    static readonly Rect SpawnArea = new(new(-960, -60), new(960, 265));
+    static Rect SpawnArea => new(new(Margin - Screen.Size.X / 2, -60), new(Screen.Size.X / 2 - Margin, 265));
 
     const int minTrashCount = 5, maxTrashCount = 10;
 
     public Node successImage, trashSpawnArea;
     public ljflTrashBin[] bins = [];
 
-    int totalTrashCount, correctCount;
+    int totalTrashCount;
+
+    public int correctCount { get; private set; }
 
     protected override void Prepare()
     {
