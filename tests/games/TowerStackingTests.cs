@@ -7,6 +7,8 @@ public class TowerStackingTests
     readonly Play play = Play.Open(new TowerStackingScene()).Tap("开始");
 
     BaGameManager Game => play.The<BaGameManager>();
+    internal Visit Visit => new(play, Place, () => Game.CurrentLevel) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+
     Node? InHand => Game.Node.Children.FirstOrDefault(piece => piece.Child("Way down"));
 
     [Fact]
@@ -45,15 +47,15 @@ public class TowerStackingTests
         var (pillars, below) = (lying.Count % 3, lying.LastOrDefault(other => other.Name == "Platform"));
         var middle = below ? below.Position2D.X : 0;
         var goal = pillars switch { 0 => middle - 1.6f, 1 => middle + 1.6f, _ => (lying[^1].Position2D.X + lying[^2].Position2D.X) / 2 };
-        if (MathF.Abs(Ahead(piece) - goal) < 0.3f) child.Tap(Key.Space);
+        if (MathF.Abs(Ahead(piece, child.Reaction) - goal) < 0.3f) child.Tap(Key.Space);
     }
 
-    float Ahead(Node piece)
+    float Ahead(Node piece, float delay)
     {
         var x = piece.Position2D.X;
         var speed = (x - lastX) / 0.1f;
         lastX = x;
-        return x + speed * Beginner.Delay;
+        return x + speed * delay;
     }
 
     float lastX;

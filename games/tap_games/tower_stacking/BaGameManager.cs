@@ -66,10 +66,20 @@ public sealed class BaGameManager : Game
         if (currentPillars.Count < PillarsPerFloor) currentPillars.Add(piece);
         else
         {
+            foreach (var pillar in currentPillars) MoveIn(pillar);
             currentPillars.Clear();
             FinishFloor();
         }
         After(stabilityCheckDelay, SpawnNext);
+    }
+
+    /// <summary>An animal looks out of the window as soon as there is a roof over it.</summary>
+    void MoveIn(Node pillar)
+    {
+        var tenant = pillar.AddChild("Tenant").At(Props.Window.X, Props.Window.Y);
+        tenant.Sprite(Random.Pick(Props.Tenants), 0.74f).Order = 2;
+        tenant.Zoom = 0;
+        tenant.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(Random.Range(0.8f, 1.2f));
     }
 
     void FinishFloor()

@@ -6,8 +6,8 @@ public sealed class BaPhysicsChecker : Component
     /// <summary>Degrees.</summary>
     const float maxPlatformAngle = 25;
 
-    /// <summary>What is further down fell past the ground.</summary>
-    const float Bottom = -7;
+    /// <summary>What is further down fell past the terrace.</summary>
+    const float Bottom = -3.75f;
 
     public Node? FindUnstable(Node tower)
     {

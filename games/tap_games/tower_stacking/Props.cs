@@ -9,9 +9,9 @@ static class Props
     public static readonly Art[] Pillars = [.. Paints.Select(paint => Art.Svg(130, 270, $"""
         <rect width="130" height="270" rx="12" fill="{paint.Dark}"/><rect width="112" height="270" rx="12" fill="{paint.Light}"/>
         <rect x="6" y="6" width="100" height="18" rx="9" fill="#FFF" opacity="0.35"/>
-        <g fill="#FFF"><path d="M26 126V78A30 30 0 0 1 86 78V126Z"/><rect x="26" y="158" width="60" height="70" rx="8"/></g>
-        <g fill="#7FD3FF"><path d="M34 118V78A22 22 0 0 1 78 78V118Z"/><rect x="34" y="166" width="44" height="54" rx="4"/></g>
-        <path stroke="#FFF" stroke-width="6" d="M56 58V120M34 92H78M56 164V222M34 193H78"/>
+        <g fill="#FFF"><path d="M10 144V78A46 46 0 0 1 102 78V144Z"/><rect x="26" y="172" width="60" height="70" rx="8"/></g>
+        <path fill="#245C8F" d="M18 136V78A38 38 0 0 1 94 78V136Z"/><rect x="34" y="180" width="44" height="54" rx="4" fill="#7FD3FF"/>
+        <path stroke="#FFF" stroke-width="6" d="M56 178V236M34 207H78"/>
         """))];
 
     public static readonly Art[] Platforms = [.. Paints.Select(paint => Art.Svg(560, 80, $"""
@@ -20,8 +20,13 @@ static class Props
         <path fill="none" stroke="#FFF" stroke-width="10" stroke-linecap="round" stroke-dasharray="0.1 40" d="M40 40H530"/>
         """))];
 
+    /// <summary>Who moves in, and where the window is from the middle of a pillar.</summary>
+    public static readonly Art[] Tenants = [.. new[] { "cat-face", "dog-face", "rabbit-face", "monkey-face", "pig-face", "tiger-face", "mouse-face", "cow-face" }.Select(Art.Icon)];
+    public static readonly Vector2 Window = new(-0.09f, 0.36f);
+
+    /// <summary>A terrace of stone on which the tower stands.</summary>
     public static readonly Art Ground = Art.Svg(900, 130, """
-        <rect width="900" height="130" rx="24" fill="#A87B52"/><path fill="#7C5535" d="M0 96H900V106Q900 130 876 130H24Q0 130 0 106Z"/>
-        <path fill="#4FAE4A" d="M0 24Q0 0 24 0H876Q900 0 900 24V44q-30 26 -60 0t-60 0t-60 0t-60 0t-60 0t-60 0t-60 0t-60 0t-60 0t-60 0t-60 0t-60 0t-60 0t-60 0t-60 0Z"/>
+        <rect width="900" height="150" rx="18" fill="#B9A58C"/><rect width="900" height="34" rx="17" fill="#F3E6CF"/>
+        <path stroke="#9A866C" stroke-width="5" d="M0 80H900M110 34V80M290 34V80M470 34V80M650 34V80M830 34V80M20 80V130M200 80V130M380 80V130M560 80V130M740 80V130"/>
         """);
 }

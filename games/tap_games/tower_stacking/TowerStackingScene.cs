@@ -3,6 +3,9 @@ namespace Whale.TapGames.TowerStacking;
 /// <summary>Two pillars and a floor on them, again and again, up into the sky.</summary>
 public sealed class TowerStackingScene : GameScene
 {
+    static readonly (string Icon, float X, float Size)[] Plants =
+        [("deciduous-tree", -8.3f, 3.4f), ("tulip", -6.4f, 0.9f), ("sunflower", -5.5f, 1.3f), ("tulip", 5.4f, 0.9f), ("deciduous-tree", 7.2f, 2.6f), ("evergreen-tree", 9.2f, 3.2f), ("evergreen-tree", -10.4f, 2.8f)];
+
     static readonly Template Pillar = Piece("Pillar", Props.Pillars[0], new(1.3f, 2.7f));
     static readonly Template Platform = Piece("Platform", Props.Platforms[0], new(5.6f, 0.8f));
 
@@ -11,9 +14,10 @@ public sealed class TowerStackingScene : GameScene
 
     protected override void Build()
     {
-        var view = Add<Camera>().At(0, -1.3f);
-        view.HalfHeight = 6.5f;
+        var view = Add<Camera>().At(0, -0.4f);
+        view.HalfHeight = 5.5f;
         Sprite(Props.Ground, 9).At(0, -4.4f).With(new BoxCollider { Size = new(9, 1.3f), Friction = 1 });
+        Lawn();
         var game = Root.AddChild("Tower").Add(new BaGameManager
         {
             pillarPrefab = Pillar,
@@ -28,13 +32,20 @@ public sealed class TowerStackingScene : GameScene
                 Text("点一下，积木就落下来。先放两根柱子，再放楼板！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.currentLevelText = Counter(Art.Icon("houses"), "").At(Place.TopLeft),
-                game.highestLevelText = Counter(Art.Icon("trophy"), "").At(Place.TopRight),
+                Column(game.currentLevelText = Counter(Art.Icon("houses"), ""), game.highestLevelText = Counter(Art.Icon("trophy"), "")).At(Place.Left),
                 game.objectController.dropButton = HoldButton(Signs.Down, Theme.Amber).WithKey(Key.Space).At(Place.BottomRight)),
             game.gameOverPanel = Popup("高楼倒了！",
                 game.finalScoreText = Title(""),
                 game.scoreManager = Medals(),
                 Button(Signs.Again, "再试一次", click: game.Play)));
+    }
+
+    /// <summary>Where the pieces lie that missed the terrace.</summary>
+    void Lawn()
+    {
+        var lawn = Root.AddChild("Lawn").At(0, -8.9f);
+        lawn.With(new Plate { Size = new(60, 8), Radius = 0, Color = Color.Hex("#5DBB46"), Order = 1 }).With(new BoxCollider { Size = new(60, 8), Friction = 1 });
+        foreach (var (icon, x, size) in Plants) Sprite(Art.Icon(icon), size).At(x, -4.95f + size * 0.45f);
     }
 
     static BaScoreManager Medals()
