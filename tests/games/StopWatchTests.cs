@@ -6,6 +6,9 @@ public class StopWatchTests
 {
     readonly Play play = Play.Open(new StopWatchScene());
 
+    /// <summary>Whoever misses by less than half a second is told that it was very close.</summary>
+    internal Visit Visit => new(play.Tap("开始"), Stop, () => Game.Misses.Count(seconds => Math.Abs(seconds - 10) < 0.5));
+
     ShiMiaoTiaoZhan Game => play.The<ShiMiaoTiaoZhan>();
 
     [Fact]
@@ -45,6 +48,12 @@ public class StopWatchTests
         play.Tap(Key.Space);
         Assert.Equal(seen, Game.timerText.Text);
         Assert.False(Game.isTiming);
+    }
+
+    void Stop(Beginner child)
+    {
+        if (!Game.isTiming) child.Tap(Game.startTimerBtn);
+        else if (Game.elapsedTime + child.Reaction >= 10) child.Tap(Game.stopTimerBtn);
     }
 
     /// <summary>The watch runs from the frame in which the tap on its button ends.</summary>

@@ -18,12 +18,12 @@ public sealed class StopWatchScene : GameScene
         game.stopTimerBtn.Pressed.Bind(game.OnClickStopTimer);
         Pages(
             Panel("十秒挑战",
-                Picture(Art.Icon("stopwatch"), 260),
-                Text("让秒表正好停在 10.0000！"),
+                Drawing(new StoppingExample(), 900, 420),
+                Text("转到星星时点“停”，正好十秒！"),
                 Row(Button("退出", Theme.Blue, () => World.Leave()), Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 dial,
-                game.closestText = Counter(Art.Icon("trophy"), "?").At(Place.TopRight),
+                game.closestText = Counter(Art.Icon("trophy"), "?").At(Place.BottomRight),
                 game.startTimerBtn.Sized(340, 340).At(Place.Left),
                 game.stopTimerBtn.Sized(340, 340).At(Place.Right)),
             game.winPanel = Panel("正好十秒！",
