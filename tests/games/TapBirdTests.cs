@@ -9,6 +9,8 @@ public class TapBirdTests
 
     Play play = Play.Open(new TapBirdScene()).Tap("开始").Wait(0.5f);
 
+    internal Visit Visit => new(play, Fly, () => Game.score) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+
     GameControl Game => play.The<GameControl>();
     Bird Bird => play.The<Bird>();
 
@@ -18,18 +20,13 @@ public class TapBirdTests
         var (planning, reacting, guessing) = (0f, 0f, 0f);
         for (var round = 0; round < Rounds; round++)
         {
-            planning += PlayRound(child => TapIf(child, HeightAhead() < Goal())) / Rounds;
-            reacting += PlayRound(child => TapIf(child, Bird.Node.Position2D.Y < Goal() + 0.5f)) / Rounds;
+            planning += PlayRound(Fly) / Rounds;
+            reacting += PlayRound(React) / Rounds;
             guessing += PlayRound(child => child.TapBlindly()) / Rounds;
         }
         Assert.InRange(planning, 60, LongestRound / 2);
         Assert.InRange(reacting, 20, planning);
         Assert.InRange(guessing, 2, reacting / 2);
-
-        static void TapIf(Beginner child, bool isTime)
-        {
-            if (isTime) child.Tap(Key.Space);
-        }
     }
 
     [Fact]
@@ -57,12 +54,21 @@ public class TapBirdTests
         Assert.Equal(3, play.World.Settings.GetInt("点击屏幕重新开始"));
     }
 
-    /// <summary>Where the bird will be when the child acts.</summary>
-    float HeightAhead()
+    void Fly(Beginner child)
+    {
+        if (!Game.gameStarted || HeightAfter(child.Reaction) < Goal()) child.Tap(Key.Space);
+    }
+
+    void React(Beginner child)
+    {
+        if (Bird.Node.Position2D.Y < Goal() + 0.5f) child.Tap(Key.Space);
+    }
+
+    float HeightAfter(float seconds)
     {
         var body = Bird.Node.Get<Body2D>()!;
         var gravity = play.World.Physics2D.Gravity.Y * body.GravityScale;
-        return Bird.Node.Position2D.Y + body.Velocity.Y * Beginner.Delay + gravity * Beginner.Delay * Beginner.Delay / 2;
+        return Bird.Node.Position2D.Y + body.Velocity.Y * seconds + gravity * seconds * seconds / 2;
     }
 
     /// <summary>A little below the middle of the next gap.</summary>

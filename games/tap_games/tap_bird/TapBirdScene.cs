@@ -33,7 +33,7 @@ public sealed class TapBirdScene : GameScene
         bird.game = game;
         game.Node.AddChild("Columns").Add(new ObstaclePool { game = game, prefab = Column, spawnRate = 4, min = -0.9f, max = 1.1f });
         game.Node.AddChild("Pipes").Add(new ObstaclePool { game = game, prefab = Star, spawnRate = 2, min = -0.75f, max = 0.75f });
-        var (best, bestInRound) = (Tag("", Theme.Purple), Counter(Art.Icon("trophy"), "").At(Place.TopRight));
+        var (best, bestInRound) = (Tag("", Theme.Purple), Counter(Art.Icon("trophy"), ""));
         game.highScoreTexts = [best, bestInRound];
         Pages(
             Panel("小鸟飞飞",
@@ -41,8 +41,7 @@ public sealed class TapBirdScene : GameScene
                 Text("点一下，小鸟就往上飞一点。别碰到铅笔！"),
                 Row(best, Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
-                bestInRound,
+                Row(game.scoreText = Counter(Art.Icon("star"), ""), bestInRound).At(Place.Top),
                 game.startText = Banner("点一下，起飞！").At(0, 320),
                 MuteButton().WithKey(Key.M).At(Place.BottomLeft)),
             game.gameOverText = Popup("哎呀，撞到了！",
