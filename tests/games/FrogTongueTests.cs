@@ -9,6 +9,9 @@ public class FrogTongueTests
     readonly Play play = Play.Open(new FrogTongueScene());
 
     zhcGameManager Game => play.The<zhcGameManager>();
+    internal Visit Visit => new(play.Tap("开始"), CatchNext, () => Score);
+
+    int Score => int.Parse(Game.scoreText.Text);
     List<zhcInsect> Insects => play.World.FindAll<zhcInsect>();
     List<zhcTongue> Tongues => play.World.FindAll<zhcTongue>();
 
@@ -33,26 +36,21 @@ public class FrogTongueTests
     [Fact]
     public void Slow_hands_that_aim_catch_several_times_as_much_as_blind_ones()
     {
-        Assert.InRange(Catch((child, isBefore) =>
-        {
-            if (isBefore) child.Tap(Water);
-        }), 20, 60);
         var dice = new Dice(1);
-        Assert.InRange(Catch((child, _) =>
+        Assert.InRange(CatchFor(60, CatchNext), 20, 60);
+        Assert.InRange(CatchFor(60, child =>
         {
             if (dice.Chance(0.3f)) child.TapBlindly();
         }), 0, 7);
 
-        static int Catch(Action<Beginner, bool> want)
+        int CatchFor(float seconds, Action<Beginner> want)
         {
-            var play = Play.Open(new FrogTongueScene()).Tap("开始");
-            var (child, frog) = (new Beginner(play), play.The<zhcFrog>());
-            child.Play(60, () =>
-            {
-                var soon = Angles.Direction(frog.Node.Angle + 90 + frog.rotationSpeed * Beginner.Delay);
-                want(child, play.World.FindAll<zhcInsect>().Exists(one => !one.IsBomb && Vector2.Dot(soon, Vector2.Normalize(one.Node.Position2D)) > 0.99f));
-            });
-            return int.Parse(play.The<zhcGameManager>().scoreText.Text);
+            play.Tap("开始");
+            var child = new Beginner(play);
+            child.Play(seconds, () => want(child));
+            var score = Score;
+            play.Tap(Key.Escape).Wait(1);
+            return score;
         }
     }
 
@@ -66,6 +64,14 @@ public class FrogTongueTests
         Assert.Equal((0, 1), (Tongues.Count, Insects.Count));
         play.Tap(Water);
         Assert.Single(Tongues);
+    }
+
+    /// <summary>Taps where the frog will look at an insect.</summary>
+    void CatchNext(Beginner child)
+    {
+        var frog = Game.frog;
+        var soon = Angles.Direction(frog.Node.Angle + 90 + frog.rotationSpeed * child.Reaction);
+        if (Insects.Exists(one => !one.IsBomb && Vector2.Dot(soon, Vector2.Normalize(one.Node.Position2D)) > 0.99f)) child.Tap(Water);
     }
 
     /// <summary>Waits until the frog looks at one, taps the water, and waits until the tongue is back.</summary>

@@ -8,8 +8,8 @@ public sealed class FrogTongueScene : GameScene
 
     static readonly (float X, float Y, float Size, bool HasFlower)[] Plants =
     [
-        (-7.6f, -3.7f, 2.9f, true), (-6, 4.2f, 1.9f, false), (-10.3f, 1.1f, 2.2f, false),
-        (10.2f, -3.7f, 2.7f, false), (7.6f, -4.6f, 1.7f, true), (6.3f, 4.2f, 1.8f, false), (10.4f, 1.4f, 2.4f, true),
+        (-5.8f, -3.6f, 2.8f, true), (-4.2f, 4.4f, 1.9f, false), (-10.3f, 1.1f, 2.2f, false),
+        (10.2f, -3.7f, 2.7f, false), (6.9f, -3.8f, 2.1f, true), (3.9f, 4.5f, 1.7f, false), (10.4f, 1.4f, 2.4f, true),
     ];
 
     static readonly Template Tongue = new("Tongue", node =>
