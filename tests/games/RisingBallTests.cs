@@ -8,6 +8,8 @@ public class RisingBallTests
 
     readonly Play play = Play.Open(new RisingBallScene()).Tap("开始");
 
+    internal Visit Visit => new(play, Turn, () => Ball.score) { IsOver = () => !Ball.IsPlaying, Seconds = 300 };
+
     Player Ball => play.The<Player>();
 
     [Fact]

@@ -20,7 +20,7 @@ public sealed class RisingBallScene : GameScene
         }
         var camera = Add<Camera>();
         (camera.HalfHeight, camera.Node.Rotation) = (0, Angles.Turn(19, 0, 0));
-        camera.Node.Add(new Follower { Target = field, Offset = new(0, 1.1f, -8.2f), Lag = 0.4f });
+        camera.Node.Add(new Follower { Target = field, Offset = new(0, 0.9f, -7.1f), Lag = 0.4f });
 
         field.AddChild("Dstroy").Add(new Platform { Parts = [.. Enumerable.Repeat(Part.Enmy, Platform.Count)], Bar = Props.Enemy });
         var tower = Root.AddChild("Tower");
