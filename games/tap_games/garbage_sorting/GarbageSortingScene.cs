@@ -21,10 +21,13 @@ public sealed class GarbageSortingScene : GameScene
                 Button(Signs.Again, "再来一批", click: game.Play)));
     }
 
+    const float BinSize = 330;
+
     static ljflTrashBin Bin(string name, Color color, Art look, TrashType type)
     {
-        var bin = Picture(look, 330).At(((int)type - 1.5f) * 500, -325);
+        var bin = Picture(look, BinSize).At(((int)type - 1.5f) * 500, -325);
         bin.Put(Tag(name, color)).At(0, -150);
+        foreach (var eye in Props.Eyes) bin.Put(Drawing(new Pupil(), 62, 62)).At(eye.X * BinSize, eye.Y * BinSize);
         return bin.Node.Add(new ljflTrashBin { binType = type });
     }
 }

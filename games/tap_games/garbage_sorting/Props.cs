@@ -15,7 +15,10 @@ static class Props
     static (string, Color, Art, Art[]) Kind(string name, string color, string sign, params string[] trash) =>
         (name, Color.Hex(color), Bin(color, Art.Sign(sign)), [.. trash.Select(Art.Icon)]);
 
-    /// <summary>Hungry, with its mouth wide open and its sign on the belly.</summary>
+    /// <summary>From the middle of a bin to each eye, in sizes of the bin.</summary>
+    public static readonly Vector2[] Eyes = [new(-0.14f, 0.37f), new(0.14f, 0.37f)];
+
+    /// <summary>Hungry, with its mouth wide open and its sign on the belly. Its eyes have no pupils yet.</summary>
     static Art Bin(string color, Art sign)
     {
         var body = Art.Svg(200, 200, $"""
@@ -25,7 +28,6 @@ static class Props
             <ellipse cx="100" cy="58" rx="88" ry="24" fill="{color}" stroke="#22385C" stroke-width="5"/>
             <ellipse cx="100" cy="60" rx="74" ry="16" fill="#22385C"/><path fill="#FF8FA3" d="M58 68Q100 54 142 68Q100 82 58 68Z"/>
             <g stroke="#22385C" stroke-width="5"><circle cx="72" cy="26" r="19" fill="#FFF"/><circle cx="128" cy="26" r="19" fill="#FFF"/></g>
-            <circle cx="75" cy="22" r="9" fill="#22385C"/><circle cx="125" cy="22" r="9" fill="#22385C"/><circle cx="78" cy="18" r="3.5" fill="#FFF"/><circle cx="128" cy="18" r="3.5" fill="#FFF"/>
             """);
         return Art.Draw(200, 200, canvas =>
         {

@@ -9,7 +9,12 @@ sealed class SortingExample : Example
     {
         var kind = Round % Props.Kinds.Length;
         painter.Plate(Area, Theme.Radius, Color.Hex("#F6DFA6"));
-        for (var i = 0; i < Props.Kinds.Length; i++) painter.Draw(Props.Kinds[i].Bin, Rect.Around(Bin(i), new(IsEating && i == kind ? 200 : 180)));
+        for (var i = 0; i < Props.Kinds.Length; i++)
+        {
+            var size = IsEating && i == kind ? 200 : 180;
+            painter.Draw(Props.Kinds[i].Bin, Rect.Around(Bin(i), new(size)));
+            foreach (var eye in Props.Eyes) painter.Disc(Bin(i) + eye * size + new Vector2(0, 4), 18, Theme.Ink);
+        }
         var piece = Vector2.Lerp(new(0, 140), Bin(kind) + new Vector2(0, 70), Ease.Smooth(PressShare));
         if (!IsEating) painter.Draw(Props.Kinds[kind].Trash[0], Rect.Around(piece, new(130)));
         DrawHand(painter, piece - new Vector2(0, 35));
