@@ -44,7 +44,10 @@ public sealed class MoleTappingScene : GameScene
 
     static Template Mole(string name, Art look) => new(name, node =>
     {
-        node.AddChild("Look").At(0, 0.41f).Sprite(look, 1.1f);
+        var body = node.AddChild("Look").At(0, 0.41f);
+        body.Sprite(look, 1.1f);
+        body.Angle = 5;
+        body.TurnTo(-5, 0.45f).Ease(Ease.InOut).Swing().Repeat();
         node.Add<MoMole>();
     });
 }
