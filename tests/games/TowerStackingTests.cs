@@ -42,7 +42,11 @@ public class TowerStackingTests
     void Place(Beginner child)
     {
         var piece = InHand;
-        if (!piece) return;
+        if (!piece)
+        {
+            lastX = float.NaN;
+            return;
+        }
         var lying = Game.Node.Children.Where(other => other != piece).ToList();
         var (pillars, below) = (lying.Count % 3, lying.LastOrDefault(other => other.Name == "Platform"));
         var middle = below ? below.Position2D.X : 0;

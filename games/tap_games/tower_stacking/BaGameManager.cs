@@ -79,6 +79,8 @@ public sealed class BaGameManager : Game
         var tenant = pillar.AddChild("Tenant").At(Props.Window.X, Props.Window.Y);
         tenant.Sprite(Random.Pick(Props.Tenants), 0.74f).Order = 2;
         tenant.Zoom = 0;
+        tenant.Angle = -6;
+        tenant.TurnTo(6, 0.6f).Ease(Ease.InOut).Swing().Repeat();
         tenant.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(Random.Range(0.8f, 1.2f));
     }
 
