@@ -23,7 +23,7 @@ public sealed class TruckCatchScene : GameScene
 
     protected override void Build()
     {
-        Add<Camera>().HalfHeight = 6;
+        Add<Camera>().HalfHeight = 5.8f;
         Root.AddChild("Road").At(0, -5.4f).With(new Plate { Size = new(60, 1.5f), Radius = 0, Color = Color.Hex("#5E6E8C") });
         for (var x = -14; x <= 14; x += 4) Root.AddChild("Dash").At(x, -5.4f).With(new Plate { Size = new(1.8f, 0.16f), Radius = 0.08f });
         Funnel();
