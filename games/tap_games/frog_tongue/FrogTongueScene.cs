@@ -8,7 +8,7 @@ public sealed class FrogTongueScene : GameScene
 
     static readonly (float X, float Y, float Size, bool HasFlower)[] Plants =
     [
-        (-5.8f, -3.6f, 2.8f, true), (-4.2f, 4.4f, 1.9f, false), (-10.3f, 1.1f, 2.2f, false),
+        (-5.8f, -3.6f, 2.8f, true), (-3.4f, 4.5f, 1.9f, false), (-10.3f, 1.1f, 2.2f, false),
         (10.2f, -3.7f, 2.7f, false), (6.9f, -3.8f, 2.1f, true), (3.9f, 4.5f, 1.7f, false), (10.4f, 1.4f, 2.4f, true),
     ];
 
