@@ -72,8 +72,8 @@ public sealed class FrogTongueScene : GameScene
 
     static zhcFrog Frog()
     {
-        Sprite(Props.Leaf, 3.4f).Node.Angle = 160;
-        var look = Sprite(Props.Frog, 2.4f);
+        Sprite(Props.Leaf, 4).Node.Angle = 160;
+        var look = Sprite(Props.Frog, 2.9f);
         look.Order = 3;
         return look.Node.Add(new zhcFrog { tongue = Tongue });
     }
@@ -83,7 +83,7 @@ public sealed class FrogTongueScene : GameScene
 
     static Node Prey(Node node, string icon)
     {
-        node.Sprite(Art.Icon(icon), 1.3f).Order = 1;
+        node.Sprite(Art.Icon(icon), 1.5f).Order = 1;
         return node.With(new CircleCollider { IsTrigger = true });
     }
 }
