@@ -112,19 +112,27 @@ sealed class Beginner(Play play, int seed = 1, float delay = Beginner.Delay, flo
     }
 
     /// <summary>Draws one thing onto another.</summary>
-    public void Drag(Entity thing, Entity goal)
+    /// <param name="search">How long it has to look for them before, in reactions.</param>
+    public void Drag(Entity thing, Entity goal, float search = 0) => Draw([Aim(thing), Aim(goal)], search);
+
+    /// <summary>Draws from one place of the screen to the next ones.</summary>
+    public void Draw(IReadOnlyList<Vector2> way, float search = 0)
     {
         if (Now < busyFinger) return;
-        var (from, to) = (Aim(thing), Aim(goal));
-        After(delay, input => input.MovePointer(from));
-        After(delay, input => input.Press());
-        for (var share = 0.1f; share < 1.05f; share += 0.1f)
+        var moment = delay * (1 + search);
+        After(moment, input => input.MovePointer(way[0]));
+        After(moment, input => input.Press());
+        for (var i = 1; i < way.Count; i++)
         {
-            var place = Vector2.Lerp(from, to, share);
-            After(delay + DragTime * share, input => input.MovePointer(place));
+            for (var share = 0.1f; share < 1.05f; share += 0.1f)
+            {
+                var place = Vector2.Lerp(way[i - 1], way[i], share);
+                After(moment + DragTime * share, input => input.MovePointer(place));
+            }
+            moment += DragTime;
         }
-        busyFinger = Now + delay + DragTime + TapTime;
-        After(delay + DragTime + TapTime, input => input.Release());
+        busyFinger = Now + moment + TapTime;
+        After(moment + TapTime, input => input.Release());
     }
 
     /// <summary>Holds a key for as long as it is wanted at each look: the release, too, comes late.</summary>
