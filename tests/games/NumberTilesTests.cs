@@ -9,6 +9,8 @@ public class NumberTilesTests
     TtGameManager Game => play.The<TtGameManager>();
     Board<Tile> Grid => Game.board.grid;
 
+    internal Visit Visit => new(play, child => child.Tap(FindMove()), () => Game.score) { IsOver = () => !Game.IsPlaying, Seconds = 600 };
+
     int NumberAt(Cell cell) => Grid.PieceAt(cell)?.state.number ?? 0;
 
     /// <summary>Lays rows of numbers, the highest first.</summary>

@@ -3,21 +3,20 @@ namespace Whale.MatchPuzzles.NumberTiles;
 /// <summary>Sea animals on a board. All slide to one side, and two alike become one that is greater.</summary>
 public sealed class NumberTilesScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     const int Size = 4;
-    const float CellSize = 226;
+    const float CellSize = 243;
 
     /// <summary>From the middle of the arrows to each.</summary>
-    const float ArrowWay = 232;
+    const float ArrowWay = 190;
 
-    static readonly Vector2 Arrows = new(790, -150);
+    static readonly Vector2 Arrows = new(640, -215);
 
     protected override SoundClip Music => Tunes.Thinking;
 
     protected override void Build()
     {
         var tile = new Template("Tile", Tile);
-        var grid = Board<Tile>(Size, Size, CellSize).At(-150, 0);
+        var grid = Board<Tile>(Size, Size, CellSize).At(-205, 0);
         var game = Add<TtGameManager>();
         game.board = grid.Node.Add(new TileBoard { game = game, grid = grid, tileStates = Props.States, tilePrefab = tile });
         Pages(
@@ -27,9 +26,9 @@ public sealed class NumberTilesScene : GameScene
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 grid,
-                game.scoreText = Counter(Art.Icon("star"), "").At(-920, 300),
-                game.hiscoreText = Counter(Art.Icon("trophy"), "").At(-920, 170),
-                game.greatest = tile.Make(Root).Get<Tile>()!.At(-920, -110),
+                game.scoreText = Counter(Art.Icon("star"), "").At(790, 320),
+                game.hiscoreText = Counter(Art.Icon("trophy"), "").At(790, 200),
+                game.greatest = tile.Make(Root).Get<Tile>()!.At(480, 260),
                 RestartButton(game.Play).At(Place.BottomLeft),
                 game.upButton = HoldButton(Signs.Up).At(Arrows.X, Arrows.Y + ArrowWay),
                 game.downButton = HoldButton(Signs.Down).At(Arrows.X, Arrows.Y - ArrowWay),
@@ -39,7 +38,7 @@ public sealed class NumberTilesScene : GameScene
                 game.result = tile.Make(Root).Get<Tile>()!,
                 game.resultText = Text(""),
                 Button(Signs.Again, "再玩一次", click: game.Play)));
-        game.greatest.Node.Zoom = 1.8f;
+        game.greatest.Node.Zoom = 1.15f;
     }
 
     static void Tile(Node node)
