@@ -11,6 +11,13 @@ public class SpecialMatchTests
     int Score => int.Parse(play.Texts.Single(text => text.EndsWith(" / 1000"))[..^7]);
     IEnumerable<xxlSpecialTile> Specials => Grid.Pieces.OfType<xxlSpecialTile>();
 
+    internal Visit Visit => new(play, SwapTwo, () => Score);
+
+    void SwapTwo(Beginner child)
+    {
+        if (!Manager.isProcessing && Manager.FindMove() is var (one, other)) child.Drag(Grid.PieceAt(one)!, Grid.PieceAt(other)!, search: 4);
+    }
+
     /// <summary>Lays tiles without lines, but for those of the last kind that the test adds.</summary>
     void Lay(params (int X, int Y)[] others)
     {

@@ -3,14 +3,13 @@ namespace Whale.MatchPuzzles.SpecialMatch;
 /// <summary>Animals change places until three alike stand in a line. Four or five at once leave behind something that goes off.</summary>
 public sealed class xxlMatchScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     const int Size = 8;
-    const float CellSize = 118;
+    const float CellSize = 125;
 
     public const float TileSize = CellSize * 0.88f;
 
     /// <summary>The middle of what stands beside the board.</summary>
-    const float Side = 860;
+    const float Side = 740;
 
     protected override Scenery Scenery => Scenery.Meadow;
     protected override SoundClip Music => Tunes.Carousel;
@@ -29,11 +28,11 @@ public sealed class xxlMatchScene : GameScene
                 grid,
                 game.clock = Clock(warnsAt: 30).At(-Side, 230),
                 game.goal = Picture(Art.Icon("trophy"), 260).At(-Side, 0),
-                game.progressBar = Bar(width: 480).At(-Side, -200),
+                game.progressBar = Bar(width: 380).At(-Side, -200),
                 game.scoreText = Counter(Art.Icon("star"), "").At(-Side, -310),
                 Card(
-                    Row(Number("4"), Picture(Props.Specials[(int)SpecialType.Row], 130), Picture(Props.Specials[(int)SpecialType.Column], 130)),
-                    Row(Number("5"), Picture(Props.Specials[(int)SpecialType.Bomb], 130))).At(Side, 0)),
+                    Number("4"), Row(Picture(Props.Specials[(int)SpecialType.Row], 110), Picture(Props.Specials[(int)SpecialType.Column], 110)),
+                    Number("5"), Picture(Props.Specials[(int)SpecialType.Bomb], 130)).At(Side, 0)),
             game.winPanel = Popup("",
                 game.winTitle = Title(""),
                 game.winPicture = Picture(Art.Icon("trophy"), 260),
