@@ -10,6 +10,13 @@ public class FruitBossTests
     FrBossManager Boss => play.The<FrBossManager>();
     int Score => int.Parse(play.Texts.Single(text => text.StartsWith("分数: "))[4..]);
 
+    internal Visit Visit => new(play, SwapTwo, () => Score);
+
+    void SwapTwo(Beginner child)
+    {
+        if (!Game.isProcessing && Game.FindSwap() is var (one, other)) child.Drag(Game.board.PieceAt(one)!, Game.board.PieceAt(other)!, search: 4);
+    }
+
     FrFruit At(int row, int column) => Game.board.PieceAt(new(column, row))!;
 
     /// <summary>Changes the kinds of all fruits, so that there are no lines but for what the test adds.</summary>

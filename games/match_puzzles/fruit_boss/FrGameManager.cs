@@ -6,6 +6,9 @@ public sealed class FrGameManager : Game
     const int DamagePerCombo = 10, ScorePerFruit = 10;
     const float RemoveTime = 0.25f, SkillFlight = 0.2f;
 
+    /// <summary>Seconds in which no fruit moves after a swap without a line, so that trying them all doesn't pay.</summary>
+    const float WrongRest = 1;
+
     /// <summary>From so many lines in a row on, some new fruits are chosen to make the chain longer.</summary>
     const int comboThresholdForBoost = 2;
 
@@ -85,6 +88,7 @@ public sealed class FrGameManager : Game
         {
             Sound.Play(Sounds.Wrong);
             yield return board.Swap(one, other);
+            yield return Wait.Seconds(WrongRest);
         }
         isProcessing = false;
         if (boss.currentHealth == 0)

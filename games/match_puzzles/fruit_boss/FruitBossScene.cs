@@ -5,15 +5,14 @@ namespace Whale.MatchPuzzles.FruitBoss;
 /// <summary>The board on the left; on the right the whale, who throws at the boss what the fruits give it.</summary>
 public sealed class FruitBossScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     const int Size = 8;
-    const float CellSize = 1.08f;
-    const float BossSize = 4.6f;
+    const float CellSize = 1.15f;
+    const float BossSize = 3.9f;
     const float WhaleSize = 2.4f;
 
-    static readonly Vector2 BoardPlace = new(-4.35f, 0);
-    static readonly Vector2 BossPlace = new(7.2f, -0.7f);
-    static readonly Vector2 WhalePlace = new(2.2f, -2.9f);
+    static readonly Vector2 BoardPlace = new(-1.95f, 0);
+    static readonly Vector2 BossPlace = new(6.35f, 0);
+    static readonly Vector2 WhalePlace = new(4.3f, -3.1f);
 
     protected override Scenery Scenery => Scenery.Beach;
     protected override SoundClip Music => Tunes.Adventure;
@@ -40,9 +39,9 @@ public sealed class FruitBossScene : GameScene
                 Text("换一换，让三个一样的排成一行，打跑怪兽！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("star"), "").At(270, 440),
-                game.boss.healthSlider = Bar(Theme.Coral).Sized(700, 60).At(720, 320),
-                game.boss.healthText = Text("").At(720, 320),
+                game.scoreText = Counter(Art.Icon("star"), "").At(660, 360),
+                game.boss.healthSlider = Bar(Theme.Coral).Sized(520, 60).At(650, 250),
+                game.boss.healthText = Text("").At(650, 250),
                 RestartButton(game.Play).At(new Place(0, 0.75f)),
                 game.comboText = Banner("").Node.Add<FrComboText>()),
             game.wonPanel = Popup("你打败了所有的怪兽！",
