@@ -9,6 +9,13 @@ public class MatchBattleTests
     GyGameManager Game => play.The<GyGameManager>();
     Board<GyIcon> Board => Game.matchingSystem.board;
 
+    internal Visit Visit => new(play.Tap("开始").Wait(0.5f).Tap("1").Wait(1), LinkSkills, () => Game.levels.Current) { Seconds = 240 };
+
+    void LinkSkills(Beginner child)
+    {
+        if (Chain() is { Count: > 0 } chain) child.Draw([.. chain.Select(OnScreen)], search: 3);
+    }
+
     /// <summary>Slow hands win the first battles, and quick ones the last.</summary>
     [Theory]
     [InlineData(1, 4.5f)]

@@ -3,7 +3,6 @@ namespace Whale.MatchPuzzles.MatchBattle;
 /// <summary>On the left a hero stands against monsters; on the right the child links the skills that help.</summary>
 public sealed class MatchBattleScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     const int playerMaxHealth = 100;
 
     protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 170 };
@@ -12,10 +11,10 @@ public sealed class MatchBattleScene : GameScene
     protected override void Build()
     {
         var game = Add<GyGameManager>();
-        var health = Bar(Theme.Coral, 420);
+        var health = Bar(Theme.Coral, 290);
         var shields = Row(Picture(Art.Icon("shield"), 80), Banner(""));
         var field = Root.AddChild("Field");
-        Root.AddChild("Hero").At(-9, -3.5f).Add(game.player = new GyPlayer { maxHealth = playerMaxHealth, healthSlider = health, shieldIcon = shields });
+        Root.AddChild("Hero").At(-7.7f, -3.5f).Add(game.player = new GyPlayer { maxHealth = playerMaxHealth, healthSlider = health, shieldIcon = shields });
         field.Add(game.enemySpawner = new GyEnemySpawner { player = game.player });
         game.matchingSystem = Add(new GyMatchingSystem { Cast = game.player.CastSkill });
         var choice = Panel("选择关卡", game.levels = Levels(GyLevelManager.levels.Count, game));
@@ -26,11 +25,11 @@ public sealed class MatchBattleScene : GameScene
                 Button(Signs.Play, "开始", click: () => choice.Open())),
             choice,
             game.gamePanel = Layer(
-                game.matchingSystem.board = Board<GyIcon>(GyMatchingSystem.gridWidth, GyMatchingSystem.gridHeight, GyMatchingSystem.cellSize).At(650, -60),
+                game.matchingSystem.board = Board<GyIcon>(GyMatchingSystem.gridWidth, GyMatchingSystem.gridHeight, GyMatchingSystem.cellSize).At(464, -52),
                 Column(
                     Row(Picture(Art.Icon("red-heart"), 80), health, shields),
                     Row(game.levelText = Tag("", Theme.Purple), game.scoreText = Counter(Art.Icon("star"), ""))).At(Place.TopLeft),
-                game.levelNameText = Banner("").At(-480, 60)),
+                game.levelNameText = Banner("").At(-480, 100)),
             game.victoryPanelObject = Popup("打赢啦！", Row(Picture(Art.Icon("star"), 150), game.victoryText = Number(""))),
             game.defeatPanelObject = Popup("休息一下！",
                 game.resultText = Number(""),
