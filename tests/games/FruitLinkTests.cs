@@ -8,6 +8,25 @@ public class FruitLinkTests
 
     Board<SglFruit> Board => play.The<SglGameManager>().board;
 
+    int Score => int.Parse(play.Texts.First(text => text.StartsWith("分数: "))[4..]);
+
+    internal Visit Visit => new(play, LinkThree, () => Score);
+
+    void LinkThree(Beginner child)
+    {
+        if (FindChain() is { } chain) child.Draw([.. chain.Select(OnScreen)], search: 3);
+    }
+
+    Cell[]? FindChain()
+    {
+        var pairs = (from one in Board.Cells from other in Board.Cells where one.Touches(other) && Kind(one) == Kind(other) && Kind(one) != null select (one, other)).ToArray();
+        return (from first in pairs from second in pairs where first.other == second.one && first.one != second.other select new[] { first.one, first.other, second.other }).FirstOrDefault();
+    }
+
+    int? Kind(Cell cell) => Board.PieceAt(cell) is { } fruit ? fruit.fruitType : null;
+
+    Vector2 OnScreen(Cell cell) => Board.Node.Get<Box>()!.ToScreen(Board.PlaceOf(cell));
+
     [Fact]
     public void Three_and_more_equal_neighbours_count_and_others_wait()
     {
@@ -56,9 +75,7 @@ public class FruitLinkTests
         var child = new Beginner(play);
         child.Play(60, () =>
         {
-            var pair = (from one in Board.Cells from other in Board.Cells where one.Touches(other) && Kind(one) == Kind(other) select (one, other)).ToArray();
-            var chain = (from first in pair from second in pair where first.other == second.one && first.one != second.other select new[] { first.one, first.other, second.other }).First();
-            if (Kind(chain[0]) is { } kind && chain.All(cell => Kind(cell) == kind)) Draw(chain);
+            if (FindChain() is { } chain) Draw(chain);
             play.Wait(3);
         });
         var best = play.Texts.First(text => text.StartsWith("最高分: "));
@@ -66,8 +83,6 @@ public class FruitLinkTests
         play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(1);
         Assert.Contains(best, play.Texts);
         Assert.Contains("分数: 0", play.Texts);
-
-        int? Kind(Cell cell) => Board.PieceAt(cell) is { } fruit ? fruit.fruitType : null;
     }
 
     [Fact]
@@ -93,7 +108,5 @@ public class FruitLinkTests
         play.Down(OnScreen(way[0]));
         foreach (var cell in way) play.MoveTo(OnScreen(cell));
         play.Up();
-
-        Vector2 OnScreen(Cell cell) => Board.Node.Get<Box>()!.ToScreen(Board.PlaceOf(cell));
     }
 }

@@ -19,10 +19,10 @@ public sealed class FruitLinkScene : GameScene
                 Column(
                     Picture(Art.Icon("star"), 220),
                     game.rankText = Tag("", Theme.Purple),
-                    game.scoreText = Tag("", Theme.Blue)).At(-820, 60),
+                    game.scoreText = Tag("", Theme.Blue)).At(-740, 60),
                 Column(
                     Picture(Art.Icon("trophy"), 220),
-                    game.highScoreText = Tag("", Theme.Blue)).At(820, 60),
+                    game.highScoreText = Tag("", Theme.Blue)).At(740, 60),
                 RestartButton(game.Play).At(Place.BottomRight)),
             game.PausePanel = Popup("游戏已暂停，点击继续游戏", Button(Signs.Play, "继续", click: game.GoOn)));
     }

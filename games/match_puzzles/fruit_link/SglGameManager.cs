@@ -4,7 +4,7 @@ namespace Whale.MatchPuzzles.FruitLink;
 public sealed class SglGameManager : Game
 {
     public const int gridWidth = 7, gridHeight = 7;
-    public const float cellSize = 124;
+    public const float cellSize = 143;
     const int minMatchCount = 3, baseScore = 100, bonusScorePerFruit = 50;
     const string HIGH_SCORE_KEY = "SglHighScore";
 
