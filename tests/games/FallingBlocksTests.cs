@@ -9,6 +9,8 @@ public class FallingBlocksTests
 
     elsGameManager Game => play.The<elsGameManager>();
 
+    internal Visit Visit => new(play.Tap("开始"), child => Steer(child), () => Points) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+
     [Fact]
     public void Full_rows_go_and_what_lies_between_them_comes_down()
     {
