@@ -13,6 +13,8 @@ public class TripleTilesTests
     FaBlock Wanted => Free.OrderByDescending(block => Math.Min(3, Tray.Count(other => other.Type == block.Type) + Free.Count(other => other.Type == block.Type)))
         .ThenByDescending(block => Tray.Count(other => other.Type == block.Type)).ThenBy(block => block.Type).First();
 
+    internal Visit Visit => new(play.Tap("1").Wait(1), child => child.Tap(Free.Count > 0 ? Wanted : null), () => play.The<FaGameController>().levels.Current);
+
     [Fact]
     public void Each_level_is_cleared_by_who_finishes_what_is_begun()
     {

@@ -3,7 +3,6 @@ namespace Whale.MatchPuzzles.TripleTiles;
 /// <summary>A heap of picture tiles over a tray with seven places. Three alike in the tray vanish, until all are gone.</summary>
 public sealed class TripleTilesScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     /// <summary>Of the tiles in the tray.</summary>
     const float Zoom = 1.32f;
 
@@ -28,7 +27,7 @@ public sealed class TripleTilesScene : GameScene
                 board.heap = Layer().At(0, 65),
                 Drawing(new Tray(), (FaSlotManager.Places * FaSlotManager.Step + 30) * Zoom, 150 * Zoom).At(0, -420),
                 tray.places = Layer().At(0, -420),
-                game.undoButton = Button(Signs.Undo, Theme.Amber).At(820, -420),
+                game.undoButton = Button(Signs.Undo, Theme.Amber).At(640, -420),
                 RestartButton(game.Play).At(Place.BottomRight)),
             game.winPanel = Popup("过关啦！", Picture(Art.Icon("trophy"), 220), game.winText = Title("")),
             game.gameOverPanel = Popup("放不下啦！",
