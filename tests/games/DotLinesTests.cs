@@ -8,6 +8,19 @@ public class DotLinesTests
 
     IEnumerable<LiDot> Dots => play.World.FindAll<LiDot>();
 
+    int Level => int.Parse(play.Texts.Single(text => text.StartsWith('第'))[1..^1]);
+
+    (int Level, List<List<Vector2>> Ways) plan;
+
+    internal Visit Visit => new(play.Tap("开始").Wait(0.5f), JoinTwo, () => Level);
+
+    void JoinTwo(Beginner child)
+    {
+        if (plan.Level != Level) plan = (Level, Solve());
+        var way = plan.Ways.Find(way => Dots.Any(dot => dot.Node.Position2D == way[0] && !dot.connectedLine));
+        if (way != null) child.Draw([.. way.Select(Spot)], search: 2);
+    }
+
     /// <summary>Looks for ways that don't cross, and draws them with the finger.</summary>
     [Fact]
     public void Every_level_can_be_won_and_the_first_follows_the_last()

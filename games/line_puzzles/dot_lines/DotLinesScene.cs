@@ -3,12 +3,13 @@ namespace Whale.LinePuzzles.DotLines;
 /// <summary>A board among the stars, with pairs of coloured dots to be joined.</summary>
 public sealed class DotLinesScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
+    const float DotSize = 0.98f;
+
     static readonly Template Dot = new("Dot", node =>
     {
-        var sprite = node.Sprite(Props.Dot, 0.84f);
+        var sprite = node.Sprite(Props.Dot, DotSize);
         sprite.Order = 2;
-        node.AddChild("Face").Sprite(Props.Face, 0.84f).Order = 3;
+        node.AddChild("Face").Sprite(Props.Face, DotSize).Order = 3;
         node.Add(new LiDot { sprite = sprite });
     });
 
@@ -17,8 +18,9 @@ public sealed class DotLinesScene : GameScene
 
     protected override void Build()
     {
-        Sprite(Art.Icon("ringed-planet"), 2.6f).At(-7.6f, 0.6f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).Swing().Repeat();
-        Sprite(Art.Icon("rocket"), 1.9f).At(7.6f, 0.5f).MoveBy(new(0.4f, 0.4f), 2).Ease(Ease.InOut).Swing().Repeat();
+        Sprite(Art.Icon("ringed-planet"), 2.6f).At(-6.6f, 0.6f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).Swing().Repeat();
+        Sprite(Art.Icon("rocket"), 1.9f).At(6.6f, -0.2f).MoveBy(new(0.4f, 0.4f), 2).Ease(Ease.InOut).Swing().Repeat();
+        Add<Camera>().HalfHeight = 4.75f;
         var game = Root.AddChild("Game").Add<LiGameManager>();
         game.board = Root.AddChild("Board").Add(new Board<LiDot>(9, 9, 1) { Color = Theme.Night, Order = -1 });
         game.dotPrefab = Dot;
@@ -29,7 +31,7 @@ public sealed class DotLinesScene : GameScene
                 Button(Signs.Play, "开始", click: game.StartNewGame)),
             game.gamePanel = Layer(
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
-                game.clock = Clock().At(Place.TopRight),
+                game.clock = Clock().At(740, 300),
                 RestartButton(game.Play).At(Place.BottomRight),
                 game.levelCompleteImage = Layer(Picture(Art.Icon("glowing-star"), 360).At(0, 60), Banner("连好了！").At(0, -190))),
             game.gameOverPanel = Popup("时间到了",
