@@ -7,6 +7,20 @@ public class BlockAttachTests
 {
     readonly Play play = Play.Open(new BlockAttachScene());
 
+    (Piece? Hand, double Until) tapped;
+
+    internal Visit Visit => new(play.Tap("开始").Wait(0.5f), LookAndTap, () => Points) { IsOver = () => !play.The<Overall>().IsPlaying, Seconds = 240 };
+
+    int Points => int.Parse(play.Texts.First(text => text.StartsWith("分数: "))[4..]);
+
+    /// <summary>It taps again for the same piece only when nothing has come of the last tap.</summary>
+    void LookAndTap(Beginner child)
+    {
+        if (play.The<Overall>().Hand == tapped.Hand && play.World.Time.Now < tapped.Until) return;
+        tapped = (play.The<Overall>().Hand, play.World.Time.Now + 1.6);
+        child.Tap(Wanted);
+    }
+
     [Theory]
     [InlineData(BColor.Cyan, 2, BColor.Cyan, BColor.Cyan, 3)]
     [InlineData(BColor.Cyan, 3, BColor.Yellow, BColor.Red, 1)]
@@ -32,20 +46,11 @@ public class BlockAttachTests
     [Fact]
     public void Who_looks_paints_for_minutes_and_a_blind_one_gets_less()
     {
-        var (tapped, next) = (default(Piece), 0.0);
         var looking = Sum(LookAndTap);
         var blind = Sum(child => child.TapBlindly());
         Assert.True(looking.Seconds > 100 && looking.Points > blind.Points * 2, $"{looking} {blind}");
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.Contains("颜色拼拼乐", play.Texts);
-
-        // It taps again for the same piece only when nothing has come of the last tap.
-        void LookAndTap(Beginner child)
-        {
-            if (play.The<Overall>().Hand == tapped && play.World.Time.Now < next) return;
-            (tapped, next) = (play.The<Overall>().Hand, play.World.Time.Now + 1.6);
-            child.Tap(Wanted);
-        }
     }
 
     (float Seconds, int Points) Sum(Action<Beginner> want)
@@ -56,7 +61,7 @@ public class BlockAttachTests
             play.Tap(play.Texts.Contains("开始") ? "开始" : "再玩一次").Wait(0.5f);
             var child = new Beginner(play, round);
             seconds += child.Play(240, () => want(child), until: () => play.Texts.Contains("没有空位啦！")) / 3;
-            points += int.Parse(play.Texts.First(text => text.StartsWith("分数: "))[4..]);
+            points += Points;
             if (!play.Texts.Contains("没有空位啦！")) play.Tap(Key.Escape);
             play.Wait(0.5f);
         }

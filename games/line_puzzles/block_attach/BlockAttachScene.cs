@@ -3,7 +3,6 @@ namespace Whale.LinePuzzles.BlockAttach;
 /// <summary>Drops of paint on a small board: three of a colour in a line are gone, and two colours give a third.</summary>
 public sealed class BlockAttachScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     protected override Scenery Scenery => Scenery.Meadow;
     protected override SoundClip Music => Tunes.Puzzling;
 
@@ -21,11 +20,11 @@ public sealed class BlockAttachScene : GameScene
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Drawing(new Ground { Clicked = game.TryToPlace }, Screen.Size.X, Screen.Size.Y),
-                game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
-                Drawing(game.chart = new MixingChart(), 420, 340).At(-930, 60),
-                Drawing(game.cur_piece_render = new HandPiece(), 300, 300).At(960, 130),
-                game.bar = Bar(Theme.Green, 300).At(960, -70),
-                Button(Signs.Again, Theme.Amber, game.TurnPiece).At(960, -190)),
+                game.scoreText = Counter(Art.Icon("star"), "").At(-735, 280),
+                Drawing(game.chart = new MixingChart(), 420, 340).At(-735, 40),
+                Drawing(game.cur_piece_render = new HandPiece(), 300, 300).At(740, 160),
+                game.bar = Bar(Theme.Green, 300).At(740, -40),
+                Button(Signs.Again, Theme.Amber, game.TurnPiece).At(740, -180)),
             game.cg_gameover = Popup("没有空位啦！",
                 game.resultText = Text(""),
                 Button(Signs.Again, "再玩一次", click: game.Play)));

@@ -5,6 +5,8 @@ public sealed class Board : Drawable
 {
     public const float CELL = 0.8f;
 
+    static readonly Color Wood = Color.Hex("#D9A066"), DarkWood = Color.Hex("#A66C38"), Hollow = Color.Hex("#A9BDD3");
+
     readonly List<Cell> cells = [];
 
     /// <summary>The outermost cells that there ever were, so that the view never jumps back.</summary>
@@ -49,8 +51,13 @@ public sealed class Board : Drawable
 
     protected override void Draw(Painter painter)
     {
-        foreach (var cell in cells) painter.Plate(Rect.Around(PlaceOf(cell) - new Vector2(0, 0.07f), new(CELL * 1.06f)), 0.16f, Theme.Edge(Theme.White));
-        foreach (var cell in cells) painter.Plate(Rect.Around(PlaceOf(cell), new(CELL * 1.06f)), 0.16f, Theme.White);
-        foreach (var cell in cells) painter.Plate(Rect.Around(PlaceOf(cell), new(CELL * 0.88f)), 0.12f, Theme.Mist);
+        var table = new Rect(PlaceOf(min), PlaceOf(max)).Grown(CELL * 0.85f);
+        painter.Plate(table.Moved(new Vector2(0, -0.14f)), 0.4f, DarkWood);
+        painter.Plate(table, 0.4f, Wood);
+        foreach (var cell in cells)
+        {
+            painter.Plate(Rect.Around(PlaceOf(cell), new(CELL)), 0.14f, Theme.White);
+            painter.Plate(Rect.Around(PlaceOf(cell), new(CELL * 0.9f)), 0.1f, Hollow);
+        }
     }
 }

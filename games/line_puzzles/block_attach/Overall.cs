@@ -197,7 +197,7 @@ public sealed class Overall : Game
     void UpdateCamera(float seconds)
     {
         var middle = (Board.PlaceOf(board.min) + Board.PlaceOf(board.max)) / 2;
-        var halfHeight = (board.max.Y - board.min.Y + 3) * Board.CELL / 2 + 0.1f;
+        var halfHeight = (Math.Max(board.max.X - board.min.X, board.max.Y - board.min.Y) + 2.3f) * Board.CELL / 2;
         if (seconds == 0) (camera.Node.Position2D, camera.HalfHeight) = (middle, halfHeight);
         else
         {
