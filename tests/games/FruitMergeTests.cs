@@ -9,6 +9,13 @@ public class FruitMergeTests
     HdGameManager Game => play.The<HdGameManager>();
     IEnumerable<HdFruit> Fruits => play.World.FindAll<HdFruit>().Where(fruit => fruit != Game.GetCurrentFruit());
 
+    internal Visit Visit => new(play.Tap("开始"), DropOnLike, () => Game.currentScore) { IsOver = () => !Game.IsPlaying, Seconds = 600 };
+
+    void DropOnLike(Beginner child)
+    {
+        if (Game.GetCurrentFruit() is { } held) child.Tap(play.World.Pointer.ToScreen(new(BestPlaceFor(held), 1, 0)));
+    }
+
     HdFruit Put(FruitType type, float x, float y) =>
         Game.fruitPrefabs[(int)type].Make(play.World.SceneRoot, new(x, y, 0)).Get<HdFruit>()!;
 
@@ -149,7 +156,7 @@ public class FruitMergeTests
             {
                 if (Game.GetCurrentFruit() is { } held)
                 {
-                    var goal = Enumerable.Range(-9, 19).Select(step => step / 2f).MaxBy(x => Promise(held.fruitType, x));
+                    var goal = BestPlaceFor(held);
                     while (Game.IsPlaying && MathF.Abs(held.Node.Position2D.X - goal) > 0.06f)
                         Steer(goal - held.Node.Position2D.X);
                     Steer(0);
@@ -168,6 +175,8 @@ public class FruitMergeTests
         play.Hold(Key.Right, way > 0);
         play.Frames(1);
     }
+
+    float BestPlaceFor(HdFruit held) => Enumerable.Range(-9, 19).Select(step => step / 2f).MaxBy(x => Promise(held.fruitType, x));
 
     float Promise(FruitType type, float x)
     {

@@ -3,7 +3,6 @@ namespace Whale.MatchPuzzles.FruitMerge;
 /// <summary>A box in the meadow. A cloud carries the fruit along over it.</summary>
 public sealed class FruitMergeScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     const float HalfHeight = 6;
     const float Gravity = 20;
 
@@ -53,10 +52,10 @@ public sealed class FruitMergeScene : GameScene
                 RestartButton(game.Play).At(Place.TopLeft),
                 scores[0].At(Place.Left),
                 Row(
-                    controls.leftButton = HoldButton(Signs.Left),
-                    controls.rightButton = HoldButton(Signs.Right)).At(Place.BottomLeft),
-                Drawing(new FruitRing(), 620, 620).At(860, 60),
-                Column(Note("下一个"), game.nextFruitImage = Picture(FruitPictures.Grape, 190)).At(860, 60),
+                    controls.leftButton = HoldButton(Signs.Left).Sized(180, 180),
+                    controls.rightButton = HoldButton(Signs.Right).Sized(180, 180)).At(Place.BottomLeft),
+                Drawing(new FruitRing(), 410, 640).At(745, 80),
+                Column(Note("下一个"), game.nextFruitImage = Picture(FruitPictures.Grape, 150)).At(745, 80),
                 controls.dropButton = HoldButton(Signs.Down, Theme.Coral).At(Place.BottomRight)),
             game.winPanel = Popup("你合成了大西瓜！",
                 Picture(FruitPictures.Watermelon, 260), scores[1], best[1], Button(Signs.Again, "再玩一次", click: game.Play)),
@@ -79,8 +78,9 @@ public sealed class FruitMergeScene : GameScene
         var radius = FruitKind.Of(type).Radius;
         return new($"{type}", node =>
         {
-            node.Add(new Body2D { Mass = radius * radius, SpinDamping = 1 });
-            node.Add(new CircleCollider { Radius = radius, Bounce = 0.1f });
+            // They hardly roll, so that a heap grows where all are dropped in one place.
+            node.Add(new Body2D { Mass = radius * radius, SpinDamping = 30 });
+            node.Add(new CircleCollider { Radius = radius, Bounce = 0.1f, Friction = 1 });
             var look = node.AddChild("Look");
             look.Sprite(FruitKind.Of(type).Picture, radius * 2 * FruitPictures.Margin);
             node.Add(new HdFruit { game = game, fruitType = type, Look = look });

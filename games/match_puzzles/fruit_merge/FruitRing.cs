@@ -1,23 +1,31 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
-/// <summary>All fruits in a ring, clockwise from the smallest to the largest: what becomes of what.</summary>
+/// <summary>All fruits in a long ring, clockwise from the smallest to the largest: what becomes of what.</summary>
 public sealed class FruitRing : Drawable
 {
-    const float Band = 130;
+    const float Band = 118;
 
     protected override void Draw(Painter painter)
     {
         painter.Rim(Area, Area.Size.X / 2, Band, Theme.White.WithAlpha(0.6f));
-        var radius = (Area.Size.X - Band) / 2;
-        var angle = 65f;
+        var way = 0f;
         for (var i = 0; i < FruitKind.All.Count; i++)
         {
-            var size = 78 + 8 * i;
-            var half = size / radius / 2 * Angles.Degrees;
-            angle -= half;
-            var place = Rect.Around(Angles.Direction(angle) * radius, new Vector2(size * FruitPictures.Margin));
-            painter.Draw(FruitKind.All[i].Picture, place);
-            angle -= half;
+            var size = 70 + 8 * i;
+            painter.Draw(FruitKind.All[i].Picture, Rect.Around(PlaceAt(way + size / 2f), new Vector2(size * FruitPictures.Margin)));
+            way += size;
         }
+    }
+
+    /// <summary>So far along the middle of the band, from the top: a half circle, a straight side, and so on.</summary>
+    Vector2 PlaceAt(float way)
+    {
+        var radius = (Area.Size.X - Band) / 2;
+        var (side, arc) = (Area.Size.Y - Area.Size.X, MathF.PI * radius);
+        var half = way + arc / 2;
+        var isBack = half > arc + side;
+        if (isBack) half -= arc + side;
+        var place = half < arc ? Angles.Direction(180 - half / radius * Angles.Degrees) * radius + new Vector2(0, side / 2) : new Vector2(radius, side / 2 - (half - arc));
+        return isBack ? -place : place;
     }
 }
