@@ -17,6 +17,7 @@ public sealed class NumberTilesScene : GameScene
     {
         var tile = new Template("Tile", Tile);
         var grid = Board<Tile>(Size, Size, CellSize).At(-205, 0);
+        grid.Color = Theme.Ink;
         var game = Add<TtGameManager>();
         game.board = grid.Node.Add(new TileBoard { game = game, grid = grid, tileStates = Props.States, tilePrefab = tile });
         Pages(

@@ -10,8 +10,8 @@ sealed class SlideExample : Example
     {
         painter.Plate(Area, Theme.Radius, Color.Hex("#BFE3F7"));
         var board = Rect.Around(new Vector2(-130, 20), new Vector2(3 * Cell, Cell));
-        painter.Plate(board.Grown(16), 44, Theme.White);
-        for (var i = -1; i <= 1; i++) painter.Plate(PlaceOf(board, i), 34, Theme.Mist);
+        painter.Plate(board.Grown(16), 44, Theme.Ink);
+        for (var i = -1; i <= 1; i++) painter.Plate(PlaceOf(board, i), 34, Color.Lerp(Theme.Ink, Theme.White, 0.14f));
         var way = Math.Clamp((Moment - 0.5f) / Slide, 0, 1);
         if (way < 1)
         {
