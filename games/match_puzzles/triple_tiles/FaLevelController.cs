@@ -9,7 +9,7 @@ public sealed class FaLevelController : Component
     const float Step = 100, FloorShift = 80;
 
     /// <summary>What a heap may fill, and how large its tiles become at most.</summary>
-    static readonly Vector2 Room = new(1860, 640);
+    static readonly Vector2 Room = new(1860, 620);
     const float MostZoom = 1.7f;
 
     public Node heap;

@@ -24,7 +24,7 @@ public sealed class TripleTilesScene : GameScene
             game.gamePanel = Layer(
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
                 game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopRight),
-                board.heap = Layer().At(0, 65),
+                board.heap = Layer().At(0, 55),
                 Drawing(new Tray(), (FaSlotManager.Places * FaSlotManager.Step + 30) * Zoom, 150 * Zoom).At(0, -420),
                 tray.places = Layer().At(0, -420),
                 game.undoButton = Button(Signs.Undo, Theme.Amber).At(640, -420),
