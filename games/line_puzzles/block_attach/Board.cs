@@ -5,7 +5,10 @@ public sealed class Board : Drawable
 {
     public const float CELL = 0.8f;
 
-    static readonly Color Wood = Color.Hex("#D9A066"), DarkWood = Color.Hex("#A66C38"), Hollow = Color.Hex("#A9BDD3");
+    static readonly Color Wood = Color.Hex("#D9A066"), DarkWood = Color.Hex("#A66C38");
+
+    /// <summary>Of a cell without paint.</summary>
+    public static readonly Color Hollow = Color.Hex("#A9BDD3");
 
     readonly List<Cell> cells = [];
 

@@ -35,6 +35,7 @@ public sealed class Overall : Game
     protected override void Prepare()
     {
         board.Init();
+        board.Node.Hide();
         main_piece_render.Render(main_piece = new());
         UpdateCamera(0);
         (match_count, level, score, busy, time_max) = (0, 0, 0, false, FirstTime);
@@ -42,6 +43,7 @@ public sealed class Overall : Game
 
     protected override void Begin()
     {
+        board.Node.Show();
         lib = new(Random);
         chart.Colors = lib.Colors;
         GetNewPiece();

@@ -13,7 +13,7 @@ sealed class PaintExample : Example
         {
             var (x, y) = (i % 3 - 1, i / 3 - 1);
             var place = Rect.Around(new Vector2(x, y) * CellSize, new(CellSize * 0.94f));
-            painter.Plate(place, 18, Theme.Mist);
+            painter.Plate(place, 18, Board.Hollow);
             BColor? color = y == 0 && (x < 1 || isDropped) && Moment < Cleared ? BColor.Cyan : i is 0 or 8 ? BColor.Teal : null;
             if (color is { } paint) PieceBlock.Draw(painter, place.Grown(-4), new(paint));
         }
