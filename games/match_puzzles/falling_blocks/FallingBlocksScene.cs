@@ -8,7 +8,7 @@ public sealed class FallingBlocksScene : GameScene
 
     protected override void Build()
     {
-        Picture(Art.Icon("spouting-whale"), 300).At(-720, 40).MoveBy(new(0, 50), 2.5f).Ease(Ease.InOut).Swing().Repeat();
+        Picture(Art.Icon("spouting-whale"), 300).At(-720, 10).MoveBy(new(0, 50), 2.5f).Ease(Ease.InOut).Swing().Repeat();
         Picture(Art.Icon("octopus"), 240).At(720, 90).MoveBy(new(0, 60), 2).Ease(Ease.InOut).Swing().Repeat();
 
         var game = Add<elsGameManager>();
@@ -19,7 +19,7 @@ public sealed class FallingBlocksScene : GameScene
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Drawing(game.well = new Well(), Board.Width * Well.CellSize, Board.Height * Well.CellSize),
-                game.scoreText = Counter(Art.Icon("star"), "").At(-720, 310),
+                game.scoreText = Counter(Art.Icon("star"), "").At(-720, 285),
                 Row(game.leftButton = HoldButton(Signs.Left), game.rightButton = HoldButton(Signs.Right)).At(Place.BottomLeft),
                 Row(game.downButton = HoldButton(Signs.Down, Theme.Green), game.rotateButton = HoldButton(Signs.Again, Theme.Amber).WithKey(Key.Space)).At(Place.BottomRight)),
             game.gameOverPanel = Popup("堆满啦！",
