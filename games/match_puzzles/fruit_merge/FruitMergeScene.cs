@@ -56,7 +56,7 @@ public sealed class FruitMergeScene : GameScene
                     controls.rightButton = HoldButton(Signs.Right).Sized(180, 180)).At(Place.BottomLeft),
                 Drawing(new FruitRing(), 410, 640).At(745, 80),
                 Column(Note("下一个"), game.nextFruitImage = Picture(FruitPictures.Grape, 150)).At(745, 80),
-                controls.dropButton = HoldButton(Signs.Down, Theme.Coral).At(Place.BottomRight)),
+                controls.dropButton = HoldButton(Signs.Down, Theme.Coral).At(745, -390)),
             game.winPanel = Popup("你合成了大西瓜！",
                 Picture(FruitPictures.Watermelon, 260), scores[1], best[1], Button(Signs.Again, "再玩一次", click: game.Play)),
             game.gameOverPanel = Popup("箱子装满了！",
