@@ -1,4 +1,5 @@
 using Whale.MatchPuzzles.FruitBoss;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -32,6 +33,9 @@ public class FruitBossTests
     {
         while (Game.isProcessing) play.Frames(1);
     }
+
+    [Fact]
+    public void Who_swaps_anything_gets_a_third_at_most() => Assert.True(HandList.IsBeaten("small drags anywhere", "FruitBoss"));
 
     [Fact]
     public void Whoever_swaps_well_beats_all_bosses()

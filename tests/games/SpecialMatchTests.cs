@@ -1,4 +1,5 @@
 using Whale.MatchPuzzles.SpecialMatch;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -34,6 +35,9 @@ public class SpecialMatchTests
     }
 
     Play Swap(Cell one, Cell other) => play.Tap(Grid.PieceAt(one)!).Tap(Grid.PieceAt(other)!);
+
+    [Fact]
+    public void Who_swaps_anything_gets_a_third_at_most() => Assert.True(HandList.IsBeaten("small drags anywhere", "SpecialMatch"));
 
     [Fact]
     public void Four_at_once_leave_an_arrow_and_five_a_bomb()

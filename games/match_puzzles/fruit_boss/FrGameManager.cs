@@ -7,7 +7,7 @@ public sealed class FrGameManager : Game
     const float RemoveTime = 0.25f, SkillFlight = 0.2f;
 
     /// <summary>Seconds in which no fruit moves after a swap without a line, so that trying them all doesn't pay.</summary>
-    const float WrongRest = 1;
+    const float WrongRest = 2;
 
     /// <summary>From so many lines in a row on, some new fruits are chosen to make the chain longer.</summary>
     const int comboThresholdForBoost = 2;
