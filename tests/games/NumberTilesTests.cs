@@ -1,4 +1,5 @@
 using Whale.MatchPuzzles.NumberTiles;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -9,7 +10,7 @@ public class NumberTilesTests
     TtGameManager Game => play.The<TtGameManager>();
     Board<Tile> Grid => Game.board.grid;
 
-    internal Visit Visit => new(play, child => child.Tap(FindMove()), () => Game.score) { IsOver = () => !Game.IsPlaying, Seconds = 600 };
+    internal Visit Visit => new(play, child => child.Tap(Game.board.waiting ? null : FindMove()), () => play.World.Settings.GetInt("hiscore")) { IsOver = () => !Game.IsPlaying, Seconds = 600 };
 
     int NumberAt(Cell cell) => Grid.PieceAt(cell)?.state.number ?? 0;
 
@@ -39,11 +40,11 @@ public class NumberTilesTests
         Assert.Equal(result, Enumerable.Range(0, 4).Select(x => NumberAt(new(x, 3))).TakeWhile(number => number > 0));
         Assert.Equal((score, score), (Game.score, play.World.Settings.GetInt("hiscore")));
         play.Wait(0.5f);
-        Assert.Equal(result.Length + 1, Grid.Pieces.Count());
+        Assert.Equal(result.Length, Grid.Pieces.Count());
     }
 
     [Fact]
-    public void A_finger_moves_the_tiles_and_a_move_without_effect_brings_none()
+    public void A_finger_moves_the_tiles_and_new_ones_come_where_none_met()
     {
         Lay([2, 4, 2, 4]);
         play.Tap(Game.upButton).Wait(0.5f);
@@ -51,35 +52,29 @@ public class NumberTilesTests
         var middle = play.World.Pointer.OnScreen(Grid.Node);
         play.Down(middle).MoveTo(middle + new Vector2(10, -100)).MoveTo(middle + new Vector2(200, -100)).Up().Wait(0.5f);
         Assert.Equal([2, 4, 2, 4], Enumerable.Range(0, 4).Select(x => NumberAt(new(x, 0))));
-        Assert.Equal(5, Grid.Pieces.Count());
+        Assert.Equal(9, Grid.Pieces.Count());
     }
 
     [Fact]
-    public void Who_looks_gets_more_than_who_does_not_and_each_game_begins_anew()
+    public void Who_looks_for_pairs_gets_three_times_as_much() => Assert.True(HandList.IsBeaten("small drags anywhere", "NumberTiles"));
+
+    [Fact]
+    public void A_full_board_ends_the_game_and_the_next_one_begins_anew()
     {
-        var child = new Beginner(play);
-        var blind = Enumerable.Range(0, 3).Average(_ => PlayToTheEnd(child, () => play.World.Random.Pick([Game.upButton, Game.downButton, Game.leftButton, Game.rightButton])));
-        var seeing = Enumerable.Range(0, 3).Average(_ => PlayToTheEnd(child, FindMove));
-        Assert.True(seeing > blind * 1.5, $"Blind {blind}, seeing {seeing}");
+        var blind = new Beginner(play, delay: 0);
+        Button[] ways = [Game.upButton, Game.downButton, Game.leftButton, Game.rightButton];
+        Assert.InRange(blind.Play(600, () => blind.Tap(play.World.Random.Pick(ways)), until: () => !Game.IsPlaying), 10, 590);
+        Assert.Equal(16, Grid.Pieces.Count());
+        play.Wait(2).Tap("再玩一次").Wait(0.5f);
+        Assert.Equal((0, 2), (Game.score, Grid.Pieces.Count()));
     }
 
-    /// <summary>Brings two neighbours together that are alike, or else goes down and to the left, where the greatest ones are.</summary>
+    /// <summary>Brings two together that are alike, or else goes down and to the left, where the greatest ones are.</summary>
     Button FindMove()
     {
-        bool HasPair(Cell way) => Grid.Cells.Any(cell => NumberAt(cell) > 0 && NumberAt(cell) == NumberAt(cell + way));
+        bool HasPair(Cell way) => Grid.Cells.Any(cell => NumberAt(cell) > 0 && NumberAt(cell) == NumberAt(Grid.Farthest(cell, way) + way));
         bool CanGo(Cell way) => Grid.Cells.Any(cell => Grid.PieceAt(cell) && Grid.IsFree(cell + way));
         return HasPair(Cell.Up) ? Game.downButton : HasPair(Cell.Right) ? Game.leftButton
             : CanGo(Cell.Down) ? Game.downButton : CanGo(Cell.Left) ? Game.leftButton : CanGo(Cell.Right) ? Game.rightButton : Game.upButton;
-    }
-
-    int PlayToTheEnd(Beginner child, Func<Button> choose)
-    {
-        var seconds = child.Play(900, () => child.Tap(choose()), until: () => !Game.IsPlaying);
-        Assert.InRange(seconds, 40, 890);
-        Assert.Equal(16, Grid.Pieces.Count());
-        var score = Game.score;
-        play.Wait(2).Tap("再玩一次").Wait(0.5f);
-        Assert.Equal((0, 2), (Game.score, Grid.Pieces.Count()));
-        return score;
     }
 }

@@ -1,12 +1,15 @@
 namespace Whale.MatchPuzzles.NumberTiles;
 
-/// <summary>Moves all tiles to one side. Two equal ones that meet become one, and a new tile comes after each move.</summary>
+/// <summary>Moves all tiles to one side. Two equal ones that meet become one. New tiles come only after a move in which none met.</summary>
 public sealed class TileBoard : Component
 {
     const float AnimationDuration = 0.1f;
 
     /// <summary>Screen points after which a finger has said where the tiles are to go.</summary>
     const float SwipeWay = 70;
+
+    /// <summary>So many that who looks for pairs plays far longer than who pushes the tiles about.</summary>
+    const int NewTiles = 5;
 
     static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
@@ -18,7 +21,7 @@ public sealed class TileBoard : Component
     Vector2? swipeStart;
 
     /// <summary>Until the tiles lie still, no other move counts.</summary>
-    bool waiting;
+    public bool waiting { get; private set; }
 
     protected override void OnStart() => grid.MoveTime = AnimationDuration;
 
@@ -100,8 +103,9 @@ public sealed class TileBoard : Component
         waiting = true;
         yield return Wait.Seconds(AnimationDuration);
         waiting = false;
+        var hasMerged = grid.Pieces.Any(tile => tile.locked);
         foreach (var tile in grid.Pieces) tile.locked = false;
-        if (grid.Cells.Any(grid.IsFree)) CreateTile();
+        for (var i = 0; i < NewTiles && !hasMerged && grid.Cells.Any(grid.IsFree); i++) CreateTile();
         if (CheckForGameOver()) game.GameOver();
     }
 
