@@ -9,7 +9,7 @@ public sealed class DotLinesScene : GameScene
     {
         var sprite = node.Sprite(Props.Dot, DotSize);
         sprite.Order = 2;
-        node.AddChild("Face").Sprite(Props.Face, DotSize).Order = 3;
+        node.AddChild("Face").Add(new Face { Size = new(DotSize), Order = 3 });
         node.Add(new LiDot { sprite = sprite });
     });
 

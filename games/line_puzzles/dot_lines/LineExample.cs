@@ -32,7 +32,7 @@ sealed class LineExample : Example
     static void DrawDot(Painter painter, Vector2 cell, Color color)
     {
         painter.Draw(Props.Dot, Around(cell, 0.84f), color: color);
-        painter.Draw(Props.Face, Around(cell, 0.84f));
+        Face.Draw(painter, Around(cell, 0.84f), gaze: default);
     }
 
     static Rect Around(Vector2 cell, float size) => Rect.Around(cell * CellSize, new(size * CellSize));
