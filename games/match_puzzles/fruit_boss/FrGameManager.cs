@@ -46,12 +46,17 @@ public sealed class FrGameManager : Game
     {
         foreach (var thing in skills.Children) thing.Destroy();
         foreach (var fruit in board.Pieces) fruit.Node.Destroy();
+        board.Node.Hide();
         boss.InitializeFirstBoss();
         currentScore = 0;
         AddScore(0);
     }
 
-    protected override void Begin() => Run(Lay());
+    protected override void Begin()
+    {
+        board.Node.Show();
+        Run(Lay());
+    }
 
     /// <summary>Lays new fruits, of which two at least are worth swapping.</summary>
     IEnumerator<Wait> Lay()

@@ -34,8 +34,7 @@ public sealed class FruitBossScene : GameScene
         Root.AddChild("Guide").Add(new Guide { Game = game, Order = 2 });
         Pages(
             Panel("水果打怪兽",
-                Row(Picture(Props.Fruits[0], 150), Picture(Props.Fruits[0], 150), Picture(Props.Fruits[0], 150),
-                    Number("="), Picture(Art.Icon("glowing-star"), 130), Picture(Art.Icon("snail"), 200)),
+                Drawing(new SkillExample(), 900, 360),
                 Text("换一换，让三个一样的排成一行，打跑怪兽！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
