@@ -17,7 +17,7 @@ public class BlockAttachTests
     void LookAndTap(Beginner child)
     {
         if (play.The<Overall>().Hand == tapped.Hand && play.World.Time.Now < tapped.Until) return;
-        tapped = (play.The<Overall>().Hand, play.World.Time.Now + 1.6);
+        tapped = (play.The<Overall>().Hand, play.World.Time.Now + child.Reaction + 0.9);
         child.Tap(Wanted);
     }
 
