@@ -1,4 +1,5 @@
 using Whale.Jumps.SlashDots;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -7,6 +8,9 @@ public class SlashDotsTests
     const float LapSpeed = 72, Reach = 0.3f, JumpSeconds = 0.15f;
 
     readonly Play play = Play.Open(new SlashDotsScene());
+    float angle, speed;
+
+    internal Visit Visit => new(play.Tap("开始"), SlashAhead, () => play.World.Settings.GetInt("LEVEL", 1)) { Seconds = 300 };
 
     GameManager Game => play.The<GameManager>();
     List<DotManager> Dots => play.World.FindAll<DotManager>();
@@ -28,6 +32,9 @@ public class SlashDotsTests
         }
         Assert.True(looking < 400 && looking < blind / 2, $"{looking} and {blind} s");
     }
+
+    [Fact]
+    public void Hammering_slashes_little() => Assert.True(HandList.IsBeaten("Space hammered", "SlashDots"));
 
     [Fact]
     public void In_every_level_fruits_are_large_and_no_thorn_hangs_right_beside_one()
@@ -73,20 +80,20 @@ public class SlashDotsTests
         play.World.Settings.Set("LEVEL", level);
         play.Tap("开始");
         var child = new Beginner(play);
-        var (angle, speed) = (0f, 0f);
-        var seconds = child.Play(120, () =>
-        {
-            var now = MathF.IEEERemainder(Game.obstaclesParent.Angle - angle, 360) * 10;
-            if (!isLooking) child.TapBlindly();
-            else if (Game.IsPlaying && SecondsToHold(now, (now - speed) * 10) is > 0 and var hold) child.Tap(Key.Space, hold);
-            (angle, speed) = (Game.obstaclesParent.Angle, now);
-        }, until: () => LastLevel > level);
+        var seconds = child.Play(120, isLooking ? () => SlashAhead(child) : child.TapBlindly, until: () => LastLevel > level);
         play.Tap(Key.Escape);
         return seconds;
     }
 
+    void SlashAhead(Beginner child)
+    {
+        var now = MathF.IEEERemainder(Game.obstaclesParent.Angle - angle, 360) * 10;
+        if (Game.IsPlaying && SecondsToHold(child, now, (now - speed) * 10) is > 0 and var hold) child.Tap(Key.Space, hold);
+        (angle, speed) = (Game.obstaclesParent.Angle, now);
+    }
+
     /// <summary>How long the kitten has to stay out, if it jumps as soon as the child can, to meet fruits and no thorn; 0 if it can't.</summary>
-    float SecondsToHold(float ringSpeed, float ringGrowth)
+    float SecondsToHold(Beginner child, float ringSpeed, float ringGrowth)
     {
         var way = Game.player.LocalScale.X < 0 ? 1 : -1;
         var angle = Game.rotatePlayer.Angle;
@@ -105,7 +112,7 @@ public class SlashDotsTests
         Vector2 Kitten(float t, float hold)
         {
             var share = t < hold ? Ease.Out(MathF.Min(1, t / JumpSeconds)) : MathF.Min(1, hold / JumpSeconds) * (1 - Ease.Out((t - hold) / JumpSeconds));
-            t += Beginner.Delay;
+            t += child.Reaction;
             var lap = LapSpeed * t < lapLeft ? LapSpeed * t : 2 * lapLeft - LapSpeed * t;
             return Angles.Direction(90 + angle + way * lap - (ringSpeed + ringGrowth * t / 2) * t) * float.Lerp(4.19f, Level.Radius, share);
         }

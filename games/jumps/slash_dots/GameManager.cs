@@ -21,6 +21,9 @@ public sealed class GameManager : Game
     /// <summary>Seconds of a whole jump.</summary>
     const float waitTime = 0.15f;
 
+    /// <summary>Seconds that the kitten needs after a jump that met nothing.</summary>
+    const float RestSeconds = 2.5f;
+
     /// <summary>Seconds from a win to the next level, and from a failure to the next try.</summary>
     const float SuccessSeconds = 1.2f, FallSeconds = 2.8f;
 
@@ -51,6 +54,8 @@ public sealed class GameManager : Game
 
     /// <summary>Fruits since the kitten left the melon.</summary>
     int combo;
+
+    bool isOut, isResting;
 
     /// <summary>In a row, on this level.</summary>
     int failures;
@@ -93,6 +98,7 @@ public sealed class GameManager : Game
         foreach (var dot in obstaclesParent.Children) dot.Destroy();
         spriteDotGameOverZoom.ScaleTo(0, 0.5f);
         (direction, music.Pitch) = (1, 1);
+        isOut = isResting = false;
         (rotatePlayer.Angle, player.Angle, player.LocalPosition2D) = (0, 0, new(0, floorPosition));
         (camera.HalfHeight, camera.Node.Position2D) = (cameraSize, default);
         guyAnim.StopAll();
@@ -146,8 +152,8 @@ public sealed class GameManager : Game
 
     void DoJump()
     {
-        if (!IsPlaying) return;
-        combo = 0;
+        if (!IsPlaying || isOut || isResting) return;
+        (isOut, combo) = (true, 0);
         guyAnim.DoJump();
         MoveTo(positionTouchBorder);
         Sound.Play(Sounds.Jump);
@@ -155,7 +161,28 @@ public sealed class GameManager : Game
 
     void DoWalk()
     {
-        if (IsPlaying) MoveTo(floorPosition).Then(guyAnim.DoWalk);
+        if (!IsPlaying || !isOut) return;
+        MoveTo(floorPosition).Then(Land);
+    }
+
+    void Land()
+    {
+        isOut = false;
+        guyAnim.DoWalk();
+        if (IsPlaying && combo == 0 && guyAnim.IsSharp) Rest();
+    }
+
+    /// <summary>Who jumps without looking isn't quicker than who waits for a fruit.</summary>
+    void Rest()
+    {
+        isResting = true;
+        guyAnim.MakeItBlink();
+        guyAnim.Say("没切到！");
+        After(RestSeconds, () =>
+        {
+            isResting = false;
+            guyAnim.StopBlink();
+        });
     }
 
     Tween MoveTo(float height)

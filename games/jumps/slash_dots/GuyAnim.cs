@@ -10,6 +10,9 @@ public sealed class GuyAnim : Component
     Trail trail = null!;
     Tween? blinking;
 
+    /// <summary>Whether it touches what it meets.</summary>
+    public bool IsSharp => blade.IsEnabled;
+
     protected override void OnCreate()
     {
         figure = Node.Figure(Art.Icon("cat-face"), Theme.Blue, 3.3f);

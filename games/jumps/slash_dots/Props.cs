@@ -43,7 +43,7 @@ static class Props
     public static readonly (string Icon, float Width, float X, float Y)[] Orchard =
     [
         ("deciduous-tree", 10, -21.5f, -1.2f), ("evergreen-tree", 7, -14.6f, -2.6f), ("deciduous-tree", 8, 15.4f, -2.2f), ("deciduous-tree", 11, 22.6f, -0.8f),
-        ("sunflower", 3, -11.6f, -8.6f), ("mushroom", 2.4f, 11.4f, -9.4f), ("tulip", 2.4f, 13.8f, -8.2f), ("basket", 3.4f, 20.5f, -9.4f),
+        ("sunflower", 3, -11.6f, -8.6f), ("mushroom", 2.4f, 11.4f, -9.4f), ("tulip", 2.4f, 8.8f, -9), ("basket", 3.4f, 17.6f, -9.2f),
     ];
 
     public static readonly Art Curtain = Art.Svg(100, 100, """<circle cx="50" cy="50" r="50" fill="#3E8E41"/>""");

@@ -13,7 +13,7 @@ public sealed class SlashDotsScene : GameScene
         game.input = Add<InputTouch>();
 
         foreach (var (icon, width, x, y) in Props.Orchard) Sprite(Art.Icon(icon), width).At(x, y).Order = -3;
-        game.friends = [Friend("rabbit-face", Theme.Pink, -20), Friend("frog", Theme.Amber, -15.6f), Friend("panda", Theme.Teal, 15.6f), Friend("monkey-face", Theme.Purple, 20)];
+        game.friends = [Friend("rabbit-face", Theme.Pink, -18.2f), Friend("frog", Theme.Amber, -13.8f), Friend("panda", Theme.Teal, 13.8f), Friend("monkey-face", Theme.Purple, 18.2f)];
         Sprite(Props.Post, 1.6f).At(0, -11).Order = -1;
         var reach = Root.AddChild("Reach").Add(new Line { Width = 0.14f, Colors = [Theme.White.WithAlpha(0.5f)] });
         for (var angle = 0; angle <= 360; angle += 4) reach.Points.Add(Angles.Direction(angle) * Level.Radius);
