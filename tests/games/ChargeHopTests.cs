@@ -1,4 +1,5 @@
 using Whale.Jumps.ChargeHop;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -7,8 +8,10 @@ public class ChargeHopTests
     static readonly Vector2 Middle = new(1200, 500);
 
     readonly Play play = Play.Open(new ChargeHopScene()).Tap("开始").Wait(1);
-    readonly Dice dice = new(3);
 
+    internal Visit Visit => new(play, Hop, () => Game.score - 100) { IsOver = () => !Game.IsPlaying };
+
+    Dice Dice => play.World.Random;
     GameManager Game => play.The<GameManager>();
     Player Rabbit => play.The<Player>();
 
@@ -16,11 +19,14 @@ public class ChargeHopTests
     public void Who_presses_about_as_long_as_the_way_gets_far_and_who_only_taps_goes_nowhere()
     {
         var looking = Enumerable.Range(0, 12).Average(_ => PlayRound(Hop));
-        var anyhow = Enumerable.Range(0, 12).Average(_ => PlayRound(child => child.Tap(Middle, dice.Range(0.2f, 2))));
+        var anyhow = Enumerable.Range(0, 12).Average(_ => PlayRound(child => child.Tap(Middle, Dice.Range(0.2f, 2))));
         Assert.InRange(looking, 1000, 4000);
         Assert.InRange(anyhow, 100, 600);
         Assert.Equal(100, PlayRound(child => child.TapBlindly()));
     }
+
+    [Fact]
+    public void No_press_fits_all_ways() => Assert.True(HandList.IsBeaten("Space held 1 s, free 1 s", "ChargeHop"));
 
     [Fact]
     public void A_second_of_pressing_reaches_the_next_block_and_two_end_in_the_sea()
@@ -42,14 +48,14 @@ public class ChargeHopTests
         return play;
     }
 
-    /// <summary>Up to a third too short or too long.</summary>
+    /// <summary>Up to a third too short or too long, and the better the quicker the child is.</summary>
     void Hop(Beginner child)
     {
         if (!Rabbit.IsCanJump) return;
         var platforms = play.The<PlatformManager>();
         var next = play.World.FindAll<Platform>().First(platform => !platform.IsReached);
         var way = Vector3.Dot(next.Place - Rabbit.Node.Position, platforms.Direction);
-        child.Tap(Middle, way / Player.PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE * dice.Range(0.65f, 1.35f));
+        child.Tap(Middle, way / Player.PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE * (1 + Dice.Range(-0.5f, 0.5f) * child.Reaction));
     }
 
     int PlayRound(Action<Beginner> want)

@@ -13,7 +13,7 @@ public sealed class ChargeHopScene : GameScene
         camera.Node.SetParent(view);
         (camera.HalfHeight, camera.FieldOfView) = (0, 24);
         camera.Node.LocalRotation = Angles.Turn(33, 45, 0);
-        camera.Node.LocalPosition = new Vector3(1.5f, 0, 1.5f) - Vector3.Transform(Vector3.UnitZ, camera.Node.LocalRotation) * 24;
+        camera.Node.LocalPosition = new Vector3(1.5f, 0, 1.5f) - Vector3.Transform(Vector3.UnitZ, camera.Node.LocalRotation) * 20;
         var sea = Root.AddChild("Sea");
         (sea.LocalPosition, sea.LocalScale) = (new(0, Platform.SeaLevel, 0), new(Props.SeaWidth, 1, Props.SeaWidth));
         sea.Add(new Model { Mesh = Mesh.Plane, Surface = Props.Sea });

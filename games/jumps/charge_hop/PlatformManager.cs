@@ -3,15 +3,18 @@ namespace Whale.Jumps.ChargeHop;
 /// <summary>The row of blocks. The next one lies before or beside the newest.</summary>
 public sealed class PlatformManager : Component
 {
+    /// <summary>To the first one.</summary>
     const float PLATFRM_CUBE_DISTANCE = 3;
+
     const int PLATFORM_EXIST_COUNT = 3;
 
-    /// <summary>The blocks get smaller, some of them sooner.</summary>
-    const float Widest = 2.4f, Narrowest = 1.2f, NarrowerByBlock = 0.04f;
+    /// <summary>The blocks get smaller.</summary>
+    const float Widest = 1.9f, Narrowest = 1.4f, NarrowerByBlock = 0.02f;
 
-    /// <summary>The first blocks are all as far apart. Then the ways differ more and more, and the child has to look how far the next one is.</summary>
-    const int AlikeFirst = 4;
-    const float MostAside = 1.1f, MoreAsideByBlock = 0.08f;
+    /// <summary>
+    /// The next block is near, or by so much of its width farther that the same press hardly reaches both: the child has to look.
+    /// </summary>
+    const float Gap = 0.3f, FartherByWidth = 0.75f, FarChance = 0.3f;
 
     readonly Queue<Platform> platforms = [];
     Vector3 newest;
@@ -31,8 +34,9 @@ public sealed class PlatformManager : Component
     public void SpawnNext()
     {
         Direction = Random.Chance(0.5f) ? Vector3.UnitX : Vector3.UnitZ;
-        var aside = Math.Clamp((created - AlikeFirst) * MoreAsideByBlock, 0, MostAside);
-        newest += Direction * (PLATFRM_CUBE_DISTANCE + Random.Range(-aside, aside));
+        var width = WidthOf(created);
+        var farther = Random.Chance(FarChance) ? width * FartherByWidth : 0;
+        newest += Direction * (created == 1 ? PLATFRM_CUBE_DISTANCE : width + Gap + farther);
         Spawn().Rise();
         if (platforms.Count > PLATFORM_EXIST_COUNT) platforms.Dequeue().Sink();
     }
@@ -41,9 +45,10 @@ public sealed class PlatformManager : Component
 
     Platform Spawn()
     {
-        var width = MathF.Max(Widest - NarrowerByBlock * created++ * Random.Range(0.6f, 1.4f), Narrowest);
-        var platform = Node.AddChild("Platform").Add(new Platform { Place = newest, Width = width });
+        var platform = Node.AddChild("Platform").Add(new Platform { Place = newest, Width = WidthOf(created++) });
         platforms.Enqueue(platform);
         return platform;
     }
+
+    static float WidthOf(int number) => MathF.Max(Widest - NarrowerByBlock * number, Narrowest);
 }
