@@ -1,4 +1,5 @@
 using Whale.Jumps.LoopJumper;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -7,6 +8,8 @@ public class LoopJumperTests
     const float LongestRound = 120;
 
     readonly Play play = Play.Open(new LoopJumperScene()).Tap("开始");
+
+    internal Visit Visit => new(play, JumpAway, () => Game.point) { IsOver = () => !Game.IsPlaying };
 
     xhsGameManager Game => play.The<xhsGameManager>();
     xhsPlayer Hamster => play.The<xhsPlayer>();
@@ -20,6 +23,9 @@ public class LoopJumperTests
         Assert.InRange(guessing, 5, looking / 3);
         Assert.InRange(Enumerable.Range(0, 16).Average(_ => PlayRound(child => child.Hammer(Key.Space))), 5, looking / 3);
     }
+
+    [Fact]
+    public void Who_only_runs_soon_meets_a_burr() => Assert.True(HandList.IsBeaten("nothing", "LoopJumper"));
 
     [Fact]
     public void A_burr_bursts_under_a_jump_and_pricks_who_runs_into_it()
@@ -52,7 +58,7 @@ public class LoopJumperTests
         foreach (var burr in play.World.FindAll<xhsHazard>())
         {
             var ahead = Angles.Wrap(burr.Angle - Hamster.Angle + 180) - 180;
-            var soon = ahead + (360 / burr.LapTime - 360 / Hamster.LapTime) * 1.1f;
+            var soon = ahead + (360 / burr.LapTime - 360 / Hamster.LapTime) * (child.Reaction + 0.4f);
             if (MathF.Abs(soon) < 22 || MathF.Sign(ahead) != MathF.Sign(soon)) child.Tap(Key.Space);
         }
     }

@@ -8,12 +8,12 @@ public sealed class xhsGameManager : Game
     const float initialTimeForCompleteCircle = 6, minTimeForCompleteCircle = 2.5f, speedIncreaseAmount = 0.1f;
 
     /// <summary>Seconds from burr to burr.</summary>
-    const float HazardSpawnInterval = 3;
+    const float HazardSpawnInterval = 2;
 
     /// <summary>With so many points there may be one burr more at the same time.</summary>
-    const int PointsPerBurr = 30;
+    const int PointsPerBurr = 80;
 
-    /// <summary>Degrees between the hamster and a burr that comes in.</summary>
+    /// <summary>Degrees between the hamster and a burr that comes in: before it a slow one, behind it one that will catch up.</summary>
     const float Distance = 100;
 
     static readonly Color[] listColors = [Theme.Purple, Theme.Coral, Theme.Teal, Theme.Pink, Theme.Amber];
@@ -70,7 +70,7 @@ public sealed class xhsGameManager : Game
     {
         if (Hazards.Count > point / PointsPerBurr) return;
         var made = hazard.Make(things).Get<xhsHazard>()!;
-        made.Angle = player.Angle + Random.Range(Distance, 360 - Distance);
+        made.Angle = player.Angle + (made.Slowness > 1 ? 1 : -1) * Random.Range(Distance, 180);
         made.LapTime = lapTime * made.Slowness;
         made.Node.Get<Picture>()!.Tint = mainColor;
     }

@@ -4,7 +4,10 @@ namespace Whale.Jumps.LoopJumper;
 public sealed class xhsHazard : xhsBall
 {
     const float FlySeconds = 2, FromOutside = 3;
-    const float Smallest = 0.7f, Largest = 1.3f;
+    const float Smallest = 0.65f, Largest = 1.35f;
+
+    /// <summary>From the hamster's own pace. Who runs just as fast would never meet it.</summary>
+    const float LeastDifference = 0.25f;
 
     float size;
 
@@ -13,7 +16,7 @@ public sealed class xhsHazard : xhsBall
 
     protected override float Height => size / 2;
 
-    protected override void OnCreate() => Node.Zoom = size = Random.Range(Smallest, Largest);
+    protected override void OnCreate() => Node.Zoom = size = Random.Chance(0.5f) ? Random.Range(Smallest, 1 - LeastDifference) : Random.Range(1 + LeastDifference, Largest);
 
     protected override void OnStart()
     {
