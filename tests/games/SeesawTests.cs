@@ -1,4 +1,5 @@
 using Whale.PlacementPuzzles.Seesaw;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -8,6 +9,9 @@ public class SeesawTests
     const float NextTurn = 2.6f;
 
     readonly Play play = Play.Open(new SeesawScene());
+    Node? answered;
+
+    internal Visit Visit => new(play.Tap("开始"), TapHeavier, () => play.World.FindNode("Confetti") ? 1 : 0);
 
     KsGameManager Game => play.The<KsGameManager>();
     KsUIManager Screens => play.The<KsUIManager>();
@@ -40,6 +44,9 @@ public class SeesawTests
     }
 
     [Fact]
+    public void Who_always_taps_the_same_animal_sees_no_feast() => Assert.True(HandList.IsBeaten("button 1 hammered", "Seesaw"));
+
+    [Fact]
     public void A_tap_before_the_animals_stand_is_no_answer()
     {
         play.Tap("开始").Tap(Screens.leftAnimalButton).Tap(Screens.rightAnimalButton).Wait(0.6f);
@@ -59,6 +66,14 @@ public class SeesawTests
         Assert.Equal(0, Game.seeSawController.beam.Rotation.Z, 0.01f);
         play.Wait(0.6f);
         Assert.True(Left > 0);
+    }
+
+    void TapHeavier(Beginner child)
+    {
+        var animals = Game.seeSawController.leftPlatform.Children.FirstOrDefault();
+        if (!animals || animals == answered) return;
+        answered = animals;
+        child.Tap(Left > Right ? Screens.leftAnimalButton : Screens.rightAnimalButton);
     }
 
     bool Sees(Art art) => play.World.FindAll<Picture>().Any(picture => picture.Art == art);

@@ -101,6 +101,7 @@ public sealed class KsGameManager : Game
         Sound.Play(isRight ? Sounds.Right : Sounds.Wrong);
         uiManager.ShowResult(isRight);
         if (isRight) flowers.OpenNext();
+        else flowers.CloseLast();
         After(2, StartNewRound);
     }
 

@@ -55,7 +55,7 @@ public sealed class SeesawScene : GameScene
 
     KsSeeSawController Seesaw()
     {
-        var seesaw = Root.AddChild("Seesaw").At(0, -0.7f);
+        var seesaw = Root.AddChild("Seesaw").At(0, -0.4f);
         seesaw.AddChild("Stand").At(0, -0.6f).Sprite(Props.Stand, 1.9f);
         var beam = seesaw.AddChild("Beam");
         beam.Sprite(Props.Beam, BeamLength).Order = 1;
