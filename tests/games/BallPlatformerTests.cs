@@ -10,6 +10,9 @@ public class BallPlatformerTests
     readonly Dice dice = new(1);
     float lastSaw;
 
+    internal Visit Visit => new(play.Tap("开始").Tap("1"), child => GoOn(child, qmptContents.m_Levels[Game.levels.Current - 1]), () => Won) { Seconds = 300 };
+
+    int Won => Enumerable.Range(1, qmptContents.m_Levels.Count).Count(Game.levels.IsWon);
     qmptGameControl Game => play.The<qmptGameControl>();
     Vector2 Ball => Game.Ball.Node.Position2D;
 

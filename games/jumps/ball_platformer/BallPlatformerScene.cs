@@ -10,7 +10,8 @@ public sealed class BallPlatformerScene : GameScene
     protected override void Build()
     {
         var game = Root.AddChild("Levels").Add<qmptGameControl>();
-        Add<Camera>().With(game.cameraFollow = new Follower { Target = Root, Lag = 0.2f });
+        var camera = Add<Camera>().With(game.cameraFollow = new Follower { Target = Root, Lag = 0.2f });
+        camera.HalfHeight = 4.2f;
         var menu = Panel("选择关卡", game.levels = Levels(qmptContents.m_Levels.Count, game));
         Pages(
             Panel("小球回家",
