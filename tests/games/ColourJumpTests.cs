@@ -12,6 +12,8 @@ public class ColourJumpTests
     readonly Play play = Play.Open(new ColourJumpScene()).Tap("开始");
     readonly Dictionary<Node, float> seen = [];
 
+    internal Visit Visit => new(play, SwimWhenFree, () => Game.score) { IsOver = () => !Game.IsPlaying };
+
     Manager Game => play.The<Manager>();
     Player Jellyfish => play.The<Player>();
 
@@ -53,7 +55,7 @@ public class ColourJumpTests
     void SwimWhenFree(Beginner child)
     {
         var speed = Jellyfish.Node.Get<Body2D>()!.Velocity.Y;
-        var height = Jellyfish.Node.Position2D.Y + speed * (speed > 0 ? speed / 9 : Beginner.Delay);
+        var height = Jellyfish.Node.Position2D.Y + speed * (speed > 0 ? speed / 9 : child.Reaction);
         var isFree = true;
         foreach (var animal in play.World.FindAll<Collider>().Where(collider => collider.IsTrigger))
         {

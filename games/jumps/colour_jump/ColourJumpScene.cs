@@ -26,7 +26,9 @@ public sealed class ColourJumpScene : GameScene
         platform.With(new BoxCollider { Size = new(4, 1) });
 
         var player = Player();
-        var camera = Add<Camera>().With(new Follower { Target = player.Node, Offset = new(0, 2, 0) });
+        var camera = Add<Camera>();
+        camera.HalfHeight = 4.4f;
+        camera.With(new Follower { Target = player.Node, Offset = new(0, 2, 0) });
         var spawner = Root.AddChild("Obstacles").Add(new Spawner { obstacles = Obstacles, camera = camera.Node });
         var game = Root.Add(new Manager { playerMovement = player, spawner = spawner, mainCamera = camera.Node.Get<Follower>()! });
         var settings = Root.Add<SettingsButton>();
@@ -47,9 +49,9 @@ public sealed class ColourJumpScene : GameScene
     {
         var player = Root.AddChild("Player");
         var look = player.AddChild("Look");
-        look.Sprite(Props.Jellyfish, 1.3f).Order = 2;
+        look.Sprite(Props.Jellyfish, 1.7f).Order = 2;
         player.Add(new Trail { Seconds = 0.5f, Width = 0.5f, EndWidth = 0.05f, Colors = [Color.White.WithAlpha(0.5f), Color.White.WithAlpha(0)] });
-        player.With(new CircleCollider { Radius = 0.45f }).With(new Body2D { CanTurn = false });
+        player.With(new CircleCollider { Radius = 0.5f }).With(new Body2D { CanTurn = false });
         return player.Add(new Player { look = look });
     }
 
