@@ -8,6 +8,8 @@ public class FallingFloorsTests
 
     readonly Play play = Play.Open(new FallingFloorsScene()).Tap("开始");
 
+    internal Visit Visit => new(play, WalkOff, () => Game.currentScore) { IsOver = () => !Game.IsPlaying };
+
     NsGameManager Game => play.The<NsGameManager>();
     NsPlayer Panda => play.The<NsPlayer>();
     IEnumerable<NsPlatform> Floors => play.The<NsPlatformGenerator>().Floors;

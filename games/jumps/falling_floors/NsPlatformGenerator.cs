@@ -4,9 +4,9 @@ namespace Whale.Jumps.FallingFloors;
 public sealed class NsPlatformGenerator : Component
 {
     /// <summary>From the middle to the outermost floors.</summary>
-    public const float Reach = 6.5f;
+    public const float Reach = 5.6f;
 
-    const float FirstFloor = -5, despawnY = 6;
+    const float FirstFloor = -4.4f, despawnY = 5.4f;
 
     /// <summary>From one floor to the next. Straight below, it would be missed by whoever walks off; further away, too.</summary>
     const float MinHorizontalDistance = 2.4f, maxHorizontalDistance = 4.2f;
@@ -17,7 +17,7 @@ public sealed class NsPlatformGenerator : Component
     const float IntervalByFloor = 0.008f;
 
     /// <summary>Units a second.</summary>
-    const float FirstSpeed = 1.1f, speedIncreaseRate = 0.08f, maxSpeed = 3.5f;
+    const float FirstSpeed = 1, speedIncreaseRate = 0.08f, maxSpeed = 3.5f;
 
     const int speedIncreaseInterval = 15;
 
@@ -36,7 +36,7 @@ public sealed class NsPlatformGenerator : Component
     public bool IsRising { get; private set; }
 
     /// <summary>Where floors and coins come from, out of sight in any window.</summary>
-    public float Below => MathF.Min(-6, Sight.Window(World).Min.Y - 0.6f);
+    public float Below => Sight.Window(World).Min.Y - 0.6f;
 
     public void Clear()
     {

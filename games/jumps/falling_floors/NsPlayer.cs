@@ -11,11 +11,11 @@ public sealed class NsPlayer : Component
     const float gravity = 20, maxFallSpeed = 5;
 
     /// <summary>Where the thorns are at the top, and where it is lost below the screen.</summary>
-    public const float Top = 5;
-    const float Bottom = -6;
+    public const float Top = 4.4f;
+    const float Bottom = -5.4f;
 
-    /// <summary>From the middle to where it can go no further.</summary>
-    const float Side = 10.6f;
+    /// <summary>It stays so far within the screen.</summary>
+    const float Side = 0.4f;
 
     /// <summary>Between the thorns and whoever is thrown up.</summary>
     const float Spare = 0.4f;
@@ -67,7 +67,8 @@ public sealed class NsPlayer : Component
     protected override void OnUpdate()
     {
         var place = Node.Position2D;
-        if (MathF.Abs(place.X) > Side) Node.Position2D = place with { X = MathF.CopySign(Side, place.X) };
+        var side = Sight.Window(World).Max.X - Side;
+        if (MathF.Abs(place.X) > side) Node.Position2D = place with { X = MathF.CopySign(side, place.X) };
         umbrella.Zoom = Math.Clamp(umbrella.Zoom + (ground ? -1 : 1) * Time.Delta / UmbrellaSeconds, 0, 1);
         if (place.Y + Height / 2 >= Top || place.Y < Bottom) Die();
     }
