@@ -9,6 +9,8 @@ public class WaveHopperTests
 
     readonly Play play = Play.Open(new WaveHopperScene()).Tap("开始");
 
+    internal Visit Visit => new(play, TurnFromDanger, () => Score) { IsOver = () => !Game.IsPlaying };
+
     GameManager Game => play.The<GameManager>();
     PlayerController Frog => play.The<PlayerController>();
     SpawnCubes Staircase => play.The<SpawnCubes>();

@@ -25,7 +25,7 @@ public sealed class WaveHopperScene : CharacterGameScene
         BestCounter().At(Place.TopLeft);
         var soundPage = SoundPage();
         Pages(
-            game.startPanel = Panel("跳跳方块",
+            game.startPanel = StartPage("跳跳方块",
                 Drawing(new HopExample(), 900, 380),
                 Text("点一下，就往另一边跳。"),
                 Row(
