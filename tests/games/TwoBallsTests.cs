@@ -9,16 +9,15 @@ public class TwoBallsTests
 
     readonly Play play = Play.Open(new TwoBallsScene());
 
+    internal Visit Visit => new(play.Tap("开始"), HopOrFall, () => ScoreManager.Instance!.Score) { IsOver = () => !Balls.isAlive };
+
     sqtzGameManager Game => play.The<sqtzGameManager>();
     sqtzPlayerController Balls => Game.playerController;
 
     [Fact]
     public void Who_holds_the_balls_up_until_they_fit_gets_further_than_who_taps_blindly_or_not_at_all()
     {
-        var looking = AverageScore(child =>
-        {
-            if (SecondsToHit(9) is < 2.2f and var drop && SecondsToHit(Beginner.Delay) > drop) child.Tap(Key.Space);
-        });
+        var looking = AverageScore(HopOrFall);
         var blind = AverageScore(child => child.TapBlindly());
         var idle = AverageScore(_ => { });
         Assert.True(looking > 15 && looking > 3 * MathF.Max(blind, idle), $"{looking}, {blind} and {idle} obstacles");
@@ -46,6 +45,11 @@ public class TwoBallsTests
         play.Tap(Key.Escape);
         return score;
     });
+
+    void HopOrFall(Beginner child)
+    {
+        if (SecondsToHit(9) is < 2.2f and var drop && SecondsToHit(child.Reaction) > drop) child.Tap(Key.Space);
+    }
 
     /// <summary>When a ball will hit something after one more tap, in the eyes of somebody who sees all go on as it does now.</summary>
     float SecondsToHit(float tap)
