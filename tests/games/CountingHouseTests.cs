@@ -6,6 +6,12 @@ public class CountingHouseTests
 {
     readonly Play play = Play.Open(new CountingHouseScene());
 
+    internal Visit Visit => new(play.Tap("开始"), TapNumber, () => furthest = Math.Max(furthest, int.Parse(Screens.levelText.Text.Split(' ')[^1]))) { Seconds = 300 };
+
+    int furthest;
+
+    Y_UIManager Screens => play.The<Y_UIManager>();
+
     /// <summary>How many frames each figure was in the open, neither behind the house nor beyond the edge.</summary>
     readonly Dictionary<Node, int> seen = [];
 
@@ -65,6 +71,13 @@ public class CountingHouseTests
         Assert.DoesNotContain("房子里有几个？", play.Texts);
         play.Tap("开始");
         Assert.InRange(CountFigures(), 1, 8);
+    }
+
+    /// <summary>Who has kept count.</summary>
+    void TapNumber(Beginner child)
+    {
+        if (Screens.question.IsShown)
+            child.Tap(Screens.answerOptionsContainer.Children.FirstOrDefault(answer => answer.GetBelow<Label>()!.Text == $"{play.The<Y_CharacterController>().peopleCount}"));
     }
 
     IEnumerable<string> Answers => play.Texts.Where(text => int.TryParse(text, out _));

@@ -3,7 +3,7 @@ namespace Whale.PlacementPuzzles.CountingHouse;
 /// <summary>A house where paths cross. Little people come and go, and the child keeps count of who is inside.</summary>
 public sealed class CountingHouseScene : GameScene
 {
-    const float FigureWidth = 1.05f;
+    const float FigureWidth = 1.18f;
 
     /// <summary>How high on the screen the paths cross.</summary>
     const float Crossing = -0.1f;
@@ -57,7 +57,7 @@ public sealed class CountingHouseScene : GameScene
         [
             ("deciduous-tree", 2.6f, -8.6f, 2.2f), ("evergreen-tree", 2, -6, 3.2f), ("deciduous-tree", 2.2f, 7.2f, 2.9f),
             ("evergreen-tree", 2.2f, 9.4f, 2.3f), ("tulip", 0.7f, -4.4f, 1.4f), ("tulip", 0.7f, -3.7f, 1.7f), ("sunflower", 0.9f, 6, 1.5f),
-            ("mushroom", 0.9f, -9.6f, -3.4f), ("blossom", 0.7f, -7.6f, -2.6f), ("snail", 1, 8.6f, -3.4f), ("tulip", 0.7f, 7.4f, -2.4f),
+            ("mushroom", 0.9f, -9.6f, -3.4f), ("blossom", 0.7f, -7.6f, -2.6f), ("snail", 1, 7.9f, -3.6f), ("tulip", 0.7f, 7.4f, -2.4f),
             ("tulip", 0.7f, 3, -2.6f), ("hibiscus", 0.7f, -3, -3.2f), ("deciduous-tree", 2, -5.4f, -3.4f), ("evergreen-tree", 2, 5.2f, -3.4f),
         ])
             Sprite(Art.Icon(icon), width).At(x, y).Order = -1;
