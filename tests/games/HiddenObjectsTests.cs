@@ -7,8 +7,11 @@ public class HiddenObjectsTests
 {
     readonly Play play = Play.Open(new HiddenObjectsScene());
 
+    internal Visit Visit => new(play.Tap("简单"), child => child.Tap(Wanted), () => int.TryParse(play.The<Screens>().totalScore.Text, out var score) ? score : 0) { IsOver = () => !Game.IsPlaying };
+
+    HOGGameController Game => play.The<HOGGameController>();
     List<HOGHiddenObject> Things => play.World.FindAll<HOGHiddenObject>();
-    HOGHiddenObject? Wanted => !play.The<HOGGameController>().isSearching ? null : Things.Find(thing => thing.isHidden && !thing.isClicked);
+    HOGHiddenObject? Wanted => !Game.isSearching ? null : Things.Find(thing => thing.isHidden && !thing.isClicked);
     string Asked => play.Texts.First(text => text.StartsWith("找出"));
 
     [Fact]
@@ -21,7 +24,7 @@ public class HiddenObjectsTests
         {
             Assert.True(Things.Count > count || round > 11);
             count = Things.Count;
-            Assert.InRange(count, 150, 900);
+            Assert.InRange(count, 100, 700);
             var wanted = Things.FindAll(thing => thing.isHidden);
             Assert.InRange(wanted.Count, 1, 3);
             Assert.Equal(wanted.Count, Things.Count(thing => thing.Node.Name == wanted[0].Node.Name));
@@ -41,7 +44,7 @@ public class HiddenObjectsTests
             using var picture = SKBitmap.Decode(kind.Art.ToPng(64));
             var lights = picture.Pixels.Where(pixel => pixel.Alpha > 200).Select(pixel => Light(new(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f)));
             var contrasts = lights.Select(light => (MathF.Max(light, ground) + 0.05f) / (MathF.Min(light, ground) + 0.05f)).Order().ToList();
-            Assert.True(contrasts[contrasts.Count / 2] > 1.3f, $"{kind.Name}: {contrasts[contrasts.Count / 2]}");
+            Assert.True(contrasts[contrasts.Count / 2] > 3, $"{kind.Name}: {contrasts[contrasts.Count / 2]}");
         }
 
         static float Light(Color color) => MathF.Pow(color.R, 2.2f) * 0.2126f + MathF.Pow(color.G, 2.2f) * 0.7152f + MathF.Pow(color.B, 2.2f) * 0.0722f;
@@ -60,7 +63,7 @@ public class HiddenObjectsTests
     public void Wrong_taps_cost_time_and_the_end_shows_the_score_and_leads_to_another_game()
     {
         play.Tap("看图找").Wait(1);
-        new Beginner(play).Play(60, () => play.Tap(new Vector2(1200, 30)).Wait(0.2f), until: () => !play.The<HOGGameController>().isSearching);
+        new Beginner(play).Play(60, () => play.Tap(new Vector2(1200, 30)).Wait(0.2f), until: () => !Game.isSearching);
         Assert.InRange(play.World.Time.Now, 3, 20);
         play.Tap(Things.Find(thing => thing.isHidden)!).Wait(2.5f);
         Assert.Contains("0", play.Texts);

@@ -16,8 +16,10 @@ public sealed class HOGGameController : Game
 
     static readonly string[] victoryMessage = ["太棒了！", "眼力真好！", "都找到了！", "真厉害！"];
 
-    /// <summary>Where the things lie.</summary>
-    static readonly Rect Area = new(new(-10.9f, -4.9f), new(10.9f, 3.3f));
+    /// <summary>Where the things lie: all over the screen, but for its top.</summary>
+    static Rect Area => new(new(0.2f - HalfWidth, -4.9f), new(HalfWidth - 0.2f, 3.5f));
+
+    static float HalfWidth => 5 * Screen.Size.X / Screen.Size.Y;
 
     public Screens screens;
 

@@ -3,9 +3,8 @@ namespace Whale.PlacementPuzzles.HiddenObjects;
 /// <summary>A heap of everyday things, in which the child finds the one that is asked for.</summary>
 public sealed class HiddenObjectsScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     /// <summary>Dark, since most of the things are light and warm.</summary>
-    public static readonly Color Ground = Color.Hex("#2B5079");
+    public static readonly Color Ground = Color.Hex("#183352");
 
     protected override Scenery Scenery => Scenery.Even(Ground);
     protected override SoundClip Music => Tunes.Detective;
@@ -24,8 +23,9 @@ public sealed class HiddenObjectsScene : GameScene
                 Row([.. Difficulty.All.Select(one => Button(Art.Icon(one.Icon), one.Name, one.Color, () => game.StartGame(one)))])),
             game.gamePanel = Layer(
                 screens.topBar,
-                screens.clock = Clock(warnsAt: 5, written: left => $"{MathF.Round(left):00}").At(-880, 450),
-                Button(Signs.Pause, click: game.Pause).At(-640, 450),
+                Row(
+                    screens.clock = Clock(warnsAt: 5, written: left => $"{MathF.Round(left):00}"),
+                    Button(Signs.Pause, click: game.Pause)).At(Place.TopLeft),
                 screens.scoreBar = Column(
                     screens.victoryText = Banner(""),
                     screens.roundScore = Banner("", Theme.White),
