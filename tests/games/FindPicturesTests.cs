@@ -1,10 +1,13 @@
 using Whale.PlacementPuzzles.FindPictures;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
 public class FindPicturesTests
 {
     readonly Play play = Play.Open(new FindPicturesScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(2.5f);
+
+    internal Visit Visit => new(play, child => child.TapEach(Wanted), () => play.The<FiGameManager>().currentLevel);
 
     List<FiPicture> Pictures => play.World.FindAll<FiPicture>();
     List<FiPicture> Wanted => Pictures.FindAll(picture => picture.isTarget && !picture.isFound);
@@ -32,12 +35,17 @@ public class FindPicturesTests
     public void Only_what_is_wanted_counts_and_each_one_once()
     {
         var other = Pictures.Find(picture => !picture.isTarget)!;
-        play.Tap(other).Tap(other).Tap(Wanted[0]);
+        play.Tap(other).Tap(Wanted[0]);
+        Assert.Contains("还剩余3个", play.Texts);
+        play.Wait(2.1f).Tap(Wanted[0]);
         Assert.Contains("还剩余2个", play.Texts);
         play.Tap(Pictures.Find(picture => picture.isFound)!).Wait(0.5f);
         Assert.Contains("还剩余2个", play.Texts);
         Assert.Equal(11, Pictures.Count);
     }
+
+    [Fact]
+    public void Who_taps_all_pictures_finds_little() => Assert.True(HandList.IsBeaten("all there is, in turn", "FindPictures"));
 
     [Fact]
     public void A_lost_level_is_played_again()

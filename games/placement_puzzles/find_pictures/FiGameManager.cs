@@ -10,6 +10,9 @@ public sealed class FiGameManager : Game
     /// <summary>Seconds in which the child sees what was left, before a panel covers it.</summary>
     const float LookBack = 1.2f;
 
+    /// <summary>Seconds after a wrong picture in which none answers: to look first is quicker than to try all.</summary>
+    const float PenaltyTime = 2;
+
     /// <summary>Between the middles of two pictures, at the least and in sizes of a picture.</summary>
     const float minSpacing = 84, Spacing = 1.5f;
 
@@ -25,6 +28,9 @@ public sealed class FiGameManager : Game
     /// <summary>Whether the pictures lie there.</summary>
     bool isSearching;
 
+    /// <summary>Whether the pictures answer a finger.</summary>
+    public bool IsListening { get; private set; }
+
     static int PicturesOf(int level) => Math.Min(12 + 2 * (level - 1), 20);
     static int TargetsOf(int level) => Math.Min(3 + level - 1, 6);
     static float SizeOf(int level) => MathF.Max(168 - 11 * (level - 1), 112);
@@ -32,6 +38,7 @@ public sealed class FiGameManager : Game
     protected override void Prepare()
     {
         isSearching = false;
+        Listen();
         completeImage.Hide();
         foreach (var picture in pictureArea.Children) picture.Destroy();
     }
@@ -68,15 +75,17 @@ public sealed class FiGameManager : Game
         clock.Node.IsActive = !isShown;
     }
 
-    /// <param name="album">What is wanted comes first.</param>
+    /// <param name="album">What is wanted comes first. On the sheet it lies anywhere.</param>
     void GeneratePictures(Art[] album)
     {
         var size = SizeOf(currentLevel);
         var room = Rect.Around(default, pictureArea.Get<Box>()!.Size - new Vector2(size + 40));
         var places = Random.Scatter(PicturesOf(currentLevel), room, MathF.Max(minSpacing, Spacing * size));
+        var slots = Enumerable.Range(0, places.Length).ToArray();
+        Random.Shuffle(slots);
         for (var i = 0; i < places.Length; i++)
         {
-            var isTarget = i < remainingCount;
+            var isTarget = slots[i] < remainingCount;
             var art = isTarget ? album[0] : album[Random.Range(1, album.Length)];
             var picture = pictureArea.Put(Drawing(new Sticker { Art = art }, size, size)).At(places[i].X, places[i].Y);
             picture.Node.Angle = Random.Range(-15f, 15);
@@ -92,6 +101,19 @@ public sealed class FiGameManager : Game
         ShowRemaining();
         remainingImage.Pop();
         if (remainingCount == 0) WinLevel();
+    }
+
+    public void OnWrongPictureClick()
+    {
+        IsListening = false;
+        pictureArea.FadeTo(0.5f, 0.2f);
+        After(PenaltyTime, Listen);
+    }
+
+    void Listen()
+    {
+        IsListening = true;
+        pictureArea.FadeTo(1, 0.2f);
     }
 
     void ShowRemaining() => remainingText.Text = $"还剩余{remainingCount}个";

@@ -16,7 +16,7 @@ public sealed class FiPicture : Component
 
     protected override void OnPointerPress()
     {
-        if (!game.IsPlaying || isProcessingClick) return;
+        if (!game.IsPlaying || !game.IsListening || isProcessingClick) return;
         isProcessingClick = true;
         if (isTarget) Leave();
         else Refuse();
@@ -35,6 +35,7 @@ public sealed class FiPicture : Component
     void Refuse()
     {
         Sound.Play(Sounds.Wrong);
+        game.OnWrongPictureClick();
         Node.Shake(12, 0.3f);
         Node.ScaleTo(touchScaleFeedback, touchFeedbackDuration / 2).Swing().Then(() => isProcessingClick = false);
     }

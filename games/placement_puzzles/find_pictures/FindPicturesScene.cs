@@ -5,11 +5,8 @@ namespace Whale.PlacementPuzzles.FindPictures;
 /// <summary>Stickers lie scattered on a clear sheet, and the child finds all that are like the one shown before.</summary>
 public sealed class FindPicturesScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
-    /// <summary>Where the wanted picture and the time stand.</summary>
-    const float ColumnAt = -955;
-
-    static readonly Vector2 SheetPlace = new(155, -75);
+    /// <summary>Beside the sheet, for what is wanted and the time at its left, and for the choice of stripes at its right.</summary>
+    const float Left = 390, Right = 140;
 
     protected override Scenery Scenery { get; } = new(
         Color.Hex("#FFDC9C"), Color.Hex("#FFC870"), Color.Hex("#FBBB5C"), Color.Hex("#F5AD48"), Flecks.None, 0, default);
@@ -17,9 +14,11 @@ public sealed class FindPicturesScene : GameScene
 
     protected override void Build()
     {
+        var column = -Screen.Size.X / 2 + Left / 2;
+        var sheet = new Vector2((Left - Right) / 2, -70);
         Backgrounds.ChoiceOfStripes();
         var game = Root.AddChild("Game").Add<FiGameManager>();
-        game.pictureArea = Drawing(new Plate { Color = Theme.White.WithAlpha(0.14f) }, 1670, 870).At(SheetPlace.X, SheetPlace.Y).Node;
+        game.pictureArea = Drawing(new Plate { Color = Theme.White.WithAlpha(0.14f) }, Screen.Size.X - Left - Right, 900).At(sheet.X, sheet.Y).Node;
         Pages(
             Panel("找一找",
                 Drawing(new StickerExample(), 1000, 400),
@@ -30,12 +29,12 @@ public sealed class FindPicturesScene : GameScene
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
                 game.remaining = Card(
                     game.remainingImage = Picture(Signs.Play, 220),
-                    game.remainingText = Text("")).At(ColumnAt, -20),
-                game.clock = Clock(warnsAt: 15, written: left => $"{(int)left / 60}:{(int)left % 60:00}").At(ColumnAt, -340),
+                    game.remainingText = Text("")).At(column, -20),
+                game.clock = Clock(warnsAt: 15, written: left => $"{(int)left / 60}:{(int)left % 60:00}").At(column, -340),
                 game.task = Card(
                     game.targetImage = Picture(Signs.Play, 380),
-                    game.taskText = Title("")).At(SheetPlace.X, SheetPlace.Y),
-                game.completeImage = Column(Picture(Art.Icon("party-popper"), 380), Banner("全部找到了！")).At(SheetPlace.X, SheetPlace.Y)),
+                    game.taskText = Title("")).At(sheet.X, sheet.Y),
+                game.completeImage = Column(Picture(Art.Icon("party-popper"), 380), Banner("全部找到了！")).At(sheet.X, sheet.Y)),
             game.failPanel = Popup("还没找完",
                 Text("没关系，再找一次吧！"),
                 Button(Signs.Again, "再试一次", click: game.Play)));
