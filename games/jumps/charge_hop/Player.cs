@@ -94,12 +94,15 @@ public sealed class Player : Component
         Burst.At(World.SceneRoot, Node.Position, BurstLook.Puff, Theme.White, 2);
         Sound.Play(Sounds.Land);
         Squash(0.7f);
-        this.ScaleTo(size, 0.3f).Ease(Ease.OutBack);
+        this.ScaleTo(size, 0.3f).Ease(Ease.OutBack).Then(Breathe);
         if (platform.IsReached) return;
         platform.IsReached = true;
         Landed(platform);
         Node.Rotation = Angles.Turn(0, platforms.Direction == Vector3.UnitX ? 90 : 0, 0);
     }
+
+    /// <summary>For as long as the child looks how far it is.</summary>
+    void Breathe() => this.ScaleTo(new Vector3(1.03f, 0.94f, 1.03f) * size, 0.8f).Ease(Ease.InOut).Swing().Repeat();
 
     void Fall()
     {
