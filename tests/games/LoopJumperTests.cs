@@ -30,12 +30,12 @@ public class LoopJumperTests
     [Fact]
     public void A_burr_bursts_under_a_jump_and_pricks_who_runs_into_it()
     {
-        play.Wait(5.5f);
+        play.Wait(4.5f);
         Put(180).Tap(Key.Space).Wait(0.4f);
         Assert.Empty(play.World.FindAll<xhsHazard>());
         Assert.True(Game.IsPlaying);
 
-        play.Wait(5.5f);
+        play.Wait(4.5f);
         Put(30).Wait(1);
         Assert.False(Game.IsPlaying);
         var nuts = Game.point;

@@ -5,7 +5,7 @@ public sealed class LoopJumperScene : GameScene
 {
     static readonly (string Icon, float Width, float X, float Y)[] Garden =
     [
-        ("house-with-garden", 3.4f, 8.3f, -2.1f), ("deciduous-tree", 3.6f, -8.6f, -1.9f), ("sunflower", 1.5f, -6.2f, -3.4f), ("sunflower", 1.2f, 5.8f, -3.8f),
+        ("house-with-garden", 3.4f, 7.1f, -2.1f), ("deciduous-tree", 3.6f, -7.2f, -1.9f), ("sunflower", 1.5f, -5.4f, -3.7f), ("sunflower", 1.2f, 5, -3.9f),
     ];
 
     static readonly Template Dot = new("Dot", node =>
@@ -17,7 +17,7 @@ public sealed class LoopJumperScene : GameScene
     static readonly Template Hazard = new("HAZARD", node =>
     {
         node.Sprite(Props.Burr, 1).Order = 2;
-        node.With(new CircleCollider { Radius = 0.42f, IsTrigger = true }).Add<xhsHazard>();
+        node.With(new CircleCollider { Radius = 0.36f, IsTrigger = true }).Add<xhsHazard>();
     });
 
     protected override Scenery Scenery => Scenery.Meadow;

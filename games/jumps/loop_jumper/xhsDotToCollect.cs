@@ -9,7 +9,7 @@ public sealed class xhsDotToCollect : Component
     const float Height = 0.5f;
 
     /// <summary>Where the nuts are counted.</summary>
-    static readonly Vector2 Counter = new(-8, 4.2f);
+    static Vector2 Counter => new(2.6f - 5 * Screen.Size.X / Screen.Size.Y, 4);
 
     public Action Collected { get; set; } = () => { };
 

@@ -4,19 +4,24 @@ namespace Whale.Jumps.LoopJumper;
 public sealed class xhsHazard : xhsBall
 {
     const float FlySeconds = 2, FromOutside = 3;
-    const float Smallest = 0.65f, Largest = 1.35f;
+    const float Smallest = 0.6f, Largest = 1.4f;
 
     /// <summary>From the hamster's own pace. Who runs just as fast would never meet it.</summary>
-    const float LeastDifference = 0.25f;
+    const float LeastDifference = 0.3f;
 
-    float size;
+    /// <summary>Units that one of the hamster's pace is wide.</summary>
+    const float Width = 1.25f;
 
     /// <summary>So many laps of the player it takes for one of its own. The small ones are quick.</summary>
-    public float Slowness => size;
+    public float Slowness { get; private set; }
 
-    protected override float Height => size / 2;
+    protected override float Height => Node.Zoom / 2;
 
-    protected override void OnCreate() => Node.Zoom = size = Random.Chance(0.5f) ? Random.Range(Smallest, 1 - LeastDifference) : Random.Range(1 + LeastDifference, Largest);
+    protected override void OnCreate()
+    {
+        Slowness = Random.Chance(0.5f) ? Random.Range(Smallest, 1 - LeastDifference) : Random.Range(1 + LeastDifference, Largest);
+        Node.Zoom = Slowness * Width;
+    }
 
     protected override void OnStart()
     {
