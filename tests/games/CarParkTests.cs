@@ -1,4 +1,5 @@
 using Whale.PlacementPuzzles.CarPark;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -10,7 +11,7 @@ public class CarParkTests
     GridManager Grid => play.The<GridManager>();
     Car? FreeCar => Grid.Cars.FirstOrDefault(car => Grid.FirstOnWay(car.cell, car.way) == null);
 
-    internal Visit Visit => new(play.Tap("Level 1"), child => child.Tap(FreeCar), () => Game.levels.Current);
+    internal Visit Visit => new(play.Tap("Level 1"), child => child.Tap(FreeCar), () => Game.levels.Next);
 
     [Fact]
     public void A_child_keeps_the_castle_in_all_levels_and_blind_taps_lose_the_later_ones()
@@ -37,6 +38,9 @@ public class CarParkTests
         play.Wait(2.5f).Tap("再试一次").Wait(1);
         Assert.Equal(100, Game.castle.Health);
     }
+
+    [Fact]
+    public void Who_taps_all_cars_in_turn_gets_hardly_anywhere() => Assert.True(HandList.IsBeaten("all there is, in turn", "CarPark"));
 
     [Fact]
     public void All_cars_can_get_out_also_after_they_changed_places()
@@ -69,11 +73,11 @@ public class CarParkTests
         var home = blocked.Node.Position2D;
         play.Tap(blocked).Wait(0.2f);
         Assert.NotEqual(home, blocked.Node.Position2D);
-        play.Wait(0.6f);
-        Assert.Equal(home, blocked.Node.Position2D);
-
         var count = Grid.Cars.Count();
-        for (var i = 0; i < 4; i++) play.Tap(FreeCar!).Wait(0.8f);
+        play.Tap(FreeCar!).Wait(1.5f);
+        Assert.Equal((home, count), (blocked.Node.Position2D, Grid.Cars.Count()));
+
+        for (var i = 0; i < 4; i++) play.Tap(FreeCar!).Wait(1.1f);
         Assert.Equal(count - 3, Grid.Cars.Count());
         Assert.Contains("没有空位了，等一等！", play.Texts);
         play.Tap("车位").Tap(FreeCar!);

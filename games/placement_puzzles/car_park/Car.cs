@@ -8,6 +8,9 @@ public sealed class Car : Component
 {
     const float LegSeconds = 0.25f, FadeSpeed = 0.1f;
 
+    /// <summary>So long it stands dazed after a bump, and all wait for it.</summary>
+    const float DazedSeconds = 1;
+
     /// <summary>Seconds between two shots.</summary>
     const float FireInterval = 1;
 
@@ -79,7 +82,7 @@ public sealed class Car : Component
         Sound.Play(Sounds.Place);
     }
 
-    /// <summary>It drives against the one in its way and rolls back.</summary>
+    /// <summary>It drives against the one in its way, and rolls back after a while.</summary>
     void Bump(Car other, Cell hit)
     {
         grid.isCarMoving = true;
@@ -89,7 +92,8 @@ public sealed class Car : Component
         {
             Sound.Play(Sounds.Horn);
             other.look.Shake(0.1f);
-            Node.MoveTo(home, LegSeconds).Then(() => grid.isCarMoving = false);
+            Burst.At(World.SceneRoot, Node.Position + new Vector3(way.X, way.Y, 0) * grid.CellSize / 2, BurstLook.Stars, width: 2);
+            Node.MoveTo(home, LegSeconds).Delay(DazedSeconds).Then(() => grid.isCarMoving = false);
         });
     }
 

@@ -3,7 +3,6 @@ namespace Whale.PlacementPuzzles.CarPark;
 /// <summary>Parked cars become cannons that keep monsters from a castle: the child watches both, the cars and the monsters.</summary>
 public sealed class CarParkScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     protected override Scenery Scenery { get; } = Scenery.Even(Ground.Grass);
     protected override SoundClip Music => Tunes.March;
 
@@ -12,11 +11,11 @@ public sealed class CarParkScene : GameScene
         Add<Camera>();
         Root.AddChild("Ground").Add(new Ground { Order = -5 });
         foreach (var (icon, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
-            [("deciduous-tree", 1.5f, -7.6f, -1), ("tulip", 0.7f, -9.9f, -0.6f), ("evergreen-tree", 1.7f, 8.2f, 0.2f), ("mushroom", 0.8f, 9.8f, -0.7f), ("deciduous-tree", 1.5f, 4.4f, 4.2f), ("evergreen-tree", 1.5f, -4.6f, 4.2f), ("tulip", 0.6f, 0.6f, 4.1f)])
+            [("deciduous-tree", 1.5f, 4.2f, 4.2f), ("evergreen-tree", 1.4f, 1.4f, 4.2f), ("tulip", 0.6f, 2.8f, 4), ("mushroom", 0.8f, 5.5f, -3.6f), ("tulip", 0.7f, 6.6f, -4.3f)])
             Sprite(Art.Icon(icon), width).At(x, y).Order = -1;
 
         var game = Root.AddChild("Game").Add<GameControl>();
-        game.castle = Sprite(Art.Icon("castle"), 3).At(-9.4f, 2.2f).Node.Add(new Castle { game = game });
+        game.castle = Sprite(Art.Icon("castle"), 2.7f).At(-7.5f, 2.05f).Node.Add(new Castle { game = game });
         game.levels = Levels(Level.Count, game, isOpen: _ => true);
         var levelPanel = Panel("选择关卡", game.levels);
         game.emptySlotsMessage = Tag("没有空位了，等一等！", Theme.Red).At(0, 400).Node;
@@ -27,11 +26,10 @@ public sealed class CarParkScene : GameScene
                 Button(Signs.Play, "开始", click: () => levelPanel.Open())),
             levelPanel,
             game.gamePanel = Layer(
-                game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
-                game.castle.healthBar = Bar(width: 300).At(-1015, 45),
+                Row(game.levelText = Tag("", Theme.Purple), Picture(Art.Icon("castle"), 70), game.castle.healthBar = Bar(width: 300)).At(Place.TopLeft),
                 game.emptySlotsMessage,
-                game.addSlotButton = Button(Signs.Plus, "车位", Theme.Green).At(-980, -260),
-                game.shuffleButton = Button(Props.Arrows, "换位", Theme.Blue).At(-980, -430),
+                game.addSlotButton = Button(Signs.Plus, "车位", Theme.Green).At(745, 50),
+                game.shuffleButton = Button(Props.Arrows, "换位", Theme.Blue).At(745, -130),
                 RestartButton(game.Play).At(Place.BottomRight)),
             game.winPanel = Popup("城堡守住了！",
                 Picture(Art.Icon("castle"), 220),

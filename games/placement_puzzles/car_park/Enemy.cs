@@ -1,23 +1,21 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
-/// <summary>Hops to the castle.</summary>
+/// <summary>Hops to the castle. The first hit makes it small, and the second one ends it.</summary>
 public sealed class Enemy : Component
 {
-    /// <summary>Right of it nobody sees or hits them.</summary>
-    const float Entry = 10.4f;
-
     public required GameControl game;
     public required float speed;
-    public required int health;
+    public required bool isOgre;
 
     Node look = null!;
+    bool isHit;
 
-    public bool IsInSight => Node.Position2D.X < Entry;
+    public bool IsInSight => Node.Position2D.X < Sight.Window(World).Max.X - 0.5f;
 
     protected override void OnStart()
     {
         look = Node.AddChild("Look");
-        look.Sprite(Art.Icon(health > 1 ? "ogre" : "alien-monster"), 1.25f).Order = 3;
+        look.Sprite(Art.Icon(isOgre ? "ogre" : "alien-monster"), 1.25f).Order = 3;
         look.MoveBy(new(0, 0.25f), 0.3f).Swing().Repeat();
     }
 
@@ -33,10 +31,11 @@ public sealed class Enemy : Component
 
     public void TakeHit()
     {
-        if (--health > 0)
+        if (!isHit)
         {
+            isHit = true;
             Sound.Play(Sounds.Hit, GameControl.Volume);
-            look.Pop(1.3f);
+            look.ScaleTo(0.7f, 0.3f).Ease(Ease.OutBack);
             return;
         }
         Sound.Play(Sounds.Pop, GameControl.Volume);

@@ -3,10 +3,11 @@ namespace Whale.PlacementPuzzles.CarPark;
 /// <summary>Sends the monsters of a level, one after the other.</summary>
 public sealed class EnemyManager : Component
 {
-    /// <summary>Seconds in which the child looks at the cars first.</summary>
-    const float Quiet = 2;
+    /// <summary>Seconds from one monster to the next, and those in which the child looks at the cars first.</summary>
+    const float Interval = 0.85f, Quiet = 2;
 
-    static readonly Vector2 Start = new(11.6f, 2.35f);
+    /// <summary>Where they walk, and so far beyond the edge they set out.</summary>
+    const float Path = 2.35f, Beyond = 0.7f;
 
     public required Level level;
     public required GameControl game;
@@ -15,16 +16,15 @@ public sealed class EnemyManager : Component
 
     public IEnumerable<Enemy> Enemies => Node.Children.Select(child => child.Get<Enemy>()).OfType<Enemy>();
 
-    protected override void OnStart() => Every(level.Interval, Send, first: Quiet);
+    protected override void OnStart() => Every(Interval, Send, first: Quiet);
 
     void Send()
     {
         if (!game.IsPlaying || sent == level.Monsters) return;
         sent++;
-        var isStrong = sent * level.Strong / level.Monsters > (sent - 1) * level.Strong / level.Monsters;
         var node = Node.AddChild("Enemy");
-        node.Position2D = Start + new Vector2(0, sent % 2 * 0.6f);
-        node.Add(new Enemy { game = game, speed = level.Speed, health = isStrong ? 2 : 1 });
+        node.Position2D = new(Sight.Window(World).Max.X + Beyond, Path + sent % 2 * 0.6f);
+        node.Add(new Enemy { game = game, speed = level.Speed, isOgre = sent % 3 == 0 });
     }
 
     protected override void OnUpdate()

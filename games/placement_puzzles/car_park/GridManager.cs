@@ -8,6 +8,9 @@ public sealed class GridManager : Component
     /// <summary>The lower edge of the cars, how high they may stand, and the row of the slots.</summary>
     const float Bottom = -4.9f, Room = 4.8f, SlotRow = 0.75f, SlotSize = 1.45f;
 
+    /// <summary>Of the car park: the buttons have their place right of it.</summary>
+    public const float Middle = -2;
+
     const int Swaps = 100;
 
     static readonly Cell[] Ways = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
@@ -33,8 +36,8 @@ public sealed class GridManager : Component
     }
 
     /// <summary>
-    /// A car never looks at one that came before it: in the other order all get out. Only those at the edge that look outwards are free
-    /// at once, and there are few of them.
+    /// A car never looks at one that came before it: in the other order all get out. It rather looks to where many of the later ones will
+    /// stand, so that only a few are free at a time.
     /// </summary>
     void GenerateGrid()
     {
@@ -43,22 +46,23 @@ public sealed class GridManager : Component
         var rockets = left[..level.Rockets];
         while (left.Count > 0)
         {
-            var cell = left.Find(cell => left.TrueForAll(other => other == cell || FreeWays(other).Any(way => !WayOut(other, way).Contains(cell))));
+            var (cell, way) = left.Where(cell => !LocksIn(left, cell)).SelectMany(FreeWays, (cell, way) => (cell, way))
+                .MaxBy(car => MathF.Sqrt(WayOut(car.cell, car.way).Count()) * Random.Range(0f, 1f));
             left.Remove(cell);
-            var ways = FreeWays(cell).ToList();
-            var inwards = ways.FindAll(way => IsInsideGrid(cell + way));
-            var way = Random.Pick(inwards.Count > 0 && Random.Chance(level.Inwards) ? inwards : ways);
             var node = Node.AddChild("Car");
             node.Position2D = GetWorldPosition(cell);
             cars[cell] = node.Add(new Car { grid = this, isRocket = rockets.Contains(cell), cell = cell, way = way });
         }
     }
 
+    /// <summary>Whether a car there would leave another free cell without a way out.</summary>
+    bool LocksIn(List<Cell> left, Cell cell) => left.Exists(other => other != cell && FreeWays(other).All(way => WayOut(other, way).Contains(cell)));
+
     IEnumerable<Cell> FreeWays(Cell cell) => Ways.Where(way => FirstOnWay(cell, way) == null);
 
     public bool IsInsideGrid(Cell cell) => cell.X >= 0 && cell.X < level.Width && cell.Y >= 0 && cell.Y < level.Height;
 
-    public Vector2 GetWorldPosition(Cell cell) => new((cell.X - (level.Width - 1) / 2f) * CellSize, Bottom + (cell.Y + 0.5f) * CellSize);
+    public Vector2 GetWorldPosition(Cell cell) => new(Middle + (cell.X - (level.Width - 1) / 2f) * CellSize, Bottom + (cell.Y + 0.5f) * CellSize);
 
     /// <summary>The first car in the way, or none.</summary>
     public Cell? FirstOnWay(Cell from, Cell way) => WayOut(from, way).Where(cars.ContainsKey).Select(cell => (Cell?)cell).FirstOrDefault();
@@ -121,7 +125,7 @@ public sealed class GridManager : Component
         for (var i = 0; i < slots.Count; i++)
         {
             var (slot, car) = slots[i];
-            slot.Position2D = new((i - (slots.Count - 1) / 2f) * SlotSize * 1.4f, SlotRow);
+            slot.Position2D = new(Middle + (i - (slots.Count - 1) / 2f) * SlotSize * 1.4f, SlotRow);
             if (car) car.MoveSlot(slot.Position2D);
         }
         marker.Pop();
