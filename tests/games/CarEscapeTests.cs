@@ -1,4 +1,5 @@
 using Whale.PlacementPuzzles.CarEscape;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -6,10 +7,13 @@ public class CarEscapeTests
 {
     readonly Play play = Play.Open(new CarEscapeScene()).Tap("开始").Wait(1);
 
+    DaGameManager Game => play.The<DaGameManager>();
     List<DaCarController> Cars => play.World.FindAll<DaCarController>();
 
+    DaCarController? FreeCar => Cars.Find(IsFree);
+
     /// <summary>As a child sees it: nobody stands before its nose.</summary>
-    DaCarController? FreeCar => Cars.Find(car =>
+    bool IsFree(DaCarController car)
     {
         var isUpright = Park.IsUpright(car.currentDirection);
         var sign = car.currentDirection is CarDirection.Up or CarDirection.Right ? 1 : -1;
@@ -19,9 +23,21 @@ public class CarEscapeTests
             var (along, aside) = isUpright ? (way.Y, way.X) : (way.X, way.Y);
             return other != car && along * sign > 0 && MathF.Abs(aside) < (Park.IsUpright(other.currentDirection) == isUpright ? 0.4f : 0.7f);
         });
-    });
+    }
 
-    internal Visit Visit => new(play, child => child.Tap(FreeCar), () => -Cars.Count);
+    int most;
+
+    /// <summary>Of all levels. Who begins one anew has got no further by that.</summary>
+    int MostGone
+    {
+        get
+        {
+            var level = int.Parse(Game.levelText.Text[1..^1]);
+            return most = Math.Max(most, level * (3 * level + 7) / 2 - int.Parse(Game.carsText.Text));
+        }
+    }
+
+    internal Visit Visit => new(play, child => child.Tap(FreeCar), () => MostGone);
 
     [Fact]
     public void A_child_clears_level_after_level()
@@ -38,20 +54,22 @@ public class CarEscapeTests
     }
 
     [Fact]
-    public void Every_board_can_be_cleared_and_a_car_in_a_jam_comes_home()
+    public void Who_taps_all_cars_in_turn_gets_hardly_anywhere() => Assert.True(HandList.IsBeaten("all there is, in turn", "CarEscape"));
+
+    [Fact]
+    public void Every_board_can_be_cleared_and_after_a_bump_all_wait()
     {
-        var dice = new Dice(1);
         for (var level = 1; level <= 28; level++)
         {
             Assert.Equal(Math.Min(5 + 3 * (level - 1), 80), Cars.Count);
             var homes = Cars.ToDictionary(car => car, car => car.Node.Position2D);
+            play.Tap(Cars.Find(car => !IsFree(car))!).Wait(1).Tap(FreeCar!).Wait(2.5f);
+            Assert.Equal(homes, Cars.ToDictionary(car => car, car => car.Node.Position2D));
             while (Cars.Count > 0)
             {
-                var order = Cars; // Always in the same one, two cars can hinder each other for ever.
-                dice.Shuffle(order);
-                foreach (var car in order) play.Tap(car);
-                for (var wait = 0; wait < 12 && Cars.Count > 0; wait++) play.Wait(0.25f);
-                Assert.All(Cars, car => Assert.Equal(homes[car], car.Node.Position2D));
+                var free = FreeCar;
+                if (free) play.Tap(free);
+                play.Wait(0.2f);
             }
             Assert.Contains($"第{level}关完成！\n1.5秒后开始下一关...", play.Texts);
             play.Wait(2.5f);

@@ -3,7 +3,6 @@ namespace Whale.PlacementPuzzles.CarEscape;
 /// <summary>Cars stand close together on a square, and the child sends them off in an order in which each has a free way.</summary>
 public sealed class CarEscapeScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     protected override Scenery Scenery { get; } = Scenery.Even(Square.Grass);
     protected override SoundClip Music => Tunes.Road;
 
@@ -15,10 +14,10 @@ public sealed class CarEscapeScene : GameScene
         var surroundings = Root.AddChild("Surroundings");
         foreach (var (icon, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
         [
-            ("ferris-wheel", 1.6f, 6.8f, 1.6f), ("beach-with-umbrella", 1.4f, 6.85f, -0.2f), ("deciduous-tree", 1.3f, 6.7f, -1.7f),
-            ("playground-slide", 1.3f, -6.85f, -2.3f), ("deciduous-tree", 1.4f, -6.9f, 1.5f), ("tulip", 0.5f, -6.1f, -3.1f), ("tulip", 0.5f, 6.05f, -3),
+            ("deciduous-tree", 0.9f, 5.6f, 1.7f), ("ferris-wheel", 1, 5.55f, 0.3f), ("tulip", 0.4f, 5.6f, -1), ("evergreen-tree", 0.9f, 5.55f, -1.8f),
+            ("deciduous-tree", 0.9f, -5.55f, 1.2f), ("playground-slide", 0.9f, -5.55f, -0.1f), ("tulip", 0.4f, -5.6f, -1.1f),
         ])
-            surroundings.AddChild(icon).At(x, y).Sprite(Art.Icon(icon), width).Order = 1;
+            surroundings.AddChild(icon).At(x * Screen.Size.X / Screen.Narrowest, y).Sprite(Art.Icon(icon), width).Order = 1;
 
         var game = Root.AddChild("Game").Add<DaGameManager>();
         game.carGenerator = Root.AddChild("Cars").Add(new DaCarGenerator { game = game });
@@ -30,9 +29,9 @@ public sealed class CarEscapeScene : GameScene
                 Button(Signs.Play, "开始", click: game.StartNewGame)),
             game.gamePanel = Layer(
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
-                game.clock = Clock(warnsAt: 30).At(-1030, -60),
-                game.carsText = Counter(Art.Icon("automobile"), "").At(-1030, -180),
+                Column(game.clock = Clock(warnsAt: 30), game.carsText = Counter(Art.Icon("automobile"), "")).At(Place.BottomLeft),
                 RestartButton(game.Play).At(Place.BottomRight),
+                game.jamMessage = Tag("堵车了，等一等！", Theme.Red).At(0, 440).Node,
                 game.winPanel = Card(game.winText = Text(""))),
             game.failPanel = Popup("时间到了",
                 Text("没关系，再来一次吧！"),

@@ -38,7 +38,7 @@ public sealed class DaCarGenerator : Component
     static IEnumerable<Cell> Anchors() =>
         from x in Enumerable.Range(0, gridWidth - 1)
         from y in Enumerable.Range(1, gridHeight - 1)
-        orderby ((gridStartPosition + new Vector2(x + 0.5f, y) * gridCellSize) * new Vector2(0.5f, 1)).Length()
+        orderby ((gridStartPosition + new Vector2(x + 0.5f, y) * gridCellSize) * new Vector2(0.6f, 1)).Length()
         select new Cell(x, y);
 
     static Vector2 PlaceOf(Cell cell, CarDirection direction) =>

@@ -6,7 +6,7 @@ public sealed class DaGameManager : Game
     const int minCarsPerLevel = 5, carsIncreasePerLevel = 3, maxCarsPerLevel = 80;
 
     /// <summary>Seconds. Where there are many cars, each has its time.</summary>
-    const float levelTimeLimit = 180, CarSeconds = 4, WinSeconds = 1.5f, LookBack = 1;
+    const float levelTimeLimit = 180, CarSeconds = 4, WinSeconds = 1.5f, LookBack = 1, JamSeconds = 2;
 
     /// <summary>Of the camera, which is as near as the cars allow, and the room around them.</summary>
     const float ClosestView = 1.6f, WidestView = 3.4f, Room = 0.8f;
@@ -17,12 +17,16 @@ public sealed class DaGameManager : Game
     /// <summary>What stands at the edges, however near the camera is.</summary>
     public Node surroundings;
 
-    public Node winPanel, failPanel;
+    public Node winPanel, failPanel, jamMessage;
     public Label levelText, winText, carsText;
     public Clock clock;
 
     int currentLevel;
     int remainingCars;
+    double jamEnd;
+
+    /// <summary>After a bump nobody sets out for a while.</summary>
+    public bool isJammed => Time.Now < jamEnd;
 
     public IEnumerable<DaCarController> Cars => carGenerator.Node.Children.Select(car => car.Get<DaCarController>()!);
 
@@ -36,6 +40,7 @@ public sealed class DaGameManager : Game
     {
         carGenerator.ClearPreviousCars();
         winPanel.Hide();
+        jamMessage.Hide();
     }
 
     protected override void Begin()
@@ -52,6 +57,12 @@ public sealed class DaGameManager : Game
         var reach = Cars.Max(car => MathF.Max(MathF.Abs(car.Node.Position2D.Y), MathF.Abs(car.Node.Position2D.X) / 2));
         camera.HalfHeight = Math.Clamp(reach + Room, ClosestView, WidestView);
         surroundings.Zoom = camera.HalfHeight / WidestView;
+    }
+
+    public void Jam()
+    {
+        jamEnd = Time.Now + JamSeconds;
+        jamMessage.ShowBriefly(JamSeconds);
     }
 
     void ShowCars() => carsText.Text = $"{remainingCars}";

@@ -11,7 +11,7 @@ sealed class Square : Drawable
     protected override void Draw(Painter painter)
     {
         var window = painter.Window;
-        var (edge, unit) = (new Vector2(window.Size.X * 0.115f, window.Size.Y * 0.045f), window.Size.X / 100);
+        var (edge, unit) = (new Vector2(window.Size.X * 0.085f, window.Size.Y * 0.045f), window.Size.X / 100);
         var ground = new Rect(window.Min + edge, window.Max - edge);
         painter.Plate(ground.Grown(unit * 0.5f), unit * 5.5f, Kerb);
         painter.Plate(ground, unit * 5, Ground);
