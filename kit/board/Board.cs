@@ -14,6 +14,9 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// <summary>From the middle of a cell, in cells. Beyond it are only the corners, which a finger on a diagonal way may touch.</summary>
     const float Reach = 0.75f;
 
+    /// <summary>Of the cells on a light board, where weak eyes have to tell them from it.</summary>
+    static readonly Color LightGround = Color.Hex("#B3CBE6");
+
     readonly (T? Piece, Tween? Move)[,] places = new (T?, Tween?)[columns, rows];
     Node? pieces;
     Cell? met;
@@ -215,7 +218,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         var body = Area.Grown(Rim * cellSize);
         painter.Shadow(body.Moved(new Vector2(0, -0.1f * cellSize)), 0.34f * cellSize, 0.22f * cellSize, Theme.Ink.WithAlpha(0.25f));
         painter.Plate(body, 0.34f * cellSize, Color);
-        var ground = Theme.IsLight(Color) ? Theme.Mist : Color.Lerp(Color, Theme.White, 0.14f);
+        var ground = Theme.IsLight(Color) ? LightGround : Color.Lerp(Color, Theme.White, 0.14f);
         foreach (var cell in Cells)
             painter.Plate(Rect.Around(Area.Middle + PlaceOf(cell), new(0.92f * cellSize)), 0.22f * cellSize, ground);
     }
