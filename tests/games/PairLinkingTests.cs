@@ -8,6 +8,23 @@ public class PairLinkingTests
 
     sqsPattern[] Animals => [.. play.World.FindAll<sqsPattern>().Where(animal => !animal.isConnected)];
 
+    internal Visit Visit => new(play.Tap("开始").Wait(1), Lead, () => Game.currentLevel);
+
+    sqsGameManager Game => play.The<sqsGameManager>();
+
+    readonly Queue<Vector2?> plan = [];
+
+    /// <summary>As a child does it: the finger moves slowly, and a little beside the way that was meant. Then it waits for the animal to set out.</summary>
+    void Lead(Beginner child)
+    {
+        const int rest = 10;
+        var slip = new Vector2(0.2f, -0.15f);
+        if (!Game.IsPlaying) plan.Clear();
+        else if (plan.Count == 0 && Game.CanDraw && Animals is [var animal, ..])
+            foreach (var place in FindWay(animal, Twin(animal)).Select(place => (Vector2?)place).Concat(new Vector2?[rest])) plan.Enqueue(place);
+        if (plan.TryDequeue(out var next) && next is { } goal) child.Hold(OnScreen(goal + slip));
+    }
+
     [Fact]
     public void Slow_hands_win_level_after_level_and_each_has_more_kinds_of_animals()
     {
@@ -18,7 +35,8 @@ public class PairLinkingTests
             Assert.Contains($"第 {level} 关\n动物类型：{kinds} 种", play.Texts);
             play.Wait(1);
             Assert.Equal(kinds * 2, Animals.Length);
-            while (Animals is [var animal, ..]) Lead(animal, Twin(animal));
+            var child = new Beginner(play);
+            child.Play(150, () => Lead(child), until: () => Animals.Length == 0);
             play.Wait(2);
             Assert.Contains("都牵手了！", play.Texts);
             play.Tap("下一关");
@@ -72,19 +90,6 @@ public class PairLinkingTests
         play.Up();
     }
 
-    /// <summary>As a child does it: the finger moves slowly, and a little beside the way that was meant.</summary>
-    void Lead(sqsPattern animal, sqsPattern twin)
-    {
-        var (way, step) = (FindWay(animal, twin), 0);
-        var slip = new Vector2(0.2f, -0.15f);
-        var child = new Beginner(play);
-        child.Play(40, () =>
-        {
-            if (step < way.Count) child.Hold(OnScreen(way[step++] + slip));
-        }, () => animal.isConnected);
-        Assert.True(animal.isConnected, "It didn't arrive.");
-    }
-
     Vector2 OnScreen(Vector2 place) => play.World.Pointer.ToScreen(new(place, 0));
 
     /// <summary>A way around the others, in steps of half a unit.</summary>
@@ -102,7 +107,7 @@ public class PairLinkingTests
             for (var angle = 0f; angle < MathF.Tau - 0.1f; angle += MathF.Tau / 8)
             {
                 var next = last + step * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
-                if (MathF.Abs(next.X) > 10.5f || MathF.Abs(next.Y) > 4.7f) continue;
+                if (MathF.Abs(next.X) > 8.5f || MathF.Abs(next.Y) > 4.7f) continue;
                 var room = strangers.Select(other => Vector2.Distance(next, At(other)) / animal.Node.LocalScale.X).Append(9).Min();
                 if (room > 1.15f) ways.Enqueue([.. way, next], length + step + MathF.Max(0, 2 - room));
             }

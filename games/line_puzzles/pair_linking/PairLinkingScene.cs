@@ -3,9 +3,8 @@ namespace Whale.LinePuzzles.PairLinking;
 /// <summary>Animals stand on a meadow, two of each kind. The child draws a way from one to its twin, and it runs there.</summary>
 public sealed class PairLinkingScene : GameScene
 {
-    public override float LeastWidth => 2200;
     static readonly (float X, float Y)[] Daisies =
-        [(-9.8f, 1.2f), (-7.4f, -4.2f), (-5.2f, 1.9f), (-3.9f, -1.6f), (-0.8f, 0.9f), (0.9f, -4), (2.7f, 2.1f), (4.4f, -1.1f), (6.5f, -3.8f), (8.1f, 0.7f), (10.2f, -1.9f)];
+        [(-8.2f, 1.2f), (-7.4f, -4.2f), (-5.2f, 1.9f), (-3.9f, -1.6f), (-0.8f, 0.9f), (0.9f, -4), (2.7f, 2.1f), (4.4f, -1.1f), (6.5f, -3.8f), (8.1f, 0.7f), (8.4f, -1.9f)];
 
     static readonly Template Pattern = new("sqsPattern", node =>
     {

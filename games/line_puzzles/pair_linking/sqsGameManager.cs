@@ -6,13 +6,13 @@ public sealed class sqsGameManager : Game
     const int MostKinds = 8;
 
     const int basePatternTypesCount = 3, typesIncreasePerLevel = 1;
-    const float basePatternScale = 1, scaleDecreasePerLevel = 0.05f, minPatternScale = 0.5f;
+    const float basePatternScale = 1, scaleDecreasePerLevel = 0.05f, minPatternScale = 0.7f;
 
     /// <summary>Where the animals stand: below the signs at the upper edge.</summary>
-    static readonly Rect gameArea = Rect.Around(new(0, -0.7f), new(18.4f, 6.4f));
+    static readonly Rect gameArea = Rect.Around(new(0, -0.7f), new(15.8f, 6.8f));
 
     /// <summary>How far apart animals of full size stand. With each level they huddle together, until one just fits through.</summary>
-    const float patternSpacing = 3.2f, spacingDecreasePerLevel = 0.06f, minPatternSpacing = 2.4f;
+    const float patternSpacing = 3.2f, spacingDecreasePerLevel = 0.06f, minPatternSpacing = 2.7f;
 
     public const float patternMoveSpeed = 7;
 
@@ -22,7 +22,7 @@ public sealed class sqsGameManager : Game
     public Label levelText;
 
     readonly List<sqsPattern> allPatterns = [];
-    int currentLevel;
+    public int currentLevel { get; private set; }
 
     /// <summary>One at a time is on its way.</summary>
     public bool CanDraw => IsPlaying && !allPatterns.Exists(pattern => pattern.isMoving);

@@ -26,6 +26,7 @@ public sealed class sqsPattern : Component
     {
         (patternType, spriteRenderer.Art, gameManager) = (type, picture, manager);
         childObject.Hide();
+        spriteRenderer.ScaleTo(1.07f, Random.Range(0.6f, 0.9f)).Swing().Repeat();
     }
 
     public bool Meets(sqsPattern other) => Vector2.Distance(Node.Position2D, other.Node.Position2D) < GetPatternRadius() + other.GetPatternRadius();
