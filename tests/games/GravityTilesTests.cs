@@ -18,6 +18,17 @@ public class GravityTilesTests
         _ => Ui.gravityUpButton,
     };
 
+    internal Visit Visit => new(play.Tap("Level 1").Wait(1), Walk, () => Game.levels.Next);
+
+    (int Level, Move[] Moves) way;
+
+    void Walk(Beginner child)
+    {
+        if (!Game.IsPlaying || play.The<zltxPlayer>().isBusy) return;
+        if (way.Level != Game.levels.Current) way = (Game.levels.Current, LevelMaker.Make(Game.levels.Current).Solve()!);
+        child.Tap(ButtonFor(way.Moves[play.The<zltxPlayer>().moves]));
+    }
+
     bool IsWon => play.Texts.Contains("到小旗了！");
 
     [Fact]
@@ -43,8 +54,8 @@ public class GravityTilesTests
     public void A_child_gets_there_with_slow_hands_and_more_stars_than_a_blind_one()
     {
         play.Tap("Level 1").Wait(1);
-        var (child, player, way) = (new Beginner(play), play.The<zltxPlayer>(), LevelMaker.Make(1).Solve()!);
-        child.Play(30, () => { if (!player.isBusy) child.Tap(ButtonFor(way[player.moves])); }, until: () => IsWon);
+        var child = new Beginner(play);
+        child.Play(30, () => Walk(child), until: () => IsWon);
         Assert.True(IsWon);
         play.Tap("下一关").Wait(1);
         for (var id = 4; id < 9; id++)

@@ -3,7 +3,6 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 /// <summary>Squared paper on which new levels are drawn.</summary>
 public sealed class GravityEditorScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     public const string Name = "GravityEditor";
 
     protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Clear, Near = Color.Clear };
@@ -22,10 +21,10 @@ public sealed class GravityEditorScene : GameScene
             Button(Props.Spike, Theme.White).WithKey(Key.Digit3), Button(Props.Flag, Theme.White).WithKey(Key.Digit4),
             Button(Art.Icon("sponge"), Theme.White),
         ];
-        Column(editor.kinds[0], editor.kinds[1], editor.kinds[2], editor.kinds[3], editor.kinds[4]).At(-720, -60);
-        editor.turnButton = Button(Signs.Again, Theme.Purple).WithKey(Key.R).At(-900, -60);
-        editor.saveText = Tag("", Theme.White).At(860, 60);
+        Column(editor.kinds[0], editor.kinds[1], editor.kinds[2], editor.kinds[3], editor.kinds[4]).At(-650, -60);
+        editor.turnButton = Button(Signs.Again, Theme.Purple).WithKey(Key.R).At(-840, -60);
+        editor.saveText = Tag("", Theme.White).At(750, 60);
         editor.message = Tag("", Theme.Coral).At(0, 440);
-        editor.saveButton = Button(Signs.Check, "保存", Theme.Green).WithKey(Key.S).At(860, -80);
+        editor.saveButton = Button(Signs.Check, "保存", Theme.Green).WithKey(Key.S).At(750, -80);
     }
 }

@@ -3,7 +3,6 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 /// <summary>Somebody small walks through a room that the child can turn, so that a wall becomes the ground, and falls to the flag.</summary>
 public sealed class GravityTilesScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     public const string Name = "GravityTiles";
 
     protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Clear, Near = Color.Clear };
@@ -11,8 +10,8 @@ public sealed class GravityTilesScene : GameScene
 
     protected override void Build()
     {
-        Picture(Art.Icon("ringed-planet"), 190).At(-720, 330);
-        Picture(Art.Icon("rocket"), 130).At(700, 300);
+        Picture(Art.Icon("ringed-planet"), 190).At(-750, 250);
+        Picture(Art.Icon("rocket"), 130).At(750, 310);
         var (camera, count) = (Add<Camera>(), LevelShelf.CountOf(World));
         var ui = Add<zltxGameUI>();
         var game = ui.manager = Root.AddChild("Level").Add(new zltxGameManager
@@ -34,14 +33,14 @@ public sealed class GravityTilesScene : GameScene
             levelPanel,
             game.gamePanel = Layer(
                 ui.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
-                ui.tutorialText = Tag("", Theme.White).At(-865, 120),
-                ui.compass = Picture(Art.Icon("compass"), 130).At(-865, -110),
-                RestartButton(game.Play).At(1050, 250),
-                ui.moveLeftButton = HoldButton(Signs.Left).At(-1000, -330),
-                ui.moveRightButton = HoldButton(Signs.Right).At(-730, -330),
-                ui.gravityLeftButton = HoldButton(Props.TurnLeft, Theme.Purple).WithKey(Key.A).At(730, -330),
-                ui.gravityRightButton = HoldButton(Props.TurnRight, Theme.Purple).WithKey(Key.D).At(1000, -330),
-                ui.gravityUpButton = HoldButton(Props.TurnUp, Theme.Purple).WithKey(Key.W).At(865, -70)),
+                ui.tutorialText = Tag("", Theme.White).At(0, -490),
+                ui.compass = Picture(Art.Icon("compass"), 130).At(-750, 0),
+                RestartButton(game.Play).At(860, 130),
+                ui.moveLeftButton = HoldButton(Signs.Left).Sized(190, 190).At(-845, -330),
+                ui.moveRightButton = HoldButton(Signs.Right).Sized(190, 190).At(-640, -330),
+                ui.gravityLeftButton = HoldButton(Props.TurnLeft, Theme.Purple).WithKey(Key.A).Sized(190, 190).At(640, -330),
+                ui.gravityRightButton = HoldButton(Props.TurnRight, Theme.Purple).WithKey(Key.D).Sized(190, 190).At(845, -330),
+                ui.gravityUpButton = HoldButton(Props.TurnUp, Theme.Purple).WithKey(Key.W).Sized(190, 190).At(742, -120)),
             game.winPanel = Popup("到小旗了！",
                 Picture(Art.Icon("party-popper"), 200),
                 Row(Button(Signs.Again, "再玩一次", Theme.Blue, game.Play), game.levels.NextButton())));
