@@ -9,6 +9,20 @@ public class BlockPuzzleTests
     PtGameManager Game => play.The<PtGameManager>();
     PtGameArea Area => play.The<PtGameArea>();
 
+    internal Visit Visit => new(play.Tap("方块 1\n0 / 25").Wait(0.5f).Tap("Level 1").Wait(1), Fit, () => Game.packs.Levels.Next);
+
+    int looks;
+
+    /// <summary>Draws one shape after the other to its place.</summary>
+    void Fit(Beginner child)
+    {
+        const int pick = 4, carry = 10, rest = 20;
+        if (!Game.IsPlaying || Area.Shapes.Index().FirstOrDefault(shape => shape.Item.Cell == null) is not (var index, { } shape)) return;
+        looks = (looks + 1) % rest;
+        var goal = PtPackInfo.All[Game.packs.Pack].Level(Game.packs.Levels.Current).Shapes[index][0];
+        if (looks < carry) child.Hold(OnScreen(looks < pick ? shape.Slot : Area.PlaceOf(goal) - shape.Anchor - new Vector2(0, shape.Covered.Y / 2)));
+    }
+
     [Fact]
     public void Each_level_is_cut_into_connected_shapes_that_cover_it()
     {

@@ -3,7 +3,6 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 /// <summary>Jolly shapes that fill a board of squares, triangles or hexagons without a gap.</summary>
 public sealed class BlockPuzzleScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     protected override Scenery Scenery { get; } = Scenery.Even(Playroom.Wood);
     protected override SoundClip Music => Tunes.Thinking;
 
@@ -13,7 +12,7 @@ public sealed class BlockPuzzleScene : GameScene
         Root.AddChild("Playroom").Add(new Playroom { Order = -5 });
         foreach (var (icon, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
         [
-            ("teddy-bear", 1.5f, 2.2f, -4.1f), ("crayon", 0.8f, 3.7f, -4.4f), ("soccer-ball", 1, 5, -4.3f), ("locomotive", 1.4f, 6.6f, -4.2f),
+            ("teddy-bear", 1.5f, 1.9f, -4.1f), ("crayon", 0.8f, 3.3f, -4.4f), ("soccer-ball", 1, 4.6f, -4.3f), ("locomotive", 1.4f, 6.6f, 6.3f),
             ("drum", 1.5f, -8, 6.4f), ("kite", 1.6f, 4, 6.5f), ("wrapped-gift", 1.4f, -2.5f, -6.3f), ("balloon", 1.5f, 8.5f, -6.5f),
         ])
             Sprite(Art.Icon(icon), width).At(x, y).Order = -4;

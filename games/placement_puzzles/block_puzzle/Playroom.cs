@@ -7,7 +7,7 @@ sealed class Playroom : Drawable
 
     public static readonly Color Wood = Color.Hex("#F1D9B0");
     static readonly Color Joint = Color.Hex("#E2C292"), Rug = Color.Hex("#8CCDE8"), Stripe = Color.Hex("#C6E9F5");
-    static readonly Rect Place = new(new(-10.9f, -4.8f), new(0.95f, 3.95f));
+    static readonly Rect Place = new(new(-8.8f, -4.85f), new(0.6f, 3.8f));
 
     protected override void Draw(Painter painter)
     {

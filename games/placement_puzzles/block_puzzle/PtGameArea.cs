@@ -11,7 +11,7 @@ public sealed class PtGameArea : Drawable
 
     const float shapePlacementAlpha = 0.5f;
     const float MoveSeconds = 0.15f;
-    static readonly Rect Grid = Rect.Around(new(-500, -40), new(1120, 820)), Tray = Rect.Around(new(640, 0), new(960, 590));
+    static readonly Rect Grid = Rect.Around(new(-455, -50), new(950, 830)), Tray = Rect.Around(new(505, 10), new(800, 620));
     static readonly Color Empty = Color.Hex("#FFF6E3"), Wood = Color.Hex("#B9793F"), DarkWood = Color.Hex("#8F5A2B");
 
     /// <summary>Of a cell's frame, which joins those of its neighbours.</summary>
