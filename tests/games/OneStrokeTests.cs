@@ -9,6 +9,18 @@ public class OneStrokeTests
     ybhcGameManager Game => play.The<ybhcGameManager>();
     bool IsWon => play.Texts.Contains("走完了！");
 
+    internal Visit Visit => new(play.Tap("开始").Wait(0.5f).Tap("初级\n0 / 30").Wait(0.5f).Tap("Level 1").Wait(0.5f), Lead, () => Game.packs.Levels.Next);
+
+    (int Level, int Looks) drawn;
+
+    /// <summary>Three looks for each cell.</summary>
+    void Lead(Beginner child)
+    {
+        if (drawn.Level != Game.packs.Levels.Current) drawn = (Game.packs.Levels.Current, 0);
+        var way = Level.Make(Game.packs.Pack, drawn.Level).Way;
+        if (Game.IsPlaying && drawn.Looks < way.Count * 3) child.Hold(PlaceOf(way[drawn.Looks++ / 3]) + new Vector2(20, -25));
+    }
+
     [Fact]
     public void Each_way_passes_every_open_cell_once_and_the_ways_grow_longer_step_by_step()
     {
@@ -31,12 +43,8 @@ public class OneStrokeTests
         for (var no = 1; no <= 5; no++)
         {
             Assert.Contains($"初级 {no}", play.Texts);
-            var (way, step) = (Level.Make(0, no).Way, 0);
             var child = new Beginner(play);
-            child.Play(20, () =>
-            {
-                if (step < way.Count * 3) child.Hold(PlaceOf(way[step++ / 3]) + new Vector2(20, -25));
-            }, until: () => IsWon);
+            child.Play(20, () => Lead(child), until: () => IsWon);
             Assert.True(IsWon);
             Assert.Equal(3, Game.packs.Levels.StarsOf(no));
             play.Wait(0.5f).Tap("下一关").Wait(0.5f);
@@ -79,13 +87,13 @@ public class OneStrokeTests
         Game.packs.Play(0, 5);
         foreach (var filled in (int[])[4, 6])
         {
-            play.Wait(0.5f).Tap("提示").Wait(0.5f).Tap("看提示").Wait(0.5f);
+            play.Wait(0.5f).Tap("Hint").Wait(0.5f).Tap("看提示").Wait(0.5f);
             Assert.Equal(filled, Filled);
         }
         Assert.Equal(18, Game.hintCount);
         play.Wait(2);
         Assert.Equal(1, Game.packs.Levels.StarsOf(5));
-        play.Tap("再玩一次").Wait(0.5f).Tap("提示").Wait(0.5f).Tap("自己想").Wait(0.5f);
+        play.Tap("再玩一次").Wait(0.5f).Tap("Hint").Wait(0.5f).Tap("自己想").Wait(0.5f);
         Assert.Equal(1, Filled);
         Assert.Equal(18, Game.hintCount);
     }

@@ -3,7 +3,6 @@ namespace Whale.LinePuzzles.OneStroke;
 /// <summary>An animal wants to step on every stone of a garden once. The child draws its way in one stroke.</summary>
 public sealed class OneStrokeScene : GameScene
 {
-    public override float LeastWidth => 2120;
     static readonly Template Block = new("ybhcOneLineBlock", node =>
     {
         var fill = node.AddChild("Fill").Sprite(Props.Stone, 0.94f);
@@ -19,7 +18,7 @@ public sealed class OneStrokeScene : GameScene
     {
         var game = Add<ybhcGameManager>();
         var colors = Add<ybhcGameColorManager>();
-        game.gameplay = Root.AddChild("Gameplay").Add(new ybhcOneLineGameplayControl { blockPrefap = Block, colors = colors });
+        game.gameplay = Root.AddChild("Gameplay").At(0, -0.62f).Add(new ybhcOneLineGameplayControl { blockPrefap = Block, colors = colors });
         game.packs = new("一笔画", ybhcGameManager.PackNames, Level.Count, game, isOpen: _ => true);
         Pages(
         [
@@ -30,8 +29,10 @@ public sealed class OneStrokeScene : GameScene
             .. game.packs.Pages,
             game.gamePanel = Layer(
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
-                Button(Art.Icon("light-bulb"), "提示", Theme.Amber, game.ShowHintPopup).At(Place.BottomLeft),
-                Column(Button(Art.Icon("artist-palette"), Theme.White, colors.ChangeColor), RestartButton(game.Play)).At(Place.BottomRight)),
+                Column(
+                    Button(Art.Icon("light-bulb"), Theme.Amber, game.ShowHintPopup).Named("Hint"),
+                    Button(Art.Icon("artist-palette"), Theme.White, colors.ChangeColor),
+                    RestartButton(game.Play)).At(Place.BottomRight)),
             game.popupHint = Popup("要看看怎么走吗？",
                 Row(Picture(Art.Icon("light-bulb"), 120), game.hintText = Number("")),
                 Row(Button("自己想", Theme.Blue, () => game.popupHint.Close()), game.useHintButton = Button("看提示", Theme.Amber, game.UseHint))),

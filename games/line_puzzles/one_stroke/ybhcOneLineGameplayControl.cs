@@ -6,7 +6,10 @@ public sealed class ybhcOneLineGameplayControl : Component
     /// <summary>Steps that each hint shows more than the one before it.</summary>
     const int hintStep = 3;
 
-    static readonly Vector2 Room = new(13.2f, 8.8f);
+    /// <summary>For the board with its frame, which is so many cells wide in all.</summary>
+    static readonly Vector2 Room = new(14, 8.5f);
+    const float Frame = 0.28f;
+
     static readonly (Key Key, Cell Step)[] Arrows = [(Key.Left, Cell.Left), (Key.Right, Cell.Right), (Key.Up, Cell.Up), (Key.Down, Cell.Down)];
 
     public Template blockPrefap;
@@ -33,7 +36,7 @@ public sealed class ybhcOneLineGameplayControl : Component
         Clear();
         (level, hintCount, isPlaying, isDraging) = (next, 0, true, false);
         currentBlockColor = Random.Range(0, colors.currentColorModeDefine.Paths.Length);
-        var size = MathF.Min(MathF.Min(Room.X / level.Columns, Room.Y / level.Rows), 2.7f);
+        var size = MathF.Min(Room.X / (level.Columns + Frame), Room.Y / (level.Rows + Frame));
         board = Node.AddChild("Board").Add(new Board<ybhcOneLineBlock>(level.Columns, level.Rows, size) { Order = -1 });
         board.Pressed.Add(Press);
         board.Entered.Add(Enter);
@@ -47,7 +50,7 @@ public sealed class ybhcOneLineGameplayControl : Component
         }
         line = board.Node.AddChild("Way").Add(new Line { Width = size * 0.42f, Order = 1 });
         Paint();
-        animal = board.Node.AddChild("Animal").Sprite(Random.Pick(Props.Animals), size * 0.86f);
+        animal = board.Node.AddChild("Animal").Sprite(isFirst ? Props.Animals[0] : Random.Pick(Props.Animals), size * 0.86f);
         animal.Order = 2;
         path.Clear();
         Step(level.Way[0]);
