@@ -9,6 +9,21 @@ public class PathConnectTests
     jgdLevelManager Game => play.The<jgdLevelManager>();
     jgdGameBoard Board => play.The<jgdGameBoard>();
 
+    internal Visit Visit => new(play.Tap("小花园\n0 / 25").Wait(0.5f).Tap("Level 1").Wait(0.5f), Join, () => Game.groups.Levels.Next);
+
+    readonly Queue<Cell?> plan = [];
+
+    /// <summary>Leads one cable after the other, with a rest between them.</summary>
+    void Join(Beginner child)
+    {
+        const int rest = 3;
+        if (!Game.IsPlaying) plan.Clear();
+        else if (plan.Count == 0)
+            foreach (var path in LevelGroup.All[Game.groups.Pack].Level(Game.groups.Levels.Current).paths)
+                foreach (var cell in path.points.SelectMany(cell => new Cell?[] { cell, cell }).Concat(new Cell?[rest])) plan.Enqueue(cell);
+        if (plan.TryDequeue(out var next) && next is { } place) child.Hold(Screen.Size / 2 + Board.PlaceOf(place));
+    }
+
     [Fact]
     public void Every_level_is_covered_by_ways_of_neighbours()
     {

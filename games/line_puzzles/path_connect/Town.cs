@@ -13,8 +13,8 @@ public sealed class Town : Drawable
 
     static readonly (float X, int Columns, int Floors, Color Wall)[] Houses =
     [
-        (-10.3f, 2, 4, Color.Hex("#4B3E96")), (-8.1f, 2, 2, Color.Hex("#7A4A8C")), (-5.9f, 2, 3, Color.Hex("#3B5A9E")),
-        (5.9f, 2, 3, Color.Hex("#7A4A8C")), (8.1f, 2, 4, Color.Hex("#3B5A9E")), (10.3f, 2, 2, Color.Hex("#4B3E96")),
+        (-9.95f, 2, 4, Color.Hex("#4B3E96")), (-7.85f, 2, 2, Color.Hex("#7A4A8C")), (-5.75f, 2, 3, Color.Hex("#3B5A9E")),
+        (5.75f, 2, 3, Color.Hex("#7A4A8C")), (7.85f, 2, 4, Color.Hex("#3B5A9E")), (9.95f, 2, 2, Color.Hex("#4B3E96")),
     ];
 
     float lit;

@@ -3,7 +3,7 @@ namespace Whale.LinePuzzles.PathConnect;
 /// <summary>The grid with its lamps, and the cables on it. What a finger may draw, its heirs say.</summary>
 public abstract class jgdBoard : Component
 {
-    const float Side = 880;
+    const float Side = 960;
 
     Board<jgdGridTile>? board;
 
