@@ -12,6 +12,14 @@ public class LiquidSortTests
     Vector2 MiddleOf(dspHolder tube) => play.World.Pointer.ToScreen(tube.Node.Position + new Vector3(0, 2, 0));
     bool IsWon => play.Texts.Contains("下一关");
 
+    internal Visit Visit => new(play.Tap("开始").Wait(0.5f).Tap("简单\n0 / 30").Wait(0.5f).Tap("Level 1").Wait(0.5f), Pour, () => Game.Level.IsSorted ? 1 : 0);
+
+    void Pour(Beginner child)
+    {
+        if (!Game.IsPlaying || Game.IsTransfer || Game.Level.Solve() is not [var (from, to), ..]) return;
+        child.Tap(MiddleOf(Tubes[Tubes[from].IsPending ? to : from]));
+    }
+
     [Theory]
     [InlineData(GameMode.Easy)]
     [InlineData(GameMode.Normal)]
@@ -34,11 +42,7 @@ public class LiquidSortTests
         {
             Assert.Contains($" 等级\n {no}", play.Texts);
             var child = new Beginner(play);
-            child.Play(90, () =>
-            {
-                if (Game.IsTransfer || Game.Level.Solve() is not [var (from, to), ..]) return;
-                child.Tap(MiddleOf(Tubes[Tubes[from].IsPending ? to : from]));
-            }, until: () => IsWon);
+            child.Play(90, () => Pour(child), until: () => IsWon);
             Assert.Equal(3, Easy.StarsOf(no));
             play.Wait(0.5f).Tap("下一关").Wait(0.5f);
         }

@@ -3,7 +3,6 @@ namespace Whale.LinePuzzles.LiquidSort;
 /// <summary>Tubes with layers of coloured water stand on a table. The child pours until each colour has a tube for itself.</summary>
 public sealed class LiquidSortScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     static readonly Scenery Kitchen = new(Color.Hex("#E2F3FF"), Color.Hex("#B4DBF7"), Color.Clear, Color.Clear, Flecks.Bubbles, 110, new(4, 8));
 
     static readonly Template Holder = new("dspHolder", node =>

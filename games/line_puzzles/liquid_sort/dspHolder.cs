@@ -3,7 +3,7 @@ namespace Whale.LinePuzzles.LiquidSort;
 /// <summary>A tube on the table. It rises when it is chosen, and pours into another one.</summary>
 public sealed class dspHolder : Drawable
 {
-    const float MoveSeconds = 0.2f, TiltSeconds = 0.65f, PourSeconds = 0.8f, Rise = 0.5f;
+    const float MoveSeconds = 0.2f, TiltSeconds = 0.5f, PourSeconds = 0.6f, Rise = 0.5f;
 
     /// <summary>So high over the bottom of another tube it pours.</summary>
     const float PourHeight = 5;
