@@ -8,6 +8,19 @@ public class MemoryCardsTests
 
     List<FcCard> Cards => play.World.FindAll<FcCard>().ToList();
 
+    internal Visit Visit => new(play.Tap("开始").Wait(1), Remember, () => int.Parse(Game.levelText.Text[3..]));
+
+    FcGameManager Game => play.The<FcGameManager>();
+
+    /// <summary>Uncovers the twin of the one that is seen alone, or else any card.</summary>
+    void Remember(Beginner child)
+    {
+        if (play.World.Input.IsPointerDown) return;
+        var hidden = Cards.FindAll(card => !card.isFlipped);
+        var twin = hidden.Find(card => Cards.Exists(other => other != card && other.frontImage == card.frontImage && other.isFlipped));
+        child.Tap(twin ? twin : hidden.FirstOrDefault());
+    }
+
     /// <summary>Uncovers two cards that are no pair first, in each level.</summary>
     [Fact]
     public void Each_level_has_a_pair_more_and_two_different_cards_turn_back()
@@ -25,7 +38,7 @@ public class MemoryCardsTests
 
             play.Tap(pairs[0][0]).Tap(pairs[1][0]).Tap(pairs[2][0]);
             Assert.Equal(2, Cards.Count(card => card.isFlipped));
-            play.Wait(2);
+            play.Wait(2.5f);
             Assert.DoesNotContain(Cards, card => card.isFlipped);
 
             foreach (var pair in pairs) play.Tap(pair[0]).Tap(pair[0]).Tap(pair[1]).Wait(0.1f);

@@ -10,7 +10,7 @@ public sealed class FcGameManager : Game
     const int maxPairs = 10;
 
     /// <summary>A card is at most so large, in points of the screen, and has so much room around it.</summary>
-    const float maxCardSize = 300, touchAreaPadding = 24;
+    const float maxCardSize = 376, touchAreaPadding = 24;
 
     public Art[] animalSprites = [];
     public Label levelText;
@@ -35,7 +35,7 @@ public sealed class FcGameManager : Game
     float memorizeTime => MathF.Max(2, 5 - 0.3f * (currentLevel - 1));
 
     /// <summary>Seconds to look at two cards that are no pair.</summary>
-    float flipBackDelay => MathF.Max(0.3f, 0.8f - 0.05f * (currentLevel - 1));
+    const float flipBackDelay = 1.5f;
 
     protected override void Prepare() => ClearCards();
 
