@@ -21,6 +21,18 @@ public class CubeChainTests
         return 1000;
     }
 
+    internal Visit Visit => new(play.Tap("Level 1").Wait(1), Grow, () => Game.levels.Next);
+
+    (Cell Marker, int Looks) seen;
+
+    /// <summary>Taps while the marker stands nearer to the star, unless it will have hopped on by then.</summary>
+    void Grow(Beginner child)
+    {
+        seen = Game.Marker == seen.Marker ? (seen.Marker, seen.Looks + 1) : (Game.Marker, 0);
+        var map = CubeMap.Of(Game.levels.Current);
+        if (Game.IsPlaying && seen.Looks * 0.1f + child.Reaction < 1 && !map.IsThorn(seen.Marker) && WayFrom(seen.Marker, map) < WayFrom(Game.Head, map)) child.Tap(new Vector2(1200, 400));
+    }
+
     [Fact]
     public void A_child_waits_for_the_right_side_and_wins_all_levels()
     {
@@ -29,19 +41,7 @@ public class CubeChainTests
         for (var level = 1; level <= CubeMap.Count; level++)
         {
             Assert.Contains($"第 {level} 关", play.Texts);
-            var map = CubeMap.Of(level);
-            var took = 0f;
-            while (!Game.levels.IsWon(level) && took < 150)
-            {
-                var (seen, since) = (Game.Marker, 0);
-                took += child.Play(150 - took, () =>
-                {
-                    since = Game.Marker == seen ? since + 1 : 0;
-                    seen = Game.Marker;
-                    if (Game.IsPlaying && since < 3 && !map.IsThorn(seen) && WayFrom(seen, map) < WayFrom(Game.Head, map)) child.Tap(new Vector2(1200, 400));
-                }, until: () => Game.levels.IsWon(level));
-            }
-            Assert.InRange(took, 3, 60);
+            Assert.InRange(child.Play(150, () => Grow(child), until: () => Game.levels.IsWon(level)), 3, 60);
             play.Wait(2);
         }
     }

@@ -8,6 +8,9 @@ public sealed class GameController : Game
     /// <summary>Seconds after a hop in which a tap still means the place before, for hands that are slower than eyes.</summary>
     const float Grace = 0.25f;
 
+    /// <summary>Seconds that the head takes to settle on a new cube, so that hammering gets nobody there sooner.</summary>
+    const float Settling = 0.7f;
+
     const float WinSeconds = 1.6f, LoseSeconds = 2;
 
     /// <summary>What grows around the map, in its widths and heights and some cells beyond them.</summary>
@@ -29,13 +32,13 @@ public sealed class GameController : Game
     readonly List<Cell> allCubePositions = [];
     CubeMap map = null!;
     Cell markerBefore;
-    double hopTime;
+    double hopTime, growTime;
 
     /// <summary>Where the marker stands.</summary>
     public Cell Marker { get; private set; }
 
     /// <summary>Seconds between two hops. They get fewer from level to level.</summary>
-    float cubeChangePlaceSpeed => MathF.Max(1.4f - 0.015f * (levels.Current - 1), 1);
+    float cubeChangePlaceSpeed => MathF.Max(1.25f - 0.015f * (levels.Current - 1), 1);
 
     public Cell Head => allCubePositions[^1];
 
@@ -113,11 +116,12 @@ public sealed class GameController : Game
 
     protected override void OnUpdate()
     {
-        if (IsPlaying && World.Pointer.HasTapped) SpawnCube();
+        if (IsPlaying && World.Pointer.HasTapped && Time.Now - growTime > Settling) SpawnCube();
     }
 
     void SpawnCube()
     {
+        growTime = Time.Now;
         var isLate = Time.Now - hopTime < Grace && markerBefore.IsBeside(Head) && IsPositionEmpty(markerBefore);
         var cell = isLate ? markerBefore : Marker;
         var cube = Grow(cell);
