@@ -9,9 +9,12 @@ public sealed class PtGameArea : Drawable
     /// <summary>Triangles may be wider, since they are half as large.</summary>
     const float maxCellSize = 190, MostTriangleWidth = 290;
 
+    /// <summary>How large shapes are in the tray, at most, and how far apart.</summary>
+    const float MostTrayZoom = 0.9f, TrayGap = 26;
+
     const float shapePlacementAlpha = 0.5f;
     const float MoveSeconds = 0.15f;
-    static readonly Rect Grid = Rect.Around(new(-455, -50), new(950, 830)), Tray = Rect.Around(new(505, 10), new(800, 620));
+    static readonly Rect Grid = Rect.Around(new(-455, -65), new(950, 810)), Tray = Rect.Around(new(505, 10), new(800, 620));
     static readonly Color Empty = Color.Hex("#FFF6E3"), Wood = Color.Hex("#B9793F"), DarkWood = Color.Hex("#8F5A2B");
 
     /// <summary>Of a cell's frame, which joins those of its neighbours.</summary>
@@ -99,23 +102,53 @@ public sealed class PtGameArea : Drawable
         return shape;
     }
 
-    /// <summary>All shapes have the same size there, as large as the tray lets them be.</summary>
+    /// <summary>They stand in rows, the highest ones first. All have the same size there, as large as the tray lets them be.</summary>
     void FillTray()
     {
-        var columns = Enumerable.Range(1, shapeObjects.Count).MaxBy(columns => ZoomIn(RoomFor(columns)));
-        var room = RoomFor(columns);
-        var (rows, zoom) = ((int)MathF.Round(Tray.Size.Y / room.Y), ZoomIn(room));
-        var places = Enumerable.Range(0, shapeObjects.Count).ToArray();
-        Random.Shuffle(places);
-        foreach (var (shape, place) in shapeObjects.Zip(places))
+        var (shapes, zoom) = (shapeObjects.ToArray(), MostTrayZoom);
+        Random.Shuffle(shapes);
+        shapes = [.. shapes.OrderByDescending(shape => shape.Covered.Y)];
+        var rows = Rows();
+        while (rows.Sum(HeightOf) > Tray.Size.Y || rows.Exists(row => row.Sum(WidthOf) > Tray.Size.X))
         {
-            (shape.Slot, shape.SlotZoom) = (Tray.Min + new Vector2(place % columns + 0.5f, rows - place / columns - 0.5f) * room, zoom);
-            (shape.Node.LocalPosition2D, shape.Node.Zoom) = (shape.Slot, 0);
-            shape.ScaleTo(zoom, 0.3f).Ease(Ease.OutBack).Delay(place * 0.05f);
+            zoom *= 0.97f;
+            rows = Rows();
         }
 
-        Vector2 RoomFor(int columns) => Tray.Size / new Vector2(columns, (shapeObjects.Count - 1) / columns + 1);
-        float ZoomIn(Vector2 room) => MathF.Min(0.9f, 0.88f * shapeObjects.Min(shape => MathF.Min(room.X / shape.Covered.X, room.Y / shape.Covered.Y)));
+        var (top, spareHeight) = (Tray.Max.Y, (Tray.Size.Y - rows.Sum(HeightOf)) / rows.Count);
+        foreach (var row in rows)
+        {
+            var (left, spareWidth) = (Tray.Min.X, (Tray.Size.X - row.Sum(WidthOf)) / row.Count);
+            var height = HeightOf(row) + spareHeight;
+            foreach (var shape in row)
+            {
+                var width = WidthOf(shape) + spareWidth;
+                (shape.Slot, shape.SlotZoom) = (new(left + width / 2, top - height / 2), zoom);
+                (shape.Node.LocalPosition2D, shape.Node.Zoom) = (shape.Slot, 0);
+                shape.ScaleTo(zoom, 0.3f).Ease(Ease.OutBack).Delay(Array.IndexOf(shapes, shape) * 0.05f);
+                left += width;
+            }
+            top -= height;
+        }
+
+        List<List<ShapeObject>> Rows()
+        {
+            var (rows, free) = (new List<List<ShapeObject>>(), 0f);
+            foreach (var shape in shapes)
+            {
+                if (WidthOf(shape) > free)
+                {
+                    rows.Add([]);
+                    free = Tray.Size.X;
+                }
+                rows[^1].Add(shape);
+                free -= WidthOf(shape);
+            }
+            return rows;
+        }
+
+        float WidthOf(ShapeObject shape) => shape.Covered.X * zoom + TrayGap;
+        float HeightOf(List<ShapeObject> row) => row.Max(shape => shape.Covered.Y) * zoom + TrayGap;
     }
 
     // ---- The finger ----
