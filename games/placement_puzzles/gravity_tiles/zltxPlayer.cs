@@ -19,6 +19,9 @@ public sealed class zltxPlayer : Component
     /// <summary>It walks, falls or has arrived, and hears nothing.</summary>
     public bool isBusy { get; private set; }
 
+    /// <summary>It breathes, however long the child thinks.</summary>
+    protected override void OnStart() => Node.Child("Look")!.ScaleTo(new Vector3(1.06f, 0.94f, 1), 0.8f).Swing().Repeat();
+
     public void SetOut()
     {
         (cell, pull, isBusy) = (level.Start!.Value, Cell.Down, false);
