@@ -1,4 +1,5 @@
 using Whale.PlacementPuzzles.MemoryCards;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -20,6 +21,9 @@ public class MemoryCardsTests
         var twin = hidden.Find(card => Cards.Exists(other => other != card && other.frontImage == card.frontImage && other.isFlipped));
         child.Tap(twin ? twin : hidden.FirstOrDefault());
     }
+
+    [Fact]
+    public void Who_turns_any_cards_is_far_slower_than_who_remembers_them() => Assert.True(HandList.IsBeaten("any thing there is", "MemoryCards"));
 
     /// <summary>Uncovers two cards that are no pair first, in each level.</summary>
     [Fact]
