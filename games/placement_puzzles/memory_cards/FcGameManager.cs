@@ -9,8 +9,8 @@ public sealed class FcGameManager : Game
     const int initialPairs = 3;
     const int maxPairs = 10;
 
-    /// <summary>A card is at most so large, in points of the screen, and has so much room around it.</summary>
-    const float maxCardSize = 376, touchAreaPadding = 24;
+    /// <summary>From one card to the next, in points of the screen.</summary>
+    const float touchAreaPadding = 20;
 
     public Art[] animalSprites = [];
     public Label levelText;
@@ -66,8 +66,7 @@ public sealed class FcGameManager : Game
         Art[] pictures = [.. animalSprites.Take(pairs), .. animalSprites.Take(pairs)];
         Random.Shuffle(pictures);
         var (columns, rows) = CalculateOptimalGrid(pictures.Length);
-        var room = cardContainer.Get<Box>()!.Size / new Vector2(columns, rows);
-        var size = MathF.Min(maxCardSize, MathF.Min(room.X, room.Y) - touchAreaPadding);
+        var size = SizeIn(columns, rows);
         for (var i = 0; i < pictures.Length; i++)
         {
             var (column, row) = (i % columns, i / columns);
@@ -80,14 +79,14 @@ public sealed class FcGameManager : Game
         }
     }
 
-    /// <summary>About as wide for its height as the table, and with rows as even as can be.</summary>
-    (int Columns, int Rows) CalculateOptimalGrid(int count)
-    {
-        var table = cardContainer.Get<Box>()!.Size;
-        var rows = Split(count, MathF.Ceiling(MathF.Sqrt(table.X / table.Y * count)));
-        return (Split(count, rows), rows);
+    /// <summary>In which the cards are largest.</summary>
+    (int Columns, int Rows) CalculateOptimalGrid(int count) =>
+        Enumerable.Range(1, count).Select(rows => (Columns: (count + rows - 1) / rows, Rows: rows)).MaxBy(grid => SizeIn(grid.Columns, grid.Rows));
 
-        static int Split(int count, float parts) => (int)MathF.Ceiling(count / parts);
+    float SizeIn(int columns, int rows)
+    {
+        var room = cardContainer.Get<Box>()!.Size / new Vector2(columns, rows);
+        return MathF.Min(room.X, room.Y) - touchAreaPadding;
     }
 
     // ---- Playing ----

@@ -25,7 +25,7 @@ public sealed class MemoryCardsScene : GameScene
                 Text("记住小动物在哪里，把一样的翻出来！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.cardContainer = Layer().Sized(1200, 960),
+                game.cardContainer = Layer().Sized(1480, 910).At(0, -64),
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft)));
     }
 }
