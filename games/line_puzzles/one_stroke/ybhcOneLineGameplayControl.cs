@@ -18,7 +18,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     readonly List<Cell> path = [];
     Board<ybhcOneLineBlock> board = null!;
     Line line = null!;
-    Picture animal = null!;
+    Node animal = null!;
     Node? finger;
     Level level = null!;
     int currentBlockColor;
@@ -50,8 +50,10 @@ public sealed class ybhcOneLineGameplayControl : Component
         }
         line = board.Node.AddChild("Way").Add(new Line { Width = size * 0.42f, Order = 1 });
         Paint();
-        animal = board.Node.AddChild("Animal").Sprite(isFirst ? Props.Animals[0] : Random.Pick(Props.Animals), size * 0.86f);
-        animal.Order = 2;
+        animal = board.Node.AddChild("Animal");
+        var look = animal.AddChild("Look").Sprite(isFirst ? Props.Animals[0] : Random.Pick(Props.Animals), size * 0.86f);
+        look.Order = 2;
+        look.ScaleTo(1.07f, 0.7f).Swing().Repeat();
         path.Clear();
         Step(level.Way[0]);
         animal.Pop(1.3f);
@@ -130,7 +132,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     void ShowHead()
     {
         var way = path.Count > 1 ? path[^1] - path[^2] : Cell.Down;
-        animal.Node.Angle = MathF.Atan2(way.Y, way.X) * Angles.Degrees + 90;
+        animal.Angle = MathF.Atan2(way.Y, way.X) * Angles.Degrees + 90;
         animal.MoveTo(board.PlaceOf(path[^1]), 0.08f);
     }
 
