@@ -35,6 +35,14 @@ public static class Steering
         (input.IsHeld(Key.Right) ? 1 : 0) - (input.IsHeld(Key.Left) ? 1 : 0),
         (input.IsHeld(Key.Up) ? 1 : 0) - (input.IsHeld(Key.Down) ? 1 : 0));
 
+    /// <summary>Which way eyes look that follow the finger, pressed or not: 1 long, and less when it is near.</summary>
+    public static Vector2 Gaze(Entity eyes)
+    {
+        const float far = 200;
+        var node = eyes.ToNode();
+        return Limit((node.World.Input.Pointer - node.World.Pointer.OnScreen(node)) / far);
+    }
+
     internal static Vector2 Limit(Vector2 way) => way.LengthSquared() > 1 ? Vector2.Normalize(way) : way;
 
     /// <summary>A press that is over within its frame counts for that frame.</summary>

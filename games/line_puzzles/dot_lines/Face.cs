@@ -6,18 +6,7 @@ sealed class Face : Drawable
     /// <summary>How far a pupil goes aside, in sizes of the face.</summary>
     const float Reach = 0.055f;
 
-    /// <summary>So many screen points away from the finger it looks all the way aside.</summary>
-    const float Far = 200;
-
-    Vector2 gaze;
-
-    protected override void OnUpdate()
-    {
-        var way = Input.Pointer - World.Pointer.OnScreen(Node);
-        gaze = way / MathF.Max(way.Length(), Far);
-    }
-
-    protected override void Draw(Painter painter) => Draw(painter, Area, gaze);
+    protected override void Draw(Painter painter) => Draw(painter, Area, Steering.Gaze(this));
 
     public static void Draw(Painter painter, Rect place, Vector2 gaze)
     {

@@ -105,8 +105,7 @@ public sealed class dspHolder : Drawable
             painter.Plate(new(new(-streamWidth / 2, surface - 0.1f), new(streamWidth / 2, PourHeight)), streamWidth / 2, streamColor);
         }
         Tube.Draw(painter, liquids, Node.Angle, wave, (float)Time.Now);
-        var toFinger = World.Pointer.ToWorld(Input.Pointer) - Node.Position2D;
         var isSorted = liquids is [{ Value: Level.Capacity }];
-        Face.Draw(painter, toFinger / MathF.Max(1, toFinger.Length()), IsPending || isSorted, isBlinking: (Time.Now + OriginalPoint.X) % 4 > 3.85);
+        Face.Draw(painter, Steering.Gaze(this), IsPending || isSorted, isBlinking: (Time.Now + OriginalPoint.X) % 4 > 3.85);
     }
 }
