@@ -9,7 +9,7 @@ public static class Words
     /// <summary>The child into which a panel, a list or a button puts what it holds.</summary>
     internal const string Content = "Content";
 
-    const float LevelButtonSize = 208;
+    const float LevelButtonSize = 184, LevelGap = 20;
 
     static readonly Vector2 WideButton = new(320, Theme.ControlHeight);
     static readonly Vector2 RoundButton = new(Theme.ControlHeight);
@@ -256,10 +256,11 @@ public static class Words
         const int rowsInSight = 3, scrollBar = 40;
         var levels = new Levels(count, pack, game, isOpen);
         var tiles = Grid(Kit.Levels.Columns);
+        tiles.Get<Layout>()!.Gap = new(LevelGap);
         for (var level = 1; level <= count; level++) tiles.Put(LevelButton(levels, level));
         if (count <= Kit.Levels.Columns * rowsInSight) return tiles.Add(levels);
-        var step = LevelButtonSize + Theme.Gap;
-        return List(Kit.Levels.Columns * step + scrollBar, rowsInSight * step - Theme.Rise, tiles).Node.Add(levels);
+        const float step = LevelButtonSize + LevelGap;
+        return List(Kit.Levels.Columns * step + scrollBar, rowsInSight * step - LevelGap + Theme.Rise * 2, tiles).Node.Add(levels);
     }
 
     static Button LevelButton(Levels levels, int level)
@@ -268,6 +269,7 @@ public static class Words
         var face = Drawing(new LevelFace { Levels = levels, Level = level, Number = number }, 160, 150);
         face.Put(number);
         var button = Body($"Level {level}", Theme.Blue, () => levels.Play(level), new(LevelButtonSize), [face]);
+        button.Node.Get<Layout>()!.Padding = default;
         button.Node.Get<Cushion>()!.Radius = Theme.Radius;
         return button;
     }

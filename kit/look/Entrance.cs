@@ -6,7 +6,7 @@ namespace Whale.Kit;
 /// </summary>
 sealed class Entrance : Component
 {
-    float height;
+    Vector2 size;
 
     public required Node Card { get; init; }
 
@@ -20,8 +20,17 @@ sealed class Entrance : Component
 
     protected override void OnLateUpdate()
     {
-        if (Card.Get<Box>()!.Size.Y is var now && now == height) return;
-        height = now;
-        if (height > Screen.Size.Y) Log.Error($"The panel \"{Node.Name}\" is {height:0} points high and the screen {Screen.Size.Y}: use a Row, a List or a second page.");
+        if (Card.Get<Box>()!.Size is var now && now == size) return;
+        size = now;
+        if (size.Y > Screen.Size.Y) Log.Error($"The panel \"{Node.Name}\" is {size.Y:0} points high and the screen {Screen.Size.Y}: use a Row, a List or a second page.");
+        if (size.X / 2 > Screen.Size.X / 2 - Theme.Margin - Theme.ClockWidth) KeepUnderTopRow();
+    }
+
+    /// <summary>A wide card would lie under the time, which stands in the corner of every game.</summary>
+    void KeepUnderTopRow()
+    {
+        const float gap = 16, top = Screen.Height / 2 - Theme.TopRow - Theme.ControlHeight / 2 - gap;
+        var lowest = (size.Y - Screen.Height) / 2 + gap;
+        Card.At(0, MathF.Min(0, MathF.Max(lowest, top - size.Y / 2)));
     }
 }

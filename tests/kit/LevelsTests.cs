@@ -19,4 +19,15 @@ public class LevelsTests
         Assert.Equal(3, levels.Next);
         Assert.True(levels.IsOpen(3) && !levels.IsOpen(4));
     }
+
+    [Fact]
+    public void Their_list_keeps_from_what_every_game_has_in_the_upper_corners()
+    {
+        var play = Play.Open(new LevelsScene()).Wait(1);
+        var card = play.The("选择关卡").GetBelow<Plate>()!.Node;
+        var half = card.Get<Box>()!.Size.Y / 2;
+        var middle = play.World.Pointer.OnScreen(card).Y;
+        Assert.InRange(middle + half, Screen.Height / 2, Screen.Height - Theme.TopRow - Theme.ControlHeight / 2);
+        Assert.InRange(middle - half, 0, Screen.Height / 2);
+    }
 }
