@@ -43,6 +43,7 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
     static HbVideoButton Book(HbVideoData video, string title, Art cover)
     {
         var book = new HbVideoButton { videoData = video, button = Tile(cover).Named(title) };
+        book.button.Node.Get<Layout>()!.Padding = new(24);
         var picture = book.button.Node.GetBelow<Picture>()!.Sized(Cover.Width, Cover.Height);
         book.progressPanel = picture.Put(Drawing(new Plate { Color = Theme.Night.WithAlpha(0.7f), Radius = Cover.Radius }, Cover.Width, Cover.Height)).Node;
         book.progressBar = book.progressPanel.Put(Bar(width: Cover.Width - 80));
