@@ -3,7 +3,6 @@ namespace Whale.Media.ColouringBook;
 /// <summary>All pictures of the colouring book. A tap opens one.</summary>
 public sealed class AlbumScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     const int ShapesPerGroup = 8;
     const int ColumnsPerGroup = 4;
     const float PictureHeight = 294;
@@ -15,20 +14,21 @@ public sealed class AlbumScene : GameScene
         var isOpened = World.Find<ShapesManager>() is null;
         var book = World.Find<ShapesManager>() ?? Add<ShapesManager>();
         Button[] entries = [.. ShapesManager.shapes.Select((shape, index) => Entry(book, shape, index))];
-        var groups = entries.Chunk(ShapesPerGroup).Select((entries, group) => Grid(ColumnsPerGroup, [.. entries]).Named($"Group-{group:00}").At(0, -24)).ToArray();
+        var groups = entries.Chunk(ShapesPerGroup).Select((entries, group) => Grid(ColumnsPerGroup, [.. entries]).Named($"Group-{group:00}").At(0, -10)).ToArray();
         foreach (var group in groups) group.Get<Layout>()!.Gap = new(24);
         Plate[] pointers = [.. groups.Select(_ => Drawing(new Plate(), 40, 40))];
-        var slider = Layer([.. groups, Row([.. pointers]).At(0, -478)]).Add(new ScrollSlider { book = book, groups = groups, pointers = pointers, entries = entries });
+        var (before, next) = (Button(Signs.Left).WithKey(Key.Left), Button(Signs.Right).WithKey(Key.Right));
+        var slider = Layer([.. groups, Row([before, .. pointers, next]).At(0, -460)]).Add(new ScrollSlider { book = book, groups = groups, pointers = pointers, entries = entries });
         for (var i = 0; i < pointers.Length; i++)
         {
             var group = i;
             pointers[i].Node.Add<Button>().Clicked.Bind(() => slider.GoTo(group));
         }
         var album = Layer(
-            Banner("涂色本", Theme.White).At(0, 446),
-            slider,
-            Button(Signs.Left, click: slider.PreviousGroup).WithKey(Key.Left).At(-1090, -24),
-            Button(Signs.Right, click: slider.NextGroup).WithKey(Key.Right).At(1090, -24));
+            Banner("涂色本", Theme.White).At(Place.Top),
+            slider);
+        before.Clicked.Bind(slider.PreviousGroup);
+        next.Clicked.Bind(slider.NextGroup);
 
         if (!isOpened) return;
         album.Hide();

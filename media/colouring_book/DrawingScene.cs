@@ -3,12 +3,16 @@ namespace Whale.Media.ColouringBook;
 /// <summary>A page of the book, with pens and colours beside it.</summary>
 public sealed class DrawingScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     /// <summary>Points for a unit of the page.</summary>
-    const float Unit = 96;
+    const float Unit = 94;
 
-    /// <summary>From the middle of the screen to that of the things beside the page.</summary>
-    const float Side = 890;
+    /// <summary>Of the page's middle. It reaches from the row at the top to the lower edge.</summary>
+    const float PageHeight = -83;
+
+    /// <summary>Of a small button. Three stand side by side, as wide as two tools.</summary>
+    const float ButtonSize = 104;
+
+    static readonly Vector2 Paper = Shape.Size * Unit + new Vector2(32);
 
     static readonly Vector2 Tip = new(-0.38f, -0.38f);
 
@@ -32,7 +36,9 @@ public sealed class DrawingScene : GameScene
 
     protected override void Build()
     {
-        var paper = Drawing(new Plate { Radius = 44, HasShadow = true }, Shape.Size.X * Unit + 32, Shape.Size.Y * Unit + 32).At(0, -72);
+        // From the middle of the screen to that of the things beside the page.
+        var side = (Screen.Size.X + Paper.X) / 4;
+        var paper = Drawing(new Plate { Radius = 44, HasShadow = true }, Paper.X, Paper.Y).At(0, PageHeight);
         var area = paper.Put(Drawing(new Plate { Radius = 0 }, Shape.Size.X * Unit, Shape.Size.Y * Unit));
         var sheet = area.Node.Add<Clip>().Node.AddChild("Sheet");
         sheet.Zoom = Unit;
@@ -43,8 +49,8 @@ public sealed class DrawingScene : GameScene
             Outline = outline,
         });
 
-        var colours = Choice([.. Colours.Select(Colour), Content(Button(Art.Icon("rainbow"), Theme.White), new() { gradientColor = Rainbow })]);
-        var stamps = Choice([.. Stamps.Select(icon => Content(Button(Art.Icon(icon), Theme.White), new() { sprite = icon }))]);
+        var colours = Choice([.. Colours.Select(Colour), Content(Small(Button(Art.Icon("rainbow"), Theme.White)), new() { gradientColor = Rainbow })]);
+        var stamps = Choice([.. Stamps.Select(icon => Content(Small(Button(Art.Icon(icon), Theme.White)), new() { sprite = icon }))]);
         Tool[] tools =
         [
             Tool(new() { look = content => ToolLooks.Pencil(content!.gradientColor), contents = colours, tip = Tip }),
@@ -57,19 +63,19 @@ public sealed class DrawingScene : GameScene
             Tool(new() { look = _ => Art.Icon("hand-with-fingers-splayed"), feature = ToolFeature.Hand }),
         ];
         var widths = new[] { 0.1f, 0.22f, 0.45f }.Select(Width).ToArray();
-        var (smaller, larger) = (Button(Signs.Minus), Button(Signs.Plus));
-        var glass = Button(Art.Icon("magnifying-glass-tilted-left"), Theme.White).Named("Whole page");
-        Tight(Column(Tight(Grid(2, [.. tools])), Tight(Row([.. widths])), Tight(Row(smaller, glass, larger)))).At(-Side, -92);
+        var (smaller, larger) = (Small(Button(Signs.Minus)), Small(Button(Signs.Plus)));
+        var glass = Small(Button(Art.Icon("magnifying-glass-tilted-left"), Theme.White)).Named("Whole page");
+        Tight(Column(Tight(Grid(2, [.. tools])), Tight(Row([.. widths])), Tight(Row(smaller, glass, larger)))).At(-side, PageHeight);
 
         var (undo, redo) = (Button(Signs.Undo, Theme.Teal), Button(Signs.Redo, Theme.Teal));
-        colours.At(Side, 16);
-        stamps.At(Side, 16);
-        Row(undo, redo).At(Side, -442);
+        colours.At(side, 34);
+        stamps.At(side, 34);
+        Row(undo, redo).At(side, -430);
 
         var (before, number, next) = (Button(Signs.Left).WithKey(Key.Left), Banner("", Theme.White), Button(Signs.Right).WithKey(Key.Right));
         var (album, bin) = (Button(Art.Icon("open-book"), Theme.White), Button(Art.Icon("wastebasket"), Theme.White));
         number.FontSize = 80;
-        Row(album, before, number, next, bin).At(0, 462);
+        Row(album, before, number, next, bin).At(Place.Top);
 
         var (yes, no) = (Button(Signs.Check, Theme.Red), Button(Signs.Cross, Theme.Grey));
         var question = Popup("全部擦掉吗？", Picture(Art.Icon("wastebasket"), 240), Row(yes, no));
@@ -92,7 +98,7 @@ public sealed class DrawingScene : GameScene
             cursor = cursor,
             trashConfirmDialog = question,
         });
-        Magnifier(sheet, game).At(-Side, 48);
+        Magnifier(sheet, game).At(-side, 50);
 
         before.Clicked.Bind(game.PreviousShape);
         next.Clicked.Bind(game.NextShape);
@@ -105,7 +111,7 @@ public sealed class DrawingScene : GameScene
 
     static Tool Tool(Tool tool)
     {
-        var button = Tile(NoSign).Sized(190, 120);
+        var button = Tile(NoSign).Sized(162, 120);
         button.Node.Get<Layout>()!.Padding = new(14);
         button.Node.GetBelow<Picture>()!.Sized(92, 92);
         return button.Node.Add(tool);
@@ -114,8 +120,8 @@ public sealed class DrawingScene : GameScene
     /// <summary>Lies over the tools while a line is drawn.</summary>
     static Node Magnifier(Node sheet, GameManager game)
     {
-        var frame = Drawing(new Plate { Radius = 60, HasShadow = true }, 490, 576);
-        var glass = frame.Put(Drawing(new Plate { Radius = 0 }, 450, 536)).Node.Add<Clip>().Node;
+        var frame = Drawing(new Plate { Radius = 60, HasShadow = true }, 364, 600);
+        var glass = frame.Put(Drawing(new Plate { Radius = 0 }, 324, 560)).Node.Add<Clip>().Node;
         var lens = glass.AddChild("Lens").Add(new Lens { Shown = sheet });
         return frame.Node.Add(new CursorZoomCamera { game = game, lens = lens }).Node;
     }
@@ -124,13 +130,19 @@ public sealed class DrawingScene : GameScene
 
     static Node Tight(Node layout)
     {
-        layout.Get<Layout>()!.Gap = new(20);
+        layout.Get<Layout>()!.Gap = new(12, 20);
         return layout;
     }
 
-    static Button Colour(string color) => Content(Button(NoSign, Color.Hex(color)), new() { gradientColor = [color] });
+    static Button Small(Button button)
+    {
+        button.Node.Get<Layout>()!.Padding = new(14);
+        return button.Sized(ButtonSize, ButtonSize);
+    }
+
+    static Button Colour(string color) => Content(Small(Button(NoSign, Color.Hex(color))), new() { gradientColor = [color] });
 
     static Button Content(Button button, ToolContent content) => button.With(content);
 
-    static ThicknessSize Width(float value) => Button(NoSign, Theme.White).Node.Add(new ThicknessSize { value = value });
+    static ThicknessSize Width(float value) => Small(Button(NoSign, Theme.White)).Node.Add(new ThicknessSize { value = value });
 }

@@ -179,21 +179,22 @@ public sealed class ColouringBookTests : IDisposable
     [Fact]
     public void The_page_grows_round_the_pointer_and_never_leaves_its_frame()
     {
-        var pointer = book.On(3, 2);
+        var (pointer, middle) = (book.On(3, 2), book.On(0, 0).X);
+        var unit = book.On(1, 0).X - middle;
         book.Play.MoveTo(pointer).World.Input.TurnWheel(20);
         book.Play.Wait(2);
         Assert.True(Vector2.Distance(pointer, book.On(3, 2)) < 1);
-        Assert.Equal(2.5f * 96, book.On(1, 0).X - book.On(0, 0).X, 1f);
+        Assert.Equal(2.5f * unit, book.On(1, 0).X - book.On(0, 0).X, 1f);
 
         book.Play.World.Input.Press(Key.RightButton);
         for (var i = 0; i < 40; i++) book.Play.MoveTo(pointer + new Vector2(-i * 5, 0));
         Assert.Equal(pointer.X - 195, book.On(3, 2).X, 1f);
-        for (var i = 0; i < 40; i++) book.Play.MoveTo(new Vector2(1700 - i * 25, 500));
+        for (var i = 0; i < 40; i++) book.Play.MoveTo(new Vector2(1500 - i * 25, 500));
         book.Play.World.Input.Release(Key.RightButton);
         book.Play.Wait(1);
-        Assert.Equal(1200 + 6 * 96, book.On(6, 0).X, 1f);
+        Assert.Equal(middle + 6 * unit, book.On(6, 0).X, 1f);
         book.Play.Tap("Whole page").Wait(3);
-        Assert.Equal(96, book.On(1, 0).X - book.On(0, 0).X, 1f);
+        Assert.Equal(unit, book.On(1, 0).X - book.On(0, 0).X, 1f);
         Assert.Equal(0, book.Page.Count);
     }
 
