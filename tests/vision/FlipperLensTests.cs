@@ -26,7 +26,7 @@ public class FlipperLensTests
     static FzeECharacter.Direction ShownDirection(Play play, int side)
     {
         var photo = play.Look();
-        var ink = (from y in Enumerable.Range(300, 400) from x in Enumerable.Range(1000, 400) where photo[x, y] != Color.White select (x, y)).ToList();
+        var ink = (from y in Enumerable.Range(300, 400) from x in Enumerable.Range((int)Screen.Size.X / 2 - 200, 400) where photo[x, y] != Color.White select (x, y)).ToList();
         var (left, top) = (ink.Min(pixel => pixel.x), ink.Min(pixel => pixel.y));
         return Assert.Single(Enum.GetValues<FzeECharacter.Direction>(), direction =>
         {

@@ -6,9 +6,8 @@ namespace Whale.Vision.FlipperLens;
 /// <summary>The child reads a large and a small E by turns, and turns a flipper lens over before the eyes each time.</summary>
 public sealed class FlipperLensScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
-    /// <summary>Holds the largest E, black on white.</summary>
-    static readonly Vector2 Board = new(1500, 730);
+    /// <summary>Holds the largest E, black on white, beside the time.</summary>
+    static readonly Vector2 Board = new(1160, 730);
 
     protected override Scenery Scenery => Scenery.Calm with { High = Color.Hex("#D9F2C9"), Low = Color.Hex("#B5DF9C") };
 
@@ -23,7 +22,7 @@ public sealed class FlipperLensScene : GameScene
             game.gamePanel = Layer(
                 frame,
                 game.eCharacter = Drawing(new FzeECharacter(), 0, 0).At(0, 40),
-                Reader(300, game.flipper = new Flipper()).At(-980, 0),
+                Reader(300, game.flipper = new Flipper()).At((Screen.Size.X + Board.X) / -4 - 12, 0),
                 game.trainingProgress = Bar(Theme.Teal).At(0, 470),
                 Row(
                     game.leftButton = Button(Signs.Left),
@@ -33,11 +32,12 @@ public sealed class FlipperLensScene : GameScene
                 game.scoreText = Note("").At(Place.BottomLeft),
                 (game.clock = Clock(written: left => $"剩余时间: {MathF.Ceiling(left).ToClock()}")).At(Place.BottomRight)),
             game.statisticsPage = StatisticsPanel(game));
+        game.scoreText.Tint = Theme.Ink;
     }
 
     static Node InstructionPanel(FzeGamePanel game)
     {
-        var text = Note("""
+        var text = Text("""
             【翻转拍 - 视觉训练】
 
             游戏玩法：
@@ -48,14 +48,15 @@ public sealed class FlipperLensScene : GameScene
             5. 配合翻转拍使用，训练视觉调节能力
             6. 训练时间为5分钟
             """);
-        (text.Align, text.FontSize) = (0, 36);
+        (text.Align, text.FontSize) = (0, Theme.NoteSize);
         var example = Drawing(new DirectionExample
         {
             Sizes = [0.8f, 0.4f],
             Middle = new(0, 0.35f),
             Places = [new(-0.3f, -0.6f), new(0.9f, -0.6f), new(0.3f, -0.6f), new(-0.9f, -0.6f)],
-        }, 840, 640);
-        return Panel("", Row(example, Column(Reader(240, new Flipper { Pause = 2.2f }), text)), Button(Signs.Play, "开始训练", Theme.Teal, game.Play));
+        }, 740, 640);
+        var start = Row(Reader(200, new Flipper { Pause = 2.2f }), Button(Signs.Play, "开始训练", Theme.Teal, game.Play));
+        return Panel("", Row(example, Column(text, start)));
     }
 
     /// <summary>Somebody who holds the lenses before the eyes.</summary>
