@@ -3,7 +3,7 @@ namespace Whale.Media.VideoPlayer;
 /// <summary>A line of the list of films that were chosen before: it plays its film again, or leaves the list.</summary>
 public sealed class BfHistoryItem : Component
 {
-    public const float Width = 1480, Height = 200;
+    public const float Width = 1480, Height = 148, Gap = 16;
 
     const int LongestName = 25;
 
@@ -23,7 +23,7 @@ public sealed class BfHistoryItem : Component
         var words = Column(Text(Shorten(history.videoName)), Note(history.playTime)).Sized(1080, 110);
         words.Get<Layout>()!.Gap = new(8);
         var row = Row(play, words, delete);
-        row.Get<Layout>()!.Padding = new(20);
+        row.Get<Layout>()!.Padding = new(20, 12);
         var plate = row.Add(new Plate { Color = NormalColor });
         row.Add(new BfHistoryItem { historyData = history, selectPanel = panel, playButton = play, deleteButton = delete, background = plate });
         return row;

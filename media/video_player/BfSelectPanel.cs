@@ -9,7 +9,7 @@ public sealed class BfSelectPanel : Component
     const long RatherLargeFile = 52428800;
 
     /// <summary>The next one is seen in part, so that one knows that there is more.</summary>
-    const float RowsInView = 2.6f;
+    const float RowsInView = 2.2f;
 
     public string[] defaultVideoPaths = OwnFilms.Folders;
     public BfGameManager manager;
@@ -106,7 +106,7 @@ public sealed class BfSelectPanel : Component
         foreach (var row in historyContainer.Content.Node.Children) row.Destroy();
         var histories = manager.historyManager.GetVideoHistories();
         foreach (var history in histories) historyContainer.Put(BfHistoryItem.Make(history, this));
-        historyContainer.Sized(BfHistoryItem.Width, MathF.Min(histories.Count, RowsInView) * BfHistoryItem.Height);
+        historyContainer.Sized(BfHistoryItem.Width, MathF.Min(histories.Count, RowsInView) * (BfHistoryItem.Height + BfHistoryItem.Gap) + BfHistoryItem.Gap);
         historyContainer.Node.IsActive = histories.Count > 0;
         emptyPanel.IsActive = histories.Count == 0;
     }

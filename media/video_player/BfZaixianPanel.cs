@@ -40,13 +40,18 @@ public sealed class BfZaixianPanel : Component
     internal static Button Wide(string text, Action click) =>
         Button(BfHistoryItem.Shorten(text), Theme.Teal, click).InList(440);
 
-    Node HowToFill() => Column(
-        Text("目录里还没有视频"),
-        Note("请爸爸妈妈打开这个文件，写上想看的视频："),
-        Dark(BfOnlineVideoData.PathIn(World.Folder)),
-        Note("先写网站，再每行写一集，像这样："),
-        Dark(BfOnlineVideoData.SiteExample),
-        Dark(BfOnlineVideoData.VideoExample));
+    Node HowToFill()
+    {
+        var lines = Column(
+            Text("目录里还没有视频"),
+            Note("请爸爸妈妈打开这个文件，写上想看的视频："),
+            Dark(BfOnlineVideoData.PathIn(World.Folder)),
+            Note("先写网站，再每行写一集，像这样："),
+            Dark(BfOnlineVideoData.SiteExample),
+            Dark(BfOnlineVideoData.VideoExample));
+        lines.Get<Layout>()!.Gap = new(22);
+        return lines;
+    }
 
     static Label Dark(string text)
     {

@@ -12,8 +12,16 @@ public sealed class VideoPlayerScene : GameScene
     static readonly Scenery Evening = new(
         Color.Hex("#3B3A8F"), Color.Hex("#E79AB8"), Color.Hex("#5B8F6A"), Color.Hex("#3F7554"), Flecks.Stars, 12, new(-2, 0));
 
-    const float FilmWidth = 1520;
-    const float FilmHeight = 855;
+    const float FilmWidth = 1472, FilmHeight = 828;
+
+    /// <summary>Of the film's middle. It begins below the time and leaves room for a line of text.</summary>
+    const float FilmPlace = -44;
+
+    /// <summary>From the middle of the screen to that of the buttons beside the film.</summary>
+    static float Side => (Screen.Size.X + FilmWidth) / 4;
+
+    /// <summary>Of a list on a page that begins below the time.</summary>
+    const float ListHeight = 444;
 
     protected override Scenery Scenery => Evening;
     protected override bool GoesOnWhileAway => true;
@@ -35,10 +43,10 @@ public sealed class VideoPlayerScene : GameScene
 
     /// <summary>A cinema on a meadow, where friends wait for the film.</summary>
     static Node Start(BfGameManager game) => Layer(
-        Banner("视频播放器", Theme.White).At(0, 452),
+        Banner("视频播放器", Theme.White).At(Place.Top),
         Post(-780), Post(-180), Post(180), Post(780),
-        Show(Trailer.Sea, 760, "本地视频", game.ShowSelectPanel).At(-480, 80),
-        Show(Trailer.Road, 760, "在线视频", game.ShowZaixianPanel).At(480, 80),
+        Show(Trailer.Sea, 760, "本地视频", game.ShowSelectPanel).At(-480, 62),
+        Show(Trailer.Road, 760, "在线视频", game.ShowZaixianPanel).At(480, 62),
         Friend("panda", Theme.Coral, -860), Friend("fox", Theme.Teal, -610), Friend("rabbit-face", Theme.Amber, -360),
         Picture(Art.Icon("popcorn"), 190).At(0, -410),
         Friend("bear", Theme.Blue, 360), Friend("frog", Theme.Purple, 610), Friend("tiger-face", Theme.Green, 860));
@@ -59,15 +67,16 @@ public sealed class VideoPlayerScene : GameScene
 
     static BfSelectPanel Selection(BfGameManager game)
     {
-        var panel = new BfSelectPanel { manager = game, choice = Choice() };
+        var panel = new BfSelectPanel { manager = game, choice = Choice(), historyContainer = List(BfHistoryItem.Width, 0) };
+        panel.historyContainer.Content.Node.Get<Layout>()!.Gap = new(BfHistoryItem.Gap);
         return Panel("选一个视频",
             panel.statusText = Note(""),
-            panel.historyContainer = List(BfHistoryItem.Width, 0),
+            panel.historyContainer,
             panel.emptyPanel = Column(Show(Trailer.Sea, 680, "", panel.OnUseDefaultVideoButtonClick), Note("看过的视频会出现在这里")),
             Row(
                 panel.openVideoButton = Button(Art.Icon("open-file-folder"), "打开视频"),
                 panel.useDefaultVideoButton = Button(Art.Icon("popcorn"), "默认视频", Theme.Green),
-                panel.backToModeSelectButton = Button("返回", Theme.Blue))).Add(panel);
+                panel.backToModeSelectButton = Button("返回", Theme.Blue).Sized(200, Theme.ControlHeight))).Add(panel);
     }
 
     static FilmChoice Choice()
@@ -75,14 +84,14 @@ public sealed class VideoPlayerScene : GameScene
         var choice = new FilmChoice();
         return Popup("打开视频",
             choice.hintText = Note(""),
-            choice.list = List(1480, 480),
+            choice.list = List(1480, 360),
             Row(
                 choice.pathInput = TextInput("或者输入视频的路径", 800),
                 choice.openButton = Button("打开"),
                 choice.cancelButton = Button("取消", Theme.Blue))).Add(choice);
     }
 
-    /// <summary>The film in the dark, what can lie over it at its right, and what moves it on below.</summary>
+    /// <summary>The film in the dark, what moves it on above and at its left, and what can lie over it at its right.</summary>
     static BfPlayPanel Cinema(BfGameManager game)
     {
         var controls = new FilmControls { film = game.videoPlayer };
@@ -90,11 +99,11 @@ public sealed class VideoPlayerScene : GameScene
         var (grating, discs) = (Grating(Cover), Discs());
         panel.rasterPanel = Layer(grating, discs).With(new Clip());
         panel.timeText = White(Text(""));
-        var screen = Drawing(new FilmScreen { Film = game.videoPlayer }, FilmWidth, FilmHeight).At(0, 70);
+        var screen = Drawing(new FilmScreen { Film = game.videoPlayer }, FilmWidth, FilmHeight).At(0, FilmPlace);
         screen.Put(panel.rasterPanel);
         screen.Put(controls.statusText = Tag("", Theme.Night));
 
-        Button stripes = Button("条纹", Theme.Blue), turning = Button("转盘", Theme.Blue), none = Button("不用", Theme.Blue);
+        Button stripes = Narrow("条纹"), turning = Narrow("转盘"), none = Narrow("不用");
         Offer(stripes, grating);
         Offer(turning, discs);
         Offer(none, null);
@@ -102,12 +111,9 @@ public sealed class VideoPlayerScene : GameScene
 
         return Layer(
             screen,
-            Column(stripes, turning, none).At(1000, 0),
-            Row(
-                panel.backButton = Button(Signs.Left),
-                controls.playPauseButton = Button(Signs.Play, Theme.Green),
-                panel.progressSlider = Slider(1000),
-                panel.timeText).At(0, -450)).With(new Darkness()).With(controls).Add(panel);
+            Column(stripes, turning, none).At(Side, FilmPlace),
+            Column(controls.playPauseButton = Button(Signs.Play, Theme.Green), panel.backButton = Button(Signs.Left)).At(-Side, FilmPlace),
+            Row(panel.progressSlider = Slider(860), panel.timeText).At(Place.Top)).With(new Darkness()).With(controls).Add(panel);
 
         void Offer(Button button, Node? overlay) => button.OnClick(() => Choose(button, overlay));
 
@@ -125,7 +131,7 @@ public sealed class VideoPlayerScene : GameScene
             Text("视频来自您自己写在目录里的网站，版权归原作者和网站所有。"),
             panel.copyrightCloseButton = Button("知道了"));
         return Panel("在线视频",
-            panel.list = List(1480, 580),
+            panel.list = List(1480, ListHeight),
             Row(panel.backButton = Button("返回", Theme.Blue), panel.copyrightButton = Button("版权说明", Theme.Purple))).Add(panel);
     }
 
@@ -134,7 +140,7 @@ public sealed class VideoPlayerScene : GameScene
         var panel = new BfJishuPanel { manager = game };
         return Panel("",
             panel.titleText = Title(""),
-            panel.episodeButtonsContainer = List(1480, 580),
+            panel.episodeButtonsContainer = List(1480, ListHeight),
             panel.backButton = Button("返回", Theme.Blue)).Add(panel);
     }
 
@@ -146,24 +152,31 @@ public sealed class VideoPlayerScene : GameScene
         panel.episodeInfoText = White(Text(""));
         panel.transparencyValueText = White(Text(""));
         panel.noticeText = White(Note(""));
-        panel.noticeText.MaxWidth = 340;
-        var screen = Drawing(new Plate { Color = Color.Black, Radius = 0 }, FilmWidth, FilmHeight).At(0, 70);
+        var screen = Drawing(new Plate { Color = Color.Black, Radius = 0 }, FilmWidth, FilmHeight).At(0, FilmPlace);
         screen.Put(Layer(Grating(cover: 1)).With(new Clip()));
         screen.Put(panel.webViewContainer);
         screen.Put(panel.statusText = Tag("", Theme.Night));
         return Layer(
             screen,
-            panel.noticeText.At(-1000, 0),
+            panel.noticeText.At(0, FilmPlace - FilmHeight / 2 - 40),
             Column(
-                panel.refreshButton = Button("刷新", Theme.Green),
-                panel.previousEpisodeButton = Button("上一集", Theme.Blue),
-                panel.nextEpisodeButton = Button("下一集", Theme.Blue)).At(1000, 0),
+                panel.refreshButton = Narrow("刷新"),
+                panel.previousEpisodeButton = Narrow("上一集"),
+                panel.nextEpisodeButton = Narrow("下一集")).At(Side, FilmPlace),
+            (panel.backButton = Button(Signs.Left)).At(-Side, FilmPlace),
             Row(
-                panel.backButton = Button(Signs.Left),
                 panel.episodeInfoText,
                 White(Text("画面浓淡")),
-                panel.transparencySlider = Slider(560),
-                panel.transparencyValueText).At(0, -450)).With(new Darkness()).Add(panel);
+                panel.transparencySlider = Slider(400),
+                panel.transparencyValueText).At(Place.Top)).With(new Darkness()).Add(panel);
+    }
+
+    /// <summary>A button that fits beside the film.</summary>
+    static Button Narrow(string text)
+    {
+        var button = Button(text, Theme.Blue).Sized(180, Theme.ControlHeight);
+        button.Node.Get<Layout>()!.Padding = new(18, 24);
+        return button;
     }
 
     static Label White(Label label)

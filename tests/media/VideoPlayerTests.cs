@@ -58,11 +58,11 @@ public sealed class VideoPlayerTests : IDisposable
 
         play.Wait(2);
         Assert.Empty(films[0].Jumps);
-        play.Tap(middle with { X = middle.X + 200 }).Wait(0.5f);
+        play.Tap(middle with { X = middle.X + 170 }).Wait(0.5f);
         Assert.Equal(70, films[0].Time, tolerance: 4);
         films[0].Jumps.Clear();
 
-        play.Down(middle with { X = middle.X - 300 }).MoveTo(middle with { X = middle.X - 100 }).MoveTo(middle with { X = middle.X - 50 }).MoveTo(middle with { X = middle.X + 4 }).Up();
+        play.Down(middle with { X = middle.X - 300 }).MoveTo(middle with { X = middle.X - 100 }).MoveTo(middle with { X = middle.X - 50 }).MoveTo(middle with { X = middle.X + 2 }).Up();
         Assert.Equal(2, films[0].Jumps.Count);
         Assert.Equal(50, films[0].Jumps[^1], precision: 0);
         Assert.Contains("00:50 / 01:40", play.Texts);
