@@ -6,8 +6,10 @@ namespace Whale.Media.PictureBooks;
 /// <summary>A shelf of picture books. Each is a short film that comes from the server once.</summary>
 public sealed class PictureBookScene(VideoRequest request) : GameScene
 {
-    const float FilmWidth = 1520;
-    const float FilmHeight = 855;
+    const float FilmWidth = 1536, FilmHeight = 864;
+
+    /// <summary>Of the film's middle, so that it begins below the time.</summary>
+    const float FilmPlace = -60;
 
     protected override Scenery Scenery => Scenery.Meadow;
     protected override bool GoesOnWhileAway => true;
@@ -56,10 +58,11 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
     {
         var controls = new FilmControls { film = film };
         var panel = new HbPlayPanel { controls = controls };
-        var screen = Drawing(new FilmScreen { Film = film }, FilmWidth, FilmHeight).At(0, 70);
+        var screen = Drawing(new FilmScreen { Film = film }, FilmWidth, FilmHeight).At(0, FilmPlace);
         screen.Put(controls.statusText = Tag("", Theme.Night));
         return Layer(
             screen,
-            Row(panel.exitButton = Button(Signs.Left), controls.playPauseButton = Button(Signs.Pause, Theme.Green)).At(0, -450)).With(controls).Add(panel);
+            Column(controls.playPauseButton = Button(Signs.Pause, Theme.Green), panel.exitButton = Button(Signs.Left))
+                .At((Screen.Size.X + FilmWidth) / -4, FilmPlace)).With(controls).Add(panel);
     }
 }
