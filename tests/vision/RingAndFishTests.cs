@@ -7,6 +7,15 @@ public class RingAndFishTests
 {
     jhtyFish? wanted;
 
+    internal Visit Visit
+    {
+        get
+        {
+            var play = Begin();
+            return new(play, child => Catch(play, child, child.Reaction / 2), () => play.The<jhtyGameManager>().Score);
+        }
+    }
+
     [Fact]
     public void The_halves_of_the_ring_can_be_held_on_their_way_and_part_half_as_far_in_the_game()
     {

@@ -1,3 +1,4 @@
+using Whale.Tests.Hands;
 using Whale.Vision.SupplyDrop;
 
 namespace Whale.Tests.Vision;
@@ -6,6 +7,24 @@ public class SupplyDropTests
 {
     /// <summary>Anywhere on the screen.</summary>
     static readonly Vector2 Somewhere = new(700, 600);
+
+    internal Visit Visit
+    {
+        get
+        {
+            var (play, dice, wait) = (Begin(), new Dice(1), 0f);
+            return new(play, Drop, () => Points(play)) { IsOver = () => !play.The<jhfkGameManager>().IsPlaying };
+
+            void Drop(Beginner child)
+            {
+                if (!IsTimeToDrop(play, 0, child.Reaction + wait)) return;
+                child.Tap(Somewhere);
+                wait = dice.Range(-child.Reaction, child.Reaction) / 7;
+            }
+        }
+    }
+
+    static float Points(Play play) => play.The<jhfkGameManager>() is var game ? game.Delivered + game.InMiddle : 0;
 
     [Fact]
     public void Boxes_that_are_dropped_in_time_land_and_the_runways_get_shorter_and_faster()
@@ -67,6 +86,9 @@ public class SupplyDropTests
         Assert.InRange(child.Seconds, 40, 300);
         Assert.InRange(good.Seconds, 40, 300);
     }
+
+    [Fact]
+    public void A_steady_hand_does_not_meet_ship_after_ship() => Assert.True(HandList.IsBeaten("the same drag by <318, 318>", "SupplyDrop"));
 
     static Play Begin() => Play.Open(new SupplyDropScene()).Tap("开始").Wait(0.5f);
 

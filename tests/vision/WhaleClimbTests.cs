@@ -8,6 +8,16 @@ public class WhaleClimbTests
     /// <summary>What the screen shows of the world, from its middle up.</summary>
     const float TopOfScreen = 5;
 
+    internal Visit Visit
+    {
+        get
+        {
+            var play = Begin(1, 1, Play.Luck + 1);
+            var game = play.The<jhcccGameManager>();
+            return new(play, child => Steer(play, child), () => game.CurrentFloor) { IsOver = () => !game.IsPlaying };
+        }
+    }
+
     [Fact]
     public void What_was_measured_moves_the_halves_of_the_whale_by_half_as_much_in_each_round()
     {

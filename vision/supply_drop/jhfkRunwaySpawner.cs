@@ -8,7 +8,7 @@ public sealed class jhfkRunwaySpawner : Component
     public Template runwayTemplate;
     public jhfkGameManager game;
 
-    /// <summary>Seconds from one runway to the next.</summary>
+    /// <summary>Seconds from one runway to the next, more or less, so that no steady hand meets them all.</summary>
     public float spawnInterval = 3;
 
     public Vector3 spawnPosition = new(15, -3, 0);
@@ -22,7 +22,6 @@ public sealed class jhfkRunwaySpawner : Component
     {
         StopSpawning();
         (currentRunwayScale, currentSpeed) = (1, moveSpeed);
-        Every(spawnInterval, Spawn);
         Spawn();
     }
 
@@ -40,5 +39,6 @@ public sealed class jhfkRunwaySpawner : Component
         runway.Zoom = currentRunwayScale;
         runway.Get<jhfkRunway>()!.moveSpeed = currentSpeed;
         game.OnRunwaySpawned();
+        After(spawnInterval * Random.Range(0.65f, 1.35f), Spawn);
     }
 }
