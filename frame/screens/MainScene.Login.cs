@@ -39,9 +39,9 @@ public sealed partial class MainScene
         var agreement = Row(login.agreementToggle, login.agreementButton, login.privacyButton);
         agreement.Get<Layout>()!.Gap = new(12);
 
-        view.Put(Banner("小鲸鱼训练", Theme.White).At(-620, 350));
-        view.Put(Pet.Make(5, 720).At(-600, -20));
-        view.Put(Row(login.serviceButton, login.exitButton).At(-620, -440));
+        view.Put(Banner("小鲸鱼训练", Theme.White).At(-600, 350 + 0.3f * Growth));
+        view.Put(Pet.Make(5, 720 + 0.7f * Growth).At(-580, -20));
+        view.Put(Row(login.serviceButton, login.exitButton).At(-600, -440 - 0.25f * Growth));
         var card = view.Put(Card(
             Title("你好！"),
             login.welcomeText,

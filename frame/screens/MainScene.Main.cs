@@ -10,11 +10,15 @@ public sealed partial class MainScene
 
     static readonly Vector2 LeftSide = new(0, 0.5f);
 
+    /// <summary>How much the cards grow in a higher window, all together.</summary>
+    float Growth => MathF.Min(HigherBy, 270);
+
     void BuildMain(Node view)
     {
         var main = new TrMainUIController();
         var home = view.Put(Layer(BuildWhale(), BuildChild(main), BuildToday(main)).Named("Home"));
-        home.Put(main.startTrainingButton = Large(Button(Art.Icon("rocket"), "开始训练").Sized(Wide, 200).At(Middle, -370)));
+        home.Put(main.startTrainingButton = Large(Button(Art.Icon("rocket"), "开始训练")
+            .Sized(Wide, 200 + 0.35f * Growth).At(Middle, -370 - 0.325f * Growth)));
         main.trainingSelectionController = BuildSelection(view, home);
         main.personalPanel = view.Put(BuildRecords(main));
         main.servicePanel = view.Put(Document("联系客服", Documents.Service(World.Folder)));
@@ -31,27 +35,28 @@ public sealed partial class MainScene
         return button;
     }
 
-    static Node BuildWhale()
+    Node BuildWhale()
     {
+        var edge = Growth / 2;
         var display = new GrowthDisplay
         {
-            characterImage = Pet.Make(1, 450).At(0, 110),
-            levelText = Tag("", Theme.Blue).At(-310, 390),
-            nameText = Title("").At(0, -175),
-            descriptionText = Note("").At(0, -255),
-            expSlider = Bar(Theme.Amber, 760).At(0, -335),
-            requiredExpText = Note("").At(0, -405),
-            tipsText = Tag("", Theme.White).At(110, 390),
+            characterImage = Pet.Make(1, 450 + 0.7f * Growth).At(0, 110),
+            levelText = Tag("", Theme.Blue).At(-310, 390 + edge),
+            nameText = Title("").At(0, -175 - edge),
+            descriptionText = Note("").At(0, -255 - edge),
+            expSlider = Bar(Theme.Amber, 760).At(0, -335 - edge),
+            requiredExpText = Note("").At(0, -405 - edge),
+            tipsText = Tag("", Theme.White).At(110, 390 + edge),
         };
         display.tipsText.MaxWidth = 500;
-        return Sheet(-680, 0, 900, 960,
-            Drawing(new Plate { Color = Color.Hex("#E3F5FF"), Radius = 48 }, 840, 560).At(0, 170),
+        return Sheet(-680, 0, 900, 960 + Growth,
+            Drawing(new Plate { Color = Color.Hex("#E3F5FF"), Radius = 48 }, 840, 560 + Growth).At(0, 170),
             display.characterImage, display.levelText, display.nameText, display.descriptionText,
             display.expSlider, display.requiredExpText, display.tipsText).With(display);
     }
 
     /// <summary>Who is signed in, and the buttons that are needed now and then.</summary>
-    static Node BuildChild(TrMainUIController main) => Sheet(Middle, 405, Wide, 150,
+    Node BuildChild(TrMainUIController main) => Sheet(Middle, 405 + Growth / 2, Wide, 150,
         Picture(Art.Icon("child"), 100).At(-570, 0),
         (main.usernameText = BesideButtons(Text(""))).Pinned(LeftSide, 150, 28),
         (main.totalTrainingTimeText = BesideButtons(Note(""))).Pinned(LeftSide, 150, -32),
@@ -72,20 +77,21 @@ public sealed partial class MainScene
         return button;
     }
 
-    static Node BuildToday(TrMainUIController main) => Layer(
+    Node BuildToday(TrMainUIController main) => Layer(
         Figure(0, "stopwatch", main.todayTrainingText = Text("")),
         Figure(1, "calendar", main.monthlyTrainingDaysText = Text("")),
         Figure(2, "trophy", main.consecutiveDaysText = Text("")),
-        Sheet(Middle, -135, Wide, 170,
+        Sheet(Middle, -135 - 0.075f * Growth, Wide, 170 + 0.15f * Growth,
             (main.dailyTargetText = Text("")).Pinned(LeftSide, 50, 36),
             main.trainingProgressSlider = Bar(Theme.Green, Wide - 100).At(0, -36)));
 
     /// <summary>A card with a text whose number stands out.</summary>
-    static Node Figure(int index, string icon, Label text)
+    Node Figure(int index, string icon, Label text)
     {
         const float gap = 30, width = (Wide - gap * 2) / 3;
         (text.DigitScale, text.Width, text.Shrinks) = (2.2f, width - 50, true);
-        return Sheet(Middle + (index - 1) * (width + gap), 140, width, 300, Picture(Art.Icon(icon), 110).At(0, 70), text.At(0, -60));
+        return Sheet(Middle + (index - 1) * (width + gap), 140 + Growth / 4, width, 300 + Growth / 2,
+            Picture(Art.Icon(icon), 110 + 0.3f * Growth).At(0, 70), text.At(0, -60 - 0.2f * Growth));
     }
 
     static Node BuildRecords(TrMainUIController main)

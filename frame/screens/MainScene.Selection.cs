@@ -17,7 +17,8 @@ public sealed partial class MainScene
     {
         var buttons = TrainingCategory.All.Select(CategoryButton).ToArray();
         var column = Column(buttons);
-        var pages = TrainingCategory.All.Select(category => BuildPage(category, column)).ToArray();
+        var topRow = Layer();
+        var pages = TrainingCategory.All.Select(category => BuildPage(category, topRow, column)).ToArray();
         var selection = new TrTrainingSelectionController
         {
             mainPanel = home,
@@ -30,7 +31,8 @@ public sealed partial class MainScene
             todayCompletedText = Text("").At(70, TopRow),
         };
         column.Get<Layout>()!.Align = new(0, 0.5f);
-        var layer = view.Put(Layer(selection.exitButton, selection.dailyTrainingSlider, selection.todayCompletedText, column))
+        foreach (var item in (Component[])[selection.exitButton, selection.dailyTrainingSlider, selection.todayCompletedText]) topRow.Put(item);
+        var layer = view.Put(Layer(topRow, column))
             .Named("TrainingSelection").With(new ClosesOnBack());
         foreach (var (page, _) in pages) layer.Put(page);
         layer.Hide();
@@ -55,8 +57,9 @@ public sealed partial class MainScene
         Drawing(new Plate { Color = Theme.Red }, 36, 36).Over(button, Vector2.One, new(-14)).Node;
 
     /// <summary>The games of a category, and how long they can be played today.</summary>
+    /// <param name="topRow">What stands above it.</param>
     /// <param name="categories">The buttons beside it.</param>
-    (Node Page, Label Remaining) BuildPage(TrainingCategory category, Node categories)
+    (Node Page, Label Remaining) BuildPage(TrainingCategory category, Node topRow, Node categories)
     {
         var listed = scenes.Where(scene => scene.Category == category.Title).ToList();
         var grid = Grid(1);
@@ -70,7 +73,7 @@ public sealed partial class MainScene
         {
             panelKey = category.PanelKey,
             makeIcons = () => listed.Select((game, index) => grid.Put(GameIcon(game, Pastels[index % Pastels.Length])).Node),
-            arrangeIcons = icons => Arrange(grid, icons, FillWindow(page, games, categories)),
+            arrangeIcons = icons => Arrange(grid, icons, FillWindow(page, games, topRow, categories)),
         });
         return (page, remaining);
     }
@@ -84,34 +87,49 @@ public sealed partial class MainScene
         return icon.With(new TrGameButton { sceneName = game.Name, trainingType = game.Category, projectName = game.Title });
     }
 
-    /// <summary>A page goes down to the edge of the window, and the buttons beside it too. Returns the room for its games.</summary>
-    Vector2 FillWindow(Node page, ScrollList games, Node categories)
+    /// <summary>A page reaches from the top row, at the upper edge of the window, down to the lower one. Returns the room for its games.</summary>
+    Vector2 FillWindow(Node page, ScrollList games, Node topRow, Node categories)
     {
-        var height = PageHeight + MathF.Max(0, World.WindowSize.Y - Screen.Height) / 2;
+        var height = PageHeight + HigherBy;
+        var middle = PageTop + HigherBy / 2 - height / 2;
         var room = new Vector2(PageWidth - 100, height - 150);
-        page.Sized(PageWidth, height).At(205, PageTop - height / 2);
+        topRow.At(0, HigherBy / 2);
+        page.Sized(PageWidth, height).At(205, middle);
         games.Sized(room.X, room.Y);
         games.Content.Node.Sized(room.X, room.Y);
-        categories.At(-956, PageTop - height / 2).Get<Layout>()!.Gap = new(CategoryGap + (height - PageHeight) / 6);
+        categories.At(-956, middle).Get<Layout>()!.Gap = new(CategoryGap + HigherBy / 6);
         return room;
     }
 
-    /// <summary>Lets the games that are shown fill the page. Of more than three rows the fourth shows its top.</summary>
+    /// <summary>
+    /// Lets the games that are shown fill the page, with pictures as large as they can be and few gaps at the end. Of more than three rows
+    /// the fourth shows its top.
+    /// </summary>
     static void Arrange(Node grid, IReadOnlyCollection<Node> icons, Vector2 gamesSize)
     {
-        const float mostColumns = 6, rowsInSight = 3.3f, textHeight = 88;
-        var count = Math.Max(1, icons.Count);
-        var columns = count <= 3 ? count : MathF.Min(MathF.Ceiling(count / 2f), mostColumns);
-        var rows = MathF.Min(MathF.Ceiling(count / columns), rowsInSight);
-        var scrollBar = rows == rowsInSight ? 30 : 0;
-        var room = gamesSize + new Vector2(GameGap - scrollBar, GameGap - 2 * Theme.Rise);
-        var size = Vector2.Min(room / new Vector2(columns, rows) - new Vector2(GameGap), LargestGame);
-        grid.Get<Layout>()!.Columns = (int)columns;
+        const int mostColumns = 6;
+        const float rowsInSight = 3.3f, textHeight = 88, edges = 32;
+        var fewestColumns = Math.Clamp((icons.Count + 2) / 3, 1, mostColumns);
+        var columns = Enumerable.Range(fewestColumns, mostColumns + 1 - fewestColumns).Reverse()
+            .OrderByDescending(columns => PictureIn(SizeIn(columns))).ThenBy(columns => Rows(columns) * columns).First();
+        var size = SizeIn(columns);
+        grid.Get<Layout>()!.Columns = columns;
         foreach (var icon in icons)
         {
             icon.Sized(size.X, size.Y);
-            icon.GetBelow<Picture>()!.Size = new(size.Y - textHeight);
-            icon.GetBelow<Label>()!.MaxWidth = size.X - 32;
+            icon.GetBelow<Picture>()!.Size = new(PictureIn(size));
+            icon.GetBelow<Label>()!.MaxWidth = size.X - edges;
+        }
+
+        float Rows(int columns) => MathF.Ceiling(icons.Count / (float)columns);
+        float PictureIn(Vector2 size) => MathF.Min(size.X - edges, size.Y - textHeight);
+
+        Vector2 SizeIn(int columns)
+        {
+            var rows = Math.Clamp(Rows(columns), 1, rowsInSight);
+            var scrollBar = rows == rowsInSight ? 30 : 0;
+            var room = gamesSize + new Vector2(GameGap - scrollBar, GameGap - 2 * Theme.Rise);
+            return Vector2.Min(room / new Vector2(columns, rows) - new Vector2(GameGap), LargestGame);
         }
     }
 }
