@@ -10,6 +10,9 @@ public sealed class RingAndFishScene : RedBlueScene
     /// <summary>Between the time at the top and the edge of the screen.</summary>
     const float SeaHeight = 640;
 
+    /// <summary>From the sides of the screen to the middle of a fish that turns round.</summary>
+    const float Shore = 100;
+
     static readonly Art Ring = Art.Icon("ring-buoy");
     static readonly Art[] Kinds = [.. new[] { "tropical-fish", "blowfish", "fish", "octopus", "turtle", "squid", "lobster" }.Select(Art.Icon)];
 
@@ -21,7 +24,12 @@ public sealed class RingAndFishScene : RedBlueScene
         var game = Add<jhtyGameManager>();
         var ring = Layer().Named("Ring");
         game.ring = ring.Add(new jhtyCircleController { halves = Pair.ToPart(Ring, RingSize, ring), separateSpeed = RangeTest.Speed });
-        game.fishSpawner = Layer().Add(new jhtyFishSpawner { fishTemplates = [.. Kinds.Select(Fish)], spawnAreaHeight = SeaHeight });
+        game.fishSpawner = Layer().Add(new jhtyFishSpawner
+        {
+            fishTemplates = [.. Kinds.Select(Fish)],
+            spawnAreaWidth = Screen.Size.X - Shore * 2,
+            spawnAreaHeight = SeaHeight,
+        });
 
         var measuring = RangeTest.Page("套小鱼", "当前检测", Ring, RingSize, game.StartGame);
         Pages(

@@ -17,7 +17,7 @@ public sealed class jhtyFishSpawner : Component
         var (right, top) = (spawnAreaWidth / 2, spawnAreaHeight / 2);
         var place = new Vector3(Random.Range(-right, right), Random.Range(-top, top), 0);
         var fish = fishTemplates[Random.Range(0, Math.Min(kinds, fishTemplates.Length))].Make(Node, place);
-        fish.Add(new jhtyFish { game = game, maxSpeed = speed });
+        fish.Add(new jhtyFish { game = game, maxSpeed = speed, leftBoundary = -right, rightBoundary = right });
         activeFishList.Add(fish);
         Log.Info($"生成小鱼，位置: {place}, 当前小鱼数量: {GetCurrentFishCount()}");
     }
