@@ -121,7 +121,8 @@ public class SupplyDropTests
     /// <summary>Whether the middle of a runway will be where a box lands that is dropped now, or a little later.</summary>
     static bool IsTimeToDrop(Play play, float near = 0.3f, float later = 0)
     {
-        const float fall = 0.77f, landing = 3.75f;
+        const float fall = 0.77f;
+        var landing = play.The<jhfkPlaneController>().Node.Position.X + 3.75f;
         return play.World.FindAll<jhfkRunway>()
             .Any(runway => MathF.Abs(runway.Node.Position.X - runway.moveSpeed * (fall + later) - landing) < near + runway.moveSpeed * 0.05f);
     }

@@ -14,6 +14,9 @@ public sealed class SupplyDropScene : RedBlueScene
     const float SeaLevel = -3;
     const float GravityScale = 2;
 
+    /// <summary>Points for a unit of the world.</summary>
+    const float Unit = Screen.Height / 10;
+
     static readonly Template Box = new("Supply box", node =>
     {
         Pair.Of(Art.Icon("package"), BoxSize, node);
@@ -35,7 +38,9 @@ public sealed class SupplyDropScene : RedBlueScene
     {
         Root.AddChild("Water").At(0, SeaLevel - 0.4f).Add(new Water { Order = 1 });
         var game = Add<jhfkGameManager>();
-        var sky = Root.AddChild("Sky").At(0, PlaneHeight);
+        // On a narrower screen the plane is further to the left, so that a ship is seen for as long before the box has to fall.
+        var aside = (Screen.Size.X - Screen.Widest) / 2 / Unit;
+        var sky = Root.AddChild("Sky").At(aside, PlaneHeight);
         var planes = game.planeController = sky.Add(new jhfkPlaneController
         {
             game = game,
@@ -44,7 +49,7 @@ public sealed class SupplyDropScene : RedBlueScene
             spawnPoint = sky,
         });
         game.runwaySpawner = Add<jhfkRunwaySpawner>();
-        (game.runwaySpawner.game, game.runwaySpawner.runwayTemplate, game.runwaySpawner.spawnPosition) = (game, Ship, new(13, SeaLevel, 0));
+        (game.runwaySpawner.game, game.runwaySpawner.runwayTemplate, game.runwaySpawner.spawnPosition) = (game, Ship, new(13 + aside, SeaLevel, 0));
         game.trajectoryLine = sky.AddChild("Trajectory").Add(new Trajectory
         {
             Velocity = planes.throwVelocity,
@@ -59,7 +64,7 @@ public sealed class SupplyDropScene : RedBlueScene
                 Text("点一下，让包裹落到船上。"),
                 Note(Pair.Reminder),
                 Button(Signs.Play, "开始", Theme.Teal, game.Play)),
-            game.gamePanel = Layer((game.clock = Clock()).At(Place.TopLeft), game.scoreText = Counter(Art.Icon("package"), "").At(Place.TopRight)),
+            game.gamePanel = Layer(Row(game.clock = Clock(), game.scoreText = Counter(Art.Icon("package"), "")).At(Place.TopRight)),
             game.failPanel = Popup("包裹送完了",
                 Picture(Art.Icon("package"), 220),
                 game.resultText = Text(""),
