@@ -1,7 +1,7 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Lets a panel's card jump forward a little when it is shown, over all that was said before, and tells when it is too high for its
+/// Lets a panel's card jump forward a little when it is shown, over all that was said before, and tells when it is too large for its
 /// buttons to be reached.
 /// </summary>
 sealed class Entrance : Component
@@ -22,7 +22,8 @@ sealed class Entrance : Component
     {
         if (Card.Get<Box>()!.Size is var now && now == size) return;
         size = now;
-        if (size.Y > Screen.Size.Y) Log.Error($"The panel \"{Node.Name}\" is {size.Y:0} points high and the screen {Screen.Size.Y}: use a Row, a List or a second page.");
+        if (size.X > Screen.Size.X || size.Y > Screen.Size.Y)
+            Log.Error($"The panel \"{Node.Name}\" is {size.X:0} x {size.Y:0} points large and the screen {Screen.Size.X} x {Screen.Size.Y}: use a Row, a List or a second page.");
         if (size.X / 2 > Screen.Size.X / 2 - Theme.Margin - Theme.ClockWidth) KeepUnderTopRow();
     }
 

@@ -33,13 +33,14 @@ public class WordsTests
     }
 
     [Fact]
-    public void A_panel_that_is_higher_than_the_screen_is_an_error()
+    public void A_panel_that_is_larger_than_the_screen_is_an_error()
     {
-        Open(buttons: 3);
-        Assert.Contains("\"很多\"", Assert.Throws<LoggedError>(() => Open(buttons: 8)).Message);
+        Open(buttons: 3, columns: 1);
+        foreach (var columns in new[] { 1, 8 })
+            Assert.Contains("\"很多\"", Assert.Throws<LoggedError>(() => Open(buttons: 8, columns)).Message);
 
-        static void Open(int buttons) =>
-            Play.Scene(_ => Panel("很多", [.. Enumerable.Range(1, buttons).Select(number => Button($"{number}"))])).Wait(1);
+        static void Open(int buttons, int columns) =>
+            Play.Scene(_ => Panel("很多", Grid(columns, [.. Enumerable.Range(1, buttons).Select(number => Button($"{number}"))]))).Wait(1);
     }
 
     [Fact]
