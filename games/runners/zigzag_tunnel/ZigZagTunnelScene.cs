@@ -50,6 +50,8 @@ public sealed class ZigZagTunnelScene : GameScene
             selectButton = Button(Signs.Check, Theme.Green),
             unlockButton = Button(Art.Icon("droplet"), $"{kind.UnlockAmount}", Theme.Amber),
         })];
+        // So that all balls stand side by side on each display.
+        foreach (var item in shelf.listItems) item.unlockButton.Sized(240, Theme.ControlHeight).Node.Get<Layout>()!.Padding = new(24);
         page = Panel("选一个球",
             Row([.. shelf.listItems.Select((item, i) => Column(Picture(BallKind.All[i].Icon, 170), item.selectButton, item.unlockButton).With(item))]),
             Row(shelf.coinsAmountText = Counter(Art.Icon("droplet"), "0"), Button(Signs.Check, "好了", click: () => page.Close()))).With(shelf);
