@@ -39,9 +39,14 @@ public sealed partial class MainScene
         var agreement = Row(login.agreementToggle, login.agreementButton, login.privacyButton);
         agreement.Get<Layout>()!.Gap = new(12);
 
-        view.Put(Banner("小鲸鱼训练", Theme.White).At(-600, 350 + 0.3f * Growth));
-        view.Put(Pet.Make(5, 720 + 0.7f * Growth).At(-580, -20));
-        view.Put(Row(login.serviceButton, login.exitButton).At(-600, -440 - 0.25f * Growth));
+        var (name, buttons) = (view.Put(Banner("小鲸鱼训练", Theme.White)), view.Put(Row(login.serviceButton, login.exitButton)));
+        var whale = view.Put(Layer(Pet.Make(5, 720)).At(-590, -20));
+        view.Add(Growing(growth =>
+        {
+            name.At(-610, 350 + 0.3f * growth);
+            whale.Zoom = 1 + growth / 1000;
+            buttons.At(-610, -440 - 0.25f * growth);
+        }));
         var card = view.Put(Card(
             Title("你好！"),
             login.welcomeText,

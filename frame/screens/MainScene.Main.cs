@@ -8,17 +8,18 @@ public sealed partial class MainScene
     /// <summary>Of the cards beside the whale.</summary>
     const float Middle = 480, Wide = 1300;
 
-    static readonly Vector2 LeftSide = new(0, 0.5f);
+    /// <summary>The most by which all cards together grow in a higher window.</summary>
+    const float MostGrowth = 270;
 
-    /// <summary>How much the cards grow in a higher window, all together.</summary>
-    float Growth => MathF.Min(HigherBy, 270);
+    static readonly Vector2 LeftSide = new(0, 0.5f);
 
     void BuildMain(Node view)
     {
         var main = new TrMainUIController();
         var home = view.Put(Layer(BuildWhale(), BuildChild(main), BuildToday(main)).Named("Home"));
-        home.Put(main.startTrainingButton = Large(Button(Art.Icon("rocket"), "开始训练")
-            .Sized(Wide, 200 + 0.35f * Growth).At(Middle, -370 - 0.325f * Growth)));
+        home.Put(main.startTrainingButton = Large(Button(Art.Icon("rocket"), "开始训练")));
+        main.startTrainingButton.With(Growing(growth =>
+            main.startTrainingButton.Sized(Wide, 200 + 0.35f * growth).At(Middle, -370 - 0.325f * growth)));
         main.trainingSelectionController = BuildSelection(view, home);
         main.personalPanel = view.Put(BuildRecords(main));
         main.servicePanel = view.Put(Document("联系客服", Documents.Service(World.Folder)));
@@ -26,6 +27,8 @@ public sealed partial class MainScene
         BuildTooltip(view);
         view.Add(main);
     }
+
+    static FitsWindow Growing(Action<float> arrange) => new(higherBy => arrange(MathF.Min(higherBy, MostGrowth)));
 
     static Button Large(Button button)
     {
@@ -35,34 +38,51 @@ public sealed partial class MainScene
         return button;
     }
 
-    Node BuildWhale()
+    static Node BuildWhale()
     {
-        var edge = Growth / 2;
         var display = new GrowthDisplay
         {
-            characterImage = Pet.Make(1, 450 + 0.7f * Growth).At(0, 110),
-            levelText = Tag("", Theme.Blue).At(-310, 390 + edge),
-            nameText = Title("").At(0, -175 - edge),
-            descriptionText = Note("").At(0, -255 - edge),
-            expSlider = Bar(Theme.Amber, 760).At(0, -335 - edge),
-            requiredExpText = Note("").At(0, -405 - edge),
-            tipsText = Tag("", Theme.White).At(110, 390 + edge),
+            characterImage = Pet.Make(1, 450),
+            levelText = Tag("", Theme.Blue),
+            nameText = Title(""),
+            descriptionText = Note(""),
+            expSlider = Bar(Theme.Amber, 760),
+            requiredExpText = Note(""),
+            tipsText = Tag("", Theme.White),
         };
         display.tipsText.MaxWidth = 500;
-        return Sheet(-680, 0, 900, 960 + Growth,
-            Drawing(new Plate { Color = Color.Hex("#E3F5FF"), Radius = 48 }, 840, 560 + Growth).At(0, 170),
-            display.characterImage, display.levelText, display.nameText, display.descriptionText,
-            display.expSlider, display.requiredExpText, display.tipsText).With(display);
+        var water = Drawing(new Plate { Color = Color.Hex("#E3F5FF"), Radius = 48 }, 840, 0).At(0, 170);
+        var whale = Layer(display.characterImage).At(0, 110);
+        var sheet = Sheet(-680, 0, 900, 0,
+            water, whale, display.levelText, display.nameText, display.descriptionText,
+            display.expSlider, display.requiredExpText, display.tipsText);
+        return sheet.With(display).With(Growing(growth =>
+        {
+            var edge = growth / 2;
+            sheet.Sized(900, 960 + growth);
+            water.Sized(840, 560 + growth);
+            whale.Zoom = 1 + growth / 600;
+            display.levelText.At(-310, 390 + edge);
+            display.tipsText.At(110, 390 + edge);
+            display.nameText.At(0, -175 - edge);
+            display.descriptionText.At(0, -255 - edge);
+            display.expSlider.At(0, -335 - edge);
+            display.requiredExpText.At(0, -405 - edge);
+        }));
     }
 
     /// <summary>Who is signed in, and the buttons that are needed now and then.</summary>
-    Node BuildChild(TrMainUIController main) => Sheet(Middle, 405 + Growth / 2, Wide, 150,
-        Picture(Art.Icon("child"), 100).At(-570, 0),
-        (main.usernameText = BesideButtons(Text(""))).Pinned(LeftSide, 150, 28),
-        (main.totalTrainingTimeText = BesideButtons(Note(""))).Pinned(LeftSide, 150, -32),
-        main.personalButton = Flat(Button("个人记录", Theme.Purple).Sized(300, 100)).At(170, 6),
-        main.serviceButton = Flat(Button(Art.Sign("chat-bubble"), Theme.Teal).Sized(100, 100)).At(410, 6),
-        main.exitButton = Flat(Button(Signs.Cross, Theme.Grey).Sized(100, 100)).At(550, 6));
+    static Node BuildChild(TrMainUIController main)
+    {
+        var sheet = Sheet(Middle, 0, Wide, 150,
+            Picture(Art.Icon("child"), 100).At(-570, 0),
+            (main.usernameText = BesideButtons(Text(""))).Pinned(LeftSide, 150, 28),
+            (main.totalTrainingTimeText = BesideButtons(Note(""))).Pinned(LeftSide, 150, -32),
+            main.personalButton = Flat(Button("个人记录", Theme.Purple).Sized(300, 100)).At(170, 6),
+            main.serviceButton = Flat(Button(Art.Sign("chat-bubble"), Theme.Teal).Sized(100, 100)).At(410, 6),
+            main.exitButton = Flat(Button(Signs.Cross, Theme.Grey).Sized(100, 100)).At(550, 6));
+        return sheet.With(Growing(growth => sheet.At(Middle, 405 + growth / 2)));
+    }
 
     static Label BesideButtons(Label text)
     {
@@ -77,21 +97,31 @@ public sealed partial class MainScene
         return button;
     }
 
-    Node BuildToday(TrMainUIController main) => Layer(
-        Figure(0, "stopwatch", main.todayTrainingText = Text("")),
-        Figure(1, "calendar", main.monthlyTrainingDaysText = Text("")),
-        Figure(2, "trophy", main.consecutiveDaysText = Text("")),
-        Sheet(Middle, -135 - 0.075f * Growth, Wide, 170 + 0.15f * Growth,
+    static Node BuildToday(TrMainUIController main)
+    {
+        var target = Sheet(Middle, 0, Wide, 0,
             (main.dailyTargetText = Text("")).Pinned(LeftSide, 50, 36),
-            main.trainingProgressSlider = Bar(Theme.Green, Wide - 100).At(0, -36)));
+            main.trainingProgressSlider = Bar(Theme.Green, Wide - 100).At(0, -36));
+        return Layer(
+            Figure(0, "stopwatch", main.todayTrainingText = Text("")),
+            Figure(1, "calendar", main.monthlyTrainingDaysText = Text("")),
+            Figure(2, "trophy", main.consecutiveDaysText = Text("")),
+            target.With(Growing(growth => target.Sized(Wide, 170 + 0.15f * growth).At(Middle, -135 - 0.075f * growth))));
+    }
 
     /// <summary>A card with a text whose number stands out.</summary>
-    Node Figure(int index, string icon, Label text)
+    static Node Figure(int index, string icon, Label text)
     {
         const float gap = 30, width = (Wide - gap * 2) / 3;
         (text.DigitScale, text.Width, text.Shrinks) = (2.2f, width - 50, true);
-        return Sheet(Middle + (index - 1) * (width + gap), 140 + Growth / 4, width, 300 + Growth / 2,
-            Picture(Art.Icon(icon), 110 + 0.3f * Growth).At(0, 70), text.At(0, -60 - 0.2f * Growth));
+        var picture = Picture(Art.Icon(icon), 0).At(0, 70);
+        var sheet = Sheet(0, 0, width, 0, picture, text);
+        return sheet.With(Growing(growth =>
+        {
+            sheet.Sized(width, 300 + growth / 2).At(Middle + (index - 1) * (width + gap), 140 + growth / 4);
+            picture.Size = new(110 + 0.3f * growth);
+            text.At(0, -60 - 0.2f * growth);
+        }));
     }
 
     static Node BuildRecords(TrMainUIController main)

@@ -69,13 +69,16 @@ public sealed partial class MainScene
         remaining.Tint = Theme.Edge(Theme.Amber);
         var games = List(PageWidth - 100, 0, grid).At(0, -60);
         var page = Sheet(0, 0, 0, 0, games, title, remaining).Named(category.PanelName);
+        page.Add(new FitsWindow(_ => FillPage()));
         page.Add(new TrPanelSceneController
         {
             panelKey = category.PanelKey,
             makeIcons = () => listed.Select((game, index) => grid.Put(GameIcon(game, Pastels[index % Pastels.Length])).Node),
-            arrangeIcons = icons => Arrange(grid, icons, FillWindow(page, games, topRow, categories)),
+            arrangeIcons = FillPage,
         });
         return (page, remaining);
+
+        void FillPage() => Arrange(grid, [.. grid.Children.Where(icon => icon.IsActive)], FillWindow(page, games, topRow, categories));
     }
 
     static Button GameIcon(ListedScene game, Color color)
@@ -90,14 +93,15 @@ public sealed partial class MainScene
     /// <summary>A page reaches from the top row, at the upper edge of the window, down to the lower one. Returns the room for its games.</summary>
     Vector2 FillWindow(Node page, ScrollList games, Node topRow, Node categories)
     {
-        var height = PageHeight + HigherBy;
-        var middle = PageTop + HigherBy / 2 - height / 2;
+        var higherBy = FitsWindow.HigherBy(World);
+        var height = PageHeight + higherBy;
+        var middle = PageTop + higherBy / 2 - height / 2;
         var room = new Vector2(PageWidth - 100, height - 150);
-        topRow.At(0, HigherBy / 2);
+        topRow.At(0, higherBy / 2);
         page.Sized(PageWidth, height).At(205, middle);
         games.Sized(room.X, room.Y);
         games.Content.Node.Sized(room.X, room.Y);
-        categories.At(-956, middle).Get<Layout>()!.Gap = new(CategoryGap + HigherBy / 6);
+        categories.At(-956, middle).Get<Layout>()!.Gap = new(CategoryGap + higherBy / 6);
         return room;
     }
 
@@ -105,11 +109,11 @@ public sealed partial class MainScene
     /// Lets the games that are shown fill the page, with pictures as large as they can be and few gaps at the end. Of more than three rows
     /// the fourth shows its top.
     /// </summary>
-    static void Arrange(Node grid, IReadOnlyCollection<Node> icons, Vector2 gamesSize)
+    static void Arrange(Node grid, Node[] icons, Vector2 gamesSize)
     {
         const int mostColumns = 6;
         const float rowsInSight = 3.3f, textHeight = 88, edges = 32;
-        var fewestColumns = Math.Clamp((icons.Count + 2) / 3, 1, mostColumns);
+        var fewestColumns = Math.Clamp((icons.Length + 2) / 3, 1, mostColumns);
         var columns = Enumerable.Range(fewestColumns, mostColumns + 1 - fewestColumns).Reverse()
             .OrderByDescending(columns => PictureIn(SizeIn(columns))).ThenBy(columns => Rows(columns) * columns).First();
         var size = SizeIn(columns);
@@ -121,7 +125,7 @@ public sealed partial class MainScene
             icon.GetBelow<Label>()!.MaxWidth = size.X - edges;
         }
 
-        float Rows(int columns) => MathF.Ceiling(icons.Count / (float)columns);
+        float Rows(int columns) => MathF.Ceiling(icons.Length / (float)columns);
         float PictureIn(Vector2 size) => MathF.Min(size.X - edges, size.Y - textHeight);
 
         Vector2 SizeIn(int columns)

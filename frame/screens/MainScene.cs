@@ -11,9 +11,6 @@ public sealed partial class MainScene(IReadOnlyCollection<ListedScene> scenes) :
     protected override bool GoesOnWhileAway => true;
     public override bool IsCalm => true;
 
-    /// <summary>How much higher than the screen the window is, as most are.</summary>
-    float HigherBy => MathF.Max(0, World.WindowSize.Y - Screen.Height);
-
     protected override void Build()
     {
         Add<TrGameManager>();

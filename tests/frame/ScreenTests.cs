@@ -52,6 +52,27 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_pages_fill_the_window_and_stay_in_it_when_it_changes()
+    {
+        evening.SignIn().Until("知道了");
+        var main = Play.The<TrMainUIController>();
+        Vector2[] windows = [new(1920, 1080), new(2400, 1080), new(1280, 960)];
+        foreach (var thing in (Button[])[main.exitButton!, main.trainingSelectionController!.exitButton])
+        {
+            // From the upper edge of the window.
+            var gaps = Array.ConvertAll(windows, window =>
+            {
+                Play.World.ShowIn(window);
+                Play.Frames(2);
+                return (Play.World.WindowSize.Y + Screen.Height) / 2 - Play.World.Pointer.OnScreen(thing.Node).Y;
+            });
+            Assert.All(gaps[..2], gap => Assert.InRange(gap, 62, 160));
+            Assert.True(gaps[2] > 62);
+            main.trainingSelectionController.ShowTrainingSelection();
+        }
+    }
+
+    [Fact]
     public void Without_a_network_the_child_who_was_here_last_gets_in_and_nobody_else()
     {
         evening.Begin();
@@ -256,6 +277,7 @@ public sealed class ScreenTests : IDisposable
         foreach (var category in TrainingCategory.All)
         {
             Play.Tap(category.Label).Look();
+            Play.Frames(1); // The window has another shape than before.
             shown += Play.World.FindAll<TrGameButton>().Count;
             Assert.All(Play.World.FindAll<ScrollList>(), list => Assert.Equal(0, list.End.Y, 1f)); // none is out of sight
         }

@@ -11,7 +11,7 @@ public sealed class TrPanelSceneController : Component
     public required Func<IEnumerable<Node>> makeIcons;
 
     /// <summary>Gives those that are shown their places.</summary>
-    public required Action<IReadOnlyCollection<Node>> arrangeIcons;
+    public required Action arrangeIcons;
 
     string WeekSetting => "PanelWeekStart_" + panelKey;
     string VisibleSetting => "PanelVisibleScenes_" + panelKey;
@@ -41,7 +41,7 @@ public sealed class TrPanelSceneController : Component
     void Show(ICollection<string> names)
     {
         foreach (var icon in allSceneIcons) icon.IsActive = names.Contains(icon.Name);
-        arrangeIcons(allSceneIcons.FindAll(icon => icon.IsActive));
+        arrangeIcons();
     }
 
     /// <summary>They stay for the week, unless another number is wanted.</summary>
