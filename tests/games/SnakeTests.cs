@@ -1,4 +1,5 @@
 using Whale.TapGames.Snake;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -25,13 +26,16 @@ public class SnakeTests
         }
         Assert.InRange(pointing.Average(), 15, 100);
         Assert.InRange(guessing.Average(), 0, pointing.Average() / 5);
+        Assert.True(HandList.IsBeaten("a finger rests at 30% of the width", "Snake"));
     }
 
     [Fact]
-    public void A_snake_that_nobody_steers_finds_nothing()
+    public void A_snake_that_nobody_steers_finds_nothing_and_is_soon_too_hungry()
     {
-        play.Wait(150);
-        Assert.InRange(Score, 0, 1);
+        play.Wait(10);
+        Assert.True(Snake.IsEnabled);
+        play.Wait(20);
+        Assert.Equal((0, false), (Score, Snake.IsEnabled));
     }
 
     [Fact]

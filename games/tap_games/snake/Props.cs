@@ -16,10 +16,10 @@ static class Props
         <circle cx="50" cy="50" r="46" fill="#58B4FF" stroke="#1F5FA8" stroke-width="4"/><circle cx="50" cy="50" r="22" fill="#FFE27A"/>
         """);
 
-    /// <summary>With an edge of half a cell.</summary>
-    public static Art Board(int columns, int rows) => Art.Svg((columns + 1) * 20, (rows + 1) * 20, $"""
-        <defs><pattern id="cells" x="10" y="10" width="40" height="40" patternUnits="userSpaceOnUse">
+    /// <summary>With an edge of a quarter of a cell.</summary>
+    public static Art Board(int columns, int rows) => Art.Svg(columns * 20 + 10, rows * 20 + 10, $"""
+        <defs><pattern id="cells" x="5" y="5" width="40" height="40" patternUnits="userSpaceOnUse">
         <rect width="40" height="40" fill="#C9EE9C"/><path fill="#B7E386" d="M0 0H20V40H40V20H0Z"/></pattern></defs>
-        <rect width="{(columns + 1) * 20}" height="{(rows + 1) * 20}" rx="20" fill="#FFF"/><rect x="10" y="10" width="{columns * 20}" height="{rows * 20}" rx="10" fill="url(#cells)"/>
+        <rect width="{columns * 20 + 10}" height="{rows * 20 + 10}" rx="13" fill="#FFF"/><rect x="5" y="5" width="{columns * 20}" height="{rows * 20}" rx="8" fill="url(#cells)"/>
         """);
 }

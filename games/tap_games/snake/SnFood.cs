@@ -4,7 +4,7 @@ namespace Whale.TapGames.Snake;
 public sealed class SnFood : Component
 {
     /// <summary>How far from the middle it lies at most.</summary>
-    const int maxX = 8, maxY = 3;
+    const int maxX = 6, maxY = 3;
 
     /// <summary>Up to which share of all draws each kind comes.</summary>
     static readonly float[] foodProbabilities = [0.7f, 0.85f, 0.95f, 1];

@@ -22,7 +22,10 @@ public sealed class SnGameManager : Game
     /// <summary>Steps after which a fruit that nobody has eaten turns to stone, and before which it begins to shake.</summary>
     const int FreshSteps = 20, ShakingSteps = 6;
 
-    int currentScore, currentLevel;
+    /// <summary>Each missed fruit makes it hungrier, up to the end of the round, and each one that it eats less so.</summary>
+    static readonly string[] Complaints = ["我饿了！", "好饿啊！"];
+
+    int currentScore, currentLevel, hunger;
     float step;
 
     protected override void OnCreate() => snakeController.Moved.Add(CheckCollisions);
@@ -30,6 +33,7 @@ public sealed class SnGameManager : Game
     protected override void Prepare()
     {
         ShowScore(0);
+        hunger = 0;
         levelText.Node.Hide();
         snakeController.IsEnabled = false;
     }
@@ -60,6 +64,12 @@ public sealed class SnGameManager : Game
     {
         Sound.Play(Sounds.Land);
         obstacleManager.Lay(foodController.Cell);
+        if (hunger == Complaints.Length)
+        {
+            GameOver();
+            return;
+        }
+        snakeController.Say(Complaints[hunger++]);
         SpawnFood();
     }
 
@@ -77,6 +87,7 @@ public sealed class SnGameManager : Game
         Sound.Play(Sounds.Eat);
         snakeController.ProcessFoodEffect(foodController.currentType);
         ShowScore(currentScore + 1);
+        hunger = Math.Max(0, hunger - 1);
         scoreText.Pop();
         if (currentScore % FoodsPerLevel == 0) LevelUp();
         else SpawnFood();

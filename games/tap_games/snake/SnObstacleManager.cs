@@ -4,7 +4,7 @@ namespace Whale.TapGames.Snake;
 public sealed class SnObstacleManager : Component
 {
     const int StonesPerLevel = 2;
-    const int spawnRangeX = 8, spawnRangeY = 3;
+    const int spawnRangeX = 6, spawnRangeY = 3;
 
     public Template obstacle;
 

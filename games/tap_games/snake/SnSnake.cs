@@ -76,8 +76,11 @@ public sealed class SnSnake : Component
     {
         if (way.Length() < 0.7f) return;
         direction = Ways.Where(turned => turned + lastStep != default).OrderByDescending(turned => turned.X * way.X + turned.Y * way.Y)
-            .FirstOrDefault(turned => IsFree(Wrap(Cells[0] + turned)), lastStep);
+            .FirstOrDefault(turned => LeadsOn(Wrap(Cells[0] + turned)), lastStep);
     }
+
+    /// <summary>Whether it is free and no dead end.</summary>
+    bool LeadsOn(Cell cell) => IsFree(cell) && Ways.Any(way => Wrap(cell + way) is var next && next != Cells[0] && IsFree(next));
 
     bool IsFree(Cell cell) => !obstacles.HasObstacleAt(cell) && !Cells.Skip(FirstHardPart - 1).Contains(cell);
 
@@ -132,6 +135,8 @@ public sealed class SnSnake : Component
         }
         segments[0].Pop(1.3f);
     }
+
+    public void Say(string words) => segments[0].Say(words, Theme.Coral);
 
     void EndBoost() { }
 

@@ -3,9 +3,11 @@ namespace Whale.TapGames.Snake;
 /// <summary>A snake on a chequered meadow. Where it leaves the board on one side, it comes back on the other.</summary>
 public sealed class SnakeScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     /// <summary>Cells from the middle to the edge.</summary>
-    const int HalfWidth = 9, HalfHeight = 4;
+    const int HalfWidth = 7, HalfHeight = 4;
+
+    /// <summary>Below the counters, and beside the joystick.</summary>
+    static readonly Vector2 Middle = new(-1.6f, -0.88f);
 
     static readonly Template Head = Part("Head", Props.Head, 1.5f, 3);
     static readonly Template Body = Part("Body", Props.Body, 1.25f, 2);
@@ -15,9 +17,9 @@ public sealed class SnakeScene : GameScene
 
     protected override void Build()
     {
-        Add<Camera>().HalfHeight = 6.2f;
-        Sprite(Props.Board(HalfWidth * 2 + 1, HalfHeight * 2 + 1), HalfWidth * 2 + 2).At(-0.7f, -0.6f);
-        var field = Root.AddChild("Board").At(-0.7f, -0.6f);
+        Add<Camera>().HalfHeight = 5.8f;
+        Sprite(Props.Board(HalfWidth * 2 + 1, HalfHeight * 2 + 1), HalfWidth * 2 + 1.5f).At(Middle.X, Middle.Y);
+        var field = Root.AddChild("Board").At(Middle.X, Middle.Y);
         var obstacles = field.AddChild("Obstacles").Add(new SnObstacleManager { obstacle = Part("Stone", Art.Icon("rock"), 1.2f, 1) });
         var snake = field.AddChild("Snake").Add(new SnSnake { head = Head, body = Body, obstacles = obstacles, screenBoundaryX = HalfWidth, screenBoundaryY = HalfHeight });
         var food = field.AddChild("Food");
@@ -35,7 +37,7 @@ public sealed class SnakeScene : GameScene
                 game.levelDisplayText = Counter(Art.Icon("star"), "").At(Place.TopRight),
                 game.levelText = Banner(""),
                 snake.joystick = Joystick().At(Place.BottomRight)),
-            game.gameOverPanel = Popup("小蛇撞晕了！",
+            game.gameOverPanel = Popup("小蛇要歇一歇！",
                 game.finalText = Title(""),
                 Button(Signs.Again, "再试一次", click: game.Play)));
     }
