@@ -1,4 +1,5 @@
 using Whale.TapGames.Pins;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -24,6 +25,7 @@ public class PinsTests
         }
         Assert.InRange(looking.Average(), 12, 40);
         Assert.InRange(guessing.Average(), 1, looking.Average() / 2);
+        Assert.True(HandList.IsBeaten("Space every 1.5 s", "Pins"));
     }
 
     [Fact]
@@ -44,19 +46,21 @@ public class PinsTests
     [Fact]
     public void A_full_disc_makes_room_for_a_quicker_one_and_the_count_goes_on()
     {
-        var speed = Game.circle.speed;
+        var (speed, stuck) = (Game.circle.speed, 0);
         var child = new Beginner(play);
-        child.Play(120, () => FillGap(child), until: () => Game.circle.speed > speed);
-        Assert.InRange(Score, 12, 24);
+        child.Play(120, () => FillGap(child), until: () => stuck > (stuck = Game.circle.Node.GetAll<Pin>().Count));
+        Assert.InRange(Score, 9, 20);
+        Assert.InRange(Game.circle.speed, speed + 1, 60);
         play.Wait(1);
         Assert.Equal((true, 1), (Game.IsPlaying, play.World.FindAll<Pin>().Count));
         play.Tap(Key.Escape).Tap("开始");
         Assert.Equal((speed, 0), (Game.circle.speed, Score));
     }
 
-    /// <summary>Fires where none will be below the disc when the pin gets there.</summary>
+    /// <summary>Fires the next pin where none will be below the disc when it gets there.</summary>
     void FillGap(Beginner child)
     {
+        if (Game.spawnPoint.GetBelow<Pin>() is not { } next || next.Node.LocalPosition2D != default) return;
         var turned = Game.circle.Node.Angle + Game.circle.speed * (child.Reaction + FlightSeconds);
         if (Game.circle.Node.GetAll<Pin>().TrueForAll(pin => Angles.Wrap(turned + pin.Node.Angle) is > 16 and < 344)) child.Tap(Key.Space);
     }

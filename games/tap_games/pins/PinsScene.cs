@@ -6,7 +6,7 @@ public sealed class PinsScene : GameScene
     static readonly Scenery Table = new(Color.Hex("#FFF3D6"), Color.Hex("#FFCF8F"), Color.Clear, Color.Clear, Flecks.Bubbles, 130, new(6, 3));
 
     static readonly (string Icon, float X, float Y, float Size)[] Treats =
-        [("cupcake", -8.2f, -2.4f, 3), ("lollipop", -9.4f, 1.2f, 2.4f), ("candy", -6.2f, 2.9f, 1.7f), ("shortcake", 8.4f, 0.9f, 2.8f), ("doughnut", 6.4f, 3, 1.9f)];
+        [("cupcake", -7.2f, -2.6f, 3), ("lollipop", -7.4f, 1.3f, 2.4f), ("candy", -5.1f, 2, 1.7f), ("shortcake", 7.3f, 0.3f, 2.8f), ("doughnut", 5, 2.3f, 1.9f)];
 
     static readonly Template Candle = new("Pin", node =>
     {
