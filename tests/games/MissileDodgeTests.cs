@@ -1,4 +1,5 @@
 using Whale.TapGames.MissileDodge;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -17,9 +18,10 @@ public class MissileDodgeTests
         var straight = PlayRounds(_ => { });
         var circling = PlayRounds(child => child.Hold(Key.Left));
         var looking = PlayRounds(Dodge);
-        Assert.InRange(straight, 10, 25);
+        Assert.InRange(straight, 10, 30);
         Assert.InRange(circling, 10, looking / 2);
-        Assert.InRange(looking, 60, 250);
+        Assert.InRange(looking, 100, 290);
+        Assert.True(HandList.IsBeaten("Right every 0.5 s", "MissileDodge"));
     }
 
     [Fact]
@@ -39,13 +41,19 @@ public class MissileDodgeTests
         Assert.DoesNotContain(play.World.SceneRoot.Children, node => node.Name == "Broken plane");
     }
 
-    /// <summary>Flies away from the nearest missile, and aside when it is close behind.</summary>
+    /// <summary>Flies away from the nearest missile that is seen, and aside when it is close behind.</summary>
     void Dodge(Beginner child)
     {
-        if (Missiles.MinBy(missile => Vector2.Distance(missile.Node.Position2D, Plane.Node.Position2D)) is not { } missile) return;
+        if (Missiles.FindAll(IsSeen).MinBy(missile => Vector2.Distance(missile.Node.Position2D, Plane.Node.Position2D)) is not { } missile) return;
         var way = Vector3.Transform(missile.Node.Position, Plane.Node.FromWorld);
         var isBehind = way.Y < -MathF.Abs(way.X);
         if (!isBehind || way.Length() < 3) child.Hold(way.X < 0 ? Key.Right : Key.Left);
+    }
+
+    bool IsSeen(MissileBehaviour missile)
+    {
+        var place = play.World.Pointer.OnScreen(missile.Node);
+        return place == Vector2.Clamp(place, default, Screen.Size);
     }
 
     /// <summary>Tells how long one lasts.</summary>

@@ -1,16 +1,22 @@
 namespace Whale.TapGames.MissileDodge;
 
-/// <summary>Faster than the plane, but it needs more room to turn. Two that meet blow each other up.</summary>
+/// <summary>Faster than the plane, but it needs more room to turn. It flies to where it would meet the plane. Two that meet blow each other up.</summary>
 public sealed class MissileBehaviour : Component
 {
     /// <summary>Units a second.</summary>
-    const float speed = 5.6f;
+    const float speed = 5.4f;
 
     /// <summary>Degrees a second, when the plane is right beside it.</summary>
     const float rotationSpeed = 30;
 
+    /// <summary>So far it looks ahead, and for so long a turn must last until it believes in it.</summary>
+    const float ForesightSeconds = 6, DoubtSeconds = 0.25f;
+
     PlaneBehaviour target = null!;
     Body2D rb = null!;
+
+    /// <summary>How the plane turns, in degrees a second, without the trembling of a hand.</summary>
+    float turn;
 
     public void Chase(PlaneBehaviour plane)
     {
@@ -26,8 +32,22 @@ public sealed class MissileBehaviour : Component
     {
         var up = Angles.Direction(Node.Angle + 90);
         rb.Velocity = up * speed;
-        var direction = Vector2.Normalize(target.Node.Position2D - Node.Position2D);
+        turn = float.Lerp(turn, target.Spin, Time.FixedStep / DoubtSeconds);
+        var direction = Vector2.Normalize(MeetingPlace() - Node.Position2D);
         rb.Spin = !target.IsPlaying ? 0 : -rotationSpeed * (up.Y * direction.X - up.X * direction.Y);
+    }
+
+    /// <summary>Where it could be as soon as the plane, if that went on turning as it does. So no steady circle keeps it away.</summary>
+    Vector2 MeetingPlace()
+    {
+        const float step = 0.1f;
+        var (place, angle) = (target.Node.Position2D, target.Node.Angle + 90);
+        for (var seconds = 0f; seconds < ForesightSeconds && Vector2.Distance(place, Node.Position2D) > speed * seconds; seconds += step)
+        {
+            angle += turn * step;
+            place += Angles.Direction(angle) * PlaneBehaviour.speed * step;
+        }
+        return place;
     }
 
     protected override void OnTouch(Contact contact)

@@ -4,13 +4,13 @@ namespace Whale.TapGames.MissileDodge;
 public sealed class MissileDodgeScene : GameScene
 {
     /// <summary>What is seen from the plane comes again after so many units.</summary>
-    static readonly Vector2 SeaSize = new(48, 30);
+    static readonly Vector2 SeaSize = new(38, 24);
 
     static readonly (Art Look, float Width, float X, float Y)[] Sights =
     [
-        (Props.Island, 6.5f, -9, 4), (Props.Island, 4.6f, 14, -9), (Props.Atoll, 5.5f, 7, 6), (Props.Atoll, 4.2f, -17, -8),
-        (Art.Icon("sailboat"), 1.8f, -3, -6), (Art.Icon("spouting-whale"), 2.2f, 3, -11), (Art.Icon("dolphin"), 1.7f, 18, 2),
-        (Art.Icon("sailboat"), 1.6f, -19, 11), (Art.Icon("turtle"), 1.5f, -11, -3), (Art.Icon("dolphin"), 1.7f, 0, 12),
+        (Props.Island, 6.5f, -7, 3), (Props.Island, 4.6f, 11, -7), (Props.Atoll, 5.5f, 6, 5), (Props.Atoll, 4.2f, -13.5f, -6.5f),
+        (Art.Icon("sailboat"), 1.8f, -2.5f, -5), (Art.Icon("spouting-whale"), 2.2f, 2.5f, -9), (Art.Icon("dolphin"), 1.7f, 14, 1.5f),
+        (Art.Icon("sailboat"), 1.6f, -15, 9), (Art.Icon("turtle"), 1.5f, -8.5f, -2.5f), (Art.Icon("dolphin"), 1.7f, 0, 9.5f),
     ];
 
     static readonly Template Missile = new("Missile", node =>
@@ -43,7 +43,7 @@ public sealed class MissileDodgeScene : GameScene
         root.AddChild("Look").Sprite(Props.Plane, 2.4f).Order = 2;
         var plane = root.Add(new PlaneBehaviour { brokenPlane = BrokenPlane });
         var camera = Add<Camera>();
-        camera.HalfHeight = 7;
+        camera.HalfHeight = 5.6f;
         plane.cam = camera.Node.Add(new Follower { Target = root, Lag = 0.2f });
         plane.launcher = Root.AddChild("Missiles").Add(new CameraBehaviour { target = plane, missilePrefab = Missile });
 

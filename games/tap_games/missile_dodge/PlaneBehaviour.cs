@@ -10,7 +10,7 @@ public sealed class PlaneBehaviour : Game
     const float StartAngle = -50;
 
     /// <summary>Units a second.</summary>
-    const float speed = 5;
+    public const float speed = 5;
 
     /// <summary>Degrees a second.</summary>
     const float rotateSpeed = 75;
@@ -25,6 +25,9 @@ public sealed class PlaneBehaviour : Game
     Body2D rb = null!;
     float seconds;
     Node? brokenPlaneParts;
+
+    /// <summary>Degrees a second.</summary>
+    public float Spin => rb.Spin;
 
     protected override void OnCreate() => rb = Node.Get<Body2D>()!;
 
