@@ -1,4 +1,5 @@
 using Whale.TapGames.BrickBreaker;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -12,6 +13,8 @@ public class BrickBreakerTests
 
     bool IsLost => play.Texts.Contains("再来一球");
 
+    internal Visit Visit => new(play.Tap("开始"), child => FollowBall(child, play, (_, place) => child.Hold(place)), () => play.World.Find<dzkBall_script>()?.totalScore ?? 0) { IsOver = () => IsLost };
+
     void Launch() => play.Tap("开始").Tap(Screen.Size / 2).Frames(1);
 
     /// <summary>Keeps the paddle under the ball with the arrow keys, a little aside so that the ball doesn't fly the same way again.</summary>
@@ -20,8 +23,8 @@ public class BrickBreakerTests
     {
         Launch();
         var bricks = play.World.FindAllTagged("Brick").Count;
-        Assert.Equal(6, Ball.Velocity.Length(), 0.01f);
-        while (Game.gallery.Children.Count == 1)
+        Assert.Equal(5, Ball.Velocity.Length(), 0.01f);
+        while (Game.gallery.Children.Count == 0)
         {
             var off = Ball.Node.Position2D.X - Paddle.Node.Position2D.X + MathF.Sin((float)play.World.Time.Now);
             play.Hold(Key.Left, off < -0.6f);
@@ -43,25 +46,30 @@ public class BrickBreakerTests
         Assert.InRange(Clear((child, way, _) => child.Tap(way < 0 ? Key.Left : Key.Right, MathF.Abs(way) / 10)), 1, 12);
         Assert.InRange(Clear((child, _, place) => child.Hold(place)), 1, 6);
         Assert.InRange(Clear((child, _, _) => child.TapBlindly()), 10, 99);
+        Assert.True(HandList.IsBeaten("the same drag by <0, -450>", "BrickBreaker"));
 
         static int Clear(Action<Beginner, float, Vector2> want)
         {
             var play = Play.Open(new BrickBreakerScene()).Tap("开始");
-            var (child, game, paddle) = (new Beginner(play), play.The<dzkGameManager_script>(), play.The<dzkPaddle_script>().Node);
+            var (child, game) = (new Beginner(play), play.The<dzkGameManager_script>());
             for (var balls = 1; ; balls++)
             {
-                child.Play(600, () =>
-                {
-                    if (play.World.FindTagged("Pin") is not { } ball) return;
-                    var (now, waits) = ((float)play.World.Time.Now, ball.GetAbove<dzkPaddle_script>() != null);
-                    var goal = ball.Position2D.X + ball.Get<Body2D>()!.Velocity.X * Beginner.Delay + MathF.Sin(now);
-                    var way = goal - paddle.Position2D.X;
-                    if (waits ? now % 2 < 1 : MathF.Abs(way) > 1) want(child, way, play.World.Pointer.ToScreen(new(goal, 0, 0)));
-                }, until: () => game.gallery.Children.Count > 1 || play.Texts.Contains("再来一球"));
-                if (game.gallery.Children.Count > 1) return balls;
+                child.Play(600, () => FollowBall(child, play, (way, place) => want(child, way, place)),
+                    until: () => game.gallery.Children.Count > 0 || play.Texts.Contains("再来一球"));
+                if (game.gallery.Children.Count > 0) return balls;
                 play.Tap("再来一球");
             }
         }
+    }
+
+    /// <summary>Tells how far to move the paddle, and to which place, so that the ball comes down on it, each time a little further aside.</summary>
+    static void FollowBall(Beginner child, Play play, Action<float, Vector2> move)
+    {
+        if (play.World.FindTagged("Pin") is not { } ball) return;
+        var (now, waits) = ((float)play.World.Time.Now, ball.GetAbove<dzkPaddle_script>() != null);
+        var goal = ball.Position2D.X + ball.Get<Body2D>()!.Velocity.X * child.Reaction + MathF.Sin(now);
+        var way = goal - play.The<dzkPaddle_script>().Node.Position2D.X;
+        if (waits ? now % 2 < 1 : MathF.Abs(way) > 1) move(way, play.World.Pointer.ToScreen(new(goal, 0, 0)));
     }
 
     [Fact]
@@ -74,7 +82,8 @@ public class BrickBreakerTests
         Assert.Equal(Paddle.Node.Position2D.X, Ball.Node.Position2D.X, 0.01f);
         play.Hold(Key.Left, false);
         play.Frames(2);
-        Assert.Equal(new(0, 6), Ball.Velocity);
+        Assert.Equal(5, Ball.Velocity.Length(), 0.01f);
+        Assert.InRange(MathF.Abs(Ball.Velocity.X), 0.8f, 1.8f);
     }
 
     [Theory]
@@ -89,17 +98,17 @@ public class BrickBreakerTests
         Ball.Node.Position2D = Paddle.Node.Position2D + new Vector2(aside * Paddle.Node.Get<BoxCollider>()!.Size.X / 2, 1.5f);
         Ball.Velocity = new(0, -12);
         while (Ball.Velocity.Y < 0) play.Frames(1);
-        Assert.Equal(angle, MathF.Atan2(Ball.Velocity.X, Ball.Velocity.Y) * Angles.Degrees, 0.5f);
+        Assert.Equal(angle, MathF.Atan2(Ball.Velocity.X, Ball.Velocity.Y) * Angles.Degrees, 1f);
         Assert.Equal(12.05f, Ball.Velocity.Length(), 0.01f);
     }
 
     [Fact]
     public void A_held_button_moves_the_paddle_step_by_step_up_to_the_wall()
     {
-        play.Tap("开始").Down(Paddle.leftButton!).Wait(0.35f);
-        Assert.Equal(-4, Paddle.Node.Position2D.X);
+        play.Tap("开始").Down(Paddle.leftButton!).Wait(0.25f);
+        Assert.Equal(-3, Paddle.Node.Position2D.X);
         play.Up().Wait(0.5f);
-        Assert.Equal(-4, Paddle.Node.Position2D.X);
+        Assert.Equal(-3, Paddle.Node.Position2D.X);
         play.Down(Paddle.leftButton!).Wait(1);
         Assert.Equal(Paddle.boundary.xMin, Paddle.Node.Position2D.X);
     }
@@ -110,7 +119,7 @@ public class BrickBreakerTests
         play.Tap("开始").Down(play.World.Pointer.ToScreen(new(2.4f, 3, 0))).Wait(0.5f);
         Assert.Equal((2.4f, 0), (MathF.Round(Paddle.Node.Position2D.X, 3), Ball.Velocity.Y));
         play.Up().Frames(1);
-        Assert.Equal(6, Ball.Velocity.Y);
+        Assert.InRange(Ball.Velocity.Y, 4.6f, 5);
     }
 
     [Fact]

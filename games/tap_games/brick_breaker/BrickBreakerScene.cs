@@ -3,9 +3,8 @@ namespace Whale.TapGames.BrickBreaker;
 /// <summary>A court under the stars: bricks above, the paddle below, walls on three sides and nothing at the bottom.</summary>
 public sealed class BrickBreakerScene : GameScene
 {
-    public override float LeastWidth => 2000;
     const float HalfHeight = 6;
-    const float HalfWidth = 6.6f;
+    const float HalfWidth = 6.2f;
     const float Top = HalfHeight - 0.5f;
     const float PaddleWidth = 5;
 
@@ -20,7 +19,7 @@ public sealed class BrickBreakerScene : GameScene
     protected override void Build()
     {
         Add<Camera>().HalfHeight = HalfHeight;
-        Sprite(Art.Icon("ringed-planet"), 2.8f).At(10, 2.6f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).Swing().Repeat();
+        Sprite(Art.Icon("ringed-planet"), 2.8f).At(8.7f, 2.2f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).Swing().Repeat();
         Court();
         var game = Add<dzkGameManager_script>();
         game.brickLayout = Add<dzkBrickLayout>();
@@ -41,7 +40,7 @@ public sealed class BrickBreakerScene : GameScene
                 Text("接住小球，打掉所有的砖块！"),
                 Row(Button("退出", Theme.Blue, () => World.Leave()), Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
-                game.gallery = Grid(4).At(Place.Left),
+                game.gallery = Grid(2).At(Place.Left),
                 score,
                 paddle.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
                 paddle.rightButton = HoldButton(Signs.Right).At(Place.BottomRight)),
@@ -54,7 +53,7 @@ public sealed class BrickBreakerScene : GameScene
         {
             node.Sprite(Props.Ball, 0.56f).With(new CircleCollider { Bounce = 1, Friction = 0 });
             node.Add(new Trail { Width = 0.46f, Seconds = 0.25f });
-            node.Add(new dzkBall_script { ballInitialVelocity = 6, speedIncrement = 0.05f, txtScore = score });
+            node.Add(new dzkBall_script { ballInitialVelocity = 5, speedIncrement = 0.05f, txtScore = score });
         });
     }
 

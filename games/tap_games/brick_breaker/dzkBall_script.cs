@@ -13,6 +13,9 @@ public sealed class dzkBall_script : Component
 
     const float maxSpeed = 15;
 
+    /// <summary>Degrees from straight up, at least and at most. So it doesn't fall back on a paddle that rests.</summary>
+    static readonly (float Least, float Most) Slant = (10, 20);
+
     public float ballInitialVelocity = 10;
     public float speedIncrement = 0.1f;
     public Label txtScore;
@@ -69,7 +72,8 @@ public sealed class dzkBall_script : Component
         Cancel(Invite);
         Node.SetParent(null);
         ballInPlay = true;
-        (rb2D.Moves, rb2D.Velocity) = (Moves.Freely, new(0, ballInitialVelocity));
+        var way = Random.Chance(0.5f) ? 1 : -1;
+        (rb2D.Moves, rb2D.Velocity) = (Moves.Freely, Angles.Direction(90 + way * Random.Range(Slant.Least, Slant.Most)) * ballInitialVelocity);
         PlayCollisionSound(Sounds.Hit);
     }
 

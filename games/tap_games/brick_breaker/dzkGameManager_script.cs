@@ -4,16 +4,14 @@ namespace Whale.TapGames.BrickBreaker;
 public sealed class dzkGameManager_script : Game
 {
     /// <summary>Pictures that there is room for.</summary>
-    const int MostInGallery = 12;
-
-    static readonly Color Faint = Color.White.WithAlpha(0.3f);
+    const int MostInGallery = 8;
 
     /// <summary>Opens when a ball is lost.</summary>
     public Node gameOverPanel;
 
     public Label resultText;
 
-    /// <summary>Shows which pictures were cleared since the start, and faintly the one that is next.</summary>
+    /// <summary>Shows which pictures were cleared since the start.</summary>
     public Node gallery;
 
     public dzkBrickLayout brickLayout;
@@ -23,7 +21,6 @@ public sealed class dzkGameManager_script : Game
     public Vector3 ballStartPosition, paddleStartPosition;
 
     Node? currentBall;
-    Picture? next;
     int hits;
 
     protected override void OnCreate() => bottom.Lost.Add(LoseBall);
@@ -41,9 +38,6 @@ public sealed class dzkGameManager_script : Game
     {
         hits = 0;
         brickLayout.GenerateRandomLayout();
-        if (gallery.Children.Count == MostInGallery) gallery.Children[0].Destroy();
-        next = gallery.Put(Picture(Art.Icon(brickLayout.Picture!.Icon), 100));
-        next.Tint = Faint;
         ResetBall();
     }
 
@@ -62,12 +56,11 @@ public sealed class dzkGameManager_script : Game
     {
         hits++;
         if (brickLayout.GetActiveBrickCount() > 0) return;
-        if (next)
-        {
-            next.Tint = Color.White;
-            next.Pop(1.5f);
-            next.Burst();
-        }
+        if (gallery.Children.Count == MostInGallery) gallery.Children[0].Destroy();
+        var cleared = gallery.Put(Picture(Art.Icon(brickLayout.Picture!.Icon), 104));
+        gallery.Get<Layout>()!.Arrange();
+        cleared.Pop(1.5f);
+        cleared.Burst();
         Sound.Play(Sounds.Win);
         Celebrate();
         BeginPicture();
