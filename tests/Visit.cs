@@ -14,6 +14,9 @@ sealed record Visit(Play Play, Action<Beginner> Look, Func<float>? Gain = null)
     /// <summary>At most.</summary>
     public float Seconds { get; init; } = 120;
 
+    /// <summary>Whether all that the game asks for is to meet what moves. Then a hand that finds things has looked.</summary>
+    public bool IsChase { get; init; }
+
     /// <summary>What one taps after a won round, a pause or a lost round, or to begin.</summary>
     Button? WayOn
     {

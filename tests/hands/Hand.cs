@@ -18,6 +18,9 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
 
     static readonly ConcurrentDictionary<Type, bool> Hearing = [];
 
+    /// <summary>It knows where things are, and only not which one is wanted.</summary>
+    public bool FindsThings { get; private init; }
+
     static readonly Vector2[] Ways = [.. from eighth in Enumerable.Range(0, 8) select Angles.Direction(eighth * 45)];
 
     /// <summary>The same for all games. Only what can be touched is another thing in each.</summary>
@@ -32,8 +35,8 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
             new("nothing", (_, _) => { }),
             new("taps anywhere", (hand, time) => Press(hand, Anywhere(time / 3), time, 1, 2)),
             new("small drags anywhere", (hand, time) => Press(hand, Anywhere(time / 4) + Ways[time / 4 % 8] * (time % 4 * 60), time, 3, 1)),
-            new("all there is, in turn", (hand, time) => Press(hand, InTurn(time / 3), time, 1, 2)),
-            new("any thing there is", (hand, time) => Press(hand, Thing((int)(Dice.Of(time / 3, 3) * 1000)), time, 1, 2)),
+            new("all there is, in turn", (hand, time) => Press(hand, InTurn(time / 3), time, 1, 2)) { FindsThings = true },
+            new("any thing there is", (hand, time) => Press(hand, Thing((int)(Dice.Of(time / 3, 3) * 1000)), time, 1, 2)) { FindsThings = true },
             new("the screen row by row", (hand, time) => Press(hand, size * new Vector2((time / 2 % 12 + 0.5f) / 12, 1 - (time / 24 % 8 + 0.5f) / 8), time, 1, 1)),
 
             .. from place in places
@@ -55,7 +58,7 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
                from length in new[] { 150, 300, 450, 600, 800 }
                select new Hand($"the same drag by {way * length:0}", (hand, time) => Press(hand, middle + way * (length * MathF.Min(1, time % 10 / 4f)), time, 6, 4)),
             .. from thing in Enumerable.Range(0, 4)
-               select new Hand($"thing {thing + 1} drawn to each other one", (hand, time) => Press(hand, time % 6 < 2 ? Thing(thing) : InTurn(time / 6, but: Thing(thing)), time, 5, 1)),
+               select new Hand($"thing {thing + 1} drawn to each other one", (hand, time) => Press(hand, time % 6 < 2 ? Thing(thing) : InTurn(time / 6, but: Thing(thing)), time, 5, 1)) { FindsThings = true },
 
             .. from share in new[] { 0.15f, 0.3f, 0.7f, 0.85f }
                select new Hand($"a finger rests at {share:0%} of the width", (hand, _) => hand.Hold(size * new Vector2(share, 0.5f))),

@@ -44,10 +44,14 @@ static class HandList
     /// <summary>Whether a child who looks gains enough more than the hand with this name, for the tests of a game that it once won.</summary>
     public static bool IsBeaten(string hand, string game) => GainOfLooking(game, Beginner.Delay) >= GainOf(hand, game, Visits) * Enough;
 
-    static (string Hand, float Gain) BestHand(string game) =>
-        Hand.All(Begin(game).Play.World).Select(hand => hand.Name).AsParallel().Select(hand => (Name: hand, Gain: GainOf(hand, game, visits: 1)))
+    static (string Hand, float Gain) BestHand(string game)
+    {
+        var visit = Begin(game);
+        return Hand.All(visit.Play.World).Where(hand => !visit.IsChase || !hand.FindsThings).Select(hand => hand.Name).AsParallel()
+            .Select(hand => (Name: hand, Gain: GainOf(hand, game, visits: 1)))
             .OrderByDescending(hand => hand.Gain).Take(Finalists).AsEnumerable()
             .Select(hand => (hand.Name, GainOf(hand.Name, game, Visits))).MaxBy(hand => hand.Item2);
+    }
 
     static float GainOfLooking(string game, float delay) => Mean(game, Visits, (visit, seed) =>
     {
