@@ -1,4 +1,5 @@
 using Whale.TapGames.BirdCatch;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -9,14 +10,21 @@ public class BirdCatchTests
     List<FbBirdBehavior> Birds => play.World.FindAll<FbBirdBehavior>();
     Node Plane => play.The<FbPlayerController>().Node;
 
+    internal Visit Visit => new(play, ChaseNearest, () => 6 - Birds.Count) { IsChase = true };
+
     [Fact]
     public void Who_looks_catches_all_six_birds_in_a_minute_each_round_and_who_does_not_needs_longer()
     {
-        var looking = Enumerable.Range(0, 12).Select(_ => PlayRound(child =>
-            child.Hold(Birds.MinBy(bird => Vector2.Distance(bird.Node.Position2D, Plane.Position2D))!))).ToList();
+        var looking = Enumerable.Range(0, 12).Select(_ => PlayRound(ChaseNearest)).ToList();
         var blind = PlayRound(child => child.TapBlindly());
         Assert.All(looking, seconds => Assert.InRange(seconds, 3, 60));
         Assert.InRange(blind, looking.Average() * 1.5f, float.MaxValue);
+        Assert.True(HandList.IsBeaten("a finger to and fro in 4 s", "BirdCatch"));
+    }
+
+    void ChaseNearest(Beginner child)
+    {
+        if (Birds.MinBy(bird => Vector2.Distance(bird.Node.Position2D, Plane.Position2D)) is { } nearest) child.Hold(nearest);
     }
 
     /// <summary>Tells how long it took.</summary>

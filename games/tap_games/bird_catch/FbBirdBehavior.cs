@@ -1,15 +1,18 @@
 namespace Whale.TapGames.BirdCatch;
 
-/// <summary>Flies another way every two seconds, and turns back at the edge of the field. The birds of later rounds fly away from the plane.</summary>
+/// <summary>Soon flies another way, rather away from the plane, and turns back at the edge of the field.</summary>
 public sealed class FbBirdBehavior : Component
 {
-    const float directionChangeTime = 2;
+    const float directionChangeTime = 0.7f;
 
     static readonly Vector2[] CARDINAL_DIRECTIONS =
         [new(1, 0), new(-1, 0), new(0, 1), new(0, -1), new(0.707f, 0.707f), new(-0.707f, 0.707f), new(0.707f, -0.707f), new(-0.707f, -0.707f)];
 
-    /// <summary>From the middle of the field to its edges.</summary>
-    public static readonly Vector2 Boundary = new(6, 3);
+    /// <summary>All of the screen that lies below the counters.</summary>
+    public static readonly Rect Field = new(new(-5, -2.65f), new(5, 1.9f));
+
+    /// <summary>Further left and lower lies the joystick, under which they aren't seen well.</summary>
+    static readonly Vector2 Corner = new(-3.2f, -0.7f);
 
     /// <summary>Units a second.</summary>
     const float minSpeed = 1, maxSpeed = 3;
@@ -20,7 +23,7 @@ public sealed class FbBirdBehavior : Component
     int wariness;
     Vector2 velocity;
 
-    /// <summary>Of so many ways that come to its mind it takes the one that leads away best.</summary>
+    /// <summary>Of so many ways that come to its mind it takes the one that leads farthest from the plane.</summary>
     public void Begin(Node plane, int wariness) => (this.plane, this.wariness) = (plane, wariness);
 
     protected override void OnStart()
@@ -34,16 +37,24 @@ public sealed class FbBirdBehavior : Component
 
     void ChangeDirection()
     {
-        var away = Node.Position2D - plane.Position2D;
-        velocity = Enumerable.Range(0, wariness).Select(_ => Random.Pick(CARDINAL_DIRECTIONS)).MaxBy(way => Vector2.Dot(way, away)) * Random.Range(minSpeed, maxSpeed);
+        var speed = Random.Range(minSpeed, maxSpeed);
+        velocity = Enumerable.Range(0, wariness).Select(_ => Random.Pick(CARDINAL_DIRECTIONS) * speed).MaxBy(Distance);
+
+        // A plane that flies to and fro finds no bird on its height.
+        float Distance(Vector2 way)
+        {
+            var place = Vector2.Clamp(Node.Position2D + way * directionChangeTime, Field.Min, Field.Max);
+            if (place.X < Corner.X && place.Y < Corner.Y) return 0;
+            return ((place - plane.Position2D) * new Vector2(1, 3)).Length();
+        }
     }
 
     protected override void OnUpdate()
     {
         var place = Node.Position2D + velocity * Time.Delta;
-        if (MathF.Abs(place.X) > Boundary.X) velocity.X = -velocity.X;
-        if (MathF.Abs(place.Y) > Boundary.Y) velocity.Y = -velocity.Y;
-        Node.Position2D = Vector2.Clamp(place, -Boundary, Boundary);
+        Node.Position2D = Vector2.Clamp(place, Field.Min, Field.Max);
+        if (Node.Position2D.X != place.X) velocity.X = -velocity.X;
+        if (Node.Position2D.Y != place.Y) velocity.Y = -velocity.Y;
         if (velocity.X != 0) Node.Child("Look")!.LocalScale = new(MathF.Sign(velocity.X), 1, 1);
     }
 }

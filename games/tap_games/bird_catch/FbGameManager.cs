@@ -9,7 +9,7 @@ public sealed class FbGameManager : Component
     const float Pause = 3;
 
     /// <summary>Where birds begin.</summary>
-    static readonly Rect SpawnArea = new(new(-5, -1.875f), new(5, 2.5f));
+    static readonly Rect SpawnArea = new(new(-4.8f, -2.2f), new(4.8f, 1.8f));
 
     public Template plane;
     public Template[] birds = [];
@@ -34,8 +34,8 @@ public sealed class FbGameManager : Component
         player.joystick = joystick;
         rounds++;
         // None begins where the plane is.
-        foreach (var place in Random.Scatter(birdCount + 1, SpawnArea, gap: 2.2f).OrderBy(place => place.Length()).Skip(1))
-            Random.Pick(birds).Make(Node, new(place, 0)).Get<FbBirdBehavior>()!.Begin(player.Node, wariness: Math.Min(rounds, 3));
+        foreach (var place in Random.Scatter(birdCount + 1, SpawnArea, gap: 2).OrderBy(place => place.Length()).Skip(1))
+            Random.Pick(birds).Make(Node, new(place, 0)).Get<FbBirdBehavior>()!.Begin(player.Node, wariness: Math.Min(rounds + 2, 5));
     }
 
     public void CatchBird(FbBirdBehavior bird)

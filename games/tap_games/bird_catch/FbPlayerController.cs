@@ -24,7 +24,7 @@ public sealed class FbPlayerController : Component
         var way = joystick.Direction;
         if (way.Length() > DeadZone) way = Vector2.Normalize(way);
         else way = World.Pointer.IsOverInterface ? default : Steering.ToPointer(this);
-        Node.Position2D = Vector2.Clamp(Node.Position2D + way * moveSpeed * Time.Delta, -FbBirdBehavior.Boundary, FbBirdBehavior.Boundary);
+        Node.Position2D = Vector2.Clamp(Node.Position2D + way * moveSpeed * Time.Delta, FbBirdBehavior.Field.Min, FbBirdBehavior.Field.Max);
 
         var look = Node.Child("Look")!;
         if (MathF.Abs(way.X) > DeadZone) look.LocalScale = new(MathF.Sign(way.X), 1, 1);
