@@ -1,4 +1,5 @@
 using Whale.TapGames.CoinsStars;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -10,17 +11,16 @@ public class CoinsStarsTests
     Node Chest => Game.catcher.Node;
     List<pxelFallingItem> Items => play.World.FindAll<pxelFallingItem>();
 
+    internal Visit Visit => new(play, PointBelowNext, () => Game.score) { IsChase = true };
+
     [Fact]
     public void A_child_that_looks_catches_several_times_as_much_as_one_that_does_not()
     {
-        var looking = Catch(child =>
-        {
-            var next = Items.Where(item => item.Node.Position2D.Y > -2).MinBy(item => item.Node.Position2D.Y);
-            if (next) child.Hold(play.World.Pointer.ToScreen(new(next.Node.Position2D.X, -3, 0)));
-        });
+        var looking = Catch(PointBelowNext);
         var blind = Catch(child => child.TapBlindly());
         Assert.InRange(looking, 250, 1200);
         Assert.InRange(blind, 0, looking / 2);
+        Assert.True(HandList.IsBeaten("a finger in circles in 1 s", "CoinsStars"));
     }
 
     [Fact]
@@ -39,6 +39,12 @@ public class CoinsStarsTests
             Assert.InRange(most, Math.Min(allowed, 4), Math.Min(allowed, 5));
             play.Wait(0.2f);
         }
+    }
+
+    void PointBelowNext(Beginner child)
+    {
+        var next = Items.Where(item => item.Node.Position2D.Y - item.pxelFallSpeed * child.Reaction > -3).MinBy(item => item.Node.Position2D.Y);
+        if (next) child.Hold(play.World.Pointer.ToScreen(new(next.Node.Position2D.X, -3, 0)));
     }
 
     int Catch(Action<Beginner> want)

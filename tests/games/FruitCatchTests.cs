@@ -1,5 +1,6 @@
 using Whale.TapGames.Catching;
 using Whale.TapGames.FruitCatch;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -11,7 +12,7 @@ public class FruitCatchTests
     Catcher Monster => play.The<Catcher>();
     List<CfFruit> Items => play.World.FindAll<CfFruit>();
 
-    internal Visit Visit => new(play, PointBelowFruit, () => Game.score) { Seconds = 60 };
+    internal Visit Visit => new(play, PointBelowFruit, () => Game.score) { Seconds = 60, IsChase = true };
 
     [Fact]
     public void A_child_catches_most_fruit_with_the_finger_and_with_the_buttons_and_a_blind_one_little()
@@ -19,13 +20,14 @@ public class FruitCatchTests
         var pointing = PlayMinute(PointBelowFruit);
         var pressing = PlayMinute(child =>
         {
-            var way = Next() is { } fruit ? fruit.Node.Position2D.X - Monster.Node.Position2D.X : 0;
+            var way = Next(child.Reaction) is { } fruit ? fruit.Node.Position2D.X - Monster.Node.Position2D.X : 0;
             if (MathF.Abs(way) > 0.7f) child.Tap(way < 0 ? Key.Left : Key.Right, MathF.Abs(way) / Catcher.Speed);
         });
         var guessing = PlayMinute(child => child.TapBlindly());
         Assert.InRange(pointing, 200, 500);
         Assert.InRange(pressing, 200, 500);
         Assert.InRange(guessing, 0, pointing * 2 / 3);
+        Assert.True(HandList.IsBeaten("Left and Right by turns of 1 s", "FruitCatch"));
     }
 
     [Fact]
@@ -43,11 +45,16 @@ public class FruitCatchTests
     }
 
     /// <summary>The fruit that is down first and can still be reached.</summary>
-    CfFruit? Next() => Items.Where(item => !item.isBomb && item.Node.Position2D.Y > -1).MinBy(item => (item.Node.Position2D.Y + 2.8f) / item.fallSpeed);
+    CfFruit? Next(float reaction)
+    {
+        return Items.Where(item => !item.isBomb && SecondsLeft(item) > reaction).MinBy(SecondsLeft);
+
+        static float SecondsLeft(CfFruit item) => (item.Node.Position2D.Y + 3) / item.fallSpeed;
+    }
 
     void PointBelowFruit(Beginner child)
     {
-        if (Next() is { } fruit) child.Hold(play.World.Pointer.ToScreen(new(fruit.Node.Position2D.X, -2, 0)));
+        if (Next(child.Reaction) is { } fruit) child.Hold(play.World.Pointer.ToScreen(new(fruit.Node.Position2D.X, -2, 0)));
     }
 
     int PlayMinute(Action<Beginner> want)

@@ -7,7 +7,12 @@ public sealed class Catcher : Component
     public const float Speed = 10;
 
     /// <summary>From the middle to each side, as far as the buttons.</summary>
-    public const float Reach = 7.5f;
+    public const float Reach = 4.6f;
+
+    /// <summary>
+    /// To the touch, of all that falls. It is small and the mouth is flat, so that who runs to and fro meets little in passing.
+    /// </summary>
+    public const float ThingSize = 0.12f;
 
     const float FaceSeconds = 0.5f;
 
@@ -24,7 +29,7 @@ public sealed class Catcher : Component
     {
         var node = scene.AddChild("Player").At(0, -3.15f);
         node.AddChild("Look").Sprite(look, width).Order = 1;
-        node.With(new BoxCollider { Size = new(2, 0.6f), Offset = new(0, 0.3f), IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        node.With(new BoxCollider { Size = new(2.2f, 0.02f), Offset = new(0, 0.3f), IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
         return node.Add(new Catcher { look = look });
     }
 

@@ -17,8 +17,8 @@ public sealed class CoinsStarsScene : GameScene
 
     protected override void Build()
     {
-        Sprite(Art.Icon("crescent-moon"), 2.4f).At(-8.6f, 1.6f).MoveBy(new(0, 0.25f), 2.5f).Ease(Ease.InOut).Swing().Repeat();
-        Sprite(Art.Icon("ringed-planet"), 2.2f).At(8.8f, 0.4f).MoveBy(new(0, -0.25f), 3).Ease(Ease.InOut).Swing().Repeat();
+        Sprite(Art.Icon("crescent-moon"), 2.4f).At(-7.5f, 1.6f).MoveBy(new(0, 0.25f), 2.5f).Ease(Ease.InOut).Swing().Repeat();
+        Sprite(Art.Icon("ringed-planet"), 2.2f).At(7.5f, 0.8f).MoveBy(new(0, -0.25f), 3).Ease(Ease.InOut).Swing().Repeat();
         var chest = Catcher.Make(Root, Props.Chest, 3.4f);
         var game = Root.AddChild("Sky").Add(new pxelGameManager
         {
@@ -39,7 +39,7 @@ public sealed class CoinsStarsScene : GameScene
 
     static Template Item(pxelItemType type, Art look) => new($"{type}", node =>
     {
-        node.Sprite(look, 1.4f).With(new CircleCollider { Radius = 0.3f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        node.Sprite(look, 1.4f).With(new CircleCollider { Radius = Catcher.ThingSize / 2, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
         node.Add(new pxelFallingItem { ItemType = type });
     });
 }

@@ -6,7 +6,7 @@ namespace Whale.TapGames.CoinsStars;
 public sealed class pxelGameManager : CatchGame
 {
     /// <summary>From the middle to each side.</summary>
-    const float pxelSpawnXRange = 6;
+    const float pxelSpawnXRange = 5;
 
     /// <summary>How many may be in the air at last, and seconds after which one more may be there.</summary>
     const int pxelTargetMaxConcurrent = 5;

@@ -16,7 +16,7 @@ public sealed class CfGameManager : CatchGame
     public float bombSpawnChance = 0.2f;
 
     /// <summary>From the middle to each side.</summary>
-    public float spawnReach = Catcher.Reach;
+    public float spawnReach = Catcher.Reach + 0.8f;
 
     protected override float NextAfter => Random.Range(0.5f, 2);
 
