@@ -1,4 +1,5 @@
 using Whale.TapGames.BallGap;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -11,34 +12,39 @@ public class BallGapTests
     FoGameManager Game => play.The<FoGameManager>();
     FoObstacle Lower => play.World.FindAll<FoObstacle>().MinBy(obstacle => obstacle.Node.Position2D.Y)!;
 
+    internal Visit Visit => new(play.Tap("开始"), ShootThroughGap, () => Game.score);
+
     [Fact]
     public void Who_waits_until_the_caterpillars_part_scores_several_times_as_much_as_who_shoots_at_any_time()
     {
-        var looking = Score(child =>
-        {
-            if (IsFreeAfter(Beginner.Delay)) child.Tap(Key.Space);
-        });
+        var looking = Score(ShootThroughGap);
         var hammering = Score(child => child.Hammer(Key.Space));
         Assert.InRange(looking, Seconds / 6, Seconds / 4);
-        Assert.InRange(hammering, 0, looking / 3);
+        Assert.InRange(hammering, 0, looking / 10);
+        Assert.True(HandList.IsBeaten("button 1 every 2 s", "BallGap"));
+    }
+
+    void ShootThroughGap(Beginner child)
+    {
+        if (IsFreeAfter(child.Reaction)) child.Tap(Key.Space);
     }
 
     /// <summary>Whether the caterpillars are farthest apart when a ball passes them that is shot then.</summary>
     bool IsFreeAfter(float delay)
     {
         const float flight = 0.66f;
-        var seconds = ((Lower.moveUp ? 3 : 1) * FoObstacle.movementRange + (Lower.moveUp ? -Lower.way : Lower.way)) / FoObstacle.moveSpeed;
+        var seconds = ((Lower.moveUp ? 3 : 1) * FoObstacle.movementRange + (Lower.moveUp ? -Lower.way : Lower.way)) / Game.obstacleSpeed;
         return MathF.Abs(seconds - delay - flight) < 0.06f;
     }
 
     [Fact]
-    public void A_ball_that_hits_a_caterpillar_counts_no_goal_and_the_next_one_lies_ready_after_a_moment()
+    public void A_ball_that_hits_a_caterpillar_counts_no_goal_and_the_next_one_comes_when_nobody_hurries()
     {
         play.Tap("开始").Wait(0.9f).Tap(Key.Space).Wait(0.7f);
         Assert.Contains("再试一次！", play.Texts);
-        play.Tap(Key.Space).Wait(0.6f);
+        play.Wait(0.6f).Tap(Key.Space).Wait(2.5f);
         Assert.True(Game.ball.isShot);
-        play.Wait(2.5f);
+        play.Wait(0.6f);
         Assert.False(Game.ball.isShot);
         Assert.DoesNotContain("再试一次！", play.Texts);
         Assert.Equal(Game.ball.spawnPoint, Game.ball.Node.Position2D);

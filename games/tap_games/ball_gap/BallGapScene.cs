@@ -3,7 +3,6 @@ namespace Whale.TapGames.BallGap;
 /// <summary>Two long caterpillars go up and down before a goal, and the ball has to fly between them.</summary>
 public sealed class BallGapScene : GameScene
 {
-    public override float LeastWidth => 2200;
     const float BallRadius = 0.95f;
 
     /// <summary>Of a caterpillar: how long it is, so that even a high window doesn't show its end, and where its head begins, above or below the middle.</summary>
@@ -14,7 +13,7 @@ public sealed class BallGapScene : GameScene
 
     protected override void Build()
     {
-        var goal = Sprite(Art.Icon("goal-net"), 5).At(-8.4f, 0).With(new BoxCollider { Size = new(1, 12), Offset = new(-0.7f, 0), IsTrigger = true }).Node;
+        var goal = Sprite(Art.Icon("goal-net"), 5).At(-6.3f, 0).With(new BoxCollider { Size = new(1, 12), Offset = new(-0.7f, 0), IsTrigger = true }).Node;
         var game = Add<FoGameManager>();
         (game.goal, game.obstacles) = (goal, Root.AddChild("Obstacles"));
         Obstacle(game, isTop: true, x: -0.7f);
@@ -29,6 +28,7 @@ public sealed class BallGapScene : GameScene
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Icon("soccer-ball"), "").At(Place.TopLeft),
+                game.tooFastText = Tag("太快了，等球回来！", Theme.Purple).At(660, 190),
                 game.shootButton = HoldButton(Art.Icon("soccer-ball"), Theme.Coral).WithKey(Key.Space).At(Place.BottomRight),
                 game.successImage = Banner("进球了！").At(560, 330).Node,
                 game.failImage = Banner("再试一次！", Theme.White).At(560, 330).Node));

@@ -9,15 +9,23 @@ public sealed class FoGameManager : Game
     /// <summary>Seconds in which is read how the last one went.</summary>
     const float ImageSeconds = 1;
 
+    /// <summary>Units a second, on the slowest and on the quickest way of the caterpillars.</summary>
+    const float SlowSpeed = 1.6f, QuickSpeed = 2.4f;
+
     /// <summary>After so many goals there is a little feast.</summary>
     const int Feast = 5;
 
     public FoBall ball;
     public Node obstacles, goal, successImage, failImage;
     public Button shootButton;
-    public Label scoreText;
+    public Label scoreText, tooFastText;
+
+    float secondsToNext;
 
     public int score { get; private set; }
+
+    /// <summary>Of both caterpillars.</summary>
+    public float obstacleSpeed { get; private set; } = 2;
 
     protected override void OnCreate()
     {
@@ -28,6 +36,7 @@ public sealed class FoGameManager : Game
     protected override void Prepare()
     {
         HideImages();
+        tooFastText.Node.Hide();
         obstacles.Hide();
         ball.Node.Hide();
         ShowScore(0);
@@ -40,11 +49,21 @@ public sealed class FoGameManager : Game
         ball.ResetBallState();
     }
 
+    /// <summary>Each time that they part, so that no steady hand keeps time with them.</summary>
+    public void ChangePace() => obstacleSpeed = Random.Range(SlowSpeed, QuickSpeed);
+
     void ShootBall()
     {
-        if (ball.isShot) return;
-        ball.Shoot();
-        Sound.Play(Sounds.Kick);
+        if (IsWaiting(ball.ResetBallState))
+        {
+            tooFastText.ShowBriefly();
+            BringBall();
+        }
+        else if (!ball.isShot)
+        {
+            ball.Shoot();
+            Sound.Play(Sounds.Kick);
+        }
     }
 
     void HandleCollision(bool isGoal)
@@ -52,7 +71,15 @@ public sealed class FoGameManager : Game
         if (isGoal) HandleGoal();
         else HandleObstacleHit();
         After(ImageSeconds, HideImages);
-        After(isGoal ? NextBall : FetchedBall, ball.ResetBallState);
+        secondsToNext = isGoal ? NextBall : FetchedBall;
+        BringBall();
+    }
+
+    /// <summary>Who shoots before the ball is there waits anew.</summary>
+    void BringBall()
+    {
+        Cancel(ball.ResetBallState);
+        After(secondsToNext, ball.ResetBallState);
     }
 
     void HandleGoal()
