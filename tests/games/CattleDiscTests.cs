@@ -12,16 +12,15 @@ public class CattleDiscTests
     List<NiCattleController> Cows => play.World.FindAll<NiCattleController>();
     int Score => int.Parse(Game.scoreText.Text["分数: ".Length..]);
 
+    internal Visit Visit => new(play, JumpIntoGap, () => Score) { IsOver = () => !Game.IsPlaying };
+
     [Fact]
     public void Who_waits_for_a_gap_gets_many_times_the_points_of_who_hammers()
     {
         var (looking, guessing) = (new List<int>(), new List<int>());
         for (var round = 0; round < 5; round++)
         {
-            looking.Add(PlayRound(child =>
-            {
-                if (IsGapAhead()) child.Tap(Key.Space);
-            }));
+            looking.Add(PlayRound(JumpIntoGap));
             guessing.Add(PlayRound(child => child.Hammer(Key.Space)));
         }
         Assert.InRange(looking.Average(), 300, 3000);
@@ -47,8 +46,13 @@ public class CattleDiscTests
         Assert.Equal((0, 2), (Score, Cows.Count));
     }
 
+    void JumpIntoGap(Beginner child)
+    {
+        if (IsGapAhead(child.Reaction)) child.Tap(Key.Space);
+    }
+
     /// <summary>Whether none will be at the top when a cow gets there that jumps after so many seconds.</summary>
-    bool IsGapAhead(float delay = Beginner.Delay) => Cows.TrueForAll(cow =>
+    bool IsGapAhead(float delay) => Cows.TrueForAll(cow =>
     {
         var turn = Angles.Wrap(cow.Node.Angle - cow.rotationSpeed * (delay + FlightSeconds));
         return MathF.Min(turn, 360 - turn) > 19;

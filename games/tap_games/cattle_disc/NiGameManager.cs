@@ -68,7 +68,8 @@ public sealed class NiGameManager : Game
         score += points;
         ShowCounts();
         scoreText.Pop();
-        cow.Say(multiplier > 1 ? $"+{points}  x{multiplier:F1}" : $"+{points}", multiplier > 1 ? Theme.Amber : Theme.Green);
+        // Not over the cow: there the child looks for the next gap.
+        disc.Say(multiplier > 1 ? $"+{points}  x{multiplier:F1}" : $"+{points}", multiplier > 1 ? Theme.Amber : Theme.Green);
         Sound.Play(comboCount == threshold ? Sounds.LevelUp : Sounds.Combo(comboCount));
         Burst.At(World.SceneRoot, cow.Node.Position, BurstLook.Puff, Theme.White, 1.5f).Order = 2;
         if (Angles.WidestGap(Node.GetAll<NiCattleController>().Select(one => one.Node.Angle)) < NarrowGap) Run(MoveOn());

@@ -11,7 +11,7 @@ sealed class SnakeExample : Example
 
     protected override void Draw(Painter painter)
     {
-        painter.Draw(Board, Rect.Around(default, new(900, 360)));
+        painter.Draw(Board, Rect.Around(default, new(855, 315)));
         var way = PressShare * 450;
         if (PressShare < 1) painter.Draw(Apple, Rect.Around(Goal, new(120)));
         for (var part = 3; part >= 0; part--)
