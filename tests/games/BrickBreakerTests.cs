@@ -99,7 +99,7 @@ public class BrickBreakerTests
         Ball.Velocity = new(0, -12);
         while (Ball.Velocity.Y < 0) play.Frames(1);
         Assert.Equal(angle, MathF.Atan2(Ball.Velocity.X, Ball.Velocity.Y) * Angles.Degrees, 1f);
-        Assert.Equal(12.05f, Ball.Velocity.Length(), 0.01f);
+        Assert.Equal(12.04f, Ball.Velocity.Length(), 0.01f);
     }
 
     [Fact]

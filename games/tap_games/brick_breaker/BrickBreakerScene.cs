@@ -53,7 +53,7 @@ public sealed class BrickBreakerScene : GameScene
         {
             node.Sprite(Props.Ball, 0.56f).With(new CircleCollider { Bounce = 1, Friction = 0 });
             node.Add(new Trail { Width = 0.46f, Seconds = 0.25f });
-            node.Add(new dzkBall_script { ballInitialVelocity = 5, speedIncrement = 0.05f, txtScore = score });
+            node.Add(new dzkBall_script { ballInitialVelocity = 5, speedIncrement = 0.04f, txtScore = score });
         });
     }
 
