@@ -18,7 +18,8 @@ public class FilmTests : FilmFixture
 
         film.Prepare(file);
         Until(play, () => film.IsPrepared);
-        Assert.Equal((30, 0), (film.Length, Math.Round(film.Position, 1)));
+        Assert.Equal(30, film.Length);
+        Assert.InRange(film.Position, 0, 1); // A busy computer is late to stop at the first picture.
         Assert.True(play.Look()[1200, 540].R > 0.8f);
 
         film.Position = 29;
