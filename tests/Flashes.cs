@@ -13,6 +13,9 @@ sealed class Flashes
     double? extreme;
     int way;
 
+    /// <summary>Those of the last second.</summary>
+    public float Now => changes.Count / 2f;
+
     /// <summary>The most in any second until now.</summary>
     public float Most { get; private set; }
 
@@ -28,7 +31,7 @@ sealed class Flashes
             changes.Enqueue(now);
         }
         while (changes.TryPeek(out var first) && first <= now - 1) changes.Dequeue();
-        Most = MathF.Max(Most, changes.Count / 2f);
+        Most = MathF.Max(Most, Now);
     }
 
     /// <summary>How much light a screen sends for a share of a colour.</summary>

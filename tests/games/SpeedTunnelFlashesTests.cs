@@ -2,21 +2,41 @@ using Whale.Runners.SpeedTunnel;
 
 namespace Whale.Tests.Games;
 
-/// <summary>It takes long, and the tests of a class run one after another.</summary>
+/// <summary>What flashes can bring on a fit.</summary>
 public class SpeedTunnelFlashesTests
 {
-    /// <summary>More can bring on a fit.</summary>
+    /// <summary>A good flight through stars and to another side of the tunnel, and its end.</summary>
+    [Fact]
+    public void Nothing_flashes_in_a_flight_and_its_crash()
+    {
+        var world = new World([new("Test", "Test", () => new SpeedTunnelScene())], seed: 6);
+        world.Load("Test");
+        var flight = new Play(world).Tap("开始");
+        var (game, turns, flicker) = (flight.The<vx_GameManager>(), 0, new Flicker());
+        var pilot = new TunnelPilot(flight) { Reaction = 18 };
+        pilot.Fly(25);
+        var points = game.point;
+        flight.The<vx_ChangerManager>().Changed.Add(_ => turns++);
+        pilot.Watch = See;
+        pilot.Fly(6);
+        Assert.True(game.IsPlaying && game.point > points && turns > 0);
+
+        world.Input.Release();
+        while (game.IsPlaying) See(flight.Frames(1).Look());
+        for (var frame = 0; frame < 45; frame++) See(flight.Frames(1).Look());
+        Assert.InRange(flicker.Most, 0, 0.25f);
+
+        void See(Photo photo) => flicker.See(photo, world.Time.RealNow);
+    }
+
     [Theory]
     [InlineData(0.45f, true)]
     [InlineData(0.8f, true)]
     [InlineData(0.7f, false)]
-    public void No_wall_flashes_more_than_three_times_a_second_when_the_view_turns_or_goes_aside(float pause, bool flips)
+    public void Nothing_flashes_in_hasty_hands(float pause, bool flips)
     {
         var play = Play.Open(new SpeedTunnelScene()).Tap("开始").Wait(1.6f);
-        play.The<vx_ObstaclesManager>().Node.Hide();
-        play.The<vx_PlayerController>().Node.Zoom = 0.01f;
-        foreach (var light in play.World.FindAll<Model>().Where(model => model.Node.Name == "Edge")) light.IsEnabled = false;
-        var places = new Flashes[12, 10];
+        var flicker = new Flicker();
         var (isRight, next) = (true, play.World.Time.Now + 0.2);
         for (var frame = 0; frame < 70; frame++)
         {
@@ -31,13 +51,8 @@ public class SpeedTunnelFlashesTests
                     isRight = !isRight;
                 }
             }
-            var photo = play.Frames(1).Look();
-            for (var x = 0; x < 12; x++)
-                for (var y = 0; y < 10; y++)
-                    (places[x, y] ??= new()).See(photo[100 + x * 200, 90 + y * 100], play.World.Time.Now);
+            flicker.See(play.Frames(1).Look(), play.World.Time.RealNow);
         }
-        Assert.True(play.The<vx_GameManager>().IsPlaying);
-        var most = places.Cast<Flashes>().Max(place => place.Most);
-        Assert.True(most <= 3, string.Join("\n", Enumerable.Range(0, 10).Select(y => string.Join(" ", Enumerable.Range(0, 12).Select(x => places[x, y].Most)))));
+        Assert.InRange(flicker.Most, 0, 0.25f);
     }
 }

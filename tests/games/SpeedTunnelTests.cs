@@ -149,18 +149,18 @@ public class SpeedTunnelTests
     public void Options_are_kept()
     {
         Assert.Equal(75, play.The<Sky>().HazeTo);
-        play.Tap("声音").Tap("精美画面");
+        play.Tap("声音").Tap("亮晶晶");
         Assert.Equal(float.PositiveInfinity, play.The<Sky>().HazeTo);
         var settings = play.World.Settings;
         Assert.Equal((0, 1, 0f), (settings.GetInt("QM-CD-Sound", 1), settings.GetInt("QM-DC-Quality"), play.World.Sound.Volume));
-        play.Tap("声音").Tap("精美画面");
+        play.Tap("声音").Tap("亮晶晶");
         Assert.Equal((1, 0, 1f), (settings.GetInt("QM-CD-Sound"), settings.GetInt("QM-DC-Quality", 1), play.World.Sound.Volume));
     }
 
     [Fact]
     public void The_walls_carry_an_exact_grating_that_moves_with_the_time_of_the_game()
     {
-        Start().Look();
+        Start().Wait(0.2f).Look();
         var (camera, walls) = (play.The<Camera>(), play.The<WallTextureController>());
         var (middle, width) = (walls.renderers[0].Node.Position.Z, WallTextureController.stripeWidth / 108);
         var start = walls.renderers[0].Clock;

@@ -6,7 +6,7 @@ namespace Whale.Tests.Games;
 sealed class TunnelPilot(Play flight)
 {
     /// <summary>Frames between two decisions.</summary>
-    const int Reaction = 9;
+    public int Reaction { get; init; } = 9;
 
     const float Ride = 4.2f;
 
@@ -22,6 +22,9 @@ sealed class TunnelPilot(Play flight)
     vx_ObstacleRoot? next;
     Spot goal;
 
+    /// <summary>Is shown every other frame.</summary>
+    public Action<Photo>? Watch { get; set; }
+
     /// <summary>A place to ride: a side by its angle, and how far right on it.</summary>
     readonly record struct Spot(float Angle, float X);
 
@@ -31,7 +34,8 @@ sealed class TunnelPilot(Play flight)
         for (var frame = 0; frame < seconds * 60 && game.IsPlaying; frame++)
         {
             if (runner.CanControll) Steer(isAttentive: frame % Reaction == 0);
-            flight.Frames(1);
+            if (Watch != null && frame % 2 == 0) Watch(flight.Look());
+            else flight.Frames(1);
         }
         return game.IsPlaying;
     }
@@ -70,7 +74,7 @@ sealed class TunnelPilot(Play flight)
         var spots =
             from room in new[] { Room, LittleRoom }
             from angle in new[] { 0, 90, 180, 270 }
-            from step in Enumerable.Range(-14, 29)
+            from step in Enumerable.Range(-12, 25)
             let spot = new Spot(angle, step * 0.3f)
             where IsFree(spot, room)
             orderby Way(here, spot) - room * 10

@@ -8,19 +8,24 @@ static class Obstacles
 {
     const float Depth = 1.2f;
 
+    /// <summary>All as light as the even walls, so that nothing flashes where blocks rush by.</summary>
+    static readonly Color
+        Coral = Color.Hex("#FFA58D"), Amber = Color.Hex("#FFB02E"), Green = Color.Hex("#86CD5D"), Teal = Color.Hex("#4FCDC2"),
+        Blue = Color.Hex("#8FBDFF"), Purple = Color.Hex("#C7ADFF"), Pink = Color.Hex("#FF9EC2");
+
     static readonly Kind[] Kinds =
     [
-        new(0, 0, Color.White) { Stars = [0], StarRows = 5 },
-        new(1, 0, Theme.Coral, new Block(-5, 0.2f, 1.4f)) { Stars = [1.9f], Secuence = [2, 1, 2, 0] },
-        new(2, 0, Theme.Purple, new Block(-0.2f, 5, 1.4f)) { Stars = [-1.9f], Secuence = [1, 2, 1, 0] },
-        new(3, 0, Theme.Teal, new Block(-1.7f, 1.7f, 1.8f)) { Stars = [-3, 3] },
-        new(4, 0, Theme.Pink, new Block(-5, -1.6f, 1.4f), new Block(1.6f, 5, 1.4f)) { Stars = [0], Rejects = [8] },
-        new(5, 1, Theme.Amber, new Block(-5, 5, 1.5f)) { Sides = [0, 270], StarSides = [90, 180], Stars = [0], Secuence = [6, 5, 6, 0] },
-        new(6, 1, Theme.Green, new Block(-5, 5, 1.5f)) { Sides = [90, 180], StarSides = [0, 270], Stars = [0], Secuence = [5, 6, 5, 0] },
-        new(7, 1, Theme.Blue, new Block(-3.6f, -1.2f, 1.4f) { Slide = 4.8f }),
-        new(8, 2, Theme.Coral, new Block(-2.7f, -1.8f, 10), new Block(1.8f, 2.7f, 10)) { Sides = [0, 90], Stars = [0], Rejects = [4] },
-        new(9, 2, Theme.Purple, new Block(-0.6f, 0.6f, 10)) { Sides = [0], Spin = 30 },
-        new(10, 3, Theme.Teal, new Block(-1.5f, 1.5f, 1) { Growth = 3.5f }) { Stars = [3] },
+        new(0, 0, Color.White) { Stars = [-2.4f, -1.2f, 0, 1.2f, 2.4f], StarGap = 2.5f },
+        new(1, 0, Coral, new Block(-5, 0.2f, 1.4f)) { Stars = [1.9f], Secuence = [2, 1, 2, 0] },
+        new(2, 0, Purple, new Block(-0.2f, 5, 1.4f)) { Stars = [-1.9f], Secuence = [1, 2, 1, 0] },
+        new(3, 0, Teal, new Block(-1.7f, 1.7f, 1.8f)) { Stars = [-3, 3] },
+        new(4, 0, Pink, new Block(-5, -1.6f, 1.4f), new Block(1.6f, 5, 1.4f)) { Stars = [0], Rejects = [8] },
+        new(5, 1, Amber, new Block(-5, 5, 1.5f)) { Sides = [0, 270], StarSides = [90, 180], Stars = [0], Secuence = [6, 5, 6, 0] },
+        new(6, 1, Green, new Block(-5, 5, 1.5f)) { Sides = [90, 180], StarSides = [0, 270], Stars = [0], Secuence = [5, 6, 5, 0] },
+        new(7, 1, Blue, new Block(-3.6f, -1.2f, 1.4f) { Slide = 4.8f }),
+        new(8, 2, Coral, new Block(-2.7f, -1.8f, 10), new Block(1.8f, 2.7f, 10)) { Sides = [0, 90], Stars = [0], Rejects = [4] },
+        new(9, 2, Purple, new Block(-0.6f, 0.6f, 10)) { Sides = [0], Spin = 30 },
+        new(10, 3, Teal, new Block(-1.5f, 1.5f, 1) { Growth = 3.5f }) { Stars = [3] },
     ];
 
     /// <summary>Stands on a side, from left to right.</summary>
@@ -42,7 +47,10 @@ static class Obstacles
         public float[] Stars { get; init; } = [];
 
         public float[] StarSides { get; init; } = Tunnel.Sides;
-        public int StarRows { get; init; } = 1;
+
+        /// <summary>How much sooner each star comes than the one before it. In one line they would flash.</summary>
+        public float StarGap { get; init; }
+
         public int[] Secuence { get; init; } = [];
 
         /// <summary>Those that leave the same gap, so that there would be nothing to do.</summary>
@@ -76,8 +84,7 @@ static class Obstacles
             foreach (var block in kind.Blocks) Build(side, block, kind.Color);
         }
         foreach (var angle in kind.StarSides)
-            foreach (var x in kind.Stars)
-                for (var row = 0; row < kind.StarRows; row++) AddStar(obstacle.Side(angle), new(x, -Tunnel.Ride, row * 2.5f));
+            foreach (var (i, x) in kind.Stars.Index()) AddStar(obstacle.Side(angle), new(x, -Tunnel.Ride, -i * kind.StarGap));
     }
 
     static void Build(Node side, Block block, Color color)
@@ -88,9 +95,10 @@ static class Obstacles
         var middle = Vector3.UnitY * block.Height / 2;
         var look = node.AddChild("Look");
         look.LocalPosition = middle;
-        look.Add(new Model { Mesh = Mesh.Block(size.X, size.Y, size.Z, 0.25f), Surface = Props.Polished, Tint = color });
+        look.Add(new Model { Mesh = Mesh.Block(size.X, size.Y, size.Z, 0.25f), Surface = Props.Dull, Tint = color });
         var face = look.AddChild("Face").Sprite(Props.Face, MathF.Min(MathF.Min(size.X * 0.85f, size.Y * 1.3f), 2.4f));
         face.Node.LocalPosition = new(0, 0, -Depth / 2 - 0.02f);
+        face.Node.Add(new Face { picture = face });
         node.Add(new BlockCollider { IsTrigger = true, Size = size - new Vector3(0.2f), Offset = middle });
         node.Add<vx_ObstacleCollision>();
         if (block.Slide != 0) node.Add(new vx_PositionDynamic { To = node.LocalPosition + Vector3.UnitX * block.Slide, Lerp = 0.8f, Delay = 0.2f });

@@ -3,18 +3,22 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>What the game's world is built of.</summary>
 static class Props
 {
-    public static readonly Color Blue = Color.Hex("#00A6ED");
-    static readonly Color Dark = Color.Hex("#0074BA");
+    public static readonly Color Blue = Color.Hex("#4AC0F7");
+    static readonly Color Dark = Color.Hex("#2FAFEE");
+
     /// <summary>Where the mist begins, and from where on nothing else is seen of the walls.</summary>
-    const float MistFrom = 6, MistTo = 26;
+    const float MistFrom = 6, MistTo = 14;
 
     const int Wall = 256;
 
-    static readonly Color Pale = Color.Hex("#D3F0FF");
+    static readonly Color Pale = Color.Hex("#A8E0FA");
 
     public static Art Star { get; } = Art.Icon("star");
 
-    public static Surface Polished { get; } = new() { Glow = 0.5f };
+    public static Surface Polished { get; } = new() { Glow = 0.9f };
+
+    /// <summary>Shows the colours as light as they are, from all sides.</summary>
+    public static Surface Dull { get; } = new() { Glow = 0.8f };
 
     /// <summary>The obstacles look grumpy, so that nobody wants to touch them.</summary>
     public static Art Face { get; } = Art.Svg(100, 62, """
@@ -23,8 +27,8 @@ static class Props
         <path fill="none" stroke="#22385C" stroke-width="8" stroke-linecap="round" d="M40 14L10 5M60 14L90 5M36.8 51.3A14 8 0 0 1 63.2 51.3"/>
         """);
 
-    /// <summary>Ahead, where the tunnel ends.</summary>
-    public static readonly Color Far = Color.Hex("#C8DEE6");
+    /// <summary>Ahead, where the tunnel ends. What runs by there is as light, so that it doesn't flash.</summary>
+    public static readonly Color Far = Color.Hex("#9AC1D4");
 
     /// <summary>
     /// Lies on a wall, whose far end is at the left. Fine stripes in the distance would flash with each movement of the view.
@@ -32,15 +36,15 @@ static class Props
     public static Art Mist { get; } = Art.Pixels(Wall, 1, static (x, _) => Far.WithAlpha(
         Math.Clamp((Tunnel.Far - (x + 0.5f) * Tunnel.Length / Wall - MistFrom) / (MistTo - MistFrom), 0, 1)), isSmooth: true);
 
-    /// <summary>As light as the yellow beside it, so that what runs by doesn't flash.</summary>
-    public static readonly Color Mint = Color.Hex("#7CE8DC");
+    /// <summary>As light as the amber beside it, so that what runs by doesn't flash.</summary>
+    public static readonly Color Mint = Color.Hex("#52CFC4");
 
     /// <summary>Lights that run along the edges of the tunnel.</summary>
     public static Surface Lights { get; } = new()
     {
         Glow = 1,
         Repeat = new(1, Tunnel.Length / 6),
-        Art = Art.Svg(4, 8, """<rect width="4" height="4" fill="#FFD23F"/>"""),
+        Art = Art.Svg(4, 8, """<rect width="4" height="4" fill="#FFB02E"/>"""),
     };
 
     public static Mesh Edge { get; } = Mesh.Sweep(

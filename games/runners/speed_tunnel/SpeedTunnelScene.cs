@@ -20,17 +20,14 @@ public sealed class SpeedTunnelScene : GameScene
     {
         var game = Add(new vx_GameManager { Levels = Levels });
         var sides = Add<vx_ChangerManager>();
-        Add(new WallTextureController { sides = sides, renderers = [.. Tunnel.Sides.Select(Wall)] });
+        Add(new WallTextureController { game = game, sides = sides, renderers = [.. Tunnel.Sides.Select(Wall)] });
         Corners();
         game.player = Runner(sides);
-        game.camera = CameraBehind(game, sides);
+        CameraBehind(game, sides);
         var obstacles = Root.AddChild("Obstacles");
         obstacles.Position = new(0, 0, 60);
         game.obstacles = obstacles.Add(new vx_ObstaclesManager { game = game });
-        game.slowMotion = Add(new vx_SlowMotion { camera = game.camera });
-        game.flash = Add<vx_Showwave>();
-        game.flash.m_Image = Picture(Art.Icon("star"), 100).Sized(Screen.Size.X, Screen.Size.Y);
-        game.flash.m_Image.IsEnabled = false;
+        game.slowMotion = Add<vx_SlowMotion>();
         game.streak = Add<vx_StreakManager>();
         var options = Add(new vx_UIManager { sky = Add<Sky>() });
         options.sky.IsEnabled = false;
@@ -78,13 +75,12 @@ public sealed class SpeedTunnelScene : GameScene
         return runner.Add(new vx_PlayerController { sides = sides, m_Scale = look.Add<vx_PlayerScale>() });
     }
 
-    Camera CameraBehind(vx_GameManager game, vx_ChangerManager sides)
+    void CameraBehind(vx_GameManager game, vx_ChangerManager sides)
     {
         var rig = Root.AddChild("Camera rig");
         var tilt = rig.AddChild("Tilt").Add(new vx_CameraTil { PlayerC = game.player, sides = sides });
         var camera = tilt.Node.AddChild("Camera").Add(new Camera { HalfHeight = 0, Background = Props.Far });
         rig.Add(new vx_CameraController { game = game, sides = sides, m_Camera = camera });
-        return camera;
     }
 
     static void Screens(vx_GameManager game, vx_UIManager options)
@@ -93,7 +89,7 @@ public sealed class SpeedTunnelScene : GameScene
             Panel("极速隧道",
                 Drawing(new TouchGuide(), 1100, 260),
                 Text("点左边、右边移动，点中间翻到对面！"),
-                Row(options.audioToggle = Toggle("声音"), options.volumeSlider = Slider(360), options.qualityToggle = Toggle("精美画面")),
+                Row(options.audioToggle = Toggle("声音"), options.volumeSlider = Slider(360), options.qualityToggle = Toggle("亮晶晶")),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.ScoreText = Counter(Props.Star, "").At(Place.TopLeft),

@@ -3,8 +3,8 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Beats the whale's tail up and down.</summary>
 sealed class Swimming : Component
 {
-    const float BeatsPerSecond = 1.2f;
-    const float Reach = 16;
+    const float BeatsPerSecond = 0.8f;
+    const float Reach = 10;
 
     protected override void OnUpdate() =>
         Node.LocalRotation = Angles.Turn(Reach * MathF.Sin((float)(Time.Now * BeatsPerSecond * Math.Tau)), 0, 0);

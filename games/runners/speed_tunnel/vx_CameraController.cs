@@ -40,14 +40,14 @@ public sealed class vx_CameraController : Component
 
     protected override void OnLateUpdate()
     {
-        var angle = game.IsPlaying ? sides.CurrentSide.Angle : 0;
+        var angle = sides.CurrentSide.Angle;
         if (Time.Now >= RateWaitFollow)
         {
             var runner = game.player.Node.Position;
             var up = Angles.Direction(angle + 90) * verticalDif;
             var right = Angles.Direction(angle);
             var aside = right * Vector2.Dot(right, runner.XY()) * (Sideways - 1);
-            var goal = game.IsPlaying ? runner + new Vector3(up + aside, distance) : Start;
+            var goal = runner + new Vector3(up + aside, distance);
             Node.Position = Vector3.Lerp(Node.Position, goal, MathF.Min(1, Time.Delta * LerpFollow));
         }
         if (Time.Now >= RateWaitRot)

@@ -19,9 +19,7 @@ public sealed partial class vx_GameManager : Game
     public vx_PlayerController player;
     public vx_ObstaclesManager obstacles;
     public vx_SlowMotion slowMotion;
-    public vx_Showwave flash;
     public vx_StreakManager streak;
-    public Camera camera;
     public Node MenuAnim;
     public Label ScoreText, ProgresiveScoreText, LevelText, SubLevelText, InstructionText, FinalScoreText, BestScoreText;
 
@@ -108,8 +106,6 @@ public sealed partial class vx_GameManager : Game
         progresiveScore += ProgresivePointsPerObstacles;
         ShowProgress();
         ProgresiveScoreText.Pop();
-        camera.Shake(0.06f, 0.2f);
-        flash.Play("little");
     }
 
     /// <summary>A star was collected.</summary>
@@ -120,11 +116,9 @@ public sealed partial class vx_GameManager : Game
         obstacles.Count();
         streak.Count();
         Sound.Play(Sounds.Coin);
-        flash.Play("middle", Color.Black);
         if (HaveMoreLevels && point > Level.PointsNeeded) OnSpeedLevel();
         ShowProgress();
         ScoreText.Pop(1.4f);
-        camera.Shake(0.06f, 0.2f);
     }
 
     void ShowProgress()
@@ -180,8 +174,6 @@ public sealed partial class vx_GameManager : Game
         HideTitle();
         player.Crash();
         Sound.Play(Sounds.Crash);
-        flash.Play("full", Color.White, vx_Showwave.Type.Full);
-        camera.Shake(0.6f, 0.7f);
         Run(TakeScreenShot());
     }
 

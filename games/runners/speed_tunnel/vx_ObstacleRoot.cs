@@ -27,6 +27,7 @@ public sealed class vx_ObstacleRoot : Component
 
     protected override void OnUpdate()
     {
+        if (!game.IsPlaying) return;
         Node.LocalPosition -= Vector3.UnitZ * (vx_ObstaclesManager.SpeedMultiplier * game.ScrollSpeed * Time.Delta * 5);
         if (Node.Position.Z > Behind) return;
         game.SetProgresivePoint();
@@ -37,7 +38,7 @@ public sealed class vx_ObstacleRoot : Component
     public void OnPickUp(Node item)
     {
         game.AddPoint();
-        Burst.At(Node, item.Position - Node.Position, BurstLook.Stars);
+        Burst.At(Node, item.Position - Node.Position, BurstLook.Stars with { Count = 5 }, width: 2);
         item.Hide();
     }
 }

@@ -3,8 +3,6 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Slows the game down for a moment, to be looked at.</summary>
 public sealed class vx_SlowMotion : Component
 {
-    public Camera camera;
-
     public bool IsOn { get; private set; }
 
     /// <param name="duration">In real seconds.</param>
@@ -27,6 +25,5 @@ public sealed class vx_SlowMotion : Component
         yield return Wait.RealSeconds(duration);
         (IsOn, Time.Scale) = (false, 1);
         Sound.Play(Sounds.Whoosh);
-        camera.Shake(0.25f, 0.35f);
     }
 }
