@@ -7,12 +7,12 @@ static class GuidePicture
 {
     const float StepWidth = 420, Height = 520;
 
-    static readonly (string Icon, string Title, string[] Lines, string Color)[] Steps =
+    static readonly (Art Picture, string Title, string[] Lines, string Color)[] Steps =
     [
-        ("glasses", "戴好眼镜", ["坐正，离屏幕一臂远", "左眼蓝色，右眼红色"], "#FFE3DC"),
-        ("video-game", "挑个游戏", ["点“开始训练”", "七类游戏都要玩一玩"], "#FFF0CF"),
-        ("stopwatch", "每天坚持", ["每类每天都有时间", "用完了，明天再来"], "#E1F5D6"),
-        ("spouting-whale", "鲸鱼长大", ["完成训练得到经验", "小鲸鱼就会破壳长大"], "#DDF0FF"),
+        (Glasses.Worn, "戴好眼镜", ["坐正，离屏幕一臂远", "左眼蓝色，右眼红色"], "#FFE3DC"),
+        (Art.Icon("video-game"), "挑个游戏", ["点“开始训练”", "七类游戏都要玩一玩"], "#FFF0CF"),
+        (Art.Icon("stopwatch"), "每天坚持", ["每类每天都有时间", "用完了，明天再来"], "#E1F5D6"),
+        (Art.Icon("spouting-whale"), "鲸鱼长大", ["完成训练得到经验", "小鲸鱼就会破壳长大"], "#DDF0FF"),
     ];
 
     public static Art Art { get; } = Art.Draw(StepWidth * Steps.Length, Height, Paint);
@@ -27,10 +27,10 @@ static class GuidePicture
     {
         const float gap = 14, icon = 190;
         var (left, middle) = (index * StepWidth, (index + 0.5f) * StepWidth);
-        var (name, title, lines, color) = Steps[index];
+        var (picture, title, lines, color) = Steps[index];
         using var ground = new SKPaint { Color = SKColor.Parse(color), IsAntialias = true };
         canvas.DrawRoundRect(left + gap, gap, StepWidth - gap * 2, Height - gap * 2, 44, 44, ground);
-        Art.Icon(name).Paint(canvas, middle - icon / 2, 56, icon);
+        picture.Paint(canvas, middle - icon / 2, 56 + (icon - icon * picture.Size.Y / picture.Size.X) / 2, icon);
         Art.Write(canvas, $"{index + 1}. {title}", middle, 326, 52, Weight.Black, Theme.Ink);
         for (var line = 0; line < lines.Length; line++)
             Art.Write(canvas, lines[line], middle, 392 + line * 50, 34, Weight.Bold, Theme.FaintInk);
