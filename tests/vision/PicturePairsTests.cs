@@ -1,4 +1,5 @@
 using Whale.Vision.PicturePairs;
+using Whale.Vision.RedBlue;
 
 namespace Whale.Tests.Vision;
 
@@ -43,6 +44,15 @@ public class PicturePairsTests
         Assert.Equal(Apart, Places(images));
         play.Wait(1).Tap(Key.Down);
         Assert.Equal((0, 0), Places(images));
+    }
+
+    [Fact]
+    public void The_start_page_shows_how_they_part()
+    {
+        var play = Play.Open(new PicturePairsScene()).Wait(1);
+        Assert.True(play.World.FindAll<Pair>().Single().Distance < 0);
+        play.Tap("开始").Tap("没有卡").Wait(1).Tap(Key.Escape).Wait(1);
+        Assert.True(play.World.FindAll<Pair>().Single().Distance < 0);
     }
 
     [Fact]

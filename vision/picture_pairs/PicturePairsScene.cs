@@ -56,8 +56,7 @@ public sealed class PicturePairsScene : RedBlueScene
     static Node PartingPictures()
     {
         var pictures = Layer();
-        Pair.ToPart(Pictures[0], PictureHeight, pictures).Visit([-350, 0], () => 190, Ease.Smooth);
-        return pictures;
+        return pictures.With(new Parting { halves = Pair.ToPart(Pictures[0], PictureHeight, pictures) });
     }
 
     static Art Arrows(Art left, Art right) => Art.Draw(150, 100, canvas =>
