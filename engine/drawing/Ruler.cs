@@ -6,15 +6,17 @@ namespace Whale.Engine;
 public sealed class Ruler(Settings settings)
 {
     const float Inch = 25.4f;
-    const float Narrowest = 180;
 
-    /// <summary>The pixels that there are, in millimetres.</summary>
-    const float Finest = 0.05f, Coarsest = 0.6f;
+    /// <summary>The displays that families have, from a small tablet to a large television, in millimetres from side to side.</summary>
+    const float Narrowest = 180, Widest = 1900;
 
     /// <summary>By how much a display may be wrong about itself.</summary>
     const float Error = 1.25f;
 
     string display = "";
+
+    /// <summary>From side to side of the display.</summary>
+    float pixels = 1920;
 
     /// <summary>What the display says, or 0.</summary>
     float toldPixel;
@@ -37,21 +39,27 @@ public sealed class Ruler(Settings settings)
 
     string Setting => $"Pixel of {display}";
 
-    /// <summary>The nearest length that a pixel of this display can have. Else a slip of the finger would make all sizes wrong.</summary>
+    /// <summary>The nearest length that a pixel of this display can have.</summary>
     public float Plausible(float pixel) => toldPixel > 0
         ? Math.Clamp(pixel, toldPixel / Error, toldPixel * Error)
-        : Math.Clamp(pixel, Finest, Coarsest);
+        : Math.Clamp(pixel, Narrowest / pixels, Widest / pixels);
 
     /// <summary>The points of the screen that are so many millimetres long.</summary>
     public float Points(float millimetres) => millimetres / Pixel / Scale;
+
+    /// <summary>
+    /// The points that are no longer than so many millimetres even on the largest display, if nobody knows how large this one is. For
+    /// what would do harm if it were larger.
+    /// </summary>
+    public float PointsWithin(float millimetres) => millimetres / (IsTrue ? Pixel : Widest / pixels) / Scale;
 
     /// <summary>Takes what a display says of itself.</summary>
     /// <param name="width">In millimetres.</param>
     internal void Read(string name, Vector2 pixels, float width)
     {
-        display = $"{name} {pixels.X} x {pixels.Y}";
+        (display, this.pixels) = ($"{name} {pixels.X} x {pixels.Y}", pixels.X);
         // Where a display is silent, the desktop says this. Others say 160 and 90, which is only their shape.
-        var isMadeUp = MathF.Abs(width - pixels.X * Inch / 96) < 1 || width < Narrowest;
+        var isMadeUp = MathF.Abs(width - pixels.X * Inch / 96) < 1 || width is < Narrowest or > Widest;
         toldPixel = isMadeUp ? 0 : width / pixels.X;
     }
 }

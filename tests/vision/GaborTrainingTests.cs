@@ -9,6 +9,8 @@ public class GaborTrainingTests
     static readonly (string Acuity, float Millimetres)[] Levels =
         [("0.1", 29), ("0.2", 14.5f), ("0.3", 9.7f), ("0.5", 5.8f), ("0.8", 3.6f), ("1", 2.9f), ("1.2", 2.4f), ("1.5", 1.9f)];
 
+    const string Same = "一样大（按住三秒）";
+
     [Theory]
     [InlineData(0.2f, "1.5", "10.00")]
     [InlineData(0.5f, "1", "25.00")]
@@ -71,7 +73,7 @@ public class GaborTrainingTests
         play = Play.Open(new GaborTrainingScene()).Tap("开始");
         var ruler = play.World.Ruler;
         var (pixel, larger) = (ruler.Pixel, play.World.FindAll<Button>().Single(button => button.Node.GetBelow<Picture>()?.Art == Signs.Plus));
-        play.Down(larger).Wait(1).Up().Tap("一样大");
+        play.Down(larger).Wait(1).Up().Down(play.The(Same)).Wait(3.1f).Up();
         Assert.True(ruler.IsTrue);
         Assert.Equal(pixel / 1.1f, ruler.Pixel, 0.002f);
         Assert.Contains("当前测试视力: 0.1", play.Texts);
@@ -83,8 +85,10 @@ public class GaborTrainingTests
         var play = Begin().Tap(Key.Escape).Tap("屏幕大小不对？请大人按住三秒").Wait(1);
         Assert.DoesNotContain("屏幕有多大？", play.Texts);
         play.Down(play.The("屏幕大小不对？请大人按住三秒")).Wait(3.2f).Up();
-        play.Down(play.World.FindAll<Button>().Single(button => button.Node.GetBelow<Picture>()?.Art == Signs.Plus)).Wait(60).Up().Tap("一样大");
-        Assert.Equal(0.05f, play.World.Ruler.Pixel, 0.0001f); // No display has finer pixels.
+        play.Down(play.World.FindAll<Button>().Single(button => button.Node.GetBelow<Picture>()?.Art == Signs.Plus)).Wait(60).Up().Tap(Same);
+        Assert.Equal(0.2f, play.World.Ruler.Pixel);
+        play.Down(play.The(Same)).Wait(3.1f).Up();
+        Assert.Equal(180 / 1920f, play.World.Ruler.Pixel, 0.0001f); // No display is smaller.
     }
 
     [Theory]

@@ -1,5 +1,7 @@
 using Whale.Vision.Looming;
 using Whale.Vision.PicturePairs;
+using Whale.Vision.RedBlue;
+using Whale.Vision.RingAndFish;
 using Whale.Vision.SupplyDrop;
 using Whale.Vision.WhaleClimb;
 
@@ -15,9 +17,9 @@ public class RedBlueTests
     {
         ["Looming"] = () => Play.Open(new LoomingScene()).Tap("左眼").Tap("开始").Wait(9),
         ["PicturePairs"] = () => Play.Open(new PicturePairsScene()).Tap("开始").Tap("没有卡").Wait(1),
-        ["Measurement"] = () => WhaleClimbTests.Part(Play.Open(new WhaleClimbScene())).Wait(2),
+        ["Measurement"] = () => WhaleClimbTests.Part(Play.Open(new WhaleClimbScene())).Tap("没有卡").Wait(2),
         ["WhaleClimb"] = () => WhaleClimbTests.Begin(3, 1).Wait(2),
-        ["SupplyDrop"] = () => Play.Open(new SupplyDropScene()).Tap("开始").Wait(7),
+        ["SupplyDrop"] = () => SupplyDropTests.Begin().Wait(7),
         ["RingAndFish"] = () => RingAndFishTests.Begin().Wait(5),
     };
 
@@ -70,6 +72,26 @@ public class RedBlueTests
             }
         }
         Assert.True(leftAlone > 3000 && rightAlone > 3000, $"Left {leftAlone}, right {rightAlone}");
+    }
+
+    public static TheoryData<Func<Scene>> Partings =>
+        [() => new PicturePairsScene(), () => new SupplyDropScene(), () => new WhaleClimbScene(), () => new RingAndFishScene()];
+
+    [Theory]
+    [MemberData(nameof(Partings))]
+    public void Where_nobody_knows_the_size_of_the_display_eyes_part_no_further_than_they_can_on_the_largest(Func<Scene> open)
+    {
+        const float eyes = 50, television = 1900;
+        var play = Play.Open(open()).Wait(0.5f).Tap("开始");
+        Assert.Contains("屏幕有多大？", play.Texts);
+        play.Tap("没有卡");
+        Assert.DoesNotContain("屏幕有多大？", play.Texts);
+        foreach (var pair in play.World.FindAll<Pair>())
+        {
+            pair.Distance = -10000;
+            var apart = play.World.Pointer.OnScreen(pair.Red.Node).X - play.World.Pointer.OnScreen(pair.Blue.Node).X;
+            Assert.InRange(apart / 1920 * television, 1, eyes + 0.1f);
+        }
     }
 
     /// <summary>Leaves out what belongs to another eye than this one; for both eyes, what belongs to one alone.</summary>

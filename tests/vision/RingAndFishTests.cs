@@ -19,7 +19,7 @@ public class RingAndFishTests
     [Fact]
     public void The_halves_of_the_ring_can_be_held_on_their_way_and_part_half_as_far_in_the_game()
     {
-        var play = Play.Open(new RingAndFishScene());
+        var play = Open();
         var test = play.The<RangeTest>();
         Assert.Contains("当前检测集合范围", play.Texts);
         play.Tap(test.StartButton).Wait(2).Tap(test.PauseButton).Wait(5).Tap(test.PauseButton).Wait(1).Tap(test.ConfirmButton);
@@ -82,10 +82,18 @@ public class RingAndFishTests
         static Vector2 Wave(double time) => new(900 * MathF.Sin((float)time * 2.3f), 300 * MathF.Sin((float)time * 5.1f));
     }
 
+    /// <summary>On a display whose size is known.</summary>
+    static Play Open()
+    {
+        var play = Play.Open(new RingAndFishScene());
+        play.World.Ruler.Pixel = 0.2f;
+        return play;
+    }
+
     /// <summary>Measures a little, each way, and the game begins.</summary>
     internal static Play Begin()
     {
-        var play = Play.Open(new RingAndFishScene());
+        var play = Open();
         var test = play.The<RangeTest>();
         for (var way = 0; way < 2; way++) play.Tap(test.StartButton).Wait(1.5f).Tap(test.ConfirmButton);
         return play;

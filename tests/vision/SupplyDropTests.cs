@@ -90,7 +90,13 @@ public class SupplyDropTests
     [Fact]
     public void A_steady_hand_does_not_meet_ship_after_ship() => Assert.True(HandList.IsBeaten("the same drag by <318, 318>", "SupplyDrop"));
 
-    static Play Begin() => Play.Open(new SupplyDropScene()).Tap("开始").Wait(0.5f);
+    /// <summary>On a display whose size is known.</summary>
+    internal static Play Begin()
+    {
+        var play = Play.Open(new SupplyDropScene());
+        play.World.Ruler.Pixel = 0.2f;
+        return play.Tap("开始").Wait(0.5f);
+    }
 
     /// <summary>The mean of five rounds.</summary>
     /// <param name="slip">Seconds by which the hand is early or late. Without it, it hammers.</param>

@@ -57,6 +57,20 @@ public class WhaleClimbTests
     }
 
     [Fact]
+    public void The_way_back_leads_out_of_a_measurement_to_its_own_page()
+    {
+        var play = Play.Open(new WhaleClimbScene());
+        play.World.Ruler.Pixel = 0.2f;
+        foreach (var way in new[] { "集合", "散开" })
+        {
+            Part(play).Wait(1).Tap(Key.Escape);
+            Assert.Contains($"现在检查{way}范围", play.Texts);
+            Part(play).Wait(1).Tap(play.The<RangeTest>().ConfirmButton);
+        }
+        Assert.True(play.The<jhcccGameManager>().IsPlaying);
+    }
+
+    [Fact]
     public void The_first_touch_ends_the_climb_and_the_next_one_begins_in_open_water()
     {
         var play = Begin(1, 1).Wait(16);
@@ -95,6 +109,7 @@ public class WhaleClimbTests
         var world = new World([new("Test", "Test", () => new WhaleClimbScene())], seed: seed);
         world.Load("Test");
         var play = new Play(world);
+        world.Ruler.Pixel = 0.2f;
         foreach (var seconds in new[] { gatherSeconds, separateSeconds })
             Part(play).Wait(seconds - 1 / 60f).Tap(play.The<RangeTest>().ConfirmButton);
         return play;

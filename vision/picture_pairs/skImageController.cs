@@ -32,7 +32,7 @@ public sealed class skImageController : Component
     }
 
     /// <summary>The whole way of each, in points.</summary>
-    float Whole => Ruler.Points(maxSeparateDistance);
+    float Whole => Ruler.PointsWithin(maxSeparateDistance);
 
     public void LoadImagePair(int index)
     {

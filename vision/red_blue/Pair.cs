@@ -48,7 +48,7 @@ public sealed class Pair : Component
         {
             var pointer = World.Pointer;
             var unit = Node.GetAbove<Canvas>() ? 1 : pointer.ToScreen(Vector3.UnitX).X - pointer.ToScreen(Vector3.Zero).X;
-            return Ruler.Points(Farthest) / unit / Node.Scale.X;
+            return Ruler.PointsWithin(Farthest) / unit / Node.Scale.X;
         }
     }
 

@@ -1,3 +1,5 @@
+using Whale.Vision.TrueSize;
+
 namespace Whale.Vision.RedBlue;
 
 /// <summary>
@@ -49,12 +51,24 @@ public sealed class RangeTest : Component
 
     protected override void OnStart()
     {
-        StartButton.OnClick(SetOut);
+        StartButton.OnClick(() =>
+        {
+            if (isGathering) CardPage.OpenIfNeeded(Ruler, SetOut);
+            else SetOut();
+        });
         PauseButton.OnClick(() => Move(!isMoving));
         ConfirmButton.OnClick(() => Take(MathF.Abs(pair.Distance)));
     }
 
     protected override void OnEnable() => Prepare(isGathering: true);
+
+    /// <summary>Back to what is to be done, and to the start of this way.</summary>
+    protected override bool OnBack()
+    {
+        if (!movingPage.IsShown) return false;
+        Prepare(isGathering);
+        return true;
+    }
 
     protected override void OnUpdate()
     {

@@ -1,4 +1,5 @@
 using Whale.Vision.RedBlue;
+using Whale.Vision.TrueSize;
 
 namespace Whale.Vision.SupplyDrop;
 
@@ -63,7 +64,7 @@ public sealed class SupplyDropScene : RedBlueScene
                 Preview.Of(example, new DropExample(example)),
                 Text("点一下，让包裹落到船上。"),
                 Note(Pair.Reminder),
-                Button(Signs.Play, "开始", Theme.Teal, game.Play)),
+                Button(Signs.Play, "开始", Theme.Teal, () => CardPage.OpenIfNeeded(World.Ruler, game.Play))),
             game.gamePanel = Layer(Row(game.clock = Clock(), game.scoreText = Counter(Art.Icon("package"), "")).At(Place.TopRight)),
             game.failPanel = Popup("包裹送完了",
                 Picture(Art.Icon("package"), 220),

@@ -9,10 +9,11 @@ public sealed class CardPage : Component
     readonly BankCard card = new();
     readonly Button smaller = HoldButton(Signs.Minus, Theme.Blue);
     readonly Button larger = HoldButton(Signs.Plus, Theme.Blue);
+    readonly Button same = Button(Signs.Check, "一样大（按住三秒）", Theme.Teal);
 
     Action next = () => { };
 
-    CardPage() { }
+    CardPage() => same.Node.Add(new LongPress { Call = Keep });
 
     /// <summary>What an exercise needs whose sizes have to be true: shows the page first where the display doesn't tell its size.</summary>
     public static void OpenIfNeeded(Ruler ruler, Action next)
@@ -21,7 +22,7 @@ public sealed class CardPage : Component
         else Open(next);
     }
 
-    /// <summary>The way to the page where the display tells a size that may be wrong. It is a grown-up's: a child lets go too early.</summary>
+    /// <summary>The way to the page where the display tells a size that may be wrong.</summary>
     public static Button WayThere()
     {
         var way = Link("屏幕大小不对？请大人按住三秒");
@@ -33,12 +34,12 @@ public sealed class CardPage : Component
     {
         var page = new CardPage();
         var layer = Layer(
-            Drawing(page.card, 0, 0).At(-1100, 330),
+            Drawing(page.card, 0, 0).At(Theme.Margin - Screen.Size.X / 2, 330),
             Column(
                 Title("屏幕有多大？"),
                 Text("请大人把一张银行卡贴在屏幕上，对齐左上角。\n按 － 和 ＋，让画里的卡和它一样大。"),
                 Row(page.smaller, page.larger),
-                Row(Button(Signs.Check, "一样大", Theme.Teal, page.Keep), Button("没有卡", Theme.Grey, page.Close))).At(580, -80));
+                Row(page.same, Button("没有卡", Theme.Grey, page.Close))).At(Place.Right));
         layer.Get<Box>()!.BlocksPointer = true;
         layer.With(new Canvas { Order = 100 }).With(new Backdrop { Scenery = Scenery.Even(Theme.Mist) }).With(page);
         page.next = next;

@@ -1,6 +1,6 @@
 namespace Whale.Vision.TrueSize;
 
-/// <summary>Calls when a button has been held for so long that it was meant.</summary>
+/// <summary>Calls when a button has been held for so long that it was meant. It is a grown-up's: a child lets go too early.</summary>
 sealed class LongPress : Component
 {
     const float Seconds = 3;
