@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Whale.Vision.Following;
 
 /// <summary>What the eyes follow: a bright ball in a soft glow, in which somebody travels. In each training it is somebody else.</summary>
-sealed class Ball : Drawable
+public sealed class Ball : Drawable
 {
     const float Middle = 50;
     const float Radius = 36;
@@ -16,16 +16,19 @@ sealed class Ball : Drawable
             new(Middle - 8, Middle - 12), Radius * 1.4f, [SKColors.White, new(0xFFD0D0D0)], SKShaderTileMode.Clamp));
     });
 
-    int passenger = -1;
+    int turns;
 
     public Color Color { get; set; }
 
     /// <summary>Those who travel in it, one after the other.</summary>
     public required Art[] Passengers { get; init; }
 
-    public void TakeNext() => passenger = (passenger + 1) % Passengers.Length;
+    /// <summary>Who travels now, by the place among them all.</summary>
+    public int Passenger => Math.Max(0, turns - 1) % Passengers.Length;
 
-    protected override void Draw(Painter painter) => Draw(painter, Area, Color, Passengers[Math.Max(0, passenger)]);
+    public void TakeNext() => turns++;
+
+    protected override void Draw(Painter painter) => Draw(painter, Area, Color, Passengers[Passenger]);
 
     public static void Draw(Painter painter, Rect place, Color color, Art passenger)
     {

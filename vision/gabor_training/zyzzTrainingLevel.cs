@@ -7,6 +7,9 @@ public sealed class zyzzTrainingLevel : Component
 
     public zyzzGaborPair[] gaborPairs = [];
 
+    /// <summary>One opens for each right answer.</summary>
+    public Flowers flowers;
+
     Difficulty currentDifficulty;
     float gaborDiameterMM;
     int correctPairIndex, totalQuestions, correctAnswers;
@@ -17,6 +20,7 @@ public sealed class zyzzTrainingLevel : Component
     public void Initialize(Difficulty difficulty, float diameterMM)
     {
         (currentDifficulty, gaborDiameterMM, totalQuestions, correctAnswers) = (difficulty, diameterMM, 0, 0);
+        flowers.Close();
         GenerateNewQuestion();
     }
 
@@ -47,7 +51,11 @@ public sealed class zyzzTrainingLevel : Component
         if (IsWaiting(GenerateNewQuestion)) return;
         var isCorrect = selectedIndex == correctPairIndex;
         totalQuestions++;
-        if (isCorrect) correctAnswers++;
+        if (isCorrect)
+        {
+            correctAnswers++;
+            flowers.OpenNext();
+        }
         gaborPairs[selectedIndex].SetHighlight(isCorrect);
         if (!isCorrect) gaborPairs[correctPairIndex].SetHighlight(true);
         World.Find<zyzzUIManager>()?.ShowTrainingFeedback(isCorrect);

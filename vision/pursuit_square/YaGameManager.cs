@@ -7,6 +7,7 @@ public sealed class YaGameManager : Component
     public Label timerText, restTimerText;
     public YaPanelTransition panelTransition;
     public YaDotMovement dotMovement;
+    public Friends friends;
 
     /// <summary>Seconds of a training and of a rest.</summary>
     public float gameSessionTime = 60, restTime = 10;
@@ -17,7 +18,11 @@ public sealed class YaGameManager : Component
     public bool IsPaused { get; private set; }
     public bool IsResting { get; private set; }
 
-    protected override void OnStart() => InitializeGame();
+    protected override void OnStart()
+    {
+        dotMovement.CornerReached.Add(friends.Greet);
+        InitializeGame();
+    }
 
     protected override void OnUpdate()
     {
@@ -75,6 +80,7 @@ public sealed class YaGameManager : Component
         Log.Info("结束休息，返回游戏");
         IsResting = false;
         currentGameTime = gameSessionTime;
+        friends.Change();
         Change(restPanel, gamePanel);
     }
 

@@ -18,6 +18,7 @@ public sealed class YaUIController : Component
     void StartGame()
     {
         gameManager.InitializeGame();
+        gameManager.friends.Change();
         gameManager.Change(startPanel, gamePanel);
         TogglePause();
     }
