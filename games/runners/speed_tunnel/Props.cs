@@ -7,7 +7,7 @@ static class Props
     static readonly Color Dark = Color.Hex("#2FAFEE");
 
     /// <summary>Where the mist begins, and from where on nothing else is seen of the walls.</summary>
-    const float MistFrom = 6, MistTo = 14;
+    const float MistFrom = 6, MistTo = 10;
 
     const int Wall = 256;
 
