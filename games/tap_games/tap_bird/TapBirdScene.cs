@@ -42,7 +42,7 @@ public sealed class TapBirdScene : GameScene
                 Row(best, Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 Row(game.scoreText = Counter(Art.Icon("star"), ""), bestInRound).At(Place.Top),
-                game.startText = Banner("点一下，起飞！").At(0, 320),
+                game.startText = Banner("点一下，起飞！").At(0, 250),
                 MuteButton().WithKey(Key.M).At(Place.BottomLeft)),
             game.gameOverText = Popup("哎呀，撞到了！",
                 game.finalText = Title(""),
