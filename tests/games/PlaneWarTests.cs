@@ -1,4 +1,5 @@
 using Whale.Shooters.PlaneWar;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -7,6 +8,9 @@ public class PlaneWarTests
     const int Rounds = 6;
 
     readonly Play play = Play.Open(new PlaneWarScene()).Tap("开始");
+
+    /// <summary>Where the child leads the plane.</summary>
+    float goal;
 
     GameManager Game => play.The<GameManager>();
     Node Plane => Game.player.Node;
@@ -24,6 +28,9 @@ public class PlaneWarTests
         Assert.True(good.Score > looking.Score, $"{good} {looking}");
         Assert.InRange(guessing.Score, 0, looking.Score / 4);
     }
+
+    [Fact]
+    public void Who_rests_is_shot() => Assert.True(HandList.IsBeaten("nothing", "PlaneWar"));
 
     [Fact]
     public void Waves_never_end_and_whoever_was_not_shot_leaves_again()
@@ -86,20 +93,29 @@ public class PlaneWarTests
     /// <summary>Leads the plane with the finger: away from what is near, to a present, or below an enemy.</summary>
     void ShootOrDodge(Beginner child)
     {
-        var x = Plane.Position2D.X;
-        var dangers = play.World.FindAll<Projectile>().Where(shot => shot.enemyBullet).Select(shot => shot.Node)
-            .Concat(play.World.FindAll<Enemy>().Select(enemy => enemy.Node).Where(enemy => enemy.Position2D.Y < 0)).ToList();
+        var height = Plane.Position2D.Y;
+        var enemies = play.World.FindAll<Enemy>().ConvertAll(enemy => enemy.Node);
+        var dangers = play.World.FindAll<Projectile>().Where(shot => shot.enemyBullet).Select(shot => (Node: shot.Node, X: Meeting(shot.Node)))
+            .Concat(enemies.Where(enemy => enemy.Position2D.Y < 0).Select(enemy => (Node: enemy, enemy.Position2D.X)))
+            .Where(danger => danger.Node.Position2D.Y > -5).ToList();
         var prey = play.World.FindAll<Bonus>().Select(present => present.Node)
-            .Concat(play.World.FindAll<Enemy>().Select(enemy => enemy.Node).Where(enemy => MathF.Abs(enemy.Position2D.X) < 9).OrderBy(enemy => MathF.Abs(enemy.Position2D.X - x)))
+            .Concat(enemies.Where(enemy => MathF.Abs(enemy.Position2D.X) < 7.5f).OrderBy(enemy => MathF.Abs(enemy.Position2D.X - goal)))
             .FirstOrDefault(thing => IsSafe(thing.Position2D.X));
-        var goal = prey ? prey.Position2D.X : x;
-        if (!IsSafe(goal)) goal = Enumerable.Range(-18, 37).Select(i => i / 2f).Where(IsSafe).DefaultIfEmpty(0).MinBy(place => MathF.Abs(place - x));
+        if (prey) goal = prey.Position2D.X;
+        else if (!IsSafe(goal)) goal = Enumerable.Range(-15, 31).Select(i => i / 2f).Where(IsSafe).DefaultIfEmpty(0).MinBy(place => MathF.Abs(place - goal));
         child.Hold(Screen.Size / 2 + new Vector2(goal, -3.4f) * 108);
 
-        bool IsSafe(float place) => dangers.TrueForAll(thing => thing.Position2D.Y < -5 || MathF.Abs(thing.Position2D.X - place) > 1.6f && !IsOnWay(thing, place));
+        bool IsSafe(float place) => dangers.TrueForAll(danger => MathF.Abs(danger.X - place) > 1.6f && !IsOnWay(danger.Node, danger.X, place));
 
         // Where it will be when the hand has moved.
-        bool IsOnWay(Node thing, float place) =>
-            MathF.Abs(thing.Position2D.Y - 3.5f * child.Reaction - Plane.Position2D.Y) < 1.5f && (thing.Position2D.X - x) * (thing.Position2D.X - place) < 0;
+        bool IsOnWay(Node thing, float meeting, float place) =>
+            MathF.Abs(thing.Position2D.Y - 3 * child.Reaction - height) < 1.5f && (meeting - goal) * (meeting - place) < 0;
+
+        // Where a shot will be at the height of the plane.
+        float Meeting(Node shot)
+        {
+            var way = Angles.Direction(shot.Angle + 90);
+            return shot.Position2D.X - way.X / way.Y * MathF.Max(0, shot.Position2D.Y - height);
+        }
     }
 }

@@ -1,13 +1,13 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>Flies to and fro at the upper edge and shoots again and again.</summary>
+/// <summary>Flies to and fro below what stands in the upper corners, and shoots again and again.</summary>
 public sealed class Boss : Enemy
 {
-    /// <summary>It never hides beneath what stands in the corners.</summary>
+    /// <summary>Units to each side.</summary>
     const float Reach = 5;
 
     /// <summary>Seconds from one shot to the next.</summary>
-    const float shootInterval = 2.2f;
+    const float shootInterval = 2.6f;
 
     /// <summary>Units a second.</summary>
     const float moveSpeed = 2;

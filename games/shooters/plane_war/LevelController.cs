@@ -4,7 +4,7 @@ namespace Whale.Shooters.PlaneWar;
 public sealed class LevelController : Component
 {
     /// <summary>By how much all is quicker each time the last waves begin anew.</summary>
-    const float Haste = 0.12f;
+    const float Haste = 0.25f;
 
     /// <summary>Seconds.</summary>
     const float timeForNewPowerup = 15, timeBetweenPlanets = 9;
@@ -55,7 +55,7 @@ public sealed class LevelController : Component
 
     public void SpawnBoss()
     {
-        Things.Boss.Make(Node, new(0, 3.6f, 0));
+        Things.Boss.Make(Node, new(0, 2, 0));
         Sound.Play(Sounds.Horn);
     }
 

@@ -5,20 +5,22 @@ public sealed class Player : Component
 {
     GameManager game = null!;
 
-    protected override void OnCreate() => game = World.Find<GameManager>()!;
+    protected override void OnCreate()
+    {
+        game = World.Find<GameManager>()!;
+        Land();
+    }
 
-    /// <summary>Rests until a round begins.</summary>
+    /// <summary>Is away until a round begins.</summary>
     public void Land()
     {
         Switch(isOn: false);
         this.StopTweens();
-        (Node.Position2D, Node.Zoom) = (PlayerMoving.Home, 1);
+        (Node.Position2D, Node.Zoom) = (PlayerMoving.Home, 0);
     }
 
     public void Appear()
     {
-        this.StopTweens();
-        (Node.Position2D, Node.Zoom) = (PlayerMoving.Home, 0);
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
         Node.Get<PlayerShooting>()!.weaponPower = 1;
         Switch(isOn: true);

@@ -1,18 +1,19 @@
 namespace Whale.Shooters.PlaneWar;
 
 /// <summary>
-/// What comes, and when: first a few slow beetles high above the plane, later quick ones who shoot and dive. The screen reaches 11
-/// units to each side and 5 up and down; in its upper corners stand the way back, the score and the time, beneath which nobody may lurk.
+/// What comes, and when: first a few slow beetles high above the plane, later quick ones who shoot and dive. The screen reaches
+/// 8.9 units to each side and 5 up and down; in its upper corners stand the way back, the score and the time, beneath which nobody may
+/// lurk.
 /// </summary>
 public static class Waves
 {
-    static readonly Vector2[] Across = [new(-13, 0.8f), new(-7, 2.2f), new(-1, 3.4f), new(6, 1.6f), new(13, 2)];
-    static readonly Vector2[] Bowl = [new(-3, 7), new(-4.2f, 4), new(-5.6f, 1.8f), new(0, 0.8f), new(5.6f, 1.8f), new(4.2f, 4), new(3, 7)];
-    static readonly Vector2[] LoopTheLoop = [new(-13, 1.5f), new(0, 1), new(3, 3), new(0, 4.4f), new(-3, 3), new(0, 1), new(13, 1.5f)];
-    static readonly Vector2[] Zigzag = [new(-13, 2), new(-8, 1.5f), new(-4, 4), new(0, 1), new(4, 4), new(8, 1.5f), new(13, 2)];
-    static readonly Vector2[] Snake = [new(13, 1), new(7, 2), new(0, 4), new(-6.5f, 2.4f), new(-6.5f, 1.2f), new(0, 1.2f), new(8, 0.4f), new(13, -1)];
-    static readonly Vector2[] Carousel = [new(0, 7), new(4, 4), new(5, 3), new(6, 1), new(0, 0.6f), new(-6, 1), new(-5, 3), new(-4, 4), new(0, 7)];
-    static readonly Vector2[] Dive = [new(-3.5f, 7), new(-4.5f, 3), new(-6, 0), new(-8, -2.6f), new(-13, -2)];
+    static readonly Vector2[] Across = [new(-13, 0.4f), new(-7, 1.4f), new(-1, 2.8f), new(6, 1.2f), new(13, 1.6f)];
+    static readonly Vector2[] Bowl = [new(-1.4f, 7), new(-1.9f, 3.5f), new(-5.6f, 1.2f), new(0, 0.4f), new(5.6f, 1.2f), new(1.9f, 3.5f), new(1.4f, 7)];
+    static readonly Vector2[] LoopTheLoop = [new(-13, 1.5f), new(0, 0.8f), new(2.3f, 2.4f), new(0, 3.9f), new(-2.3f, 2.4f), new(0, 0.8f), new(13, 1.5f)];
+    static readonly Vector2[] Zigzag = [new(-13, 1.6f), new(-8, 0.6f), new(-4, 2.4f), new(0, 0.4f), new(4, 2.4f), new(8, 0.6f), new(13, 1.6f)];
+    static readonly Vector2[] Snake = [new(13, 0.8f), new(7, 1.6f), new(0, 3.2f), new(-6.5f, 1.4f), new(-6.5f, 0.4f), new(0, 0.8f), new(8, 0.4f), new(13, -1)];
+    static readonly Vector2[] Carousel = [new(0, 7), new(1.9f, 3.5f), new(4.8f, 1.8f), new(5.6f, 0.8f), new(0, 0.2f), new(-5.6f, 0.8f), new(-4.8f, 1.8f), new(-1.9f, 3.5f), new(0, 7)];
+    static readonly Vector2[] Dive = [new(-1.4f, 7), new(-1.9f, 3.5f), new(-5, 0.4f), new(-8, -2.6f), new(-13, -2)];
     static readonly Vector2[] Swoop = [new(13, 2), new(6, 0), new(0, -1.4f), new(-6, 0), new(-13, 2)];
 
     public static readonly EnemyWave[] Timeline =
@@ -34,18 +35,18 @@ public static class Waves
     /// <summary>What comes after the timeline, again and again, each time a little quicker.</summary>
     public static readonly EnemyWave[] Endless =
     [
-        new(7, Things.Beetle, 4, 1.6f, 8, Across, shotChance: 30),
-        new(6, Things.Butterfly, 6, 1, 10, Zigzag),
+        new(7, Things.Beetle, 4, 1.6f, 8, Across, shotChance: 50),
+        new(6, Things.Butterfly, 6, 1, 10, Zigzag, shotChance: 20),
         new(7, Things.Ladybird, 5, 1.2f, 9, Swoop),
-        new(7, Things.Beetle, 4, 1.6f, 8, Mirrored(Bowl), shotChance: 30),
-        new(6, Things.Ladybird, 6, 1, 10, LoopTheLoop, shotChance: 20),
+        new(7, Things.Beetle, 4, 1.6f, 8, Mirrored(Bowl), shotChance: 50),
+        new(6, Things.Ladybird, 6, 1, 10, LoopTheLoop, shotChance: 40),
         new(7, Things.Butterfly, 4, 1.2f, 12, Dive),
         new(5, Things.Butterfly, 4, 1.2f, 12, Mirrored(Dive)),
-        new(6, Things.Ladybird, 5, 1.2f, 9, Mirrored(Carousel), shotChance: 30),
-        new(7, Things.Beetle, 5, 1.4f, 8, Mirrored(Snake), shotChance: 40),
+        new(6, Things.Ladybird, 5, 1.2f, 9, Mirrored(Carousel), shotChance: 50),
+        new(7, Things.Beetle, 5, 1.4f, 8, Mirrored(Snake), shotChance: 60),
         new(7, Things.Butterfly, 5, 1.1f, 10, Mirrored(Swoop)),
-        new(6, Things.Ladybird, 7, 0.9f, 10, Mirrored(Zigzag), shotChance: 30),
-        new(7, Things.Beetle, 4, 1.5f, 8, Mirrored(LoopTheLoop), shotChance: 40),
+        new(6, Things.Ladybird, 7, 0.9f, 10, Mirrored(Zigzag), shotChance: 50),
+        new(7, Things.Beetle, 4, 1.5f, 8, Mirrored(LoopTheLoop), shotChance: 60),
     ];
 
     static Vector2[] Mirrored(Vector2[] path) => [.. path.Select(point => point with { X = -point.X })];
