@@ -1,4 +1,5 @@
 using Whale.Shooters.Archer;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -7,6 +8,9 @@ public class ArcherTests
     const float LongestRound = 120;
 
     readonly Play play = Play.Open(new ArcherScene());
+
+    /// <summary>Whom the child wants to shoot.</summary>
+    BwEnemy? aim;
 
     BwGameManager Game => play.The<BwGameManager>();
     Node Archer => Game.player.Node;
@@ -48,18 +52,27 @@ public class ArcherTests
     }
 
     [Fact]
-    public void Arrows_follow_each_other_after_a_moment_and_take_one_enemy_each()
+    public void One_arrow_flies_at_a_time_and_takes_one_enemy_and_one_that_met_nothing_has_to_be_fetched()
     {
         play.Tap("开始");
         play.The<BwLevelManager>().StopLevel();
-        play.Tap(Key.Space).Wait(0.2f).Tap(Key.Space);
+        for (var i = 0; i < 2; i++) Things.MeleeEnemy.Make(Game.Node, new(3, 0, 0)).Get<BwEnemy>()!.moveRange = 0;
+        foreach (var left in new[] { 1, 0 })
+        {
+            play.Tap(Key.Space).Wait(0.3f).Tap(Key.Space);
+            Assert.Single(Arrows);
+            play.Wait(0.6f);
+            Assert.Equal(left, Enemies.Count);
+        }
+        play.Tap(Key.Space).Wait(2).Tap(Key.Space);
+        Assert.Empty(Arrows);
+        play.Wait(2).Tap(Key.Space);
         Assert.Single(Arrows);
-        play.Wait(0.1f).Tap(Key.Space);
-        Assert.Equal(2, Arrows.Count);
-        for (var i = 0; i < 3; i++) Things.MeleeEnemy.Make(Game.Node, new(3, 0, 0)).Get<BwEnemy>()!.moveRange = 0;
-        play.Wait(0.8f);
-        Assert.Single(Enemies);
     }
+
+    [Fact]
+    public void Who_flies_to_and_fro_and_shoots_anywhere_wins_little() =>
+        Assert.True(HandList.IsBeaten("Up and Down by turns of 1 s, Space hammered", "Archer"));
 
     [Fact]
     public void An_arrow_flies_to_where_the_archer_will_be_and_ends_the_game()
@@ -97,9 +110,10 @@ public class ArcherTests
     void ShootOrDodge(Beginner child)
     {
         var archer = Archer.Position2D;
-        var next = Enemies.FindAll(enemy => IsSafe(enemy.Node.Position2D.Y)).MinBy(enemy => MathF.Abs(enemy.Node.Position2D.Y - archer.Y));
-        if (next) child.Tap(next);
-        else if (!IsSafe(archer.Y)) child.Tap(play.World.Pointer.OnScreen(Archer) + new Vector2(500, archer.Y > 0 ? -200 : 200));
+        if (!aim || !IsSafe(aim.Node.Position2D.Y))
+            aim = Enemies.FindAll(enemy => IsSafe(enemy.Node.Position2D.Y)).MinBy(enemy => MathF.Abs(enemy.Node.Position2D.Y - archer.Y));
+        if (aim) child.Hold(aim);
+        else if (!IsSafe(archer.Y)) child.Hold(play.World.Pointer.OnScreen(Archer) + new Vector2(500, archer.Y > 0 ? -200 : 200));
 
         bool IsSafe(float height) => Arrows.TrueForAll(arrow =>
         {

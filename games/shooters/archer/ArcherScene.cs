@@ -3,16 +3,15 @@ namespace Whale.Shooters.Archer;
 /// <summary>A fox on a cloud flies up and down and shoots at balloons. Raccoons in baskets shoot back.</summary>
 public sealed class ArcherScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     protected override Scenery Scenery { get; } = Scenery.Meadow with { FleckSize = 240 };
     protected override SoundClip Music => Tunes.Farm;
 
     protected override void Build()
     {
         Add<Camera>().HalfHeight = 5.4f;
-        Sprite(Art.Icon("castle"), 3).At(1.4f, -4.1f);
-        Sprite(Art.Icon("deciduous-tree"), 2.2f).At(-1.6f, -4.3f);
-        Sprite(Art.Icon("deciduous-tree"), 1.6f).At(3.7f, -4.7f);
+        Sprite(Art.Icon("castle"), 3).At(0, -3.6f);
+        Sprite(Art.Icon("deciduous-tree"), 2.2f).At(-2.6f, -3.8f);
+        Sprite(Art.Icon("deciduous-tree"), 1.6f).At(2.7f, -4.2f);
 
         var game = Root.AddChild("Game").Add(new BwGameManager { player = Archer() });
         game.levels = game.Node.Add<BwLevelManager>();
@@ -20,7 +19,7 @@ public sealed class ArcherScene : GameScene
         Pages(
             Panel("小狐狸射气球",
                 Drawing(new ArcherExample(), 900, 400),
-                Text("点一下气球，小狐狸就去射它。躲开浣熊的箭！"),
+                Text("按住气球，小狐狸就去射它。躲开浣熊的箭！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Row(game.levelText = Tag("关卡: 1", Theme.Purple), game.scoreText = Counter(Art.Icon("star"), "分数: 0")).At(Place.Top),
@@ -35,7 +34,7 @@ public sealed class ArcherScene : GameScene
     /// <summary>Its bow is at the height of its node.</summary>
     BwPlayer Archer()
     {
-        var archer = Root.AddChild("Archer").At(-7.2f, 0);
+        var archer = Root.AddChild("Archer").At(-5.6f, 0);
         archer.AddChild("Cloud").At(0, -1.15f).Sprite(Props.Cloud, 2.6f);
         var fox = archer.AddChild("Fox").At(0, 0.18f).Figure(Art.Icon("fox"), Theme.Green, 2);
         (fox.Hat, fox.IsAiming) = (Props.Hat, true);

@@ -5,12 +5,19 @@ public sealed class BwArrow : Component
 {
     public required bool isPlayerArrow;
 
-    public static void Shoot(Template arrow, Node game, Vector2 from, Vector2 velocity)
+    public static Node Shoot(Template arrow, Node game, Vector2 from, Vector2 velocity)
     {
         var node = arrow.Make(game, new(from, 0));
         node.Angle = MathF.Atan2(velocity.Y, velocity.X) * Angles.Degrees;
         node.Get<Body2D>()!.Velocity = velocity;
-        node.OnLeaveView(node.Destroy);
+        node.OnLeaveView(node.Get<BwArrow>()!.Leave);
+        return node;
+    }
+
+    void Leave()
+    {
+        if (isPlayerArrow) Node.GetAbove<BwGameManager>()!.player.OnMiss();
+        Node.Destroy();
     }
 
     public void Vanish()

@@ -4,7 +4,7 @@ namespace Whale.Shooters.Archer;
 public abstract class BwEnemy : Component
 {
     const float moveSpeed = 1;
-    const float minY = -4, maxY = 4;
+    const float minY = -3.8f, maxY = 3;
 
     public int scoreValue = 10;
     public float moveRange = 2;

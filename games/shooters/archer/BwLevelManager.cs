@@ -5,7 +5,7 @@ public sealed class BwLevelManager : Component
 {
     const int baseEnemyCount = 5, enemyCountIncrease = 2;
 
-    static readonly Rect enemySpawnArea = Rect.Around(new(5.9f, 0), new(5, 7));
+    static readonly Rect enemySpawnArea = Rect.Around(new(3.6f, -0.4f), new(4.6f, 6.4f));
 
     /// <summary>Seconds.</summary>
     const float spawnInterval = 0.5f, firstSpawn = 1;

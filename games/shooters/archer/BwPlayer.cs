@@ -1,21 +1,27 @@
 namespace Whale.Shooters.Archer;
 
 /// <summary>
-/// Flies up and down and shoots to the right. The buttons steer it; or the player touches the sky, and it flies to that height. To
-/// an enemy that is touched it flies and shoots.
+/// Flies up and down and shoots to the right, one arrow at a time. The buttons steer it; or it flies to the height of the finger, and
+/// shoots at the enemy on which the finger rests.
 /// </summary>
 public sealed class BwPlayer : Component
 {
     /// <summary>Units a second.</summary>
     const float arrowSpeed = 15;
 
-    const float minY = -4, maxY = 4;
+    public const float minY = -4, maxY = 4;
 
     /// <summary>Seconds from one arrow to the next.</summary>
     const float shootCooldown = 0.3f;
 
     /// <summary>How far beside an enemy a finger still means it, and how far beside it the archer begins to shoot.</summary>
     const float Reach = 1.3f, Level = 0.1f;
+
+    /// <summary>How long the finger rests on an enemy before the archer shoots.</summary>
+    const float AimSeconds = 0.4f;
+
+    /// <summary>How long it has no bow after an arrow that met nothing, so that shooting anywhere doesn't pay.</summary>
+    const float FetchSeconds = 2.5f;
 
     /// <summary>Units a second.</summary>
     public float moveSpeed = 5;
@@ -27,8 +33,12 @@ public sealed class BwPlayer : Component
     BwGameManager game = null!;
     double nextShot;
 
-    /// <summary>Whom the player touched, until an arrow was shot there.</summary>
+    /// <summary>The one that flies.</summary>
+    Node? arrow;
+
+    /// <summary>On whom the finger rests, and since when.</summary>
     BwEnemy? target;
+    double targetSince;
 
     /// <summary>The height to which the archer flies.</summary>
     float? goal;
@@ -44,8 +54,9 @@ public sealed class BwPlayer : Component
 
     public void ResetPlayer()
     {
-        (Node.Position2D, target, goal) = (Node.Position2D with { Y = 0 }, null, null);
+        (Node.Position2D, goal) = (Node.Position2D with { Y = 0 }, null);
         look.GetUp();
+        bow.Show();
     }
 
     protected override void OnUpdate()
@@ -61,29 +72,37 @@ public sealed class BwPlayer : Component
     float Steer()
     {
         var steered = Steering.Between(moveDownButton, moveUpButton);
-        if (steered != 0) (target, goal) = (null, null);
+        if (steered != 0) goal = null;
         else if (Input.IsPointerDown && !World.Pointer.IsOverInterface) Follow(World.Pointer.ToWorld(Input.Pointer));
-        if (target) goal = target.Node.Position2D.Y;
         if (goal is not { } height) return steered;
-        var way = Math.Clamp(height, minY, maxY) - Node.Position2D.Y;
-        if (target && MathF.Abs(way) < Level && TryShoot()) (target, goal) = (null, null);
-        return Math.Clamp(way / (moveSpeed * Time.Delta), -1, 1);
+        return Math.Clamp((Math.Clamp(height, minY, maxY) - Node.Position2D.Y) / (moveSpeed * Time.Delta), -1, 1);
     }
 
     void Follow(Vector2 finger)
     {
-        if (Input.WasPointerPressed) target = World.FindAll<BwEnemy>().Find(enemy => Vector2.Distance(enemy.Node.Position2D, finger) < Reach);
-        if (!target) goal = finger.Y;
+        var touched = World.FindAll<BwEnemy>().MinBy(enemy => Vector2.Distance(enemy.Node.Position2D, finger));
+        if (touched && Vector2.Distance(touched.Node.Position2D, finger) > Reach) touched = null;
+        if (touched != target) (target, targetSince) = (touched, Time.Now);
+        goal = target ? target.Node.Position2D.Y : finger.Y;
+        if (target && Time.Now - targetSince > AimSeconds && MathF.Abs(goal.Value - Node.Position2D.Y) < Level) TryShoot();
     }
 
     bool TryShoot()
     {
-        if (!game.IsLevelOn || Time.Now < nextShot) return false;
+        if (!game.IsLevelOn || Time.Now < nextShot || arrow) return false;
         nextShot = Time.Now + shootCooldown;
-        BwArrow.Shoot(Things.PlayerArrow, game.Node, Node.Position2D + new Vector2(0.8f, 0), new(arrowSpeed, 0));
+        arrow = BwArrow.Shoot(Things.PlayerArrow, game.Node, Node.Position2D + new Vector2(0.8f, 0), new(arrowSpeed, 0));
         Sound.Play(Sounds.Arrow);
         bow.Pop(1.25f);
         return true;
+    }
+
+    public void OnMiss()
+    {
+        nextShot = Time.Now + FetchSeconds;
+        bow.Hide();
+        After(FetchSeconds, bow.Show);
+        this.Say("没射中！");
     }
 
     protected override void OnTouch(Contact contact)

@@ -35,7 +35,8 @@ public sealed class BwRangedEnemy : BwEnemy
     {
         var archer = Game.player;
         var flight = Vector2.Distance(from, archer.Node.Position2D) / speed;
-        return archer.Node.Position2D + new Vector2(0, archer.Speed * flight);
+        var place = archer.Node.Position2D;
+        return place with { Y = Math.Clamp(place.Y + archer.Speed * flight, BwPlayer.minY, BwPlayer.maxY) };
     }
 
     /// <summary>Without its balloon it floats down under an umbrella.</summary>
