@@ -1,4 +1,5 @@
 using Whale.SportsBoard.Basketball;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -29,6 +30,7 @@ public class BasketballTests
         var blind = new Beginner(play);
         blind.Play(90, blind.TapBlindly, () => IsOver);
         Assert.InRange(Score, 0, 2);
+        Assert.True(HandList.IsBeaten("the same drag by <600, 0>", "Basketball"));
     }
 
     void DragToRing(Beginner child)

@@ -3,12 +3,11 @@ namespace Whale.SportsBoard.Basketball;
 /// <summary>The child throws from the left. A drag from the ball to the ring is a good throw.</summary>
 public sealed class BasketballScene : GameScene
 {
-    public override float LeastWidth => 2000;
     const float Floor = -4;
     const float BallRadius = 0.42f;
     const float RingRadius = 1.15f;
 
-    static readonly Vector2 Hands = new(-7.55f, -2.5f);
+    static readonly Vector2 Hands = new(-7, -2.5f);
 
     protected override Scenery Scenery => Scenery.Meadow with { Rise = 130 };
     protected override SoundClip Music => Tunes.Sport;

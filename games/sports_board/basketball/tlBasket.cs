@@ -6,7 +6,7 @@ public sealed class tlBasket : Component
     const float minDownwardSpeed = 0.1f;
 
     /// <summary>Anywhere between the two, a drag from the ball to the ring is a good throw.</summary>
-    static readonly Vector2 Lowest = new(3.85f, -1.75f), Highest = new(5.85f, 1.5f);
+    static readonly Vector2 Lowest = new(4.4f, -2.4f), Highest = new(7.4f, 1.3f);
 
     public Node basket;
     public Picture net;
