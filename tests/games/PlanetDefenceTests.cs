@@ -1,4 +1,5 @@
 using Whale.Shooters.PlanetDefence;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -11,13 +12,20 @@ public class PlanetDefenceTests
     bwxxGame Game => play.The<bwxxGame>();
     List<bwxxEnemy> Ships => play.World.FindAll<bwxxEnemy>();
 
+    internal Visit Visit => new(play.Tap("开始"), ShootNearest) { IsOver = () => !Game.IsPlaying, Seconds = LongestRound };
+
+    void ShootNearest(Beginner child)
+    {
+        if (Ships.MinBy(ship => ship.Node.Position2D.Length()) is { } nearest) child.Hold(nearest);
+    }
+
     [Fact]
     public void Who_looks_defends_the_planet_for_a_minute_and_much_longer_than_who_taps_anywhere()
     {
         play.Tap("开始");
         for (var round = 0; round < 3; round++)
         {
-            var looking = PlayRound(child => child.Tap(Ships.MinBy(ship => ship.Node.Position2D.Length())));
+            var looking = PlayRound(ShootNearest);
             play.Tap("再玩一次");
             var guessing = PlayRound(child => child.TapBlindly());
             play.Tap("再玩一次");
@@ -25,6 +33,9 @@ public class PlanetDefenceTests
             Assert.InRange(guessing, 15, looking / 2);
         }
     }
+
+    [Fact]
+    public void Who_taps_ship_after_ship_in_haste_hits_few() => Assert.True(HandList.IsBeaten("thing 1 drawn to each other one", "PlanetDefence"));
 
     [Fact]
     public void The_best_time_is_kept_and_shown_as_it_stood_before()
@@ -83,7 +94,7 @@ public class PlanetDefenceTests
         Assert.Single(play.World.FindAll<bwxxBullet>());
         Game.rocket.ActivateSpeedFire();
         play.Wait(1);
-        Assert.InRange(play.World.FindAll<bwxxBullet>().Count, 9, 13);
+        Assert.InRange(play.World.FindAll<bwxxBullet>().Count, 6, 8);
         play.Wait(6.5f);
         Assert.Empty(play.World.FindAll<bwxxBullet>());
     }

@@ -1,17 +1,19 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>The hand taps a ship, the rocket flies round the planet to that side and shoots it.</summary>
+/// <summary>The hand rests on a ship, the rocket flies round the planet to that side and shoots it.</summary>
 sealed class DefenceExample : Example
 {
-    const float Shot = 0.75f;
-    const float Hit = 0.88f;
+    const float Shot = 0.6f;
+    const float Hit = 0.7f;
     const float Orbit = 135;
+
+    protected override float PressSeconds => 1.2f;
 
     protected override void Draw(Painter painter)
     {
         var side = Round % 2 == 0 ? 1 : -1;
         var ship = new Vector2(side * (330 - 40 * Moment), 40);
-        var way = Ease.Smooth(Math.Clamp((Moment - 0.5f) / 0.22f, 0, 1));
+        var way = Ease.Smooth(Math.Clamp((Moment - 0.36f) / 0.22f, 0, 1));
         var angle = 90 - side * float.Lerp(-83, 83, way);
         painter.Plate(Area, Theme.Radius, Theme.Night);
         painter.Draw(Props.Planet, Rect.Around(default, new(180)));

@@ -9,8 +9,8 @@ public sealed class PlanetDefenceScene : GameScene
     protected override void Build()
     {
         var camera = Add<Camera>().Node.Add<bwxxCameraController>();
-        Sprite(Art.Icon("ringed-planet"), 3.4f).At(-19, -1).Tint = Color.Hex("#8A83B8");
-        Sprite(Art.Icon("full-moon"), 2).At(19.5f, 3).Tint = Color.Hex("#8A83B8");
+        Sprite(Art.Icon("ringed-planet"), 3.4f).At(-20.6f, -1).Tint = Color.Hex("#8A83B8");
+        Sprite(Art.Icon("full-moon"), 2).At(16.4f, 4).Tint = Color.Hex("#8A83B8");
 
         var root = Root.AddChild("Game");
         var game = root.Add(new bwxxGame
@@ -27,7 +27,7 @@ public sealed class PlanetDefenceScene : GameScene
         Pages(
             Panel("保卫星球",
                 Drawing(new DefenceExample(), 900, 400),
-                Text("点一下飞来的飞船，火箭就去打它！"),
+                Text("按住飞来的飞船，火箭就去打它！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Row(Picture(Art.Icon("red-heart"), 80), game.planetHealthBar = Bar(Theme.Coral, 320)).At(Place.TopLeft),

@@ -3,12 +3,13 @@ namespace Whale.Shooters.PlanetDefence;
 /// <summary>Sends ships from all sides, at first only red ones, and with each ship more of the others.</summary>
 public sealed class bwxxEnemySpawner : Component
 {
-    /// <summary>How much of an edge ships come from. Its ends lie behind the buttons.</summary>
-    const float OpenShare = 0.65f;
+    /// <summary>The parts of the edges from which ships come, in halves of the window. The others lie behind the buttons.</summary>
+    static readonly (Vector2 From, Vector2 To)[] OpenEdges =
+        [(new(-1, -0.35f), new(-1, 0.65f)), (new(-0.6f, 1), new(0.6f, 1)), (new(1, -0.4f), new(1, 0.65f)), (new(-0.4f, -1), new(0.6f, -1))];
 
     const float ShipRadius = 1.7f;
 
-    public float timeBetweenEnemySpawn = 2.5f;
+    public float timeBetweenEnemySpawn = 2.2f;
 
     float redSpawnRate, yellowSpawnRate, blueSpawnRate;
 
@@ -41,13 +42,7 @@ public sealed class bwxxEnemySpawner : Component
     Vector2 DrawPlace()
     {
         var room = spawnBoundry;
-        var along = Random.Range(-OpenShare, OpenShare);
-        return room.Middle + room.Size / 2 * Random.Range(0, 4) switch
-        {
-            0 => new Vector2(-1, along),
-            1 => new Vector2(along, 1),
-            2 => new Vector2(1, along),
-            _ => new Vector2(along, -1),
-        };
+        var (from, to) = Random.Pick(OpenEdges);
+        return room.Middle + room.Size / 2 * Vector2.Lerp(from, to, Random.Range(0, 1f));
     }
 }

@@ -1,8 +1,8 @@
 namespace Whale.Shooters.PlanetDefence;
 
 /// <summary>
-/// Circles the planet while it is switched on, and shoots outwards. The buttons steer it; or the player touches the sky, and it
-/// flies to where it can shoot there.
+/// Circles the planet while it is switched on, and shoots outwards. The buttons steer it; or it flies to the side of the finger, and
+/// shoots at the ship or the help on which the finger rests.
 /// </summary>
 public sealed class bwxxRocket : Component
 {
@@ -12,11 +12,14 @@ public sealed class bwxxRocket : Component
     /// <summary>By how much the outer ones of three bullets fly aside.</summary>
     const float Fan = 5;
 
+    /// <summary>How far beside a thing a finger still means it, and how long it rests there before the rocket shoots.</summary>
+    const float Reach = 2.2f, AimSeconds = 0.4f;
+
     /// <summary>Degrees a second.</summary>
     const float moveSpeed = 120;
 
-    /// <summary>Seconds from one shot to the next.</summary>
-    const float attackRate = 0.3f;
+    /// <summary>Seconds from one shot to the next. With less of them it pays to shoot all around.</summary>
+    const float attackRate = 0.6f;
 
     public Node rocketSprite;
     public Button leftButton, rightButton, fireButton;
@@ -25,15 +28,19 @@ public sealed class bwxxRocket : Component
     double speedFireEnd;
     bool wasFirePressed;
 
-    /// <summary>Where the player touched the sky, until it has shot there.</summary>
-    float? goal;
+    /// <summary>On what the finger rests, and since when.</summary>
+    Node? target;
+    double targetSince;
+
+    /// <summary>Whether it can be hit from here.</summary>
+    bool isAimed;
 
     /// <summary>Three bullets at once, for as long as the fire button is held.</summary>
     bool canHoldFire => Time.Now < speedFireEnd;
 
     public void Reset()
     {
-        (Node.Angle, speedFireEnd, goal, IsEnabled) = (0, 0, null, false);
+        (Node.Angle, speedFireEnd, IsEnabled) = (0, 0, false);
         rocketSprite.StopTweens();
         (rocketSprite.Angle, rocketSprite.Zoom) = (0, 1);
     }
@@ -55,32 +62,31 @@ public sealed class bwxxRocket : Component
         if (IsFireWanted() && attackTimer > attackRate) Shoot();
     }
 
-    /// <summary>1 counter-clockwise, to the left of the planet's top, or -1, or less on the last step to the goal.</summary>
+    /// <summary>1 counter-clockwise, to the left of the planet's top, or -1, or less on the last step to the finger.</summary>
     float Turn()
     {
+        isAimed = false;
         var steered = Steering.Between(rightButton, leftButton);
-        if (steered != 0) goal = null;
-        else if ((Input.WasPointerPressed || Input.IsPointerDown && goal != null) && !World.Pointer.IsOverInterface)
-        {
-            var touched = World.Pointer.ToWorld(Input.Pointer);
-            goal = MathF.Atan2(touched.Y, touched.X) * Angles.Degrees - 90;
-        }
-        if (goal is not { } angle) return steered;
-        return Math.Clamp((Angles.Wrap(angle - Node.Angle + 180) - 180) / (moveSpeed * Time.Delta), -1, 1);
+        if (steered != 0 || !Input.IsPointerDown || World.Pointer.IsOverInterface) return steered;
+        var finger = World.Pointer.ToWorld(Input.Pointer);
+        var touched = ThingAt(finger);
+        if (touched != target) (target, targetSince) = (touched, Time.Now);
+        var goal = touched ? touched.Position2D : finger;
+        var way = Angles.Wrap(MathF.Atan2(goal.Y, goal.X) * Angles.Degrees + 90 - Node.Angle) - 180;
+        isAimed = touched && MathF.Abs(way) < 1 && Time.Now - targetSince > AimSeconds;
+        return Math.Clamp(way / (moveSpeed * Time.Delta), -1, 1);
     }
 
-    /// <summary>A press fires once; with speed fire it goes on.</summary>
+    Node? ThingAt(Vector2 finger) => World.FindAll<bwxxEnemy>().Select(ship => ship.Node).Concat(World.FindAll<bwxxPickup>().Select(pickup => pickup.Node))
+        .Where(thing => Vector2.Distance(thing.Position2D, finger) < Reach).MinBy(thing => Vector2.Distance(thing.Position2D, finger));
+
+    /// <summary>A press of the button fires once; with speed fire it goes on.</summary>
     bool IsFireWanted()
     {
-        if (goal is { } angle && MathF.Abs(Angles.Wrap(angle - Node.Angle + 180) - 180) < 1)
-        {
-            if (!Input.IsPointerDown || !canHoldFire) goal = null;
-            return true;
-        }
         var isPressed = fireButton.IsPressed || fireButton.PressFrame == Time.Frame;
         var isFresh = isPressed && !wasFirePressed;
         wasFirePressed = isPressed;
-        return isFresh || isPressed && canHoldFire;
+        return isFresh || isAimed || isPressed && canHoldFire;
     }
 
     void Shoot()
