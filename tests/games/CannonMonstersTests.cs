@@ -1,4 +1,5 @@
 using Whale.Shooters.CannonMonsters;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -12,26 +13,25 @@ public class CannonMonstersTests
     {
         var world = new World([
             new("FbdMainMenu", "Game", () => new FbdMainMenuScene()),
-            new("FbdGameScene", "Game", () => new FbdGameScene())]);
+            new("FbdGameScene", "Game", () => new FbdGameScene())], seed: Play.Luck + 1);
         world.Load("FbdMainMenu");
         play = new Play(world);
     }
 
     FbdCannonController Cannon => play.The<FbdCannonController>();
     List<FbdMonsterController> Monsters => play.The<FbdLevelManager>().activeMonsters;
+    internal Visit Visit => new(play.Tap("开始").Wait(1), FeedNext, () => -Monsters.Count);
     int Level => int.Parse(play.Texts.First(text => text.StartsWith('第'))[1..^1]);
 
     [Fact]
     public void Who_looks_feeds_many_monsters_and_who_only_presses_hardly_any()
     {
-        var looking = Feed(child =>
-        {
-            if (WillPointAtMonster()) child.Tap(Key.Space);
-        });
+        var looking = Feed(FeedNext);
         var pressing = Feed(child => child.Tap(Key.Space));
         var hammering = Feed(child => child.Hammer(Key.Space));
         Assert.InRange(looking, 20, 60);
         Assert.InRange(Math.Max(pressing, hammering), 0, looking / 5);
+        Assert.True(HandList.IsBeaten("Space every 3 s", "CannonMonsters"));
 
         int Feed(Action<Beginner> want)
         {
@@ -76,14 +76,19 @@ public class CannonMonstersTests
         Assert.Equal("FbdMainMenu", play.World.SceneName);
     }
 
+    void FeedNext(Beginner child)
+    {
+        if (WillPointAtMonster(child.Reaction)) child.Tap(Key.Space);
+    }
+
     /// <summary>Whether the cannon will point at where a monster will be, when the hand has moved and the sweet has flown.</summary>
-    bool WillPointAtMonster()
+    bool WillPointAtMonster(float delay)
     {
         const float looksPerSecond = 10, flight = 0.6f;
         var angle = (Cannon.Node.Angle + 180) % 360 - 180;
         if (angle != lastAngle) turn = MathF.Sign(angle - lastAngle);
         lastAngle = angle;
-        var next = angle + turn * FbdCannonController.rotationSpeed * Beginner.Delay;
+        var next = angle + turn * FbdCannonController.rotationSpeed * delay;
         if (MathF.Abs(next) > FbdCannonController.maxRotationAngle) next = MathF.Sign(next) * FbdCannonController.maxRotationAngle * 2 - next;
         return Monsters.FindAll(IsThere).Count > 0 && Cannon.firePoint.IsShown;
 
@@ -92,7 +97,7 @@ public class CannonMonstersTests
             var place = monster.Node.Position2D;
             var speed = (place - before.GetValueOrDefault(monster, place)) * looksPerSecond;
             before[monster] = place;
-            var way = place + speed * (Beginner.Delay + flight) - Cannon.Node.Position2D;
+            var way = place + speed * (delay + flight) - Cannon.Node.Position2D;
             return MathF.Abs(MathF.Atan2(way.Y, way.X) * Angles.Degrees - 90 - next) < 5;
         }
     }

@@ -2,7 +2,8 @@ namespace Whale.Shooters.CannonMonsters;
 
 /// <summary>
 /// Swings to and fro by itself, and shoots where it points. The next sweet is ready soon after the last one is eaten; if nobody
-/// caught it, another has to be fetched first. Who presses meanwhile drops it, so that it pays to look.
+/// caught it, another has to be fetched first, after each miss in a row from further away. Who presses meanwhile drops it, so that it
+/// pays to look.
 /// </summary>
 public sealed class FbdCannonController : Component
 {
@@ -13,6 +14,9 @@ public sealed class FbdCannonController : Component
     public const float rotationSpeed = 30;
 
     const float bulletSpeed = 10;
+
+    /// <summary>So many misses in a row make the way longer.</summary>
+    const int FarthestFetch = 4;
 
     /// <summary>Seconds from an eaten sweet, or from a lost one, to the next.</summary>
     const float fireRate = 0.5f, fetchSeconds = 1.5f;
@@ -30,6 +34,7 @@ public sealed class FbdCannonController : Component
     float angle;
     int currentDirection = 1;
     Node? warning;
+    int missesInARow;
 
     protected override void OnStart() => fireButton.OnPress(FireBullet);
 
@@ -60,14 +65,28 @@ public sealed class FbdCannonController : Component
         Sound.Play(Sounds.Tick);
         barrel.Shake(0.15f);
         if (!IsWaiting(Show)) return;
-        Load(wasEaten: false);
+        Fetch();
         if (!warning) warning = barrel.Say("太快了，等一等！");
     }
 
-    public void Load(bool wasEaten)
+    public void OnEaten()
+    {
+        missesInARow = 0;
+        Load(fireRate);
+    }
+
+    public void OnMissed()
+    {
+        missesInARow++;
+        Fetch();
+    }
+
+    void Fetch() => Load(fetchSeconds * Math.Clamp(missesInARow, 1, FarthestFetch));
+
+    void Load(float seconds)
     {
         Cancel(Show);
-        After(wasEaten ? fireRate : fetchSeconds, Show);
+        After(seconds, Show);
     }
 
     void Show()

@@ -32,14 +32,14 @@ public sealed class FbdGameManager : Component
 
     public void CountHit(Node monster)
     {
-        cannon.Load(wasEaten: true);
+        cannon.OnEaten();
         Sound.Play(Sounds.Combo(++hitsInARow));
         if (hitsInARow >= Streak) monster.Say($"连中{hitsInARow}个！");
     }
 
     public void CountMiss()
     {
-        cannon.Load(wasEaten: false);
+        cannon.OnMissed();
         hitsInARow = 0;
     }
 

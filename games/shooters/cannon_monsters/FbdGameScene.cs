@@ -3,16 +3,16 @@ namespace Whale.Shooters.CannonMonsters;
 /// <summary>A cannon swings by itself, and the child shoots sweets into the mouths of hungry monsters.</summary>
 public sealed class FbdGameScene : GameScene
 {
-    static readonly Vector2 Axle = new(0, -4.1f);
+    static readonly Vector2 Axle = new(0, -4);
 
     protected override Scenery Scenery => Props.CandyNight;
     protected override SoundClip Music => Tunes.Dance;
 
     protected override void Build()
     {
-        Add<Camera>().HalfHeight = 5.4f;
-        foreach (var (icon, width, x) in new[] { ("lollipop", 2.4f, -4.6f), ("cupcake", 2, -6.7f), ("ice-cream", 2.2f, 4.6f), ("doughnut", 1.9f, 6.8f) })
-            Sprite(Art.Icon(icon), width).At(x, width / 2 - 5.5f);
+        Add<Camera>().HalfHeight = 5;
+        foreach (var (icon, width, x) in new[] { ("lollipop", 2.4f, -4.6f), ("cupcake", 2, -6.7f), ("doughnut", 1.9f, 3.2f), ("ice-cream", 2.2f, 5.2f) })
+            Sprite(Art.Icon(icon), width).At(x, width / 2 - 5.1f);
 
         var cannon = Cannon();
         var game = Root.AddChild("Game").Add(new FbdGameManager { cannon = cannon });

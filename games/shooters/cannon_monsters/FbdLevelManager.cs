@@ -4,7 +4,7 @@ namespace Whale.Shooters.CannonMonsters;
 public sealed class FbdLevelManager : Component
 {
     /// <summary>Monsters begin somewhere in it.</summary>
-    static readonly Rect spawnArea = Rect.Around(new(0, 1.9f), new(14, 2.2f));
+    static readonly Rect spawnArea = Rect.Around(new(0, 1.8f), new(13.6f, 2));
 
     public List<FbdMonsterController> activeMonsters { get; } = [];
 

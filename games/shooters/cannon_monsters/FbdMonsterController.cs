@@ -3,7 +3,7 @@ namespace Whale.Shooters.CannonMonsters;
 /// <summary>Flies about in its own way until it has had enough sweets.</summary>
 public sealed class FbdMonsterController : Component
 {
-    const float MinX = -8, MaxX = 8, MinY = -0.6f, MaxY = 3.9f;
+    const float MinX = -7.8f, MaxX = 7.8f, MinY = -0.4f, MaxY = 3.7f;
 
     /// <summary>How far it goes up and down in a zigzag, and how wide its circle is.</summary>
     const float Reach = 1;
