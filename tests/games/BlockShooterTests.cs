@@ -1,4 +1,5 @@
 using Whale.Shooters.BlockShooter;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -6,16 +7,21 @@ public class BlockShooterTests
 {
     readonly Play play = Play.Open(new BlockShooterScene());
 
+    /// <summary>What the child sprays.</summary>
+    BlBlock? aim;
+
     BlGameManager Game => play.The<BlGameManager>();
     List<BlBlock> Blocks => play.World.FindAll<BlBlock>();
     Vector2 Whale => Game.playerController.Node.Position2D;
+
+    internal Visit Visit => new(play.Tap("开始"), SprayBest, () => Game.CurrentScore) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     [Fact]
     public void Who_looks_for_small_numbers_goes_further_than_who_stays_or_taps_anywhere()
     {
         play.Tap("开始");
-        var looking = Enumerable.Range(1, 4).Average(seed => PlayRound(seed, child => child.Tap(Best())));
-        var good = Enumerable.Range(1, 4).Average(seed => PlayRound(seed, child => child.Tap(Best()), Beginner.GoodDelay));
+        var looking = Enumerable.Range(1, 4).Average(seed => PlayRound(seed, SprayBest));
+        var good = Enumerable.Range(1, 4).Average(seed => PlayRound(seed, SprayBest, Beginner.GoodDelay));
         var waiting = PlayRound(1, _ => { });
         var guessing = Enumerable.Range(1, 4).Average(seed => PlayRound(seed, child => child.TapBlindly()));
         Assert.InRange(looking, 30, 200);
@@ -23,6 +29,7 @@ public class BlockShooterTests
         Assert.InRange(waiting, 2, looking / 2);
         Assert.InRange(guessing, 0, looking / 2);
         Assert.All(Blocks, block => Assert.InRange(block.value, 1, 5));
+        Assert.True(HandList.IsBeaten("a finger to and fro in 1 s", "BlockShooter"));
     }
 
     [Fact]
@@ -64,8 +71,8 @@ public class BlockShooterTests
         var x = Whale.X;
         Sink(x);
         play.Wait(1);
-        Assert.Equal((true, 2.1f), (Game.IsPlaying, MathF.Abs(Whale.X - x)));
-        foreach (var side in new[] { -1, 0, 1 }) Sink(Whale.X + side * 2.1f);
+        Assert.Equal((true, 1.9f), (Game.IsPlaying, MathF.Abs(Whale.X - x)));
+        foreach (var side in new[] { -1, 0, 1 }) Sink(Whale.X + side * 1.9f);
         play.Wait(2);
         Assert.Contains("碰到方块了", play.Texts);
         play.Tap("再玩一次");
@@ -84,17 +91,20 @@ public class BlockShooterTests
         return score;
     }
 
+    void SprayBest(Beginner child) => child.Tap(Best());
+
     /// <summary>Below the smallest number of the lowest row, or, when that comes near, below a gap.</summary>
     Vector2 Best()
     {
         var above = Blocks.FindAll(block => block.Node.Position2D.Y > Whale.Y - 1.3f);
-        var height = above.Count > 0 ? above.Min(block => block.Node.Position2D.Y) : 0;
-        var isNear = height < Whale.Y + 5;
-        var columns = Enumerable.Range(0, 8).Select(i => (i - 3.5f) * 2.1f);
-        return play.World.Pointer.ToScreen(new(columns.MinBy(x => Number(x) * 4 + MathF.Abs(x - Whale.X)), 2, 0));
+        var height = above.Select(block => block.Node.Position2D.Y).DefaultIfEmpty().Min();
+        var row = above.FindAll(block => block.Node.Position2D.Y < height + 1);
+        var gaps = Enumerable.Range(-3, 7).Select(i => i * 1.9f).Where(x => !row.Exists(block => MathF.Abs(block.Node.Position2D.X - x) < 1)).ToList();
+        if (!row.Contains(aim!)) aim = row.MinBy(block => block.value * 4 + Distance(block.Node.Position2D.X));
+        var goal = height < Whale.Y + 5 && gaps.Count > 0 ? gaps.MinBy(Distance) : aim ? aim.Node.Position2D.X : Whale.X;
+        return play.World.Pointer.ToScreen(new(goal, 2, 0));
 
-        int Number(float x) =>
-            above.Find(block => block.Node.Position2D.Y < height + 1 && MathF.Abs(block.Node.Position2D.X - x) < 1)?.value ?? (isNear ? -10 : 100);
+        float Distance(float x) => MathF.Abs(x - Whale.X);
     }
 
     /// <summary>A round in which nothing comes by itself.</summary>

@@ -9,9 +9,9 @@ public sealed class BlBlockManager : Component
     const float Haste = 0.15f;
 
     /// <summary>They fill the screen between the buttons.</summary>
-    const int blocksPerRow = 8;
+    const int blocksPerRow = 7;
 
-    public const float blockSize = 2.1f;
+    public const float blockSize = 1.9f;
 
     /// <summary>Seconds from row to row, and until the numbers grow.</summary>
     const float spawnInterval = 6.5f, blockValueIncreaseInterval = 20;

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.BlockShooter;
 
-/// <summary>Shoots upwards by itself, and keeps what power-ups change for a while.</summary>
+/// <summary>Shoots upwards by itself wherever the whale rests, and keeps what power-ups change for a while.</summary>
 public sealed class BlBulletManager : Component
 {
     /// <summary>Seconds from shot to shot.</summary>
@@ -18,6 +18,9 @@ public sealed class BlBulletManager : Component
 
     /// <summary>What shoots.</summary>
     public Node ship;
+
+    /// <summary>Seconds from the whale's arrival below a column to the first shot there.</summary>
+    const float Breath = 0.2f;
 
     readonly double[] boostEnds = new double[Enum.GetValues<PowerUpType>().Length];
     double nextShot;
@@ -37,6 +40,7 @@ public sealed class BlBulletManager : Component
 
     protected override void OnUpdate()
     {
+        if (!ship.Get<BlPlayerController>()!.IsResting) nextShot = Math.Max(nextShot, Time.Now + Breath);
         if (Time.Now < nextShot) return;
         nextShot = Time.Now + (Has(PowerUpType.SpeedBullet) ? speedBoostInterval : normalShootInterval);
         var muzzle = ship.Position2D + new Vector2(0, shootPositionOffsetY);

@@ -18,6 +18,9 @@ public sealed class BlPlayerController : Component
 
     bool isSlipping;
 
+    /// <summary>Whether it is below a column. On its way it doesn't spray, so that swimming to and fro doesn't pay.</summary>
+    public bool IsResting => Node.Position2D.X == goal;
+
     public void ResetPosition()
     {
         this.StopTweens();

@@ -5,7 +5,7 @@ public sealed class BlockShooterScene : GameScene
 {
     static readonly Template Block = new("Block", node =>
     {
-        node.Sprite(Props.Blocks[0], 2).With(new BoxCollider { Size = new(1.9f, 1.4f), IsTrigger = true });
+        node.Sprite(Props.Blocks[0], 1.84f).With(new BoxCollider { Size = new(1.75f, 1.3f), IsTrigger = true });
         node.Add<BlBlock>();
     });
 
@@ -34,9 +34,9 @@ public sealed class BlockShooterScene : GameScene
 
     protected override void Build()
     {
-        Sprite(Art.Icon("coral"), 2.2f).At(-6.6f, -4.5f);
-        Sprite(Art.Icon("spiral-shell"), 1).At(5.9f, -4.7f);
-        Sprite(Art.Icon("coral"), 1.7f).At(7.4f, -4.6f);
+        Sprite(Art.Icon("coral"), 2.2f).At(-5.2f, -4.5f);
+        Sprite(Art.Icon("spiral-shell"), 1).At(3.2f, -4.7f);
+        Sprite(Art.Icon("coral"), 1.7f).At(5, -4.6f);
 
         var whale = Root.AddChild("Whale").With(new CircleCollider { Radius = 0.6f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
         whale.AddChild("Look").At(0.3f, 0).Sprite(Art.Icon("spouting-whale"), 1.9f);
@@ -56,7 +56,7 @@ public sealed class BlockShooterScene : GameScene
                 Text("到数字小的方块下面去，把它喷没！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("star"), "0").At(Place.TopLeft),
+                Column(Picture(Art.Icon("star"), 100), game.scoreText = Banner("0")).At(Place.Left),
                 player.leftMoveButton = HoldButton(Signs.Left).At(Place.BottomLeft),
                 player.rightMoveButton = HoldButton(Signs.Right).At(Place.BottomRight)),
             game.gameOverPanel = Popup("碰到方块了",
