@@ -1,4 +1,5 @@
 using Whale.Shooters.Crosshair;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -11,6 +12,8 @@ public class CrosshairTests
     PsCrosshair Crosshair => play.The<PsCrosshair>();
     List<PsPlane> Planes => play.World.FindAll<PsPlane>();
 
+    internal Visit Visit => new(play.Tap("开始"), ShootAhead, () => Score) { IsOver = () => play.Texts.Contains("时间到！") };
+
     [Fact]
     public void Slow_hands_that_aim_ahead_hit_often_and_blind_ones_seldom_round_after_round()
     {
@@ -19,11 +22,12 @@ public class CrosshairTests
         play.Tap("开始");
         for (var round = 1; round <= 3; round++)
         {
-            var aiming = PlayRound(child => child.Tap(Ahead()));
+            var aiming = PlayRound(ShootAhead);
             var guessing = PlayRound(child => child.TapBlindly());
             Assert.InRange(aiming, 400, 1200);
             Assert.InRange(guessing, 0, aiming * 0.6f);
         }
+        Assert.True(HandList.IsBeaten("the middle hammered", "Crosshair"));
     }
 
     [Fact]
@@ -52,12 +56,14 @@ public class CrosshairTests
         return score;
     }
 
+    void ShootAhead(Beginner child) => child.Tap(Ahead(child.Reaction));
+
     /// <summary>Where a plane near the middle will be when the shot comes, more or less.</summary>
-    Vector2 Ahead()
+    Vector2 Ahead(float delay)
     {
         var plane = Planes.Where(plane => MathF.Abs(plane.Node.Position2D.X) < 9).MinBy(plane => plane.speed);
         if (!plane) return new(1200, 200);
-        var way = new Vector2((plane.moveLeftToRight ? 1 : -1) * plane.speed * (Beginner.Delay + 0.35f), 0);
+        var way = new Vector2((plane.moveLeftToRight ? 1 : -1) * plane.speed * (delay + 0.35f), 0);
         return play.World.Pointer.ToScreen(plane.Node.Position + new Vector3(way + new Vector2(hand.Normal(0.5f), hand.Normal(0.5f)), 0));
     }
 }

@@ -14,13 +14,13 @@ public sealed class BlBulletManager : Component
     /// <summary>Of two bullets, to each side.</summary>
     const float doubleBulletOffset = 0.3f;
 
+    /// <summary>Seconds from the whale's arrival below a column to the first shot there.</summary>
+    const float Breath = 0.2f;
+
     public Template normalBulletPrefab;
 
     /// <summary>What shoots.</summary>
     public Node ship;
-
-    /// <summary>Seconds from the whale's arrival below a column to the first shot there.</summary>
-    const float Breath = 0.2f;
 
     readonly double[] boostEnds = new double[Enum.GetValues<PowerUpType>().Length];
     double nextShot;

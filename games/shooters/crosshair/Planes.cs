@@ -21,7 +21,7 @@ static class Planes
 
     static Template Plane(Art look, Func<PsPlane> make) => new("Plane", node =>
     {
-        node.Sprite(look, 2.8f).With(new BoxCollider { Size = new(2.5f, 1.3f), IsTrigger = true });
+        node.Sprite(look, 3).With(new BoxCollider { Size = new(2.9f, 1.8f), IsTrigger = true });
         node.Add(make());
     });
 }

@@ -3,8 +3,11 @@ namespace Whale.Shooters.Crosshair;
 /// <summary>Follows the finger, or the arrow keys. When the finger is lifted, it shoots as soon as it is there.</summary>
 public sealed class PsCrosshair : Component
 {
-    /// <summary>Seconds until it can shoot again. After a miss it pales and has to load, so that looking pays.</summary>
-    const float PauseAfterHit = 0.1f, PauseAfterMiss = 1;
+    /// <summary>Seconds until it can shoot again. After a miss it pales and has to load, each time longer, so that looking pays.</summary>
+    const float PauseAfterHit = 0.1f, PauseAfterMiss = 0.9f;
+
+    /// <summary>So many misses in a row make the pause longer.</summary>
+    const int MostMisses = 4;
 
     /// <summary>From the edge of the screen.</summary>
     const float Margin = 0.5f;
@@ -23,12 +26,13 @@ public sealed class PsCrosshair : Component
 
     Vector2 targetPosition;
     bool isTouching, isShotDue;
+    int missesInARow;
     double nextShot;
 
     protected override void OnEnable()
     {
         Node.Position2D = targetPosition = default;
-        (isTouching, isShotDue, nextShot) = (false, false, 0);
+        (isTouching, isShotDue, nextShot, missesInARow) = (false, false, 0, 0);
     }
 
     protected override void OnUpdate()
@@ -47,7 +51,8 @@ public sealed class PsCrosshair : Component
         Node.Get<Picture>()!.Tint = Color.White.WithAlpha(isLoaded ? 1 : 0.4f);
         if (!isShotDue || !isLoaded || Vector2.Distance(Node.Position2D, targetPosition) > Arrival) return;
         isShotDue = false;
-        nextShot = Time.Now + (Shoot() ? PauseAfterHit : PauseAfterMiss);
+        missesInARow = Shoot() ? 0 : Math.Min(missesInARow + 1, MostMisses);
+        nextShot = Time.Now + Math.Max(PauseAfterHit, missesInARow * PauseAfterMiss);
     }
 
     /// <summary>Returns whether it hit one.</summary>
