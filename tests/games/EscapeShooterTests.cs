@@ -13,6 +13,8 @@ public class EscapeShooterTests
     List<TcBullet> Flying => play.World.FindAll<TcBullet>();
     TcObstacle Ring => play.World.FindAll<TcObstacle>()[^1];
 
+    internal Visit Visit => new(play.Tap("开始"), ShootThroughOpening, () => Game.currentScore) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+
     /// <summary>The last level comes with 45 points, and its openings are as passable as the others.</summary>
     [Fact]
     public void Who_shoots_at_the_right_moment_gets_through_all_ten_rings()
@@ -62,7 +64,7 @@ public class EscapeShooterTests
     /// <summary>Waits for the middle of the next whole opening, and taps a little early or late.</summary>
     void ShootWhenOpen(float lateness)
     {
-        while (Flying.Count > 0 || !Ring.Node.Get<Collider>()!.IsEnabled) play.Frames(1);
+        while (Flying.Count > 0 || !Ring.IsSolid) play.Frames(1);
         if (!Game.IsPlaying) return;
         var from = Reaction;
         while (IsOpen(from)) from += 0.02f;
@@ -70,6 +72,11 @@ public class EscapeShooterTests
         var to = from;
         while (IsOpen(to)) to += 0.02f;
         play.Wait(MathF.Max(0, (from + to) / 2 + hand.Normal(lateness))).Tap(Key.Space);
+    }
+
+    void ShootThroughOpening(Beginner child)
+    {
+        if (Flying.Count == 0 && Ring.IsSolid && IsOpen(child.Reaction - 0.2f) && IsOpen(child.Reaction + 0.2f)) child.Tap(Key.Space);
     }
 
     /// <summary>Whether a star that is shot so many seconds later gets out.</summary>

@@ -19,9 +19,9 @@ public sealed class EscapeShooterScene : GameScene
     protected override void Build()
     {
         Add<Camera>();
-        Sprite(Art.Icon("ringed-planet"), 3).At(-8, 0.4f);
-        Sprite(Art.Icon("full-moon-face"), 2.4f).At(8, -0.6f);
-        foreach (var (icon, width, x) in new[] { ("evergreen-tree", 2, -9.6f), ("house-with-garden", 1.9f, -7.8f), ("telescope", 1.5f, 6.4f), ("evergreen-tree", 1.6f, 8), ("evergreen-tree", 2.2f, 9.3f) })
+        Sprite(Art.Icon("ringed-planet"), 3).At(-7.1f, 0.4f);
+        Sprite(Art.Icon("full-moon-face"), 2.4f).At(7.4f, -0.6f);
+        foreach (var (icon, width, x) in new[] { ("evergreen-tree", 2, -9.6f), ("house-with-garden", 1.9f, -7.8f), ("telescope", 1.5f, 6.4f), ("evergreen-tree", 1.6f, 7.9f), ("evergreen-tree", 2.2f, 10.1f) })
         {
             var thing = Sprite(Art.Icon(icon), width).At(x, Sight.Window(World).Min.Y + width / 2 + 0.1f);
             (thing.Order, thing.Tint) = (-5, Dusk);

@@ -53,7 +53,7 @@ public sealed class TcGameManager : Game
 
     protected override void OnUpdate()
     {
-        if (IsPlaying && World.Pointer.HasTapped) launcher.FireBullet(Node);
+        if (IsPlaying && World.Pointer.HasTapped && currentObstacle!.IsSolid) launcher.FireBullet(Node);
     }
 
     public void AddScore()

@@ -15,10 +15,13 @@ public sealed class TcObstacle : Component
 
     float pulseSpeed => 1 + 0.2f * difficultyLevel;
 
-    /// <summary>While it comes, nothing hits it.</summary>
+    /// <summary>Not yet while it comes.</summary>
+    public bool IsSolid { get; private set; }
+
     protected override void OnCreate()
     {
         SetSolid(false);
+        Node.Angle = Random.Range(0, 360);
         this.Animate(0, 1, EntranceSeconds, size => scale = size).Ease(Ease.OutBack).Then(() => SetSolid(true));
     }
 
@@ -40,6 +43,7 @@ public sealed class TcObstacle : Component
 
     void SetSolid(bool isSolid)
     {
+        IsSolid = isSolid;
         foreach (var wall in Node.GetAll<Collider>()) wall.IsEnabled = isSolid;
     }
 }
