@@ -8,12 +8,17 @@ public class RivalShooterTests
 
     readonly Play play = Play.Open(new RivalShooterScene()).Tap("开始");
 
+    /// <summary>Where the child leads the ship.</summary>
+    float goal;
+
     FjGameManager Game => play.The<FjGameManager>();
     FjPlayerController Ship => Game.playerController;
     int Score => int.Parse(Game.scoreText.Text["分数: ".Length..]);
 
     /// <summary>How many points are missing to pass the rival.</summary>
     int Missing => Game.track.Missing;
+
+    internal Visit Visit => new(play, ShootOrDodge, () => Score) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     [Fact]
     public void Who_looks_flies_for_a_minute_or_more_and_gets_much_more_points_of_who_taps_anywhere()
@@ -113,16 +118,18 @@ public class RivalShooterTests
     /// <summary>Leads the ship with the finger: away from what is near, to a present, or below the nearest enemy.</summary>
     void ShootOrDodge(Beginner child)
     {
-        var x = Ship.Node.Position2D.X;
         var things = play.World.FindAllTagged(Things.Obstacle);
         var prey = play.World.FindAll<FjPowerUp>().Select(present => present.Node)
             .Concat(things.Where(thing => thing.Get<FjEnemy>() != null && thing.Position2D.Y > 1.5f).OrderBy(thing => thing.Position2D.Y))
             .FirstOrDefault(thing => IsSafe(thing.Position2D.X));
-        var goal = prey ? prey.Position2D.X : x;
-        if (!IsSafe(goal)) goal = Enumerable.Range(-12, 25).Select(i => i / 2f).Where(IsSafe).DefaultIfEmpty(0).MinBy(place => MathF.Abs(place - x));
+        if (prey) goal = prey.Position2D.X;
+        else if (!IsSafe(goal)) goal = Enumerable.Range(-10, 21).Select(i => i / 2f).Where(IsSafe).DefaultIfEmpty(0).MinBy(place => MathF.Abs(place - goal));
         child.Hold(Screen.Size / 2 + new Vector2(goal, -2) * 108);
 
         bool IsSafe(float place) => things.TrueForAll(thing =>
-            thing.Position2D.Y is > 1.3f or < -4.8f || MathF.Abs(thing.Position2D.X - place) > 1.9f);
+            thing.Position2D.Y is > 1.3f or < -4.8f || MathF.Abs(thing.Position2D.X - place) > 1.9f && !IsOnWay(thing, place));
+
+        // Whether the ship would meet it on its way.
+        bool IsOnWay(Node thing, float place) => thing.Position2D.Y < -0.5f && (thing.Position2D.X - goal) * (thing.Position2D.X - place) < 0;
     }
 }

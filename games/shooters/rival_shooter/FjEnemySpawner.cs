@@ -4,10 +4,10 @@ namespace Whale.Shooters.RivalShooter;
 public sealed class FjEnemySpawner : Component
 {
     /// <summary>Seconds from one to the next, and by what share a meteor or a power-up may come earlier or later.</summary>
-    const float enemySpawnRate = 2, meteorSpawnRate = 10, powerUpSpawnRate = 12, meteorVariation = 0.5f, powerUpVariation = 0.2f;
+    const float enemySpawnRate = 2, meteorSpawnRate = 10, powerUpSpawnRate = 11, meteorVariation = 0.5f, powerUpVariation = 0.2f;
 
     /// <summary>They come down from above the window, so far to either side.</summary>
-    const float spawnX = 5.4f;
+    const float spawnX = 4.8f;
 
     /// <summary>The share of the seconds that each enemy leaves for the next, and the fewest.</summary>
     const float Haste = 0.994f, ShortestRate = 0.9f;

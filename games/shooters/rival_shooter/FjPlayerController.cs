@@ -3,7 +3,7 @@ namespace Whale.Shooters.RivalShooter;
 /// <summary>Flies left and right near the lower edge, and shoots upwards by itself.</summary>
 public sealed class FjPlayerController : Component
 {
-    public const float Height = -3.8f;
+    public const float Height = -3.5f;
 
     const int MostFireRateUpgrades = 5;
 

@@ -3,9 +3,8 @@ namespace Whale.Shooters.RivalShooter;
 /// <summary>A race through space: a panda's ship shoots saucers, and each brings it nearer to the one who is ahead.</summary>
 public sealed class RivalShooterScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     /// <summary>How far from the middle the lane reaches.</summary>
-    const float WallX = 7.4f;
+    const float WallX = 6.3f;
 
     protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Clear, Near = Color.Clear, FleckSize = 14, Drift = new(0, -70) };
     protected override SoundClip Music => Tunes.Running;
@@ -13,7 +12,6 @@ public sealed class RivalShooterScene : GameScene
     protected override void Build()
     {
         Add<Camera>();
-        Sprite(Art.Icon("ringed-planet"), 2.8f).At(9.4f, 0.4f);
         foreach (var x in (ReadOnlySpan<float>)[-WallX, WallX]) Root.AddChild("Wall").At(x, 0).Add<FjWall>();
 
         var ship = Ship();
@@ -25,8 +23,8 @@ public sealed class RivalShooterScene : GameScene
                 Text("左右开飞船，打中飞碟，追上前面的小伙伴！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("star"), "").At(1000, 300),
-                Column(game.rivalText = RivalText(), game.track = Drawing(new RaceTrack(), 130, 340)).At(-1032, 60),
+                Column(Picture(Art.Icon("star"), 110), game.scoreText = Beside()).At(Place.Right),
+                Column(game.rivalText = Beside(), game.track = Drawing(new RaceTrack(), 130, 340)).At(Place.Left),
                 ship.leftMoveButton = HoldButton(Signs.Left).At(Place.BottomLeft),
                 ship.rightMoveButton = HoldButton(Signs.Right).At(Place.BottomRight)),
             game.overPanel = Popup("飞船要修一修",
@@ -34,17 +32,18 @@ public sealed class RivalShooterScene : GameScene
                 Button(Signs.Again, "再飞一次", click: game.Play).WithKey(Key.Space)));
     }
 
-    static Label RivalText()
+    /// <summary>It fits between the lane and the edge.</summary>
+    static Label Beside()
     {
         var text = Tag("", Theme.Purple);
-        text.MaxWidth = 300;
+        text.MaxWidth = 175;
         return text;
     }
 
     FjPlayerController Ship()
     {
         var ship = Root.AddChild("Ship").At(0, FjPlayerController.Height);
-        ship.Sprite(Props.Ships[0], 1.9f).With(new CircleCollider { Radius = 0.45f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        ship.Sprite(Props.Ships[0], 1.9f).With(new CircleCollider { Radius = 0.4f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
         var shield = ship.AddChild("Shield").Sprite(Props.ShieldAround, 2.9f).Node;
         shield.Hide();
         return ship.Add(new FjPlayerController { shieldObject = shield, xBoundary = WallX - 1 });
