@@ -13,6 +13,10 @@ public class TurntableTests
     List<sqs1Target> Targets => play.World.FindAll<sqs1Target>();
     List<sqs1Bullet> Bullets => play.World.FindAll<sqs1Bullet>();
 
+    int Level => int.Parse(play.Texts.First(text => text.StartsWith('第'))[1..^1]);
+
+    internal Visit Visit => new(play.Tap("开始"), ShootNext, () => Level) { IsOver = () => play.Texts.Contains("子弹用完了"), Seconds = 300 };
+
     /// <summary>The eleventh level has eleven targets, and so a bullet more than those before.</summary>
     [Fact]
     public void Who_hits_them_all_gets_one_target_more_on_a_faster_wheel()
@@ -20,13 +24,12 @@ public class TurntableTests
         play.Tap("开始");
         for (var level = 1; level <= 11; level++)
         {
-            var speed = 60 * MathF.Pow(1.2f, level - 1);
             Assert.Contains($"第{level}关", play.Texts);
             Assert.Contains($"剩余子弹：{Math.Max(10, level)}", play.Texts);
             Assert.Equal(level, Targets.Count);
             for (var shots = 1; Targets.Count > 0; shots++)
             {
-                while (!Targets.Exists(target => IsComing(target, speed))) play.Frames(1);
+                while (!Targets.Exists(target => IsComing(target))) play.Frames(1);
                 play.Tap(Key.Space).Wait(shots % 6 == 0 ? 2.1f : 0.4f);
                 Assert.Equal(level - shots, Targets.Count);
             }
@@ -54,11 +57,17 @@ public class TurntableTests
         Assert.Contains("剩余子弹：9", play.Texts);
     }
 
-    /// <summary>Whether it will be before the gun when a bullet gets there.</summary>
-    static bool IsComing(sqs1Target target, float speed)
+    void ShootNext(Beginner child)
     {
+        if (Targets.Exists(target => IsComing(target, child.Reaction))) child.Tap(Key.Space);
+    }
+
+    /// <summary>Whether it will be before the gun when a bullet gets there that is shot so much later.</summary>
+    bool IsComing(sqs1Target target, float delay = 0)
+    {
+        var speed = 60 * MathF.Pow(1.2f, Level - 1);
         var up = Vector3.Transform(Vector3.UnitY, target.Node.Rotation);
         var angle = MathF.Atan2(up.Y, up.X) * Angles.Degrees;
-        return MathF.Abs(angle + speed * FlightSeconds) < MathF.Max(3, speed / 120);
+        return MathF.Abs(Angles.Wrap(angle + speed * (FlightSeconds + delay) + 180) - 180) < MathF.Max(3, speed / 120);
     }
 }

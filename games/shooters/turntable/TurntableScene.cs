@@ -44,9 +44,9 @@ public sealed class TurntableScene : GameScene
 
     void Fairground()
     {
-        Sprite(Art.Icon("ferris-wheel"), 3).At(-9.4f, -2.2f);
+        Sprite(Art.Icon("ferris-wheel"), 2.8f).At(-7.8f, -2.4f);
         Sprite(Art.Icon("circus-tent"), 3.4f).At(3.2f, -3);
-        Sprite(Art.Icon("deciduous-tree"), 2.6f).At(-7.4f, -3.4f);
+        Sprite(Art.Icon("deciduous-tree"), 2).At(-5.9f, -3.7f);
         Sprite(Props.Stand, 4).At(Wheel.X, -2.9f);
         Sprite(Props.Stand, 3).At(Gun.X, -2.3f);
     }
