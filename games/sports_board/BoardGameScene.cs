@@ -4,7 +4,7 @@ namespace Whale.SportsBoard;
 public abstract class BoardGameScene : GameScene
 {
     /// <summary>From the middle of the board to the middle of what stands beside it.</summary>
-    const float Aside = 850;
+    const float Aside = 748;
 
     protected override SoundClip Music => Tunes.Teahouse;
 
@@ -22,8 +22,8 @@ public abstract class BoardGameScene : GameScene
             game.winImage = Picture(Art.Icon("trophy"), 420)),
         game.losePanel = Layer(
             Player("child", childsPiece, Text("你")).At(-Aside, 0),
-            Card(
-                game.endText = Title(""),
+            Column(
+                game.endText = Banner(""),
                 Picture(Art.Icon("robot"), 200),
                 Button(Signs.Again, "再玩一次", click: game.Play)).At(Aside, 0)));
 

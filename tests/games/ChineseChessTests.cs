@@ -76,12 +76,22 @@ public class ChineseChessTests
 
     readonly Play play = Play.Open(new ChineseChessScene()).Tap("简单").Wait(0.5f);
 
+    readonly Dice dice = new(3);
+    Move? plan;
+
     XqGameManager Game => play.The<XqGameManager>();
+
+    internal Visit Visit => new(play.Tap("开始"), MakeMove, () => Game.winImage.IsRunning ? 1 : 0) { Seconds = 600 };
+
+    void MakeMove(Beginner child)
+    {
+        plan = Game.IsChildsTurn ? plan ?? ChildsMove(Game.Position, dice) : null;
+        if (plan is { } move) child.Tap(OnScreen(play.World.FindAll<XqPiece>().Exists(piece => piece.glow.Node.IsActive) ? move.To : move.From));
+    }
 
     [Fact]
     public void Two_wins_by_touches_bring_a_better_opponent()
     {
-        var dice = new Dice(3);
         play.Tap("开始");
         for (var game = 1; game <= 2; game++)
         {
@@ -136,5 +146,6 @@ public class ChineseChessTests
         Assert.Same(Position.Start, Game.Position);
     }
 
-    void Touch(Cell point) => play.Tap(play.World.Pointer.ToScreen(new(point.X - 4, point.Y - 4.5f, 0)));
+    void Touch(Cell point) => play.Tap(OnScreen(point));
+    Vector2 OnScreen(Cell point) => play.World.Pointer.ToScreen(new(point.X - 4, point.Y - 4.5f, 0));
 }

@@ -9,7 +9,16 @@ public class FiveInARowTests
 
     readonly Play play = Play.Open(new FiveInARowScene()).Tap("简单").Wait(0.5f);
 
+    readonly Dice dice = new(1);
+
     GoGameManager Game => play.The<GoGameManager>();
+
+    internal Visit Visit => new(play.Tap("开始"), PlaceStone, () => Game.CurrentLevel) { Seconds = 300 };
+
+    void PlaceStone(Beginner child)
+    {
+        if (Game.IsPlaying && Game.CurrentPlayer == Player.Black) child.Tap(OnScreen(ChildsMove(Game.Position, dice), play));
+    }
 
     // ---- The game ----
 
@@ -85,7 +94,8 @@ public class FiveInARowTests
     static IEnumerable<int> Taken(Play play) => Spots.Where(spot => !play.The<GoGameManager>().Position.IsFree(spot));
 
     void Touch(int spot) => Touch(spot, play);
-    static void Touch(int spot, Play play) => play.Tap(play.World.Pointer.ToScreen(new(Position.PlaceOf(spot), 0)));
+    static void Touch(int spot, Play play) => play.Tap(OnScreen(spot, play));
+    static Vector2 OnScreen(int spot, Play play) => play.World.Pointer.ToScreen(new(Position.PlaceOf(spot), 0));
 
     // ---- The opponent ----
 

@@ -4,7 +4,6 @@ namespace Whale.SportsBoard.ChineseChess;
 
 public sealed class ChineseChessScene : BoardGameScene
 {
-    public override float LeastWidth => 2120;
     const float PieceSize = 0.86f;
 
     protected override Scenery Scenery => Scenery.Meadow;

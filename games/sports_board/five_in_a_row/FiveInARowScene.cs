@@ -4,7 +4,6 @@ namespace Whale.SportsBoard.FiveInARow;
 
 public sealed class FiveInARowScene : BoardGameScene
 {
-    public override float LeastWidth => 2120;
     protected override Scenery Scenery => Scenery.Beach;
 
     protected override void Build()
