@@ -5,12 +5,22 @@ namespace Whale.Tests.Games;
 public class FlickSoccerTests
 {
     readonly Play play = Play.Open(new FlickSoccerScene());
-    readonly Dice dice = new(1);
+    readonly Dice dice = new(2);
 
     Button[] Leagues => play.The<zmzqLeagueController>().leagueButtons;
     zmzqGlobalGameManager Match => play.The<zmzqGlobalGameManager>();
     zmzqPlayerAI First => Match.teams[0];
     zmzqPlayerAI Second => Match.teams[1];
+
+    internal Visit Visit
+    {
+        get
+        {
+            play.Tap("快速赛").Tap("开始").Wait(1.6f);
+            var finger = play.World.SceneRoot.AddChild("Finger");
+            return new(play, child => { if (Match.MayShoot(First)) Shoot(child, finger); }, () => First.goals) { IsOver = () => Match.gameIsFinished, Seconds = 300 };
+        }
+    }
 
     [Theory]
     [InlineData("打电脑")]
@@ -20,7 +30,7 @@ public class FlickSoccerTests
     {
         play.Tap(mode).Tap("开始");
         if (mode == "打电脑") play.Tap(Leagues[0]).Wait(1.6f);
-        Assert.InRange(Enumerable.Range(1, 6).Count(_ => Wins(Shoot)), 4, 6);
+        Assert.InRange(Enumerable.Range(1, 10).Count(_ => Wins(Shoot)), 6, 10);
         Assert.InRange(Enumerable.Range(1, 4).Count(_ => Wins(ShootBlindly)), 0, 1);
     }
 

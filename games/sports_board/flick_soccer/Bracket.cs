@@ -4,12 +4,12 @@ namespace Whale.SportsBoard.FlickSoccer;
 public sealed class Bracket : Drawable
 {
     public const int Teams = 8;
-    public const float Width = 1500, Height = 620;
+    public const float Width = 1400, Height = 620;
 
     const float LineWidth = 10;
 
     /// <summary>By level: how far the teams stand from the middle, from each other, and how wide their flags are.</summary>
-    static readonly (float Aside, float Gap, float Size)[] Levels = [(660, 155, 150), (445, 310, 140), (230, 0, 150), (0, 0, 190)];
+    static readonly (float Aside, float Gap, float Size)[] Levels = [(615, 155, 150), (415, 310, 140), (218, 0, 150), (0, 0, 190)];
 
     int[][] teams = [];
     bool goesOn;

@@ -3,9 +3,8 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>Football with discs that are flicked, on a field that fills the screen.</summary>
 public sealed class FlickSoccerScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
-    /// <summary>From the middle of the screen to the middle of what stands beside the field.</summary>
-    const float Aside = 1065;
+    /// <summary>The middle of what tells of a side above the field, and of what stands in the corner beside it, from that of the screen.</summary>
+    static readonly Vector2 Above = new(370, 430), Corner = new(862, 246);
 
     protected override Scenery Scenery => Scenery.Meadow;
     protected override SoundClip Music => Tunes.Stadium;
@@ -35,8 +34,8 @@ public sealed class FlickSoccerScene : GameScene
             ],
         };
         return Panel("弹弹足球",
-            Drawing(new FlickExample(), 1000, 330),
-            Row([.. menu.modeButtons]),
+            Row(Drawing(new FlickExample(), 916, 296), menu.modeButtons[^1]),
+            Row([.. menu.modeButtons[..^1]]),
             Row(Picture(Props.Won, 64), menu.playerWins = Text("0"), Picture(Art.Icon("coin"), 64), menu.playerMoney = Text("0"))).With(menu).Named("Menu");
     }
 
@@ -91,14 +90,14 @@ public sealed class FlickSoccerScene : GameScene
         var board = new Scoreboard
         {
             clock = Clock().At(Place.Top),
-            flags = [Picture(Props.Flags[0], 100), Picture(Props.Flags[0], 100)],
+            flags = [Picture(Props.Flags[0], 84), Picture(Props.Flags[0], 84)],
             names = [Banner("玩家1", Theme.White), Banner("玩家2", Theme.White)],
             goals = [Banner("0"), Banner("0")],
-            bars = [Bar(Theme.Coral, 190), Bar(Theme.Blue, 190)],
+            bars = [Bar(Theme.Coral, 170), Bar(Theme.Blue, 170)],
             formationButtons = [Button(Props.Formations[0][0]), Button(Props.Formations[1][0])],
             lights = [Lights(), Lights()],
         };
-        board.lightsRow = Row(Row([.. board.lights[0]]), Picture(Props.Goal, 90), Row([.. board.lights[1]])).At(Place.Top);
+        board.lightsRow = Row(Row([.. board.lights[0]]), Picture(Props.Goal, 90), Row([.. board.lights[1]])).At(0, 310);
         foreach (var name in board.names) name.FontSize = 50;
         pause.formationButtons = board.formationButtons;
         return Layer(
@@ -106,9 +105,13 @@ public sealed class FlickSoccerScene : GameScene
             RestartButton(screens.Play).WithKey(Key.R).At(Place.BottomLeft),
             Button(Signs.Pause, click: screens.Pause).WithKey(Key.P).At(Place.BottomRight)).With(board).Named("Game");
 
-        Node Side(int side) => Layer(
-            Column(board.flags[side], board.names[side], board.goals[side], board.bars[side]).At(0, 110),
-            board.formationButtons[side].At(0, -230)).At(side == 0 ? -Aside : Aside, 0);
+        Node Side(int side)
+        {
+            var (flag, name, goals, way) = (board.flags[side], board.names[side], board.goals[side], side == 0 ? -1 : 1);
+            return Layer(
+                (side == 0 ? Row(flag, name, goals) : Row(goals, name, flag)).At(way * Above.X, Above.Y),
+                Column(board.formationButtons[side], board.bars[side]).At(way * Corner.X, Corner.Y));
+        }
 
         static Picture[] Lights() => [.. Enumerable.Range(0, 5).Select(_ => Picture(Props.NoKick, 70))];
     }
