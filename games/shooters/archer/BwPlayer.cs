@@ -73,7 +73,8 @@ public sealed class BwPlayer : Component
     {
         var steered = Steering.Between(moveDownButton, moveUpButton);
         if (steered != 0) goal = null;
-        else if (Input.IsPointerDown && !World.Pointer.IsOverInterface) Follow(World.Pointer.ToWorld(Input.Pointer));
+        else if (World.Pointer.IsOverInterface) target = null;
+        else if (Input.IsPointerDown) Follow(World.Pointer.ToWorld(Input.Pointer));
         if (goal is not { } height) return steered;
         return Math.Clamp((Math.Clamp(height, minY, maxY) - Node.Position2D.Y) / (moveSpeed * Time.Delta), -1, 1);
     }
