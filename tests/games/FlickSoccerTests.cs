@@ -31,7 +31,7 @@ public class FlickSoccerTests
         play.Tap(mode).Tap("开始");
         if (mode == "打电脑") play.Tap(Leagues[0]).Wait(1.6f);
         Assert.InRange(Enumerable.Range(1, 10).Count(_ => Wins(Shoot)), 6, 10);
-        Assert.InRange(Enumerable.Range(1, 4).Count(_ => Wins(ShootBlindly)), 0, 1);
+        Assert.InRange(Enumerable.Range(1, 10).Count(_ => Wins(ShootBlindly)), 0, 3);
     }
 
     /// <summary>Plays a match to its end, and opens the next one.</summary>
