@@ -12,7 +12,7 @@ public class CrosshairTests
     PsCrosshair Crosshair => play.The<PsCrosshair>();
     List<PsPlane> Planes => play.World.FindAll<PsPlane>();
 
-    internal Visit Visit => new(play.Tap("开始"), ShootAhead, () => Score) { IsOver = () => play.Texts.Contains("时间到！") };
+    internal Visit Visit => new(play.Tap("开始"), ShootAhead, () => Score) { IsOver = () => play.Texts.Contains("时间到！"), IsChase = true };
 
     [Fact]
     public void Slow_hands_that_aim_ahead_hit_often_and_blind_ones_seldom_round_after_round()
