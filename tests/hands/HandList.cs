@@ -32,13 +32,26 @@ static class HandList
         var isEnough = true;
         foreach (var game in names is [] ? [.. Games.Keys] : names)
         {
-            var (good, child) = (GainOfLooking(game, Beginner.GoodDelay), GainOfLooking(game, Beginner.Delay));
-            var (hand, blind) = BestHand(game);
-            var times = child / MathF.Max(blind, 0.01f);
-            Console.WriteLine(FormattableString.Invariant($"{game,-20}{good,9:0.#}{child,9:0.#}{blind,9:0.#}{MathF.Min(times, 99),8:0.0}  {hand}"));
-            isEnough &= times >= Enough;
+            try
+            {
+                isEnough &= Print(game);
+            }
+            catch (AggregateException error)
+            {
+                Console.WriteLine($"{game,-20} {error.GetBaseException().Message}");
+                isEnough = false;
+            }
         }
         return isEnough ? 0 : 1;
+    }
+
+    static bool Print(string game)
+    {
+        var (good, child) = (GainOfLooking(game, Beginner.GoodDelay), GainOfLooking(game, Beginner.Delay));
+        var (hand, blind) = BestHand(game);
+        var times = child / MathF.Max(blind, 0.01f);
+        Console.WriteLine(FormattableString.Invariant($"{game,-20}{good,9:0.#}{child,9:0.#}{blind,9:0.#}{MathF.Min(times, 99),8:0.0}  {hand}"));
+        return times >= Enough;
     }
 
     /// <summary>Whether a child who looks gains enough more than the hand with this name, for the tests of a game that it once won.</summary>
