@@ -31,9 +31,27 @@ public class FruitMergeTests
         StartWith(FruitType.Grape);
         play.Tap(Key.Down).Wait(1.5f).Tap(Key.Down).Wait(1.5f);
         Assert.Equal(FruitType.Cherry, Assert.Single(Fruits).fruitType);
-        Assert.Contains("分数: 1", play.Texts);
+        Assert.Contains("分数: 2", play.Texts);
         play.Tap(Key.Escape);
-        Assert.Contains("最高分数: 1", play.Texts);
+        Assert.Contains("最高分数: 2", play.Texts);
+    }
+
+    [Fact]
+    public void Who_hits_the_like_again_and_again_gets_twice_as_much_each_time_until_a_miss()
+    {
+        StartWith(FruitType.Grape);
+        Assert.Equal([2, 4, 8, 8], Enumerable.Range(0, 4).Select(_ => Gain(FruitType.Grape)));
+        Assert.Equal(0, Gain(FruitType.Cherry));
+        Assert.Equal(2, Gain(FruitType.Grape));
+
+        int Gain(FruitType below)
+        {
+            foreach (var fruit in Fruits.ToArray()) fruit.Node.Destroy();
+            Put(below, 0, -2.9f);
+            var before = Game.currentScore;
+            play.Wait(0.6f).Tap(Key.Down).Wait(1.5f);
+            return Game.currentScore - before;
+        }
     }
 
     [Fact]

@@ -1,9 +1,10 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
-/// <summary>Carries the held fruit, and shows with a row of dots where it would land.</summary>
+/// <summary>Carries the held fruit, shows with a row of dots where it would land, and has a star for each that just fell on its like.</summary>
 public sealed class Cloud : Drawable
 {
     const float DotGap = 0.45f;
+    const float StarGap = 0.5f;
 
     /// <summary>How quickly it comes back for the next fruit.</summary>
     const float Quickness = 8;
@@ -11,6 +12,8 @@ public sealed class Cloud : Drawable
     static readonly Art Look = Art.Svg(200, 110, """
         <g fill="#FFF"><rect y="50" width="200" height="60" rx="30"/><circle cx="74" cy="50" r="42"/><circle cx="128" cy="56" r="34"/></g>
         """);
+
+    static readonly Art Star = Art.Icon("star");
 
     public required HdGameManager Game { get; init; }
 
@@ -28,5 +31,6 @@ public sealed class Cloud : Drawable
             for (var y = fruit.Node.Position2D.Y - FruitKind.Of(fruit.fruitType).Radius - DotGap; y > ground.Point.Y; y -= DotGap)
                 painter.Disc(new(0, y - Node.Position2D.Y), 0.14f, Theme.Blue.WithAlpha(0.45f));
         painter.Draw(Look, Rect.Around(new(0, 0.32f), new(1.7f, 0.93f)));
+        for (var i = 0; i < Game.Row; i++) painter.Draw(Star, Rect.Around(new((i - (Game.Row - 1) / 2f) * StarGap, 0.25f), new(StarGap)));
     }
 }

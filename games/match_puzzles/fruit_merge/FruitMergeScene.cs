@@ -46,6 +46,7 @@ public sealed class FruitMergeScene : GameScene
             Panel("合成大西瓜",
                 Drawing(new DropExample(), 900, 400),
                 Text("两个一样的水果碰在一起，就会变成更大的水果！"),
+                Note("正好落在一样的水果上，分数翻倍！"),
                 best[0],
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(

@@ -17,6 +17,13 @@ public sealed class HdEffectsManager : Component
         Sound.Play(mergeSounds[Math.Min((int)type, mergeSounds.Length - 1)]);
     }
 
+    /// <summary>A fruit fell on its like: the more of them in a row, the more stars.</summary>
+    public void PlayHitEffect(Vector3 place, int row)
+    {
+        Burst.At(World.SceneRoot, place, BurstLook.Stars, width: 3 + row);
+        Sound.Play(Sounds.Coin);
+    }
+
     public void PlayDropSound() => Sound.Play(Sounds.Pop);
 
     public void ShakeCamera(float duration, float magnitude) => mainCamera.Shake(magnitude, duration);

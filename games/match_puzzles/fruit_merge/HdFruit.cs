@@ -11,6 +11,9 @@ public sealed class HdFruit : Component
     /// <summary>A push that leaves a fruit of its mass trembling.</summary>
     const float HardPush = 3;
 
+    /// <summary>How steeply something holds a fruit from below. What it only brushes against in its fall doesn't.</summary>
+    const float Carrying = 0.5f;
+
     public FruitType fruitType;
     public required HdGameManager game;
 
@@ -24,6 +27,9 @@ public sealed class HdFruit : Component
 
     /// <summary>Not while the player holds it, nor right after the drop.</summary>
     public bool canMerge { get; private set; } = true;
+
+    /// <summary>Dropped, and hasn't come to lie on another kind.</summary>
+    public bool isFalling { get; private set; }
 
     float timeSinceCreation => (float)(Time.Now - createdAt);
 
@@ -40,6 +46,7 @@ public sealed class HdFruit : Component
     {
         body.IsEnabled = !controlled;
         canMerge = false;
+        isFalling = !controlled;
         if (controlled) Swell(from: 0);
         else After(MERGE_COOLDOWN, EnableMerge);
     }
@@ -79,7 +86,14 @@ public sealed class HdFruit : Component
     {
         var push = contact.Impulse / body.Mass / HardPush;
         if (push > 0.3f) Tremble(MathF.Min(push, 1));
+        if (isFalling && contact.Normal.Y > Carrying && contact.Node.Get<HdFruit>()?.fruitType != fruitType) Miss();
         Meet(contact.Node);
+    }
+
+    void Miss()
+    {
+        isFalling = false;
+        game.EndRow();
     }
 
     /// <summary>Two that lie together since before they could merge do it as soon as they can.</summary>

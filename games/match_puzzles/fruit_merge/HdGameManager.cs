@@ -6,6 +6,10 @@ public sealed class HdGameManager : Game
     const float Reach = 4.5f;
     const float NextFruitDelay = 1;
     const int MostRepeats = 3;
+
+    /// <summary>So often the points double.</summary>
+    const int LongestRow = 3;
+
     const float gameOverCheckInterval = 0.2f;
     const string HIGH_SCORE_KEY = "HdWatermelonHighScore";
 
@@ -34,9 +38,16 @@ public sealed class HdGameManager : Game
     FruitType? nextFruitType;
     FruitType lastGeneratedType;
     int sameTypeCount;
+
+    /// <summary>The score as it would be without any doubling. Larger kinds come with it, so that who hits often isn't hurried.</summary>
+    int plainScore;
+
     bool isRecord;
 
     public int currentScore { get; private set; }
+
+    /// <summary>So many fruits fell on their like, one after the other. Each of them doubles what the next one brings.</summary>
+    public int Row { get; private set; }
 
     /// <summary>The one that the player holds.</summary>
     public HdFruit? GetCurrentFruit() => currentFruit ? currentFruit : null;
@@ -46,7 +57,7 @@ public sealed class HdGameManager : Game
     protected override void Prepare()
     {
         foreach (var fruit in World.FindAll<HdFruit>()) fruit.Node.Destroy();
-        (currentScore, isRecord) = (0, false);
+        (currentScore, plainScore, Row, isRecord) = (0, 0, 0, false);
         ShowScore();
     }
 
@@ -95,7 +106,7 @@ public sealed class HdGameManager : Game
     {
         List<FruitType> available = [.. initialFruitTypes];
         foreach (var (score, type) in scoreThresholds.Zip(unlockedFruitTypes))
-            if (currentScore >= score && !available.Contains(type)) available.Add(type);
+            if (plainScore >= score && !available.Contains(type)) available.Add(type);
         sameTypeCount = lastGeneratedType == nextFruitType ? sameTypeCount + 1 : 0;
         if (sameTypeCount >= MostRepeats && available.Count > 1) available.Remove(lastGeneratedType);
         return Random.Pick(available);
@@ -130,16 +141,27 @@ public sealed class HdGameManager : Game
         if (!IsPlaying) return;
         var (type, place) = (fruit1.fruitType, (fruit1.Node.Position + fruit2.Node.Position) / 2);
         var next = HdFruit.GetNextFruitType(type);
-        AddScore(fruit1.scoreValue);
+        var points = fruit1.scoreValue;
+        plainScore += points;
+        if (fruit1.isFalling || fruit2.isFalling)
+        {
+            Row = Math.Min(Row + 1, LongestRow);
+            points <<= Row;
+            effects.PlayHitEffect(place, Row);
+        }
+        AddScore(points);
         fruit1.Node.Destroy();
         fruit2.Node.Destroy();
         var made = MakeFruit(next, place);
         made.GrowFrom(type);
-        made.Say($"+{fruit1.scoreValue}");
+        made.Say($"+{points}");
         effects.PlayMergeEffect(place, type);
         effects.ShakeCamera(0.1f, ((int)next + 1) * 0.005f);
         if (next == FruitType.Watermelon) Win(winPanel);
     }
+
+    /// <summary>A fruit fell on something else than its like.</summary>
+    public void EndRow() => Row = 0;
 
     void AddScore(int points)
     {
