@@ -11,6 +11,9 @@ public sealed class PsPlaneSpawner : Component
 
     const float minY = -3.3f, maxY = 2.6f;
 
+    /// <summary>Half of the height that stays free around the middle, where the crosshair rests.</summary>
+    const float FreeHeight = 0.7f;
+
     float currentSpawnInterval;
     int maxPlanesOnScreen;
 
@@ -46,7 +49,8 @@ public sealed class PsPlaneSpawner : Component
     {
         var isFromLeft = Random.Chance(0.5f);
         var x = (World.Pointer.ToWorld(Screen.Size).X + 1) * (isFromLeft ? -1 : 1);
-        var plane = Random.Pick(Planes.All).Make(Node, new(x, Random.Range(minY, maxY), 0));
+        var y = Random.Range(minY + FreeHeight, maxY - FreeHeight);
+        var plane = Random.Pick(Planes.All).Make(Node, new(x, y + FreeHeight * MathF.Sign(y), 0));
         plane.Get<PsPlane>()!.moveLeftToRight = isFromLeft;
     }
 }
