@@ -6,6 +6,8 @@ public class SpeedTunnelTests
 {
     readonly Play play = Play.Open(new SpeedTunnelScene());
 
+    internal Visit Visit => new(play.Tap("开始"), new TunnelPilot(play).Guide, () => Game.progresiveScore) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+
     vx_GameManager Game => play.The<vx_GameManager>();
     Node Whale => play.The<vx_PlayerController>().Node;
     LevelSides Side => play.The<vx_ChangerManager>().CurrentSide.Side;
@@ -33,13 +35,13 @@ public class SpeedTunnelTests
         world.FindAll<vx_Obstacle>().Select(obstacle => obstacle.Node).Where(obstacle => obstacle.Position.Z > 20);
 
     [Theory]
-    [InlineData(799, -1, LevelSides.Down)]
-    [InlineData(800, 0, LevelSides.Up)]
-    [InlineData(1599, 0, LevelSides.Up)]
-    [InlineData(1600, 1, LevelSides.Down)]
-    public void Each_third_of_the_screen_steers_in_its_way(float x, int way, LevelSides side)
+    [InlineData(0.33f, -1, LevelSides.Down)]
+    [InlineData(0.34f, 0, LevelSides.Up)]
+    [InlineData(0.66f, 0, LevelSides.Up)]
+    [InlineData(0.67f, 1, LevelSides.Down)]
+    public void Each_third_of_the_screen_steers_in_its_way(float share, int way, LevelSides side)
     {
-        Start().Down(new Vector2(x, 500)).Wait(0.3f);
+        Start().Down(At(share)).Wait(0.3f);
         Assert.Equal((way, side), (MathF.Sign(Whale.Position.X), Side));
         play.Up().Wait(0.5f);
         Assert.Equal(side == LevelSides.Up ? 4.2f : -4.2f, Whale.Position.Y, 0.01f);
@@ -58,16 +60,16 @@ public class SpeedTunnelTests
     [Fact]
     public void Two_quick_taps_flip_once()
     {
-        Start().Tap(new Vector2(1200, 500)).Tap(new Vector2(1200, 500));
+        Start().Tap(At(0.5f)).Tap(At(0.5f));
         Assert.Equal(LevelSides.Up, Side);
-        play.Wait(0.2f).Tap(new Vector2(1200, 500));
+        play.Wait(0.2f).Tap(At(0.5f));
         Assert.Equal(LevelSides.Down, Side);
     }
 
     [Fact]
     public void Steering_on_leads_round_all_corners()
     {
-        Start().Down(new Vector2(2000, 500));
+        Start().Down(At(0.8f));
         foreach (var next in new[] { LevelSides.Right, LevelSides.Up, LevelSides.Left, LevelSides.Down })
         {
             var before = Side;
@@ -183,6 +185,8 @@ public class SpeedTunnelTests
         play.Wait(1);
         Assert.Equal(start, walls.renderers[0].Clock);
     }
+
+    static Vector2 At(float share) => Screen.Size * new Vector2(share, 0.5f);
 
     Play Start() => play.Tap("开始").Wait(1.6f);
 

@@ -15,12 +15,24 @@ sealed class TunnelPilot(Play flight)
 
     const float LittleRoom = 0.75f;
 
+    /// <summary>Units a second.</summary>
+    const float RunnerSpeed = 9.6f;
+
     readonly World world = flight.World;
     readonly vx_GameManager game = flight.The<vx_GameManager>();
     readonly vx_PlayerController runner = flight.The<vx_PlayerController>();
     readonly vx_ChangerManager sides = flight.The<vx_ChangerManager>();
     vx_ObstacleRoot? next;
     Spot goal;
+
+    /// <summary>So near is what has passed before the hand answers.</summary>
+    float passed;
+
+    /// <summary>Of the obstacles, in units a second.</summary>
+    float Speed => vx_ObstaclesManager.SpeedMultiplier * game.ScrollSpeed * 5;
+
+    Spot Here => new(
+        Angles.Wrap(sides.CurrentSide.Angle), Vector2.Dot(runner.Node.Position2D, Angles.Direction(sides.CurrentSide.Angle)));
 
     /// <summary>Is shown every other frame.</summary>
     public Action<Photo>? Watch { get; set; }
@@ -43,30 +55,44 @@ sealed class TunnelPilot(Play flight)
     void Steer(bool isAttentive)
     {
         world.Input.Release();
-        var place = runner.Node.Position;
-        var here = new Spot(Angles.Wrap(sides.CurrentSide.Angle), Vector2.Dot(place.XY(), Angles.Direction(sides.CurrentSide.Angle)));
-        if (isAttentive) Look(here);
-        if (!next || next.Node.Position.Z < 2 && IsFree(here, LittleRoom)) return;
-
-        var turn = Angles.Wrap(goal.Angle - here.Angle);
-        if (turn == 180) Press(1200);
-        else if (turn == 90 || turn == 0 && goal.X > here.X + 0.15f) Press(2000);
-        else if (turn == 270 || turn == 0 && goal.X < here.X - 0.15f) Press(400);
+        if (isAttentive) Look();
+        if (!next || next.Node.Position.Z < 2 && IsFree(Here, LittleRoom) || WayTo(goal) is not { } place) return;
+        world.Input.MovePointer(place);
+        world.Input.Press();
     }
+
+    /// <summary>
+    /// Lets a child fly by what it sees. Its answer comes late, so it looks at what is ahead by then, and touches the screen for as long
+    /// as the whole way takes.
+    /// </summary>
+    public void Guide(Beginner child)
+    {
+        if (!runner.CanControll || world.Time.Scale < 1) return;
+        passed = child.Reaction * Speed;
+        Look();
+        if (next && WayTo(goal) is { } place) child.Tap(place, TurnTo(goal) == 180 ? 0.1f : Way(Here, goal) / RunnerSpeed);
+    }
+
+    /// <summary>Where to touch the screen to get there, unless it is there already.</summary>
+    Vector2? WayTo(Spot spot) => TurnTo(spot) switch
+    {
+        180 => Third(0),
+        90 => Third(1),
+        270 => Third(-1),
+        _ => MathF.Abs(spot.X - Here.X) > 0.15f ? Third(MathF.Sign(spot.X - Here.X)) : null,
+    };
+
+    static Vector2 Third(int way) => Screen.Size * new Vector2(0.5f + way / 3f, 0.5f);
+
+    float TurnTo(Spot spot) => Angles.Wrap(spot.Angle - Here.Angle);
 
     /// <summary>Chooses where to go.</summary>
-    void Look(Spot here)
+    void Look()
     {
-        var nearest = world.FindAll<vx_ObstacleRoot>().Where(root => root.Node.Position.Z > -1.5f).MinBy(root => root.Node.Position.Z);
+        var nearest = world.FindAll<vx_ObstacleRoot>().Where(root => root.Node.Position.Z > passed - 1.5f).MinBy(root => root.Node.Position.Z);
         if (nearest == next && IsFree(goal, Room)) return;
         next = nearest;
-        goal = Choose(here);
-    }
-
-    void Press(float x)
-    {
-        world.Input.MovePointer(new(x, 500));
-        world.Input.Press();
+        goal = Choose(Here);
     }
 
     Spot Choose(Spot here)
@@ -97,7 +123,7 @@ sealed class TunnelPilot(Play flight)
         var depth = next.Node.Position.Z;
         var obstacle = next.Node.GetAll<vx_Obstacle>().First(one => one.Node.IsActive);
         var spin = obstacle.Node.Get<vx_AutoRotate>()?.Speed ?? 0;
-        var angle = spot.Angle - spin * MathF.Max(0, depth) / (vx_ObstaclesManager.SpeedMultiplier * game.ScrollSpeed * 5);
+        var angle = spot.Angle - spin * MathF.Max(0, depth) / Speed;
         var right = Angles.Direction(angle);
         var middle = right * spot.X + Angles.Direction(angle - 90) * Ride;
         return new[] { 0, -1, -0.5f, 0.5f, 1 }.All(share => world.Physics3D
