@@ -32,7 +32,7 @@ public class SpeedTunnelFlashesTests
     [Theory]
     [InlineData(0.45f, true)]
     [InlineData(0.8f, true)]
-    [InlineData(0.7f, false)]
+    [InlineData(0.5f, false)]
     public void Nothing_flashes_in_hasty_hands(float pause, bool flips)
     {
         var play = Play.Open(new SpeedTunnelScene()).Tap("开始").Wait(1.6f);

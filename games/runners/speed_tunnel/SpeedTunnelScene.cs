@@ -3,7 +3,6 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>A whale flies through a tunnel whose walls carry a moving grating, on each of its four sides.</summary>
 public sealed class SpeedTunnelScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
     static readonly vx_LevelInfo[] Levels =
     [
         new("第 1 关", "", 7, 9, 900, 0, Sounds.Go),
@@ -94,22 +93,22 @@ public sealed class SpeedTunnelScene : GameScene
             game.gamePanel = Layer(
                 game.ScoreText = Counter(Props.Star, "").At(Place.TopLeft),
                 game.ProgresiveScoreText = Counter(Art.Icon("rocket"), "").At(Place.Top),
-                game.FilledScoreImg = Bar(Theme.Yellow, 420).At(0, 360),
+                game.FilledScoreImg = Bar(Theme.Yellow, 420).At(0, 345),
                 Button(Signs.Pause, click: game.Pause).At(Place.TopRight),
                 game.LevelText = Banner("").At(0, 230),
                 game.SubLevelText = Banner("", Theme.White).At(0, 110),
-                game.streak.ComboText = Banner("").At(620, 120),
+                game.streak.ComboText = Banner("").At(600, 120),
                 game.InstructionText = Banner("点左边、右边移动，点中间翻到对面", Theme.Ink).At(0, -480)),
             game.MenuAnim = Popup("撞到了！",
                 game.FinalScoreText = Number(""),
                 game.BestScoreText = Text(""),
                 Row(Button("返回", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))),
             game.PausePanel = Popup("暂停", Button("继续", click: game.GoOn)));
-        game.SubLevelText.FontSize = 64;
+        (game.SubLevelText.FontSize, game.streak.ComboText.FontSize) = (64, 56);
         (game.InstructionText.FontSize, game.InstructionText.Outline) = (56, Theme.White);
         game.ScreenShotPanel = Card(
-            game.ScreenShotImage = Picture(Art.Icon("camera"), 100).Sized(480, 216),
-            game.shareButton = Button("保存照片", Theme.Teal, game.ShareScreenshot)).At(840, 0);
+            game.ScreenShotImage = Picture(Art.Icon("camera"), 180),
+            game.shareButton = Button("保存照片", Theme.Teal, game.ShareScreenshot)).At(700, 0);
         game.ScreenShotPanel.SetParent(game.MenuAnim, keepPlace: false);
     }
 }

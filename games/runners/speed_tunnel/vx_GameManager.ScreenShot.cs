@@ -3,6 +3,8 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>A picture of the result, to be kept.</summary>
 public sealed partial class vx_GameManager
 {
+    const float PhotoWidth = 320;
+
     /// <summary>Holds the picture and its button on the panel at the end of a run.</summary>
     public Node ScreenShotPanel;
 
@@ -22,6 +24,7 @@ public sealed partial class vx_GameManager
     {
         if (!MenuAnim.IsShown) return;
         (cacheScreenShot, ScreenShotImage.Art) = (photo, photo.Art);
+        ScreenShotImage.Sized(PhotoWidth, PhotoWidth * photo.Height / photo.Width);
         shareButton.SetText("保存照片");
         ScreenShotPanel.Show();
         ScreenShotPanel.GetOrAdd<Group>().Alpha = 0;
