@@ -32,6 +32,8 @@ public class SpeedTunnelFlashesTests
     [Theory]
     [InlineData(0.45f, true)]
     [InlineData(0.8f, true)]
+    [InlineData(0.2f, false)]
+    [InlineData(0.36f, false)]
     [InlineData(0.5f, false)]
     public void Nothing_flashes_in_hasty_hands(float pause, bool flips)
     {

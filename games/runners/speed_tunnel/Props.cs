@@ -4,7 +4,7 @@ namespace Whale.Runners.SpeedTunnel;
 static class Props
 {
     public static readonly Color Blue = Color.Hex("#4AC0F7");
-    static readonly Color Dark = Color.Hex("#2FAFEE");
+    static readonly Color Dark = Color.Hex("#3DB9F5");
 
     /// <summary>Where the mist begins, and from where on nothing else is seen of the walls.</summary>
     const float MistFrom = 6, MistTo = 10;

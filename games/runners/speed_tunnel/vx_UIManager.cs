@@ -5,6 +5,9 @@ public sealed class vx_UIManager : Component
 {
     const string Quality = "QM-DC-Quality", Volume = "QM-DC-Volume", SoundOn = "QM-CD-Sound";
 
+    /// <summary>Of the whale. A stronger one would flash where a hasty hand steers it to and fro.</summary>
+    const float Shine = 0.15f;
+
     public Toggle audioToggle, qualityToggle;
     public Slider volumeSlider;
 
@@ -34,6 +37,6 @@ public sealed class vx_UIManager : Component
     {
         Sound.Volume = audioToggle.IsOn ? volumeSlider.Value : 0;
         (sky.HazeFrom, sky.HazeTo) = qualityToggle.IsOn ? (25, 75) : (0, float.PositiveInfinity);
-        Props.Polished.Shine = qualityToggle.IsOn ? 0.8f : 0;
+        Props.Polished.Shine = qualityToggle.IsOn ? Shine : 0;
     }
 }
