@@ -6,8 +6,8 @@ public static class FaLevelLoader
     /// <summary>What each level is dealt from, chosen so that they grow evenly: see docs/levels.md.</summary>
     public static readonly int[] Seeds =
     [
-        9, 13, 2, 7, 9, 12, 14, 1, 0, 9, 3, 2, 8, 30, 59, 25, 24, 3, 14, 7, 3, 7, 9, 4, 14,
-        9, 16, 1, 25, 23, 11, 82, 72, 102, 119, 18, 44, 6, 16, 139, 28, 34, 168, 47, 56, 67, 57, 87, 11, 3,
+        15, 25, 26, 94, 34, 69, 27, 16, 20, 97, 26, 60, 46, 82, 49, 65, 94, 62, 50, 66, 49, 77, 98, 22, 54,
+        24, 90, 60, 68, 18, 11, 90, 26, 60, 62, 18, 53, 45, 19, 28, 10, 71, 56, 72, 45, 21, 64, 39, 70, 92,
     ];
 
     public static int MaxLevel => Seeds.Length;
@@ -21,7 +21,7 @@ public static class FaLevelLoader
     {
         var dice = new Dice(seed);
         var count = (level + 12 + 2) / 3 * 3;
-        var types = Math.Min(level / 8 + 4, Props.Tiles.Length);
+        var types = Math.Min(level / 10 + 5, Props.Tiles.Length);
         return DealTypes(LayOut(count, dice), types, dice);
     }
 
