@@ -74,6 +74,18 @@ public class SlashDotsTests
         Assert.Equal((false, 0), (Game.IsPlaying, Dots.Count));
     }
 
+    [Fact]
+    public void A_slashed_fruit_falls_where_it_hung_while_the_ring_turns_on()
+    {
+        play.Tap("开始").Wait(2.5f);
+        var place = Dots[0].Node.Position2D;
+        Game.GameOverLogic(Dots[0]);
+        Game.obstaclesParent.StopTweens();
+        Game.obstaclesParent.Angle += 90;
+        play.Wait(0.2f);
+        Assert.All(play.World.SceneRoot.Children.Where(node => node.Name == "Half"), half => Assert.InRange(Vector2.Distance(half.Position2D, place), 0, 1));
+    }
+
     float SecondsToWin(int level, bool isLooking)
     {
         LastLevel = level;

@@ -30,15 +30,15 @@ public sealed class DotManager : Component
     /// <summary>Falls apart in two halves.</summary>
     public void Slash()
     {
-        var parent = World.SceneRoot;
-        Burst.At(parent, Node.Position, BurstLook.Drops, Fruit.Juice, size * 2.4f).Order = 6;
+        var (parent, place) = (World.SceneRoot, Node.Position);
+        Burst.At(parent, place, BurstLook.Drops, Fruit.Juice, size * 2.4f).Order = 6;
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             var half = parent.AddChild("Half").Sprite(Fruit.Half, size).Node;
             half.Get<Picture>()!.Order = 4;
-            (half.Position, half.LocalScale) = (Node.Position, new(side, 1, 1));
+            (half.Position, half.LocalScale) = (place, new(side, 1, 1));
             half.MoveBy(new(side * 2, 0), 0.7f).Ease(Ease.Linear);
-            half.Animate(0, 1, 0.7f, t => half.Position2D = new(half.Position2D.X, Node.Position2D.Y + 4 * t - 9 * t * t));
+            half.Animate(0, 1, 0.7f, t => half.Position2D = new(half.Position2D.X, place.Y + 4 * t - 9 * t * t));
             half.TurnBy(-side * 200, 0.7f);
             half.FadeTo(0, 0.25f).Delay(0.45f).Then(half.Destroy);
         }

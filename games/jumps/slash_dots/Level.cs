@@ -25,7 +25,7 @@ public sealed class Level(int number)
     [
         Ease.Out, Ease.Linear, .. All(Ease.InSine), .. All(Ease.In), .. All(Ease.InCubic), .. All(Ease.InQuartic),
         .. All(Ease.InQuintic), .. All(Ease.InExponential), .. All(Ease.InCircle), Ease.InBack, Ease.InBack, Ease.InBack,
-        .. All(Ease.InBack), .. All(Ease.InBounce), Ease.Flash, .. All(t => Ease.Flash(Ease.In(t))), Ease.Out, Ease.Out,
+        .. All(Ease.InBack), .. All(Bounce), Ease.Flash, .. All(t => Ease.Flash(Ease.In(t))), Ease.Out, Ease.Out,
     ];
 
     public int levelNumber => number;
@@ -86,6 +86,9 @@ public sealed class Level(int number)
         var (angle, share) = place(i);
         return Angles.Direction(-90 - angle) * MathF.Max(share, NearestShare) * Radius;
     })];
+
+    /// <summary>Only a little: a ring that throws itself about can't be foreseen.</summary>
+    static float Bounce(float t) => float.Lerp(Ease.InCubic(t), Ease.InBounce(t), 0.08f);
 
     static Func<float, float>[] All(Func<float, float> curve) => [curve, Ease.Reversed(curve), Ease.Both(curve)];
 }
