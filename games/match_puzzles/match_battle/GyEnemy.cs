@@ -21,10 +21,12 @@ public sealed class GyEnemy : Component
     /// <summary>In the endless battle each wave is stronger than the one before.</summary>
     public float Strength { get; init; } = 1;
 
+    public float Toughness { get; init; } = 1;
+
     public int currentHealth { get; private set; }
     public bool isDead { get; private set; }
 
-    int MaxHealth => (int)MathF.Round(Kind.MaxHealth * Strength);
+    int MaxHealth => (int)MathF.Round(Kind.MaxHealth * Strength * Toughness);
 
     protected override void OnCreate()
     {

@@ -34,7 +34,7 @@ public sealed class GyEnemySpawner : Component
         foreach (var wave in level.enemyWaves)
         {
             if (wave != level.enemyWaves[0]) yield return Wait.Seconds(level.timeBetweenWaves);
-            yield return Wait.For(SpawnWave(wave, level.Strength));
+            yield return Wait.For(SpawnWave(wave, level.Strength, level.Toughness));
         }
         yield return Wait.While(() => activeEnemies.Count > 0);
         LevelCompleted.Raise();
@@ -45,14 +45,14 @@ public sealed class GyEnemySpawner : Component
         for (var wave = 1; ; wave++) yield return Wait.For(SpawnWave(GyLevelManager.GenerateEndlessWave(wave, Random), 1 + StrengthPerWave * wave));
     }
 
-    IEnumerator<Wait> SpawnWave(EnemyWaveData wave, float strength)
+    IEnumerator<Wait> SpawnWave(EnemyWaveData wave, float strength, float toughness = 1)
     {
         yield return Wait.Seconds(wave.delayBeforeSpawn);
         for (var i = 0; i < wave.count; i++)
         {
             if (i > 0) yield return Wait.Seconds(wave.spawnInterval);
             var stand = Stands[sent++ % Stands.Length];
-            var enemy = new GyEnemy { Kind = EnemyKind.All[(int)wave.enemyType], Strength = strength, player = player, Stand = stand, Died = OnEnemyDied };
+            var enemy = new GyEnemy { Kind = EnemyKind.All[(int)wave.enemyType], Strength = strength, Toughness = toughness, player = player, Stand = stand, Died = OnEnemyDied };
             Node.AddChild("Enemy").At(SpawnX, player.Node.Position2D.Y + stand.Y).Add(enemy);
             activeEnemies.Add(enemy);
         }

@@ -17,7 +17,7 @@ public static class GyLevelManager
         new("精英之战", 6, new(Basic, 2, 2, 1), new(Fast, 4, 0.8f, 3), new(Tank, 2, 2, 6), new(Elite, 1, 1, 10)) { Strength = 0.85f },
         new("终极Boss", 8, new(Basic, 3, 1.5f, 1), new(Fast, 2, 1, 4), new(Boss, 1, 1, 8)) { Strength = 0.85f },
         new("强化挑战", 5, new(Fast, 5, 1, 1), new(Tank, 3, 2, 6), new(Elite, 2, 3, 12)) { Strength = 0.75f },
-        new("速度考验", 3, new(Fast, 8, 0.5f, 1), new(Elite, 1, 1, 5)) { Strength = 0.7f },
+        new("速度考验", 3, new(Fast, 8, 0.5f, 1), new(Elite, 1, 1, 5)) { Strength = 0.4f, Toughness = 5 },
         new("坦克军团", 6, new(Basic, 3, 1, 1), new(Tank, 5, 1.5f, 4), new(Boss, 1, 1, 10)) { Strength = 0.65f },
         new("精英围攻", 8, new(Elite, 4, 2, 1), new(Boss, 2, 3, 8)) { Strength = 0.75f },
         new("终极试炼", 10, new(Fast, 6, 0.8f, 1), new(Tank, 4, 1.5f, 5), new(Elite, 3, 2, 10), new(Boss, 2, 4, 15)) { Strength = 0.8f },
