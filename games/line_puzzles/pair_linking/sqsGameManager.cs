@@ -1,6 +1,9 @@
 namespace Whale.LinePuzzles.PairLinking;
 
-/// <summary>Leads through the levels, each with one more kind of animal. When all have found their twins, the level is won.</summary>
+/// <summary>
+/// Leads through the levels. Each has one more kind of animal, and when there are enough, twins stand further apart. When all have
+/// found each other, the level is won.
+/// </summary>
 public sealed class sqsGameManager : Game
 {
     const int MostKinds = 8;
@@ -11,7 +14,7 @@ public sealed class sqsGameManager : Game
     /// <summary>Where the animals stand: below the signs at the upper edge.</summary>
     static readonly Rect gameArea = Rect.Around(new(0, -0.7f), new(15.8f, 6.8f));
 
-    /// <summary>How far apart animals of full size stand. With each level they huddle together, until one just fits through.</summary>
+    /// <summary>How far apart animals of full size stand at least. With each level it is less, until one just fits through.</summary>
     const float patternSpacing = 3.2f, spacingDecreasePerLevel = 0.06f, minPatternSpacing = 2.7f;
 
     public const float patternMoveSpeed = 7;
@@ -46,21 +49,20 @@ public sealed class sqsGameManager : Game
     protected override void Begin()
     {
         var stepsUp = currentLevel - 1;
-        var kinds = Math.Min(basePatternTypesCount + typesIncreasePerLevel * stepsUp, MostKinds);
+        var wanted = basePatternTypesCount + typesIncreasePerLevel * stepsUp;
+        var kinds = Math.Min(wanted, MostKinds);
         var scale = MathF.Max(minPatternScale, basePatternScale - scaleDecreasePerLevel * stepsUp);
-        CreatePatterns(kinds, scale, scale * MathF.Max(minPatternSpacing, patternSpacing - spacingDecreasePerLevel * stepsUp));
+        CreatePatterns(kinds, Math.Max(1, wanted - MostKinds), scale, scale * MathF.Max(minPatternSpacing, patternSpacing - spacingDecreasePerLevel * stepsUp));
         levelText.Text = $"第 {currentLevel} 关\n动物类型：{kinds} 种";
     }
 
-    void CreatePatterns(int kinds, float scale, float spacing)
+    /// <param name="attempts">Of so many ways to place them the one is taken in which twins are furthest apart.</param>
+    void CreatePatterns(int kinds, int attempts, float scale, float spacing)
     {
-        // Chance finds room for all where there is twice as much as they need.
-        const float roomForChance = 2;
         var types = Enumerable.Range(0, Props.Animals.Length).ToArray();
         Random.Shuffle(types);
-        var count = kinds * 2;
-        var crowding = MathF.Min(1, MathF.Sqrt(roomForChance * count * spacing * spacing / (gameArea.Size.X * gameArea.Size.Y)));
-        var places = Random.Scatter(count, Rect.Around(gameArea.Middle, gameArea.Size * crowding), spacing);
+        var places = Enumerable.Range(0, attempts).Select(_ => Random.Scatter(kinds * 2, gameArea, spacing))
+            .MaxBy(places => places.Chunk(2).Sum(twins => Vector2.Distance(twins[0], twins[1])))!;
         for (var i = 0; i < places.Length; i++)
         {
             var pattern = patternPrefab.Make(Node, new(places[i], 0)).Get<sqsPattern>()!;
