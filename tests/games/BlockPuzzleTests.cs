@@ -32,7 +32,7 @@ public class BlockPuzzleTests
             {
                 var level = pack.Level(number);
                 Assert.Equal(level.Cells.Where(cell => level.TypeOf(cell) == CellType.Normal).OrderBy(cell => (cell.X, cell.Y)), level.Shapes.SelectMany(shape => shape).OrderBy(cell => (cell.X, cell.Y)));
-                Assert.Equal(pack.Start + (number - 1) / 5, level.Shapes.Count);
+                Assert.Equal(pack.Start + (number - 1) / 7, level.Shapes.Count);
                 Assert.All(level.Shapes, shape => Assert.True(IsConnected(level.Tiling, shape)));
             }
         }

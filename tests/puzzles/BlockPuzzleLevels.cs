@@ -4,8 +4,13 @@ namespace Whale.Tests.Puzzles;
 
 static class BlockPuzzleLevels
 {
+    const int MostDrags = 900;
+
+    /// <summary>So many drags are worth a try.</summary>
+    const float DragsInTry = 3;
+
     public static LevelList[] Lists { get; } = [.. PtPackInfo.All.Select((pack, i) =>
-        new LevelList("BlockPuzzle", pack.packName, pack.Seeds, i < 3 ? 1.3 : 4, i < 3 ? 16 : 50, (no, seed) =>
+        new LevelList("BlockPuzzle", pack.packName, pack.Seeds, i < 3 ? 1.3 : 3, i < 3 ? 10 : 20, (no, seed) =>
         {
             var level = pack.Deal(no, seed);
             return (LookOf(level), () => TriesOf(level));
@@ -17,7 +22,7 @@ static class BlockPuzzleLevels
         .. level.Shapes.Select(shape => string.Concat(shape.Select(cell => $"{level.Tiling.Moved(cell, shape[0], new(8, 8 + (shape[0].X + shape[0].Y) % 2))}"))).Order(StringComparer.Ordinal)]);
 
     /// <summary>A child puts a shape where it touches as much as possible, and sees when it would leave a single cell.</summary>
-    static double TriesOf(PtLevelData level)
+    static double[] TriesOf(PtLevelData level)
     {
         var (tiling, room) = (level.Tiling, level.Cells.Where(cell => level.TypeOf(cell) == CellType.Normal).ToList());
         var places = level.Shapes.Select(shape => room
@@ -38,7 +43,29 @@ static class BlockPuzzleLevels
                      where (state.Covered & place.Cells) == 0 && !LeavesOne(state.Covered | place.Cells)
                      let snug = (float)(place.Walls + BitOperations.PopCount(state.Covered & place.Around)) / place.Sides
                      select ((state.Covered | place.Cells, state.Placed | 1 << shape), snug * snug * snug),
-            state => state.Placed + 1 == 1 << places.Length);
+            state => state.Placed + 1 == 1 << places.Length,
+            dice => DragsOf(dice) / DragsInTry);
+
+        // Whoever lays shapes anew puts large ones first, where they fit snugly and disturb least. What lay there is in hand again.
+        int DragsOf(Dice dice)
+        {
+            var laid = new ulong[places.Length];
+            var drags = 0;
+            for (; drags < MostDrags && laid.Contains(0UL); drags++)
+            {
+                var covered = laid.Aggregate(0UL, (all, cells) => all | cells);
+                var (next, cells) = (from shape in Enumerable.Range(0, places.Length)
+                                     where laid[shape] == 0
+                                     from place in places[shape]
+                                     let snug = (float)(place.Walls + BitOperations.PopCount(covered & place.Around)) / place.Sides
+                                     let disturbed = laid.Count(other => (other & place.Cells) != 0)
+                                     orderby dice.Range(0f, 0.5f + disturbed * 4) - snug - BitOperations.PopCount(place.Cells) * 0.1f
+                                     select (shape, place.Cells)).First();
+                laid = Array.ConvertAll(laid, other => (other & cells) == 0 ? other : 0);
+                laid[next] = cells;
+            }
+            return drags;
+        }
 
         bool LeavesOne(ulong covered)
         {

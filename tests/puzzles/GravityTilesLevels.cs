@@ -4,43 +4,47 @@ namespace Whale.Tests.Puzzles;
 
 static class GravityTilesLevels
 {
-    const int Children = 100, MostMoves = 2000;
+    const int MostMoves = 1000;
 
     /// <summary>So many moves are worth a try.</summary>
     const float MovesInTry = 10;
 
     public static LevelList[] Lists { get; } =
     [
-        new("GravityTiles", "", LevelMaker.Seeds, 1, 25, (number, seed) =>
+        new("GravityTiles", "", LevelMaker.Seeds, 1, 14, (number, seed) =>
         {
             var level = LevelMaker.Deal(number, seed);
-            return (level.ToText(), () => Enumerable.Range(1, Children).Average(child => MathF.Max(1, MovesOf(level, new(child)) / MovesInTry)));
+            return (level.ToText(), () => TriesOf(level));
         }),
     ];
 
-    /// <summary>Nothing can be taken back here. A child does what it has done least in a place, and never again what hurt.</summary>
-    static int MovesOf(Level level, Dice dice)
+    /// <summary>
+    /// Nothing can be taken back here. A hasty child does what it has done least in a place, a curious one goes where it has been least,
+    /// and neither repeats what hurt.
+    /// </summary>
+    static double[] TriesOf(Level level)
     {
-        var tried = new Dictionary<(Cell, Cell, Move), int>();
-        var start = level.Fall(level.Start!.Value, Cell.Down);
-        var (cell, pull) = (start, Cell.Down);
-        for (var moves = 1; moves < MostMoves; moves++)
+        var start = (Cell: level.Fall(level.Start!.Value, Cell.Down), Pull: Cell.Down);
+        var ways = new Dictionary<(Cell, Cell), (Cell Cell, Cell Pull)[]>();
+        return Muddler.Tries((temper, dice) =>
         {
-            var ways = Enum.GetValues<Move>();
-            dice.Shuffle(ways);
-            var move = ways.Where(way => way > Move.WalkRight || level.CanEnter(StepTo(way))).MinBy(way => tried.GetValueOrDefault((cell, pull, way)));
-            var before = (cell, pull, move);
-            if (move <= Move.WalkRight) cell = StepTo(move);
-            if (cell == level.Flag) return moves;
-            pull = Level.PullAfter(move, pull);
-            cell = level.Fall(cell, pull);
-            if (cell == level.Flag) return moves;
-            var hurts = level.IsDeadly(cell);
-            if (hurts) (cell, pull) = (start, Cell.Down);
-            tried[before] = tried.GetValueOrDefault(before) + (hurts ? 1000 : 1);
-        }
-        return MostMoves;
+            var (now, moves, done) = (start, 0, new Dictionary<((Cell, Cell), (Cell Cell, Cell)), int>());
+            while (now.Cell != level.Flag && moves++ < MostMoves)
+            {
+                if (!ways.TryGetValue(now, out var open)) ways[now] = open = [.. WaysFrom(now.Cell, now.Pull)];
+                var (deed, next) = open.Select(next => ((temper == Temper.Hasty ? now : next, next), next)).MinBy(way => done.GetValueOrDefault(way.Item1) + dice.Range(0f, 0.9f));
+                var hurts = level.IsDeadly(next.Cell);
+                done[deed] = done.GetValueOrDefault(deed) + (hurts ? MostMoves : 1);
+                now = hurts ? start : next;
+            }
+            return moves / MovesInTry;
+        });
 
-        Cell StepTo(Move way) => cell + Level.SideOf(pull, way == Move.WalkLeft);
+        IEnumerable<(Cell, Cell)> WaysFrom(Cell cell, Cell pull) =>
+            from move in Enum.GetValues<Move>()
+            let step = move > Move.WalkRight ? cell : cell + Level.SideOf(pull, move == Move.WalkLeft)
+            where step == cell || level.CanEnter(step)
+            let next = Level.PullAfter(move, pull)
+            select (step == level.Flag ? step : level.Fall(step, next), next);
     }
 }

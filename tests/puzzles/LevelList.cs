@@ -8,13 +8,18 @@ namespace Whale.Tests.Puzzles;
 /// Makes the level with a number from a seed. Its look is the same as that of others which a child takes for it, such as those with
 /// other colours. The tries are mostly those of a <see cref="Muddler"/>.
 /// </param>
-sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, double First, double Last, Func<int, int, (string Look, Func<double> Tries)> Deal)
+sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, double First, double Last, Func<int, int, (string Look, Func<double[]> Tries)> Deal)
 {
     /// <summary>From one level to the next the tries grow by half at most.</summary>
     public const double Steepest = 1.5;
 
-    /// <summary>So many levels are dealt at a time, and so often, until one of them is as hard as it should be.</summary>
-    const int Choice = 16, Deals = 12;
+    /// <summary>So many levels are dealt for each number.</summary>
+    const int Choice = 600;
+
+    /// <summary>Worse than any jump.</summary>
+    const double Wall = 100;
+
+    sealed record Dealt(int Seed, string Look, double[] Tries);
 
     public static readonly LevelList[] All =
     [
@@ -29,28 +34,40 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
 
     public IEnumerable<string> Looks => Kept.Select((seed, place) => Deal(place + 1, seed).Look);
 
-    public double[] Tries(IEnumerable<int> seeds) => [.. seeds.Select((seed, place) => (seed, place)).AsParallel().AsOrdered().Select(level => Deal(level.place + 1, level.seed).Tries())];
+    public double[][] Tries(IEnumerable<int> seeds) => [.. seeds.Select((seed, place) => (seed, place)).AsParallel().AsOrdered().Select(level => Deal(level.place + 1, level.seed).Tries())];
 
-    /// <summary>Chooses seeds anew: no level looks like another one, and each is a little harder than the one before it.</summary>
+    /// <summary>Chooses seeds anew: no level looks like another one, and each is a little harder than the one before it, for every child.</summary>
     /// <param name="seen">The looks that levels of the game have already.</param>
-    public IEnumerable<int> Choose(HashSet<string> seen)
+    public int[] Choose(HashSet<string> seen)
     {
-        var last = First;
+        var known = new Dictionary<string, double[]>();
+        // The most even way to each level that was dealt for a number.
+        List<(double Jumps, Dealt[] Levels)> ways = [(0, [new(0, "", [First, First])])];
         for (var no = 1; no <= Kept.Count; no++)
         {
-            var wanted = Math.Max(last, First * Math.Pow(Last / First, (no - 1) / (Kept.Count - 1d)));
-            var dealt = new List<(int Seed, string Look, double Tries)>();
-            for (var deal = 0; deal < Deals && !dealt.Exists(level => Fits(level) && level.Tries < wanted * 1.1); deal++)
-                dealt.AddRange(Enumerable.Range(deal * Choice, Choice).AsParallel().AsOrdered().Select(seed => (Seed: seed, Level: Deal(no, seed)))
-                    .Where(one => !seen.Contains(one.Level.Look)).Select(one => (one.Seed, one.Level.Look, one.Level.Tries())));
-            var next = dealt.OrderByDescending(Fits).ThenBy(level => Math.Abs(Math.Log(level.Tries / wanted))).First();
-            seen.Add(next.Look);
-            last = next.Tries;
-            yield return next.Seed;
+            var dealt = Enumerable.Range(0, Choice).AsParallel().AsOrdered().Select(seed => (Seed: seed, Level: Deal(no, seed))).ToArray()
+                .DistinctBy(one => one.Level.Look).Where(one => !seen.Contains(one.Level.Look))
+                .AsParallel().AsOrdered().Select(one => new Dealt(one.Seed, one.Level.Look, known.GetValueOrDefault(one.Level.Look) ?? one.Level.Tries())).ToArray();
+            foreach (var level in dealt) known[level.Look] = level.Tries;
+            ways = [.. from level in dealt
+                       let before = ways.FindAll(way => !Array.Exists(way.Levels, other => other.Look == level.Look))
+                       where before.Count > 0
+                       let way = before.MinBy(way => JumpsTo(way, level))
+                       select (JumpsTo(way, level), (Dealt[])[.. way.Levels, level])];
+        }
+        var chosen = ways.MinBy(way => way.Jumps + Jump(way.Levels[^1].Tries, [Last, Last])).Levels[1..];
+        seen.UnionWith(chosen.Select(level => level.Look));
+        return Array.ConvertAll(chosen, level => level.Seed);
 
-            bool Fits((int Seed, string Look, double Tries) level) => level.Tries >= last && level.Tries <= last * Steepest;
+        double JumpsTo((double Jumps, Dealt[] Levels) way, Dealt level)
+        {
+            var before = way.Levels[^1].Tries;
+            var isStep = way.Levels.Length == 1 || before.Zip(level.Tries).All(step => step.Second / step.First is >= 1 and <= Steepest);
+            return way.Jumps + Jump(before, level.Tries) + (isStep ? 0 : Wall);
         }
     }
+
+    static double Jump(double[] from, double[] to) => from.Zip(to).Sum(step => Math.Pow(Math.Log(step.Second / step.First), 2));
 
     /// <summary>Prints how the tries grow in the levels of all games, or of one and how they would if they were chosen anew.</summary>
     public static int Print(string[] games)
@@ -60,14 +77,21 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
             var seen = new HashSet<string>();
             foreach (var list in game)
             {
-                Console.WriteLine($"{list.Game} {list.Name}\n    now    {Text(list.Tries(list.Kept))}");
+                Console.WriteLine($"{list.Game} {list.Name}");
+                Tell("now", list.Kept);
                 if (games is []) continue;
-                var chosen = list.Choose(seen).ToArray();
-                Console.WriteLine($"    better {Text(list.Tries(chosen))}\n    from   {string.Join(", ", chosen)}");
+                var chosen = list.Choose(seen);
+                Tell("better", chosen);
+                Console.WriteLine($"    from    {string.Join(", ", chosen)}");
+
+                void Tell(string when, IReadOnlyList<int> seeds)
+                {
+                    var tries = list.Tries(seeds);
+                    foreach (var temper in Enum.GetValues<Temper>())
+                        Console.WriteLine($"    {when,-7} {string.Join(' ', tries.Select(level => FormattableString.Invariant($"{level[(int)temper]:0.0}")))} ({temper})");
+                }
             }
         }
         return 0;
-
-        static string Text(IEnumerable<double> tries) => string.Join(' ', tries.Select(tries => FormattableString.Invariant($"{tries:0.0}")));
     }
 }

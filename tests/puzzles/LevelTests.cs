@@ -15,8 +15,12 @@ public class LevelTests
         foreach (var list in lists)
         {
             var tries = list.Tries(list.Kept);
-            Assert.All(tries.Zip(tries.Skip(1)), step => Assert.InRange(step.Second / step.First, 1, LevelList.Steepest));
-            if (list == lists[0]) Assert.All(tries[..3], first => Assert.InRange(first, 1, 2));
+            foreach (var temper in Enum.GetValues<Temper>())
+            {
+                var child = tries.Select(level => level[(int)temper]).ToArray();
+                Assert.All(child.Zip(child.Skip(1)), step => Assert.InRange(step.Second / step.First, 1, LevelList.Steepest));
+                if (list == lists[0]) Assert.All(child[..3], first => Assert.InRange(first, 1, 2));
+            }
         }
     }
 }

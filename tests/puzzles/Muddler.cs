@@ -8,34 +8,45 @@ static class Muddler
 {
     const int Children = 100, MostTries = 300;
 
-    /// <summary>The tries that some children need on average: 1 if nobody is ever stuck.</summary>
-    /// <param name="moves">What can be done, and how much each of it tempts. A state of the game compares by what it holds.</param>
-    public static double Tries<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon) =>
-        Enumerable.Range(1, Children).Average(child => Play(start, moves, isWon, new(child)));
+    /// <summary>What children of each temper need on average.</summary>
+    public static double[] Tries(Func<Temper, Dice, double> play) =>
+        [.. Enum.GetValues<Temper>().Select(temper => Enumerable.Range(1, Children).Average(child => Math.Max(1, play(temper, new(child)))))];
 
-    static int Play<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon, Dice dice)
+    /// <summary>1 if nobody is ever stuck.</summary>
+    /// <param name="moves">What can be done, and how much each of it tempts. A state of the game compares by what it holds.</param>
+    /// <param name="tinker">How a curious child plays where it can change what lies anywhere, and not only what it did last.</param>
+    public static double[] Tries<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon, Func<Dice, double>? tinker = null) =>
+        Tries((temper, dice) => temper == Temper.Curious && tinker != null ? tinker(dice) : Play(start, moves, isWon, temper == Temper.Curious, dice));
+
+    static int Play<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon, bool isCurious, Dice dice)
     {
-        var (way, back, tries) = (new List<T> { start }, 1, 1);
+        var (way, hopeless, back, tries) = (new List<T> { start }, new HashSet<T>(), 1, 1);
         while (!isWon(way[^1]) && tries < MostTries)
         {
-            var open = moves(way[^1]).Where(move => !way.Contains(move.Next)).ToArray();
+            var open = moves(way[^1]).Where(move => !way.Contains(move.Next) && !hopeless.Contains(move.Next)).ToArray();
             if (open.Length > 0)
             {
-                way.Add(Pick(open, dice));
+                way.Add(Pick(open, isCurious, dice));
                 continue;
             }
             tries++;
+            if (isCurious)
+            {
+                hopeless.Add(way[^1]);
+                back = way.Count;
+            }
+            if (way.Count == 1) hopeless.Clear();
             way.RemoveRange(Math.Max(1, way.Count - back), Math.Min(back, way.Count - 1));
             back = way.Count == 1 ? 1 : back * 2;
         }
         return tries;
     }
 
-    static T Pick<T>((T Next, float Appeal)[] open, Dice dice)
+    static T Pick<T>((T Next, float Appeal)[] open, bool isCurious, Dice dice)
     {
-        var rest = dice.Range(0, open.Sum(move => move.Appeal));
-        foreach (var (next, appeal) in open)
-            if ((rest -= appeal) <= 0) return next;
-        return open[^1].Next;
+        var appeals = Array.ConvertAll(open, move => isCurious ? MathF.Sqrt(move.Appeal) : move.Appeal);
+        var (rest, place) = (dice.Range(0, appeals.Sum()), 0);
+        while (place < open.Length - 1 && (rest -= appeals[place]) > 0) place++;
+        return open[place].Next;
     }
 }

@@ -6,7 +6,7 @@ static class OneStrokeLevels
 {
     static readonly Cell[] Sides = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
-    public static LevelList[] Lists { get; } = [List(0, 1, 4), List(1, 1.5, 8), List(2, 3, 16), List(3, 6, 30)];
+    public static LevelList[] Lists { get; } = [List(0, 1, 3), List(1, 1.2, 5), List(2, 2, 9), List(3, 3, 18)];
 
     static LevelList List(int pack, double first, double last) =>
         new("OneStroke", ybhcGameManager.PackNames[pack], Level.Seeds[pack], first, last, (no, seed) =>
@@ -15,15 +15,16 @@ static class OneStrokeLevels
             return (LookOf(level), () => TriesOf(level));
         });
 
-    /// <summary>Its cells and where it begins, however many trees stand around them.</summary>
-    static string LookOf(Level level)
+    /// <summary>Its cells and where it begins, however it is turned or mirrored, and however many trees stand around it.</summary>
+    static string LookOf(Level level) => Enumerable.Range(0, 8).Select(side =>
     {
-        var corner = new Cell(level.Way.Min(cell => cell.X), level.Way.Min(cell => cell.Y));
-        return $"{level.Way[0] - corner}: {string.Join(' ', level.Way.Select(cell => cell - corner).OrderBy(cell => cell.X).ThenBy(cell => cell.Y))}";
-    }
+        var way = level.Way.Select(cell => (side & 4) == 0 ? cell : new(cell.Y, cell.X)).Select(cell => new Cell((side & 2) == 0 ? cell.X : -cell.X, (side & 1) == 0 ? cell.Y : -cell.Y)).ToArray();
+        var corner = new Cell(way.Min(cell => cell.X), way.Min(cell => cell.Y));
+        return $"{way[0] - corner}: {string.Join(' ', way.Select(cell => cell - corner).OrderBy(cell => cell.X).ThenBy(cell => cell.Y))}";
+    }).Min(StringComparer.Ordinal)!;
 
     /// <summary>Who walks straight ahead goes on so, and rather into corners than away from them.</summary>
-    static double TriesOf(Level level)
+    static double[] TriesOf(Level level)
     {
         var places = level.Way.Select((cell, place) => (cell, place)).ToDictionary(one => one.cell, one => one.place);
         var beside = level.Way.Select(cell => Sides.Select(side => places.GetValueOrDefault(cell + side, -1)).Where(place => place >= 0).ToArray()).ToArray();
@@ -33,7 +34,7 @@ static class OneStrokeLevels
             {
                 var way = level.Way[next] - level.Way[now.Head];
                 var exits = beside[next].Count(other => (now.Walked >> other & 1) == 0);
-                return ((now.Walked | 1UL << next, next, way), (way == now.Way ? 2f : 1) / (exits == 0 ? 10 : exits * exits));
+                return ((now.Walked | 1UL << next, next, way), (way == now.Way ? 2 : 1) / MathF.Pow(exits == 0 ? 3 : exits, 4));
             }),
             now => BitOperations.PopCount(now.Walked) == level.Way.Count);
     }

@@ -4,9 +4,14 @@ namespace Whale.Tests.Puzzles;
 
 static class PathConnectLevels
 {
+    const int MostCables = 1200;
+
+    /// <summary>So many cables are worth a try.</summary>
+    const float CablesInTry = 4;
+
     static readonly Cell[] Sides = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
-    public static LevelList[] Lists { get; } = [List(0, 1, 4), List(1, 2, 8), List(2, 4, 16), List(3, 8, 40)];
+    public static LevelList[] Lists { get; } = [List(0, 1, 4), List(1, 2, 8), List(2, 4, 14), List(3, 6, 20)];
 
     static LevelList List(int place, double first, double last)
     {
@@ -26,13 +31,13 @@ static class PathConnectLevels
     /// One cable after the other, those with near lamps first. Each leads towards its lamp, mostly, and along what is there. A cell that
     /// would be shut in is seen at once, and a lamp that can't be reached any more.
     /// </summary>
-    static double TriesOf(Level level)
+    static double[] TriesOf(Level level)
     {
         var (size, all) = (level.grid, (UInt128.One << level.grid * level.grid) - 1);
         var cables = level.paths.Select(path => (Start: path.points[0], Goal: path.points[^1])).OrderBy(cable => Distance(cable.Start, cable.Goal)).ToArray();
         var lamps = cables.Aggregate(UInt128.Zero, (lamps, cable) => lamps | Bit(cable.Start) | Bit(cable.Goal));
         var firstColumn = Enumerable.Range(0, size).Aggregate(UInt128.Zero, (column, y) => column | Bit(new(0, y)));
-        return Muddler.Tries((Filled: lamps, Cable: 0, Head: cables[0].Start), Moves, now => now.Cable == cables.Length && now.Filled == all);
+        return Muddler.Tries((Filled: lamps, Cable: 0, Head: cables[0].Start), Moves, now => now.Cable == cables.Length && now.Filled == all, dice => CablesOf(level, dice) / CablesInTry);
 
         IEnumerable<((UInt128, int, Cell), float)> Moves((UInt128 Filled, int Cable, Cell Head) now)
         {
@@ -69,6 +74,64 @@ static class PathConnectLevels
         bool Has(Cell cell) => cell.X >= 0 && cell.Y >= 0 && cell.X < size && cell.Y < size;
         UInt128 Bit(Cell cell) => UInt128.One << cell.Y * size + cell.X;
         IEnumerable<Cell> Beside(Cell cell) => Sides.Select(side => cell + side).Where(Has);
+    }
+
+    /// <summary>
+    /// Who lays cables anew joins near lamps first, each by the shortest way, and then leads cables round the free cells beside them.
+    /// Where none can be, one is led through a free cell, over others if need be.
+    /// </summary>
+    static int CablesOf(Level level, Dice dice)
+    {
+        var room = level.paths.SelectMany(path => path.points).ToHashSet();
+        var lamps = level.paths.Select(path => (From: path.points[0], To: path.points[^1])).ToArray();
+        var cables = Array.ConvertAll(lamps, _ => new List<Cell>());
+        var owners = new Dictionary<Cell, int>();
+        for (var drawn = 0; drawn < MostCables; drawn++)
+        {
+            var free = room.Where(cell => !owners.ContainsKey(cell)).ToArray();
+            if (free.Length == 0) return drawn;
+            var apart = Enumerable.Range(0, cables.Length).Where(cable => cables[cable].Count == 0)
+                .OrderBy(cable => Distance(lamps[cable].From, lamps[cable].To) + dice.Range(0f, 2)).FirstOrDefault(-1);
+            var (next, way) = apart >= 0 ? (apart, WayOf(apart, lamps[apart].From, lamps[apart].To, []))
+                : RoundFreeCells().OrderBy(_ => dice.Range(0f, 1)).FirstOrDefault((-1, []));
+            if (next < 0)
+            {
+                var hole = dice.Pick(free);
+                next = dice.Pick(Sides.Select(side => owners.GetValueOrDefault(hole + side, 0)).ToArray());
+                way = WayOf(next, lamps[next].From, hole, []);
+                way = [.. way, .. WayOf(next, hole, lamps[next].To, way).Skip(1)];
+            }
+            for (var cable = 0; cable < cables.Length; cable++)
+                if (cables[cable].Exists(way.Contains)) cables[cable] = [];
+            cables[next] = way.Contains(lamps[next].To) ? way : [];
+            owners = cables.SelectMany((way, cable) => way.Select(cell => (cell, cable))).ToDictionary();
+        }
+        return MostCables;
+
+        IEnumerable<(int, List<Cell>)> RoundFreeCells() =>
+            from cable in Enumerable.Range(0, cables.Length)
+            from place in Enumerable.Range(1, cables[cable].Count - 1)
+            from side in Sides
+            let beside = new[] { cables[cable][place - 1] + side, cables[cable][place] + side }
+            where beside.All(cell => room.Contains(cell) && !owners.ContainsKey(cell))
+            select (cable, (List<Cell>)[.. cables[cable][..place], .. beside, .. cables[cable][place..]]);
+
+        // Nobody likes to cut a cable.
+        List<Cell> WayOf(int cable, Cell from, Cell to, List<Cell> taken)
+        {
+            var (steps, open) = (new Dictionary<Cell, Cell>(), new PriorityQueue<(Cell Cell, Cell Before), float>([((from, from), 0)]));
+            while (open.TryDequeue(out var now, out var price))
+            {
+                if (!steps.TryAdd(now.Cell, now.Before)) continue;
+                foreach (var cell in Sides.Select(side => now.Cell + side).Where(cell => cell == to || room.Contains(cell) && !taken.Contains(cell) && !lamps.Any(pair => pair.From == cell || pair.To == cell)))
+                    open.Enqueue((cell, now.Cell), price + 1 + dice.Range(0f, 0.3f) + (owners.GetValueOrDefault(cell, cable) == cable ? 0 : dice.Range(0f, 10)));
+            }
+            if (!steps.ContainsKey(to)) return [];
+            var way = new List<Cell> { to };
+            while (way[^1] != from) way.Add(steps[way[^1]]);
+            way.Reverse();
+            return way;
+        }
     }
 
     static int Distance(Cell one, Cell other) => Math.Abs(one.X - other.X) + Math.Abs(one.Y - other.Y);

@@ -6,7 +6,7 @@ static class TripleTilesLevels
 {
     public static LevelList[] Lists { get; } =
     [
-        new("TripleTiles", "", FaLevelLoader.Seeds, 1, 12, (no, seed) =>
+        new("TripleTiles", "", FaLevelLoader.Seeds, 1, 5, (no, seed) =>
         {
             var tiles = FaLevelLoader.Deal(no, seed);
             return (LookOf(tiles), () => TriesOf(tiles));
@@ -21,7 +21,7 @@ static class TripleTilesLevels
     }
 
     /// <summary>Who sees a tile like one in the tray takes it sooner than another one. A full tray is stuck.</summary>
-    static double TriesOf(IReadOnlyList<FaBlockData> tiles)
+    static double[] TriesOf(IReadOnlyList<FaBlockData> tiles)
     {
         var above = tiles.Select(tile => Enumerable.Range(0, tiles.Count).Where(other => FaLevelLoader.Covers(tiles[other], tile)).ToArray()).ToArray();
         return Muddler.Tries(
@@ -40,6 +40,6 @@ static class TripleTilesLevels
             return (state.Heap.Remove(tile, 1).Insert(tile, " "), tray);
         }
 
-        static float Appeal(int alike) => alike switch { 0 => 1, 1 => 3, _ => 9 };
+        static float Appeal(int alike) => alike switch { 0 => 1, 1 => 4, _ => 400 };
     }
 }

@@ -7,15 +7,15 @@ public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Way)
     public const int Count = 30;
 
     /// <summary>How long the way is in the first and in the last level of each pack.</summary>
-    static readonly (int First, int Last)[] Lengths = [(5, 15), (13, 26), (24, 42), (38, 62)];
+    static readonly (int First, int Last)[] Lengths = [(5, 15), (13, 26), (24, 42), (38, 56)];
 
     /// <summary>What the levels of each pack are dealt from. Chosen with <c>./bench --levels</c>.</summary>
     public static readonly int[][] Seeds =
     [
-        [1, 4, 5, 2, 0, 26, 26, 6, 0, 76, 111, 175, 176, 2, 35, 70, 81, 16, 11, 30, 61, 8, 15, 12, 6, 12, 37, 3, 21, 1],
-        [143, 51, 89, 16, 23, 9, 53, 27, 5, 29, 12, 11, 18, 38, 13, 31, 9, 27, 6, 62, 27, 14, 6, 32, 14, 30, 15, 7, 0, 26],
-        [12, 104, 30, 74, 12, 54, 50, 54, 79, 31, 8, 4, 10, 10, 171, 45, 103, 18, 21, 9, 44, 49, 66, 17, 25, 72, 11, 55, 8, 41],
-        [88, 44, 178, 44, 127, 30, 121, 59, 131, 11, 59, 78, 155, 68, 8, 84, 26, 21, 95, 91, 77, 64, 78, 7, 161, 7, 181, 181, 82, 138],
+        [0, 2, 1, 1, 16, 5, 7, 1, 4, 18, 64, 1, 1, 44, 187, 9, 21, 14, 187, 19, 29, 21, 7, 80, 16, 174, 197, 139, 104, 127],
+        [43, 319, 5, 459, 7, 80, 163, 166, 64, 198, 56, 50, 474, 163, 462, 138, 462, 545, 543, 363, 74, 449, 225, 200, 262, 262, 15, 290, 239, 379],
+        [584, 59, 534, 209, 528, 8, 538, 178, 52, 441, 337, 223, 9, 16, 273, 109, 573, 513, 171, 427, 300, 434, 178, 431, 383, 580, 15, 223, 265, 218],
+        [331, 3, 446, 453, 25, 404, 591, 379, 455, 66, 443, 8, 396, 500, 223, 506, 480, 232, 490, 396, 97, 331, 207, 158, 344, 145, 582, 281, 169, 544],
     ];
 
     static readonly Cell[] Sides = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
@@ -29,7 +29,7 @@ public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Way)
         var (first, last) = Lengths[pack];
         var length = first + (last - first) * (no - 1) / (Count - 1);
         var rows = Math.Max(3, (int)MathF.Round(MathF.Sqrt(length / 1.2f)));
-        var columns = (int)MathF.Ceiling(length * 1.15f / rows);
+        var columns = Math.Max(3, (int)MathF.Ceiling(length * 1.15f / rows));
         var dice = new Dice(seed);
         var way = FillingWay(columns, rows, dice);
         return new(columns, rows, way.GetRange(dice.Range(0, way.Count - length + 1), length));

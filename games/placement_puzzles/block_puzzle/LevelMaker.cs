@@ -6,7 +6,7 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Stones)
 {
     /// <summary>Changes when the levels do: what was begun in an older one is then begun anew.</summary>
-    const string Version = "2";
+    const string Version = "3";
 
     const float CellsInShape = 3.6f;
     const int FewestCells = 2, FirstCode = 2;

@@ -9,7 +9,7 @@ public sealed class CubeMap
 
     /// <summary>What the levels are made from. Chosen with <c>./bench --levels</c>.</summary>
     public static readonly int[] Seeds =
-        [5, 1, 28, 28, 45, 6, 23, 44, 40, 29, 43, 52, 16, 5, 15, 39, 24, 35, 41, 16, 37, 38, 56, 4, 10, 50, 20, 32, 11, 39];
+        [5, 0, 18, 367, 443, 3, 378, 30, 60, 111, 93, 9, 88, 314, 234, 381, 208, 72, 519, 165, 309, 223, 215, 255, 367, 14, 82, 594, 49, 203];
 
     static readonly Cell[] Sides = [Cell.Right, Cell.Up, Cell.Down, Cell.Left];
 

@@ -7,7 +7,7 @@ public static class LevelMaker
 
     /// <summary>What the levels are made from. Chosen with <c>./bench --levels</c>.</summary>
     public static readonly int[] Seeds =
-        [477, 3, 7, 33, 33, 17, 100, 100, 80, 12, 55, 56, 56, 117, 76, 15, 26, 12, 108, 48, 5, 11, 26, 4];
+        [127, 43, 130, 81, 209, 391, 38, 201, 362, 386, 137, 107, 117, 172, 176, 316, 143, 117, 340, 279, 170, 85, 26, 248];
 
     /// <summary>Where spikes stand on, by their quarter turns.</summary>
     static readonly Cell[] Bases = [Cell.Down, Cell.Left, Cell.Up, Cell.Right];
