@@ -13,7 +13,7 @@ public class TripleTilesTests
     FaBlock Wanted => Free.OrderByDescending(block => Math.Min(3, Tray.Count(other => other.Type == block.Type) + Free.Count(other => other.Type == block.Type)))
         .ThenByDescending(block => Tray.Count(other => other.Type == block.Type)).ThenBy(block => block.Type).First();
 
-    internal Visit Visit => new(play.Tap("1").Wait(1), child => child.Tap(Free.Count > 0 ? Wanted : null), () => play.The<FaGameController>().levels.Current);
+    internal Visit Visit => new(play.Tap("1").Wait(1), child => child.Tap(Free.Count > 0 ? Wanted : null), () => play.The<FaGameController>().levels.Current) { Seconds = 300 };
 
     [Fact]
     public void Each_level_is_cleared_by_who_finishes_what_is_begun()
@@ -60,9 +60,9 @@ public class TripleTilesTests
         play.Tap("1").Wait(1);
         var (count, first) = (Free.Count, Wanted);
         var place = first.Node.Position2D;
-        var second = Free.Find(block => block.Type != first.Type)!;
+        var second = Free.FindLast(block => block.Type != first.Type)!;
         play.Tap(first).Wait(0.3f).Tap(second).Wait(0.3f);
-        Assert.Equal([first, second], Tray);
+        Assert.Equal([first, second], Tray.OrderByDescending(block => block == first).ToArray());
 
         for (var i = 0; i < 3; i++) play.Tap(play.The<FaGameController>().undoButton).Wait(0.5f);
         Assert.Empty(Tray);

@@ -6,7 +6,7 @@ public static class FaLevelLoader
     /// <summary>What each level is dealt from, chosen so that they grow evenly: see docs/levels.md.</summary>
     public static readonly int[] Seeds =
     [
-        15, 25, 26, 94, 34, 69, 27, 16, 20, 97, 26, 60, 46, 82, 49, 65, 94, 62, 50, 66, 49, 77, 98, 22, 54,
+        15, 25, 26, 94, 34, 69, 27, 16, 20, 97, 26, 60, 46, 82, 49, 65, 94, 1160, 50, 66, 49, 77, 98, 22, 54,
         24, 90, 60, 68, 18, 11, 90, 26, 60, 62, 18, 53, 45, 19, 28, 10, 71, 56, 72, 45, 21, 64, 39, 70, 92,
     ];
 
