@@ -27,8 +27,6 @@ public static class Ease
     public static float OutElastic(float t) =>
         t is 0 or 1 ? t : MathF.Pow(2, -10 * t) * MathF.Sin((t - 0.075f) * MathF.Tau / 0.3f) + 1;
 
-    public static float InBounce(float t) => 1 - OutBounce(1 - t);
-
     public static float OutBounce(float t) => t switch
     {
         < 1 / 2.75f => 7.5625f * t * t,

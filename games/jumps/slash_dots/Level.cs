@@ -20,12 +20,12 @@ public sealed class Level(int number)
 
     const int ThornsOfAClump = 5;
 
-    /// <summary>How the ring turns. Each level has the next of these.</summary>
+    /// <summary>How the ring turns. Each level has the next of these. None bounces, which nobody could foresee.</summary>
     static readonly Func<float, float>[] Eases =
     [
         Ease.Out, Ease.Linear, .. All(Ease.InSine), .. All(Ease.In), .. All(Ease.InCubic), .. All(Ease.InQuartic),
         .. All(Ease.InQuintic), .. All(Ease.InExponential), .. All(Ease.InCircle), Ease.InBack, Ease.InBack, Ease.InBack,
-        .. All(Ease.InBack), .. All(Bounce), Ease.Flash, .. All(t => Ease.Flash(Ease.In(t))), Ease.Out, Ease.Out,
+        .. All(Ease.InBack), .. All(Ease.In), Ease.Flash, .. All(t => Ease.Flash(Ease.In(t))), Ease.Out, Ease.Out,
     ];
 
     public int levelNumber => number;
@@ -86,9 +86,6 @@ public sealed class Level(int number)
         var (angle, share) = place(i);
         return Angles.Direction(-90 - angle) * MathF.Max(share, NearestShare) * Radius;
     })];
-
-    /// <summary>Only a little: a ring that throws itself about can't be foreseen.</summary>
-    static float Bounce(float t) => float.Lerp(Ease.InCubic(t), Ease.InBounce(t), 0.08f);
 
     static Func<float, float>[] All(Func<float, float> curve) => [curve, Ease.Reversed(curve), Ease.Both(curve)];
 }
