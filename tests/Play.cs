@@ -11,9 +11,8 @@ sealed class Play
 {
     readonly ConcurrentQueue<string> errors = [];
 
-    /// <summary>Another number brings other luck in the scenes that this thread opens from now on.</summary>
     [ThreadStatic]
-    public static int Luck;
+    static int luck;
 
     public Play(World world)
     {
@@ -26,6 +25,23 @@ sealed class Play
     }
 
     public World World { get; }
+
+    /// <summary>Tells apart the chances of several visits to a game; mostly 0.</summary>
+    public static int Luck => luck;
+
+    /// <summary>Opens scenes with other luck. The next test on this thread has the usual one again.</summary>
+    public static T WithLuck<T>(int luck, Func<T> open)
+    {
+        Play.luck = luck;
+        try
+        {
+            return open();
+        }
+        finally
+        {
+            Play.luck = 0;
+        }
+    }
 
     /// <summary>Opens a scene that the test lays out itself.</summary>
     public static Play Scene(Action<Node> build, Settings? settings = null) => Open(new LaidOut(build), settings);

@@ -48,8 +48,7 @@ public class HillBikeTests
             var (seconds, way) = (0f, 0f);
             for (var seed = 1; seed <= rides; seed++)
             {
-                Play.Luck = seed;
-                var visit = new HillBikeTests().Visit;
+                var visit = Play.WithLuck(seed, () => new HillBikeTests().Visit);
                 var child = new Beginner(visit.Play, seed, delay);
                 way += visit.Run(child, () =>
                 {

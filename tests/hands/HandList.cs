@@ -82,9 +82,6 @@ static class HandList
     static float Mean(string game, int visits, Func<Visit, int, float> play) =>
         Enumerable.Range(0, visits).AsParallel().Average(seed => play(Begin(game, seed), seed));
 
-    static Visit Begin(string game, int luck = 0)
-    {
-        Play.Luck = luck;
-        return (Visit)Games[game].GetValue(Activator.CreateInstance(Games[game].DeclaringType!))!;
-    }
+    static Visit Begin(string game, int luck = 0) =>
+        Play.WithLuck(luck, () => (Visit)Games[game].GetValue(Activator.CreateInstance(Games[game].DeclaringType!))!);
 }
