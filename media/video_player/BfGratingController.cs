@@ -29,9 +29,9 @@ public sealed class BfGratingController : Component
     ];
 
     public required Grating grating { get; init; }
-    public float stripeWidth = 60;
-    public float motionSpeed = 1;
-    public float stepDuration = 4;
+    const float stripeWidth = 60;
+    const float motionSpeed = 1;
+    const float stepDuration = 4;
 
     protected override void OnEnable() => Run(PlaySequenceLoop());
 

@@ -5,10 +5,10 @@ public sealed class BfRasterPanel : Component
 {
     public required Picture displayImage { get; init; }
     public required Art[] rasterImages { get; init; }
-    public float displayDuration = 6;
+    const float displayDuration = 6;
 
     /// <summary>In degrees a second, counter-clockwise.</summary>
-    public float rotationSpeed = 60;
+    const float rotationSpeed = 60;
 
     int currentImageIndex;
     float shownFor;

@@ -9,7 +9,7 @@ public sealed class JiBallMovement : MovingBall
     public float moveSpeed = 2;
 
     /// <summary>Its middle is where the ball is laid out.</summary>
-    public float lineLength = 8;
+    const float lineLength = 8;
 
     public FlowerBed bed;
 

@@ -22,12 +22,12 @@ public sealed class FzeGamePanel : Game
     internal Flipper flipper = null!;
 
     /// <summary>Seconds of a game, of the change from one size to the other, and before it.</summary>
-    public float gameDuration = 300, transitionDuration = 0.3f, feedbackDuration = 0.3f;
+    const float gameDuration = 300, transitionDuration = 0.3f, feedbackDuration = 0.3f;
 
     /// <summary>The acuity that it takes to read the large and the small E at the start, and the limits of both.</summary>
     public float bigStateVision = 0.5f, smallStateVision = 0.7f, minVision = 0.1f, maxVision = 1.5f;
 
-    public float scaleRatio = 1.26f;
+    const float scaleRatio = 1.26f;
 
     int correctCount, wrongCount;
 

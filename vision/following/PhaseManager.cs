@@ -4,7 +4,7 @@ namespace Whale.Vision.Following;
 public abstract class PhaseManager : Component
 {
     /// <summary>Seconds of a training and of a rest.</summary>
-    public float gameTime = 60, restTime = 30;
+    const float gameTime = 60, restTime = 30;
 
     protected PhasePanels? uiController;
     protected MovingBall? ballMovement;

@@ -7,7 +7,7 @@ public sealed class zyzzAudioFeedback : Component
     static readonly SoundClip Low = Beep(300, 0.2f);
 
     public SoundClip? correctSound, incorrectSound;
-    public float correctVolume = 0.5f, incorrectVolume = 0.5f;
+    const float correctVolume = 0.5f, incorrectVolume = 0.5f;
 
     public void PlayCorrectSound() => Sound.Play(correctSound ?? High, correctVolume);
     public void PlayIncorrectSound() => Sound.Play(incorrectSound ?? Low, incorrectVolume);

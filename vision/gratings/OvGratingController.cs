@@ -14,7 +14,6 @@ public sealed class OvGratingController : Component
     public int difficultyLevel;
 
     public bool autoStart;
-    public bool loopPlayback = true;
 
     List<GratingData> currentGratings = [];
     double globalTime;
@@ -47,11 +46,8 @@ public sealed class OvGratingController : Component
     IEnumerator<Wait> Playback()
     {
         globalTime = 0;
-        do
-        {
+        while (true)
             foreach (var grating in currentGratings) yield return Wait.For(Show(grating));
-        }
-        while (loopPlayback);
     }
 
     IEnumerator<Wait> Show(GratingData grating)

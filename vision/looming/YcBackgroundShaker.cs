@@ -4,10 +4,10 @@ namespace Whale.Vision.Looming;
 public sealed class YcBackgroundShaker : Component
 {
     /// <summary>The farthest that it goes aside, on a screen of the reference width.</summary>
-    public float shakeIntensity = 10;
+    const float shakeIntensity = 10;
 
     /// <summary>Seconds of one jolt, and of the pauses between them.</summary>
-    public float shakeDuration = 0.5f, minShakeInterval = 3, maxShakeInterval = 8;
+    const float shakeDuration = 0.5f, minShakeInterval = 3, maxShakeInterval = 8;
 
     /// <summary>How strong it is at each share of its time.</summary>
     public Func<float, float> shakeCurve = share => 1 - Ease.Smooth(share);

@@ -11,12 +11,12 @@ public sealed class YcCircleController : Flight
     public required Pair dots;
 
     /// <summary>How far each dot goes from the middle between them.</summary>
-    public float dotMoveRange = 200;
+    const float dotMoveRange = 200;
 
     /// <summary>Radians a second of their swing.</summary>
-    public float dotMoveSpeed = 1;
+    const float dotMoveSpeed = 1;
 
-    public float dotScaleMultiplier = 4;
+    const float dotScaleMultiplier = 4;
 
     float dotMoveTime;
 

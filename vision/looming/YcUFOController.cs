@@ -6,10 +6,10 @@ public sealed class YcUFOController : Flight
     public required Picture imageComponent;
 
     /// <summary>Blinks a second.</summary>
-    public float blinkFrequency = 3;
+    const float blinkFrequency = 3;
 
-    public float blinkMinAlpha = 0.6f;
-    public float blinkMaxAlpha = 1;
+    const float blinkMinAlpha = 0.6f;
+    const float blinkMaxAlpha = 1;
 
     float blinkTime;
 

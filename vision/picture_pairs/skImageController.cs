@@ -17,7 +17,7 @@ public sealed class skImageController : Component
     public Art[] redSprites = [], blueSprites = [];
 
     /// <summary>How many millimetres each picture is from the middle when they are wholly apart.</summary>
-    public float maxSeparateDistance = Pair.Farthest;
+    const float maxSeparateDistance = Pair.Farthest;
 
     /// <summary>How often in a second they could go the whole way, by hand and by themselves.</summary>
     public float manualMoveSpeed = 5, autoMoveSpeed = 2;

@@ -10,8 +10,8 @@ public sealed class YaDotMovement : Component
     /// <summary>Screen points a second.</summary>
     public float moveSpeed = 100;
 
-    public float pathOffset = 30;
-    public int pathPointsPerEdge = 20;
+    const float pathOffset = 30;
+    const int pathPointsPerEdge = 20;
     public bool isMoving;
 
     int currentPointIndex;

@@ -10,7 +10,7 @@ public sealed class YaGameManager : Component
     public Friends friends;
 
     /// <summary>Seconds of a training and of a rest.</summary>
-    public float gameSessionTime = 60, restTime = 10;
+    const float gameSessionTime = 60, restTime = 10;
 
     float currentGameTime;
     Routine? rest;

@@ -4,7 +4,7 @@ namespace Whale.Vision.PursuitSquare;
 public sealed class YaPanelTransition : Component
 {
     /// <summary>Seconds.</summary>
-    public float transitionDuration = 0.5f;
+    const float transitionDuration = 0.5f;
 
     Tween? fadeIn, fadeOut;
 

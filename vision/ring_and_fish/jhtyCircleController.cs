@@ -9,7 +9,7 @@ public sealed class jhtyCircleController : Component
     public float separateSpeed = 100;
 
     /// <summary>How far from its middle it catches.</summary>
-    public float circleRadius = 75;
+    const float circleRadius = 75;
 
     public Pair halves;
 

@@ -13,13 +13,13 @@ public sealed class jhtyGameManager : Game
     const float InVain = 20;
 
     /// <summary>Seconds of a game.</summary>
-    public float gameTime = 300;
+    const float gameTime = 300;
 
     /// <summary>Seconds from one fish to the next, more or less.</summary>
-    public float fishSpawnInterval = 3;
+    const float fishSpawnInterval = 3;
 
     /// <summary>How many swim at once.</summary>
-    public int minFishCount = 4, maxFishCount = 8;
+    const int minFishCount = 4, maxFishCount = 8;
 
     public jhtyCircleController ring;
     public jhtyFishSpawner fishSpawner;

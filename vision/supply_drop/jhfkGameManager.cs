@@ -9,12 +9,12 @@ public sealed class jhfkGameManager : Game
     /// <summary>From the threshold on, runways lose half of their size over so many points.</summary>
     const float PointsToHalf = 20;
 
-    public int initialScore = 3;
+    const int initialScore = 3;
 
     /// <summary>From so many points on, the runways get shorter.</summary>
-    public int difficultyThreshold = 10;
+    const int difficultyThreshold = 10;
 
-    public float minRunwayScale = 0.5f;
+    const float minRunwayScale = 0.5f;
 
     public jhfkPlaneController planeController;
     public jhfkRunwaySpawner runwaySpawner;
@@ -23,7 +23,7 @@ public sealed class jhfkGameManager : Game
     public Node failPanel;
 
     /// <summary>Seconds until the plane has to land.</summary>
-    public float gameTime = 180;
+    const float gameTime = 180;
 
     public Clock clock;
 

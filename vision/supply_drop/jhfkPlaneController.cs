@@ -9,10 +9,10 @@ public sealed class jhfkPlaneController : Component
     public jhfkGameManager game;
 
     /// <summary>How far each plane swings from the middle, in units.</summary>
-    public float separationDistance = 1;
+    const float separationDistance = 1;
 
     /// <summary>Radians a second of the swing.</summary>
-    public float animationSpeed = 2;
+    const float animationSpeed = 2;
 
     public Template supplyBoxTemplate;
     public Node spawnPoint;

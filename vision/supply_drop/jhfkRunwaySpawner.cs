@@ -9,7 +9,7 @@ public sealed class jhfkRunwaySpawner : Component
     public jhfkGameManager game;
 
     /// <summary>Seconds from one runway to the next, more or less, so that no steady hand meets them all.</summary>
-    public float spawnInterval = 3;
+    const float spawnInterval = 3;
 
     public Vector3 spawnPosition = new(15, -3, 0);
 

@@ -10,7 +10,7 @@ public sealed class jhfkSupplyBox : Component
     const float Middle = 0.3f;
 
     /// <summary>It grows from one size to the other, so much in a second.</summary>
-    public float startScale = 0.3f, endScale = 1, scaleSpeed = 2;
+    const float startScale = 0.3f, endScale = 1, scaleSpeed = 2;
 
     public jhfkGameManager game;
 

@@ -4,9 +4,9 @@ namespace Whale.Vision.WhaleClimb;
 public sealed class jhcccBackgroundScroller : Component
 {
     /// <summary>Units a second.</summary>
-    public float scrollSpeed = 1;
+    const float scrollSpeed = 1;
 
-    public float startY = 10, resetY = -10;
+    const float startY = 10, resetY = -10;
 
     bool isScrolling;
 

@@ -25,7 +25,7 @@ public sealed class jhcccObstacleSpawner : Component
     /// <summary>Units from floor to floor.</summary>
     public float distance = 9;
 
-    public float powerUpChance = 0.2f;
+    const float powerUpChance = 0.2f;
 
     readonly List<Sinking> sinking = [];
     readonly Queue<jhcccObstacle> coming = [];

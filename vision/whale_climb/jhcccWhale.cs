@@ -11,10 +11,10 @@ public sealed class jhcccWhale : Component
     /// <summary>The length of a step, and how fast it is taken.</summary>
     public float moveDistance = 1, moveSpeed = 5;
 
-    public float minX = -8, maxX = 8;
+    const float minX = -8, maxX = 8;
 
     /// <summary>Units a second, of each half.</summary>
-    public float childMoveSpeed = 0.1f;
+    const float childMoveSpeed = 0.1f;
 
     float targetX;
 

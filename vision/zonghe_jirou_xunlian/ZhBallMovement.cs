@@ -9,10 +9,10 @@ public sealed class ZhBallMovement : MovingBall
     public float moveSpeed = 2;
 
     /// <summary>Seconds by which the ball lags behind.</summary>
-    public float smoothTime = 0.1f;
+    const float smoothTime = 0.1f;
 
     /// <summary>Units from a point, from where on it counts as reached.</summary>
-    public float distanceThreshold = 0.1f;
+    const float distanceThreshold = 0.1f;
 
     public Vector2[] pathPoints = Circle(radius: 3);
 
