@@ -11,6 +11,7 @@ public abstract class Game : Component, IStake
     protected const float Farewell = 1.3f;
 
     bool wasPlayed;
+    double restEnd;
 
     /// <summary>The page of a round. Results lie over it as popups.</summary>
     public Node gamePanel;
@@ -20,6 +21,9 @@ public abstract class Game : Component, IStake
 
     public bool IsPlaying { get; private set; }
 
+    /// <summary>Whether a wrong answer was given just now, so that no other one counts yet.</summary>
+    public bool IsResting => Time.Now < restEnd;
+
     /// <summary>Whether a step back would throw a round away. What holds the game is closed first.</summary>
     public bool IsAtStake => IsPlaying && !PausePanel && !Time.IsHeld;
 
@@ -28,6 +32,7 @@ public abstract class Game : Component, IStake
     {
         if (wasPlayed) Clear();
         IsPlaying = wasPlayed = true;
+        restEnd = 0;
         gamePanel.Open(back: StepBack);
         Begin();
     }
@@ -48,6 +53,9 @@ public abstract class Game : Component, IStake
     protected virtual void Prepare() { }
 
     protected abstract void Begin();
+
+    /// <summary>After a wrong answer: to look first is quicker than to try all.</summary>
+    protected void Rest(float seconds) => restEnd = Time.Now + seconds;
 
     /// <summary>What the back key does in a round.</summary>
     protected virtual void GoBack() => Leave();

@@ -9,7 +9,7 @@ public sealed class LlkGameManager : Game
     /// <summary>Between cards.</summary>
     const float Gap = 24;
 
-    /// <summary>Seconds after two different animals in which no card answers: to look first is quicker than to try all.</summary>
+    /// <summary>Seconds after two different animals in which no card answers.</summary>
     const float PenaltyTime = 2;
 
     /// <summary>The last one comes again and again, each time with other animals.</summary>
@@ -27,9 +27,6 @@ public sealed class LlkGameManager : Game
     int currentLevel;
     int remainingCards;
 
-    /// <summary>When the cards answer again.</summary>
-    double restEnd;
-
     /// <summary>It waits for its partner.</summary>
     LlkAnimalCard? firstSelectedCard;
 
@@ -41,7 +38,7 @@ public sealed class LlkGameManager : Game
 
     protected override void Prepare()
     {
-        (firstSelectedCard, restEnd) = (null, 0);
+        firstSelectedCard = null;
         foreach (var card in cardContainer.Children) card.Destroy();
     }
 
@@ -77,7 +74,7 @@ public sealed class LlkGameManager : Game
 
     public void OnCardSelected(LlkAnimalCard card)
     {
-        if (Time.Now < restEnd) return;
+        if (IsResting) return;
         if (!firstSelectedCard)
         {
             firstSelectedCard = card;
@@ -93,7 +90,7 @@ public sealed class LlkGameManager : Game
             Sound.Play(Sounds.Wrong);
             first.MatchFail(PenaltyTime);
             card.MatchFail(PenaltyTime);
-            restEnd = Time.Now + PenaltyTime;
+            Rest(PenaltyTime);
         }
         else
         {

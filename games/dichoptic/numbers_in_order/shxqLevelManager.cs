@@ -6,7 +6,7 @@ public sealed class shxqLevelManager : Game
     const int MAX_NUMBER_COUNT = 40;
     const int NumbersPerLevel = 5;
 
-    /// <summary>Seconds after a wrong number in which none answers: to look first is quicker than to try all.</summary>
+    /// <summary>Seconds after a wrong number in which none answers.</summary>
     const float PenaltyTime = 1;
 
     public shxqGameManager gameManager;
@@ -18,9 +18,6 @@ public sealed class shxqLevelManager : Game
     public Label levelCompleteUI;
 
     readonly List<shxqNumberPrefab> numbers = [];
-
-    /// <summary>When the numbers answer again.</summary>
-    double restEnd;
 
     /// <summary>Each choice begins with the first level.</summary>
     public void SelectEye(Eye eye)
@@ -69,12 +66,12 @@ public sealed class shxqLevelManager : Game
     /// <summary>The first number that is left is the one to pop. All others only wobble.</summary>
     void OnNumberClicked(shxqNumberPrefab number)
     {
-        if (Time.Now < restEnd) return;
+        if (IsResting) return;
         if (number != numbers[0])
         {
             Sound.Play(Sounds.Wrong);
             number.Shake(14);
-            restEnd = Time.Now + PenaltyTime;
+            Rest(PenaltyTime);
             return;
         }
         Sound.Play(Sounds.Pop);

@@ -8,7 +8,7 @@ public sealed class DxGameManager : Game
     const float animalSize = 140;
     const float padding = 30;
 
-    /// <summary>Seconds after two different animals in which none answers: to look first is quicker than to try all.</summary>
+    /// <summary>Seconds after two different animals in which none answers.</summary>
     const float PenaltyTime = 2;
 
     public Node animalParent, victoryPanel;
@@ -19,9 +19,6 @@ public sealed class DxGameManager : Game
     int remainingAnimals;
     DxAnimal? selectedAnimal;
 
-    /// <summary>When the animals answer again.</summary>
-    double restEnd;
-
     public void StartGame()
     {
         currentLevel = 1;
@@ -30,7 +27,6 @@ public sealed class DxGameManager : Game
 
     protected override void Prepare()
     {
-        restEnd = 0;
         victoryPanel.Hide();
         Select(null);
         foreach (var animal in animalParent.Children) animal.Destroy();
@@ -61,7 +57,7 @@ public sealed class DxGameManager : Game
     /// <summary>Another animal than the chosen one is then the chosen one itself.</summary>
     void OnAnimalClicked(DxAnimal animal)
     {
-        if (Time.Now < restEnd) return;
+        if (IsResting) return;
         var first = selectedAnimal;
         Select(animal == first ? null : animal);
         if (!first || animal == first) Sound.Play(Sounds.Pop);
@@ -70,7 +66,7 @@ public sealed class DxGameManager : Game
         {
             Sound.Play(Sounds.Wrong);
             first.Refuse(PenaltyTime);
-            restEnd = Time.Now + PenaltyTime;
+            Rest(PenaltyTime);
         }
     }
 

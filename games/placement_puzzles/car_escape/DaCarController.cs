@@ -44,7 +44,7 @@ public sealed class DaCarController : Component
 
     protected override void OnPointerPress()
     {
-        if (!game.IsPlaying || game.isJammed || isMoving || isGoingHome) return;
+        if (!game.IsPlaying || game.IsResting || isMoving || isGoingHome) return;
         isMoving = true;
         Sound.Play(Sounds.DriveOff);
         Burst.At(World.SceneRoot, new(home - Way * 0.5f, 0), BurstLook.Puff, width: 1);

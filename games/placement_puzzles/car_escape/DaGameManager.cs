@@ -23,10 +23,6 @@ public sealed class DaGameManager : Game
 
     int currentLevel;
     int remainingCars;
-    double jamEnd;
-
-    /// <summary>After a bump nobody sets out for a while.</summary>
-    public bool isJammed => Time.Now < jamEnd;
 
     public IEnumerable<DaCarController> Cars => carGenerator.Node.Children.Select(car => car.Get<DaCarController>()!);
 
@@ -59,9 +55,10 @@ public sealed class DaGameManager : Game
         surroundings.Zoom = camera.HalfHeight / WidestView;
     }
 
+    /// <summary>After a bump nobody sets out for a while.</summary>
     public void Jam()
     {
-        jamEnd = Time.Now + JamSeconds;
+        Rest(JamSeconds);
         jamMessage.ShowBriefly(JamSeconds);
     }
 

@@ -21,8 +21,6 @@ public sealed class FbdCannonController : Component
     /// <summary>Seconds from an eaten sweet, or from a lost one, to the next.</summary>
     const float fireRate = 0.5f, fetchSeconds = 1.5f;
 
-    const float TimeToRead = 1;
-
     /// <summary>What is seen of the cannon. It kicks back at each shot.</summary>
     public Node barrel;
 
