@@ -12,6 +12,7 @@ public abstract class Game : Component, IStake
 
     bool wasPlayed;
     double restEnd;
+    float? bestBefore;
 
     /// <summary>The page of a round. Results lie over it as popups.</summary>
     public Node gamePanel;
@@ -20,6 +21,9 @@ public abstract class Game : Component, IStake
     public Node? PausePanel { get; set; }
 
     public bool IsPlaying { get; private set; }
+
+    /// <summary>Whether the round has beaten the best one before it. The first round of all beats none.</summary>
+    public bool IsRecord { get; private set; }
 
     /// <summary>Whether a wrong answer was given just now, so that no other one counts yet.</summary>
     public bool IsResting => Time.Now < restEnd;
@@ -32,7 +36,7 @@ public abstract class Game : Component, IStake
     {
         if (wasPlayed) Clear();
         IsPlaying = wasPlayed = true;
-        restEnd = 0;
+        (restEnd, bestBefore, IsRecord) = (0, null, false);
         gamePanel.Open(back: StepBack);
         Begin();
     }
@@ -54,6 +58,14 @@ public abstract class Game : Component, IStake
 
     protected abstract void Begin();
 
+    /// <summary>Keeps what the round has come to, if it is the most ever. Say it at the end, or whenever it grows.</summary>
+    public void KeepBest(string key, float value)
+    {
+        bestBefore ??= Settings.GetFloat(key);
+        IsRecord = bestBefore > 0 && value > bestBefore;
+        Settings.KeepBest(key, value);
+    }
+
     /// <summary>After a wrong answer: to look first is quicker than to try all.</summary>
     protected void Rest(float seconds) => restEnd = Time.Now + seconds;
 
@@ -72,10 +84,10 @@ public abstract class Game : Component, IStake
         return true;
     }
 
-    /// <param name="isRecord">Whether the round was the best one ever, so that there is something to cheer about.</param>
-    protected bool Lose(Node result, bool isRecord = false, float after = Farewell)
+    /// <summary>Ends softly, unless the round is a record: that is won, however it ended.</summary>
+    protected bool Lose(Node result, float after = Farewell)
     {
-        if (isRecord) return Win(result, after);
+        if (IsRecord) return Win(result, after);
         if (!End(result, after)) return false;
         Sound.Play(Sounds.Lose);
         return true;

@@ -8,26 +8,23 @@ public sealed class ScoreManager : Single<ScoreManager>
     public int Score { get; private set; }
     public int HighScore => Settings.GetInt(HIGHSCORE);
 
-    /// <summary>Whether the last points were a new best.</summary>
-    public bool HasNewHighScore { get; private set; }
+    /// <summary>Whether the run has beaten the best one before it.</summary>
+    public bool HasNewHighScore => Game.IsRecord;
 
     public Signal<int> ScoreUpdated { get; } = new();
 
+    Game Game => World.Find<Game>()!;
+
     public void Reset()
     {
-        (Score, HasNewHighScore) = (0, false);
+        Score = 0;
         ScoreUpdated.Raise(Score);
     }
 
     public void AddScore(int amount)
     {
         Score += amount;
-        HasNewHighScore = Score > HighScore;
-        if (HasNewHighScore)
-        {
-            Settings.Set(HIGHSCORE, Score);
-            Settings.Save();
-        }
+        Game.KeepBest(HIGHSCORE, Score);
         ScoreUpdated.Raise(Score);
     }
 }

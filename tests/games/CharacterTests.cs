@@ -87,28 +87,17 @@ public class CharacterTests
         Assert.Equal(0, Open(coins: 0).World.Sound.Music.Volume);
     }
 
-    [Fact]
-    public void Only_more_points_than_ever_are_a_new_best()
-    {
-        settings.Set("HIGHSCORE", 3);
-        Open(coins: 0);
-        var score = ScoreManager.Instance!;
-        score.AddScore(3);
-        Assert.False(score.HasNewHighScore);
-        score.AddScore(2);
-        Assert.Equal((true, 5, 5), (score.HasNewHighScore, score.HighScore, settings.GetInt("HIGHSCORE")));
-        score.Reset();
-        Assert.Equal((false, 0, 5), (score.HasNewHighScore, score.Score, score.HighScore));
-    }
-
     [Theory]
-    [InlineData(0, true)]
+    [InlineData(0, false)]
+    [InlineData(3, true)]
     [InlineData(1000, false)]
-    public void Only_a_record_is_cheered_at_the_end_of_a_run(int best, bool isCheered)
+    public void Only_who_beats_an_earlier_run_is_cheered(int best, bool isCheered)
     {
         settings.Set("HIGHSCORE", best);
         var play = Play.Open(new TwoBallsScene(), all).Tap("开始");
+        for (var i = 0; i < 5; i++) ScoreManager.Instance!.AddScore(1);
         while (play.The<sqtzGameManager>().IsPlaying) play.Wait(0.1f);
+        Assert.Equal(Math.Max(best, ScoreManager.Instance!.Score), settings.GetInt("HIGHSCORE"));
         Assert.Equal(isCheered, play.World.FindAll<Confetti>().Count > 0);
         play.Wait(2);
         Assert.Equal(isCheered, play.Texts.Contains("新纪录！"));

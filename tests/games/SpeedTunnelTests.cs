@@ -89,7 +89,7 @@ public class SpeedTunnelTests
         play.Wait(2);
         Assert.Contains($"{points}", play.Texts);
         play.Wait(2);
-        Assert.Contains("新纪录！", play.Texts);
+        Assert.Contains($"最高 {points}", play.Texts);
 
         play.Tap("再玩一次").Wait(0.5f);
         Assert.Equal((true, 0, 2), (Game.IsPlaying, Game.progresiveScore, Game.PlayTimes));

@@ -58,7 +58,7 @@ public class ZigZagTunnelTests
             while (game.IsPlaying) play.Frames(1);
             scores.Add(game.CurrentScore);
             play.Wait(1.5f);
-            Assert.Contains(scores.IndexOf(scores.Max()) == round - 1 ? "新纪录！" : $"最高分: {scores.Max()}", play.Texts);
+            Assert.Contains(round > 1 && scores.IndexOf(scores.Max()) == round - 1 ? "新纪录！" : $"最高分: {scores.Max()}", play.Texts);
             Assert.Equal(round, game.TimesPlayed);
             play.Tap("再试一次").Wait(0.2f);
             Assert.True(game.IsPlaying && game.CurrentScore < 2);

@@ -60,8 +60,8 @@ public sealed class FzeGamePanel : Game
         SetSize(CalculateECharSize());
         clock.Begin(gameDuration, () =>
         {
-            statisticsPanel.SetGameData(correctCount, wrongCount, gameDuration);
-            Win(statisticsPage);
+            if (statisticsPanel.SetGameData(correctCount, wrongCount, gameDuration)) Win(statisticsPage);
+            else End(statisticsPage);
         });
     }
 

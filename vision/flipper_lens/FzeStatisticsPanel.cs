@@ -6,21 +6,27 @@ public sealed class FzeStatisticsPanel : Component
     /// <summary>Who taps without looking has three wrong answers for each right one.</summary>
     const float WrongPerLuck = 3;
 
+    /// <summary>Right answers a minute.</summary>
+    const float Passed = 15;
+
     public Label correctCountText, wrongCountText, perMinuteText, resultText;
 
+    /// <summary>Tells whether it was good enough.</summary>
     /// <param name="duration">Seconds.</param>
-    public void SetGameData(int correct, int wrong, float duration)
+    public bool SetGameData(int correct, int wrong, float duration)
     {
         var minutes = duration / 60;
+        var perMinute = (correct - wrong / WrongPerLuck) / minutes;
         correctCountText.SetText($"正确数: {correct}");
         wrongCountText.SetText($"错误数: {wrong}");
         perMinuteText.SetText($"每分钟通过数: {correct / minutes:F1}");
-        resultText.SetText(((correct - wrong / WrongPerLuck) / minutes) switch
+        resultText.SetText(perMinute switch
         {
             >= 24 => "优秀！已达标！",
             >= 20 => "良好！接近达标！",
-            >= 15 => "合格，继续加油！",
+            >= Passed => "合格，继续加油！",
             _ => "需加强训练",
         });
+        return perMinute >= Passed;
     }
 }

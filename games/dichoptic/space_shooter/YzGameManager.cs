@@ -57,14 +57,14 @@ public sealed class YzGameManager : Game
     /// <summary>All stands still for a moment, so that one sees what happened.</summary>
     public void GameOver()
     {
-        var isRecord = Settings.KeepBest(HighScoreSetting, currentScore);
+        KeepBest(HighScoreSetting, currentScore);
         finalScoreText.Text = $"本次分数: {currentScore}";
         highScoreText.Text = $"最高分数: {Settings.GetInt(HighScoreSetting)}";
         foreach (var flight in Node.GetAll<Flight>()) flight.Velocity = default;
         playerController.Node.Hide();
         Sound.StopMusic();
         ShakeScreen();
-        Lose(gameOverPanel, isRecord, LastLook);
+        Lose(gameOverPanel, LastLook);
     }
 
     public void AddScore(int points) => currentScoreText.Text = $"{currentScore += points}";

@@ -88,7 +88,6 @@ public sealed class YzPlayerController : Component
         {
             case "AI" or "qiang" when gameManager.IsPlaying:
                 Burst.At(World.SceneRoot, Node.Position, BurstLook.Puff);
-                this.Burst();
                 gameManager.GameOver();
                 break;
             case "jiasu":

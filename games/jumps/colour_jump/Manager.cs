@@ -56,7 +56,8 @@ public sealed class Manager : Game
     void GameOver()
     {
         ShakeScreen();
-        Lose(gameOverUI, isRecord: Settings.KeepBest(HighScore, score));
+        KeepBest(HighScore, score);
+        Lose(gameOverUI);
         (finalText.Text, highScoreText.Text) = ($"{score:0}", $"最高分: {Settings.GetFloat(HighScore):0}");
     }
 }

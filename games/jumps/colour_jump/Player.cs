@@ -66,7 +66,7 @@ public sealed class Player : Component
     {
         if (!IsEnabled) return;
         (IsEnabled, Body.Moves) = (false, Moves.ByHand);
-        this.Burst();
+        this.Burst(look: BurstLook.Puff);
         this.TurnBy(180, 0.5f);
         this.MoveBy(new(0, -1.5f), 1.2f);
         Died();

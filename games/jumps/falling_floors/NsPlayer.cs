@@ -92,7 +92,7 @@ public sealed class NsPlayer : Component
         if (!IsEnabled) return;
         (IsEnabled, Body.Moves) = (false, Moves.ByHand);
         figure.Fall();
-        this.Burst();
+        this.Burst(look: BurstLook.Puff);
         this.MoveBy(new(0, -14), 1.2f).Ease(Ease.InBack);
         Died();
     }

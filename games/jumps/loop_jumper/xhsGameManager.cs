@@ -118,9 +118,9 @@ public sealed class xhsGameManager : Game
         player.Fall();
         ShakeScreen();
         Settings.Set(LastScore, point);
-        var isRecord = Settings.KeepBest(BestScore, point);
+        KeepBest(BestScore, point);
         Settings.Save();
-        (finalText.Text, recordText.Text) = ($"{point}", isRecord ? "新纪录！" : $"最高分 {Settings.GetInt(BestScore)}");
-        Lose(gameOverPanel, isRecord);
+        (finalText.Text, recordText.Text) = ($"{point}", IsRecord ? "新纪录！" : $"最高分 {Settings.GetInt(BestScore)}");
+        Lose(gameOverPanel);
     }
 }

@@ -50,7 +50,7 @@ public sealed class xhsPlayer : xhsBall
         this.StopTweens();
         IsEnabled = false;
         figure.Fall();
-        this.Burst();
+        this.Burst(look: BurstLook.Puff);
     }
 
     void Shrink() => Node.Zoom = MathF.Max(Node.Zoom - playerScaleReduceStep, SmallestScale);

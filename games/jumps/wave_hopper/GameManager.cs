@@ -10,7 +10,7 @@ public sealed class GameManager : Game
 
     static ScoreManager Score => ScoreManager.Instance!;
 
-    protected override void OnCreate() => playerController.PlayerDied = () => Lose(overPanel, isRecord: Score.HasNewHighScore);
+    protected override void OnCreate() => playerController.PlayerDied = () => Lose(overPanel);
 
     protected override void Prepare()
     {

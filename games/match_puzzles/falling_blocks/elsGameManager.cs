@@ -24,7 +24,6 @@ public sealed class elsGameManager : Game
     Piece? piece;
     float stepTime, lockTime, repeatTime;
     int score;
-    bool isRecord;
 
     float stepDelay => SlowestStep * MathF.Pow(Quicker, score / PointsForShape);
 
@@ -43,7 +42,7 @@ public sealed class elsGameManager : Game
         well.Board = board = new();
         well.Piece = piece = null;
         well.Bright = [];
-        (score, isRecord) = (0, false);
+        score = 0;
         AddScore(0);
     }
 
@@ -114,7 +113,7 @@ public sealed class elsGameManager : Game
         score += points;
         if (points > 0) scoreText.Pop();
         scoreText.Text = $"分数: {score}";
-        isRecord |= Settings.KeepBest(HighScoreKey, score);
+        KeepBest(HighScoreKey, score);
     }
 
     void EndGame()
@@ -122,6 +121,6 @@ public sealed class elsGameManager : Game
         piece = null;
         well.Shake(14);
         finalScoreText.Text = $"分数: {score}\n最高分: {Settings.GetInt(HighScoreKey)}";
-        Lose(gameOverPanel, isRecord);
+        Lose(gameOverPanel);
     }
 }

@@ -42,8 +42,6 @@ public sealed class HdGameManager : Game
     /// <summary>The score as it would be without any doubling. Larger kinds come with it, so that who hits often isn't hurried.</summary>
     int plainScore;
 
-    bool isRecord;
-
     public int currentScore { get; private set; }
 
     /// <summary>So many fruits fell on their like, one after the other. Each of them doubles what the next one brings.</summary>
@@ -57,7 +55,7 @@ public sealed class HdGameManager : Game
     protected override void Prepare()
     {
         foreach (var fruit in World.FindAll<HdFruit>()) fruit.Node.Destroy();
-        (currentScore, plainScore, Row, isRecord) = (0, 0, 0, false);
+        (currentScore, plainScore, Row) = (0, 0, 0);
         ShowScore();
     }
 
@@ -71,7 +69,7 @@ public sealed class HdGameManager : Game
     {
         if (World.FindAll<HdFruit>().Find(fruit => fruit.StaysAbove(topBoundary)) is not { } tooHigh) return;
         tooHigh.Look.Pop(1.4f).Repeat(4);
-        Lose(gameOverPanel, isRecord);
+        Lose(gameOverPanel);
     }
 
     void ShowScore()
@@ -166,7 +164,7 @@ public sealed class HdGameManager : Game
     void AddScore(int points)
     {
         currentScore += points;
-        isRecord |= Settings.KeepBest(HIGH_SCORE_KEY, currentScore);
+        KeepBest(HIGH_SCORE_KEY, currentScore);
         ShowScore();
     }
 }

@@ -13,8 +13,6 @@ public sealed class TtGameManager : Game
     /// <summary>The greatest animal of this game, beside the board and on the last panel.</summary>
     public Tile greatest, result;
 
-    bool isRecord;
-
     public int score { get; private set; }
 
     protected override void OnCreate()
@@ -31,14 +29,14 @@ public sealed class TtGameManager : Game
         board.CreateTile();
         board.CreateTile();
         greatest.SetState(board.tileStates[0]);
-        (score, isRecord) = (0, false);
+        score = 0;
         ShowScore();
     }
 
     public void IncreaseScore(Tile merged)
     {
         score += merged.state.number;
-        isRecord |= Settings.KeepBest(Best, score);
+        KeepBest(Best, score);
         ShowScore();
         if (merged.state.number <= greatest.state.number) return;
         greatest.SetState(merged.state);
@@ -53,6 +51,6 @@ public sealed class TtGameManager : Game
         result.SetState(greatest.state);
         resultText.Text = $"{score} 分！";
         board.Shake(14);
-        Lose(gameOverPanel, isRecord);
+        Lose(gameOverPanel);
     }
 }

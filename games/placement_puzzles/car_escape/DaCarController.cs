@@ -80,7 +80,7 @@ public sealed class DaCarController : Component
         game.Jam();
         Sound.Play(Sounds.Horn);
         other.Node.Child("Look")!.Shake(0.08f);
-        Burst.At(World.SceneRoot, new(Node.Position2D + Way * 0.5f, 0), BurstLook.Stars, width: 1.4f);
+        Burst.At(World.SceneRoot, new(Node.Position2D + Way * 0.5f, 0), BurstLook.Puff, width: 1.4f);
         var seconds = 0.15f + Vector2.Distance(home, Node.LocalPosition2D) / moveSpeed;
         Node.MoveBy(Way * -0.06f, 0.08f).Then(Node.MoveTo(home, seconds).Ease(Ease.InOut)).Then(() => isGoingHome = false);
     }

@@ -92,7 +92,7 @@ public sealed class Car : Component
         {
             Sound.Play(Sounds.Horn);
             other.look.Shake(0.1f);
-            Burst.At(World.SceneRoot, Node.Position + new Vector3(way.X, way.Y, 0) * grid.CellSize / 2, BurstLook.Stars, width: 2);
+            Burst.At(World.SceneRoot, Node.Position + new Vector3(way.X, way.Y, 0) * grid.CellSize / 2, BurstLook.Puff, width: 2);
             Node.MoveTo(home, LegSeconds).Delay(DazedSeconds).Then(() => grid.isCarMoving = false);
         });
     }

@@ -13,7 +13,7 @@ public sealed class jxqGameManager : Game
 
     static ScoreManager Score => ScoreManager.Instance!;
 
-    protected override void OnCreate() => playerController.PlayerDie.Add(() => Lose(overPanel, isRecord: Score.HasNewHighScore));
+    protected override void OnCreate() => playerController.PlayerDie.Add(() => Lose(overPanel));
 
     protected override void Prepare()
     {

@@ -11,8 +11,6 @@ public sealed class ggtgGameManager : Game
     public Button jumpButton;
     public Label scoreText, finalScoreText;
 
-    bool isRecord;
-
     public ggtgPlayerController? currentFruit { get; private set; }
     public int CurrentScore { get; private set; }
 
@@ -23,7 +21,7 @@ public sealed class ggtgGameManager : Game
         ObstacleSpawner.Clear();
         CoinSpawner.Clear();
         if (currentFruit) currentFruit.Node.Destroy();
-        (CurrentScore, isRecord) = (0, false);
+        CurrentScore = 0;
         ShowScore();
     }
 
@@ -46,7 +44,7 @@ public sealed class ggtgGameManager : Game
     public void AddScore(int points)
     {
         CurrentScore += points;
-        isRecord = Settings.KeepBest("HighScore", CurrentScore);
+        KeepBest("HighScore", CurrentScore);
         ShowScore();
         scoreText.Pop();
     }
@@ -57,6 +55,6 @@ public sealed class ggtgGameManager : Game
     {
         ShakeScreen();
         finalScoreText.Text = $"最终分数: {CurrentScore}";
-        Lose(gameOverPanel, isRecord);
+        Lose(gameOverPanel);
     }
 }

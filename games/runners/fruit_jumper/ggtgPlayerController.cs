@@ -69,7 +69,7 @@ public sealed class ggtgPlayerController : Component
     {
         if (contact.Node.Tag != "zhangai" || !game.IsPlaying) return;
         look.Child("Face")!.SetPicture(Props.Dizzy);
-        this.Burst();
+        this.Burst(look: BurstLook.Puff);
         game.GameOver();
     }
 }

@@ -107,7 +107,7 @@ public sealed class xqcHero : Component
     {
         IsAlive = false;
         DashEnd();
-        this.Burst();
+        this.Burst(look: BurstLook.Puff);
         look.TurnTo(180, 0.6f);
         this.MoveTo(Node.Position2D with { Y = 0 }, 0.6f).Ease(Ease.In);
         Sound.Play(Sounds.Hit);

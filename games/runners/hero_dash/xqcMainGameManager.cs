@@ -18,7 +18,7 @@ public sealed class xqcMainGameManager : Game
     public Label distanceText, highscoreText, retryScoreText, oldScoreText;
 
     Node? countdown;
-    bool couldHaveContinuedAlready, isNewRecord;
+    bool couldHaveContinuedAlready;
 
     /// <summary>In units, from where the run began.</summary>
     public float CurrentDistance => hero.Node.Position2D.X;
@@ -33,7 +33,7 @@ public sealed class xqcMainGameManager : Game
 
     protected override void Prepare()
     {
-        (couldHaveContinuedAlready, isNewRecord) = (false, false);
+        couldHaveContinuedAlready = false;
         highscoreText.Text = $"最远 {Written(Settings.GetFloat(RecordSetting))}";
         PutHero(0);
     }
@@ -74,7 +74,7 @@ public sealed class xqcMainGameManager : Game
 
     void Crash()
     {
-        isNewRecord |= Settings.KeepBest(RecordSetting, MathF.Floor(CurrentDistance));
+        KeepBest(RecordSetting, MathF.Floor(CurrentDistance));
         if (couldHaveContinuedAlready) GameOver(Farewell);
         else After(Farewell, OfferContinue);
     }
@@ -91,8 +91,8 @@ public sealed class xqcMainGameManager : Game
     void GameOver(float after)
     {
         retryScoreText.Text = $"跑了 {Written(CurrentDistance)}";
-        oldScoreText.Text = isNewRecord ? "新纪录！" : $"最远 {Written(Settings.GetFloat(RecordSetting))}";
-        Lose(defaultBlock, isNewRecord, after);
+        oldScoreText.Text = IsRecord ? "新纪录！" : $"最远 {Written(Settings.GetFloat(RecordSetting))}";
+        Lose(defaultBlock, after);
     }
 
     void SetSound(bool isOn)

@@ -16,7 +16,7 @@ public sealed class kbscGameManager : Game
     protected override void OnCreate()
     {
         World.Physics3D.Gravity = new(0, -40, 0);
-        playerController.PlayerDied.Add(() => Lose(overPanel, isRecord: Score.HasNewHighScore, after: CrashSeconds));
+        playerController.PlayerDied.Add(() => Lose(overPanel, after: CrashSeconds));
     }
 
     protected override void Prepare()

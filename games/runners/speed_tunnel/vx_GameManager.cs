@@ -168,9 +168,9 @@ public sealed partial class vx_GameManager : Game
     public void GameOver()
     {
         if (!IsPlaying) return;
-        var isRecord = StoreScores();
-        (FinalScoreText.Text, BestScoreText.Text) = ($"{progresiveScore}", isRecord ? "新纪录！" : $"最高 {Settings.GetInt(BestScore)}");
-        Lose(MenuAnim, isRecord);
+        StoreScores();
+        (FinalScoreText.Text, BestScoreText.Text) = ($"{progresiveScore}", IsRecord ? "新纪录！" : $"最高 {Settings.GetInt(BestScore)}");
+        Lose(MenuAnim);
         HideTitle();
         player.Crash();
         Sound.Play(Sounds.Crash);
@@ -178,15 +178,14 @@ public sealed partial class vx_GameManager : Game
     }
 
     /// <summary>Keeps the best score, and that of the run before this one.</summary>
-    bool StoreScores()
+    void StoreScores()
     {
         if (PlayTimes > 1)
         {
             Settings.Set(LastScore, CacheLastScore);
             CacheLastScore = progresiveScore;
         }
-        var isRecord = Settings.KeepBest(BestScore, progresiveScore);
+        KeepBest(BestScore, progresiveScore);
         Settings.Save();
-        return isRecord;
     }
 }

@@ -121,7 +121,7 @@ public sealed class kpPlayer : Component
     {
         dead = true;
         figure.Fall();
-        this.Burst();
+        this.Burst(look: BurstLook.Puff);
         Died();
     }
 }

@@ -56,6 +56,6 @@ public sealed class ymxzGameManager : Game
     void Fall()
     {
         trunk.Collapse();
-        Lose(overPanel, isRecord: Score.HasNewHighScore);
+        Lose(overPanel);
     }
 }

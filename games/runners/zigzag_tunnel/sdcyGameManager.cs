@@ -131,11 +131,11 @@ public sealed class sdcyGameManager : Game
         var sum = (double)AverageScore * TimesPlayed + CurrentScore;
         Settings.Set("TunnelGame_TimesPlayed", TimesPlayed + 1);
         Settings.Set("TunnelGame_AverageScore", (int)(sum / TimesPlayed));
-        var isRecord = Settings.KeepBest("TunnelGame_HighScore", CurrentScore);
+        KeepBest("TunnelGame_HighScore", CurrentScore);
         Settings.Save();
         scoreText.Text = $"{CurrentScore}";
-        highScoreText.Text = isRecord ? "新纪录！" : $"最高分: {HighScore}";
+        highScoreText.Text = IsRecord ? "新纪录！" : $"最高分: {HighScore}";
         averageScoreText.Text = $"平均分: {AverageScore}";
-        Lose(overPanel, isRecord);
+        Lose(overPanel);
     }
 }

@@ -62,10 +62,10 @@ public sealed class bwxxGame : Game
     {
         if (!gameActive) return;
         var best = Settings.GetFloat(HighscoreSetting);
-        var isRecord = Settings.KeepBest(HighscoreSetting, gameTime);
+        KeepBest(HighscoreSetting, gameTime);
         goDefendTime.Text = gameTime.ToClock();
-        goHighscoreTime.Text = !isRecord ? $"最好成绩 {best.ToClock()}" : best > 0 ? $"新纪录！上次最好 {best.ToClock()}" : "新纪录！";
-        Lose(gameOverUI, isRecord);
+        goHighscoreTime.Text = IsRecord ? $"新纪录！上次最好 {best.ToClock()}" : $"最好成绩 {Settings.GetFloat(HighscoreSetting).ToClock()}";
+        Lose(gameOverUI);
         rocket.IsEnabled = false;
         rocket.Vanish();
         planet.Vanish();

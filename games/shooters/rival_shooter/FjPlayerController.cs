@@ -50,7 +50,7 @@ public sealed class FjPlayerController : Component
     public void Vanish()
     {
         this.StopTweens();
-        Burst.At(game.Node, Node.Position, BurstLook.Stars, width: 8);
+        Burst.At(game.Node, Node.Position, BurstLook.Puff, width: 8);
         this.ScaleTo(0, 0.5f).Ease(Ease.InBack);
     }
 

@@ -66,7 +66,7 @@ public sealed class NiCattleController : Component
     protected override void OnTouch(Contact contact)
     {
         if (isOnDisc || !game.IsPlaying || contact.Node.Get<NiCattleController>() is not { isOnDisc: true } other) return;
-        this.Burst();
+        this.Burst(look: BurstLook.Puff);
         foreach (var cow in (ReadOnlySpan<NiCattleController>)[this, other]) cow.Shake(0.2f, 1);
         game.GameOver();
     }

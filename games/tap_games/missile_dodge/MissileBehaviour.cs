@@ -61,7 +61,6 @@ public sealed class MissileBehaviour : Component
     void BlowUp()
     {
         Burst.At(Node.Parent!, Node.Position, BurstLook.Puff, width: 6);
-        Burst.At(Node.Parent!, Node.Position, BurstLook.Stars, width: 6);
         Sound.Play(Sounds.Explosion);
         Node.Destroy();
     }

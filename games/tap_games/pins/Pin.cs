@@ -33,7 +33,7 @@ public sealed class Pin : Component
         foreach (var pin in (ReadOnlySpan<Pin>)[this, other])
         {
             pin.Shake(0.15f, 0.8f);
-            pin.Burst(Theme.Red);
+            pin.Burst(look: BurstLook.Puff);
         }
         game.GameOver();
     }

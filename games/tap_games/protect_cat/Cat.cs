@@ -33,7 +33,7 @@ public sealed class Cat : Component
         Cancel(Doze);
         head.SetPicture(Art.Icon("weary-cat"));
         head.Pop(1.3f);
-        contact.Node.Burst();
+        contact.Node.Burst(look: BurstLook.Puff);
         game.GameOver();
     }
 }

@@ -54,7 +54,8 @@ public sealed class xiaomaokongzhiqi : Game
     public void GameOver()
     {
         var score = (int)gameTime;
-        if (!Lose(endPanel, isRecord: Settings.KeepBest(BestScoreSetting, score))) return;
+        KeepBest(BestScoreSetting, score);
+        if (!Lose(endPanel)) return;
         ShakeScreen();
         finalScoreText.Text = $"本局得分: {score}秒";
         bestScoreText.Text = $"最高分: {Settings.GetInt(BestScoreSetting)}秒";

@@ -83,7 +83,7 @@ public sealed class Player : Game
         if (!Lose(overPanel)) return;
         tower.IsEnabled = false;
         finalText.Text = $"{score}";
-        this.Burst(Theme.Yellow);
+        this.Burst(look: BurstLook.Puff);
         Node.Shake(0.3f);
     }
 }

@@ -149,11 +149,11 @@ public sealed class SnSnake : Component
         Cells.RemoveAt(Cells.Count - 1);
     }
 
-    /// <summary>It lies still and sees stars.</summary>
+    /// <summary>It lies still.</summary>
     public void Faint()
     {
         IsEnabled = false;
-        segments[0].Burst();
+        segments[0].Burst(look: BurstLook.Puff);
         foreach (var segment in segments) segment.Shake(0.15f, 0.6f);
         ShakeScreen();
     }

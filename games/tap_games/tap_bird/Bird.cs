@@ -83,7 +83,7 @@ public sealed class Bird : Component
     void Die()
     {
         Body.Velocity = default;
-        this.Burst();
+        this.Burst(look: BurstLook.Puff);
         this.TurnTo(-170, 0.7f);
         game.BirdDied();
     }

@@ -55,6 +55,7 @@ public sealed class GameControl : Game
         gameStarted = false;
         finalText.Text = $"得分: {score}";
         ShakeScreen();
-        Lose(gameOverText, isRecord: Settings.KeepBest(BestScoreSetting, score));
+        KeepBest(BestScoreSetting, score);
+        Lose(gameOverText);
     }
 }

@@ -26,13 +26,11 @@ public sealed class BaGameManager : Game
 
     readonly List<Node> currentPillars = [];
 
-    bool isRecord;
-
     public int CurrentLevel { get; private set; }
 
     protected override void Prepare()
     {
-        (CurrentLevel, isRecord) = (0, false);
+        CurrentLevel = 0;
         objectController.ReleaseControl();
         cameraController.ResetCamera();
         foreach (var piece in Node.Children) piece.Destroy();
@@ -87,7 +85,7 @@ public sealed class BaGameManager : Game
     void FinishFloor()
     {
         CurrentLevel++;
-        isRecord |= Settings.KeepBest(HighestLevelSetting, CurrentLevel);
+        KeepBest(HighestLevelSetting, CurrentLevel);
         ShowLevels();
         currentLevelText.Pop();
         Sound.Play(Sounds.LevelUp);
@@ -101,7 +99,7 @@ public sealed class BaGameManager : Game
 
     void EndGame(Node unstable)
     {
-        Lose(gameOverPanel, isRecord, Collapse);
+        Lose(gameOverPanel, Collapse);
         finalScoreText.Text = $"你建造了 {CurrentLevel} 层楼！";
         scoreManager.UpdateScore(CurrentLevel);
         objectController.ReleaseControl();
