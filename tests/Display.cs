@@ -20,10 +20,10 @@ static class Display
     /// </summary>
     public static readonly Lock Turn = new();
 
-    /// <summary>Plays the next frame of a world and shows it in a window as large as its screen.</summary>
-    public static Photo Show(World world)
+    /// <summary>Plays the next frame of a world and shows it in a window of this size.</summary>
+    public static Photo Show(World world, Vector2 size)
     {
-        lock (Turn) return Take(world, Screen.Size);
+        lock (Turn) return Take(world, size);
     }
 
     static Photo Take(World world, Vector2 size)

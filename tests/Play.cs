@@ -122,9 +122,11 @@ sealed class Play
     }
 
     /// <summary>What the player sees of the next frame, in a window where a pixel is a point of the screen.</summary>
-    public Photo Look()
+    public Photo Look() => Look(Screen.Size);
+
+    public Photo Look(Vector2 window)
     {
-        var photo = Display.Show(World);
+        var photo = Display.Show(World, window);
         FailOnError();
         return photo;
     }

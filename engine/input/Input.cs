@@ -16,13 +16,13 @@ public sealed class Input
     readonly HashSet<Key> pressed = [];
     readonly HashSet<Key> released = [];
     readonly List<Change> arrived = [];
-    readonly List<Vector2> way = [];
+    readonly List<Vector2> way = [default];
 
     /// <summary>In points of the screen, from the bottom left.</summary>
     public Vector2 Pointer { get; private set; }
 
-    /// <summary>How far the pointer moved since the last frame.</summary>
-    public Vector2 PointerMove { get; private set; }
+    /// <summary>How far the pointer moved since the last frame, or since it was pressed: a finger comes from nowhere.</summary>
+    public Vector2 PointerMove => Pointer - way[0];
 
     /// <summary>
     /// Where the pointer went since the last frame, or since it was pressed, up to where it is now. Its points lie so close together
@@ -85,7 +85,6 @@ public sealed class Input
 
     internal void Advance()
     {
-        var before = Pointer;
         if (!PointerPress.IsDown) IsPressKept = false;
         PointerPress = (PointerPress.IsDown, false, false);
         (Wheel, Typed) = (0, "");
@@ -96,7 +95,6 @@ public sealed class Input
         var taken = 0;
         while (taken < arrived.Count && !IsForNextFrame(arrived[taken])) Take(arrived[taken++]);
         arrived.RemoveRange(0, taken);
-        PointerMove = Pointer - before;
     }
 
     /// <summary>A frame has one press and one release at most, of the pointer and of each key, and the pointer stays where it was pressed.</summary>
@@ -121,6 +119,7 @@ public sealed class Input
             case Kind.Press when !PointerPress.IsDown:
                 (PointerPress.IsDown, PointerPress.HasBegun) = (true, true);
                 way.Clear();
+                way.Add(Pointer);
                 break;
             case Kind.Release when PointerPress.IsDown: (PointerPress.IsDown, PointerPress.HasEnded) = (false, true); break;
             case Kind.PressKey when held.Add(change.Key): pressed.Add(change.Key); break;

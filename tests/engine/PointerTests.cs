@@ -159,6 +159,33 @@ public class PointerTests
         Assert.Equal(Middle.X + cell * 9.6f, play.World.Input.PointerPath.Last().X);
     }
 
+    [Fact]
+    public void A_finger_has_not_moved_to_where_it_comes_down()
+    {
+        var play = Play.Scene(_ => { });
+        play.Tap(Aside).Down(Middle);
+        Assert.Equal(default, play.World.Input.PointerMove);
+        play.MoveTo(Middle + Aside);
+        Assert.Equal(Aside, play.World.Input.PointerMove);
+    }
+
+    [Theory]
+    [InlineData(1280, 960)]
+    [InlineData(1920, 1080)]
+    [InlineData(1680, 720)]
+    public void In_windows_of_all_shapes_a_thing_is_touched_where_it_is_seen(int width, int height)
+    {
+        const int radius = 20;
+        Node thing = null!;
+        var play = Play.Scene(scene => thing = Canvas(scene, 0).AddChild("thing")
+            .Add(new Box { Size = new(radius * 2), Offset = new(800, -400) }).Node
+            .Add(new Plate { Color = new(1, 0, 0), Radius = radius }).Node);
+        var photo = play.Look(new(width, height));
+        var seen = from x in Enumerable.Range(0, width) from y in Enumerable.Range(0, height) where photo[x, y] is { R: > 0.9f, G: < 0.1f } select new Vector2(x, y);
+        var middle = new Vector2(seen.Average(pixel => pixel.X), seen.Average(pixel => pixel.Y));
+        Assert.True(Vector2.Distance(play.World.Pointer.OnScreen(thing), play.World.PointUnder(middle)) < 2);
+    }
+
     /// <summary>The first one comes earlier in the tree.</summary>
     [Theory]
     [InlineData(1, 0, 0, 0, "first")]
