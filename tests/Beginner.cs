@@ -4,22 +4,31 @@ namespace Whale.Tests;
 /// Plays as a child does who begins: with one finger, which does what the child wanted 0.7 s ago and meets things up to a third of
 /// their size beside the middle. A test says what the child wants by what it sees now:
 /// <c>child.Play(60, () => child.Tap(wanted))</c>. What the finger or a key is busy with comes to its end first.
-/// A good player is one with a delay of <see cref="GoodDelay"/>; who doesn't look at all calls <see cref="TapBlindly"/> or <see cref="Hammer(Vector2)"/>.
+/// A good player is one with a delay of <see cref="GoodDelay"/>, one of the youngest is <see cref="Slow"/>; who doesn't look at all calls
+/// <see cref="TapBlindly"/> or <see cref="Hammer(Vector2)"/>.
 /// </summary>
 /// <param name="delay">From seeing to doing. What comes nearer has to be answered so much earlier.</param>
-/// <param name="misses">The share of taps that don't come at all.</param>
-sealed class Beginner(Play play, int seed = 1, float delay = Beginner.Delay, float misses = 0)
+/// <param name="errors">The share of acts that come late, aside or not at all.</param>
+sealed class Beginner(Play play, int seed = 1, float delay = Beginner.Delay, float errors = 0)
 {
     public const float Delay = 0.7f, GoodDelay = 0.3f;
 
     const float TapTime = 0.1f;
     const float DragTime = 0.5f;
+    const float HoldTime = 0.5f;
+    const float Aside = 120;
     const float BlindPause = 0.3f;
     const float HammerTime = 0.06f;
     const int FramesPerLook = 6;
 
+    /// <summary>One of the youngest who train.</summary>
+    public static Beginner Slow(Play play, int seed = 1) => new(play, seed, delay: 1.2f, errors: 0.2f);
+
     /// <summary>Seconds from seeing to doing, for who plans ahead.</summary>
     public float Reaction => delay;
+
+    /// <summary>Whether something is still to be done: who can't look after two things at once waits for it.</summary>
+    public bool IsBusy => Now < busyFinger || busyKeys.Values.Any(end => Now < end);
 
     readonly World world = play.World;
     readonly Dice dice = new(seed);
@@ -31,6 +40,8 @@ sealed class Beginner(Play play, int seed = 1, float delay = Beginner.Delay, flo
     Entity? tapped;
     Vector2? lead;
     bool isLeading;
+    (float Wait, Vector2 Slip)? hold;
+    double holdEnd;
     Vector2 slip;
     double slipEnd;
     int number;
@@ -74,15 +85,19 @@ sealed class Beginner(Play play, int seed = 1, float delay = Beginner.Delay, flo
     /// <summary>Taps a place of the screen, such as the one where a thing will be.</summary>
     public void Tap(Vector2 place, float seconds = TapTime)
     {
-        if (Now >= busyFinger && !Misses()) Touch(place, delay, seconds);
+        if (Now < busyFinger) return;
+        if (Try() is { } act) Touch(place + act.Slip, act.Wait, seconds);
+        else busyFinger = Now + delay + TapTime;
     }
 
     public void Tap(Key key, float seconds = TapTime)
     {
         if (Now < busyKeys.GetValueOrDefault(key)) return;
-        After(delay, input => input.Press(key));
-        After(delay + seconds, input => input.Release(key));
-        busyKeys[key] = Now + delay + seconds;
+        busyKeys[key] = Now + delay + TapTime;
+        if (Try() is not { } act || act.Slip != default) return;
+        After(act.Wait, input => input.Press(key));
+        After(act.Wait + seconds, input => input.Release(key));
+        busyKeys[key] = Now + act.Wait + seconds;
     }
 
     /// <summary>Taps anywhere and looks at nothing.</summary>
@@ -119,14 +134,16 @@ sealed class Beginner(Play play, int seed = 1, float delay = Beginner.Delay, flo
     public void Draw(IReadOnlyList<Vector2> way, float search = 0)
     {
         if (Now < busyFinger) return;
-        var moment = delay * (1 + search);
-        After(moment, input => input.MovePointer(way[0]));
+        busyFinger = Now + delay * (1 + search) + TapTime;
+        if (Try() is not { } act) return;
+        var moment = act.Wait + delay * search;
+        After(moment, input => input.MovePointer(way[0] + act.Slip));
         After(moment, input => input.Press());
         for (var i = 1; i < way.Count; i++)
         {
             for (var share = 0.1f; share < 1.05f; share += 0.1f)
             {
-                var place = Vector2.Lerp(way[i - 1], way[i], share);
+                var place = Vector2.Lerp(way[i - 1], way[i], share) + act.Slip;
                 After(moment + DragTime * share, input => input.MovePointer(place));
             }
             moment += DragTime;
@@ -148,6 +165,8 @@ sealed class Beginner(Play play, int seed = 1, float delay = Beginner.Delay, flo
         wanted.Clear();
         lead = null;
         want();
+        if (Now >= holdEnd) (hold, holdEnd) = (Try(), Now + HoldTime);
+        if (hold is not { } act || act.Wait > delay) return;
         foreach (var key in wanted)
             if (held.Add(key)) After(delay, input => input.Press(key));
         foreach (var key in held.Except(wanted).ToArray())
@@ -155,7 +174,7 @@ sealed class Beginner(Play play, int seed = 1, float delay = Beginner.Delay, flo
             held.Remove(key);
             After(delay, input => input.Release(key));
         }
-        if (lead is { } place) After(delay, input => input.MovePointer(place));
+        if (lead is { } place) After(delay, input => input.MovePointer(place + act.Slip));
         if (isLeading == lead.HasValue) return;
         isLeading = !isLeading;
         After(delay, isLeading ? input => input.Press() : input => input.Release());
@@ -169,13 +188,13 @@ sealed class Beginner(Play play, int seed = 1, float delay = Beginner.Delay, flo
         busyFinger = Now + wait + seconds;
     }
 
-    /// <summary>A tap that doesn't come takes as long as another one.</summary>
-    bool Misses()
+    /// <summary>When an act comes and how far aside, or nothing where it doesn't come. To hold something is an act every half second.</summary>
+    (float Wait, Vector2 Slip)? Try() => errors == 0 || !dice.Chance(errors) ? (delay, default) : dice.Range(0, 3) switch
     {
-        if (misses == 0 || !dice.Chance(misses)) return false;
-        busyFinger = Now + delay + TapTime;
-        return true;
-    }
+        0 => (delay * 1.5f, default),
+        1 => (delay, Angles.Direction(dice.Range(0f, 360f)) * Aside),
+        _ => null,
+    };
 
     static Node NodeOf(Entity thing) => thing as Node ?? ((Component)thing).Node;
 
@@ -189,7 +208,7 @@ sealed class Beginner(Play play, int seed = 1, float delay = Beginner.Delay, flo
         if (world.Input.IsPointerDown) world.Input.Release();
         held.Clear();
         busyKeys.Clear();
-        (isLeading, busyFinger) = (false, 0);
+        (isLeading, busyFinger, holdEnd) = (false, 0, 0);
         play.Frames(1);
     }
 

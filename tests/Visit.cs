@@ -17,6 +17,9 @@ sealed record Visit(Play Play, Action<Beginner> Look, Func<float>? Gain = null)
     /// <summary>Whether all that the game asks for is to meet what moves. Then a hand that finds things has looked.</summary>
     public bool IsChase { get; init; }
 
+    /// <summary>After how many seconds the first round or level was over.</summary>
+    public float FirstRound { get; private set; }
+
     /// <summary>What one taps after a won round, a pause or a lost round, or to begin.</summary>
     Button? WayOn
     {
@@ -38,8 +41,9 @@ sealed record Visit(Play Play, Action<Beginner> Look, Func<float>? Gain = null)
         Play.World.Leave = () => { };
         while (true)
         {
-            hand.Play((float)(end - time.RealNow), () => { Count(); act(); }, until: () => IsOver() || time.Frame % 60 == 0 && WayOn);
+            var took = hand.Play((float)(end - time.RealNow), () => { Count(); act(); }, until: () => IsOver() || time.Frame % 60 == 0 && WayOn);
             Count();
+            if (FirstRound == 0) FirstRound = took;
             if (time.RealNow >= end || IsOver()) return sum;
             Play.Wait(0.5f);
             var next = WayOn;

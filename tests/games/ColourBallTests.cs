@@ -53,6 +53,7 @@ public class ColourBallTests
 
     void SwipeToOwnColour(Beginner child)
     {
+        if (child.IsBusy) return;
         var place = Ball.Node.Position.Z;
         var row = play.World.FindAll<JsTargetBall>().Where(one => one.Node.Position.Z > place + Game.currentSpeed * (child.Reaction + 0.1f))
             .GroupBy(one => one.Node.Position.Z).MinBy(row => row.Key)!;

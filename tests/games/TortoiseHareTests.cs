@@ -147,6 +147,7 @@ public class TortoiseHareTests
 
     void TakeFreeLane(Beginner child)
     {
+        if (child.IsBusy) return;
         var ahead = play.World.FindAll<TrObstacle>().Select(one => one.Node.Position2D).Where(place => place.X > 0).ToList();
         var next = ahead.FindAll(place => place.X < ahead.Min(other => other.X) + 0.5f);
         var lanes = TrScreenAdapter.AdaptedLanePositions;

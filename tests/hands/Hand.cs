@@ -13,7 +13,13 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
         ("hammered", 1, 1),
         ("held", 1, 0),
         .. from tenths in new[] { 5, 7, 10, 15, 20, 30, 50 } select ($"every {tenths / 10f} s", 1, tenths - 1),
-        .. from times in new[] { (On: 5, Off: 5), (On: 10, Off: 10), (On: 20, Off: 15) } select ($"held {times.On / 10f} s, free {times.Off / 10f} s", times.On, times.Off),
+        .. from times in new[] { (On: 5, Off: 5), (On: 10, Off: 10), (On: 20, Off: 15), (On: 25, Off: 3) } select ($"held {times.On / 10f} s, free {times.Off / 10f} s", times.On, times.Off),
+    ];
+
+    static readonly (string Name, Key[] Keys)[] Cycles =
+    [
+        ("all arrows in turn", [Key.Left, Key.Up, Key.Right, Key.Down]),
+        ("Left and Down five times, then all arrows", [.. Enumerable.Repeat<Key[]>([Key.Left, Key.Down], 5).SelectMany(keys => keys), Key.Right, Key.Left, Key.Up, Key.Down]),
     ];
 
     static readonly ConcurrentDictionary<Type, bool> Hearing = [];
@@ -36,6 +42,8 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
             new("taps anywhere", (hand, time) => Press(hand, Anywhere(time / 3), time, 1, 2)),
             new("small drags anywhere", (hand, time) => Press(hand, Anywhere(time / 4) + Ways[time / 4 % 8] * (time % 4 * 60), time, 3, 1)),
             new("all there is, in turn", (hand, time) => Press(hand, InTurn(time / 3), time, 1, 2)) { FindsThings = true },
+            new("all there is, in turn every 0.8 s", (hand, time) => Press(hand, InTurn(time / 8), time, 1, 7)) { FindsThings = true },
+            new("all there is, from below", (hand, time) => Press(hand, FromBelow(time / 2), time, 1, 1)) { FindsThings = true },
             new("any thing there is", (hand, time) => Press(hand, Thing((int)(Dice.Of(time / 3, 3) * 1000)), time, 1, 2)) { FindsThings = true },
             new("the screen row by row", (hand, time) => Press(hand, size * new Vector2((time / 2 % 12 + 0.5f) / 12, 1 - (time / 24 % 8 + 0.5f) / 8), time, 1, 1)),
 
@@ -53,6 +61,8 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
                    hand.Hold(time / turn % 2 == 0 ? keys.One : keys.Other);
                    if (shoots) Press(hand, Key.Space, time, 1, 1);
                }),
+            .. from cycle in Cycles
+               select new Hand(cycle.Name, (hand, time) => Press(hand, cycle.Keys[time / 3 % cycle.Keys.Length], time, 2, 1)),
 
             .. from way in Ways
                from length in new[] { 150, 300, 450, 600, 800 }
@@ -62,10 +72,14 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
 
             .. from share in new[] { 0.15f, 0.3f, 0.7f, 0.85f }
                select new Hand($"a finger rests at {share:0%} of the width", (hand, _) => hand.Hold(size * new Vector2(share, 0.5f))),
-            .. from seconds in new[] { 1, 2, 4 }
+            .. from seconds in new[] { 1, 2, 3, 4, 6 }
                from way in new (string Name, Vector2 Reach)[] { ("to and fro", new(0.4f, 0)), ("up and down", new(0, 0.4f)), ("in circles", new(0.2f, 0.4f)) }
-               select new Hand($"a finger {way.Name} in {seconds} s", (hand, time) =>
-                   hand.Hold(middle + size * way.Reach * Angles.Direction(time * 36f / seconds))),
+               from shoots in new[] { false, true }
+               select new Hand($"a finger {way.Name} in {seconds} s{(shoots ? ", Space every 0.5 s" : "")}", (hand, time) =>
+               {
+                   hand.Hold(middle + size * way.Reach * Angles.Direction(time * 36f / seconds));
+                   if (shoots) Press(hand, Key.Space, time, 1, 4);
+               }),
         ];
 
         Vector2 Anywhere(int number) => size * new Vector2(Dice.Of(number, 1), Dice.Of(number, 2));
@@ -80,6 +94,8 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
 
         // From left to right: the order in which things were made may be the one in which the game wants them.
         Vector2 InTurn(int number, Vector2 but = default) => Pick([.. Things().Where(place => place != but).OrderBy(place => place.X)], number);
+
+        Vector2 FromBelow(int number) => Pick([.. Things().OrderBy(place => place.Y)], number);
 
         Vector2 Pick(List<Vector2> places, int number) => places.Count > 0 ? places[number % places.Count] : middle;
     }

@@ -28,7 +28,7 @@ static class HandList
             Console.Error.WriteLine($"There is no game {unknown} here, only {string.Join(", ", Games.Keys)}.");
             return 1;
         }
-        Console.WriteLine($"{"",-20}{"good",9}{"child",9}{"blind",9}{"times",8}  the best blind hand");
+        Console.WriteLine($"{"",-20}{"good",9}{"child",9}{"slow",9}{"round",9}{"blind",9}{"times",8}  the best blind hand");
         var isEnough = true;
         foreach (var game in names is [] ? [.. Games.Keys] : names)
         {
@@ -47,15 +47,17 @@ static class HandList
 
     static bool Print(string game)
     {
-        var (good, child) = (GainOfLooking(game, Beginner.GoodDelay), GainOfLooking(game, Beginner.Delay));
+        var good = Look(game, (play, seed) => new(play, seed, Beginner.GoodDelay)).Gain;
+        var (child, slow) = (Look(game, Child).Gain, Look(game, Beginner.Slow));
         var (hand, blind) = BestHand(game);
         var times = child / MathF.Max(blind, 0.01f);
-        Console.WriteLine(FormattableString.Invariant($"{game,-20}{good,9:0.#}{child,9:0.#}{blind,9:0.#}{MathF.Min(times, 99),8:0.0}  {hand}"));
+        Console.WriteLine(FormattableString.Invariant(
+            $"{game,-20}{good,9:0.#}{child,9:0.#}{slow.Gain,9:0.#}{slow.FirstRound,7:0} s{blind,9:0.#}{MathF.Min(times, 99),8:0.0}  {hand}"));
         return times >= Enough;
     }
 
     /// <summary>Whether a child who looks gains enough more than the hand with this name, for the tests of a game that it once won.</summary>
-    public static bool IsBeaten(string hand, string game) => GainOfLooking(game, Beginner.Delay) >= GainOf(hand, game, Visits) * Enough;
+    public static bool IsBeaten(string hand, string game) => Look(game, Child).Gain >= GainOf(hand, game, Visits) * Enough;
 
     static (string Hand, float Gain) BestHand(string game)
     {
@@ -66,9 +68,11 @@ static class HandList
             .Select(hand => (hand.Name, GainOf(hand.Name, game, Visits))).MaxBy(hand => hand.Item2);
     }
 
-    static float GainOfLooking(string game, float delay) => Mean(game, Visits, (visit, seed) =>
+    static Beginner Child(Play play, int seed) => new(play, seed);
+
+    static (float Gain, float FirstRound) Look(string game, Func<Play, int, Beginner> who) => Mean(game, Visits, (visit, seed) =>
     {
-        var child = new Beginner(visit.Play, seed, delay);
+        var child = who(visit.Play, seed);
         return visit.Run(child, () => visit.Look(child));
     });
 
@@ -77,10 +81,17 @@ static class HandList
         var (blind, time) = (new Beginner(visit.Play, seed, delay: 0), 0);
         var act = Hand.All(visit.Play.World).First(one => one.Name == hand).Act;
         return visit.Run(blind, () => act(blind, time++));
-    });
+    }).Gain;
 
-    static float Mean(string game, int visits, Func<Visit, int, float> play) =>
-        Enumerable.Range(0, visits).AsParallel().Average(seed => play(Begin(game, seed), seed));
+    static (float Gain, float FirstRound) Mean(string game, int visits, Func<Visit, int, float> play)
+    {
+        var played = Enumerable.Range(0, visits).AsParallel().Select(seed =>
+        {
+            var visit = Begin(game, seed);
+            return (Gain: play(visit, seed), visit.FirstRound);
+        }).ToArray();
+        return (played.Average(visit => visit.Gain), played.Average(visit => visit.FirstRound));
+    }
 
     static Visit Begin(string game, int luck = 0) =>
         Play.WithLuck(luck, () => (Visit)Games[game].GetValue(Activator.CreateInstance(Games[game].DeclaringType!))!);
