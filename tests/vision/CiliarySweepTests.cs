@@ -22,19 +22,6 @@ public class CiliarySweepTests
     }
 
     [Fact]
-    public void A_flower_grows_at_each_end_and_the_next_friend_begins_another_bed()
-    {
-        var play = Play.Open(new CiliarySweepScene()).Tap("开始训练").Wait(11);
-        var bed = play.The<FlowerBed>().Node;
-        Assert.Equal([1, -1], bed.Children.Select(flower => MathF.Sign(flower.Position.X)));
-        var art = bed.Children[0].Get<Picture>()!.Art;
-        play.Wait(48.5f);
-        Assert.Equal(14, bed.Children.Count);
-        play.Wait(37);
-        Assert.NotEqual(art, bed.Children.Single().Get<Picture>()!.Art);
-    }
-
-    [Fact]
     public void The_music_plays_from_the_start_panel_on_and_is_silent_in_a_rest()
     {
         var play = Play.Open(new CiliarySweepScene());

@@ -52,22 +52,6 @@ public class PursuitSquareTests
     }
 
     [Fact]
-    public void Whoever_travels_greets_in_the_corners_and_takes_turns_with_those_who_sit_there()
-    {
-        var play = Play.Open(new PursuitSquareScene()).Tap("开始训练");
-        var friends = play.The<Friends>();
-        var (first, corner) = (friends.ball.Passenger, friends.corners[0].Art);
-        play.Wait(5);
-        Assert.False(friends.hand.Node.IsShown);
-        play.Wait(3);
-        Assert.True(friends.hand.Node.IsShown);
-        play.Wait(64);
-        Assert.Equal(corner, friends.ball.Passengers[friends.ball.Passenger]);
-        Assert.NotEqual(first, friends.ball.Passenger);
-        Assert.Equal(5, friends.corners.Select(other => other.Art).Append(corner).Distinct().Count());
-    }
-
-    [Fact]
     public void A_pause_and_another_window_hold_the_training_and_going_back_ends_it()
     {
         var play = Play.Open(new PursuitSquareScene()).Tap("开始训练").Wait(10);

@@ -15,7 +15,7 @@ public class CiliarySweepScene : FollowingScene
         Add<JiTimerSystem>();
         Add<JiAudioManager>().backgroundMusic = Tunes.Space;
         Root.AddChild("Line").Add(new Plate { Size = new(8, 0.06f), Color = Theme.White.WithAlpha(0.25f) });
-        var ball = Root.AddChild("Ball").With(new JiBallMovement { bed = Root.AddChild("Flowers").Add<FlowerBed>() }).Add(new Ball { Color = Theme.Pink, Passengers = Friends, Size = new(1.6f) });
+        var ball = Root.AddChild("Ball").With(new JiBallMovement()).Add(new Ball { Color = Theme.Pink, Passengers = Friends, Size = new(1.6f) });
 
         var controller = Add<JiUIController>();
         controller.startPanel = ExercisePages.StartPage(

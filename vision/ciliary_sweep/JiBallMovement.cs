@@ -11,8 +11,6 @@ public sealed class JiBallMovement : MovingBall
     /// <summary>Its middle is where the ball is laid out.</summary>
     const float lineLength = 8;
 
-    public FlowerBed bed;
-
     Vector2[] ends = [];
     int target;
 
@@ -26,13 +24,7 @@ public sealed class JiBallMovement : MovingBall
     {
         base.StartMovement();
         (Node.Position2D, target) = (ends[0], 1);
-        bed.Begin(Node.Get<Ball>()!);
     }
 
-    protected override void Move()
-    {
-        var goal = target;
-        Node.Position2D = ends.Walk(Node.Position2D, ref target, moveSpeed * Time.Delta);
-        if (target != goal) bed.Plant(side: goal * 2 - 1);
-    }
+    protected override void Move() => Node.Position2D = ends.Walk(Node.Position2D, ref target, moveSpeed * Time.Delta);
 }

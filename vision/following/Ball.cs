@@ -23,12 +23,9 @@ public sealed class Ball : Drawable
     /// <summary>Those who travel in it, one after the other.</summary>
     public required Art[] Passengers { get; init; }
 
-    /// <summary>Who travels now, by the place among them all.</summary>
-    public int Passenger => Math.Max(0, turns - 1) % Passengers.Length;
-
     public void TakeNext() => turns++;
 
-    protected override void Draw(Painter painter) => Draw(painter, Area, Color, Passengers[Passenger]);
+    protected override void Draw(Painter painter) => Draw(painter, Area, Color, Passengers[Math.Max(0, turns - 1) % Passengers.Length]);
 
     public static void Draw(Painter painter, Rect place, Color color, Art passenger)
     {

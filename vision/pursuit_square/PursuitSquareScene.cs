@@ -7,10 +7,7 @@ public sealed class PursuitSquareScene : FollowingScene
 {
     const float SquareSize = 690;
 
-    /// <summary>From the middle to those who sit in the corners.</summary>
-    const float Corner = 260;
-
-    static readonly Art[] Faces = [.. new[] { "hamster", "fox", "panda", "frog", "koala" }.Select(Art.Icon)];
+    static readonly Art[] Friends = [.. new[] { "hamster", "fox", "panda", "frog", "koala" }.Select(Art.Icon)];
 
     protected override Scenery Scenery => Scenery.Calm;
     protected override SoundClip Music => Tunes.Thinking;
@@ -23,14 +20,10 @@ public sealed class PursuitSquareScene : FollowingScene
         controller.gameManager = manager;
 
         var square = Drawing(new Plate { Color = Theme.White.WithAlpha(0.14f), Radius = 30 }, SquareSize, SquareSize);
-        var ball = Drawing(new Ball { Color = Theme.Yellow, Passengers = Faces }, 150, 150);
-        var friends = manager.friends = Add(new Friends { ball = ball, hand = Picture(Art.Icon("waving-hand"), 80) });
-        friends.corners = [.. new Vector2[] { new(-1, 1), new(1, 1), new(1, -1), new(-1, -1) }.Select(at => Picture(Faces[0], 120).At(at.X * Corner, at.Y * Corner))];
-        ball.Put(friends.hand.At(85, 70));
+        var ball = manager.ball = Drawing(new Ball { Color = Theme.Yellow, Passengers = Friends }, 150, 150);
         manager.dotMovement = ball.Node.Add(new YaDotMovement { squareTransform = square.Node.Get<Box>()! });
         manager.gamePanel = controller.gamePanel = ExercisePages.TrainingPage(
             square,
-            Layer(friends.corners),
             ball,
             manager.timerText = ExercisePages.Clock().At(Place.BottomRight),
             Row(controller.pauseButton = Button(Signs.Pause), controller.returnButton = Button(Signs.Cross, Theme.Grey)).At(Place.BottomLeft));

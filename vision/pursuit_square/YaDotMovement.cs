@@ -16,9 +16,6 @@ public sealed class YaDotMovement : Component
 
     int currentPointIndex;
 
-    /// <summary>Tells which corner it reaches, clockwise from the top left.</summary>
-    public Signal<int> CornerReached { get; } = new();
-
     public Vector2[] PathPoints { get; private set; } = [];
 
     protected override void OnCreate()
@@ -29,14 +26,8 @@ public sealed class YaDotMovement : Component
 
     protected override void OnUpdate()
     {
-        if (!isMoving) return;
-        var edge = Edge;
-        Place = PathPoints.Walk(Place, ref currentPointIndex, moveSpeed * Time.Delta);
-        if (Edge != edge) CornerReached.Raise(Edge);
+        if (isMoving) Place = PathPoints.Walk(Place, ref currentPointIndex, moveSpeed * Time.Delta);
     }
-
-    /// <summary>On which edge it is, clockwise from the top one.</summary>
-    int Edge => (currentPointIndex + PathPoints.Length - 1) % PathPoints.Length / pathPointsPerEdge;
 
     /// <summary>Back to the top left corner.</summary>
     public void ResetPosition()

@@ -1,3 +1,5 @@
+using Whale.Vision.Following;
+
 namespace Whale.Vision.PursuitSquare;
 
 /// <summary>Lets trainings and rests follow each other without end, once the first one was started.</summary>
@@ -7,7 +9,7 @@ public sealed class YaGameManager : Component
     public Label timerText, restTimerText;
     public YaPanelTransition panelTransition;
     public YaDotMovement dotMovement;
-    public Friends friends;
+    public Ball ball;
 
     /// <summary>Seconds of a training and of a rest.</summary>
     const float gameSessionTime = 60, restTime = 10;
@@ -18,11 +20,7 @@ public sealed class YaGameManager : Component
     public bool IsPaused { get; private set; }
     public bool IsResting { get; private set; }
 
-    protected override void OnStart()
-    {
-        dotMovement.CornerReached.Add(friends.Greet);
-        InitializeGame();
-    }
+    protected override void OnStart() => InitializeGame();
 
     protected override void OnUpdate()
     {
@@ -80,7 +78,7 @@ public sealed class YaGameManager : Component
         Log.Info("结束休息，返回游戏");
         IsResting = false;
         currentGameTime = gameSessionTime;
-        friends.Change();
+        ball.TakeNext();
         Change(restPanel, gamePanel);
     }
 

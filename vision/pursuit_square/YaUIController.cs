@@ -18,7 +18,7 @@ public sealed class YaUIController : Component
     void StartGame()
     {
         gameManager.InitializeGame();
-        gameManager.friends.Change();
+        gameManager.ball.TakeNext();
         gameManager.Change(startPanel, gamePanel);
         TogglePause();
     }
