@@ -99,7 +99,8 @@ public class FlipperLensTests
     [InlineData(119, 0, "每分钟通过数: 23.8", "良好！接近达标！")]
     [InlineData(75, 0, "每分钟通过数: 15.0", "合格，继续加油！")]
     [InlineData(74, 0, "每分钟通过数: 14.8", "需加强训练")]
-    [InlineData(103, 271, "每分钟通过数: 20.6", "需加强训练")] // who taps without looking
+    [InlineData(120, 12, "每分钟通过数: 23.2", "良好！接近达标！")]
+    [InlineData(90, 271, "每分钟通过数: 0.0", "需加强训练")] // who taps without looking
     public void The_rating_follows_from_the_right_answers_in_a_minute(int correct, int wrong, string perMinute, string rating)
     {
         var play = Begin();

@@ -15,11 +15,10 @@ public sealed class FzeStatisticsPanel : Component
     /// <param name="duration">Seconds.</param>
     public bool SetGameData(int correct, int wrong, float duration)
     {
-        var minutes = duration / 60;
-        var perMinute = (correct - wrong / WrongPerLuck) / minutes;
+        var perMinute = MathF.Max(0, correct - wrong / WrongPerLuck) / (duration / 60);
         correctCountText.SetText($"正确数: {correct}");
         wrongCountText.SetText($"错误数: {wrong}");
-        perMinuteText.SetText($"每分钟通过数: {correct / minutes:F1}");
+        perMinuteText.SetText($"每分钟通过数: {perMinute:F1}");
         resultText.SetText(perMinute switch
         {
             >= 24 => "优秀！已达标！",
