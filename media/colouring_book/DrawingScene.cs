@@ -53,11 +53,11 @@ public sealed class DrawingScene : GameScene
         var stamps = Choice([.. Stamps.Select(icon => Content(Small(Button(Art.Icon(icon), Theme.White)), new() { sprite = icon }))]);
         Tool[] tools =
         [
+            Tool(new() { look = content => ToolLooks.Bucket(content!.gradientColor), contents = colours, tip = Tip, feature = ToolFeature.Fill }),
             Tool(new() { look = content => ToolLooks.Pencil(content!.gradientColor), contents = colours, tip = Tip }),
             Tool(new() { look = content => ToolLooks.Crayon(content!.gradientColor), contents = colours, tip = Tip, texture = "crayon", lineThicknessFactor = 1.6f }),
             Tool(new() { look = content => ToolLooks.Marker(content!.gradientColor), contents = colours, tip = Tip, lineThicknessFactor = 1.6f, roundedEdges = false }),
             Tool(new() { look = content => ToolLooks.Brush(content!.gradientColor), contents = colours, tip = Tip, texture = "brush", lineThicknessFactor = 2, createPaintLines = true }),
-            Tool(new() { look = content => ToolLooks.Bucket(content!.gradientColor), contents = colours, tip = Tip, feature = ToolFeature.Fill }),
             Tool(new() { look = content => Art.Icon(content!.sprite), contents = stamps, feature = ToolFeature.Stamp }),
             Tool(new() { look = content => ToolLooks.Garland(content!.sprite), contents = stamps, repeatedTexture = true, lineThicknessFactor = 3 }),
             Tool(new() { look = _ => Art.Icon("hand-with-fingers-splayed"), feature = ToolFeature.Hand }),

@@ -24,7 +24,7 @@ sealed class ColouringBook : IDisposable
         Play = new Play(world);
     }
 
-    /// <summary>Takes a tool, counted from 0: pencil, crayon, marker, brush, bucket, stamp, garland, hand.</summary>
+    /// <summary>Takes a tool, counted from 0: bucket, pencil, crayon, marker, brush, stamp, garland, hand.</summary>
     public ColouringBook Take(int tool)
     {
         Play.Tap(Play.The<GameManager>().tools[tool]);

@@ -4,7 +4,7 @@ namespace Whale.Tests.Media;
 
 public sealed class ColouringBookTests : IDisposable
 {
-    const int Pencil = 0, Crayon = 1, Marker = 2, Brush = 3, Bucket = 4, Stamp = 5, Garland = 6;
+    const int Bucket = 0, Pencil = 1, Crayon = 2, Marker = 3, Brush = 4, Stamp = 5, Garland = 6;
 
     /// <summary>Points in the belly of the whale of the first page, in its back and beside it.</summary>
     static readonly Vector2 Belly = new(-1.5f, -2), Back = new(-0.5f, 0.8f), Sky = new(-5, 0);
@@ -88,7 +88,7 @@ public sealed class ColouringBookTests : IDisposable
     [Fact]
     public void A_stroke_ends_at_the_pointer_in_the_same_frame_however_long_it_is()
     {
-        book.Play.Down(book.On(0, 0));
+        book.Take(Pencil).Play.Down(book.On(0, 0));
         var line = book.Play.The<Whale.Media.ColouringBook.Line>().lineRenderer;
         for (var i = 0; i < 2000; i++)
         {
