@@ -4,14 +4,13 @@ namespace Whale.Media.PictureBooks;
 public sealed class HbSceneManager : Component
 {
     public HbVideoDownloader downloader;
-    public Node selectPanel, clearPanel, completePanel, cacheRow;
+    public Node selectPanel, completePanel;
     public HbPlayPanel playPanel;
 
     /// <summary>In the order in which one book follows the other.</summary>
     public HbVideoButton[] videoButtons = [];
 
-    public Label sizeText;
-    public Button clearButton, confirmClearButton, keepButton, nextButton, shelfButton;
+    public Button nextButton, shelfButton;
 
     HbVideoButton? currentButton;
 
@@ -26,12 +25,7 @@ public sealed class HbSceneManager : Component
         playPanel.OnVideoDamaged.Add(OnVideoDamaged);
         nextButton.OnClick(OnNextClicked);
         shelfButton.OnClick(ShowSelectPanel);
-        clearButton.OnClick(() => clearPanel.Open());
-        keepButton.OnClick(clearPanel.Close);
-        confirmClearButton.OnClick(OnClearConfirmed);
     }
-
-    protected override void OnStart() => RefreshButtonCacheStatus();
 
     /// <summary>Nobody waits for a book any more.</summary>
     protected override void OnDestroy()
@@ -49,16 +43,6 @@ public sealed class HbSceneManager : Component
     void RefreshButtonCacheStatus()
     {
         foreach (var button in videoButtons) button.ResetStatus();
-        var size = HbConfig.GetCacheSize();
-        sizeText.Text = $"已下载 {HbConfig.FormatFileSize(size)}";
-        cacheRow.IsActive = size > 0;
-    }
-
-    void OnClearConfirmed()
-    {
-        downloader.CancelDownload();
-        HbConfig.ClearAllCache();
-        ShowSelectPanel();
     }
 
     // ---- Into a book ----

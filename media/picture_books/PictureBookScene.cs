@@ -28,17 +28,12 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
             Book(new("little_seed", "little_seed.avi"), "小种子长大了", Cover.Paint("小种子长大了", Theme.Blue, Theme.Green,
                 ("sunflower", 220, 290, 270), ("honeybee", 80, 190, 70), ("snail", 330, 410, 90))),
         ];
-        game.selectPanel = Panel("图画书",
-            Row([.. game.videoButtons]),
-            game.cacheRow = Row(game.sizeText = Note(""), game.clearButton = Link("清空")));
-        game.clearPanel = Popup("把下载的书都删掉吗？",
-            Text("想看的时候还可以再下载。"),
-            Row(game.keepButton = Button("留着", Theme.Teal), game.confirmClearButton = Button("删掉", Theme.Grey)));
+        game.selectPanel = Panel("图画书", Row([.. game.videoButtons]));
         game.playPanel = Cinema(Add<FilmPlayer>());
         game.completePanel = Popup("讲完啦！",
             Picture(Art.Icon("clapping-hands"), 200),
             Row(game.shelfButton = Button("回到书架", Theme.Blue), game.nextButton = Button("下一本")));
-        Pages(game.selectPanel, game.clearPanel, game.playPanel.Node, game.completePanel);
+        Pages(game.selectPanel, game.playPanel.Node, game.completePanel);
     }
 
     /// <summary>The cover, with what is told about the download over it.</summary>

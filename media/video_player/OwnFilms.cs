@@ -1,4 +1,4 @@
-using Whale.Media.Film;
+using System.Globalization;
 
 namespace Whale.Media.VideoPlayer;
 
@@ -10,6 +10,8 @@ static class OwnFilms
 
     /// <summary>Under these a desktop shows what is plugged in.</summary>
     static readonly string[] Sockets = ["/media/", "/run/media/", "/mnt/", "/Volumes/"];
+
+    static readonly string[] Units = ["B", "KB", "MB", "GB"];
 
     /// <summary>Where films usually are.</summary>
     public static string[] Folders { get; } =
@@ -33,7 +35,13 @@ static class OwnFilms
         DriveInfo.GetDrives().Where(drive => OperatingSystem.IsWindows() || Sockets.Any(drive.Name.StartsWith))
             .Where(drive => drive.IsReady).Select(drive => drive.Name);
 
-    public static string SizeText(long bytes) => FileSize.Text(bytes, "F1");
+    /// <summary>Such as "1.5 KB".</summary>
+    public static string SizeText(long bytes)
+    {
+        var (size, unit) = ((double)bytes, 0);
+        for (; size >= 1024 && unit < Units.Length - 1; unit++) size /= 1024;
+        return $"{size.ToString(unit == 0 ? "0" : "F1", CultureInfo.InvariantCulture)} {Units[unit]}";
+    }
 
     /// <summary>Linux desktops give this folder a name in the user's language, and write it down.</summary>
     static string Downloads()

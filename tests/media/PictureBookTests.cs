@@ -59,10 +59,6 @@ public sealed class PictureBookTests : IDisposable
         Until("讲完啦！");
         play.Tap("回到书架").Wait(0.5f);
         Assert.Equal(Scenery.Meadow, play.The<Backdrop>().Scenery);
-        Assert.Contains("已下载 1.95 KB", play.Texts);
-
-        play.Tap("清空").Wait(0.5f).Tap("删掉").Wait(0.5f);
-        Assert.Empty(Files);
     }
 
     public static TheoryData<string, Func<HttpResponseMessage>> Faults => new()
@@ -103,7 +99,6 @@ public sealed class PictureBookTests : IDisposable
     public void WhatAKilledAppLeftIsNoFilm()
     {
         File.WriteAllBytes(Path.Combine(HbConfig.GetCacheDirectory(), "lost_chick.mp4.tmp"), Film[..500]);
-        Assert.Equal(0, HbConfig.GetCacheSize());
         play.Tap(First);
         Until(() => IsPlaying);
         Assert.Equal(Film, File.ReadAllBytes(Path.Combine(HbConfig.GetCacheDirectory(), "lost_chick.mp4")));
