@@ -20,9 +20,6 @@ public sealed class BfOnlinePlayPanel : Component
     public Label statusText, transparencyValueText, episodeInfoText, noticeText;
     public WebScreen webViewContainer;
 
-    /// <summary>How much is seen of the page at the beginning; the rest is the pattern.</summary>
-    public float strength = 1;
-
     /// <summary>Opens a page, and lets it lead only to what is allowed; there is none where no browser is installed.</summary>
     public Func<Uri, Func<Uri, bool>, IWebView?> openWebView = (address, isAllowed) => Browser.Program is { } program
         ? new ChromeView(program, Path.Combine(World.Current!.Folder, "browser"), address, isAllowed, World.Current.Log)
@@ -44,8 +41,7 @@ public sealed class BfOnlinePlayPanel : Component
         previousEpisodeButton.OnClick(() => PlayEpisode(currentEpisodeIndex - 1));
         nextEpisodeButton.OnClick(() => PlayEpisode(currentEpisodeIndex + 1));
         transparencySlider.Changed.Add(ShowTransparency);
-        transparencySlider.Value = strength;
-        ShowTransparency(strength);
+        transparencySlider.Value = 1;
     }
 
     protected override void OnEnable() => Run(SwitchNotices());

@@ -17,7 +17,7 @@ static class PageScripts
                 }
                 for (const video of document.querySelectorAll('video')) {
                     video.muted = false;
-                    video.volume = 0.4;
+                    video.volume = 1;
                     if (video.paused && !video.ended) video.play().catch(() => {});
                 }
             }, 800);

@@ -147,7 +147,7 @@ public sealed class VideoPlayerScene : GameScene
     /// <summary>The page with a grating behind it, and beside it what moves it on.</summary>
     static BfOnlinePlayPanel Web()
     {
-        var panel = new BfOnlinePlayPanel { strength = 1 - Cover };
+        var panel = new BfOnlinePlayPanel();
         panel.webViewContainer = Drawing(new WebScreen(), FilmWidth, FilmHeight);
         panel.episodeInfoText = White(Text(""));
         panel.transparencyValueText = White(Text(""));

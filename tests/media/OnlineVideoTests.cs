@@ -70,6 +70,7 @@ public sealed class OnlineVideoTests : IDisposable
 
         play.Tap("小鲸鱼").Wait(0.5f).Tap("第 2 集").Wait(0.5f);
         Assert.Contains("第 2 集 (2/2)", play.Texts);
+        Assert.Contains("100%", play.Texts);
         play.Tap("下一集").Wait(0.2f).Tap("上一集").Wait(0.2f);
         Assert.Equal([("https://a.example/2", true), ("https://a.example/1", false)], views.Select(view => (view.Address, view.IsClosed)));
 
