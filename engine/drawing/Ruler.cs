@@ -55,11 +55,11 @@ public sealed class Ruler(Settings settings)
 
     /// <summary>Takes what a display says of itself.</summary>
     /// <param name="width">In millimetres.</param>
-    internal void Read(string name, Vector2 pixels, float width)
+    public void Read(string name, Vector2 pixels, float width)
     {
         (display, this.pixels) = ($"{name} {pixels.X} x {pixels.Y}", pixels.X);
-        // Where a display is silent, the desktop says this. Others say 160 and 90, which is only their shape.
-        var isMadeUp = MathF.Abs(width - pixels.X * Inch / 96) < 1 || width is < Narrowest or > Widest;
+        // Where a display is silent, the desktop says this. Others say 160 and 90, or 1600 and 900, which is only their shape.
+        var isMadeUp = MathF.Abs(width - pixels.X * Inch / 96) < 1 || width is < Narrowest or > Widest or 1600;
         toldPixel = isMadeUp ? 0 : width / pixels.X;
     }
 }
