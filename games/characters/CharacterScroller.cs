@@ -59,7 +59,7 @@ public sealed class CharacterScroller : Component
         nextButton.OnClick(() => SnapTo(Nearest + 1));
         selectButton.OnClick(SelectCharacter);
         unlockButton.OnClick(UnlockCharacter);
-        lockButton.OnClick(Refuse);
+        lockButton.OnClick(() => lockButton.Refuse());
         SetStage();
         Enter();
     }
@@ -160,11 +160,5 @@ public sealed class CharacterScroller : Component
         if (!Manager.Unlock(row[Nearest].Character)) return;
         Sound.Play(Sounds.LevelUp);
         Celebrate();
-    }
-
-    void Refuse()
-    {
-        Sound.Play(Sounds.Wrong);
-        lockButton.Shake(16);
     }
 }

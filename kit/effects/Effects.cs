@@ -42,6 +42,28 @@ public static class Effects
         node.Add(new Burst { Look = look ?? BurstLook.Stars, Color = color, Size = new(460), Eye = eye, IsShortLived = true, IsInRealTime = true });
     }
 
+    /// <summary>Yes, this one: it grows for a moment, with stars and a tick.</summary>
+    /// <param name="sound">Such as the next step of a <see cref="Sounds.Combo"/>.</param>
+    public static void Accept(this Entity thing, SoundClip? sound = null)
+    {
+        thing.Pop();
+        thing.Burst();
+        Judge(thing.ToNode(), isYes: true, sound ?? Sounds.Right);
+    }
+
+    /// <summary>Not this one: it shakes its head under a cross. Nothing of it looks like a reward.</summary>
+    public static void Refuse(this Entity thing, SoundClip? sound = null)
+    {
+        thing.Shake(Sight.Of(thing.ToNode()).Size.X * 0.08f, 0.6f);
+        Judge(thing.ToNode(), isYes: false, sound ?? Sounds.Wrong);
+    }
+
+    static void Judge(Node thing, bool isYes, SoundClip sound)
+    {
+        Words.Sky(thing.World).AddChild("Verdict").Add(new Verdict { Thing = thing, IsYes = isYes });
+        thing.World.Sound.Play(sound);
+    }
+
     /// <summary>A place over a thing, whether it is in the world or on the interface, and who may see what is there.</summary>
     static Node Over(Entity thing, out Eye eye)
     {

@@ -15,11 +15,13 @@ public sealed class EffectsScene : GameScene
         rocket.MoveBy(new(0, 0.6f), 1.2f).Ease(Ease.InOut).Swing().Repeat();
         comet.MoveBy(new(2.5f, 1), 1).Ease(Ease.InOut).Swing().Repeat();
 
-        Grid(4,
+        Grid(5,
+            Button(Signs.Check, "对", Theme.Amber, () => star.Accept()),
             Button("+10", Theme.Amber, () => rocket.Say("+10")),
             Button("火花", Theme.Amber, () => star.Burst(look: looks[pressed++ % looks.Length])),
             Button("跳一下", Theme.Amber, () => star.Pop(1.5f)),
             Button("抖一抖", Theme.Amber, () => rocket.Shake(0.3f)),
+            Button(Signs.Cross, "不对", Theme.Purple, () => rocket.Refuse()),
             Button("震动", Theme.Purple, () => ShakeScreen()),
             Button("彩纸", Theme.Purple, () => Celebrate()),
             Button("倒计时", Theme.Purple, () => Countdown(3, () => Celebrate())),

@@ -10,6 +10,8 @@ public class EffectsTests
         var thing = play.The("It");
         thing.Say("+10");
         thing.Burst();
+        thing.Accept();
+        thing.Refuse();
         Celebrate();
         ShakeScreen();
         play.Wait(0.1f);

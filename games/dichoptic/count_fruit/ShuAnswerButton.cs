@@ -16,6 +16,4 @@ public sealed class ShuAnswerButton : Component
         Number = number;
         buttonText.Text = $"{prefix}{number}";
     }
-
-    public void PlayScaleEffect() => buttonText.Pop();
 }

@@ -75,20 +75,18 @@ public sealed class ShuGameManager : Game
     void OnAnswerButtonClicked(ShuAnswerButton answer)
     {
         if (!question.Node.IsActive) return;
-        answer.PlayScaleEffect();
         if (answer.Number == currentCorrectAnswer)
         {
             rightAnswers++;
-            Sound.Play(Sounds.Right);
             ShowSign(successImage);
             flowers.OpenNext();
-            answer.Burst();
+            answer.Accept();
             foreach (var fruit in fruitSpawnArea.Children) fruit.Get<ShuFruit>()!.Fall();
             After(ResultTime, Ask);
         }
         else
         {
-            Sound.Play(Sounds.Wrong);
+            answer.Refuse();
             ShowSign(failImage);
             flowers.CloseLast();
             After(PenaltyTime, () => ShowSign(question));

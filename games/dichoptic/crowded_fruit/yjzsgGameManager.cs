@@ -46,12 +46,10 @@ public sealed class yjzsgGameManager : Game
         if (fruit.fruitType != targetFruitType)
         {
             wrongTaps++;
-            Sound.Play(Sounds.Wrong);
-            fruit.Shake(10);
+            fruit.Refuse();
             return;
         }
         fruitLeft--;
-        Sound.Play(Sounds.Right);
         Collect(fruit);
         ShowRemaining();
         if (fruitLeft > 0) return;
@@ -66,6 +64,7 @@ public sealed class yjzsgGameManager : Game
         var node = fruit.Node;
         fruit.Destroy();
         node.StopTweens();
+        node.Accept();
         node.SetParent(targetFruitImage.Node);
         node.MoveTo(Vector2.Zero, 0.5f).Ease(Ease.InOut).Then(() =>
         {

@@ -85,18 +85,12 @@ public sealed class DuFruitSpawner : Component
 
     void ShowMatchEffect(bool isMatch, DuCenterArea center)
     {
-        Sound.Play(isMatch ? Sounds.Combo(comboCount) : Sounds.Wrong);
         if (isMatch)
         {
-            center.centerImage.Pop(comboBounceScale);
-            center.centerImage.Burst();
+            center.centerImage.Accept(Sounds.Combo(comboCount));
             stars.OpenNext();
         }
-        else
-        {
-            center.Shake(24);
-            center.centerImage.Burst(look: BurstLook.Puff);
-        }
+        else center.Refuse();
     }
 
     void UpdateComboDisplay()

@@ -3,8 +3,6 @@ namespace Whale.Dichoptic.FlagSearch;
 /// <summary>A flag on the wall, which can be tapped.</summary>
 public sealed class FtfFlag : Component
 {
-    static readonly Color WrongTint = new(1, 0.4f, 0.4f);
-
     public required FtfGameManager game;
 
     public bool isTargetFlag { get; init; }
@@ -18,13 +16,7 @@ public sealed class FtfFlag : Component
     public void Leave()
     {
         hasBeenClicked = true;
-        this.Burst();
+        this.Accept();
         Node.ScaleTo(0, 0.25f).Ease(Ease.InBack);
-    }
-
-    public void Refuse()
-    {
-        Node.Shake(12);
-        Node.Get<FlagPicture>()!.ColorTo(WrongTint, 0.12f).Swing();
     }
 }

@@ -47,12 +47,10 @@ public sealed class FtfGameManager : Game
         if (!flag.isTargetFlag)
         {
             wrongFlags++;
-            Sound.Play(Sounds.Wrong);
             flag.Refuse();
             return;
         }
         foundFlags++;
-        Sound.Play(Sounds.Right);
         flag.Leave();
         ShowRemaining();
         if (foundFlags < targetFlagsCount) return;

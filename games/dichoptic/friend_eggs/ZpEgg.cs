@@ -31,11 +31,8 @@ public sealed class ZpEgg : Component
     protected override void OnPointerPress()
     {
         if (hasBeenClicked) return;
-        look.Pop(0.9f);
         game.OnEggClicked(this);
     }
-
-    public void Refuse() => look.Shake(0.25f);
 
     public void Hatch()
     {
@@ -43,8 +40,7 @@ public sealed class ZpEgg : Component
         After(crackDelay, () =>
         {
             Show(animal!);
-            look.Pop(1.2f);
-            look.Burst();
+            look.Accept();
         });
     }
 

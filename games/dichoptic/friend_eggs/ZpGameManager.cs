@@ -67,14 +67,12 @@ public sealed class ZpGameManager : Game
         if (egg.isCorrectEgg)
         {
             Settings.KeepBest(LevelSetting, ++currentLevel);
-            Sound.Play(Sounds.Right);
             animalDisplay.PlayHighlightAnimation();
             egg.Hatch();
             After(NextLevelDelay, GenerateLevel);
         }
         else
         {
-            Sound.Play(Sounds.Wrong);
             egg.Refuse();
             errorMessagePanel.ShowBriefly(errorMessageDuration);
         }

@@ -63,19 +63,17 @@ public sealed class shxqLevelManager : Game
         return bubble.Node.Add(new shxqNumberPrefab { numberText = text, OnClicked = OnNumberClicked });
     }
 
-    /// <summary>The first number that is left is the one to pop. All others only wobble.</summary>
+    /// <summary>The first number that is left is the one to pop. No other one goes.</summary>
     void OnNumberClicked(shxqNumberPrefab number)
     {
         if (IsResting) return;
         if (number != numbers[0])
         {
-            Sound.Play(Sounds.Wrong);
-            number.Shake(14);
+            number.Refuse();
             Rest(PenaltyTime);
             return;
         }
-        Sound.Play(Sounds.Pop);
-        number.Burst(look: BurstLook.Drops);
+        number.Accept(Sounds.Pop);
         number.Node.Destroy();
         numbers.RemoveAt(0);
         if (numbers.Count > 0) numbers[0].StartFlashing();

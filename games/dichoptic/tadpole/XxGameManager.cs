@@ -44,9 +44,8 @@ public sealed class XxGameManager : Game
         }
         else
         {
-            Sound.Play(Sounds.Wrong);
             flowers.CloseLast();
-            frog.Shake(0.25f);
+            frog.Refuse();
             tadpole.SwimTo(TadpolePlace);
         }
     }

@@ -62,7 +62,7 @@ public sealed class zchyFish : Component
     public void Leave()
     {
         IsEnabled = false;
-        this.Burst(look: BurstLook.Bubbles);
+        this.Accept();
         Node.FadeTo(0, 0.3f);
         Node.ScaleTo(0, 0.3f).Ease(Ease.InBack).Then(Node.Destroy);
     }

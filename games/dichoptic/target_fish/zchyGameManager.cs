@@ -84,7 +84,6 @@ public sealed class zchyGameManager : Game
     {
         allFishList.Remove(fish);
         fish.Leave();
-        Sound.Play(Sounds.Right);
         remainingTargetFish--;
         ShowRemaining();
         if (remainingTargetFish == 0) WinLevel();
@@ -99,8 +98,7 @@ public sealed class zchyGameManager : Game
     void OnWrongFishClicked(zchyFish fish)
     {
         wrongTaps++;
-        Sound.Play(Sounds.Wrong);
-        fish.Shake(0.25f);
+        fish.Refuse();
     }
 
     public void WinLevel()

@@ -79,12 +79,12 @@ public sealed class yqzdlGameManager : Game
         if (!IsPlaying) return;
         if (!sheep.isWolf)
         {
-            Sound.Play(Sounds.Sheep);
+            sheep.Refuse(Sounds.Sheep);
             tappedSheep++;
             return;
         }
         remainingWolves--;
-        Sound.Play(Sounds.Wolf);
+        sheep.Accept(Sounds.Wolf);
         sheep.RunAway();
         ShowRemaining();
         if (remainingWolves > 0) return;

@@ -19,7 +19,6 @@ public sealed class yqzdlSheep : Drawable
     {
         if (isClicked) return;
         isClicked = true;
-        this.MoveBy(new(0, 26), 0.12f).Swing();
         Clicked(this);
     }
 

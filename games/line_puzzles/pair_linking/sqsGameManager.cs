@@ -82,7 +82,6 @@ public sealed class sqsGameManager : Game
 
     public void OnPatternsConnected()
     {
-        Sound.Play(Sounds.Right);
         if (allPatterns.TrueForAll(pattern => pattern.isConnected)) Win(victoryPanel);
     }
 

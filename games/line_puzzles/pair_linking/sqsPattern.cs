@@ -56,7 +56,7 @@ public sealed class sqsPattern : Component
         }
         targetPattern = reached;
         var inTheWay = gameManager.Strangers(this).FirstOrDefault(other => Way.Passes(other.Node.Position2D, GetPatternRadius() + other.GetPatternRadius()));
-        if (Way.Warn(isBlocked: inTheWay)) inTheWay!.Shake(0.15f);
+        if (Way.Warn(isBlocked: inTheWay)) inTheWay!.Refuse();
     }
 
     protected override void OnPointerRelease()
@@ -101,11 +101,7 @@ public sealed class sqsPattern : Component
     void Bump(sqsPattern stranger)
     {
         isMoving = false;
-        foreach (var one in (ReadOnlySpan<sqsPattern>)[this, stranger])
-        {
-            one.Shake(0.25f, 0.8f);
-            one.Burst(Theme.Red);
-        }
+        stranger.Refuse();
         gameManager.OnGameFailed();
     }
 
@@ -113,7 +109,6 @@ public sealed class sqsPattern : Component
     {
         isConnected = true;
         childObject.Show();
-        this.Pop(1.4f);
-        this.Burst();
+        this.Accept();
     }
 }

@@ -124,6 +124,7 @@ public sealed class GameController : Game
         growTime = Time.Now;
         var isLate = Time.Now - hopTime < Grace && markerBefore.IsBeside(Head) && IsPositionEmpty(markerBefore);
         var cell = isLate ? markerBefore : Marker;
+        var isNearer = StepsToStar(cell) < StepsToStar(Head);
         var cube = Grow(cell);
         cube.Zoom = 0.3f;
         cube.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
@@ -132,11 +133,13 @@ public sealed class GameController : Game
         else
         {
             Sound.Play(Sounds.Bounce(allCubePositions.Count - 2));
-            head.ResetPosition(cell, Sides.Count(side => allCubePositions.Contains(cell + side)));
+            head.ResetPosition(cell, isNearer ? Sides.Count(side => allCubePositions.Contains(cell + side)) : 0);
             Marker = cell;
             SpawnPosition();
         }
     }
+
+    int StepsToStar(Cell cell) => Math.Abs(cell.X - map.Star.X) + Math.Abs(cell.Y - map.Star.Y);
 
     /// <summary>The next level begins by itself, and after the last one they begin anew.</summary>
     void GameWin()

@@ -15,7 +15,7 @@ public sealed class JsPlayerController : Component
     public Model ballRenderer;
     public Trail trailRenderer;
 
-    /// <summary>Shown where a ball is hit. It goes by itself.</summary>
+    /// <summary>Shown where a ball of its colour is hit. It goes by itself.</summary>
     public Template hitEffect;
 
     /// <summary>From the left, counted from 0.</summary>
@@ -61,15 +61,16 @@ public sealed class JsPlayerController : Component
 
     void Hit(JsTargetBall ball)
     {
-        hitEffect.Make(World.SceneRoot, ball.Node.Position);
         if (ball.ballColor == currentColor)
         {
+            hitEffect.Make(World.SceneRoot, ball.Node.Position);
             Scatter(ball.ballColor);
             ball.Node.Destroy();
             trailRenderer.Seconds = MathF.Min(trailRenderer.Seconds + trailGrowthRate, maxTrailTime);
             game.IncreaseScoreMultiplier();
             return;
         }
+        ball.Refuse();
         Scatter(currentColor);
         Node.Hide();
         game.GameOver();

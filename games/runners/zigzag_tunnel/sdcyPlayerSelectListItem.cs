@@ -24,9 +24,7 @@ public sealed class sdcyPlayerSelectListItem : Component
         {
             Sound.Play(Sounds.LevelUp);
             Celebrate();
-            return;
         }
-        Sound.Play(Sounds.Wrong);
-        unlockButton.Shake(16);
+        else unlockButton.Refuse();
     }
 }

@@ -50,11 +50,11 @@ public sealed class bwxxEnemy : Component
         this.Pop();
     }
 
-    public void Die() => Die(Sounds.Pop);
+    public void Die() => Die(BurstLook.Confetti, Sounds.Pop);
 
-    void Die(SoundClip sound)
+    void Die(BurstLook look, SoundClip sound)
     {
-        Burst.At(Node.Parent!, Node.Position, BurstLook.Confetti, width: 9);
+        Burst.At(Node.Parent!, Node.Position, look, width: 9);
         Sound.Play(sound);
         if (type == bwxxEnemyType.Blue && duplicatePrefab != null) Duplicate(duplicatePrefab);
         Node.Destroy();
@@ -71,6 +71,6 @@ public sealed class bwxxEnemy : Component
     {
         if (contact.Node.Get<bwxxPlanet>() is not { } planet || World.Find<bwxxGame>()!.planetShield.IsShown) return;
         planet.TakeDamage(damage);
-        Die(Sounds.StoneFall);
+        Die(BurstLook.Puff, Sounds.StoneFall);
     }
 }

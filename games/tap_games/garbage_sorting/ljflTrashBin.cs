@@ -10,8 +10,7 @@ public sealed class ljflTrashBin : Component
     {
         if (piece.trashType != binType)
         {
-            Sound.Play(Sounds.Wrong);
-            Node.Shake(30);
+            Node.Refuse();
             return false;
         }
         Node.Pop();

@@ -1,0 +1,57 @@
+namespace Whale.Kit;
+
+/// <summary>
+/// A tick or a cross at the upper edge of a thing, which it follows for a moment. Its shape tells which, and both eyes see it, through
+/// red and blue glasses too: it is white on what is dark to either.
+/// </summary>
+sealed class Verdict : Drawable
+{
+    const float Seconds = 0.9f, Coming = 0.15f, Going = 0.25f;
+
+    /// <summary>Of its disc, in points of the screen. On small things it is small, so that their neighbours are still seen.</summary>
+    const float Smallest = 84, Largest = 132;
+
+    static readonly Color Leaf = Color.Hex("#1F7A3D");
+
+    float age;
+
+    /// <summary>From the middle of the thing.</summary>
+    Vector2 above;
+
+    public required Node Thing { get; init; }
+    public required bool IsYes { get; init; }
+
+    protected override void OnCreate()
+    {
+        var place = Sight.Of(Thing);
+        var top = OnScreen(place.Max);
+        Size = new(Math.Clamp((top.Y - OnScreen(place.Min).Y) * 0.6f, Smallest, Largest));
+        above = new(0, top.Y - World.Pointer.OnScreen(Thing).Y);
+        Follow();
+    }
+
+    protected override void OnUpdate()
+    {
+        age += Time.RealDelta;
+        if (age > Seconds) Node.Destroy();
+        else if (Thing && Thing.IsShown) Follow();
+    }
+
+    void Follow()
+    {
+        var room = Screen.Size / 2 - Size / 2;
+        Node.LocalPosition2D = Vector2.Clamp(Canvas.FromScreen(World.Pointer.OnScreen(Thing) + above), -room, room);
+    }
+
+    Vector2 OnScreen(Vector2 place) =>
+        Thing.GetAbove<Canvas>() ? Canvas.ToScreen(place) : World.Pointer.ToScreen(new(place, Thing.Position.Z));
+
+    protected override void Draw(Painter painter)
+    {
+        var shown = Ease.OutBack(MathF.Min(1, age / Coming)) * Math.Clamp((Seconds - age) / Going, 0, 1);
+        var disc = Rect.Around(default, Size * shown);
+        painter.Disc(default, disc.Size.X, Theme.White);
+        painter.Disc(default, disc.Size.X * 0.88f, IsYes ? Leaf : Theme.Ink);
+        painter.Draw(IsYes ? Signs.Check : Signs.Cross, disc.Grown(-disc.Size.X * 0.16f));
+    }
+}
