@@ -5,6 +5,10 @@ sealed class Question : Component
 {
     const float Seconds = 3;
 
+    /// <summary>Who answers sooner hasn't seen the question: it is the other half of a double click.</summary>
+    const float SecondsToSee = 0.5f;
+
+    double asked;
     Color color;
     Cushion cushion = null!;
 
@@ -26,6 +30,8 @@ sealed class Question : Component
 
     bool IsAnswer()
     {
+        if (Finger.IsActive && Time.RealNow - asked < SecondsToSee) return false;
+        asked = Time.RealNow;
         var counts = Finger.IsActive || !IsNeeded();
         Cancel(Withdraw);
         Show(!counts);

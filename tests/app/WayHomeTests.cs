@@ -46,7 +46,7 @@ public class WayHomeTests
     /// <summary>As the child does: the arrow, once more if it asks, and yes at the end.</summary>
     static void GoBack(Play play)
     {
-        if (play.World.FindAll<IStake>().Exists(stake => stake.IsAtStake)) play.Tap(Arrow(play)).Wait(0.3f);
+        if (play.World.FindAll<IStake>().Exists(stake => stake.IsAtStake)) play.Tap(Arrow(play)).Wait(0.6f);
         play.Tap(Arrow(play)).Wait(0.3f);
         if (play.Texts.Contains("确定要现在退出吗？") || play.Texts.Contains("继续训练")) play.Tap("退出").Wait(0.3f);
     }

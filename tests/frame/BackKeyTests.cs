@@ -51,7 +51,7 @@ public class BackKeyTests
         play.Tap(arrow);
         Assert.Equal(1, drawing.StepsBack);
         drawing.IsAtStake = true;
-        play.Tap(arrow);
+        play.Tap(arrow).Wait(0.5f);
         Assert.Equal(1, drawing.StepsBack);
         play.Tap(arrow);
         Assert.Equal(2, drawing.StepsBack);

@@ -21,14 +21,14 @@ public class WordsTests
     }
 
     [Fact]
-    public void A_game_begins_anew_only_at_the_second_click_and_if_it_comes_soon()
+    public void A_game_begins_anew_only_at_a_second_click_that_answers_the_first()
     {
         var restarts = 0;
         var button = default(Button)!;
         var play = Play.Scene(_ => button = RestartButton(() => restarts++).At(Place.TopLeft));
-        play.Tap(button).Wait(4).Tap(button);
+        play.Tap(button).Wait(4).Tap(button).Wait(0.18f).Tap(button);
         Assert.Equal(0, restarts);
-        play.Tap(button);
+        play.Wait(0.4f).Tap(button);
         Assert.Equal(1, restarts);
     }
 
