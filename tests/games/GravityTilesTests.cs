@@ -130,6 +130,22 @@ public class GravityTilesTests
         Assert.False(stake.IsAtStake);
     }
 
+    [Fact]
+    public void Each_child_has_its_own_drawn_levels_and_all_have_those_from_before()
+    {
+        var world = play.World;
+        var (level, count) = (LevelMaker.Make(1), LevelMaker.Seeds.Length);
+        Assert.True(LevelShelf.Save(world, count + 1, level));
+        foreach (var (child, levels) in new[] { (1, 2), (2, 1) })
+        {
+            world.Player = child;
+            for (var i = 1; i <= levels; i++) Assert.True(LevelShelf.Save(world, LevelShelf.CountOf(world) + 1, level));
+        }
+        Assert.Equal(count + 2, LevelShelf.CountOf(world));
+        world.Player = 1;
+        Assert.Equal(count + 3, LevelShelf.CountOf(world));
+    }
+
     static void DrawIn(Play editor, Key kind, params Cell[] cells)
     {
         editor.Tap(kind);

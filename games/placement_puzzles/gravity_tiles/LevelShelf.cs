@@ -4,7 +4,7 @@ using Whale.Engine.Storage;
 namespace Whale.PlacementPuzzles.GravityTiles;
 
 /// <summary>All levels, counted from 1: the game's own, and after them those that the child has drawn.</summary>
-static class LevelShelf
+public static class LevelShelf
 {
     public static int CountOf(World world)
     {
@@ -40,6 +40,11 @@ static class LevelShelf
         }
     }
 
-    /// <summary>Files are counted from 0.</summary>
-    static string FileOf(World world, int number) => Path.Combine(world.Folder, "Levels", $"Level{number - 1}.txt");
+    /// <summary>Files are counted from 0. Each child has a folder; what was drawn before there were any stays there for all.</summary>
+    static string FileOf(World world, int number)
+    {
+        var (folder, name) = (Path.Combine(world.Folder, "Levels"), $"Level{number - 1}.txt");
+        var (own, common) = (Path.Combine(folder, world.Player == 0 ? "" : $"{world.Player}", name), Path.Combine(folder, name));
+        return File.Exists(own) || !File.Exists(common) ? own : common;
+    }
 }
