@@ -12,9 +12,14 @@ sealed class DatabaseFile(string path, string tables, Log log) : IDisposable
     /// <summary>SQLite's codes for a damaged file, and for one that was never SQLite's.</summary>
     const int Corrupt = 11, NotADatabase = 26;
 
-    readonly string copy = path + ".copy", damaged = path + ".damaged", mended = path + ".mended";
+    readonly string copy = CopyOf(path), damaged = path + ".damaged", mended = path + ".mended";
 
     SqliteConnection? connection;
+
+    static string CopyOf(string path) => path + ".copy";
+
+    /// <summary>Whether neither the file nor its copy is there yet.</summary>
+    public static bool IsNew(string path) => !File.Exists(path) && !File.Exists(CopyOf(path));
 
     public void Dispose() => connection?.Dispose();
 

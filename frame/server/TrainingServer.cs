@@ -17,6 +17,9 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
 {
     const string Base = "/admin/api/", CookieName = "session";
 
+    /// <summary>Where it keeps the accounts, in the app's folder.</summary>
+    public static string FileIn(string folder) => Path.Combine(folder, "server.db");
+
     internal TrainingDatabase Database { get; } = new(databaseFile, log);
     readonly Lock turn = new();
 

@@ -40,7 +40,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
 
     protected override void OnAwake() => network = new HttpMessageInvoker(handler
         ?? (Api.IsEmbedded
-            ? new TrainingServer(Path.Combine(World.Folder, "server.db"), World.Clock, Api.VideoSecret, Log)
+            ? new TrainingServer(TrainingServer.FileIn(World.Folder), World.Clock, Api.VideoSecret, Log)
             : new SocketsHttpHandler { UseCookies = false, AllowAutoRedirect = false }));
 
     protected override void OnDestroy() => network.Dispose();

@@ -36,12 +36,20 @@ public sealed class TrUserManager : Single<TrUserManager>
         Secrets = new Settings(new SecretFile(Path.Combine(World.Folder, "secrets"), World.Keyring, Log));
         if (!World.AppSettings.Has(FirstServerSetting)) World.AppSettings.Set(FirstServerSetting, Api.Address);
         if (Secrets.GetText(ServerSecret, Api.Address) != Api.Address) ForgetSignIn();
+        if (Api.IsEmbedded && DatabaseFile.IsNew(TrainingServer.FileIn(World.Folder))) BeginAnew();
         CurrentUser = Json.Read<UserData>(Secrets.GetText("UserInfo")) ?? Json.Read<UserData>(Secrets.GetText(TrOfflineManager.UserSetting));
     }
 
     protected override void OnStart()
     {
         if (Api.IsEmbedded) Run(RememberChildren());
+    }
+
+    /// <summary>Parents take the accounts away when a password is forgotten. The saved one would open them again.</summary>
+    void BeginAnew()
+    {
+        ForgetSignIn();
+        Secrets.Save();
     }
 
     /// <summary>It was for another server, which alone may see the password and the cookie.</summary>

@@ -52,10 +52,15 @@ sealed class Home : IDisposable
     }
 
     /// <summary>The app's own server loses its file and the copy, before the next start.</summary>
-    public void LoseAccounts()
+    public void LoseAccounts() => LoseAccounts(file => File.WriteAllText(file, "garbage"));
+
+    /// <summary>Parents do this when a password is forgotten.</summary>
+    public void TakeAccountsAway() => LoseAccounts(File.Delete);
+
+    void LoseAccounts(Action<string> lose)
     {
         Network.Dispose();
-        foreach (var file in (string[])["server.db", "server.db.copy"]) File.WriteAllText(Path.Combine(folder, file), "garbage");
+        foreach (var file in (string[])["server.db", "server.db.copy"]) lose(Path.Combine(folder, file));
         Network = Connect("server.db");
         Start();
     }

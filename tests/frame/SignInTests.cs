@@ -80,6 +80,21 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void Where_the_accounts_were_taken_away_a_new_password_is_asked_for_whatever_is_saved()
+    {
+        home.SignIn("小明", "forgotten");
+        var child = home.Users.Child;
+        TrUserPrefs.SaveLoginInfo("小明", "forgotten");
+        home.Enter();
+        home.TakeAccountsAway();
+        Assert.Equal(TrGameManager.GameState.Login, home.Game.CurrentState);
+        home.Start();
+        Assert.Equal(new TrUserPrefs.LoginInfo("小明", ""), TrUserPrefs.GetLoginInfo());
+        Assert.Equal("登录成功", home.SignIn("小明", "new"));
+        Assert.Equal(child, home.Users.Child);
+    }
+
+    [Fact]
     public void Who_goes_on_after_a_game_is_signed_in_anew_if_the_server_has_forgotten_them()
     {
         home.SignIn("小明", "secret");
