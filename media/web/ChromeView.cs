@@ -20,6 +20,9 @@ sealed class ChromeView : IWebView
     const string Blank = "about:blank";
     const string NotGone = "net::ERR_ABORTED";
 
+    /// <summary>A browser that ends as it starts may never be told of, and one on a busy computer takes its time.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(35);
+
     /// <summary>
     /// What a script opens may share the page's thread, which would stand still with it. And where a page asks for another program, the
     /// browser's own refusal would take its place.
@@ -54,7 +57,7 @@ sealed class ChromeView : IWebView
     {
         (this.isAllowed, this.log) = (isAllowed, log);
         browser = Task.Run(() => Launch(program, folder));
-        page = Task.Run(Open);
+        page = Task.Run(Open).WaitAsync(Patience);
         last = Task.CompletedTask;
         Ask(page => GoTo(page, address));
     }
@@ -97,7 +100,7 @@ sealed class ChromeView : IWebView
         {
             await wish();
         }
-        catch (Exception error) when (isClosed || error is PuppeteerException or ProcessException or JsonException or ObjectDisposedException or IOException)
+        catch (Exception error) when (isClosed || error is PuppeteerException or ProcessException or TimeoutException or JsonException or ObjectDisposedException or IOException)
         {
             news.Enqueue(() => Failed.Raise(error.Message));
         }
