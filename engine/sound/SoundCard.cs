@@ -36,7 +36,8 @@ static unsafe partial class SoundCard
         return did;
     }
 
-    public static void Open(Sound sound)
+    /// <summary>Tells whether there is one.</summary>
+    public static bool Open(Sound sound)
     {
         heard = sound;
         // Films have their own way to keep sound and pictures together, so this isn't for them.
@@ -46,10 +47,11 @@ static unsafe partial class SoundCard
         Raylib.InitAudioDevice();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         if (isFree) _ = Unset(AheadSetting);
-        if (!Raylib.IsAudioDeviceReady()) return;
+        if (!Raylib.IsAudioDeviceReady()) return false;
         var stream = Raylib.LoadAudioStream(SoundClip.Rate, 32, 1);
         Raylib.SetAudioStreamCallback(stream, &Fill);
         Raylib.PlayAudioStream(stream);
+        return true;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -6,8 +6,11 @@ namespace Whale.Engine;
 /// </summary>
 sealed class Speaker : IDisposable
 {
-    /// <summary>From one look at the sound card to the next.</summary>
-    static readonly TimeSpan Watch = TimeSpan.FromSeconds(3);
+    /// <summary>
+    /// From one look at the sound card to the next. While there is none it grows up to the longest: each try to open one costs the
+    /// system a file that it never gets back.
+    /// </summary>
+    static readonly TimeSpan Watch = TimeSpan.FromSeconds(3), LongestWatch = TimeSpan.FromSeconds(60);
 
     /// <summary>A sound card that has been unplugged may never answer, and the app has to end all the same.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
@@ -21,13 +24,14 @@ sealed class Speaker : IDisposable
 
     void Play(Sound sound)
     {
+        var watch = Watch;
         do
         {
             if (SoundCard.HasAsked()) continue;
             SoundCard.Close();
-            SoundCard.Open(sound);
+            watch = SoundCard.Open(sound) ? Watch : watch * 2 < LongestWatch ? watch * 2 : LongestWatch;
         }
-        while (!isOver.Wait(Watch));
+        while (!isOver.Wait(watch));
         SoundCard.Close();
     }
 
