@@ -6,33 +6,41 @@ namespace Whale.Engine.Storage;
 /// <summary>
 /// Settings in a file of one save a line, each a JSON object of what it changed. A save is one short write, so that saving often
 /// is cheap. A kill or a power cut can lose the last saves, but never a part of one. Each start writes the file anew, with a line for
-/// each value, so that a damaged line takes no others along.
+/// each value, so that a damaged line takes no others along, and keeps a copy, which steps in for what is gone.
 /// </summary>
 public sealed class SettingsFile(string path, Log log) : ISettingsFile
 {
     const long LongestFile = 4 << 20;
+
+    readonly string copy = path + ".copy";
 
     static readonly JsonSerializerOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public Dictionary<string, string> Read()
     {
         var values = new Dictionary<string, string>();
-        if (!File.Exists(path)) return values;
-        var damaged = File.ReadAllLines(path).Count(save => !Apply(save, values));
-        var isWhole = damaged == 0;
+        var damaged = Apply(path, values);
+        var isWhole = damaged == 0 && values.Count > 0;
         if (!isWhole)
         {
-            File.Copy(path, path + ".damaged", overwrite: true);
-            log.Warning($"[Settings] {damaged} of the lines can't be read, all others hold. The file as it was is kept as {path}.damaged.");
+            values.Clear();
+            Apply(copy, values);
+            Apply(path, values);
+            if (values.Count + damaged == 0) return values;
+            log.Warning($"[Settings] {damaged} of the lines can't be read, all others hold. What is gone comes from {copy}, if that has it.");
+            if (damaged > 0) File.Copy(path, path + ".damaged", overwrite: true);
         }
         try
         {
             WholeFile.Write(path, [.. values.SelectMany(value => Line(new Dictionary<string, string>([value])))]);
+            isWhole = true;
+            File.Copy(path, copy + ".new", overwrite: true);
+            File.Move(copy + ".new", copy, overwrite: true);
         }
         // To a torn file nothing could be added.
         catch (Exception error) when (isWhole && error is IOException or UnauthorizedAccessException)
         {
-            log.Warning($"[Settings] The file stays as long as it is: {error.Message}");
+            log.Warning($"[Settings] The file or its copy stays as it is: {error.Message}");
         }
         return values;
     }
@@ -73,7 +81,11 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
         return length + line.Length;
     }
 
-    static bool Apply(string save, Dictionary<string, string> values)
+    /// <summary>Does what the lines of a file say, if it is there, and returns how many can't be read.</summary>
+    static int Apply(string file, Dictionary<string, string> values) =>
+        File.Exists(file) ? File.ReadAllLines(file).Count(save => !ApplySave(save, values)) : 0;
+
+    static bool ApplySave(string save, Dictionary<string, string> values)
     {
         try
         {

@@ -48,7 +48,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_line_takes_no_others_along()
+    public void A_damaged_line_takes_no_others_along_and_the_copy_steps_in_for_it()
     {
         var settings = Open();
         foreach (var key in (string[])["first", "coins", "last"]) settings.Set(key, 5);
@@ -58,12 +58,34 @@ public sealed class SettingsTests : IDisposable
         settings.Save();
 
         var lines = File.ReadAllLines(FilePath);
-        lines[0] = "\0\0\0";
+        (lines[0], lines[^1]) = ("\0\0\0", lines[^1][..^1]);
         File.WriteAllLines(FilePath, lines);
         settings = Open();
-        Assert.Equal([0, 5, 5, 5], ((string[])["first", "coins", "last", "later"]).Select(key => settings.GetInt(key)));
+        Assert.Equal([5, 5, 5, 0], ((string[])["first", "coins", "last", "later"]).Select(key => settings.GetInt(key)));
         Assert.Equal(lines, File.ReadAllLines(FilePath + ".damaged"));
-        Assert.Contains("1 of the lines", Assert.Single(log.Entries).Text);
+        Assert.Contains("2 of the lines", Assert.Single(log.Entries).Text);
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("")]
+    [InlineData("\0\0\0\0")]
+    public void Of_an_emptied_file_all_is_there_that_the_last_start_found(string? left)
+    {
+        var settings = Open();
+        settings.Set("best", 5);
+        settings.Set("open game", 1);
+        settings.Save();
+        settings = Open();
+        settings.Delete("open game");
+        settings.Save();
+        Open();
+
+        File.Delete(FilePath);
+        if (left != null) File.WriteAllText(FilePath, left);
+        Open();
+        settings = Open();
+        Assert.Equal((5, false), (settings.GetInt("best"), settings.Has("open game")));
     }
 
     [Fact]
