@@ -6,7 +6,10 @@ sealed class TrainingRecordList
     /// <summary>One for each child and game.</summary>
     public List<TrainingRecord> records = [];
 
-    /// <summary>The seconds of each child and category that are no full minute yet.</summary>
+    /// <summary>
+    /// The seconds that no record has, of each child, category and game. A game that got a full minute with the help of others owes them
+    /// what it lacked.
+    /// </summary>
     public Dictionary<string, double> rests = [];
 
     /// <summary>A second training of the game adds to its record.</summary>
@@ -16,12 +19,24 @@ sealed class TrainingRecordList
         else records.Add(record);
     }
 
-    /// <summary>The full minutes of a visit and of what the visits before it left over. So many short ones count like a long one.</summary>
-    public int TakeMinutes(int userId, string category, double seconds)
+    /// <summary>
+    /// The full minutes that a category has now, so that many short visits count like a long one. Each goes to the game with the most
+    /// seconds that aren't recorded yet.
+    /// </summary>
+    public IEnumerable<(string Game, int Minutes)> TakeMinutes(int userId, string category, string game, double seconds)
     {
-        var key = string.Create(null, $"{userId} {category}");
-        var all = rests.GetValueOrDefault(key) + seconds;
-        rests[key] = all % 60;
-        return (int)(all / 60);
+        var all = string.Create(null, $"{userId} {category}");
+        rests.Remove(all, out var before); // older versions didn't tell the games apart
+        var own = $"{all} ";
+        rests[own + game] = rests.GetValueOrDefault(own + game) + before + seconds;
+        var games = rests.Keys.Where(key => key.StartsWith(own, StringComparison.Ordinal)).ToArray();
+        var takers = new List<string>();
+        for (var full = (int)(games.Sum(key => rests[key]) / 60); full > 0; full--)
+        {
+            var most = games.MaxBy(key => rests[key])!;
+            rests[most] -= 60;
+            takers.Add(most[own.Length..]);
+        }
+        return takers.CountBy(taker => taker).Select(count => (count.Key, count.Value));
     }
 }

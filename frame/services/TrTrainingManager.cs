@@ -108,14 +108,12 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
     {
         World.AppSettings.Delete(SessionSetting);
         var day = ReadDay(session.Day);
-        var minutes = day.TakeMinutes(session.UserId, session.TrainingType, session.Seconds);
-        var panelMinutes = day.TakeMinutes(session.UserId, session.PanelKey, session.PanelSeconds);
-        if (minutes > 0)
+        foreach (var (game, minutes) in day.TakeMinutes(session.UserId, session.TrainingType, session.ProjectName, session.Seconds))
         {
             var record = new TrainingRecord
             {
                 TrainingDateStr = session.Day,
-                ProjectName = session.ProjectName,
+                ProjectName = game,
                 TrainingType = session.TrainingType,
                 Duration = minutes,
                 UserId = session.UserId,
@@ -123,14 +121,14 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
             day.Add(record);
             Uploads.SavePendingSync("training", Json.Write(record), session.UserId);
         }
-        if (panelMinutes > 0)
+        foreach (var (_, minutes) in day.TakeMinutes(session.UserId, session.PanelKey, "", session.PanelSeconds))
         {
-            var usage = new PanelUsage { panel_key = session.PanelKey, add_minutes = panelMinutes, usage_date = session.Day };
+            var usage = new PanelUsage { panel_key = session.PanelKey, add_minutes = minutes, usage_date = session.Day };
             Uploads.SavePendingSync("panel", Json.Write(usage), session.UserId);
         }
         World.AppSettings.Set(DaySetting(session.Day), Json.Write(day));
         World.AppSettings.Save();
-        Log.Info($"[TrTrainingManager] 结束训练会话: {session.ProjectName}，时长: {minutes}分钟");
+        Log.Info($"[TrTrainingManager] 结束训练会话: {session.ProjectName}，时长: {session.Seconds / 60:0.0}分钟");
 
         Uploads.StartSmartSync();
         Growth.CheckAndGiveTrainingReward();

@@ -52,6 +52,17 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
+    public void A_minute_that_several_games_have_filled_goes_to_the_one_that_was_played_most()
+    {
+        foreach (var (game, seconds) in new[] { ("接苹果", 59), ("数一数", 59), ("画画", 5) }) home.Train(seconds / 60.0, game);
+        Assert.Equal([("接苹果", 1), ("数一数", 1)], Recorded);
+        home.Train(57 / 60.0, "画画");
+        Assert.Equal([("接苹果", 1), ("数一数", 1), ("画画", 1)], Recorded);
+        home.Wait(20);
+        Assert.Equal(3, home.OnServer.Count);
+    }
+
+    [Fact]
     public void Minutes_are_real_ones_however_fast_the_game_runs()
     {
         home.Enter();
