@@ -11,8 +11,8 @@ public abstract class Game : Component, IStake
     protected const float Farewell = 1.3f;
 
     bool wasPlayed;
-    double restEnd;
     float? bestBefore;
+    Resting? rest;
 
     /// <summary>The page of a round. Results lie over it as popups.</summary>
     public Node gamePanel;
@@ -26,7 +26,7 @@ public abstract class Game : Component, IStake
     public bool IsRecord { get; private set; }
 
     /// <summary>Whether a wrong answer was given just now, so that no other one counts yet.</summary>
-    public bool IsResting => Time.Now < restEnd;
+    public bool IsResting => rest;
 
     /// <summary>Whether a step back would throw a round away. What holds the game is closed first.</summary>
     public bool IsAtStake => IsPlaying && !PausePanel && !Time.IsHeld;
@@ -36,7 +36,7 @@ public abstract class Game : Component, IStake
     {
         if (wasPlayed) Clear();
         IsPlaying = wasPlayed = true;
-        (restEnd, bestBefore, IsRecord) = (0, null, false);
+        (bestBefore, IsRecord) = (null, false);
         gamePanel.Open(back: StepBack);
         Begin();
     }
@@ -66,8 +66,13 @@ public abstract class Game : Component, IStake
         Settings.KeepBest(key, value);
     }
 
-    /// <summary>After a wrong answer: to look first is quicker than to try all.</summary>
-    protected void Rest(float seconds) => restEnd = Time.Now + seconds;
+    /// <summary>After a wrong answer none counts for a while: to look first is quicker than to try all.</summary>
+    /// <param name="things">What waits, such as the board. It is pale meanwhile, and its buttons can't be pressed.</param>
+    public void Rest(float seconds, params ReadOnlySpan<Entity> things)
+    {
+        if (rest) rest.End();
+        rest = Resting.Begin(World, seconds, things);
+    }
 
     /// <summary>What the back key does in a round.</summary>
     protected virtual void GoBack() => Leave();
@@ -135,6 +140,7 @@ public abstract class Game : Component, IStake
     void Stop()
     {
         IsPlaying = false;
+        if (rest) rest.End();
         foreach (var clock in gamePanel.GetAll<Clock>()) clock.Stop();
         CancelAll();
         StopRoutines();

@@ -58,6 +58,9 @@ public static class Effects
         Judge(thing.ToNode(), isYes: false, sound ?? Sounds.Wrong);
     }
 
+    /// <summary>Lets a thing wait, as <see cref="Game.Rest"/> does, where there are no rounds.</summary>
+    public static void Rest(this Entity thing, float seconds) => Resting.Begin(thing.ToNode().World, seconds, thing);
+
     static void Judge(Node thing, bool isYes, SoundClip sound)
     {
         Words.Sky(thing.World).AddChild("Verdict").Add(new Verdict { Thing = thing, IsYes = isYes });

@@ -21,12 +21,13 @@ sealed class Verdict : Drawable
     public required Node Thing { get; init; }
     public required bool IsYes { get; init; }
 
+    Vector2 Middle => Canvas.FromScreen(World.Pointer.OnScreen(Thing));
+
     protected override void OnCreate()
     {
-        var place = Sight.Of(Thing);
-        var top = OnScreen(place.Max);
-        Size = new(Math.Clamp((top.Y - OnScreen(place.Min).Y) * 0.6f, Smallest, Largest));
-        above = new(0, top.Y - World.Pointer.OnScreen(Thing).Y);
+        var place = Sight.OnScreen(Thing);
+        Size = new(Math.Clamp(place.Size.Y * 0.6f, Smallest, Largest));
+        above = new(0, place.Max.Y - Middle.Y);
         Follow();
     }
 
@@ -40,11 +41,8 @@ sealed class Verdict : Drawable
     void Follow()
     {
         var room = Screen.Size / 2 - Size / 2;
-        Node.LocalPosition2D = Vector2.Clamp(Canvas.FromScreen(World.Pointer.OnScreen(Thing) + above), -room, room);
+        Node.LocalPosition2D = Vector2.Clamp(Middle + above, -room, room);
     }
-
-    Vector2 OnScreen(Vector2 place) =>
-        Thing.GetAbove<Canvas>() ? Canvas.ToScreen(place) : World.Pointer.ToScreen(new(place, Thing.Position.Z));
 
     protected override void Draw(Painter painter)
     {

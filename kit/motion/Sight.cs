@@ -28,6 +28,15 @@ public static class Sight
         return min.X <= max.X ? new(min, max) : new(thing.Position2D, thing.Position2D);
     }
 
+    /// <summary>The same in points, as things of the interface have their places.</summary>
+    internal static Rect OnScreen(Node thing)
+    {
+        var place = Of(thing);
+        return thing.GetAbove<Canvas>() ? place : new(ToScreen(place.Min), ToScreen(place.Max));
+
+        Vector2 ToScreen(Vector2 corner) => Canvas.FromScreen(thing.World.Pointer.ToScreen(new(corner, thing.Position.Z)));
+    }
+
     static Rect Around(World world, Vector2 size)
     {
         var middle = Engine.Screen.Size / 2;

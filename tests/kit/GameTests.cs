@@ -71,6 +71,21 @@ public class GameTests
     }
 
     [Fact]
+    public void What_rests_cannot_be_pressed_until_its_time_or_the_round_is_over()
+    {
+        Begin();
+        var answer = game.gamePanel.Put(Button("Answer"));
+        game.Rest(1, answer);
+        play.Wait(0.8f);
+        Assert.Equal((true, false), (game.IsResting, answer.IsUsable));
+        play.Wait(0.4f);
+        Assert.Equal((false, true), (game.IsResting, answer.IsUsable));
+        game.Rest(10, answer);
+        game.Die();
+        Assert.Equal((false, true), (game.IsResting, answer.IsUsable));
+    }
+
+    [Fact]
     public void Only_one_round_begins_when_the_player_begins_again_while_the_next_is_due()
     {
         Begin();

@@ -26,23 +26,14 @@ public sealed class LlkAnimalCard : Drawable
     public void MatchSuccess(LlkAnimalCard partner)
     {
         isMatched = true;
+        Node.Add(new Group { CatchesPointer = false });
         Node.BringToFront();
         this.MoveTo((Node.LocalPosition2D + partner.Node.LocalPosition2D) / 2, 0.3f).Ease(Ease.InOut).Then(Vanish);
     }
 
     void Vanish()
     {
-        this.Burst();
         this.ScaleTo(0, 0.2f).Ease(Ease.InBack).Then(Node.Destroy);
-    }
-
-    /// <param name="seconds">In which it is red.</param>
-    public void MatchFail(float seconds)
-    {
-        Tint = Theme.Red;
-        this.ColorTo(Color.White, seconds);
-        this.Shake(16);
-        SetSelected(false);
     }
 
     protected override void Draw(Painter painter) => Draw(painter, Area, animal, color, isSelected);

@@ -87,14 +87,12 @@ public sealed class LlkGameManager : Game
         if (card == first) card.SetSelected(false);
         else if (card.animalTypeId != first.animalTypeId)
         {
-            Sound.Play(Sounds.Wrong);
-            first.MatchFail(PenaltyTime);
-            card.MatchFail(PenaltyTime);
-            Rest(PenaltyTime);
+            first.SetSelected(false);
+            card.Refuse();
+            Rest(PenaltyTime, cardContainer);
         }
         else
         {
-            Sound.Play(Sounds.Right);
             first.MatchSuccess(card);
             card.MatchSuccess(first);
             remainingCards -= 2;

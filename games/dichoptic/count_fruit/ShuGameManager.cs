@@ -89,6 +89,7 @@ public sealed class ShuGameManager : Game
             answer.Refuse();
             ShowSign(failImage);
             flowers.CloseLast();
+            Rest(PenaltyTime, answerButtons);
             After(PenaltyTime, () => ShowSign(question));
         }
     }

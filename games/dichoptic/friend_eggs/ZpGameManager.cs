@@ -63,7 +63,7 @@ public sealed class ZpGameManager : Game
 
     public void OnEggClicked(ZpEgg egg)
     {
-        if (!IsPlaying || errorMessagePanel.IsActive) return;
+        if (!IsPlaying || IsResting) return;
         if (egg.isCorrectEgg)
         {
             Settings.KeepBest(LevelSetting, ++currentLevel);
@@ -74,6 +74,7 @@ public sealed class ZpGameManager : Game
         else
         {
             egg.Refuse();
+            Rest(errorMessageDuration, eggPositions);
             errorMessagePanel.ShowBriefly(errorMessageDuration);
         }
     }

@@ -70,7 +70,7 @@ public sealed class shxqLevelManager : Game
         if (number != numbers[0])
         {
             number.Refuse();
-            Rest(PenaltyTime);
+            Rest(PenaltyTime, Node);
             return;
         }
         number.Accept(Sounds.Pop);

@@ -26,14 +26,6 @@ public sealed class DxAnimal : Drawable
         this.ScaleTo(selected ? SELECTED_SCALE : 1, ANIMATION_DURATION).Ease(Ease.Smooth);
     }
 
-    /// <param name="seconds">In which it is red.</param>
-    public void Refuse(float seconds)
-    {
-        Tint = Theme.Red;
-        this.ColorTo(Color.White, seconds);
-        this.Shake(12);
-    }
-
     /// <summary>Flies over the others to a place in the ship, and is then a part of it.</summary>
     public Tween GoAboard(Ship ship, Vector2 window)
     {

@@ -64,9 +64,8 @@ public sealed class DxGameManager : Game
         else if (animal.animalType == first.animalType) Take(first, animal);
         else
         {
-            Sound.Play(Sounds.Wrong);
-            first.Refuse(PenaltyTime);
-            Rest(PenaltyTime);
+            first.Refuse();
+            Rest(PenaltyTime, animalParent);
         }
     }
 

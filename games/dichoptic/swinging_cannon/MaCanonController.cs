@@ -71,9 +71,9 @@ public sealed class MaCanonController : Component
 
     public void FireBullet(MaGameManager game)
     {
-        if (!IsEnabled || bullet || IsWaiting(Cool)) return;
+        if (!IsEnabled || bullet || game.IsResting) return;
         bullet = game.Make(bulletPrefab, firePoint.Position2D);
-        bullet.Get<MaBulletController>()!.Initialize(Angles.Direction(90 + currentAngle) * bulletSpeed, Miss);
+        bullet.Get<MaBulletController>()!.Initialize(Angles.Direction(90 + currentAngle) * bulletSpeed, () => Miss(game));
         Sound.Play(Sounds.Shot);
         barrel.LocalPosition2D = new(0, -0.3f);
         barrel.MoveTo(default, 0.15f);
@@ -81,13 +81,14 @@ public sealed class MaCanonController : Component
 
     public void Rejoice() => misses = 0;
 
-    void Miss()
+    void Miss(MaGameManager game)
     {
         var smoke = MathF.Min(SmokePerMiss * ++misses, MostSmoke);
         barrel.Get<Picture>()!.Tint = Soot;
         Burst.At(firePoint, default, BurstLook.Puff, Soot, 2);
         Sound.Play(Sounds.Knock);
         After(smoke, Cool);
+        game.Rest(smoke, game.fireButton);
     }
 
     void Cool()

@@ -26,9 +26,10 @@ public sealed class FrGameManager : Game
     public Label scoreText, wonText;
 
     int currentScore, comboCount;
+    bool isMoving;
 
     /// <summary>From a swap until all has settled, no tap counts.</summary>
-    public bool isProcessing { get; private set; }
+    public bool isProcessing => isMoving || IsResting;
 
     public int? KindAt(Cell cell) => (int?)board.PieceAt(cell)?.fruitType;
     public (Cell One, Cell Other)? FindSwap() => Lines.FindSwap(board.Cells, KindAt);
@@ -61,14 +62,14 @@ public sealed class FrGameManager : Game
     /// <summary>Lays new fruits, of which two at least are worth swapping.</summary>
     IEnumerator<Wait> Lay()
     {
-        isProcessing = true;
+        isMoving = true;
         do
         {
             foreach (var fruit in board.Pieces) fruit.Node.Destroy();
             yield return board.Refill(cell => NewFruit(Lines.KindWithoutLine(cell, KindAt, RandomKind)));
         }
         while (FindSwap() == null);
-        isProcessing = false;
+        isMoving = false;
     }
 
     int RandomKind() => Random.Range(0, Props.Fruits.Length);
@@ -86,16 +87,16 @@ public sealed class FrGameManager : Game
 
     IEnumerator<Wait> Swap(Cell one, Cell other)
     {
-        isProcessing = true;
+        isMoving = true;
         yield return board.Swap(one, other);
         if (Lines.Among(board.Cells, KindAt) is { Count: > 0 } lines) yield return Wait.For(Settle(lines));
         else
         {
-            Sound.Play(Sounds.Wrong);
+            board.PieceAt(other)!.Refuse();
             yield return board.Swap(one, other);
-            yield return Wait.Seconds(WrongRest);
+            Rest(WrongRest, board);
         }
-        isProcessing = false;
+        isMoving = false;
         if (boss.currentHealth == 0)
         {
             wonText.Text = scoreText.Text;

@@ -17,9 +17,10 @@ public sealed class xxlGridManager : Component
     public xxlGameManager game;
 
     float idle;
+    bool isMoving;
 
     /// <summary>Until all lies still, no tap counts.</summary>
-    public bool isProcessing { get; private set; }
+    public bool isProcessing => isMoving || game.IsResting;
 
     protected override void OnStart()
     {
@@ -41,7 +42,7 @@ public sealed class xxlGridManager : Component
     public void Clear()
     {
         StopRoutines();
-        isProcessing = false;
+        isMoving = false;
         foreach (var tile in grid.Pieces) tile.Node.Destroy();
     }
 
@@ -53,14 +54,14 @@ public sealed class xxlGridManager : Component
 
     IEnumerator<Wait> Lay()
     {
-        isProcessing = true;
+        isMoving = true;
         do
         {
             foreach (var tile in grid.Pieces) tile.Node.Destroy();
             yield return grid.Refill(cell => SpawnTile(Lines.KindWithoutLine(cell, KindAt, RandomKind)));
         }
         while (FindMove() == null);
-        isProcessing = false;
+        isMoving = false;
     }
 
     int RandomKind() => Random.Range(0, Props.Kinds.Length);
@@ -107,9 +108,9 @@ public sealed class xxlGridManager : Component
     /// <summary>One thing happens at a time. Where no swap would form a line after it, new tiles come.</summary>
     IEnumerator<Wait> Resolve(IEnumerator<Wait> steps)
     {
-        isProcessing = true;
+        isMoving = true;
         yield return Wait.For(steps);
-        isProcessing = false;
+        isMoving = false;
         if (FindMove() == null && !grid.Pieces.OfType<xxlSpecialTile>().Any()) InitializeGrid();
     }
 
@@ -121,9 +122,9 @@ public sealed class xxlGridManager : Component
             yield return Wait.For(ProcessMatches());
         else
         {
-            Sound.Play(Sounds.Wrong);
+            grid.PieceAt(other)!.Refuse();
             yield return grid.Swap(one, other);
-            yield return Wait.Seconds(WrongRest);
+            game.Rest(WrongRest, grid);
         }
         game.ResetCombo();
     }

@@ -58,7 +58,7 @@ public sealed class DaGameManager : Game
     /// <summary>After a bump nobody sets out for a while.</summary>
     public void Jam()
     {
-        Rest(JamSeconds);
+        Rest(JamSeconds, carGenerator);
         jamMessage.ShowBriefly(JamSeconds);
     }
 

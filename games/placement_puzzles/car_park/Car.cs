@@ -37,7 +37,7 @@ public sealed class Car : Component
 
     protected override void OnPointerPress()
     {
-        if (!isInSlot && !grid.isCarMoving && grid.game.IsPlaying) Slide();
+        if (!isInSlot && !grid.isCarMoving && !grid.game.IsResting && grid.game.IsPlaying) Slide();
     }
 
     void Slide()
@@ -49,8 +49,7 @@ public sealed class Car : Component
         }
         if (grid.Leave(this) is not { } route)
         {
-            Sound.Play(Sounds.Wrong);
-            Node.Shake(0.1f);
+            this.Refuse();
             grid.game.emptySlotsMessage.ShowBriefly();
             return;
         }
@@ -85,7 +84,7 @@ public sealed class Car : Component
     /// <summary>It drives against the one in its way, and rolls back after a while.</summary>
     void Bump(Car other, Cell hit)
     {
-        grid.isCarMoving = true;
+        grid.game.Rest(LegSeconds + DazedSeconds + LegSeconds, [.. grid.Cars]);
         var home = Node.Position2D;
         var touch = grid.GetWorldPosition(hit - way) + new Vector2(way.X, way.Y) * 0.12f;
         Node.MoveTo(touch, LegSeconds).Ease(Ease.In).Then(() =>
@@ -93,7 +92,7 @@ public sealed class Car : Component
             Sound.Play(Sounds.Horn);
             other.look.Shake(0.1f);
             Burst.At(World.SceneRoot, Node.Position + new Vector3(way.X, way.Y, 0) * grid.CellSize / 2, BurstLook.Puff, width: 2);
-            Node.MoveTo(home, LegSeconds).Delay(DazedSeconds).Then(() => grid.isCarMoving = false);
+            Node.MoveTo(home, LegSeconds).Delay(DazedSeconds);
         });
     }
 

@@ -28,9 +28,6 @@ public sealed class FiGameManager : Game
     /// <summary>Whether the pictures lie there.</summary>
     bool isSearching;
 
-    /// <summary>Whether the pictures answer a finger.</summary>
-    public bool IsListening { get; private set; }
-
     static int PicturesOf(int level) => Math.Min(12 + 2 * (level - 1), 20);
     static int TargetsOf(int level) => Math.Min(3 + level - 1, 6);
     static float SizeOf(int level) => MathF.Max(168 - 11 * (level - 1), 112);
@@ -38,7 +35,6 @@ public sealed class FiGameManager : Game
     protected override void Prepare()
     {
         isSearching = false;
-        Listen();
         completeImage.Hide();
         foreach (var picture in pictureArea.Children) picture.Destroy();
     }
@@ -103,18 +99,7 @@ public sealed class FiGameManager : Game
         if (remainingCount == 0) WinLevel();
     }
 
-    public void OnWrongPictureClick()
-    {
-        IsListening = false;
-        pictureArea.FadeTo(0.5f, 0.2f);
-        After(PenaltyTime, Listen);
-    }
-
-    void Listen()
-    {
-        IsListening = true;
-        pictureArea.FadeTo(1, 0.2f);
-    }
+    public void OnWrongPictureClick() => Rest(PenaltyTime, pictureArea);
 
     void ShowRemaining() => remainingText.Text = $"还剩余{remainingCount}个";
 

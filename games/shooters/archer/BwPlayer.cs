@@ -90,7 +90,7 @@ public sealed class BwPlayer : Component
 
     bool TryShoot()
     {
-        if (!game.IsLevelOn || Time.Now < nextShot || arrow) return false;
+        if (!game.IsLevelOn || game.IsResting || Time.Now < nextShot || arrow) return false;
         nextShot = Time.Now + shootCooldown;
         arrow = BwArrow.Shoot(Things.PlayerArrow, game.Node, Node.Position2D + new Vector2(0.8f, 0), new(arrowSpeed, 0));
         Sound.Play(Sounds.Arrow);
@@ -100,7 +100,7 @@ public sealed class BwPlayer : Component
 
     public void OnMiss()
     {
-        nextShot = Time.Now + FetchSeconds;
+        game.Rest(FetchSeconds, shootButton);
         bow.Hide();
         After(FetchSeconds, bow.Show);
         this.Say("没射中！");

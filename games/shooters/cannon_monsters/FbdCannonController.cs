@@ -41,15 +41,12 @@ public sealed class FbdCannonController : Component
         angle += currentDirection * rotationSpeed * Time.Delta;
         if (MathF.Abs(angle) >= maxRotationAngle) (angle, currentDirection) = (currentDirection * maxRotationAngle, -currentDirection);
         Node.Angle = angle;
+        if (IsWaiting(Show) && (Input.WasPressed(Key.Space) || Input.WasPointerPressed && World.Pointer.IsOverInterface)) DropNext();
     }
 
     void FireBullet()
     {
-        if (!firePoint.IsShown)
-        {
-            DropNext();
-            return;
-        }
+        if (!firePoint.IsShown) return;
         firePoint.Hide();
         FbdBulletController.Fire(firePoint, Angles.Direction(90 + angle) * bulletSpeed);
         Sound.Play(Sounds.Shot);
@@ -61,8 +58,6 @@ public sealed class FbdCannonController : Component
     void DropNext()
     {
         Sound.Play(Sounds.Tick);
-        barrel.Shake(0.15f);
-        if (!IsWaiting(Show)) return;
         Fetch();
         if (!warning) warning = barrel.Say("太快了，等一等！");
     }
@@ -70,7 +65,7 @@ public sealed class FbdCannonController : Component
     public void OnEaten()
     {
         missesInARow = 0;
-        Load(fireRate);
+        After(fireRate, Show);
     }
 
     public void OnMissed()
@@ -79,12 +74,12 @@ public sealed class FbdCannonController : Component
         Fetch();
     }
 
-    void Fetch() => Load(fetchSeconds * Math.Clamp(missesInARow, 1, FarthestFetch));
-
-    void Load(float seconds)
+    void Fetch()
     {
+        var seconds = fetchSeconds * Math.Clamp(missesInARow, 1, FarthestFetch);
         Cancel(Show);
         After(seconds, Show);
+        fireButton.Rest(seconds);
     }
 
     void Show()

@@ -14,6 +14,7 @@ public sealed class CrosshairScene : GameScene
         var crosshair = Root.AddChild("Crosshair");
         crosshair.Sprite(Props.Crosshair, 2.2f).Order = 10;
         var game = Root.AddChild("Game").Add(new PsGameManager { crosshair = crosshair.Add<PsCrosshair>() });
+        game.crosshair.game = game;
         game.planeSpawner = game.Node.Add(new PsPlaneSpawner { IsEnabled = false });
         game.scoreManager = game.Node.Add<PsScoreManager>();
 

@@ -3,8 +3,8 @@ namespace Whale.Shooters.Crosshair;
 /// <summary>Follows the finger, or the arrow keys. When the finger is lifted, it shoots as soon as it is there.</summary>
 public sealed class PsCrosshair : Component
 {
-    /// <summary>Seconds until it can shoot again. After a miss it pales and has to load, each time longer, so that looking pays.</summary>
-    const float PauseAfterHit = 0.1f, PauseAfterMiss = 0.9f;
+    /// <summary>Seconds until it can shoot again after a miss, and so many more after each other one in a row, so that looking pays.</summary>
+    const float PauseAfterMiss = 0.9f;
 
     /// <summary>So many misses in a row make the pause longer.</summary>
     const int MostMisses = 4;
@@ -24,15 +24,16 @@ public sealed class PsCrosshair : Component
     /// <summary>Its size while a finger is down.</summary>
     const float clickScaleAmount = 0.8f;
 
+    public PsGameManager game;
+
     Vector2 targetPosition;
     bool isTouching, isShotDue;
     int missesInARow;
-    double nextShot;
 
     protected override void OnEnable()
     {
         Node.Position2D = targetPosition = default;
-        (isTouching, isShotDue, nextShot, missesInARow) = (false, false, 0, 0);
+        (isTouching, isShotDue, missesInARow) = (false, false, 0);
     }
 
     protected override void OnUpdate()
@@ -44,15 +45,13 @@ public sealed class PsCrosshair : Component
 
         isShotDue |= isTouching && !Input.IsPointerDown || Input.WasPressed(Key.Space);
         isTouching &= Input.IsPointerDown;
-        Node.Zoom = isTouching ? clickScaleAmount : 1;
+        Node.Zoom = isTouching && !game.IsResting ? clickScaleAmount : 1;
         Node.Position2D = Vector2.Lerp(Node.Position2D, targetPosition, MathF.Min(1, smoothSpeed * Time.Delta));
 
-        var isLoaded = Time.Now >= nextShot;
-        Node.Get<Picture>()!.Tint = Color.White.WithAlpha(isLoaded ? 1 : 0.4f);
-        if (!isShotDue || !isLoaded || Vector2.Distance(Node.Position2D, targetPosition) > Arrival) return;
+        if (!isShotDue || game.IsResting || Vector2.Distance(Node.Position2D, targetPosition) > Arrival) return;
         isShotDue = false;
         missesInARow = Shoot() ? 0 : Math.Min(missesInARow + 1, MostMisses);
-        nextShot = Time.Now + Math.Max(PauseAfterHit, missesInARow * PauseAfterMiss);
+        if (missesInARow > 0) game.Rest(missesInARow * PauseAfterMiss, this);
     }
 
     /// <summary>Returns whether it hit one.</summary>

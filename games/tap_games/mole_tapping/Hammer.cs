@@ -3,11 +3,7 @@ namespace Whale.TapGames.MoleTapping;
 /// <summary>Is seen only while it strikes. Where it meets no mole it is stuck in the ground for a moment.</summary>
 public sealed class Hammer : Component
 {
-    const float StuckSeconds = 1;
-
-    double freeAt;
-
-    public bool IsStuck => Time.Now < freeAt;
+    public const float StuckSeconds = 1;
 
     protected override void OnStart() => Node.Zoom = 0;
 
@@ -21,7 +17,6 @@ public sealed class Hammer : Component
             this.TurnTo(385, 0.09f).Swing().Then(vanish);
             return;
         }
-        freeAt = Time.Now + StuckSeconds;
         this.TurnTo(385, 0.09f).Then(this.TurnBy(-14, StuckSeconds / 8).Swing().Repeat(3)).Then(vanish);
     }
 }

@@ -1,0 +1,84 @@
+namespace Whale.Kit;
+
+/// <summary>
+/// A while in which no answer counts. What waits is pale and can't be pressed, and a ring runs out around it, or around the finger where
+/// that is a whole board or many things.
+/// </summary>
+sealed class Resting : Drawable
+{
+    const float Paleness = 0.45f;
+
+    /// <summary>Of the ring, in points of the screen.</summary>
+    const float Smallest = 170, Largest = 360, Thickness = 18;
+
+    const int Corners = 48;
+
+    float left;
+
+    /// <summary>Whether the ring goes with the thing.</summary>
+    bool isAround;
+
+    public required float Seconds { get; init; }
+    public required Node[] Things { get; init; }
+
+    public static Resting Begin(World world, float seconds, params ReadOnlySpan<Entity> things)
+    {
+        var nodes = new Node[things.Length];
+        for (var i = 0; i < nodes.Length; i++) nodes[i] = things[i].ToNode();
+        foreach (var other in world.FindAll<Resting>())
+            if (other.Things.Intersect(nodes).Any()) other.End();
+        return Words.Sky(world).AddChild("Rest").Add(new Resting { Seconds = seconds, Things = nodes });
+    }
+
+    protected override void OnCreate()
+    {
+        left = Seconds;
+        var size = Things is [var one] ? Sight.OnScreen(one).Size * 1.15f : new(Largest);
+        var width = MathF.Max(size.X, size.Y);
+        isAround = width < Largest;
+        Size = new(isAround ? MathF.Max(width, Smallest) : Smallest);
+        Node.LocalPosition2D = Canvas.FromScreen(Input.Pointer);
+        Follow();
+        Switch(isOn: false);
+    }
+
+    protected override void OnUpdate()
+    {
+        left -= Time.Delta;
+        if (left <= 0) End();
+        else Follow();
+    }
+
+    void Follow()
+    {
+        if (isAround && Things[0]) Node.LocalPosition2D = Canvas.FromScreen(World.Pointer.OnScreen(Things[0]));
+    }
+
+    public void End()
+    {
+        Switch(isOn: true);
+        Node.Destroy();
+    }
+
+    void Switch(bool isOn)
+    {
+        foreach (var thing in Things)
+        {
+            if (!thing) continue;
+            thing.GetOrAdd<Group>().IsInteractable = isOn;
+            thing.FadeTo(isOn ? 1 : Paleness, 0.2f);
+        }
+    }
+
+    /// <summary>White on dark, so that it is seen on any ground and by either eye.</summary>
+    protected override void Draw(Painter painter)
+    {
+        var share = left / Seconds;
+        var points = new LinePoint[Corners + 1];
+        foreach (var (width, color) in (ReadOnlySpan<(float, Color)>)[(Thickness + 10, Theme.Ink), (Thickness, Theme.White)])
+        {
+            for (var i = 0; i <= Corners; i++) points[i] = new(new(Angles.Direction(90 + 360 * share * i / Corners) * Size.X / 2, 0), width, color);
+            painter.Line(points);
+        }
+    }
+}
