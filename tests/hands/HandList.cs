@@ -10,6 +10,9 @@ static class HandList
 
     const int Visits = 5;
 
+    /// <summary>An error ends a round now or a minute later, so the slow child plays more of them.</summary>
+    const int SlowVisits = 20;
+
     /// <summary>So many hands play all visits: those that gained the most in the first one.</summary>
     const int Finalists = 6;
 
@@ -48,7 +51,7 @@ static class HandList
     static bool Print(string game)
     {
         var good = Look(game, (play, seed) => new(play, seed, Beginner.GoodDelay)).Gain;
-        var (child, slow) = (Look(game, Child).Gain, Look(game, Beginner.Slow));
+        var (child, slow) = (Look(game, Child).Gain, Look(game, Beginner.Slow, SlowVisits));
         var (hand, blind) = BestHand(game);
         var times = child / MathF.Max(blind, 0.01f);
         Console.WriteLine(FormattableString.Invariant(
@@ -70,7 +73,7 @@ static class HandList
 
     static Beginner Child(Play play, int seed) => new(play, seed);
 
-    static (float Gain, float FirstRound) Look(string game, Func<Play, int, Beginner> who) => Mean(game, Visits, (visit, seed) =>
+    static (float Gain, float FirstRound) Look(string game, Func<Play, int, Beginner> who, int visits = Visits) => Mean(game, visits, (visit, seed) =>
     {
         var child = who(visit.Play, seed);
         return visit.Run(child, () => visit.Look(child));

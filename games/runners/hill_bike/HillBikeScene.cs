@@ -14,7 +14,7 @@ public sealed class HillBikeScene : GameScene
 
     /// <summary>Gentle ones to get to know the bike, after a slope that it can't roll back over.</summary>
     static readonly Vector2[] FirstHills =
-        [new(-40, 9), new(-16, 0), new(14, 0), new(24, 1), new(34, 0.2f), new(46, 1.6f), new(58, 0.2f), new(72, 2.2f), new(84, 0.3f), new(100, 0)];
+        [new(-40, 9), new(-16, 0), new(14, 0), new(24, 0.8f), new(34, 0.2f), new(46, 1.2f), new(58, 0.2f), new(72, 1.6f), new(84, 0.3f), new(100, 0)];
 
     protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 270 };
     protected override SoundClip Music => Tunes.Road;
@@ -91,8 +91,8 @@ public sealed class HillBikeScene : GameScene
             forwardWheel = Axle(front),
             forwardButton = HoldButton(Signs.Right, Theme.Green).At(Place.BottomRight),
             backwardButton = HoldButton(Signs.Left, Theme.Coral).At(Place.BottomLeft),
-            maxMotorSpeed = 1800,
-            maxTorque = 11.2f,
+            maxMotorSpeed = 1750,
+            maxTorque = 12.5f,
             brakingForce = 6,
         });
     }
