@@ -18,9 +18,6 @@ public sealed class Road : Component
     /// <summary>The chance of a car on each of the first pieces. It takes a while to catch up with them.</summary>
     const float FirstCars = 0.5f;
 
-    /// <summary>The share of cars that come in the lane where the runner is. Who stays there meets one soon.</summary>
-    const float InTheWay = 0.5f;
-
     /// <summary>The way without coins. Who doesn't look never comes so far.</summary>
     const float BeforeCoins = 1300;
 
@@ -90,7 +87,7 @@ public sealed class Road : Component
         tile.Z = z;
         tile.Dress(treeAndRockFrequency);
         if (z < ClearStart) return;
-        var carX = Random.Chance(InTheWay) ? MathF.Round(Runner.X / LaneWidth) * LaneWidth : RandomLane(lastCarX);
+        var carX = RandomLane(lastCarX);
         if (Random.Chance(cars))
         {
             lastCarX = carX;
