@@ -37,11 +37,11 @@ public class LaneCarTests
     }
 
     [Fact]
-    public void Who_looks_drives_on_until_the_road_is_full_and_who_only_taps_soon_stops()
+    public void Who_looks_drives_on_for_minutes_and_who_only_taps_soon_stops()
     {
         var looking = Drive(DriveWhereItIsFree);
         var blind = Drive(child => child.TapBlindly());
-        Assert.True(looking is > 60 and < 300 && looking > blind * 3, $"{looking} and {blind} s");
+        Assert.True(looking > 100 && blind < 20, $"{looking} and {blind} s");
     }
 
     [Fact]
@@ -54,7 +54,7 @@ public class LaneCarTests
         {
             play.Tap(play.Texts.Contains("开始") ? "开始" : "再开一次").Wait(0.1f);
             var child = new Beginner(play, round);
-            seconds += child.Play(400, () => want(child), until: () => !Car.canControl) / 4;
+            seconds += child.Play(150, () => want(child), until: () => !Car.canControl) / 4;
             if (Car.canControl) play.Tap(Key.Escape);
             play.Wait(2);
         }
@@ -64,7 +64,7 @@ public class LaneCarTests
     /// <summary>Stays where the road will be free, or else goes where it is free the longest, and rather near, but into no car beside.</summary>
     void DriveWhereItIsFree(Beginner child)
     {
-        var cars = play.The<GlObstacleSpawner>().Cars.Select(car => car - new Vector2(0, 5 * child.Reaction)).Where(car => car.Y > -5.5f).ToArray();
+        var cars = play.The<GlObstacleSpawner>().Cars.Select(car => car - new Vector2(0, GlGameManager.scrollSpeed * child.Reaction)).Where(car => car.Y > -5.5f).ToArray();
         if (FreeWay(goal) < 1.5f) goal = Enumerable.Range(-9, 19).Select(place => place * 0.5f).Where(CanReach).MaxBy(x => FreeWay(x) - MathF.Abs(x - goal) * 0.4f);
         child.Hold(play.World.Pointer.ToScreen(new(goal, -1, 0)));
 

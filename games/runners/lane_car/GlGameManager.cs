@@ -6,14 +6,14 @@ public sealed class GlGameManager : Game
     /// <summary>Metres that are told.</summary>
     const float distancePerSecond = 5;
 
-    /// <summary>Units that are seen in a second: at the start, and after so many metres, when the road is full.</summary>
-    const float startSpeed = 3.6f, scrollSpeed = 6, fullRoad = 1800;
+    /// <summary>Units that are seen in a second.</summary>
+    public const float scrollSpeed = 4;
 
     public GlPlayerController playerController;
     public GlObstacleSpawner obstacleSpawner;
     public GlRoadController roadController;
     public Node gameOverPanel;
-    public Label distanceText, coinText, achievementText, resultText;
+    public Label distanceText, coinText, achievementText, endText, resultText;
 
     readonly List<Achievement> locked = [];
     float distanceTraveled;
@@ -40,17 +40,16 @@ public sealed class GlGameManager : Game
     protected override void Begin() => playerController.EnableControl(true);
 
     /// <summary>Who has had enough sees how far it was.</summary>
-    protected override void GoBack() => EndGame(after: 0);
+    protected override void GoBack() => EndGame("到站啦！", after: 0);
 
     protected override void OnUpdate()
     {
         if (!IsPlaying) return;
         distanceTraveled += distancePerSecond * Time.Delta;
         distanceText.SetText($"行驶距离: {(int)distanceTraveled}米");
-        var rush = distanceTraveled / fullRoad;
-        var way = float.Lerp(startSpeed, scrollSpeed, rush) * Time.Delta;
+        var way = scrollSpeed * Time.Delta;
         roadController.Way += way;
-        obstacleSpawner.Move(way, rush);
+        obstacleSpawner.Move(way);
         CheckAchievements();
     }
 
@@ -74,7 +73,7 @@ public sealed class GlGameManager : Game
     /// <summary>Who looks at another window drives no farther.</summary>
     protected override void OnFocus(bool focused)
     {
-        if (!focused) EndGame(after: 0);
+        if (!focused) EndGame("到站啦！", after: 0);
     }
 
     void Crash()
@@ -82,13 +81,14 @@ public sealed class GlGameManager : Game
         playerController.Crash();
         Sound.Play(Sounds.Crash);
         ShakeScreen(16);
-        EndGame(Farewell);
+        EndGame("撞车了！", Farewell);
     }
 
-    void EndGame(float after)
+    void EndGame(string title, float after)
     {
         if (!End(gameOverPanel, after)) return;
         playerController.EnableControl(false);
+        endText.SetText(title);
         resultText.SetText($"行驶距离: {(int)distanceTraveled}米\n金币: {coinCount}");
     }
 }

@@ -8,12 +8,13 @@ public sealed class GlObstacleSpawner : Component
     /// <summary>Out of sight also in a high window.</summary>
     const float SpawnY = 10, DespawnY = -10;
 
-    /// <summary>Rows of cars that come in a second: at the start, and on a full road.</summary>
-    const float startRate = 0.35f, spawnRate = 1.5f;
-
-    const float coinSpawnRate = 2;
+    /// <summary>Rows of cars, and coins, that may come in a second.</summary>
+    const float spawnRate = 0.6f, coinSpawnRate = 2;
 
     const float coinSpawnChance = 0.8f;
+
+    /// <summary>So far from each other things lie in a lane.</summary>
+    const float Room = 1.8f;
 
     /// <summary>Seconds in which the child has the road to itself.</summary>
     const float FirstSpawn = 2;
@@ -37,14 +38,13 @@ public sealed class GlObstacleSpawner : Component
         foreach (var thing in Node.Children) thing.Destroy();
         cars.Clear();
         coins.Clear();
-        (nextSpawn, nextCoin, rows) = (FirstSpawn * startRate, 0, 0);
+        (nextSpawn, nextCoin, rows) = (FirstSpawn, 0, 0);
     }
 
     /// <summary>All comes closer by so much.</summary>
-    /// <param name="rush">How full the road is: 0 at the start, and 1 when it is full.</param>
-    public void Move(float way, float rush)
+    public void Move(float way)
     {
-        if ((nextSpawn -= Time.Delta * float.Lerp(startRate, spawnRate, rush)) <= 0) SpawnCars();
+        if ((nextSpawn -= Time.Delta) <= 0) SpawnCars();
         if ((nextCoin -= Time.Delta) <= 0) SpawnCoin();
         foreach (var thing in cars.Concat(coins)) thing.Position2D -= new Vector2(0, way);
         Leave(cars);
@@ -55,13 +55,21 @@ public sealed class GlObstacleSpawner : Component
 
     void SpawnCars()
     {
-        nextSpawn++;
+        nextSpawn += 1 / spawnRate;
         // The first ones come alone, and leave room where the child's car is.
         var isFirst = rows++ < 3;
-        int[] lanes = [.. Enumerable.Range(0, GlRoadController.Lanes).Where(lane => !isFirst || !IsInLane(lane))];
-        Random.Shuffle(lanes);
+        var lanes = FreeLanes().Where(lane => !isFirst || !IsInLane(lane));
         foreach (var lane in lanes.Take(Math.Min(isFirst ? 1 : maxCarsPerSpawn, maxCarsCount - cars.Count)))
             cars.Add(Place(Random.Pick(Props.Others), GlPlayerController.Width, lane));
+    }
+
+    /// <summary>Those in which nothing has come just now, in any order.</summary>
+    int[] FreeLanes()
+    {
+        int[] lanes = [.. Enumerable.Range(0, GlRoadController.Lanes)
+            .Where(lane => !cars.Concat(coins).Any(thing => thing.Position2D.X == GlRoadController.LaneX(lane) && thing.Position2D.Y > SpawnY - Room))];
+        Random.Shuffle(lanes);
+        return lanes;
     }
 
     bool IsInLane(int lane) => MathF.Abs(GlRoadController.LaneX(lane) - player.Node.Position2D.X) < CarReach.X;
@@ -69,7 +77,7 @@ public sealed class GlObstacleSpawner : Component
     void SpawnCoin()
     {
         nextCoin += 1 / coinSpawnRate;
-        if (Random.Chance(coinSpawnChance)) coins.Add(Place(Art.Icon("coin"), 0.85f, Random.Range(0, GlRoadController.Lanes)));
+        if (Random.Chance(coinSpawnChance)) coins.Add(Place(Art.Icon("coin"), 0.85f, FreeLanes()[0]));
     }
 
     Node Place(Art look, float width, int lane)

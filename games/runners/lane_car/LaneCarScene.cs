@@ -28,7 +28,8 @@ public sealed class LaneCarScene : GameScene
                 player.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
                 player.rightButton = HoldButton(Signs.Right).At(Place.BottomRight),
                 game.achievementText = Tag("", Theme.Coral).At(Place.Top)),
-            game.gameOverPanel = Popup("到站啦！",
+            game.gameOverPanel = Popup("",
+                game.endText = Title(""),
                 game.resultText = Text(""),
                 Button(Signs.Again, "再开一次", click: game.Play)));
         Root.AddChild("Car").At(GlRoadController.LaneX(2), -3).Add(player);
