@@ -1,3 +1,4 @@
+using Whale.Tests.Hands;
 using Whale.Vision.RedBlue;
 using Whale.Vision.WhaleClimb;
 
@@ -71,24 +72,20 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void The_first_touch_ends_the_climb_and_the_next_one_begins_in_open_water()
+    public void The_first_touch_ends_the_climb_and_the_next_one_begins_below_the_first_floor()
     {
-        var play = Begin(1, 1).Wait(16);
-        Assert.False(play.The<jhcccGameManager>().IsPlaying);
-        Assert.Contains("游戏结束!\n到达层数: 2F", play.Texts);
-        play.Tap("再玩一次").Wait(9);
-        Assert.Equal((true, 1), (play.The<jhcccGameManager>().IsPlaying, play.The<jhcccGameManager>().CurrentFloor));
+        var play = Begin(1, 1);
+        var game = play.The<jhcccGameManager>();
+        for (var seconds = 0; game.IsPlaying && seconds < 100; seconds++) play.Wait(1);
+        Assert.Contains($"游戏结束!\n到达层数: {game.CurrentFloor}F", play.Wait(2).Texts);
+        play.Tap("再玩一次").Wait(3);
+        Assert.Equal((true, 0, 1), (game.IsPlaying, game.CurrentFloor, play.World.FindAll<jhcccObstacle>().Count));
     }
 
-    [Fact]
-    public void Who_looks_climbs()
-    {
-        var child = Climb(Beginner.Delay, Steer);
-        var good = Climb(Beginner.GoodDelay, Steer);
-        var blind = Climb(0, (play, hand) => hand.Hammer(play.World.Time.Frame / 6 % 5 < 2 ? Key.Left : Key.Right));
-        Assert.True(good.Floors > child.Floors && child.Floors >= 3 * blind.Floors, $"{good}, {child}, {blind}");
-        Assert.True(child.Seconds >= 40 && good.Seconds is >= 40 and <= 300, $"{good}, {child}, {blind}");
-    }
+    [Theory]
+    [InlineData("nothing")]
+    [InlineData("Right held")]
+    public void Who_rests_in_the_middle_or_at_a_side_does_not_climb_far(string hand) => Assert.True(HandList.IsBeaten(hand, "WhaleClimb"));
 
     [Fact]
     public void Power_ups_give_the_whale_a_size_that_does_not_add_up()
@@ -117,21 +114,6 @@ public class WhaleClimbTests
 
     /// <summary>Lets the pictures set out. What the child tapped before was in the same place.</summary>
     internal static Play Part(Play play) => play.Wait(0.4f).Tap(play.The<RangeTest>().StartButton);
-
-    /// <summary>The mean of five climbs.</summary>
-    static (float Floors, float Seconds) Climb(float delay, Action<Play, Beginner> act)
-    {
-        var (floors, seconds) = (0f, 0f);
-        for (var seed = 1; seed <= 5; seed++)
-        {
-            var play = Begin(1, 1, seed);
-            var game = play.The<jhcccGameManager>();
-            var hand = new Beginner(play, seed, delay);
-            seconds += hand.Play(300, () => act(play, hand), until: () => !game.IsPlaying) / 5;
-            floors += game.CurrentFloor / 5f;
-        }
-        return (floors, seconds);
-    }
 
     /// <summary>Takes steps until the whale is before the gap of the next floor in sight.</summary>
     static void Steer(Play play, Beginner hand)

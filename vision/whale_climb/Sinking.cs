@@ -4,7 +4,7 @@ namespace Whale.Vision.WhaleClimb;
 public abstract class Sinking : Component
 {
     /// <summary>Units a second.</summary>
-    public float moveSpeed = 2;
+    const float moveSpeed = 2;
 
     bool isMoving = true;
 

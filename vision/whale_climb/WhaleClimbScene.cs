@@ -14,9 +14,6 @@ public sealed class WhaleClimbScene : RedBlueScene
     /// <summary>Lets the whale through when it is large, too, or a step beside the middle.</summary>
     const float GapWidth = 6.8f;
 
-    /// <summary>Units a second of the first floor, and from floor to floor.</summary>
-    const float SinkingSpeed = 2.2f, Distance = 9;
-
     /// <summary>Beyond the upper edge of the tallest window, and the side edges of the widest.</summary>
     const float Top = 9, Wide = 20;
 
@@ -29,7 +26,7 @@ public sealed class WhaleClimbScene : RedBlueScene
         game.background = Root.AddChild("Sea").With(new Bubbles()).Add<jhcccBackgroundScroller>();
         game.whale = AddWhale(game);
         game.spawner = Add<jhcccObstacleSpawner>();
-        (game.spawner.game, game.spawner.spawnY, game.spawner.moveSpeed, game.spawner.distance) = (game, Top, SinkingSpeed, Distance);
+        (game.spawner.game, game.spawner.spawnY, game.spawner.spawnInterval) = (game, Top, 4.5f);
         game.spawner.obstacleTemplates = [.. Gaps.Select(steps => Floor(steps * Step))];
         (game.spawner.powerUpBigTemplate, game.spawner.powerUpSmallTemplate) = (PowerUp(PowerUpType.Big, Plus), PowerUp(PowerUpType.Small, Minus));
 

@@ -1,16 +1,10 @@
 namespace Whale.Vision.WhaleClimb;
 
-/// <summary>Lets one floor after the other sink, a little faster each time, and now and then a power-up behind it.</summary>
+/// <summary>Lets one floor after the other sink, and now and then a power-up behind it.</summary>
 public sealed class jhcccObstacleSpawner : Component
 {
     /// <summary>How far from the middle a power-up may be.</summary>
     const float Reach = 6;
-
-    /// <summary>The first floors are open where the whale is, so that the child can look first.</summary>
-    const int OpenFloors = 2;
-
-    /// <summary>By which share each floor is faster than the one before.</summary>
-    const float Faster = 0.04f;
 
     /// <summary>One for each place of the gap, from the left to the right.</summary>
     public Template[] obstacleTemplates = [];
@@ -19,11 +13,8 @@ public sealed class jhcccObstacleSpawner : Component
     public jhcccGameManager game;
     public float spawnY = 10;
 
-    /// <summary>Units a second of the first floor.</summary>
-    public float moveSpeed = 2;
-
-    /// <summary>Units from floor to floor.</summary>
-    public float distance = 9;
+    /// <summary>Seconds from floor to floor.</summary>
+    public float spawnInterval = 3;
 
     const float powerUpChance = 0.2f;
 
@@ -56,32 +47,23 @@ public sealed class jhcccObstacleSpawner : Component
 
     IEnumerator<Wait> Spawn()
     {
-        var gap = obstacleTemplates.Length / 2;
-        var speed = moveSpeed;
-        for (var floor = 1; ; floor++, speed *= 1 + Faster)
+        for (var floor = 1; ; floor++)
         {
-            if (floor > OpenFloors) gap = AnotherGap(gap);
-            var obstacle = Make<jhcccObstacle>(obstacleTemplates[gap], 0, speed);
+            var obstacle = Make<jhcccObstacle>(Random.Pick(obstacleTemplates), 0);
             obstacle.SetFloor(floor);
             coming.Enqueue(obstacle);
-            var hasPowerUp = Random.Chance(powerUpChance);
-            yield return Wait.Seconds(distance / speed / 2);
-            if (hasPowerUp) Make<jhcccPowerUp>(Random.Chance(0.5f) ? powerUpBigTemplate : powerUpSmallTemplate, Random.Range(-Reach, Reach), speed);
-            yield return Wait.Seconds(distance / speed / 2);
+            if (Random.Chance(powerUpChance))
+            {
+                yield return Wait.Seconds(spawnInterval / 2);
+                Make<jhcccPowerUp>(Random.Chance(0.5f) ? powerUpBigTemplate : powerUpSmallTemplate, Random.Range(-Reach, Reach));
+            }
+            yield return Wait.Seconds(spawnInterval);
         }
     }
 
-    /// <summary>Two steps aside: so far that the whale has to go there, and so near that a child gets there in time.</summary>
-    int AnotherGap(int gap)
-    {
-        int[] others = [.. Enumerable.Range(0, obstacleTemplates.Length).Where(other => Math.Abs(other - gap) == 2)];
-        return Random.Pick(others);
-    }
-
-    T Make<T>(Template template, float x, float speed) where T : Sinking
+    T Make<T>(Template template, float x) where T : Sinking
     {
         var thing = template.Make(World.SceneRoot, new(x, spawnY, 0)).Get<T>()!;
-        thing.moveSpeed = speed;
         sinking.RemoveAll(other => !other);
         sinking.Add(thing);
         return thing;
