@@ -13,7 +13,7 @@ public class SupplyDropTests
         get
         {
             var (play, dice, wait) = (Begin(), new Dice(1), 0f);
-            return new(play, Drop, () => Points(play)) { IsOver = () => !play.The<jhfkGameManager>().IsPlaying };
+            return new(play, Drop, () => play.The<jhfkGameManager>().Delivered) { IsOver = () => !play.The<jhfkGameManager>().IsPlaying };
 
             void Drop(Beginner child)
             {
@@ -24,23 +24,33 @@ public class SupplyDropTests
         }
     }
 
-    static float Points(Play play) => play.The<jhfkGameManager>() is var game ? game.Delivered + game.InMiddle : 0;
-
     [Fact]
-    public void Boxes_that_are_dropped_in_time_land_and_the_runways_get_shorter_and_faster()
+    public void Boxes_that_are_dropped_in_time_land_and_the_runways_get_shorter()
     {
         var play = Begin();
         var game = play.The<jhfkGameManager>();
         for (var score = 3; score < 20; score++)
         {
-            while (!IsTimeToDrop(play)) play.Frames(1);
-            play.Tap(Somewhere).Wait(1.5f);
+            Deliver(play);
             Assert.Equal(score + 1, game.CurrentScore);
         }
         play.Wait(3);
-        var last = play.World.FindAll<jhfkRunway>().MinBy(runway => runway.Node.Zoom)!;
-        Assert.Equal(0.75f, last.Node.Zoom);
-        Assert.True(last.moveSpeed > 4);
+        Assert.Equal(0.75f, play.World.FindAll<jhfkRunway>().Min(runway => runway.Node.Zoom));
+    }
+
+    [Theory]
+    [InlineData(-0.1f)]
+    [InlineData(0.4f)]
+    public void Who_taps_with_the_hand_or_a_little_after_it_delivers(float later)
+    {
+        var play = Begin();
+        var hand = play.The("Hand");
+        while (play.The<jhfkRunway>().Node.Position.X > hand.Position.X - jhfkRunway.moveSpeed * later) play.Frames(1);
+        play.Tap(Somewhere).Wait(1);
+        Assert.Equal(1, play.The<jhfkGameManager>().Delivered);
+        Assert.True(hand.IsShown);
+        play.Wait(7);
+        Assert.False(hand.IsShown);
     }
 
     [Fact]
@@ -58,37 +68,30 @@ public class SupplyDropTests
     }
 
     [Fact]
-    public void Three_misses_end_the_game_and_a_new_one_begins_with_an_empty_sky()
+    public void Misses_cost_nothing_until_a_box_has_landed_and_then_end_the_game()
     {
         var play = Begin();
         var game = play.The<jhfkGameManager>();
-        play.Tap(Somewhere).Tap(Somewhere).Tap(Somewhere);
-        Assert.Single(play.World.FindAll<jhfkSupplyBox>());
-        for (var misses = 0; game.IsPlaying && misses < 50; misses++)
+        for (var misses = 0; misses < 5; misses++) play.Tap(Somewhere);
+        play.Wait(1.5f);
+        Assert.Equal((true, 3), (game.IsPlaying, game.CurrentScore));
+        Deliver(play);
+        for (var left = 3; left >= 0; left--)
         {
-            while (IsTimeToDrop(play, 2)) play.Frames(1);
-            play.Tap(Somewhere).Wait(1.4f);
+            while (IsTimeToDrop(play, near: 2)) play.Frames(1);
+            play.Tap(Somewhere).Wait(1.5f);
+            Assert.Equal((left > 0, left), (game.IsPlaying, game.CurrentScore));
         }
-        Assert.Equal((false, 0), (game.IsPlaying, game.CurrentScore));
         play.Wait(2);
-        Assert.Contains($"送到了 {game.Delivered} 个包裹！\n正中 {game.InMiddle} 个", play.Texts);
+        Assert.Contains("送到了 1 个包裹！", play.Texts);
         play.Tap("再玩一次");
         Assert.Equal((true, 3, 1), (game.IsPlaying, game.CurrentScore, play.World.FindAll<jhfkRunway>().Count));
     }
 
-    [Fact]
-    public void Who_looks_delivers()
-    {
-        var good = Deliver(Beginner.GoodDelay, 0.05f);
-        var child = Deliver(Beginner.Delay, 0.1f);
-        var hammer = Deliver(0, null);
-        Assert.True(good.Points > child.Points && child.Points >= 3 * hammer.Points, $"{good}, {child}, {hammer}");
-        Assert.InRange(child.Seconds, 40, 300);
-        Assert.InRange(good.Seconds, 40, 300);
-    }
-
-    [Fact]
-    public void A_steady_hand_does_not_meet_ship_after_ship() => Assert.True(HandList.IsBeaten("the same drag by <318, 318>", "SupplyDrop"));
+    [Theory]
+    [InlineData("the same drag by <318, 318>")]
+    [InlineData("small drags anywhere")]
+    public void A_steady_hand_does_not_meet_ship_after_ship(string hand) => Assert.True(HandList.IsBeaten(hand, "SupplyDrop"));
 
     /// <summary>On a display whose size is known.</summary>
     internal static Play Begin()
@@ -98,30 +101,10 @@ public class SupplyDropTests
         return play.Tap("开始").Wait(0.5f);
     }
 
-    /// <summary>The mean of five rounds.</summary>
-    /// <param name="slip">Seconds by which the hand is early or late. Without it, it hammers.</param>
-    static (float Points, float Seconds) Deliver(float delay, float? slip)
+    static void Deliver(Play play)
     {
-        var (boxes, seconds) = (0f, 0f);
-        for (var seed = 1; seed <= 5; seed++)
-        {
-            var play = Begin();
-            var game = play.The<jhfkGameManager>();
-            var hand = new Beginner(play, seed, delay);
-            var dice = new Dice(seed);
-            var wait = 0f;
-            seconds += hand.Play(400, () =>
-            {
-                if (slip is not { } most) hand.Hammer(Somewhere);
-                else if (IsTimeToDrop(play, 0, delay + wait))
-                {
-                    hand.Tap(Somewhere);
-                    wait = dice.Range(-most, most);
-                }
-            }, until: () => !game.IsPlaying) / 5;
-            boxes += (game.Delivered + game.InMiddle) / 5f;
-        }
-        return (boxes, seconds);
+        while (!IsTimeToDrop(play)) play.Frames(1);
+        play.Tap(Somewhere).Wait(1.5f);
     }
 
     /// <summary>Whether the middle of a runway will be where a box lands that is dropped now, or a little later.</summary>
@@ -130,6 +113,6 @@ public class SupplyDropTests
         const float fall = 0.77f;
         var landing = play.The<jhfkPlaneController>().Node.Position.X + 3.75f;
         return play.World.FindAll<jhfkRunway>()
-            .Any(runway => MathF.Abs(runway.Node.Position.X - runway.moveSpeed * (fall + later) - landing) < near + runway.moveSpeed * 0.05f);
+            .Any(runway => MathF.Abs(runway.Node.Position.X - jhfkRunway.moveSpeed * (fall + later) - landing) < near + jhfkRunway.moveSpeed * 0.05f);
     }
 }

@@ -7,8 +7,8 @@ sealed class DropExample : Example
 {
     const float Drop = 0.5f, Landing = 0.75f;
 
-    static readonly Vector2 Plane = new(0, 200);
-    static readonly Vector2 Deck = new(420, -210);
+    static readonly Vector2 Plane = new(-200, 190);
+    static readonly Vector2 Deck = new(220, -90);
     static readonly Vector2 ShipWay = new(-1800, 0);
 
     readonly Node ship, box;
@@ -35,5 +35,6 @@ sealed class DropExample : Example
             : new(float.Lerp(Plane.X, Deck.X, fallen), float.Lerp(Plane.Y, Deck.Y, fallen * fallen));
     }
 
-    protected override void Draw(Painter painter) => DrawHand(painter, Area.Middle - new Vector2(160, 20));
+    /// <summary>On the ship as it is when the box has to fall.</summary>
+    protected override void Draw(Painter painter) => DrawHand(painter, (Deck + ShipWay * (Drop - Landing) - new Vector2(0, 210)) * Area.Size.Y / Screen.Height);
 }

@@ -22,7 +22,8 @@ public sealed class SupplyDropScene : RedBlueScene
     {
         Pair.Of(Art.Icon("package"), BoxSize, node);
         node.Add(new Body2D { GravityScale = GravityScale, CanTurn = false });
-        node.Add(new BoxCollider { Size = new(BoxSize * 0.8f) });
+        // It lands where its middle meets a ship, and pushes no other one.
+        node.Add(new BoxCollider { IsTrigger = true, Size = new Vector2(0.3f, 0.8f) * BoxSize });
     });
 
     static readonly Template Ship = new("Ship", node =>
@@ -51,12 +52,12 @@ public sealed class SupplyDropScene : RedBlueScene
         });
         game.runwaySpawner = Add<jhfkRunwaySpawner>();
         (game.runwaySpawner.game, game.runwaySpawner.runwayTemplate, game.runwaySpawner.spawnPosition) = (game, Ship, new(13 + aside, SeaLevel, 0));
-        game.trajectoryLine = sky.AddChild("Trajectory").Add(new Trajectory
-        {
-            Velocity = planes.throwVelocity,
-            Gravity = World.Physics2D.Gravity * GravityScale,
-            Height = PlaneHeight - SeaLevel - DeckHeight,
-        });
+        var gravity = World.Physics2D.Gravity * GravityScale;
+        var fall = MathF.Sqrt(2 * (PlaneHeight - SeaLevel - DeckHeight) / -gravity.Y);
+        game.guide = sky.AddChild("Guide");
+        game.guide.Add(new Trajectory { Velocity = planes.throwVelocity, Gravity = gravity, Seconds = fall });
+        game.guide.AddChild("Hand").At(planes.throwVelocity.X * fall + jhfkRunway.moveSpeed * (fall + TapHand.Early), SeaLevel - PlaneHeight - 0.8f)
+            .Add(new TapHand { Order = 2 });
 
         var example = Layer();
         Pages(
@@ -65,7 +66,7 @@ public sealed class SupplyDropScene : RedBlueScene
                 Text("点一下，让包裹落到船上。"),
                 Note(Pair.Reminder),
                 Button(Signs.Play, "开始", Theme.Teal, () => CardPage.OpenIfNeeded(World.Ruler, game.Play))),
-            game.gamePanel = Layer(Row(game.clock = Clock(), game.scoreText = Counter(Art.Icon("package"), "")).At(Place.TopRight)),
+            game.gamePanel = Layer(game.scoreText = Counter(Art.Icon("package"), "").At(Place.TopRight)),
             game.failPanel = Popup("包裹送完了",
                 Picture(Art.Icon("package"), 220),
                 game.resultText = Text(""),

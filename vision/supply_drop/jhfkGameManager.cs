@@ -3,7 +3,7 @@ namespace Whale.Vision.SupplyDrop;
 /// <summary>Counts what lands on a runway and what misses, until no box is left.</summary>
 public sealed class jhfkGameManager : Game
 {
-    /// <summary>How many runways the guide line helps with.</summary>
+    /// <summary>How many runways the guide line helps with, and all until a box has landed.</summary>
     const int GuidedRunways = 2;
 
     /// <summary>From the threshold on, runways lose half of their size over so many points.</summary>
@@ -18,32 +18,22 @@ public sealed class jhfkGameManager : Game
 
     public jhfkPlaneController planeController;
     public jhfkRunwaySpawner runwaySpawner;
-    public Drawable trajectoryLine;
     public Label scoreText, resultText;
-    public Node failPanel;
-
-    /// <summary>Seconds until the plane has to land.</summary>
-    const float gameTime = 180;
-
-    public Clock clock;
+    public Node guide, failPanel;
 
     int runwayCount;
 
     /// <summary>The boxes that are left.</summary>
     public int CurrentScore { get; private set; }
 
-    /// <summary>The boxes that have landed, and those among them that came down in the middle of a runway.</summary>
+    /// <summary>The boxes that have landed.</summary>
     public int Delivered { get; private set; }
 
-    public int InMiddle { get; private set; }
-
-    public void OnHitRunway(bool isInMiddle)
+    public void OnHitRunway()
     {
         if (!IsPlaying) return;
         Delivered++;
-        if (isInMiddle) InMiddle++;
-        Count(1, isInMiddle ? Sounds.Coin : Sounds.Right);
-        runwaySpawner.Quicken();
+        Count(1, Sounds.Right);
         if (CurrentScore < difficultyThreshold) return;
         var lost = (CurrentScore - difficultyThreshold) / PointsToHalf * 0.5f;
         runwaySpawner.SetRunwayScale(MathF.Max(minRunwayScale, 1 - lost));
@@ -52,13 +42,13 @@ public sealed class jhfkGameManager : Game
     public void OnMissRunway()
     {
         if (!IsPlaying) return;
-        Count(-1, Sounds.Wrong);
-        if (CurrentScore < 1) GameOver(isDone: false);
+        Count(Delivered > 0 ? -1 : 0, Sounds.Wrong);
+        if (CurrentScore < 1) GameOver();
     }
 
     public void OnRunwaySpawned()
     {
-        if (++runwayCount > GuidedRunways) trajectoryLine.Node.Hide();
+        if (++runwayCount > GuidedRunways && Delivered > 0) guide.Hide();
     }
 
     /// <summary>An empty sky.</summary>
@@ -67,19 +57,18 @@ public sealed class jhfkGameManager : Game
         foreach (var box in World.FindAll<jhfkSupplyBox>()) box.Node.Destroy();
         foreach (var runway in World.FindAll<jhfkRunway>()) runway.Node.Destroy();
         runwaySpawner.StopSpawning();
-        trajectoryLine.Node.Hide();
+        guide.Hide();
         planeController.Node.Hide();
-        (CurrentScore, Delivered, InMiddle, runwayCount) = (initialScore, 0, 0, 0);
+        (CurrentScore, Delivered, runwayCount) = (initialScore, 0, 0);
     }
 
     protected override void Begin()
     {
         planeController.Node.Show();
-        trajectoryLine.Node.Show();
+        guide.Show();
         scoreText.SetText($"{CurrentScore}");
         planeController.StartPlaneAnimation();
         runwaySpawner.StartSpawning();
-        clock.Begin(gameTime, () => GameOver(isDone: true));
     }
 
     void Count(int points, SoundClip sound)
@@ -90,13 +79,12 @@ public sealed class jhfkGameManager : Game
         Sound.Play(sound);
     }
 
-    void GameOver(bool isDone)
+    void GameOver()
     {
         runwaySpawner.StopSpawning();
         planeController.StopPlaneAnimation();
-        trajectoryLine.Node.Hide();
-        resultText.SetText($"送到了 {Delivered} 个包裹！\n正中 {InMiddle} 个");
-        if (isDone) Win(failPanel);
-        else Lose(failPanel);
+        guide.Hide();
+        resultText.SetText($"送到了 {Delivered} 个包裹！");
+        Lose(failPanel);
     }
 }

@@ -23,9 +23,6 @@ public sealed class jhfkPlaneController : Component
     bool isAnimating;
     float animationTime;
 
-    /// <summary>One box falls at a time, and none before there is something to hit: who only taps wins nothing.</summary>
-    bool CanDrop => !World.FindAll<jhfkSupplyBox>().Exists(box => !box.HasLanded) && World.Find<jhfkRunway>();
-
     public void StartPlaneAnimation() => (isAnimating, animationTime) = (true, 0);
 
     public void StopPlaneAnimation()
@@ -39,7 +36,7 @@ public sealed class jhfkPlaneController : Component
         if (!isAnimating) return;
         animationTime += Time.Delta * animationSpeed;
         planes.Distance = MathF.Sin(animationTime) * separationDistance;
-        if (game.IsPlaying && World.Pointer.HasTapped && CanDrop) Drop();
+        if (game.IsPlaying && World.Pointer.HasTapped) Drop();
     }
 
     void Drop()

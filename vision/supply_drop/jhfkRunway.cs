@@ -7,7 +7,7 @@ public sealed class jhfkRunway : Component
     public const string Zone = "jhfkRunwayZone", Body = "jhfkRunwayBody";
 
     /// <summary>Units a second.</summary>
-    public float moveSpeed = 3;
+    public const float moveSpeed = 3;
 
     protected override void OnCreate() => this.OnLeaveView(Node.Destroy);
     protected override void OnUpdate() => Node.Position2D -= new Vector2(moveSpeed * Time.Delta, 0);

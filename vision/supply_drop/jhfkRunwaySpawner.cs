@@ -2,9 +2,6 @@ namespace Whale.Vision.SupplyDrop;
 
 public sealed class jhfkRunwaySpawner : Component
 {
-    /// <summary>By which share the runways get faster with each box that lands, and how fast they may be: there must be time to see one.</summary>
-    const float Faster = 0.03f, Fastest = 4.6f;
-
     public Template runwayTemplate;
     public jhfkGameManager game;
 
@@ -13,15 +10,12 @@ public sealed class jhfkRunwaySpawner : Component
 
     public Vector3 spawnPosition = new(15, -3, 0);
 
-    /// <summary>Units a second of the first one.</summary>
-    public float moveSpeed = 3;
-
-    float currentRunwayScale, currentSpeed;
+    float currentRunwayScale;
 
     public void StartSpawning()
     {
         StopSpawning();
-        (currentRunwayScale, currentSpeed) = (1, moveSpeed);
+        currentRunwayScale = 1;
         Spawn();
     }
 
@@ -30,14 +24,10 @@ public sealed class jhfkRunwaySpawner : Component
     /// <summary>Runways that are there already keep their size.</summary>
     public void SetRunwayScale(float scale) => currentRunwayScale = scale;
 
-    /// <summary>Lets those that come from now on go faster.</summary>
-    public void Quicken() => currentSpeed = MathF.Min(Fastest, currentSpeed * (1 + Faster));
-
     void Spawn()
     {
         var runway = runwayTemplate.Make(World.SceneRoot, spawnPosition);
         runway.Zoom = currentRunwayScale;
-        runway.Get<jhfkRunway>()!.moveSpeed = currentSpeed;
         game.OnRunwaySpawned();
         After(spawnInterval * Random.Range(0.65f, 1.35f), Spawn);
     }
