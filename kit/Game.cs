@@ -115,6 +115,7 @@ public abstract class Game : Component, IStake
     {
         Pages.Of(gamePanel).Turned.Add(Notice);
         if (PausePanel) PausePanel.Add<HoldsGame>();
+        gamePanel.Add(new Reminder { Game = this });
         Prepare();
     }
 

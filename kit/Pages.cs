@@ -16,6 +16,8 @@ public sealed class Pages : Component
 
     internal bool IsOnWay(Node page) => way.Exists(step => step.Page == page);
 
+    internal bool IsOpen(Node page) => way[^1].Page == page;
+
     /// <summary>A page that is on the way already is gone back to.</summary>
     internal void Open(Node page, Action? back)
     {

@@ -50,7 +50,7 @@ public sealed class Input
     public bool WasTouched => WasPointerPressed || pressed.Count > 0;
 
     /// <summary>Whether the player does anything with mouse or keys.</summary>
-    internal bool IsUsed => PointerMove != default || PointerPress.IsDown || WasTouched || held.Count > 0 || Wheel != 0;
+    public bool IsUsed => PointerMove != default || PointerPress.IsDown || WasTouched || held.Count > 0 || Wheel != 0;
 
     /// <summary>Notches that the wheel was turned, up being positive.</summary>
     public float Wheel { get; private set; }

@@ -1,3 +1,4 @@
+using Whale.Dichoptic.Tadpole;
 using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Kit;
@@ -160,6 +161,22 @@ public class GameTests
         Assert.True(game.IsAtStake);
         play.Tap(Key.Escape);
         Assert.False(game.IsPlaying);
+    }
+
+    [Fact]
+    public void Who_does_nothing_sees_the_example_of_the_first_page_until_the_next_touch()
+    {
+        var visit = Play.Open(new TadpoleScene()).Wait(0.5f);
+        var example = visit.The<Example>().Node;
+        var place = example.Position2D;
+        visit.Tap("开始").Wait(6);
+        Assert.False(example.IsShown);
+        visit.Wait(2);
+        Assert.True(example.IsShown);
+        visit.Tap(Key.Space);
+        Assert.False(example.IsShown);
+        visit.Wait(9).Tap(Key.Escape).Wait(0.5f);
+        Assert.Equal((true, place), (example.IsShown, example.Position2D));
     }
 
     Play Begin() => play.Tap("Choose").Wait(0.5f).Tap("Play");
