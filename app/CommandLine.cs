@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Whale.Engine.Storage;
 using Whale.Frame;
 
@@ -9,6 +10,9 @@ static class CommandLine
     const int Done = 0;
     const int Failed = 1;
     const int NotUnderstood = 2;
+
+    /// <summary>An app whose window is closed already may take some seconds to end.</summary>
+    static readonly TimeSpan LongestEnd = TimeSpan.FromSeconds(5);
 
     public static int Run(string[] words, IReadOnlyList<ListedScene> scenes)
     {
@@ -114,14 +118,15 @@ static class CommandLine
         Directory.CreateDirectory(folder);
         if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         var path = Path.Combine(folder, "lock");
-        try
-        {
-            return new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
-        }
-        catch (IOException) when (File.Exists(path))
-        {
-            throw new OpenAlreadyException();
-        }
+        for (var clock = Stopwatch.StartNew(); ; Thread.Sleep(50))
+            try
+            {
+                return new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            }
+            catch (IOException) when (File.Exists(path))
+            {
+                if (clock.Elapsed > LongestEnd) throw new OpenAlreadyException();
+            }
     }
 
     static int Shoot(IReadOnlyList<ListedScene> scenes, string scene, Options options, string file)

@@ -58,6 +58,25 @@ public class WindowTests : WindowFixture
         Assert.Equal((1, "The app is open already: look for its window.\n"), await second);
     }
 
+    [Fact]
+    public void Who_opens_the_app_again_while_it_still_ends_finds_it_open()
+    {
+        var data = Directory.CreateDirectory(Path.Combine(folder, "whale")).FullName;
+        var first = new FileStream(Path.Combine(data, "lock"), FileMode.Create, FileAccess.Write, FileShare.None);
+        using var second = Process.Start(new ProcessStartInfo("dotnet", [typeof(WindowTests).Assembly.Location, "--scene", "Listens"])
+        {
+            RedirectStandardOutput = true,
+            Environment = { ["XDG_DATA_HOME"] = folder },
+        })!;
+        using var patience = new CancellationTokenSource(Patience);
+        using var end = patience.Token.Register(second.Kill);
+        Thread.Sleep(2000);
+        first.Dispose();
+        Assert.Equal('!', (char)second.StandardOutput.Read());
+        second.Kill();
+        second.WaitForExit();
+    }
+
     /// <summary>The sound card is one that writes what it is to play to the standard output.</summary>
     [Fact]
     public void What_a_scene_plays_reaches_the_sound_card()
