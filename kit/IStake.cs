@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Something that a step back may throw away, such as a round or a drawing. The arrow on the screen asks before it does.</summary>
+/// <summary>Something that a step back may throw away, such as a round or a drawing. The way back asks before it does.</summary>
 public interface IStake
 {
     bool IsAtStake { get; }

@@ -11,7 +11,10 @@ public sealed class Button : Control
     /// <summary>Asked at each click whether it counts.</summary>
     public Func<bool>? Counts { get; set; }
 
-    protected internal override void OnPointerClick()
+    protected internal override void OnPointerClick() => Click();
+
+    /// <summary>Does what the player's click does.</summary>
+    public void Click()
     {
         if (IsUsable && Counts?.Invoke() != false) Clicked.Raise();
     }

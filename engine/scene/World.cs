@@ -34,7 +34,7 @@ public sealed class World
         Physics3D = new Physics3D(this);
         Pointer = new Pointer(this);
         Sound = new Sound(this);
-        Leave = Exit;
+        (Leave, BackKey) = (Exit, GoBack);
         Root = new Node(this, "World");
         Root.Refresh();
         KeptForever = Root.AddChild("Kept by the app");
@@ -114,8 +114,8 @@ public sealed class World
     /// <summary>What leaving a game means, as the app says; alone, a game ends the app.</summary>
     public Action Leave { get; set; }
 
-    /// <summary>Whether the device has a key that leads back, as phones and keyboards do.</summary>
-    public bool HasBackKey { get; set; } = true;
+    /// <summary>What the back key does: the app may ask before it leads back.</summary>
+    public Action BackKey { get; set; }
 
     /// <summary>Whether the app is to end.</summary>
     public bool IsOver { get; private set; }
@@ -153,7 +153,7 @@ public sealed class World
         Input.Advance();
         // What hears the player has started, and what opens at their touch starts with it.
         Start();
-        if (HasBackKey && Input.WasPressed(Key.Escape)) GoBack();
+        if (Input.WasPressed(Key.Escape)) BackKey();
         Arrange();
         Pointer.Advance();
         Start();
@@ -360,7 +360,7 @@ public sealed class World
             if (created[i]) Guard(created[i], notice);
     }
 
-    /// <summary>Does what the back key does: whoever knows a way back in the game takes it.</summary>
+    /// <summary>Whoever knows a way back in the game takes it.</summary>
     public void GoBack()
     {
         var isTaken = false;

@@ -107,7 +107,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     }
 
     /// <summary>How servers say that a password is wrong. Some say no more than no; "登录失败，请稍后重试" says that the server is.</summary>
-    [GeneratedRegex("^(登录失败)?$|密码|password", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^(登录失败)?\p{P}*$|密码|password", RegexOptions.IgnoreCase)]
     private static partial Regex Refusal();
 
     internal static string Explain(string error) =>

@@ -30,6 +30,17 @@ public class BackKeyTests
     }
 
     [Fact]
+    public void The_back_key_asks_as_the_arrow_does()
+    {
+        var play = Open(new QuizScene()).Tap("开始").Wait(0.5f);
+        var game = play.The<QuizGame>();
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.True(game.IsPlaying);
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.False(game.IsPlaying);
+    }
+
+    [Fact]
     public void The_game_waits_for_the_answer_also_when_another_window_was_in_front_meanwhile()
     {
         var play = Open(new Meadow()).Tap(Key.Escape);

@@ -67,7 +67,7 @@ public sealed class SignInTests : IDisposable
     [InlineData("""{"success":false,"message":"登录失败，请稍后重试"}""", TrGameManager.GameState.Main)]
     [InlineData("<html>", TrGameManager.GameState.Main)]
     [InlineData("""{"success":false,"message":"账号或密码错误"}""", TrGameManager.GameState.Login)]
-    [InlineData("""{"success":false,"message":"登录失败"}""", TrGameManager.GameState.Login)]
+    [InlineData("""{"success":false,"message":"登录失败！"}""", TrGameManager.GameState.Login)]
     [InlineData("""{"success":false}""", TrGameManager.GameState.Login)]
     public void Only_a_refused_password_asks_who_goes_on_for_a_new_one(string answer, TrGameManager.GameState state)
     {

@@ -30,6 +30,7 @@ public sealed class TrReturnButton : Component
     protected override void OnStart()
     {
         returnButton.OnClick(World.GoBack);
+        World.BackKey = returnButton.Click;
         cancelButton.OnClick(exitConfirmPanel.Hide);
         confirmButton.OnClick(() => World.Leave());
         SetUpCountdown();
@@ -85,5 +86,9 @@ public sealed class TrReturnButton : Component
         exitConfirmPanel.Show();
     }
 
-    protected override void OnDestroy() => World.AppSettings.Set(LastPanelSetting, World.AppSettings.GetText(PanelSetting));
+    protected override void OnDestroy()
+    {
+        World.BackKey = World.GoBack;
+        World.AppSettings.Set(LastPanelSetting, World.AppSettings.GetText(PanelSetting));
+    }
 }
