@@ -66,11 +66,21 @@ public static class Theme
     public static Color Edge(Color color) =>
         IsLight(color) ? PaleEdge : new(Darker(color.R), Darker(color.G), Darker(color.B), color.A);
 
-    /// <summary>White or ink, whichever can be read on the colour.</summary>
-    public static Color TextOn(Color color) => Light(color) > 0.56f ? Ink : White;
+    /// <summary>White or ink, whichever has the stronger contrast to the colour.</summary>
+    public static Color TextOn(Color color) => Contrast(Ink, color) > Contrast(White, color) ? Ink : White;
 
     internal static bool IsLight(Color color) => Light(color) > 0.85f;
     internal static bool IsDark(Color color) => Light(color) < 0.2f;
+
+    /// <summary>From 1 to 21, as the guidelines for readable pages measure it.</summary>
+    internal static float Contrast(Color one, Color other)
+    {
+        var (a, b) = (Luminance(one) + 0.05f, Luminance(other) + 0.05f);
+        return MathF.Max(a, b) / MathF.Min(a, b);
+    }
+
+    static float Luminance(Color color) => 0.2126f * Linear(color.R) + 0.7152f * Linear(color.G) + 0.0722f * Linear(color.B);
+    static float Linear(float part) => part <= 0.04045f ? part / 12.92f : MathF.Pow((part + 0.055f) / 1.055f, 2.4f);
 
     static float Light(Color color) => color.R * 0.3f + color.G * 0.59f + color.B * 0.11f;
 

@@ -199,7 +199,7 @@ public static class Words
     /// <summary>A few words to press, for what is read and not played.</summary>
     public static Button Link(string text, Action? click = null)
     {
-        var link = Letters(text, Theme.NoteSize, Weight.Bold, Theme.Blue).Node.Add<Button>();
+        var link = Letters(text, Theme.NoteSize, Weight.Bold, Theme.Edge(Theme.Blue)).Node.Add<Button>();
         link.Pressed.Bind(() =>
         {
             link.World.Sound.Play(Sounds.Click);

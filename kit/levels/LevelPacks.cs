@@ -15,12 +15,13 @@ public sealed class LevelPacks : Component
     readonly Levels[] packs;
 
     /// <param name="isOpen">Tells which levels of each list are open from the beginning.</param>
-    public LevelPacks(string title, IReadOnlyList<string> names, int count, Game game, Predicate<int>? isOpen = null)
+    /// <param name="look">What is seen before the name of each list, counted from 0: a board that gets larger, if nothing is said.</param>
+    public LevelPacks(string title, IReadOnlyList<string> names, int count, Game game, Predicate<int>? isOpen = null, Func<int, Drawable>? look = null)
     {
         (this.names, this.count) = (names, count);
         packs = [.. names.Select((_, pack) => Levels(count, game, $"Pack{pack + 1}", isOpen))];
         pages = [.. names.Zip(packs, (name, levels) => Panel(name, levels))];
-        buttons = [.. names.Select((name, pack) => Button(name, Colors[pack % Colors.Length], () => Open(pack)).Sized(460, 200))];
+        buttons = [.. names.Select((name, pack) => PackButton(name, pack, look?.Invoke(pack) ?? Picture(Board(pack + 2), 120)))];
         Panel(title, Grid(names.Count is 3 or > 4 ? 3 : 2, buttons)).Add(this);
     }
 
@@ -45,6 +46,22 @@ public sealed class LevelPacks : Component
     public Button NextButton() => NextLevel.Button(() => Levels);
 
     public bool IsWon(int pack, int level) => packs[pack].IsWon(level);
+
+    Button PackButton(string name, int pack, Drawable look)
+    {
+        var color = Colors[pack % Colors.Length];
+        var button = Button(name, color, () => Open(pack)).Sized(480, 200);
+        if (look is Picture { Art.IsSign: true }) look.Tint = Theme.TextOn(color);
+        button.Put(look).Node.SendToBack();
+        return button;
+    }
+
+    static Art Board(int side)
+    {
+        var cells = from x in Enumerable.Range(0, side) from y in Enumerable.Range(0, side) select $"""<rect x="{x * 20 + 1}" y="{y * 20 + 1}" width="18" height="18" rx="4" fill="#FFF"/>""";
+        var edge = 50 - side * 10;
+        return Art.Svg(100, 100, $"""<g transform="translate({edge} {edge})">{string.Concat(cells)}</g>""", isSign: true);
+    }
 
     void Open(int pack)
     {

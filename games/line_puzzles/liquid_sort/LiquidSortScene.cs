@@ -18,7 +18,7 @@ public sealed class LiquidSortScene : GameScene
         var game = Root.AddChild("Level").Add(new dspLevelManager { holderPrefab = Holder });
         game.shelf = game.Node.AddChild("Shelf").At(0, dspLevelManager.ShelfHeight - 0.25f);
         game.shelf.Sprite(Props.Shelf, 12).Order = -1;
-        game.packs = new("倒水瓶", ["简单", "普通", "困难"], Level.Count, game);
+        game.packs = new("倒水瓶", ["简单", "普通", "困难"], Level.Count, game, look: pack => Picture(Props.Tubes(pack + 2), 110));
         Pages(
         [
             Panel("倒水瓶",

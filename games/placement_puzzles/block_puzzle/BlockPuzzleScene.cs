@@ -18,7 +18,7 @@ public sealed class BlockPuzzleScene : GameScene
             Sprite(Art.Icon(icon), width).At(x, y).Order = -4;
 
         var game = Add<PtGameManager>();
-        game.packs = new("选一种图形", [.. PtPackInfo.All.Select(pack => pack.packName)], PtPackInfo.Levels, game);
+        game.packs = new("选一种图形", [.. PtPackInfo.All.Select(pack => pack.packName)], PtPackInfo.Levels, game, look: BoardOf);
         Pages(
         [
             Panel("拼拼图",
@@ -34,5 +34,13 @@ public sealed class BlockPuzzleScene : GameScene
                 Button("别的图形", Theme.Blue, game.packs.Open),
                 game.packs.NextButton())),
         ]);
+    }
+
+    /// <summary>The first one of a pack, as somebody with a face.</summary>
+    static ShapeObject BoardOf(int pack)
+    {
+        var level = PtPackInfo.All[pack].Level(1);
+        var board = new ShapeObject { Tiling = level.Tiling, Cells = [.. level.Cells], TileWidth = 27, Color = Theme.White };
+        return Drawing(board, board.Covered.X, board.Covered.Y);
     }
 }
