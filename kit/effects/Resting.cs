@@ -4,14 +4,14 @@ namespace Whale.Kit;
 /// A while in which no answer counts. What waits is pale and can't be pressed, and a ring runs out around it, or around the finger where
 /// that is a whole board or many things.
 /// </summary>
-sealed class Resting : Drawable
+sealed class Resting : Component
 {
     const float Paleness = 0.45f;
 
     /// <summary>Of the ring, in points of the screen.</summary>
-    const float Smallest = 170, Largest = 360, Thickness = 18;
+    const float Smallest = 170, Largest = 360;
 
-    const int Corners = 48;
+    readonly Ring ring = new() { To = 1 };
 
     float left;
 
@@ -36,7 +36,8 @@ sealed class Resting : Drawable
         var size = Things is [var one] ? Sight.OnScreen(one).Size * 1.15f : new(Largest);
         var width = MathF.Max(size.X, size.Y);
         isAround = width < Largest;
-        Size = new(isAround ? MathF.Max(width, Smallest) : Smallest);
+        ring.Size = new(isAround ? MathF.Max(width, Smallest) : Smallest);
+        Node.Add(ring);
         Node.LocalPosition2D = Canvas.FromScreen(Input.Pointer);
         Follow();
         Switch(isOn: false);
@@ -45,6 +46,7 @@ sealed class Resting : Drawable
     protected override void OnUpdate()
     {
         left -= Time.Delta;
+        ring.From = 1 - left / Seconds;
         if (left <= 0) End();
         else Follow();
     }
@@ -67,18 +69,6 @@ sealed class Resting : Drawable
             if (!thing) continue;
             thing.GetOrAdd<Group>().IsInteractable = isOn;
             thing.FadeTo(isOn ? 1 : Paleness, 0.2f);
-        }
-    }
-
-    /// <summary>White on dark, so that it is seen on any ground and by either eye.</summary>
-    protected override void Draw(Painter painter)
-    {
-        var share = left / Seconds;
-        var points = new LinePoint[Corners + 1];
-        foreach (var (width, color) in (ReadOnlySpan<(float, Color)>)[(Thickness + 10, Theme.Ink), (Thickness, Theme.White)])
-        {
-            for (var i = 0; i <= Corners; i++) points[i] = new(new(Angles.Direction(90 + 360 * share * i / Corners) * Size.X / 2, 0), width, color);
-            painter.Line(points);
         }
     }
 }

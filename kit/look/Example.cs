@@ -20,6 +20,9 @@ public abstract class Example : Drawable
 
     float time;
 
+    /// <summary>Whether who does nothing for some seconds of a round sees it again.</summary>
+    public virtual bool ComesBack => true;
+
     /// <summary>How long the finger presses: a tap, unless it holds or drags something.</summary>
     protected virtual float PressSeconds => 0.44f;
 

@@ -34,7 +34,7 @@ sealed class Reminder : Component
 
     void Show()
     {
-        if (Pages.Of(Node).Node.GetAll<Example>().Find(example => !example.Node.IsShown) is not { } example) return;
+        if (Pages.Of(Node).Node.GetAll<Example>().Find(example => example.ComesBack && !example.Node.IsShown) is not { } example) return;
         var picture = example.Node;
         while (picture.Parent!.Name != Words.Content) picture = picture.Parent;
         lent = (picture, picture.Parent!, picture.SiblingIndex, picture.LocalPosition2D);

@@ -5,6 +5,9 @@ sealed class RangeGuide(Pair pair) : Example
 {
     const float Farthest = 350;
 
+    /// <summary>It tells nothing about the game.</summary>
+    public override bool ComesBack => false;
+
     /// <summary>Whether the eyes turn inwards, as they will in the measurement, and don't part.</summary>
     public bool IsGathering { get; set; }
 

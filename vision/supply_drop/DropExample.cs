@@ -14,6 +14,9 @@ sealed class DropExample : Example
     readonly Node ship, box;
     readonly Pair planes;
 
+    /// <summary>Another hand shows it in the game, and nothing may lie over the planes.</summary>
+    public override bool ComesBack => false;
+
     public DropExample(Node scene)
     {
         planes = Pair.ToPart(Pictures.Plane, 360, scene.AddChild("Planes").At(Plane.X, Plane.Y));

@@ -1,0 +1,29 @@
+namespace Whale.Kit;
+
+/// <summary>A part of a ring, clockwise from the top: how much of something is done or left.</summary>
+public sealed class Ring : Drawable
+{
+    const float Thickness = 18;
+    const int Corners = 48;
+
+    /// <summary>Where it begins and ends, from 0 to 1.</summary>
+    public float From { get; set; }
+
+    public float To { get; set; }
+
+    /// <summary>White on dark, so that it is seen on any ground and by either eye.</summary>
+    protected override void Draw(Painter painter)
+    {
+        if (From >= To) return;
+        Span<LinePoint> points = stackalloc LinePoint[Corners + 1];
+        foreach (var (width, color) in (ReadOnlySpan<(float, Color)>)[(Thickness + 10, Theme.Ink), (Thickness, Theme.White)])
+        {
+            for (var i = 0; i <= Corners; i++)
+            {
+                var angle = 90 - 360 * float.Lerp(From, To, (float)i / Corners);
+                points[i] = new(new(Area.Middle + Angles.Direction(angle) * Size.X / 2, 0), width, color);
+            }
+            painter.Line(points);
+        }
+    }
+}
