@@ -20,7 +20,7 @@ public class RedBlueTests
         ["Measurement"] = () => WhaleClimbTests.Part(Play.Open(new WhaleClimbScene())).Tap("没有卡").Wait(2),
         ["WhaleClimb"] = () => WhaleClimbTests.Begin(3, 1).Wait(2),
         ["SupplyDrop"] = () => SupplyDropTests.Begin().Wait(7),
-        ["RingAndFish"] = () => RingAndFishTests.Begin().Wait(5),
+        ["RingAndFish"] = () => RingAndFishTests.Begin().Wait(6),
     };
 
     public static TheoryData<string> Names => [.. Exercises.Keys];
@@ -82,7 +82,9 @@ public class RedBlueTests
     public void Where_nobody_knows_the_size_of_the_display_eyes_part_no_further_than_they_can_on_the_largest(Func<Scene> open)
     {
         const float eyes = 50, television = 1900;
-        var play = Play.Open(open()).Wait(0.5f).Tap("开始");
+        var play = Play.Open(open()).Wait(0.5f);
+        Assert.Contains("屏幕大小不对？请大人按住三秒", play.Texts);
+        play.Tap("开始");
         Assert.Contains("屏幕有多大？", play.Texts);
         play.Tap("没有卡");
         Assert.DoesNotContain("屏幕有多大？", play.Texts);

@@ -10,6 +10,10 @@ sealed class CatchExample : Example
     static readonly Vector2 FishPlace = new(-110, 20);
 
     readonly Node ring, fish;
+    readonly Ring circle = new() { Size = new(130) };
+
+    /// <summary>The ring stays until it has caught the fish.</summary>
+    protected override float PressSeconds => 0.9f;
 
     /// <param name="sea">Holds the ring and the fish.</param>
     public CatchExample(Node sea, Art ring, Art fish)
@@ -18,6 +22,7 @@ sealed class CatchExample : Example
         Pair.Of(ring, 110, this.ring);
         Pair.Of(fish, 70, this.fish);
         this.fish.LocalPosition2D = FishPlace;
+        this.fish.Add(circle);
     }
 
     protected override void OnUpdate()
@@ -25,7 +30,8 @@ sealed class CatchExample : Example
         base.OnUpdate();
         Node.Parent!.GetOrAdd<Group>().Alpha = Round < Rounds ? 1 : 0;
         ring.LocalPosition2D = Finger(FishPlace);
-        fish.IsActive = Moment < 0.4f;
+        circle.To = PressShare;
+        fish.IsActive = PressShare < 1;
     }
 
     protected override void Draw(Painter painter) => DrawHand(painter, FishPlace);

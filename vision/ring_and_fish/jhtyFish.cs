@@ -3,8 +3,8 @@ namespace Whale.Vision.RingAndFish;
 /// <summary>Swims to and fro until the ring has rested on it for a moment.</summary>
 public sealed class jhtyFish : Component
 {
-    /// <summary>Seconds that it takes to catch it. It grows meanwhile, by this share.</summary>
-    const float Catch = 0.6f, Growth = 0.4f;
+    /// <summary>Seconds that it takes to catch it. A circle round it fills meanwhile, and is so many points wide.</summary>
+    const float Catch = 0.6f, Circle = 300;
 
     /// <summary>Points a second.</summary>
     public float minSpeed = 50, maxSpeed = 200;
@@ -14,10 +14,18 @@ public sealed class jhtyFish : Component
 
     public jhtyGameManager game;
 
+    /// <summary>One for each eye, like all that lies where the halves of the ring pass.</summary>
+    readonly Ring[] circles = [new() { Eye = Eye.Left, Size = new(Circle) }, new() { Eye = Eye.Right, Size = new(Circle) }];
+
     float held;
 
     /// <summary>Points a second, to the right.</summary>
     public float Velocity { get; private set; }
+
+    protected override void OnCreate()
+    {
+        foreach (var circle in circles) Node.AddChild("Circle").Add(circle);
+    }
 
     protected override void OnStart() => Swim(Random.Range(minSpeed, maxSpeed) * (Random.Chance(0.5f) ? 1 : -1));
 
@@ -28,7 +36,7 @@ public sealed class jhtyFish : Component
         if (Velocity < 0 && place.X <= leftBoundary || Velocity > 0 && place.X >= rightBoundary) Swim(-Velocity);
 
         held = game.ring.Holds(place) ? held + Time.Delta : 0;
-        Node.Zoom = 1 + held / Catch * Growth;
+        foreach (var circle in circles) circle.To = held / Catch;
         if (held < Catch) return;
         Node.Burst(look: BurstLook.Bubbles);
         game.AddScore(1);
