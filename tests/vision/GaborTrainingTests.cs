@@ -9,7 +9,6 @@ public class GaborTrainingTests
     static readonly (string Acuity, float Millimetres)[] Levels =
         [("0.1", 29), ("0.2", 14.5f), ("0.3", 9.7f), ("0.5", 5.8f), ("0.8", 3.6f), ("1", 2.9f), ("1.2", 2.4f), ("1.5", 1.9f)];
 
-    const string Same = "一样大（按住三秒）";
 
     [Theory]
     [InlineData(0.2f, "1.5", "10.00")]
@@ -72,8 +71,11 @@ public class GaborTrainingTests
 
         play = Play.Open(new GaborTrainingScene()).Tap("开始");
         var ruler = play.World.Ruler;
-        var (pixel, larger) = (ruler.Pixel, play.World.FindAll<Button>().Single(button => button.Node.GetBelow<Picture>()?.Art == Signs.Plus));
-        play.Down(larger).Wait(1).Up().Down(play.The(Same)).Wait(3.1f).Up();
+        var pixel = ruler.Pixel;
+        Hold(play, Signs.Check, 4); // Nobody has compared the card.
+        Assert.False(ruler.IsTrue);
+        Hold(play, Signs.Plus, 1);
+        Hold(play, Signs.Check, 3.1f);
         Assert.True(ruler.IsTrue);
         Assert.Equal(pixel / 1.1f, ruler.Pixel, 0.002f);
         Assert.Contains("当前测试视力: 0.1", play.Texts);
@@ -82,14 +84,19 @@ public class GaborTrainingTests
     [Fact]
     public void A_child_at_play_spoils_no_sizes()
     {
-        var play = Begin().Tap(Key.Escape).Tap("屏幕大小不对？请大人按住三秒").Wait(1);
+        const string way = "屏幕大小不对？请大人按住三秒";
+        var play = Begin().Tap(Key.Escape).Tap(way).Wait(1);
         Assert.DoesNotContain("屏幕有多大？", play.Texts);
-        play.Down(play.The("屏幕大小不对？请大人按住三秒")).Wait(3.2f).Up();
-        play.Down(play.World.FindAll<Button>().Single(button => button.Node.GetBelow<Picture>()?.Art == Signs.Plus)).Wait(60).Up().Tap(Same);
+        play.Down(play.The(way)).Wait(3.2f).Up();
+        Hold(play, Signs.Plus, 60);
+        Hold(play, Signs.Check, 1);
         Assert.Equal(0.2f, play.World.Ruler.Pixel);
-        play.Down(play.The(Same)).Wait(3.1f).Up();
+        Hold(play, Signs.Check, 3.1f);
         Assert.Equal(180 / 1920f, play.World.Ruler.Pixel, 0.0001f); // No display is smaller.
     }
+
+    static void Hold(Play play, Art sign, float seconds) =>
+        play.Down(play.World.FindAll<Button>().Single(button => button.Node.GetBelow<Picture>()?.Art == sign)).Wait(seconds).Up();
 
     [Theory]
     [InlineData(0, "0.1", "21.33")]

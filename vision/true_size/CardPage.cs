@@ -9,11 +9,16 @@ public sealed class CardPage : Component
     readonly BankCard card = new();
     readonly Button smaller = HoldButton(Signs.Minus, Theme.Blue);
     readonly Button larger = HoldButton(Signs.Plus, Theme.Blue);
-    readonly Button same = Button(Signs.Check, "一样大（按住三秒）", Theme.Teal);
+    readonly Button same = HoldButton(Signs.Check, Theme.Green);
+    readonly HoldHint hint = new() { Size = new(230) };
 
     Action next = () => { };
 
-    CardPage() => same.Node.Add(new LongPress { Call = Keep });
+    CardPage()
+    {
+        same.Node.Add(new LongPress { Call = Keep });
+        same.Node.AddChild("Hint").Add(hint);
+    }
 
     /// <summary>What an exercise needs whose sizes have to be true: shows the page first where the display doesn't tell its size.</summary>
     public static void OpenIfNeeded(Ruler ruler, Action next)
@@ -37,19 +42,25 @@ public sealed class CardPage : Component
             Drawing(page.card, 0, 0).At(Theme.Margin - Screen.Size.X / 2, 330),
             Column(
                 Title("屏幕有多大？"),
-                Text("请大人把一张银行卡贴在屏幕上，对齐左上角。\n按 － 和 ＋，让画里的卡和它一样大。"),
-                Row(page.smaller, page.larger),
-                Row(page.same, Button("没有卡", Theme.Grey, page.Close))).At(Place.Right));
+                Text("请大人把银行卡或身份证贴在屏幕上，\n对齐左上角。按 － 和 ＋，让画里的卡\n和它一样大，再按住 ✓ 三秒。"),
+                Row(page.smaller, page.larger, page.same),
+                Button(Signs.Play, "没有卡", Theme.Teal, page.Close),
+                Note("没有卡也能玩，只是训练效果弱一些。")).At(Place.Right));
         layer.Get<Box>()!.BlocksPointer = true;
         layer.With(new Canvas { Order = 100 }).With(new Backdrop { Scenery = Scenery.Even(Theme.Mist) }).With(page);
         page.next = next;
     }
+
+    /// <summary>A card that nobody has compared yet has no true size.</summary>
+    protected override void OnStart() => same.IsInteractable = false;
 
     protected override void OnUpdate()
     {
         var growth = 1 + Growth * Time.Delta;
         if (larger.IsPressed) card.Pixel = Ruler.Plausible(card.Pixel / growth);
         if (smaller.IsPressed) card.Pixel = Ruler.Plausible(card.Pixel * growth);
+        if (larger.IsPressed || smaller.IsPressed) same.IsInteractable = true;
+        hint.Node.IsActive = same.IsInteractable && !same.IsPressed;
     }
 
     protected override bool OnBack()

@@ -1,18 +1,27 @@
 namespace Whale.Vision.TrueSize;
 
-/// <summary>Calls when a button has been held for so long that it was meant. It is a grown-up's: a child lets go too early.</summary>
+/// <summary>
+/// Calls when a button has been held for so long that it was meant: a ring around the finger fills meanwhile. It is a grown-up's, since a
+/// child lets go too early.
+/// </summary>
 sealed class LongPress : Component
 {
-    const float Seconds = 3;
+    public const float Seconds = 3;
+
+    readonly Ring ring = new() { Size = new(190) };
+
+    float held;
 
     public required Action Call { get; init; }
 
-    float held;
+    protected override void OnCreate() => Node.AddChild("Ring").Add(ring);
 
     protected override void OnUpdate()
     {
         var before = held;
         held = Node.Get<Button>()!.IsPressed ? held + Time.Delta : 0;
+        ring.To = held < Seconds ? held / Seconds : 0;
+        ring.Node.LocalPosition2D = Node.Get<Box>()!.FromScreen(Input.Pointer);
         if (before < Seconds && held >= Seconds) Call();
     }
 }
