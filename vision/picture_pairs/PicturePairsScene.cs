@@ -43,9 +43,8 @@ public sealed class PicturePairsScene : RedBlueScene
                 Row(screens.separateButton = Button(Apart, Theme.Night), screens.mergeButton = Button(Together, Theme.Night)).At(Place.Bottom));
 
         var startPanel = Panel("两张变一张",
-            Preview.Of(PartingPictures()),
+            Preview.Of(PartingPictures(), note: Pair.Reminder),
             Text("让两张图合成一张。"),
-            Note(Pair.Reminder),
             screens.startGameButton = Button(Signs.Play, "开始", Theme.Teal),
             CardPage.WayThere());
         Pages(screens.startPanel = startPanel, screens.gamePanel = gamePanel);

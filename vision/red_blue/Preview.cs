@@ -8,7 +8,8 @@ static class Preview
 
     /// <param name="scene">Plays on a small dark screen, laid out for one of the usual size.</param>
     /// <param name="example">Lies over the small screen.</param>
-    public static Node Of(Node scene, Example? example = null)
+    /// <param name="note">What else is to be known about the glasses.</param>
+    public static Node Of(Node scene, Example? example = null, string note = "")
     {
         var face = Drawing(new Following.Face(), Height, Height);
         face.Put(Picture(Glasses.Worn, Height * 0.35f).At(0, Height * 0.07f));
@@ -16,6 +17,6 @@ static class Preview
         screen.Put(Layer(scene)).With(new Clip());
         scene.Zoom = Height / Screen.Size.Y;
         if (example) screen.Put(Drawing(example, Width, Height));
-        return Column(Row(face, screen), Note(Glasses.Sides));
+        return Column(Row(face, screen), Note($"{Glasses.Sides}\n{note}".TrimEnd()));
     }
 }

@@ -15,6 +15,7 @@ public sealed class RangeTest : Component
     readonly Action<float, float> next;
     readonly Pair pair;
     readonly RangeGuide guide;
+    readonly Steps steps;
     readonly Label modeText = Note("");
     readonly Node restingPage, movingPage;
 
@@ -22,15 +23,22 @@ public sealed class RangeTest : Component
     float gathered;
 
     /// <param name="wording">Begins the sentence that tells what is measured.</param>
+    /// <param name="game">How the game looks that follows.</param>
     /// <param name="next">Gets how far each picture went from the middle, in points: inwards, and apart.</param>
-    RangeTest(Node page, string title, string wording, Art art, float height, Action<float, float> next)
+    RangeTest(Node page, string title, string wording, Art art, float height, Art game, Action<float, float> next)
     {
         (this.wording, this.next) = (wording, next);
         pair = Pair.ToPart(art, height, page);
         page.Put(movingPage = Layer(Row(PauseButton, ConfirmButton).At(Place.Bottom)));
         var example = Layer();
         guide = new(Pair.ToPart(art, 480, example));
-        page.Put(restingPage = Panel(title, modeText, Preview.Of(example, guide), Text("看见两个，马上按 ✓"), Note(Pair.Reminder), StartButton));
+        steps = Steps.Of(art, game);
+        page.Put(restingPage = Panel("",
+            Row(Title(title), steps),
+            Preview.Of(example, guide, Pair.Reminder),
+            Row(modeText, Text("看见两个，马上按 ✓")),
+            StartButton,
+            CardPage.WayThere()));
     }
 
     public Button StartButton { get; } = Button(Signs.Play, "开始", Theme.Teal);
@@ -42,11 +50,11 @@ public sealed class RangeTest : Component
     /// <summary>Who still sees one of them here looks with one eye alone, and nothing was measured.</summary>
     bool IsAtEdge => pair.Distance + pair.Blue.Size.X / 2 >= Screen.Size.X / 2;
 
-    /// <inheritdoc cref="RangeTest(Node, string, string, Art, float, Action{float, float})"/>
-    public static Node Page(string title, string wording, Art art, float height, Action<float, float> next)
+    /// <inheritdoc cref="RangeTest(Node, string, string, Art, float, Art, Action{float, float})"/>
+    public static Node Page(string title, string wording, Art art, float height, Art game, Action<float, float> next)
     {
         var page = Layer();
-        return page.With(new RangeTest(page, title, wording, art, height, next));
+        return page.With(new RangeTest(page, title, wording, art, height, game, next));
     }
 
     protected override void OnStart()
@@ -82,6 +90,7 @@ public sealed class RangeTest : Component
     void Prepare(bool isGathering)
     {
         (this.isGathering, guide.IsGathering, isMoving, pair.Distance) = (isGathering, isGathering, false, 0);
+        steps.Show(isGathering ? 0 : 1);
         modeText.Text = $"{wording}{(isGathering ? "集合" : "散开")}范围";
         restingPage.ShowInsteadOf(movingPage);
     }
@@ -106,6 +115,7 @@ public sealed class RangeTest : Component
         {
             gathered = distance;
             Prepare(isGathering: false);
+            steps.Praise(0);
         }
         else next(gathered, distance);
     }

@@ -16,6 +16,13 @@ public sealed class RingAndFishScene : RedBlueScene
     static readonly Art Ring = Art.Icon("ring-buoy");
     static readonly Art[] Kinds = [.. new[] { "tropical-fish", "blowfish", "fish", "octopus", "turtle", "squid", "lobster" }.Select(Art.Icon)];
 
+    /// <summary>A fish that is caught.</summary>
+    static readonly Art Catch = Art.Draw(100, 100, canvas =>
+    {
+        Ring.Paint(canvas, 0, 0, 100);
+        Kinds[0].Paint(canvas, 22, 22, 56);
+    });
+
     protected override SoundClip Music => Tunes.Shanty;
 
     protected override void Build()
@@ -31,7 +38,7 @@ public sealed class RingAndFishScene : RedBlueScene
             spawnAreaHeight = SeaHeight,
         });
 
-        var measuring = RangeTest.Page("套小鱼", "当前检测", Ring, RingSize, game.StartGame);
+        var measuring = RangeTest.Page("套小鱼", "当前检测", Ring, RingSize, Catch, game.StartGame);
         Pages(
             measuring,
             game.gamePanel = Layer(

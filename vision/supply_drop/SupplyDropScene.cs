@@ -62,10 +62,10 @@ public sealed class SupplyDropScene : RedBlueScene
         var example = Layer();
         Pages(
             Panel("空投包裹",
-                Preview.Of(example, new DropExample(example)),
+                Preview.Of(example, new DropExample(example), Pair.Reminder),
                 Text("点一下，让包裹落到船上。"),
-                Note(Pair.Reminder),
-                Button(Signs.Play, "开始", Theme.Teal, () => CardPage.OpenIfNeeded(World.Ruler, game.Play))),
+                Button(Signs.Play, "开始", Theme.Teal, () => CardPage.OpenIfNeeded(World.Ruler, game.Play)),
+                CardPage.WayThere()),
             game.gamePanel = Layer(game.scoreText = Counter(Art.Icon("package"), "").At(Place.TopRight)),
             game.failPanel = Popup("包裹送完了",
                 Picture(Art.Icon("package"), 220),

@@ -18,6 +18,14 @@ public sealed class WhaleClimbScene : RedBlueScene
     const float Top = 9, Wide = 20;
 
     static readonly Art Whale = Art.Icon("spouting-whale");
+
+    /// <summary>The whale below a gap.</summary>
+    static readonly Art Climb = Art.Draw(160, 100, canvas =>
+    {
+        foreach (var x in (ReadOnlySpan<float>)[0, 28, 102, 130]) Art.Icon("coral").Paint(canvas, x, 4, 32);
+        Whale.Paint(canvas, 48, 34, 64);
+    });
+
     static readonly Art Plus = InBubble(Signs.Plus), Minus = InBubble(Signs.Minus);
 
     protected override void Build()
@@ -33,7 +41,7 @@ public sealed class WhaleClimbScene : RedBlueScene
         var (left, right) = (HoldButton(Signs.Left, Theme.Night), HoldButton(Signs.Right, Theme.Night));
         left.Pressed.Bind(game.whale.MoveLeft);
         right.Pressed.Bind(game.whale.MoveRight);
-        var measuring = RangeTest.Page("鲸鱼往上游", "现在检查", Whale, 330, game.StartGame);
+        var measuring = RangeTest.Page("鲸鱼往上游", "现在检查", Whale, 330, Climb, game.StartGame);
         Pages(
             measuring,
             game.gamePanel = Layer(

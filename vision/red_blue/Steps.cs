@@ -1,0 +1,55 @@
+namespace Whale.Vision.RedBlue;
+
+/// <summary>Two tests and then the game, in small pictures. The one that comes is lit, and what is done has a tick.</summary>
+sealed class Steps : Component
+{
+    const float Width = 190, Height = 120, Frame = 10;
+
+    /// <summary>Of the pictures in the tests, and how far each is from the middle.</summary>
+    const float PictureHeight = 76, Parting = 26;
+
+    const float Paleness = 0.45f;
+
+    readonly Plate[] frames = [.. Enumerable.Range(0, 3).Select(_ => Drawing(new Plate { Radius = 36 }, Width + Frame * 2, Height + Frame * 2))];
+    readonly Node[] pictures;
+    readonly Picture[] ticks;
+
+    /// <param name="art">What the tests show.</param>
+    /// <param name="game">How the game looks.</param>
+    Steps(Art art, Art game)
+    {
+        pictures = [Parted(art, Parting), Parted(art, -Parting), Picture(game, Height * 0.9f).Node];
+        ticks = new Picture[pictures.Length];
+        for (var i = 0; i < frames.Length; i++)
+        {
+            frames[i].Put(Drawing(new Plate { Color = Theme.Night, Radius = 28 }, Width, Height)).Put(pictures[i]);
+            ticks[i] = frames[i].Put(Picture(Art.Icon("check-mark-button"), 64)).At(Width / 2 - 22, 22 - Height / 2);
+        }
+    }
+
+    /// <inheritdoc cref="Steps(Art, Art)"/>
+    public static Steps Of(Art art, Art game)
+    {
+        var steps = new Steps(art, game);
+        return Row([.. steps.frames]).Add(steps);
+    }
+
+    public void Show(int next)
+    {
+        for (var i = 0; i < frames.Length; i++)
+        {
+            frames[i].Color = i == next ? Theme.Yellow : Color.Clear;
+            pictures[i].GetOrAdd<Group>().Alpha = i == next ? 1 : Paleness;
+            ticks[i].Node.IsActive = i < next;
+        }
+    }
+
+    public void Praise(int step) => frames[step].Accept();
+
+    static Node Parted(Art art, float distance)
+    {
+        var holder = Layer();
+        Pair.Of(art, PictureHeight, holder).Distance = distance;
+        return holder;
+    }
+}
