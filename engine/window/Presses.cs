@@ -13,12 +13,7 @@ sealed unsafe partial class Presses : IDisposable
 
     readonly nint display;
     readonly int leftButton;
-
-    /// <summary>
-    /// Those that Raylib hasn't seen yet; -1 from when it was the first to see one until the system tells of it. Never less, since the
-    /// system may not tell of all, such as those of a finger on the display.
-    /// </summary>
-    int waiting;
+    readonly UnseenPresses unseen = new();
 
     uint counted;
 
@@ -40,14 +35,7 @@ sealed unsafe partial class Presses : IDisposable
 
     /// <summary>How many were over before Raylib looked. To be asked after each of its looks.</summary>
     /// <param name="isSeen">Whether it saw one this time.</param>
-    public int Missed(bool isSeen)
-    {
-        var (missed, fresh) = (Math.Max(0, waiting), Count() + Math.Min(0, waiting));
-        if (isSeen && missed > 0) missed--;
-        else if (isSeen) fresh--;
-        waiting = Math.Max(-1, fresh);
-        return missed;
-    }
+    public int Missed(bool isSeen) => unseen.Count(Count(), isSeen);
 
     /// <summary>How many there were since the last time.</summary>
     int Count()

@@ -12,6 +12,9 @@ sealed class Question : Component
     Color color;
     Cushion cushion = null!;
 
+    /// <summary>The signs and texts on the button, each with its colour.</summary>
+    (Drawable Writing, Color Color)[] written = [];
+
     /// <summary>Taps the button meanwhile.</summary>
     public required Node Finger { get; init; }
 
@@ -22,6 +25,7 @@ sealed class Question : Component
     {
         cushion = Node.Get<Cushion>()!;
         color = cushion.Color;
+        written = [.. Node.GetAll<Drawable>().Where(drawable => drawable is Label or Picture { Art.IsSign: true }).Select(writing => (writing, writing.Tint))];
         Node.Get<Button>()!.Counts = IsAnswer;
         Withdraw();
     }
@@ -45,6 +49,7 @@ sealed class Question : Component
     {
         Finger.IsActive = isAsked;
         cushion.Color = isAsked ? Theme.Amber : color;
+        foreach (var (writing, own) in written) writing.Tint = isAsked ? Theme.TextOn(Theme.Amber) : own;
         if (isAsked) Finger.MoveBy(new(0, -26), 0.3f).Ease(Ease.InOut).Swing().Repeat();
         else Finger.StopTweens();
     }

@@ -70,6 +70,14 @@ public sealed class ScreenTests : IDisposable
             Assert.True(gaps[2] > 62);
             main.trainingSelectionController.ShowTrainingSelection();
         }
+        foreach (var window in windows)
+        {
+            Play.World.ShowIn(window);
+            Play.Frames(2);
+            var page = main.trainingSelectionController!.trainingPanels.Single(panel => panel.IsShown).Get<Box>()!;
+            var lowerEdge = (Screen.Height - Play.World.WindowSize.Y) / 2;
+            Assert.InRange(page.ToScreen(page.Corner).Y, lowerEdge, lowerEdge + 60);
+        }
     }
 
     [Fact]

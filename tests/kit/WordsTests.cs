@@ -33,6 +33,31 @@ public class WordsTests
     }
 
     [Fact]
+    public void What_is_written_on_a_button_of_any_colour_stands_out_also_while_it_asks()
+    {
+        foreach (var color in new[] { Theme.Coral, Theme.Amber, Theme.Green, Theme.Teal, Theme.Blue, Theme.Purple, Theme.Pink, Theme.Red, Theme.Yellow, Theme.Grey, Theme.White })
+        {
+            var button = default(Button)!;
+            var play = Play.Scene(_ => button = Button(Signs.Again, "再来", color).AskingFirst(() => true));
+            AssertClear();
+            play.Tap(button);
+            AssertClear();
+
+            void AssertClear()
+            {
+                var ground = Light(button.Node.Get<Cushion>()!.Color);
+                foreach (var writing in (Drawable[])[button.Node.GetBelow<Label>()!, button.Node.GetBelow<Picture>()!])
+                    Assert.True(Contrast(ground, Light(writing.Tint)) > 2.9f, $"{writing} on {color}");
+            }
+        }
+
+        static float Contrast(float one, float other) => (MathF.Max(one, other) + 0.05f) / (MathF.Min(one, other) + 0.05f);
+
+        // As eyes see it.
+        static float Light(Color color) => 0.2126f * MathF.Pow(color.R, 2.2f) + 0.7152f * MathF.Pow(color.G, 2.2f) + 0.0722f * MathF.Pow(color.B, 2.2f);
+    }
+
+    [Fact]
     public void A_panel_that_is_larger_than_the_screen_is_an_error()
     {
         Open(buttons: 3, columns: 1);
