@@ -101,6 +101,28 @@ public class WindowTests : WindowFixture
         Assert.InRange(heard, 0, 0.1f);
     }
 
+    [FactWithSoundServer]
+    public void The_app_is_heard_again_when_the_sound_server_was_killed_and_has_begun_anew()
+    {
+        using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(WindowTests).Assembly.Location, "--scene", "Hums"])
+        {
+            Environment = { ["PULSE_SERVER"] = SoundServer.AddressIn(folder), ["XDG_DATA_HOME"] = folder },
+        })!;
+        try
+        {
+            for (var start = 0; start < 2; start++)
+            {
+                using var server = new SoundServer(folder);
+                server.Listen(Patience / 2);
+            }
+        }
+        finally
+        {
+            program.Kill();
+            program.WaitForExit();
+        }
+    }
+
     [Fact]
     public async Task The_desktop_is_asked_to_keep_the_display_bright_while_the_app_is_open()
     {

@@ -1,0 +1,53 @@
+using System.Diagnostics;
+
+namespace Whale.Tests.App;
+
+/// <summary>A sound server of the desktop's kind, which writes what it is to play into a pipe.</summary>
+sealed class SoundServer : IDisposable
+{
+    const string Program = "pulseaudio";
+
+    readonly Process process;
+    readonly string pipe;
+
+    /// <param name="folder">Where it keeps its files. The next one in it takes the place of one that was killed.</param>
+    public SoundServer(string folder)
+    {
+        pipe = Path.Combine(folder, "played");
+        process = Process.Start(new ProcessStartInfo(Program,
+        [
+            "-n", "--daemonize=no", "--exit-idle-time=-1", "--use-pid-file=no",
+            "-L", $"module-native-protocol-unix auth-anonymous=1 socket={SocketIn(folder)}", "-L", $"module-pipe-sink file={pipe}",
+        ])
+        {
+            RedirectStandardError = true,
+            Environment = { ["HOME"] = folder, ["XDG_RUNTIME_DIR"] = folder, ["DBUS_SESSION_BUS_ADDRESS"] = "" },
+        })!;
+        process.BeginErrorReadLine();
+    }
+
+    public static bool Exists => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator).Any(place => File.Exists(Path.Combine(place, Program)));
+
+    /// <summary>What a program has in PULSE_SERVER that is to be heard here.</summary>
+    public static string AddressIn(string folder) => "unix:" + SocketIn(folder);
+
+    static string SocketIn(string folder) => Path.Combine(folder, "sound");
+
+    /// <summary>Comes back when something is heard. Who hears nothing for so long gets an error.</summary>
+    public void Listen(TimeSpan patience)
+    {
+        using var silence = new CancellationTokenSource(patience);
+        using var end = silence.Token.Register(process.Kill);
+        while (!File.Exists(pipe) && !process.HasExited) Thread.Sleep(50);
+        using var played = new BinaryReader(File.OpenRead(pipe));
+        while (played.ReadByte() == 0) { }
+    }
+
+    public void Dispose()
+    {
+        process.Kill();
+        process.WaitForExit();
+        process.Dispose();
+        File.Delete(pipe);
+    }
+}
