@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Whale.Engine.Storage;
+using Whale.Tests.Flashes;
 
 namespace Whale.Tests;
 
@@ -14,6 +15,9 @@ sealed class Play
     [ThreadStatic]
     static int luck;
 
+    [ThreadStatic]
+    static Flicker? watcher;
+
     public Play(World world)
     {
         World = world;
@@ -21,25 +25,29 @@ sealed class Play
         {
             if (entry.Level == LogLevel.Error) errors.Enqueue(entry.Text);
         };
-        Frames(2);
+        // Who watches sees the first page for as long as a child needs to tap it.
+        Frames(Watcher == null ? 2 : World.UpdateRate);
     }
 
     public World World { get; }
 
+    /// <summary>Looks at each frame, if it is there.</summary>
+    public Flicker? Watcher { get; set; } = watcher;
+
     /// <summary>Tells apart the chances of several visits to a game; mostly 0.</summary>
     public static int Luck => luck;
 
-    /// <summary>Opens scenes with other luck. The next test on this thread has the usual one again.</summary>
-    public static T WithLuck<T>(int luck, Func<T> open)
+    /// <summary>Opens scenes with other luck, or watched from the first frame on. The next test on this thread opens them as usual.</summary>
+    public static T WithLuck<T>(int luck, Func<T> open, Flicker? watcher = null)
     {
-        Play.luck = luck;
+        (Play.luck, Play.watcher) = (luck, watcher);
         try
         {
             return open();
         }
         finally
         {
-            Play.luck = 0;
+            (Play.luck, Play.watcher) = (0, null);
         }
     }
 
@@ -60,7 +68,11 @@ sealed class Play
 
     public Play Frames(int count)
     {
-        while (count-- > 0) Frame(1.0 / World.UpdateRate);
+        while (count-- > 0)
+        {
+            if (Watcher == null) Frame(1.0 / World.UpdateRate);
+            else Watcher.See(Look(Flicker.Window));
+        }
         return this;
     }
 

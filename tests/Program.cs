@@ -1,6 +1,7 @@
 using Whale.App;
 using Whale.Tests.App;
 using Whale.Tests.Engine;
+using Whale.Tests.Flashes;
 using Whale.Tests.Frame;
 using Whale.Tests.Hands;
 using Whale.Tests.Puzzles;
@@ -10,6 +11,7 @@ using Whale.Tests.Puzzles;
 return args switch
 {
     ["--fall"] => Tell(Physics3DTests.Fall()),
+    ["--flashes", .. var scenes] => FlashList.Print(scenes),
     ["--hands", .. var games] => HandList.Print(games),
     ["--levels", .. var games] => LevelList.Print(games),
     ["--trainee", var folder, var first] => Trainee.Run(folder, int.Parse(first)),

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Whale.Tests;
 
 /// <summary>
@@ -8,6 +10,18 @@ namespace Whale.Tests;
 /// <param name="Gain">What counts, such as points or levels; if nothing is said, the seconds that the game has run.</param>
 sealed record Visit(Play Play, Action<Beginner> Look, Func<float>? Gain = null)
 {
+    static readonly SortedDictionary<string, PropertyInfo> All = new((
+        from tests in typeof(Visit).Assembly.GetTypes()
+        let visit = tests.GetProperty(nameof(Visit), BindingFlags.Instance | BindingFlags.NonPublic)
+        where visit != null
+        select (tests.Name[..^"Tests".Length], visit)).ToDictionary());
+
+    /// <summary>The names of those whose tests have one.</summary>
+    public static IReadOnlyCollection<string> Games => All.Keys;
+
+    /// <summary>Begins a game.</summary>
+    public static Visit To(string game) => (Visit)All[game].GetValue(Activator.CreateInstance(All[game].DeclaringType!))!;
+
     /// <summary>Whether the round is over that counts. Where nothing is said, as many rounds count as there is time for.</summary>
     public Func<bool> IsOver { get; init; } = () => false;
 

@@ -20,6 +20,9 @@ public sealed unsafe class Photo
     public int Width { get; }
     public int Height { get; }
 
+    /// <summary>Four bytes for each pixel, from the top left on: red, green, blue and one more.</summary>
+    public ReadOnlySpan<byte> Pixels => pixels;
+
     /// <summary>The colour of a pixel, counted from the top left.</summary>
     public Color this[int x, int y]
     {

@@ -1,4 +1,5 @@
 using Whale.Runners.SpeedTunnel;
+using Whale.Tests.Flashes;
 
 namespace Whale.Tests.Games;
 
@@ -17,44 +18,13 @@ public class SpeedTunnelFlashesTests
         pilot.Fly(25);
         var points = game.point;
         flight.The<vx_ChangerManager>().Changed.Add(_ => turns++);
-        pilot.Watch = See;
+        flight.Watcher = flicker;
         pilot.Fly(6);
         Assert.True(game.IsPlaying && game.point > points && turns > 0);
 
         world.Input.Release();
-        while (game.IsPlaying) See(flight.Frames(1).Look());
-        for (var frame = 0; frame < 45; frame++) See(flight.Frames(1).Look());
-        Assert.InRange(flicker.Most, 0, 0.25f);
-
-        void See(Photo photo) => flicker.See(photo, world.Time.RealNow);
-    }
-
-    [Theory]
-    [InlineData(0.45f, true)]
-    [InlineData(0.8f, true)]
-    [InlineData(0.2f, false)]
-    [InlineData(0.36f, false)]
-    [InlineData(0.5f, false)]
-    public void Nothing_flashes_in_hasty_hands(float pause, bool flips)
-    {
-        var play = Play.Open(new SpeedTunnelScene()).Tap("开始").Wait(1.6f);
-        var flicker = new Flicker();
-        var (isRight, next) = (true, play.World.Time.Now + 0.2);
-        for (var frame = 0; frame < 70; frame++)
-        {
-            if (play.World.Time.Now >= next)
-            {
-                next += pause;
-                if (flips) play.Tap(Key.Up);
-                else
-                {
-                    play.Hold(isRight ? Key.Left : Key.Right, false);
-                    play.Hold(isRight ? Key.Right : Key.Left, true);
-                    isRight = !isRight;
-                }
-            }
-            flicker.See(play.Frames(1).Look(), play.World.Time.RealNow);
-        }
-        Assert.InRange(flicker.Most, 0, 0.25f);
+        while (game.IsPlaying) flight.Frames(1);
+        flight.Wait(1.5f);
+        Assert.InRange(flicker.Worst, 0, Flicker.MostShare);
     }
 }

@@ -34,9 +34,6 @@ sealed class TunnelPilot(Play flight)
     Spot Here => new(
         Angles.Wrap(sides.CurrentSide.Angle), Vector2.Dot(runner.Node.Position2D, Angles.Direction(sides.CurrentSide.Angle)));
 
-    /// <summary>Is shown every other frame.</summary>
-    public Action<Photo>? Watch { get; set; }
-
     /// <summary>A place to ride: a side by its angle, and how far right on it.</summary>
     readonly record struct Spot(float Angle, float X);
 
@@ -46,8 +43,7 @@ sealed class TunnelPilot(Play flight)
         for (var frame = 0; frame < seconds * 60 && game.IsPlaying; frame++)
         {
             if (runner.CanControll) Steer(isAttentive: frame % Reaction == 0);
-            if (Watch != null && frame % 2 == 0) Watch(flight.Look());
-            else flight.Frames(1);
+            flight.Frames(1);
         }
         return game.IsPlaying;
     }

@@ -29,6 +29,21 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
 
     static readonly Vector2[] Ways = [.. from eighth in Enumerable.Range(0, 8) select Angles.Direction(eighth * 45)];
 
+    /// <summary>What the hasty hand does, each for five seconds.</summary>
+    static readonly string[] Haste =
+    [
+        "taps anywhere", "Left and Right by turns of 0.3 s, Space hammered", "a finger to and fro in 1 s", "Up and Down by turns of 0.3 s",
+        "all there is, in turn", "the middle hammered", "Left and Right by turns of 0.5 s", "small drags anywhere", "Up hammered",
+        "any thing there is", "a finger up and down in 1 s", "thing 1 drawn to each other one",
+    ];
+
+    /// <summary>Does all sorts of things as quickly as a hand can.</summary>
+    public static Hand Hasty(World world)
+    {
+        var hands = All(world).ToDictionary(hand => hand.Name);
+        return new("in haste", (hand, time) => hands[Haste[time / 50 % Haste.Length]].Act(hand, time));
+    }
+
     /// <summary>The same for all games. Only what can be touched is another thing in each.</summary>
     /// <param name="world">Where they are about to play.</param>
     public static Hand[] All(World world)

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Whale.Tests.Hands;
 
 /// <summary>Shows for each game how much more a child gains who looks than anybody who doesn't.</summary>
@@ -16,24 +14,17 @@ static class HandList
     /// <summary>So many hands play all visits: those that gained the most in the first one.</summary>
     const int Finalists = 6;
 
-    /// <summary>The <see cref="Visit"/> in the tests of each game, by the game's name.</summary>
-    static readonly SortedDictionary<string, PropertyInfo> Games = new((
-        from tests in typeof(HandList).Assembly.GetTypes()
-        let visit = tests.GetProperty(nameof(Visit), BindingFlags.Instance | BindingFlags.NonPublic)
-        where visit != null
-        select (tests.Name[..^"Tests".Length], visit)).ToDictionary());
-
     /// <summary>Prints a line for each game, or for those that are named, and returns 1 where the child gains too little.</summary>
     public static int Print(string[] names)
     {
-        if (names.FirstOrDefault(name => !Games.ContainsKey(name)) is { } unknown)
+        if (names.FirstOrDefault(name => !Visit.Games.Contains(name)) is { } unknown)
         {
-            Console.Error.WriteLine($"There is no game {unknown} here, only {string.Join(", ", Games.Keys)}.");
+            Console.Error.WriteLine($"There is no game {unknown} here, only {string.Join(", ", Visit.Games)}.");
             return 1;
         }
         Console.WriteLine($"{"",-20}{"good",9}{"child",9}{"slow",9}{"round",9}{"blind",9}{"times",8}  the best blind hand");
         var isEnough = true;
-        foreach (var game in names is [] ? [.. Games.Keys] : names)
+        foreach (var game in names is [] ? Visit.Games : names)
         {
             try
             {
@@ -97,5 +88,5 @@ static class HandList
     }
 
     static Visit Begin(string game, int luck = 0) =>
-        Play.WithLuck(luck, () => (Visit)Games[game].GetValue(Activator.CreateInstance(Games[game].DeclaringType!))!);
+        Play.WithLuck(luck, () => Visit.To(game));
 }

@@ -1,5 +1,6 @@
 using Whale.Engine.Storage;
 using Whale.Media.VideoPlayer;
+using Whale.Tests.Flashes;
 using Whale.Vision.Gratings;
 
 namespace Whale.Tests.Vision;
@@ -57,18 +58,20 @@ public class GratingsTests
         var play = Play.Scene(build);
         var grating = play.The<Grating>();
         var places = (Vector2[])[new(1200, 900), new(1200, 540), new(-1190, 320), new(1150, 0), new(0, 900), new(-5, 530), new(600, -400), new(70, 30)];
-        var seen = places.Select(_ => new Flashes()).ToArray();
+        var seen = places.Select(_ => new Part()).ToArray();
+        var most = 0;
         for (var frame = 0; frame < seconds * 60; frame++)
         {
             foreach (var (i, place) in places.Index())
             {
                 var (x, y) = GratingRules.Before(grating, place);
                 var isSecond = GratingRules.Of(grating.Pattern)(x, y) != GratingRules.IsSwapped(grating);
-                seen[i].See(isSecond ? grating.Second : grating.First, frame / 60.0);
+                seen[i].See(Part.LightOf(isSecond ? grating.Second : grating.First));
+                most = Math.Max(most, Math.Max(seen[i].Light.Changes, seen[i].Red.Changes));
             }
             play.Frames(1);
         }
-        Assert.True(seen.Max(place => place.Most) is > 1 and <= 3, $"{name}: {string.Join(", ", seen.Select(place => place.Most))}");
+        Assert.True(most is > 2 and <= 6, $"{name}: {most} changes");
     }
 
     [Fact]

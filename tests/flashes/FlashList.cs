@@ -1,0 +1,87 @@
+using System.Diagnostics;
+using SkiaSharp;
+using Whale.App;
+using Whale.Frame;
+using Whale.Tests.Hands;
+
+namespace Whale.Tests.Flashes;
+
+/// <summary>Shows for each scene how much of a field flashes while somebody plays it.</summary>
+static class FlashList
+{
+    const float Seconds = 60;
+
+    /// <summary>Of the last second, on a picture of it.</summary>
+    const int Columns = 4, Rows = 5;
+
+    /// <summary>Prints a line for each scene, or for those that are named, and returns 1 where too much flashes.</summary>
+    public static int Print(string[] names)
+    {
+        if (names.FirstOrDefault(name => Scenes.All.All(scene => scene.Name != name)) is { } unknown)
+        {
+            Console.Error.WriteLine($"There is no scene {unknown}; ./play --list shows those that there are.");
+            return 1;
+        }
+        if (names is [var one]) return Print(Scenes.All.First(scene => scene.Name == one)) ? 0 : 1;
+
+        // A process has one window, in which it draws on one core.
+        var result = 0;
+        Parallel.ForEachAsync(names is [] ? Scenes.All.Select(scene => scene.Name) : names, async (name, _) =>
+        {
+            var start = new ProcessStartInfo("dotnet", [typeof(FlashList).Assembly.Location, "--flashes", name]) { Environment = { ["LP_NUM_THREADS"] = "1" } };
+            using var process = Process.Start(start)!;
+            await process.WaitForExitAsync(CancellationToken.None);
+            if (process.ExitCode != 0) result = 1;
+        }).Wait();
+        return result;
+    }
+
+    static bool Print(ListedScene scene)
+    {
+        var (who, flicker) = new[] { false, true }.Select(isHasty => (isHasty ? "hasty hands" : "a child", Flicker: Watch(scene, isHasty)))
+            .MaxBy(play => play.Flicker.Worst);
+        var line = FormattableString.Invariant($"{scene.Name,-22}{flicker.Worst * 100,4:0} %");
+        var middle = (flicker.Place + new Vector2(Flicker.FieldSize / 2)) * 1080 / Flicker.Window.Y;
+        if (flicker.Worst > 0) line += FormattableString.Invariant($" round {middle.X:0},{middle.Y:0} after {flicker.Second:0.0} s with {who}");
+        if (flicker.Photos is { Length: > 0 } photos)
+            line += FormattableString.Invariant($", too much for {flicker.SecondsAbove:0.0} s: {Save(photos, flicker.Place, scene.Name)}");
+        Console.WriteLine(line);
+        return flicker.Photos is [];
+    }
+
+    static Flicker Watch(ListedScene scene, bool isHasty)
+    {
+        var (flicker, game, time) = (new Flicker(), scene.Game.Split('.')[^1], 0);
+        using var rehearsal = new Rehearsal(Scenes.All, scene.Name);
+        var visit = Play.WithLuck(0, Begin, flicker);
+        var hand = new Beginner(visit.Play, delay: isHasty ? 0 : Beginner.Delay);
+        var haste = Hand.Hasty(visit.Play.World);
+        (visit with { IsOver = () => false, Seconds = Seconds }).Run(hand, () =>
+        {
+            if (isHasty) haste.Act(hand, time++);
+            else if (!visit.IsOver()) visit.Look(hand);
+        });
+        return flicker;
+
+        Visit Begin() => scene.Category != "-" && Visit.Games.Contains(game) ? Visit.To(game) : new(new Play(rehearsal.World), _ => { });
+    }
+
+    /// <summary>Saves what was seen in a second, with a frame round the field that flashed, and tells where.</summary>
+    static string Save(Photo[] photos, Vector2 place, string name)
+    {
+        var size = Flicker.Window;
+        var sheet = Art.Draw(size.X * Columns, size.Y * Rows, canvas =>
+        {
+            using var frame = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 2, Color = SKColors.Red };
+            for (var i = 0; i < Columns * Rows; i++)
+            {
+                var corner = size * new Vector2(i % Columns, i / Columns);
+                photos[i * photos.Length / (Columns * Rows)].Art.Paint(canvas, corner.X, corner.Y, size.X);
+                canvas.DrawRect(corner.X + place.X, corner.Y + place.Y, Flicker.FieldSize, Flicker.FieldSize, frame);
+            }
+        });
+        var file = Path.Combine(AppContext.BaseDirectory, name + ".png");
+        File.WriteAllBytes(file, sheet.ToPng((int)sheet.Size.X));
+        return Path.GetRelativePath(".", file);
+    }
+}

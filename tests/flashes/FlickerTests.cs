@@ -1,0 +1,48 @@
+namespace Whale.Tests.Flashes;
+
+public class FlickerTests
+{
+    const float All = 2400;
+
+    static readonly Color Green = new(0, 0.49f, 0);
+
+    /// <summary>What blinks fills the window, or 12 of the 64 parts of a field. Red, green and blue are equally light here.</summary>
+    public static TheoryData<string, float, int, Color, Color, float> Blinking => new()
+    {
+        { "four times a second", All, 15, Color.Black, Color.White, 1 },
+        { "three times", All, 20, Color.Black, Color.White, 0 },
+        { "in a small place", 150, 15, Color.Black, Color.White, 12 / 64f },
+        { "between two light colours", All, 15, new(0.92f, 0.92f, 0.92f), Color.White, 0 },
+        { "from red to green", All, 15, new(1, 0, 0), Green, 1 },
+        { "from green to a like blue", All, 15, Green, new(0.2f, 0.43f, 0.8f), 0 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Blinking))]
+    public void What_blinks_too_often_is_seen(string how, float size, int frames, Color one, Color other, float share)
+    {
+        var plate = default(Plate)!;
+        var play = Play.Scene(root => plate = root.AddChild("Plate").Add(new Plate { Size = new(size * 10 / 1080), Radius = 0 }));
+        var flicker = play.Watcher = new Flicker();
+        for (var frame = 0; frame < 150; frame++)
+        {
+            plate.Color = frame % frames < frames / 2 ? one : other;
+            play.Frames(1);
+        }
+        Assert.True(flicker.Worst == share, $"{how}: {flicker.Worst}");
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(5, false)]
+    public void What_runs_past_changes_one_place_after_the_other(int framesLater, bool isTogether)
+    {
+        var (here, there) = (new Swings(0.1f), new Swings(0.1f));
+        for (var frame = 0; frame < 120; frame++)
+        {
+            here.See(frame / 8 % 2, counts: true);
+            there.See((frame + framesLater) / 8 % 2, counts: true);
+        }
+        Assert.Equal(isTogether, here.GoesWith(there));
+    }
+}
