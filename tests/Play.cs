@@ -76,6 +76,20 @@ sealed class Play
         return this;
     }
 
+    /// <summary>Plays on until something has come about; if it never does, that is an error.</summary>
+    /// <param name="act">What the player does meanwhile, such as a tap; it lets time pass.</param>
+    public Play Until(Func<bool> isSo, Action? act = null)
+    {
+        const double patience = 1000;
+        for (var end = World.Time.RealNow + patience; !isSo();)
+        {
+            if (World.Time.RealNow > end) throw new TimeoutException($"It doesn't come about. To be read: {string.Join(", ", Texts)}");
+            if (act != null) act();
+            else Frames(1);
+        }
+        return this;
+    }
+
     /// <summary>One frame that takes so long.</summary>
     public void Frame(double seconds)
     {

@@ -41,7 +41,7 @@ public class ArcherTests
         Assert.Empty(Enemies);
         play.Wait(2.2f);
         Assert.Equal(5, Enemies.Count);
-        while (Arrows.Count == 0) play.Frames(1);
+        play.Until(() => Arrows.Count > 0);
         foreach (var enemy in Enemies) enemy.Die();
         Assert.Equal(5 * 20 + 100, Score);
         Assert.Empty(Arrows);
@@ -82,7 +82,7 @@ public class ArcherTests
         var raccoon = Things.RangedEnemy.Make(Game.Node, new(6, 0, 0)).Get<BwRangedEnemy>()!;
         (raccoon.moveRange, raccoon.shootInterval, Game.player.moveSpeed) = (0, 0.1f, 1);
         play.Hold(Key.Up, true);
-        while (Arrows.Count == 0) play.Frames(1);
+        play.Until(() => Arrows.Count > 0);
         raccoon.shootInterval = 1000;
         var (arrow, flight) = (Arrows[0].Node.Position2D, Arrows[0].Node.Get<Body2D>()!.Velocity);
         var meeting = arrow.Y + flight.Y * (arrow.X - Archer.Position2D.X) / -flight.X;

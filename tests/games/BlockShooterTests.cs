@@ -50,9 +50,9 @@ public class BlockShooterTests
         {
             var block = Send(Game.blockManager.blockPrefab, Whale + new Vector2(0, 7)).Get<BlBlock>()!;
             block.SetValue(number);
-            while (block.value == number) play.Frames(1);
+            play.Until(() => block.value != number);
             var begin = play.World.Time.Now;
-            while (block) play.Frames(1);
+            play.Until(() => !block);
             return (float)(play.World.Time.Now - begin) + 0.75f;
         }
 
@@ -60,7 +60,7 @@ public class BlockShooterTests
         {
             var power = Send(Game.blockManager.powerUpPrefab, Whale);
             power.Get<BlPowerUp>()!.SetType(type);
-            while (power) play.Frames(1);
+            play.Until(() => !power);
         }
     }
 

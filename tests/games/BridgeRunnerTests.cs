@@ -32,7 +32,7 @@ public class BridgeRunnerTests
         play.Tap("开始");
         for (var round = 0; round < 3; round++)
         {
-            while (Game.IsPlaying) play.Frames(1);
+            play.Until(() => !Game.IsPlaying);
             play.Tap(new Vector2(1200, 500)).Wait(2);
             Assert.Contains("扑通！", play.Texts);
             var nodes = play.World.FindAll<jxqPlaneController>().Count;

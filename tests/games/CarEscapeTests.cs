@@ -65,12 +65,12 @@ public class CarEscapeTests
             var homes = Cars.ToDictionary(car => car, car => car.Node.Position2D);
             play.Tap(Cars.Find(car => !IsFree(car))!).Wait(1).Tap(FreeCar!).Wait(2.5f);
             Assert.Equal(homes, Cars.ToDictionary(car => car, car => car.Node.Position2D));
-            while (Cars.Count > 0)
+            play.Until(() => Cars.Count == 0, () =>
             {
                 var free = FreeCar;
                 if (free) play.Tap(free);
                 play.Wait(0.2f);
-            }
+            });
             Assert.Contains($"第{level}关完成！\n1.5秒后开始下一关...", play.Texts);
             play.Wait(2.5f);
         }

@@ -32,7 +32,7 @@ public class CattleDiscTests
     {
         foreach (var score in (int[])[10, 20, 35, 50, 70, 90, 110, 130, 150, 180])
         {
-            while (!Game.launcher.next.IsShown || !IsGapAhead(0)) play.Frames(1);
+            play.Until(() => Game.launcher.next.IsShown && IsGapAhead(0));
             play.Tap(Key.Space).Tap(Key.Space).Wait(0.6f);
             Assert.Equal(score, Score);
         }

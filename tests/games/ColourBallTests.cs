@@ -79,7 +79,7 @@ public class ColourBallTests
     {
         play.Tap("开始");
         var color = Ball.currentColor;
-        while (Game.IsPlaying) play.Frames(1);
+        play.Until(() => !Game.IsPlaying);
         var distance = Game.distance;
         play.Wait(1.5f);
         Assert.Contains($"{distance:0}m", play.Texts);

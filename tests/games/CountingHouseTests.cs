@@ -86,7 +86,7 @@ public class CountingHouseTests
     void Answer(string number)
     {
         play.Tap(number);
-        while (!play.Texts.Any(text => text.Contains("答"))) play.Frames(1);
+        play.Until(() => play.Texts.Any(text => text.Contains("答")));
     }
 
     /// <summary>Watches until the question comes: who stands there first or comes from the left is inside, who comes out of the house isn't.</summary>

@@ -39,11 +39,11 @@ public class EscapeShooterTests
     public void What_still_flies_when_the_round_ends_counts_neither_way()
     {
         play.Tap("开始").Wait(1);
-        while (!IsOpen(0)) play.Frames(1);
+        play.Until(() => IsOpen(0));
         play.Tap(Key.Space);
-        while (IsOpen(0)) play.Frames(1);
+        play.Until(() => !IsOpen(0));
         play.Wait(0.2f).Tap(Key.Space).Tap(Key.Space);
-        while (Game.IsPlaying) play.Frames(1);
+        play.Until(() => !Game.IsPlaying);
         var points = Game.currentScore;
         play.Wait(1.4f).Tap(Key.Space);
         Assert.Equal((false, points), (Game.IsPlaying, Game.currentScore));
@@ -56,7 +56,7 @@ public class EscapeShooterTests
 
     float PlayRound(Action shoot, int most)
     {
-        while (!Game.IsPlaying) play.Frames(1);
+        play.Until(() => Game.IsPlaying);
         while (Game.IsPlaying && Game.currentScore < most) shoot();
         return Game.currentScore;
     }
@@ -64,7 +64,7 @@ public class EscapeShooterTests
     /// <summary>Waits for the middle of the next whole opening, and taps a little early or late.</summary>
     void ShootWhenOpen(float lateness)
     {
-        while (Flying.Count > 0 || !Ring.IsSolid) play.Frames(1);
+        play.Until(() => Flying.Count == 0 && Ring.IsSolid);
         if (!Game.IsPlaying) return;
         var from = Reaction;
         while (IsOpen(from)) from += 0.02f;

@@ -77,9 +77,9 @@ public class FrogTongueTests
     /// <summary>Waits until the frog looks at one, taps the water, and waits until the tongue is back.</summary>
     void Catch(bool isBomb)
     {
-        while (!Insects.Exists(one => one.IsBomb == isBomb && IsBeforeFrog(one))) play.Frames(1);
+        play.Until(() => Insects.Exists(one => one.IsBomb == isBomb && IsBeforeFrog(one)));
         play.Tap(Water);
-        while (Tongues.Count > 0) play.Frames(1);
+        play.Until(() => Tongues.Count == 0);
     }
 
     bool IsBeforeFrog(zhcInsect insect)

@@ -29,10 +29,7 @@ public class FruitBossTests
 
     void Swap(FrFruit one, FrFruit other) => play.Tap(one.Node).Tap(other.Node);
 
-    void Settle()
-    {
-        while (Game.isProcessing) play.Frames(1);
-    }
+    void Settle() => play.Until(() => !Game.isProcessing);
 
     [Fact]
     public void Who_swaps_anything_gets_a_third_at_most() => Assert.True(HandList.IsBeaten("small drags anywhere", "FruitBoss"));
@@ -47,8 +44,11 @@ public class FruitBossTests
             var (one, other) = Game.FindSwap()!.Value;
             Swap(Game.board.PieceAt(one)!, Game.board.PieceAt(other)!);
             Assert.True(Game.isProcessing);
-            for (; Game.isProcessing; play.Tap(place))
+            play.Until(() => !Game.isProcessing, () =>
+            {
                 if (Score > score) (score, passes) = (Score, passes + 1);
+                play.Tap(place);
+            });
 
             Assert.Empty(Lines.Among(Game.board.Cells, Game.KindAt));
             Assert.Equal(64, Game.board.Pieces.Count());

@@ -50,7 +50,7 @@ public class HeroDashTests
         }
         var start = Game.CurrentDistance;
         play.Tap(Key.Space);
-        while (Hero.IsDashing) play.Frames(1);
+        play.Until(() => !Hero.IsDashing);
         Assert.InRange(Game.CurrentDistance - start, 19, 21);
 
         float Height() => MathF.Round(Hero.Node.Position2D.Y, 3);
@@ -63,7 +63,7 @@ public class HeroDashTests
         foreach (var again in new[] { "接着跑", "再试一次", "接着跑" })
         {
             play.Wait(3.1f);
-            while (Hero.IsAlive) play.Frames(1);
+            play.Until(() => !Hero.IsAlive);
             distances.Add(Game.CurrentDistance);
             Assert.True(play.Wait(1.5f).World.FindSeen(again));
             play.Tap(again);

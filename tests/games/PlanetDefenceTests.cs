@@ -60,7 +60,7 @@ public class PlanetDefenceTests
         BeginAlone();
         Game.SetTempPlanetShield();
         Send(bwxxEnemyType.Blue, new(0, 5));
-        while (Ships.Count == 1) play.Frames(1);
+        play.Until(() => Ships.Count != 1);
         Assert.Equal(3, Ships.Count);
         play.Wait(3);
         Game.SetTempPlanetShield();
@@ -102,7 +102,7 @@ public class PlanetDefenceTests
     float PlayRound(Action<Beginner> want)
     {
         var child = new Beginner(play);
-        while (!Game.gameActive) play.Frames(1);
+        play.Until(() => Game.gameActive);
         var seconds = child.Play(LongestRound, () => want(child), until: () => !Game.gameActive);
         play.Wait(2.5f);
         return seconds;

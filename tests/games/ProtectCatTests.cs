@@ -37,11 +37,11 @@ public class ProtectCatTests
         play.Wait(3);
         var fruit = Fruits.Single();
         var body = fruit.Node.Get<Body2D>()!;
-        while (body.Velocity.Y < 0) play.Frames(1);
+        play.Until(() => body.Velocity.Y >= 0);
         Assert.Equal(5, body.Velocity.Length(), 0.01f);
         play.Wait(1.1f);
         Assert.Equal(-fruit.speed, body.Velocity.Y, 0.01f);
-        while (fruit) play.Frames(1);
+        play.Until(() => !fruit);
         Assert.True(Game.IsPlaying);
     }
 

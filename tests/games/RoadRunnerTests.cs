@@ -49,7 +49,7 @@ public class RoadRunnerTests
     /// <summary>Puts the next car right before the child's.</summary>
     void MeetCar()
     {
-        while (!Cars.Any()) play.Wait(0.1f);
+        play.Until(() => Cars.Any());
         var car = Cars.First();
         car.Node.Position = Player.Node.Position + new Vector3(0, 0, 5);
         play.Wait(0.3f);

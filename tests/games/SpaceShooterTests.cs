@@ -72,7 +72,7 @@ public class SpaceShooterTests
         void Catch(PowerUpType type)
         {
             var powerUp = Send(Game.powerUpPrefabs[(int)type], height: -3);
-            while (powerUp) play.Frames(1);
+            play.Until(() => !powerUp);
         }
 
         int BulletsAtOnce() => play.Wait(1).World.FindAll<YzBulletController>().GroupBy(bullet => MathF.Round(bullet.Node.Position2D.Y)).Max(volley => volley.Count());

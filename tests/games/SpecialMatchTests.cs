@@ -31,7 +31,7 @@ public class SpecialMatchTests
 
     void Settle()
     {
-        while (Manager.isProcessing) play.Frames(1);
+        play.Until(() => !Manager.isProcessing);
     }
 
     Play Swap(Cell one, Cell other) => play.Tap(Grid.PieceAt(one)!).Tap(Grid.PieceAt(other)!);
@@ -45,7 +45,7 @@ public class SpecialMatchTests
         Lay((0, 0), (1, 0), (3, 0), (2, 1));
         Swap(new(2, 0), new(2, 1)).Wait(0.4f);
         Assert.Equal(40, Score);
-        while (!Specials.Any()) play.Frames(1);
+        play.Until(() => Specials.Any());
         Assert.NotEqual(SpecialType.Bomb, Specials.Single().specialType);
         Assert.Equal(0, Grid.CellOf(Specials.Single()).X);
 
@@ -53,7 +53,7 @@ public class SpecialMatchTests
         play.Wait(0.5f);
         Lay((0, 0), (1, 0), (2, 1), (2, 2), (3, 0));
         Swap(new(3, 0), new(2, 0)).Wait(0.4f);
-        while (!Specials.Any()) play.Frames(1);
+        play.Until(() => Specials.Any());
         Assert.Equal(SpecialType.Bomb, Specials.Single().specialType);
     }
 

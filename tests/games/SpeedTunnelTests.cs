@@ -194,6 +194,6 @@ public class SpeedTunnelTests
     void Crash()
     {
         if (!Game.IsPlaying) play.Tap("开始");
-        while (Game.IsPlaying) play.Frames(1);
+        play.Until(() => !Game.IsPlaying);
     }
 }

@@ -47,7 +47,7 @@ public class StripSwapperTests
         Assert.Contains("分数: 0", play.Texts);
         play.Wait(2.5f);
         Assert.Contains("分数: 2", play.Texts);
-        while (!Player.figure.HasFallen) play.Wait(0.1f);
+        play.Until(() => Player.figure.HasFallen);
         play.Wait(2);
         var score = play.The<kpGameManager>().score;
         Assert.Contains($"YOUR SCORE: {score}", play.Texts);

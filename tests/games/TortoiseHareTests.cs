@@ -112,7 +112,7 @@ public class TortoiseHareTests
     {
         Begin(eye);
         play.Wait(3);
-        while (!Turtle.picture.IsRunning) play.Frames(1);
+        play.Until(() => Turtle.picture.IsRunning);
         play.World.Time.Scale = 0;
         var things = play.World.FindAll<Picture>().Where(picture => picture.Node.GetAbove<Canvas>() is null).ToList();
         Assert.Equal(4, things.Count);
@@ -160,7 +160,7 @@ public class TortoiseHareTests
     /// <summary>Puts something before the tortoise.</summary>
     void Hit()
     {
-        while (!play.World.FindAll<TrObstacle>().Any(obstacle => obstacle.Node.Position.X > 2)) play.Frames(1);
+        play.Until(() => play.World.FindAll<TrObstacle>().Any(obstacle => obstacle.Node.Position.X > 2));
         play.World.FindAll<TrObstacle>().First(obstacle => obstacle.Node.Position.X > 2).Node.Position2D = Turtle.Node.Position2D;
         play.Frames(3);
     }

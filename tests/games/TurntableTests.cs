@@ -29,7 +29,7 @@ public class TurntableTests
             Assert.Equal(level, Targets.Count);
             for (var shots = 1; Targets.Count > 0; shots++)
             {
-                while (!Targets.Exists(target => IsComing(target))) play.Frames(1);
+                play.Until(() => Targets.Exists(target => IsComing(target)));
                 play.Tap(Key.Space).Wait(shots % 6 == 0 ? 2.1f : 0.4f);
                 Assert.Equal(level - shots, Targets.Count);
             }

@@ -27,7 +27,7 @@ public class TwoBallsTests
     public void A_run_ends_at_an_obstacle_and_the_next_one_begins_above_the_first_gate()
     {
         play.Tap("开始");
-        while (Balls.isAlive) play.Wait(0.1f);
+        play.Until(() => !Balls.isAlive);
         play.Wait(1.5f);
         Assert.Contains("碰到了！", play.Texts);
         play.Tap("再试一次").Frames(2);

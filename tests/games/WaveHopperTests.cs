@@ -62,7 +62,7 @@ public class WaveHopperTests
         {
             play.Wait(1.5f + 0.3f * round).Tap(Key.Escape).Wait(0.5f).Tap(Key.Enter).Wait(0.3f);
             Assert.Equal((0, new Cell(0, -1), 20), (Score, Frog.Next, play.World.FindAll<CubeWave>().Count));
-            while (Game.IsPlaying) play.Wait(0.1f);
+            play.Until(() => !Game.IsPlaying);
             play.Wait(1.5f).Tap(Key.Space).Wait(0.3f);
             Assert.Equal((true, 0, new Cell(0, -1)), (Game.IsPlaying, Score, Frog.Next));
         }

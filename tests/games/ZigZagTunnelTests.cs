@@ -55,7 +55,7 @@ public class ZigZagTunnelTests
         var scores = new List<int>();
         for (var round = 1; round <= 3; round++)
         {
-            while (game.IsPlaying) play.Frames(1);
+            play.Until(() => !game.IsPlaying);
             scores.Add(game.CurrentScore);
             play.Wait(1.5f);
             Assert.Contains(round > 1 && scores.IndexOf(scores.Max()) == round - 1 ? "新纪录！" : $"最高分: {scores.Max()}", play.Texts);

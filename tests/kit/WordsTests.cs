@@ -73,7 +73,7 @@ public class WordsTests
     {
         var example = default(Dragging)!;
         var play = Play.Scene(_ => example = Drawing(new Dragging(), 400, 300));
-        while (!example.IsDown) play.Frames(1);
+        play.Until(() => example.IsDown);
         Assert.Equal(0, example.At.X, 3f);
         play.Wait(0.5f);
         Assert.Equal(50, example.At.X, 3f);

@@ -23,7 +23,7 @@ public class LoomingTests
         play.Tap(Key.Escape);
         Assert.Equal((0, false), (game.GetActiveObjectCount(), game.IsPlaying));
         play.Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap("右眼").Wait(0.5f).Tap("开始");
-        while (play.World.Find<YcUFOController>() is null) play.Frames(1);
+        play.Until(() => play.World.Find<YcUFOController>() is not null);
         Assert.Equal(Eye.Right, play.The<YcUFOController>().imageComponent!.Eye);
     }
 

@@ -45,7 +45,7 @@ public class SupplyDropTests
     {
         var play = Begin();
         var hand = play.The("Hand");
-        while (play.The<jhfkRunway>().Node.Position.X > hand.Position.X - jhfkRunway.moveSpeed * later) play.Frames(1);
+        play.Until(() => play.The<jhfkRunway>().Node.Position.X <= hand.Position.X - jhfkRunway.moveSpeed * later);
         play.Tap(Somewhere).Wait(1);
         Assert.Equal(1, play.The<jhfkGameManager>().Delivered);
         Assert.True(hand.IsShown);
@@ -57,7 +57,7 @@ public class SupplyDropTests
     public void A_box_that_landed_rides_along_and_then_goes()
     {
         var play = Begin();
-        while (!IsTimeToDrop(play)) play.Frames(1);
+        play.Until(() => IsTimeToDrop(play));
         play.Tap(Somewhere).Wait(0.9f);
         var (box, runway) = (play.The<jhfkSupplyBox>().Node, play.The<jhfkRunway>().Node);
         var place = box.Position - runway.Position;
@@ -78,7 +78,7 @@ public class SupplyDropTests
         Deliver(play);
         for (var left = 3; left >= 0; left--)
         {
-            while (IsTimeToDrop(play, near: 2)) play.Frames(1);
+            play.Until(() => !IsTimeToDrop(play, near: 2));
             play.Tap(Somewhere).Wait(1.5f);
             Assert.Equal((left > 0, left), (game.IsPlaying, game.CurrentScore));
         }
@@ -103,7 +103,7 @@ public class SupplyDropTests
 
     static void Deliver(Play play)
     {
-        while (!IsTimeToDrop(play)) play.Frames(1);
+        play.Until(() => IsTimeToDrop(play));
         play.Tap(Somewhere).Wait(1.5f);
     }
 
