@@ -14,6 +14,9 @@ sealed class DirectionExample : Example
 
     public Vector2 Middle { get; init; }
 
+    /// <summary>No other E may be seen beside the one that is to be read.</summary>
+    public override bool ComesBack => false;
+
     protected override void Draw(Painter painter)
     {
         var side = Sides[Round % Sides.Length];

@@ -39,6 +39,7 @@ public sealed class jhfkGameManager : Game
         runwaySpawner.SetRunwayScale(MathF.Max(minRunwayScale, 1 - lost));
     }
 
+    /// <summary>Costs nothing until the child has seen how a box lands.</summary>
     public void OnMissRunway()
     {
         if (!IsPlaying) return;
