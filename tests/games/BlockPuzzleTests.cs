@@ -112,7 +112,7 @@ public class BlockPuzzleTests
         Assert.Equal(goal, Area.Shapes[1].Cell);
         Assert.Equal(pieces + 1, Area.Node.Children.Count());
         var reset = Game.hintButton.Node.Parent!.Children.Last();
-        play.Tap(reset).Wait(0.2f).Tap(reset).Wait(1);
+        play.Tap(reset).Wait(0.6f).Tap(reset).Wait(1);
         Assert.DoesNotContain(Area.Shapes, other => other.Cell != null);
 
         void ComeBack()

@@ -138,7 +138,7 @@ public class ChineseChessTests
         Touch(new(2, 3));
         Touch(new(2, 4));
         Assert.Same(thinking, Game.Position);
-        play.Tap("Restart").Tap("Restart").Wait(2);
+        play.Tap("Restart").Wait(0.6f).Tap("Restart").Wait(2);
         Assert.Same(Position.Start, Game.Position);
         Touch(new(0, 3));
         Touch(new(0, 4));

@@ -98,7 +98,7 @@ public class LiquidSortTests
     public void After_the_last_level_the_child_chooses_again()
     {
         Game.packs.Play((int)GameMode.Hard, Level.Count);
-        play.Wait(0.5f).Tap("跳过").Tap("跳过").Wait(0.5f);
+        play.Wait(0.5f).Tap("跳过").Wait(0.6f).Tap("跳过").Wait(0.5f);
         Assert.Contains("恭喜！", play.Texts);
         play.Tap("好的").Wait(0.5f);
         Assert.Contains("困难\n1 / 30", play.Texts);
@@ -108,7 +108,7 @@ public class LiquidSortTests
     public void A_double_tap_skips_one_level()
     {
         Game.packs.Play((int)GameMode.Easy, 4);
-        play.Wait(0.5f).Tap("跳过").Tap("跳过").Tap("跳过").Wait(0.5f);
+        play.Wait(0.5f).Tap("跳过").Wait(0.6f).Tap("跳过").Tap("跳过").Wait(0.5f);
         Assert.Contains(" 等级\n 5", play.Texts);
         Assert.Equal((true, false), (Easy.IsWon(4), Easy.IsWon(5)));
     }

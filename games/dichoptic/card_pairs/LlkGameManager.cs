@@ -93,6 +93,7 @@ public sealed class LlkGameManager : Game
         }
         else
         {
+            card.Accept();
             first.MatchSuccess(card);
             card.MatchSuccess(first);
             remainingCards -= 2;

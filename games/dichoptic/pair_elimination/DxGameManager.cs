@@ -79,7 +79,7 @@ public sealed class DxGameManager : Game
     void Take(DxAnimal one, DxAnimal other)
     {
         Select(null);
-        Sound.Play(Sounds.Right);
+        other.Accept();
         ship.Board(one, other);
         remainingAnimals -= 2;
         if (remainingAnimals == 0) End(LeavePier, Ship.BoardingTime);

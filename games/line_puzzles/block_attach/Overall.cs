@@ -115,8 +115,7 @@ public sealed class Overall : Game
         {
             if (!board.Cells.Contains(cell)) return;
             if (!main_piece.blocks.TryGetValue(cell, out var below) || below.bColor != BColor.Black) continue;
-            main_piece_render[cell].Shake(0.06f);
-            Sound.Play(Sounds.Wrong);
+            main_piece_render[cell].Refuse();
             return;
         }
         main_piece.MergeWith(cur_piece, anchor);

@@ -115,8 +115,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     /// <summary>The way can't go on: it has to go back, to where the cells are that it missed.</summary>
     void ShowStuck()
     {
-        Sound.Play(Sounds.Wrong);
-        animal.Shake(0.1f);
+        animal.Refuse();
         foreach (var cell in board.Cells.Where(IsOpen)) board.PieceAt(cell)!.Pop(1.2f).Repeat(2);
     }
 

@@ -21,11 +21,7 @@ public sealed class FaBlock : Drawable
     protected override void OnPointerClick()
     {
         if (isInteractable) Clicked(this);
-        else if (!IsInTray)
-        {
-            Sound.Play(Sounds.Click);
-            this.Shake(6, 0.25f);
-        }
+        else if (!IsInTray) this.Refuse();
     }
 
     protected override void OnPointerEnter() => isPointedAt = true;

@@ -106,14 +106,11 @@ public sealed class HOGGameController : Game
         Cancel(ShowHint);
         Every(hintTime, ShowHint);
         if (hidden.Count == 0) Win();
-        else Sound.Play(Sounds.Right);
     }
 
     void Error(Vector2 place)
     {
-        Sound.Play(Sounds.Wrong);
-        ShakeScreen(10);
-        Burst.At(World.SceneRoot, new(place, 0), BurstLook.Ring, width: 2);
+        Node.Children.MinBy(thing => Vector2.Distance(thing.Position2D, place))!.Refuse();
         screens.clock.Left -= timeLoss;
         screens.clock.Pop(1.4f);
     }

@@ -19,7 +19,7 @@ public sealed class HOGHiddenObject : Component
     public void ObjectFind()
     {
         isClicked = true;
-        this.Burst();
+        this.Accept();
         Node.Get<Picture>()!.Order++;
         Node.ScaleTo(2.2f, 0.3f).Ease(Ease.OutBack);
         Node.FadeTo(0, 0.3f).Delay(0.25f).Then(Node.Destroy);

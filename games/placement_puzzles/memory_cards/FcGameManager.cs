@@ -133,9 +133,8 @@ public sealed class FcGameManager : Game
 
     void Keep(FcCard first, FcCard second)
     {
-        Sound.Play(Sounds.Right);
         first.Burst();
-        second.Burst();
+        second.Accept();
         if (++matchedPairs * 2 < cards.Count) return;
         Sound.Play(Sounds.Win);
         confetti = Celebrate();

@@ -96,10 +96,10 @@ public sealed class KsGameManager : Game
     {
         if (!isGameActive) return;
         isGameActive = false;
-        var isRight = HasMoreOnLeft == (chosenAnimalIndex == leftAnimalIndex);
+        var isLeft = chosenAnimalIndex == leftAnimalIndex;
+        var isRight = HasMoreOnLeft == isLeft;
         skill = Math.Max(0, skill + (isRight ? 1 : -1));
-        Sound.Play(isRight ? Sounds.Right : Sounds.Wrong);
-        uiManager.ShowResult(isRight);
+        uiManager.ShowResult(isLeft ? uiManager.leftAnimalButton : uiManager.rightAnimalButton, isRight);
         if (isRight) flowers.OpenNext();
         else flowers.CloseLast();
         After(2, StartNewRound);

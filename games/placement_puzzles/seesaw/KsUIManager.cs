@@ -32,14 +32,14 @@ public sealed class KsUIManager : Component
         button.Pop();
     }
 
-    public void ShowResult(bool isRight)
+    public void ShowResult(Button chosen, bool isRight)
     {
+        if (isRight) chosen.Accept();
+        else chosen.Refuse();
         answer = gamePanel.Put(Picture(isRight ? successImage : failImage, 300)).At(0, 190).Node;
         answer.Zoom = 0;
         var growing = answer.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
         answer.FadeTo(0, 0.25f).Delay(resultDisplayTime).Then(answer.Destroy);
-        if (!isRight) return;
-        answer.Burst();
-        growing.Then(answer.ScaleTo(1.1f, 0.25f).Swing().Repeat());
+        if (isRight) growing.Then(answer.ScaleTo(1.1f, 0.25f).Swing().Repeat());
     }
 }

@@ -55,11 +55,7 @@ public sealed class XqBoardManager : Component
         Deselect();
         if (isGoal) game.MakeMove(new(before!.Value, point));
         else if (point != before && game.Position[point]?.Color == XqPieceColor.Red) Select(point, game.Position);
-        else if (pieces.GetValueOrDefault(before ?? point) is { } wrong)
-        {
-            wrong.Shake(0.1f);
-            Sound.Play(Sounds.Tick);
-        }
+        else if (pieces.GetValueOrDefault(before ?? point) is { } wrong) wrong.Refuse();
     }
 
     void Select(Cell point, Position position)
@@ -69,7 +65,7 @@ public sealed class XqBoardManager : Component
         Sound.Play(Sounds.Click);
         foreach (var goal in XqRuleEngine.GetPossibleMoves(position, point))
             goals[goal] = (position[goal] == null ? freeGoal : captureGoal).Make(Node, GetWorldPosition(goal));
-        if (goals.Count == 0) pieces[point].Shake(0.1f);
+        if (goals.Count == 0) pieces[point].Refuse();
     }
 
     void Deselect()
