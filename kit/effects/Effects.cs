@@ -54,7 +54,6 @@ public static class Effects
     /// <summary>Not this one: it shakes its head under a cross. Nothing of it looks like a reward.</summary>
     public static void Refuse(this Entity thing, SoundClip? sound = null)
     {
-        thing.Shake(Sight.Of(thing.ToNode()).Size.X * 0.08f, 0.6f);
         Judge(thing.ToNode(), isYes: false, sound ?? Sounds.Wrong);
     }
 

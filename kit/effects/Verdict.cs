@@ -8,6 +8,9 @@ sealed class Verdict : Drawable
 {
     const float Seconds = 0.9f, Coming = 0.15f, Going = 0.25f;
 
+    /// <summary>A thing that is refused shakes its head: so far to each side, in its own widths, so many times a second, and so long.</summary>
+    const float Reach = 0.08f, Pace = 3, Shaking = 2 / Pace;
+
     /// <summary>Of its disc, in points of the screen. On small things it is small, so that their neighbours are still seen.</summary>
     const float Smallest = 84, Largest = 132;
 
@@ -17,6 +20,9 @@ sealed class Verdict : Drawable
 
     /// <summary>From the middle of the thing.</summary>
     Vector2 above;
+
+    /// <summary>How far the thing is moved aside, and at most.</summary>
+    float aside, farthest;
 
     public required Node Thing { get; init; }
     public required bool IsYes { get; init; }
@@ -28,6 +34,7 @@ sealed class Verdict : Drawable
         var place = Sight.OnScreen(Thing);
         Size = new(Math.Clamp(place.Size.Y * 0.6f, Smallest, Largest));
         above = new(0, place.Max.Y - Middle.Y);
+        farthest = IsYes ? 0 : Sight.Of(Thing).Size.X * Reach;
         Follow();
     }
 
@@ -35,7 +42,16 @@ sealed class Verdict : Drawable
     {
         age += Time.RealDelta;
         if (age > Seconds) Node.Destroy();
-        else if (Thing && Thing.IsShown) Follow();
+        if (!Thing) return;
+        ShakeHead();
+        if (Thing.IsShown) Follow();
+    }
+
+    void ShakeHead()
+    {
+        var next = farthest * MathF.Max(0, 1 - age / Shaking) * MathF.Sin(age * Pace * MathF.Tau);
+        Thing.Sway += new Vector2(next - aside, 0);
+        aside = next;
     }
 
     void Follow()

@@ -53,6 +53,24 @@ public class EffectsTests
     }
 
     [Fact]
+    public void What_is_refused_shakes_its_head_slowly_and_stays_where_it_was()
+    {
+        var play = Play.Scene(_ => Picture(Art.Icon("fox"), 200).Named("Fox"));
+        var fox = play.The("Fox");
+        fox.Refuse();
+        var turns = 0;
+        for (var (frame, side) = (0, 0); frame < 120; frame++)
+        {
+            play.Frames(1);
+            var now = MathF.Abs(fox.Sway.X) < 1 ? side : MathF.Sign(fox.Sway.X);
+            if (now != side) turns++;
+            side = now;
+        }
+        Assert.InRange(turns, 3, 4);
+        Assert.Equal(0, fox.Sway.X, 1e-4f);
+    }
+
+    [Fact]
     public void Confetti_falls_over_the_result_and_not_over_the_next_round()
     {
         var (game, over) = (default(Node)!, default(Node)!);
