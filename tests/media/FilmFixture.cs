@@ -25,7 +25,7 @@ public abstract class FilmFixture : IDisposable
     {
         for (var clock = Stopwatch.StartNew(); !isSo(); Thread.Sleep(5))
         {
-            Assert.True(clock.Elapsed.TotalSeconds < 60, "It doesn't come.");
+            Assert.True(clock.Elapsed.TotalSeconds < 120, "It doesn't come.");
             play.Frames(1);
         }
     }

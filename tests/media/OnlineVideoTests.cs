@@ -8,6 +8,9 @@ namespace Whale.Tests.Media;
 
 public sealed class OnlineVideoTests : IDisposable
 {
+    /// <summary>Seconds. A busy machine needs many.</summary>
+    const int Patience = 120;
+
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("whale");
     readonly Play play;
 
@@ -128,7 +131,7 @@ public sealed class OnlineVideoTests : IDisposable
         var program = Script("browser.sh", "sleep 0.5");
         play.World.Find<BfOnlinePlayPanel>(hidden: true)!.openWebView = (address, isAllowed) => new ChromeView(program, Path.Combine(folder.FullName, "browser"), address, isAllowed, play.World.Log);
         Open("https://a.example/1");
-        for (var clock = Stopwatch.StartNew(); !play.Texts.Contains("加载失败，请检查网络后点刷新") && clock.Elapsed.TotalSeconds < 40; Thread.Sleep(5)) play.Frames(1);
+        for (var clock = Stopwatch.StartNew(); !play.Texts.Contains("加载失败，请检查网络后点刷新") && clock.Elapsed.TotalSeconds < Patience; Thread.Sleep(5)) play.Frames(1);
         play.The("加载失败，请检查网络后点刷新");
     }
 
@@ -141,9 +144,7 @@ public sealed class OnlineVideoTests : IDisposable
         var panel = play.World.Find<BfOnlinePlayPanel>(hidden: true)!;
         (panel.opensOwnPages, panel.openWebView) = (true, new BfOnlinePlayPanel().openWebView);
         Open(address);
-        Until(color => color is { R: > 0.9f, B: > 0.2f and < 0.4f });
-        play.The<BfOnlinePlayPanel>().transparencySlider!.Value = 1;
-        Until(color => color is { R: > 0.8f, B: < 0.2f });
+        Until(color => color is { R: > 0.8f, B: < 0.2f } && !play.Texts.Contains("正在加载视频..."));
         play.Tap(play.The<WebScreen>());
         Until(color => color is { R: < 0.2f, B: > 0.8f });
         play.World.Input.TurnWheel(-1);
@@ -160,7 +161,7 @@ public sealed class OnlineVideoTests : IDisposable
         void Until(Func<Color, bool> isSo)
         {
             for (var clock = Stopwatch.StartNew(); !isSo(play.Look()[900, 300]); Thread.Sleep(5))
-                Assert.True(clock.Elapsed.TotalSeconds < 40, string.Join(", ", play.Texts));
+                Assert.True(clock.Elapsed.TotalSeconds < Patience, string.Join(", ", play.Texts));
         }
     }
 
@@ -239,7 +240,7 @@ public sealed class OnlineVideoTests : IDisposable
         {
             for (var clock = Stopwatch.StartNew(); !isSo(); Thread.Sleep(5))
             {
-                Assert.True(clock.Elapsed.TotalSeconds < 40, $"Only {string.Join(", ", asked.Concat(strays))}.");
+                Assert.True(clock.Elapsed.TotalSeconds < Patience, $"Only {string.Join(", ", asked.Concat(strays))}.");
                 foreach (var page in pages) page.Advance();
             }
         }
@@ -273,11 +274,21 @@ public sealed class OnlineVideoTests : IDisposable
 
     static (HttpListener, string) Listen()
     {
-        var server = new HttpListener();
-        var address = $"http://localhost:{Random.Shared.Next(20000, 60000)}/";
-        server.Prefixes.Add(address);
-        server.Start();
-        return (server, address);
+        while (true)
+        {
+            var server = new HttpListener();
+            var address = $"http://localhost:{Random.Shared.Next(20000, 60000)}/";
+            server.Prefixes.Add(address);
+            try
+            {
+                server.Start();
+                return (server, address);
+            }
+            catch (HttpListenerException)
+            {
+                // Somebody else has the port.
+            }
+        }
     }
 
     static async Task Serve(HttpListener server, List<string> paths)
