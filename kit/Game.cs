@@ -13,6 +13,7 @@ public abstract class Game : Component, IStake
     bool wasPlayed;
     float? bestBefore;
     Resting? rest;
+    Node? hand;
 
     /// <summary>The page of a round. Results lie over it as popups.</summary>
     public Node gamePanel;
@@ -72,6 +73,14 @@ public abstract class Game : Component, IStake
     {
         if (rest) rest.End();
         rest = Resting.Begin(World, seconds, things);
+    }
+
+    /// <summary>Lets a hand tap a thing to show the way, until what this returns is destroyed or the round is over.</summary>
+    /// <param name="isTime">Whether it is the moment to tap.</param>
+    public Node PointAt(Entity thing, Func<bool>? isTime = null)
+    {
+        if (hand) hand.Destroy();
+        return hand = gamePanel.AddChild("Hand").Add(new TapHand { Thing = thing.ToNode(), IsTime = isTime }).Node;
     }
 
     /// <summary>What the back key does in a round.</summary>
@@ -142,6 +151,7 @@ public abstract class Game : Component, IStake
     {
         IsPlaying = false;
         if (rest) rest.End();
+        if (hand) hand.Destroy();
         foreach (var clock in gamePanel.GetAll<Clock>()) clock.Stop();
         CancelAll();
         StopRoutines();

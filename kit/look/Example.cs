@@ -48,11 +48,13 @@ public abstract class Example : Drawable
     protected override void OnUpdate() => time += Time.Delta;
 
     /// <summary>The hand comes from below, presses a point and goes back.</summary>
-    protected void DrawHand(Painter painter, Vector2 target)
+    protected void DrawHand(Painter painter, Vector2 target) => DrawHand(painter, Finger(target), IsTapping);
+
+    /// <param name="tip">Where the tip of its finger is.</param>
+    internal static void DrawHand(Painter painter, Vector2 tip, bool isTapping)
     {
-        const float size = 140;
-        var shown = IsTapping ? size * 0.9f : size;
-        painter.Draw(Hand, Rect.Around(Finger(target) - Tip * shown, new(shown)));
+        var size = isTapping ? 126 : 140;
+        painter.Draw(Hand, Rect.Around(tip - Tip * size, new(size)));
     }
 
     /// <summary>A round button as the game has it. It sinks under the finger.</summary>

@@ -7,8 +7,8 @@ public class BridgeRunnerTests
 {
     readonly Play play = Play.Open(new BridgeRunnerScene());
 
-    /// <summary>The part of the bridge that was watched last, and where it was.</summary>
-    (jxqPlaneController? Plane, float Place) seen;
+    /// <summary>The part of the bridge that was watched last, where it was and how fast, and how far aside it turned round.</summary>
+    (jxqPlaneController? Plane, float Place, float Speed, float Reach) seen;
 
     jxqGameManager Game => play.The<jxqGameManager>();
 
@@ -27,11 +27,14 @@ public class BridgeRunnerTests
     }
 
     [Fact]
-    public void A_run_after_a_fall_begins_anew()
+    public void The_runner_waits_for_the_first_tap_and_a_run_after_a_fall_begins_anew()
     {
         play.Tap("开始");
         for (var round = 0; round < 3; round++)
         {
+            play.Wait(20);
+            Assert.True(Game.IsPlaying);
+            play.Tap(Key.Space);
             play.Until(() => !Game.IsPlaying);
             play.Tap(new Vector2(1200, 500)).Wait(2);
             Assert.Contains("扑通！", play.Texts);
@@ -59,8 +62,12 @@ public class BridgeRunnerTests
     {
         var plane = play.The<Bridge>().NextMovingPlane;
         if (!plane) return;
-        var (place, speed) = (plane.Deviation, seen.Plane == plane ? (plane.Deviation - seen.Place) * 10 : 0);
-        seen = (plane, place);
-        if (speed != 0 && MathF.Abs(place + speed * child.Reaction) < 0.4f) child.Tap(new Vector2(1200, 300));
+        var place = plane.Deviation;
+        if (seen.Plane != plane) seen = (plane, place, 0, float.PositiveInfinity);
+        var speed = (place - seen.Place) * 10;
+        seen = (plane, place, speed, speed * seen.Speed < 0 ? MathF.Abs(seen.Place) : seen.Reach);
+        var soon = MathF.Abs(place + speed * child.Reaction);
+        if (soon > seen.Reach) soon = MathF.Abs(seen.Reach * 2 - soon);
+        if (speed != 0 && soon < 0.4f) child.Tap(new Vector2(1200, 300));
     }
 }

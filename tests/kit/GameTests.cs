@@ -87,6 +87,20 @@ public class GameTests
     }
 
     [Fact]
+    public void A_hand_follows_what_it_shows_until_the_round_is_over()
+    {
+        Begin();
+        var ball = play.World.SceneRoot.AddChild("Ball").At(1, 2);
+        game.PointAt(ball);
+        var hand = game.PointAt(ball);
+        ball.Position2D = new(2, -1);
+        play.Frames(1);
+        Assert.Equal(play.World.Pointer.OnScreen(ball), play.World.Pointer.OnScreen(play.The("Hand")));
+        game.Die();
+        Assert.True(!hand && !play.World.FindNode("Hand"));
+    }
+
+    [Fact]
     public void Only_one_round_begins_when_the_player_begins_again_while_the_next_is_due()
     {
         Begin();

@@ -11,6 +11,10 @@ public sealed class jxqGameManager : Game
     public jxqPlayerController playerController;
     public Seascape seascape;
 
+    /// <summary>Whether a plank was stopped. Until then the runner waits for it, and a hand shows how.</summary>
+    bool hasStopped;
+    Node? hand;
+
     static ScoreManager Score => ScoreManager.Instance!;
 
     protected override void OnCreate() => playerController.PlayerDie.Add(() => Lose(overPanel));
@@ -23,17 +27,26 @@ public sealed class jxqGameManager : Game
         playerController.ResetPlayer();
     }
 
-    protected override void Begin() => playerController.isRunning = true;
+    protected override void Begin() => (hasStopped, playerController.isRunning) = (false, true);
 
     protected override void OnUpdate()
     {
-        if (!IsPlaying || !World.Pointer.HasTapped) return;
+        if (!IsPlaying) return;
         var plane = bridge.NextMovingPlane;
+        if (World.Pointer.HasTapped) Stop(plane);
+        else if (plane && !hasStopped && !hand) hand = PointAt(plane, isTime: () => MathF.Abs(plane.Deviation) < minDeviation);
+        playerController.isRunning = hasStopped || !plane || !plane.IsNext(bridge.Runner);
+    }
+
+    void Stop(jxqPlaneController? plane)
+    {
         if (!plane)
         {
             Sound.Play(Sounds.Tick);
             return;
         }
+        hasStopped = true;
+        if (hand) hand.Destroy();
         if (MathF.Abs(plane.Deviation) > minDeviation)
         {
             plane.Stop(isPerfect: false);

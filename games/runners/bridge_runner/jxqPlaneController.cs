@@ -54,7 +54,13 @@ public sealed class jxqPlaneController : Component
         Look.Animate(1, 0, 0.25f, left => Node.Position = Node.Position with { Y = -0.35f * MathF.Sin(left * MathF.PI) });
     }
 
-    public bool IsAhead(Vector3 runner) => Vector3.Dot(Node.Position - runner, Way) > Bridge.Length / 2;
+    public bool IsAhead(Vector3 runner) => WayFrom(runner) > 0;
+
+    /// <summary>Whether the next steps lead onto it.</summary>
+    public bool IsNext(Vector3 runner) => WayFrom(runner) is > 0 and < 1.5f;
+
+    /// <summary>Up to its edge.</summary>
+    float WayFrom(Vector3 runner) => Vector3.Dot(Node.Position - runner, Way) - Bridge.Length / 2;
 
     public bool Covers(Vector3 place)
     {

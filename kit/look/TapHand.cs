@@ -1,0 +1,30 @@
+namespace Whale.Kit;
+
+/// <summary>A hand in play that taps a thing and follows it, to show what to do.</summary>
+sealed class TapHand : Drawable
+{
+    const float Seconds = 1.2f, PressSeconds = 0.4f;
+
+    const float Ring = 120;
+
+    public required Node Thing { get; init; }
+
+    /// <summary>Whether it is the moment to tap. If nothing is said, the hand taps again and again.</summary>
+    public required Func<bool>? IsTime { get; init; }
+
+    float age;
+    bool isTapping;
+
+    protected override void OnLateUpdate()
+    {
+        age += Time.Delta;
+        isTapping = IsTime?.Invoke() ?? age % Seconds > Seconds - PressSeconds;
+        Node.Position2D = Canvas.FromScreen(World.Pointer.OnScreen(Thing));
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (isTapping) painter.Rim(Rect.Around(default, new(Ring)), Ring / 2, 10, Theme.White);
+        Example.DrawHand(painter, default, isTapping);
+    }
+}
