@@ -13,7 +13,7 @@ public class ZigZagTunnelTests
         {
             var play = Play.Open(new ZigZagTunnelScene()).Tap("开始");
             var game = play.The<sdcyGameManager>();
-            return new(play, child => TurnAtBend(child, game)) { IsOver = () => !game.IsPlaying };
+            return new(play, child => TurnAtBend(child, game), () => game.CurrentScore) { IsOver = () => !game.IsPlaying };
         }
     }
 
@@ -26,7 +26,7 @@ public class ZigZagTunnelTests
             looking += Run(seed, isLooking: true) / 5;
             blind += Run(seed, isLooking: false) / 5;
         }
-        Assert.True(looking > 45 && blind is > 5 and < 10, $"{looking} and {blind} s");
+        Assert.True(looking > 45 && blind < 10, $"{looking} and {blind} s");
     }
 
     [Fact]
@@ -48,13 +48,16 @@ public class ZigZagTunnelTests
     }
 
     [Fact]
-    public void Runs_are_counted_and_the_next_one_begins_anew()
+    public void The_ball_waits_for_the_first_tap_and_runs_are_counted()
     {
         var play = Play.Open(new ZigZagTunnelScene(), settings).Tap("开始");
         var game = play.The<sdcyGameManager>();
         var scores = new List<int>();
         for (var round = 1; round <= 3; round++)
         {
+            play.Wait(3);
+            Assert.Equal(0, game.CurrentScore);
+            play.Tap(Key.Space);
             play.Until(() => !game.IsPlaying);
             scores.Add(game.CurrentScore);
             play.Wait(1.5f);
@@ -98,7 +101,7 @@ public class ZigZagTunnelTests
     static void TurnAtBend(Beginner child, sdcyGameManager game)
     {
         var ball = game.player;
-        var bend = game.garden.Corridor.Corners.First(corner => corner.Middle.Y > ball.Place.Y).Middle;
+        var bend = game.garden.Corridor.Corners.First(corner => corner.Middle.Y > ball.Place.Y - 0.01f).Middle;
         if (Vector2.Dot(bend - ball.Place, ball.Way) < child.Reaction * sdcyGameManager.speed) child.Tap(new Vector2(1200, 300));
     }
 }

@@ -5,17 +5,11 @@ public sealed class sdcyGameManager : Game
 {
     const float Behind = 8;
 
-    /// <summary>Up to this score the bushes turn the ball around, so that everybody sees how it goes before anything is lost.</summary>
-    const int FriendlyScore = 10;
-
-    /// <summary>From so far away.</summary>
-    const float Sight = 0.5f;
-
-    public const float speed = 2.2f, maxSpeed = 10, speedPerPoint = 0.008f;
+    public const float speed = 2.4f;
     const float dropChance = 0.7f;
 
-    /// <summary>How wide and how long the straights are. At the beginning they are wider by some, which is lost little by little.</summary>
-    const float minTunnelSize = 2.2f, maxTunnelSize = 3.2f, minTunnelLength = 2, maxTunnelLength = 5.5f, extraSize = 1.5f, extraLostPerPoint = 0.02f;
+    /// <summary>How wide and how long the straights are.</summary>
+    const float minTunnelSize = 3.6f, maxTunnelSize = 4.6f, minTunnelLength = 1, maxTunnelLength = 4.5f;
 
     public Garden garden;
     public sdcyPlayer player;
@@ -26,6 +20,9 @@ public sealed class sdcyGameManager : Game
     public Label scoreText, highScoreText, averageScoreText;
 
     readonly List<sdcyDrop> drops = [];
+
+    /// <summary>As long as it taps the ball, this waits in the first bend.</summary>
+    Node hand = null!;
 
     public int CurrentScore { get; private set; }
 
@@ -50,36 +47,31 @@ public sealed class sdcyGameManager : Game
         player.Prepare();
         Dress();
         garden.Clear();
-        Corridor.Begin(maxTunnelSize + extraSize, Behind);
-        Grow(Behind + 4);
+        Corridor.Begin(maxTunnelSize, Behind);
+        Grow(Behind - maxTunnelSize / 2, maxTunnelSize);
         LookAhead();
     }
 
-    protected override void Begin() => Sound.Play(Sounds.Go);
+    protected override void Begin()
+    {
+        Sound.Play(Sounds.Go);
+        hand = PointAt(player);
+    }
 
     protected override void OnUpdate()
     {
         if (!IsPlaying) return;
         if (World.Pointer.HasTapped)
         {
+            hand.Destroy();
             player.Turn();
             Sound.Play(Sounds.Tick);
         }
-        if (CurrentScore < FriendlyScore && IsBlocked(player.Place + player.Way * Sight)) TurnBack();
-        player.Place += player.Way * MathF.Min(speed + CurrentScore * speedPerPoint, maxSpeed) * Time.Delta;
+        if (!hand) player.Place += player.Way * speed * Time.Delta;
         CurrentScore = (int)MathF.Round(player.Place.Y);
         LookAhead();
         TakeDrops();
-        if (IsBlocked(player.Place)) Crash();
-    }
-
-    bool IsBlocked(Vector2 place) => Corridor.DistanceToWall(place) < sdcyPlayer.collisionSize;
-
-    void TurnBack()
-    {
-        player.Turn();
-        Sound.Play(Sounds.Pop);
-        Burst.At(Node, player.Node.Position, BurstLook.Puff, Theme.Green, 2);
+        if (Corridor.DistanceToWall(player.Place) < sdcyPlayer.collisionSize) Crash();
     }
 
     void LookAhead()
@@ -87,15 +79,14 @@ public sealed class sdcyGameManager : Game
         Corridor.ForgetBelow(player.Place.Y - Behind);
         while (Corridor.Corners[^1].Middle.Y < player.Place.Y + Ahead)
         {
-            Grow(Random.Range(minTunnelLength, maxTunnelLength));
+            Grow(Random.Range(minTunnelLength, maxTunnelLength), Random.Range(minTunnelSize, maxTunnelSize));
             if (Random.Chance(dropChance)) AddDrop();
         }
     }
 
-    void Grow(float length)
+    void Grow(float length, float nextWidth)
     {
-        var extra = MathF.Max(0, extraSize - Corridor.Corners[^1].Middle.Y * extraLostPerPoint);
-        Corridor.Grow(length, Random.Range(minTunnelSize, maxTunnelSize) + extra);
+        Corridor.Grow(length, nextWidth);
         garden.Add();
     }
 
