@@ -101,7 +101,7 @@ public class TortoiseHareTests
         Hit();
         Assert.Equal(1, ShareSeen());
 
-        float ShareSeen() => Enumerable.Range(0, 60).Count(_ => play.Frames(1) == play && Turtle.picture.IsRunning) / 60f;
+        float ShareSeen() => Enumerable.Range(0, 60).Count(_ => play.Frames(1) == play && Turtle.picture.Tint == Theme.White) / 60f;
     }
 
     /// <summary>On pixels: what runs and lies in the way changes one colour of the screen, and the rest of the ground stays.</summary>
@@ -112,7 +112,7 @@ public class TortoiseHareTests
     {
         Begin(eye);
         play.Wait(3);
-        play.Until(() => Turtle.picture.IsRunning);
+        play.Until(() => Turtle.picture.Tint == Theme.White);
         play.World.Time.Scale = 0;
         var things = play.World.FindAll<Picture>().Where(picture => picture.Node.GetAbove<Canvas>() is null).ToList();
         Assert.Equal(4, things.Count);

@@ -1,10 +1,12 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>The tortoise changes lanes. It flickers all the time, but for two seconds after each hit.</summary>
+/// <summary>The tortoise changes lanes. It flickers all the time, but for two seconds after each hit, and never quite vanishes.</summary>
 public sealed class TrTurtle : Component
 {
     const float BlinkSeconds = 0.1f;
     const float PauseSeconds = 2;
+
+    static readonly Color Faint = Color.White.WithAlpha(0.35f);
 
     /// <summary>From the middle of a lane, a finger that is farther away means another lane.</summary>
     const float HalfLane = 1.2f;
@@ -14,6 +16,9 @@ public sealed class TrTurtle : Component
 
     public Button moveUpButton, moveDownButton;
     public TrGameManager game;
+
+    /// <summary>Tells the tortoise from the hare until the first jump.</summary>
+    Node hand = null!;
 
     /// <summary>From the bottom, counted from 0.</summary>
     public int currentLane { get; private set; }
@@ -31,6 +36,7 @@ public sealed class TrTurtle : Component
         picture.StopTweens();
         picture.Node.LocalPosition2D = Vector2.Zero;
         Blink(0);
+        hand = game.PointAt(this, isTime: () => false);
     }
 
     /// <summary>The answer to a hit.</summary>
@@ -54,6 +60,7 @@ public sealed class TrTurtle : Component
         var (from, lane) = (picture.Node.Position2D, currentLane + lanes);
         if (!game.IsPlaying || lane < 0 || lane >= TrScreenAdapter.AdaptedLanePositions.Count) return;
         currentLane = lane;
+        hand.Destroy();
         Node.Position2D = new(0, TrScreenAdapter.AdaptedLanePositions[lane]);
         picture.StopTweens();
         picture.Node.Position2D = from;
@@ -69,11 +76,11 @@ public sealed class TrTurtle : Component
 
     IEnumerator<Wait> ContinuousBlinking(float pause)
     {
-        picture.IsEnabled = true;
+        picture.Tint = Color.White;
         yield return Wait.Seconds(pause);
         while (true)
         {
-            picture.IsEnabled = !picture.IsEnabled;
+            picture.Tint = picture.Tint == Faint ? Color.White : Faint;
             yield return Wait.Seconds(BlinkSeconds);
         }
     }
