@@ -4,7 +4,7 @@ namespace Whale.SportsBoard.ChineseChess;
 
 public sealed class ChineseChessScene : BoardGameScene
 {
-    const float PieceSize = 0.86f;
+    const float PieceSize = 0.96f;
 
     protected override Scenery Scenery => Scenery.Meadow;
 
@@ -39,7 +39,7 @@ public sealed class ChineseChessScene : BoardGameScene
         (glow.Tint, glow.Order) = (Theme.Yellow, 1);
         var disc = node.AddChild("Disc").Sprite(Props.RedPiece, PieceSize);
         disc.Order = 2;
-        var letter = Written(node, "", 0, Theme.White, 0.5f);
+        var letter = Written(node, "", 0, Theme.White, 0.62f);
         letter.Order = 3;
         node.Add(new XqPiece { disc = disc, glow = glow, letter = letter });
     }

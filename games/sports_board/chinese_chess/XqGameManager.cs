@@ -9,7 +9,7 @@ public sealed class XqGameManager : BoardGame
     const float CheckWarningDuration = 1;
 
     /// <summary>After so many moves of each side without a capture it is a draw.</summary>
-    const int MostQuietMoves = 60;
+    const int MostQuietMoves = 120;
 
     public XqBoardManager board;
     public XqAIPlayer opponent;
