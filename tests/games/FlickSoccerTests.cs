@@ -133,23 +133,19 @@ public class FlickSoccerTests
     }
 
     [Fact]
-    public void A_draw_in_the_cup_is_decided_by_kicks_that_go_on_until_one_side_is_ahead()
+    public void A_drawn_match_ends_the_cup()
     {
-        play.Tap("杯赛").Tap("开始").Tap("开始").Wait(181);
-        play.Wait(3);
-        for (var kick = 1; kick <= 12; kick++)
-        {
-            Assert.False(Match.gameIsFinished);
-            Match.managePostGoal(First);
-            play.Wait(3.2f);
-            if (kick != 11) continue;
-            Match.managePostShoot(Second);
-            play.Wait(4);
-            break;
-        }
-        Assert.True(Match.gameIsFinished);
-        play.Wait(2).The("你赢了！");
-        Assert.Equal(1, play.World.Settings.GetInt("TorunamentLevel"));
+        play.Tap("杯赛").Tap("开始").Tap("开始").Wait(183);
+        play.The("平局，真精彩！");
+        play.Tap("继续").Wait(0.5f).Tap("退出").Wait(0.5f);
+        Assert.False(play.World.Settings.Has("TournamentTeams0"));
+    }
+
+    [Fact]
+    public void A_tap_on_the_first_page_leads_into_a_match()
+    {
+        play.Tap("开始").Wait(1.5f);
+        Assert.True(Match.MayShoot(First));
     }
 
     [Fact]

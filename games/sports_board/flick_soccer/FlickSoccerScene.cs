@@ -34,8 +34,8 @@ public sealed class FlickSoccerScene : GameScene
             ],
         };
         return Panel("弹弹足球",
-            Row(Drawing(new FlickExample(), 916, 296), menu.modeButtons[^1]),
-            Row([.. menu.modeButtons[..^1]]),
+            Row(Drawing(new FlickExample(), 916, 296), menu.playButton = Button(Signs.Play, "开始")),
+            Row([.. menu.modeButtons]),
             Row(Picture(Props.Won, 64), menu.playerWins = Text("0"), Picture(Art.Icon("coin"), 64), menu.playerMoney = Text("0"))).With(menu).Named("Menu");
     }
 

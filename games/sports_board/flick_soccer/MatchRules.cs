@@ -5,8 +5,8 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>What was chosen for a match on the panels before it.</summary>
 /// <param name="IsCrazy">All flick whenever they like.</param>
 /// <param name="ShootPower">How hard the computer flicks.</param>
-/// <param name="NeedsWinner">Whether it may not end in a draw.</param>
-public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty, float Seconds, float ShootPower, bool NeedsWinner)
+/// <param name="IsInCup">Whether only who wins it plays on.</param>
+public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty, float Seconds, float ShootPower, bool IsInCup)
 {
     const float PenaltyPower = 20, CrazyPower = 7, TournamentPower = 12;
 
@@ -29,6 +29,4 @@ public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty,
 
         bool Is(string mode) => settings.GetInt(mode) == 1;
     }
-
-    public MatchRules ForShootOut() => this with { IsPenalty = true, ShootPower = PenaltyPower };
 }

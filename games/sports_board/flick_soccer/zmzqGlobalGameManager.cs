@@ -137,21 +137,14 @@ public class zmzqGlobalGameManager : Component
         gameIsFinished = true;
         board.clock.Stop();
         Sound.Play(Sounds.LongWhistle);
-        var screens = World.Find<zmzqUnifiedSceneManager>()!;
-        if (rules.NeedsWinner && teams[0].goals == teams[1].goals)
-        {
-            ball.Say("平局！点球决胜！");
-            screens.ShootOut(rules);
-            return;
-        }
         if (isAgainstComputer) KeepResult(teams[0].goals > teams[1].goals);
-        screens.EndMatch(teams);
+        World.Find<zmzqUnifiedSceneManager>()!.EndMatch(teams);
     }
 
     void KeepResult(bool isWon)
     {
         if (isWon) Settings.Set("PlayerWins", Settings.GetInt("PlayerWins") + 1);
-        if (!rules.NeedsWinner) return;
+        if (!rules.IsInCup) return;
         Settings.Set("TorunamentMatchResult", isWon ? 1 : 0);
         Settings.Set("TorunamentLevel", Settings.GetCupLevel() + 1);
     }

@@ -8,10 +8,16 @@ public sealed class zmzqMenuController : Component
 
     public zmzqUnifiedSceneManager screens;
     public required Button[] modeButtons;
+    public Button playButton;
     public Label playerWins, playerMoney;
 
     protected override void OnStart()
     {
+        playButton.OnClick(() =>
+        {
+            Set("IsLeague");
+            screens.Play();
+        });
         foreach (var (button, mode) in modeButtons.Zip(Modes)) button.OnClick(() => Choose(mode));
     }
 
@@ -21,9 +27,14 @@ public sealed class zmzqMenuController : Component
         playerMoney.Text = $"{Settings.GetInt("PlayerMoney")}";
     }
 
-    void Choose(string chosen)
+    void Set(string chosen)
     {
         foreach (var mode in Modes) Settings.Set(mode, mode == chosen ? 1 : 0);
+    }
+
+    void Choose(string chosen)
+    {
+        Set(chosen);
         var isInTournament = chosen == "IsTournament" && Settings.GetCupLevel() > 0;
         (isInTournament ? screens.tournamentPanel : screens.configPanel).Open();
     }

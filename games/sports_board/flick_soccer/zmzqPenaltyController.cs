@@ -12,8 +12,7 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
 
     protected override Vector2 ballStartingPosition => new(5, -1);
 
-    /// <summary>Where somebody has to win, both kick once more until one of them is ahead.</summary>
-    protected override bool isOver => penaltyRound > Kicks && (!rules.NeedsWinner || (penaltyRound % 2 == 1 && teams[0].goals != teams[1].goals));
+    protected override bool isOver => penaltyRound > Kicks;
 
     protected override void BeginTime() => board.ShowLights();
 
@@ -44,7 +43,7 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
 
     void updateResultArray(bool isGoal)
     {
-        board.ShowKick(onTurn, (penaltyRound - 1) / 2 % (Kicks / 2), isGoal);
+        board.ShowKick(onTurn, (penaltyRound - 1) / 2, isGoal);
         penaltyRound++;
     }
 }

@@ -16,29 +16,15 @@ public sealed class zmzqUnifiedSceneManager : Game
 
     protected override void Prepare()
     {
-        Close();
+        if (match) match.Destroy();
         Meadow.Show();
     }
 
     protected override void Begin()
     {
         Meadow.Hide();
-        Open(MatchRules.Chosen(Settings));
+        match = Things.Match(MatchRules.Chosen(Settings)).Make(World.SceneRoot);
     }
-
-    void Open(MatchRules rules) => match = Things.Match(rules).Make(World.SceneRoot);
-
-    void Close()
-    {
-        if (match) match.Destroy();
-    }
-
-    /// <summary>In a cup somebody has to win: after a draw both kick at the goal.</summary>
-    public void ShootOut(MatchRules rules) => After(LastLook, () =>
-    {
-        Close();
-        Open(rules.ForShootOut());
-    });
 
     public void EndMatch(zmzqPlayerAI[] teams) => End(() => summary.showSummary(teams), LastLook);
 }
