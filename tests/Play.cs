@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using Whale.Engine.Storage;
 using Whale.Tests.Flashes;
 
@@ -10,6 +11,9 @@ namespace Whale.Tests;
 /// </summary>
 sealed class Play
 {
+    /// <summary>How long tests wait for what runs beside them, such as a program or a film. It may take fifty times as long as on an idle machine.</summary>
+    public static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
+
     readonly ConcurrentQueue<string> errors = [];
 
     [ThreadStatic]
@@ -83,12 +87,29 @@ sealed class Play
         const double patience = 1000;
         for (var end = World.Time.RealNow + patience; !isSo();)
         {
-            if (World.Time.RealNow > end) throw new TimeoutException($"It doesn't come about. To be read: {string.Join(", ", Texts)}");
+            if (World.Time.RealNow > end) throw Impatience;
             if (act != null) act();
             else Frames(1);
         }
         return this;
     }
+
+    /// <summary>Plays on in real time until something has come about that takes its own time, such as a film or a page of the web.</summary>
+    public Play Await(Func<bool> isSo)
+    {
+        var clock = Stopwatch.StartNew();
+        for (var last = 0.0; !isSo();)
+        {
+            Thread.Sleep(5);
+            var now = clock.Elapsed;
+            if (now > Patience) throw Impatience;
+            Frame(now.TotalSeconds - last);
+            last = now.TotalSeconds;
+        }
+        return this;
+    }
+
+    TimeoutException Impatience => new($"It doesn't come about. To be read: {string.Join(", ", Texts)}");
 
     /// <summary>One frame that takes so long.</summary>
     public void Frame(double seconds)

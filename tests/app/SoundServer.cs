@@ -33,10 +33,10 @@ sealed class SoundServer : IDisposable
 
     static string SocketIn(string folder) => Path.Combine(folder, "sound");
 
-    /// <summary>Comes back when something is heard. Who hears nothing for so long gets an error.</summary>
-    public void Listen(TimeSpan patience)
+    /// <summary>Comes back when something is heard. Long silence is an error.</summary>
+    public void Listen()
     {
-        using var silence = new CancellationTokenSource(patience);
+        using var silence = new CancellationTokenSource(Play.Patience);
         using var end = silence.Token.Register(process.Kill);
         while (!File.Exists(pipe) && !process.HasExited) Thread.Sleep(50);
         using var played = new BinaryReader(File.OpenRead(pipe));

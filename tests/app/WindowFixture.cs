@@ -1,12 +1,11 @@
 using System.Diagnostics;
+using System.Text;
 
 namespace Whale.Tests.App;
 
 /// <summary>Runs the app in windows of its own.</summary>
 public abstract class WindowFixture : IDisposable
 {
-    protected static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
-
     protected readonly string folder = Directory.CreateTempSubdirectory("whale-").FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
@@ -23,10 +22,16 @@ public abstract class WindowFixture : IDisposable
             Environment = { ["LP_NUM_THREADS"] = "1", ["XDG_DATA_HOME"] = folder, ["DISPLAY"] = display },
         };
         using var program = Process.Start(start)!;
-        using var patience = new CancellationTokenSource(Patience);
+        using var patience = new CancellationTokenSource(Play.Patience);
         using var end = patience.Token.Register(program.Kill);
-        var errors = await program.StandardError.ReadToEndAsync();
+        var errors = new StringBuilder();
+        var piece = new char[1000];
+        while (await program.StandardError.ReadAsync(piece) is > 0 and var length)
+        {
+            errors.Append(piece, 0, length);
+            patience.CancelAfter(Play.Patience);
+        }
         await program.WaitForExitAsync();
-        return (program.ExitCode, errors);
+        return (program.ExitCode, errors.ToString());
     }
 }

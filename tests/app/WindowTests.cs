@@ -68,7 +68,7 @@ public class WindowTests : WindowFixture
             RedirectStandardOutput = true,
             Environment = { ["XDG_DATA_HOME"] = folder },
         })!;
-        using var patience = new CancellationTokenSource(Patience);
+        using var patience = new CancellationTokenSource(Play.Patience);
         using var end = patience.Token.Register(second.Kill);
         Thread.Sleep(2000);
         first.Dispose();
@@ -89,7 +89,7 @@ public class WindowTests : WindowFixture
             RedirectStandardOutput = true,
             Environment = { ["ALSA_CONFIG_PATH"] = card, ["XDG_DATA_HOME"] = folder },
         })!;
-        using var patience = new CancellationTokenSource(Patience);
+        using var patience = new CancellationTokenSource(Play.Patience);
         using var end = patience.Token.Register(program.Kill);
         using var samples = new BinaryReader(program.StandardOutput.BaseStream);
         float heard;
@@ -113,7 +113,7 @@ public class WindowTests : WindowFixture
             for (var start = 0; start < 2; start++)
             {
                 using var server = new SoundServer(folder);
-                server.Listen(Patience / 2);
+                server.Listen();
             }
         }
         finally
@@ -127,7 +127,7 @@ public class WindowTests : WindowFixture
     public async Task The_desktop_is_asked_to_keep_the_display_bright_while_the_app_is_open()
     {
         using var bus = new PrivateBus();
-        using var patience = new CancellationTokenSource(Patience);
+        using var patience = new CancellationTokenSource(Play.Patience);
         using var desktop = new DBusConnection(bus.Address);
         await desktop.ConnectAsync();
         var saver = new ScreenSaver();
@@ -177,7 +177,7 @@ public class WindowTests : WindowFixture
             RedirectStandardOutput = true,
             Environment = { ["DISPLAY"] = fingers.Name, ["XDG_DATA_HOME"] = folder },
         })!;
-        using var patience = new CancellationTokenSource(Patience);
+        using var patience = new CancellationTokenSource(Play.Patience);
         using var end = patience.Token.Register(program.Kill);
         Assert.Equal('!', (char)program.StandardOutput.Read());
         var isHeard = Task.Run(program.StandardOutput.Read);

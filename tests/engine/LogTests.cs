@@ -36,7 +36,7 @@ public sealed class LogTests : IDisposable
         world.Log.Watch(Task.Run(() => throw new InvalidOperationException("No film.")));
         world.Sound.Play(new SoundClip("bell", 1, () => throw new InvalidOperationException("No bell.")));
         world.Sound.Mix(new float[100]);
-        Assert.True(SpinWait.SpinUntil(() => world.Log.Entries.Count == 2, TimeSpan.FromSeconds(30)));
+        Assert.True(SpinWait.SpinUntil(() => world.Log.Entries.Count == 2, Play.Patience));
         foreach (var fault in (string[])["No film.", "No bell."])
             Assert.Contains(world.Log.Entries, entry => entry.Level == LogLevel.Error && entry.Text.Contains(fault));
     }

@@ -46,7 +46,7 @@ public sealed class KeyringTests : IDisposable
         var key = File.ReadAllBytes(KeyFile);
         await StartService();
         Assert.Equal("geheim", Open().GetText("SavedPassword"));
-        for (var patience = 0; File.Exists(KeyFile) && patience < 1000; patience++) await Task.Delay(10);
+        SpinWait.SpinUntil(() => !File.Exists(KeyFile), Play.Patience);
         Assert.False(File.Exists(KeyFile));
         Assert.Equal(key, service.Secret);
         Assert.Equal("geheim", Open().GetText("SavedPassword"));
@@ -57,7 +57,7 @@ public sealed class KeyringTests : IDisposable
     {
         await StartService();
         Save("geheim");
-        for (var patience = 0; File.Exists(KeyFile) && patience < 1000; patience++) await Task.Delay(10);
+        SpinWait.SpinUntil(() => !File.Exists(KeyFile), Play.Patience);
         service.IsLocked = true;
         Assert.Equal("", Open().GetText("SavedPassword"));
         Save("neu");

@@ -199,11 +199,7 @@ public sealed class SignInTests : IDisposable
         var play = Play.Scene(scene => scene.AddChild("Game").Add<TrGameManager>(), settings);
         var said = "";
         play.The<TrNetworkManager>().Login("小明", "secret", (_, message) => said = message);
-        for (var patience = 0; said == "" && patience < 5000; patience++)
-        {
-            Thread.Sleep(5);
-            play.Frame(0.005); // In real time, since a busy machine takes long to agree on a connection.
-        }
+        play.Await(() => said != "");
         return said;
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Whale.Media.Film;
 
 namespace Whale.Tests.Media;
@@ -19,14 +18,5 @@ public abstract class FilmFixture : IDisposable
             Drawing(new FilmScreen { Film = film }, 1600, 900);
         });
         return (play, film);
-    }
-
-    private protected static void Until(Play play, Func<bool> isSo)
-    {
-        for (var clock = Stopwatch.StartNew(); !isSo(); Thread.Sleep(5))
-        {
-            Assert.True(clock.Elapsed.TotalSeconds < 120, "It doesn't come.");
-            play.Frames(1);
-        }
     }
 }

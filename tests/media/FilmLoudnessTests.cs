@@ -23,7 +23,7 @@ public class FilmLoudnessTests : FilmFixture
                 film.Prepared.Add(() => film.Position = seconds - 8);
                 film.Prepared.Add(film.Play);
                 film.Prepare(file);
-                Until(play, () => film.IsPrepared && film.Position > seconds - 2);
+                play.Await(() => film.IsPrepared && film.Position > seconds - 2);
             }
             var samples = MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(heard).AsSpan(44)).ToArray().Select(sample => sample / 32768f).ToArray();
             File.Delete(heard);

@@ -17,20 +17,20 @@ public class FilmTests : FilmFixture
         film.Ended.Add(() => told.Add("ended"));
 
         film.Prepare(file);
-        Until(play, () => film.IsPrepared);
+        play.Await(() => film.IsPrepared);
         Assert.Equal(30, film.Length);
         Assert.InRange(film.Position, 0, 1); // A busy computer is late to stop at the first picture.
         Assert.True(play.Look()[1200, 540].R > 0.8f);
 
         film.Position = 29;
-        Until(play, () => play.Look()[1200, 540].B > 0.8f);
+        play.Await(() => play.Look()[1200, 540].B > 0.8f);
 
         film.Play();
-        Until(play, () => told.Contains("ended"));
+        play.Await(() => told.Contains("ended"));
         Assert.Equal(["prepared", "started", "ended"], told);
 
         // A busy computer may miss the beginning, and sees it the next time.
-        Until(play, () =>
+        play.Await(() =>
         {
             if (!film.IsPlaying) film.Play();
             return play.Look()[1200, 540].R > 0.8f;
@@ -50,8 +50,8 @@ public class FilmTests : FilmFixture
         foreach (var (name, width, red, blue) in new[] { ("upright.mp4", 450, (1200, 900), (1200, 180)), ("stretched.mpg", 1600, (450, 540), (1950, 540)), ("theora.ogv", 1600, (450, 540), (1950, 540)), ("padded.wmv", 1600, (450, 540), (1950, 540)), ("padded.ts", 1600, (450, 540), (1950, 540)) })
         {
             film.Prepare(Path.Combine(AppContext.BaseDirectory, "media", "films", name));
-            Until(play, () => film.IsPrepared && MathF.Abs(FilmScreen.Fit(film.Size, Rect.Around(default, new(1600, 900))).Size.X - width) < 1);
-            Until(play, () =>
+            play.Await(() => film.IsPrepared && MathF.Abs(FilmScreen.Fit(film.Size, Rect.Around(default, new(1600, 900))).Size.X - width) < 1);
+            play.Await(() =>
             {
                 if (!film.IsPlaying) film.Play();
                 return play.Look()[red.Item1, red.Item2] is { R: > 0.8f, B: < 0.2f } && play.Look()[blue.Item1, blue.Item2] is { R: < 0.2f, B: > 0.8f };
@@ -74,10 +74,10 @@ public class FilmTests : FilmFixture
         for (var i = 0; i < 3; i++)
         {
             film.Prepare(file);
-            Until(play, () => film.IsPrepared);
+            play.Await(() => film.IsPrepared);
         }
         film.Stop();
-        Until(play, () =>
+        play.Await(() =>
         {
             GC.Collect();
             return readers.All(reader => !reader.IsAlive);
@@ -111,7 +111,7 @@ public class FilmTests : FilmFixture
 
         File.WriteAllText(file, "no film");
         film.Prepare(file);
-        Until(play, () => fault == FilmFault.Unreadable);
+        play.Await(() => fault == FilmFault.Unreadable);
 
         // Its beginning is whole, so that it counts as a film.
         new DrawnFilm(64, 36, rate: 25, seconds: 5, (canvas, _) => canvas.Clear(SKColors.Red), _ => 0).Save(file);
@@ -122,9 +122,9 @@ public class FilmTests : FilmFixture
         }
         fault = null;
         film.Prepare(file);
-        Until(play, () => fault == FilmFault.Unreadable);
+        play.Await(() => fault == FilmFault.Unreadable);
 
         film.Prepare(file + ".gone");
-        Until(play, () => fault == FilmFault.Missing);
+        play.Await(() => fault == FilmFault.Missing);
     }
 }

@@ -8,9 +8,6 @@ namespace Whale.Tests.Media;
 
 public sealed class OnlineVideoTests : IDisposable
 {
-    /// <summary>Seconds. A busy machine needs many.</summary>
-    const int Patience = 120;
-
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("whale");
     readonly Play play;
 
@@ -131,8 +128,7 @@ public sealed class OnlineVideoTests : IDisposable
         var program = Script("browser.sh", "sleep 0.5");
         play.World.Find<BfOnlinePlayPanel>(hidden: true)!.openWebView = (address, isAllowed) => new ChromeView(program, Path.Combine(folder.FullName, "browser"), address, isAllowed, play.World.Log);
         Open("https://a.example/1");
-        for (var clock = Stopwatch.StartNew(); !play.Texts.Contains("加载失败，请检查网络后点刷新") && clock.Elapsed.TotalSeconds < Patience; Thread.Sleep(5)) play.Frames(1);
-        play.The("加载失败，请检查网络后点刷新");
+        play.Await(() => play.Texts.Contains("加载失败，请检查网络后点刷新"));
     }
 
     [FactWithBrowser]
@@ -158,11 +154,7 @@ public sealed class OnlineVideoTests : IDisposable
         server.Stop();
         await serving;
 
-        void Until(Func<Color, bool> isSo)
-        {
-            for (var clock = Stopwatch.StartNew(); !isSo(play.Look()[900, 300]); Thread.Sleep(5))
-                Assert.True(clock.Elapsed.TotalSeconds < Patience, string.Join(", ", play.Texts));
-        }
+        void Until(Func<Color, bool> isSo) => play.Await(() => isSo(play.Look()[900, 300]));
     }
 
     /// <summary>The page does what it can to leave its site; the other one must never be asked for anything, and no other program started.</summary>
@@ -240,7 +232,7 @@ public sealed class OnlineVideoTests : IDisposable
         {
             for (var clock = Stopwatch.StartNew(); !isSo(); Thread.Sleep(5))
             {
-                Assert.True(clock.Elapsed.TotalSeconds < Patience, $"Only {string.Join(", ", asked.Concat(strays))}.");
+                Assert.True(clock.Elapsed < Play.Patience, $"Only {string.Join(", ", asked.Concat(strays))}.");
                 foreach (var page in pages) page.Advance();
             }
         }

@@ -201,15 +201,7 @@ public sealed class PictureBookTests : IDisposable
 
     void Until(string text) => Until(() => play.Texts.Contains(text));
 
-    void Until(Func<bool> isSo)
-    {
-        for (var patience = 10_000; !isSo(); patience--)
-        {
-            Assert.True(patience > 0, $"It doesn't come, only {string.Join(", ", play.Texts)}.");
-            play.Frames(1);
-            Thread.Sleep(1);
-        }
-    }
+    void Until(Func<bool> isSo) => play.Await(isSo);
 
     sealed class VoidScene : Scene
     {

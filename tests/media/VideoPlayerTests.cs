@@ -181,13 +181,5 @@ public sealed class VideoPlayerTests : IDisposable
         play.Wait(0.5f).Tap(text);
     }
 
-    void Until(Func<bool> isSo)
-    {
-        for (var patience = 10_000; !isSo(); patience--)
-        {
-            Assert.True(patience > 0, $"It doesn’t come, only {string.Join(", ", play.Texts)}.");
-            play.Frames(1);
-            Thread.Sleep(1);
-        }
-    }
+    void Until(Func<bool> isSo) => play.Await(isSo);
 }
