@@ -45,7 +45,9 @@ public sealed class SoundClip
             {
                 if (made.TryGetTarget(out var samples)) return samples;
                 made.SetTarget(samples = make());
-                if (Length < Short) kept = samples;
+                // Left alone, the tunes before this one and all that it took to make it would pile up.
+                if (Length >= Short) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+                else kept = samples;
                 return samples;
             }
         }

@@ -8,6 +8,9 @@ sealed class Recording(float seconds, bool loops = false)
 
     readonly float[] samples = new float[(int)(seconds * Rate)];
 
+    /// <summary>Let go with the recording: unpacked, the instruments take more room than all tunes.</summary>
+    readonly Lazy<SoundFont> instruments = new();
+
     /// <summary>Fills the recording with one tone.</summary>
     public void Add(Tone tone)
     {
@@ -20,10 +23,11 @@ sealed class Recording(float seconds, bool loops = false)
     /// </summary>
     public void Add(Instrument instrument, float volume, Note[] notes)
     {
+        var room = Array.Empty<float>();
         foreach (var same in notes.GroupBy(note => (note.Hertz, note.Held)))
         {
-            var played = SoundFont.Play(instrument, same.Key.Hertz, same.Key.Held);
-            var even = volume * Gain(0, Loudness.Of(played.AsSpan(0, Math.Min(played.Length, Rate / 2))));
+            var played = instruments.Value.Play(instrument, same.Key.Hertz, same.Key.Held, ref room);
+            var even = volume * Gain(0, Loudness.Of(played[..Math.Min(played.Length, Rate / 2)]));
             lock (samples)
                 foreach (var note in same) Lay(played, (int)(note.At * Rate), even * note.Accent);
         }

@@ -31,34 +31,43 @@ sealed class SoundFont
     /// <summary>Samples from one look at the loudness to the next.</summary>
     const int Step = 64;
 
-    static readonly Lazy<SoundFont> Orchestra = new(() => new(Path.Combine(AppContext.BaseDirectory, "sounds", "instruments.sf3")));
+    static readonly string Instruments = Path.Combine(AppContext.BaseDirectory, "sounds", "instruments.sf3");
 
-    readonly byte[] file;
-    readonly Dictionary<string, Range> tables = [];
+    readonly Dictionary<string, byte[]> tables = [];
+    readonly long packed;
     readonly Lazy<float[]>[] recordings;
 
-    SoundFont(string path)
+    public SoundFont()
     {
-        file = File.ReadAllBytes(path);
-        foreach (var (list, range) in Chunks(12..file.Length))
-            if (list == "LIST")
-                foreach (var (name, table) in Chunks((range.Start.Value + 4)..range.End)) tables[name] = table;
+        using var file = new BinaryReader(File.OpenRead(Instruments));
+        var stream = file.BaseStream;
+        stream.Position = 12;
+        while (stream.Position < stream.Length)
+        {
+            var (name, length) = (Encoding.ASCII.GetString(file.ReadBytes(4)), file.ReadInt32());
+            if (name == "LIST") length = 4;
+            if (name == "smpl") packed = stream.Position;
+            if (name is "LIST" or "smpl") stream.Position += length;
+            else tables[name] = file.ReadBytes(length);
+            stream.Position += length % 2;
+        }
         recordings = [.. Enumerable.Range(0, Table<Recording>("shdr").Length).Select(i => new Lazy<float[]>(() => Unpack(i)))];
     }
 
     /// <summary>The samples of a note until it has died away.</summary>
-    public static float[] Play(Instrument instrument, double hertz, double held)
+    /// <param name="room">Where they are written; it grows for a longer note. The next one takes their place.</param>
+    public ReadOnlySpan<float> Play(Instrument instrument, double hertz, double held, ref float[] room)
     {
         // Basses are written an octave higher than they sound.
         if (instrument is Instrument.Bass or Instrument.FingeredBass or Instrument.Tuba) hertz /= 2;
         return instrument > Instrument.Drums
-            ? Orchestra.Value.Play(DrumBank, 0, instrument - Instrument.Drums, held)
-            : Orchestra.Value.Play(0, (int)instrument, 69 + 12 * Math.Log2(hertz / 440), held, instrument == Instrument.Vibraphone ? SoftMallet : 0);
+            ? Play(DrumBank, 0, instrument - Instrument.Drums, held, 0, ref room)
+            : Play(0, (int)instrument, 69 + 12 * Math.Log2(hertz / 440), held, instrument == Instrument.Vibraphone ? SoftMallet : 0, ref room);
     }
 
     /// <param name="key">Half steps, where 69 is the A above middle C.</param>
     /// <param name="shortestRise">In seconds.</param>
-    float[] Play(int bank, int program, double key, double held, double shortestRise = 0)
+    ReadOnlySpan<float> Play(int bank, int program, double key, double held, double shortestRise, ref float[] room)
     {
         var settings = Find(bank, program, (int)Math.Round(key));
         int Get(Setting setting, int standard = 0) => settings.GetValueOrDefault(setting, (short)standard);
@@ -81,7 +90,9 @@ sealed class SoundFont
         var isDull = brightest < Bright;
         var dull = Filter.LowPass(440 * Math.Pow(2, (brightest / 100.0 - 69) / 12), Get(Setting.Peak) / 10.0);
 
-        var note = new float[(int)((held + ringing * Inaudible / 100) * SoundClip.Rate)];
+        var length = (int)((held + ringing * Inaudible / 100) * SoundClip.Rate);
+        if (room.Length < length) room = new float[length];
+        var note = room.AsSpan(0, length);
         var (place, loudness, next) = (0.0, 0.0, 0.0);
         for (var i = 0; i < note.Length; i++)
         {
@@ -142,24 +153,16 @@ sealed class SoundFont
 
     float[] Unpack(int index)
     {
-        var (recording, all) = (Table<Recording>("shdr")[index], tables["smpl"].Start.Value);
-        using var reader = new VorbisReader(new MemoryStream(file, all + recording.Start, recording.End - recording.Start));
+        var recording = Table<Recording>("shdr")[index];
+        var piece = new byte[recording.End - recording.Start];
+        using (var file = File.OpenHandle(Instruments)) RandomAccess.Read(file, piece, packed + recording.Start);
+        using var reader = new VorbisReader(new MemoryStream(piece));
         var samples = new float[reader.TotalSamples];
         reader.ReadSamples(samples, 0, samples.Length);
         return samples;
     }
 
-    ReadOnlySpan<T> Table<T>(string name) where T : struct => MemoryMarshal.Cast<byte, T>(file.AsSpan(tables[name]));
-
-    IEnumerable<(string Name, Range Range)> Chunks(Range range)
-    {
-        for (var at = range.Start.Value; at < range.End.Value;)
-        {
-            var (name, start, length) = (Encoding.ASCII.GetString(file, at, 4), at + 8, BitConverter.ToInt32(file, at + 4));
-            yield return (name, start..(start + length));
-            at = start + length + length % 2;
-        }
-    }
+    ReadOnlySpan<T> Table<T>(string name) where T : struct => MemoryMarshal.Cast<byte, T>(tables[name]);
 
     // ---- The file's tables, as far as they are needed ----
 

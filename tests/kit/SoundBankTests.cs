@@ -55,9 +55,10 @@ public class SoundBankTests
     [Fact]
     public void A_mallet_is_heard_as_a_note_and_not_as_a_tick()
     {
+        var (instruments, room) = (new SoundFont(), Array.Empty<float>());
         foreach (var name in "G3 C4 E4 G4 C5 E5 G5 C6".Split(' '))
         {
-            var note = SoundFont.Play(Instrument.Vibraphone, Score.Hertz(name), held: 0.5);
+            var note = instruments.Play(Instrument.Vibraphone, Score.Hertz(name), held: 0.5, ref room).ToArray();
             Assert.InRange(note[..440].Max(MathF.Abs) / note[880..2600].Max(MathF.Abs), 0, 1);
         }
     }

@@ -1,5 +1,5 @@
-using System.Buffers;
 using Raylib_cs;
+using SkiaSharp;
 using Whale.Engine.Storage;
 
 namespace Whale.Engine;
@@ -114,48 +114,49 @@ sealed class Textures
         return ((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
     }
 
-    static Pixels Paint(Art art, int length, bool isGrey)
+    static unsafe Pixels Paint(Art art, int length, bool isGrey)
     {
         var (width, height) = SizeAt(art, length);
-        var pixels = ArrayPool<uint>.Shared.Rent(SmallerCopies.Room(width, height));
-        art.Paint(pixels.AsSpan(0, width * height), width, height, isGrey);
+        var room = SmallerCopies.Room(width, height);
+        var data = SKData.Create(room * sizeof(uint));
+        var pixels = new Span<uint>((void*)data.Data, room);
+        art.Paint(pixels[..(width * height)], width, height, isGrey);
         var hasEdge = art is LiveArt || HasEdge(pixels, width, height);
         var copies = art.IsSmooth && !art.IsExact ? SmallerCopies.Add(pixels, width, height) : 1;
-        return new(pixels, width, height, copies, hasEdge);
+        return new(data, width, height, copies, hasEdge);
     }
 
     static unsafe Painted Upload(Art art, int length, Pixels pixels)
     {
-        fixed (uint* data = pixels.Rented)
+        using var data = pixels.Data;
+        var texture = Raylib.LoadTextureFromImage(new Image
         {
-            var texture = Raylib.LoadTextureFromImage(new Image
-            {
-                Data = data,
-                Width = pixels.Width,
-                Height = pixels.Height,
-                Mipmaps = pixels.Copies,
-                Format = PixelFormat.UncompressedR8G8B8A8,
-            });
-            ArrayPool<uint>.Shared.Return(pixels.Rented);
-            Raylib.SetTextureFilter(texture, art.IsSmooth ? TextureFilter.Bilinear : TextureFilter.Point);
-            Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
-            return new Painted(texture, length, pixels.HasEdge);
-        }
+            Data = (void*)data.Data,
+            Width = pixels.Width,
+            Height = pixels.Height,
+            Mipmaps = pixels.Copies,
+            Format = PixelFormat.UncompressedR8G8B8A8,
+        });
+        Raylib.SetTextureFilter(texture, art.IsSmooth ? TextureFilter.Bilinear : TextureFilter.Point);
+        Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
+        return new Painted(texture, length, pixels.HasEdge);
     }
 
     /// <summary>What is painted, on its way to the card.</summary>
-    sealed record Pixels(uint[] Rented, int Width, int Height, int Copies, bool HasEdge);
+    /// <param name="Data">Outside the managed memory, which would keep so much room long after it is needed.</param>
+    sealed record Pixels(SKData Data, int Width, int Height, int Copies, bool HasEdge);
 
     /// <summary>Whether more than a third of a side can be seen.</summary>
-    static bool HasEdge(uint[] pixels, int width, int height)
+    static bool HasEdge(ReadOnlySpan<uint> pixels, int width, int height)
     {
-        return Fills(0, 1, width) || Fills(width * (height - 1), 1, width) || Fills(0, width, height) || Fills(width - 1, width, height);
+        return Fills(pixels, 1, width) || Fills(pixels[(width * (height - 1))..], 1, width)
+            || Fills(pixels, width, height) || Fills(pixels[(width - 1)..], width, height);
 
-        bool Fills(int from, int step, int length)
+        static bool Fills(ReadOnlySpan<uint> side, int step, int length)
         {
             var seen = 0;
             for (var i = 0; i < length; i++)
-                if (pixels[from + i * step] >> 24 > 127) seen++;
+                if (side[i * step] >> 24 > 127) seen++;
             return seen * 3 > length;
         }
     }
