@@ -15,7 +15,7 @@ install() {
     fi
     say "Installing $*"
     "${admin[@]}" apt-get update -qq > /dev/null &&
-        "${admin[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq --no-install-recommends "$@" > /dev/null
+        "${admin[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq --no-install-recommends --no-remove "$@" > /dev/null
 }
 
 # Quick where nothing is missing, since each command begins with it.
@@ -96,6 +96,18 @@ use_virtual_screen() {
         exit 1
     }
     export DISPLAY=:$DISPLAY
+}
+
+# Gives what follows a sound server that nobody hears, so that the app makes its music. Its files lie in TMPDIR, and it ends by itself
+# when nobody has played for a minute.
+use_silent_speakers() {
+    command -v pulseaudio > /dev/null || install pulseaudio || {
+        say "Memory is measured without music before this is installed (the name is Debian's): pulseaudio"
+        return 0
+    }
+    export PULSE_SERVER=unix:$TMPDIR/speakers
+    HOME=$TMPDIR XDG_CONFIG_HOME=$TMPDIR XDG_RUNTIME_DIR=$TMPDIR pulseaudio -n --daemonize --use-pid-file=no --exit-idle-time=60 \
+        -L module-null-sink -L "module-native-protocol-unix auth-anonymous=1 socket=$TMPDIR/speakers" 2> /dev/null
 }
 
 install_what_is_missing

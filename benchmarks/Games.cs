@@ -33,7 +33,7 @@ static class Games
     }
 
     /// <summary>Presses one of the game's buttons, the one that begins it included.</summary>
-    static void Tap(World world, Dice dice)
+    public static void Tap(World world, Dice dice)
     {
         var buttons = world.SceneRoot.GetAll<Button>().FindAll(button => button.IsRunning);
         if (buttons.Count == 0 || dice.Pick(buttons).Node.Get<Box>() is not { } box) return;

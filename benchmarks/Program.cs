@@ -1,6 +1,7 @@
 using Whale.App;
 using Whale.Benchmarks;
 
+if (args is [Visits.Option]) return Visits.Play();
 if (args.Except(Scenes.All.Select(scene => scene.Name)).FirstOrDefault() is { } unknown)
 {
     Console.Error.WriteLine($"There is no scene {unknown}; ./play --list shows those that there are.");
@@ -23,6 +24,7 @@ IEnumerable<Figure> OfScene(string name) => [Openings.Slowest(window, name), Gam
 IEnumerable<Figure> OfAll()
 {
     foreach (var figure in Start.OfTheApp()) yield return figure;
+    yield return Visits.Memory();
     yield return Music.FirstTune();
     yield return Sprites.BesideTheLibrary(window);
     yield return Litter.InAFrame(window);

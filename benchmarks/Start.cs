@@ -16,7 +16,7 @@ static partial class Start
     {
         var starts = Enumerable.Range(0, Times).Select(_ => Open()).ToArray();
         yield return new("The first picture, s", Median.Of([.. starts.Select(start => start.FirstPicture)]), 0.8);
-        yield return new("Memory at the start, MB", Median.Of([.. starts.Select(start => start.Memory)]), 240);
+        yield return new("Memory at the start, MB", Median.Of([.. starts.Select(start => start.Memory)]), 275);
         yield return new("Processor while nobody does anything, %", Median.Of([.. starts.Select(start => start.Processor)]), 55);
     }
 
