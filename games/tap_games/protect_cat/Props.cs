@@ -8,8 +8,7 @@ static class Props
 
     /// <summary>Without its head.</summary>
     public static readonly Art Cat = Art.Svg(350, 150, """
-        <rect x="8" y="100" width="334" height="46" rx="23" fill="#7A4FD0"/><rect x="8" y="96" width="334" height="38" rx="19" fill="#9B6DFF"/>
-        <path fill="none" stroke="#C9AEFF" stroke-width="5" stroke-linecap="round" stroke-dasharray="2 16" d="M30 124H322"/>
+        <rect x="8" y="100" width="334" height="46" rx="23" fill="#6B3FC4"/><rect x="8" y="96" width="334" height="40" rx="20" fill="#7F52DA"/>
         <path fill="none" stroke="#FF8F2D" stroke-width="20" stroke-linecap="round" d="M292 92Q338 82 326 30"/>
         <path fill="#FFB02E" d="M52 112Q38 52 108 46Q190 26 256 48Q318 66 306 112Z"/>
         <path fill="none" stroke="#FF8F2D" stroke-width="11" stroke-linecap="round" d="M176 40Q182 54 178 68M210 42Q218 56 214 72M244 50Q254 64 250 80"/>

@@ -25,9 +25,7 @@ public sealed class ProtectCatScene : GameScene
                 Drawing(new UmbrellaExample(), 900, 420),
                 Text("拖动雨伞，别让果子砸到小猫！"),
                 Button(Signs.Play, "开始", click: game.Play)),
-            game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("cat-face"), "").At(Place.TopLeft),
-                game.catMessageText = Tag("", Theme.White).At(-640, -320)),
+            game.gamePanel = Layer(game.catMessageText = Tag("", Theme.White).At(-740, -320)),
             game.endPanel = Popup("哎呀，小猫醒了！",
                 game.finalScoreText = Title(""),
                 game.bestScoreText = Text(""),
@@ -48,6 +46,7 @@ public sealed class ProtectCatScene : GameScene
         cat.Sprite(Props.Cat, 7);
         var head = cat.AddChild("Head").At(-2.2f, 0.55f);
         head.Sprite(Art.Icon("cat-face"), 2.3f).With(new CircleCollider { Radius = 0.9f }).Order = 1;
+        game.scoreText = cat.AddChild("Score").At(0, -1.11f).Add(new Label { FontSize = 0.5f, Weight = Weight.Black, Tint = Theme.White });
         cat.With(new BoxCollider { Size = new(5.6f, 1.5f), Offset = new(0, 0.1f) }).With(new Body2D { Moves = Moves.ByHand });
         return cat.Add(new Cat { game = game, head = head });
     }

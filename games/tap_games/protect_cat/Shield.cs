@@ -1,8 +1,7 @@
 namespace Whale.TapGames.ProtectCat;
 
 /// <summary>
-/// The umbrella: follows the finger to the left and right, and knocks away what falls on it. On the way it is folded, so that it helps
-/// nobody to wave it about.
+/// The umbrella: follows the finger to the left and right, and knocks away what falls on it. It folds for who waves it about.
 /// </summary>
 public sealed class Shield : Component
 {
@@ -18,17 +17,21 @@ public sealed class Shield : Component
     const float pushForce = 3;
     const float moveSpeed = 25;
 
-    /// <summary>Units a second from which it is folded.</summary>
-    const float FoldingSpeed = 10;
+    /// <summary>Who turns back within this time is waving it about.</summary>
+    const float WavingSeconds = 0.5f;
+
+    /// <summary>Units a second from which a move counts as one.</summary>
+    const float WavingSpeed = 10;
 
     /// <summary>Until it opens again.</summary>
-    const float FoldedSeconds = 0.1f;
+    const float FoldedSeconds = 0.3f;
 
     public xiaomaokongzhiqi game;
     public Node look;
 
     bool isDragging;
-    double opensAt;
+    int way;
+    double turnedAt, opensAt;
 
     public void ResetPosition() => Node.Position2D = Node.Position2D with { X = 0 };
 
@@ -40,9 +43,16 @@ public sealed class Shield : Component
         if (isDragging) x = float.Lerp(x, World.Pointer.ToWorld(Input.Pointer).X, MathF.Min(1, moveSpeed * Time.Delta));
         x += Steering.Arrows(Input).X * KeySpeed * Time.Delta;
         var halfWidth = World.Pointer.ToWorld(Screen.Size).X - Margin;
-        if (MathF.Abs(x - Node.Position2D.X) > FoldingSpeed * Time.Delta) opensAt = Time.Now + FoldedSeconds;
+        Watch(x - Node.Position2D.X);
         Fold(Time.Now < opensAt);
         Node.Position2D = Node.Position2D with { X = Math.Clamp(x, -halfWidth, halfWidth) };
+    }
+
+    void Watch(float step)
+    {
+        if (MathF.Abs(step) < WavingSpeed * Time.Delta || MathF.Sign(step) == way) return;
+        if (Time.Now - turnedAt < WavingSeconds) opensAt = Time.Now + FoldedSeconds;
+        (way, turnedAt) = (MathF.Sign(step), Time.Now);
     }
 
     void Fold(bool isFolded)
