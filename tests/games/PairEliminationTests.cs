@@ -41,8 +41,6 @@ public class PairEliminationTests
         var pairs = Pairs;
         play.Tap(pairs[0]).Tap(pairs[2]).Wait(0.5f);
         Assert.Equal([pairs[2]], Pier.Where(animal => animal.isSelected));
-        play.Tap(pairs[3]).Wait(2); // For a moment none answers.
-        Assert.Equal(36, Pier.Count);
         play.Tap(pairs[2]).Wait(0.5f);
         Assert.DoesNotContain(Pier, animal => animal.isSelected);
         play.Tap(pairs[2]).Tap(pairs[3]).Tap(pairs[3]).Wait(1);

@@ -16,7 +16,7 @@ public sealed class ShuGameManager : Game
     const int AnswersForDisorder = 20;
 
     /// <summary>Seconds from the right answer to the next question, and from a wrong one to the next try: to guess costs more than to count.</summary>
-    const float ResultTime = 1, PenaltyTime = 2;
+    const float ResultTime = 1, PenaltyTime = 1;
 
     static readonly Rect Branches = new(new(-230, -130), new(230, 150));
 
@@ -27,6 +27,7 @@ public sealed class ShuGameManager : Game
     public Picture successImage, failImage;
 
     int currentCorrectAnswer, rightAnswers;
+    bool hasErred;
 
     protected override void OnCreate()
     {
@@ -50,6 +51,7 @@ public sealed class ShuGameManager : Game
     void Ask()
     {
         Clear();
+        hasErred = false;
         var most = Math.Min(FirstMost + rightAnswers / AnswersForMore, maxFruitCount);
         currentCorrectAnswer = Random.Range(minFruitCount, most + 1);
         foreach (var place in PlacesFor(currentCorrectAnswer)) fruitSpawnArea.Put(Picture(Props.Apples[0], ShuFruit.Size).At(place.X, place.Y)).With(new ShuFruit());
@@ -79,7 +81,7 @@ public sealed class ShuGameManager : Game
         {
             rightAnswers++;
             ShowSign(successImage);
-            flowers.OpenNext();
+            if (!hasErred) flowers.OpenNext();
             answer.Accept();
             foreach (var fruit in fruitSpawnArea.Children) fruit.Get<ShuFruit>()!.Fall();
             After(ResultTime, Ask);
@@ -88,7 +90,7 @@ public sealed class ShuGameManager : Game
         {
             answer.Refuse();
             ShowSign(failImage);
-            flowers.CloseLast();
+            hasErred = true;
             Rest(PenaltyTime, answerButtons);
             After(PenaltyTime, () => ShowSign(question));
         }

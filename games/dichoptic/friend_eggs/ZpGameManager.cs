@@ -10,7 +10,7 @@ public sealed class ZpGameManager : Game
     const float NextLevelDelay = 1;
 
     /// <summary>Seconds after a wrong egg in which no other one counts, so that it pays to look first.</summary>
-    const float errorMessageDuration = 3;
+    const float errorMessageDuration = 2;
 
     /// <summary>In the first levels three eggs are nobody's. Who has passed them needn't begin there again.</summary>
     const int EasyLevels = 10;

@@ -8,9 +8,6 @@ public sealed class DxGameManager : Game
     const float animalSize = 140;
     const float padding = 30;
 
-    /// <summary>Seconds after two different animals in which none answers.</summary>
-    const float PenaltyTime = 2;
-
     public Node animalParent, victoryPanel;
     public Label levelText;
     public Ship ship;
@@ -57,16 +54,11 @@ public sealed class DxGameManager : Game
     /// <summary>Another animal than the chosen one is then the chosen one itself.</summary>
     void OnAnimalClicked(DxAnimal animal)
     {
-        if (IsResting) return;
         var first = selectedAnimal;
         Select(animal == first ? null : animal);
         if (!first || animal == first) Sound.Play(Sounds.Pop);
         else if (animal.animalType == first.animalType) Take(first, animal);
-        else
-        {
-            first.Refuse();
-            Rest(PenaltyTime, animalParent);
-        }
+        else first.Refuse();
     }
 
     void Select(DxAnimal? animal)

@@ -13,6 +13,8 @@ public sealed class XxGameManager : Game
     public Node victoryPanel;
     public Flowers flowers;
 
+    bool hasErred;
+
     protected override void Prepare()
     {
         victoryPanel.Hide();
@@ -21,6 +23,7 @@ public sealed class XxGameManager : Game
 
     protected override void Begin()
     {
+        hasErred = false;
         Look[] looks = [.. Random.Pick(Families.All)];
         Random.Shuffle(looks);
         var places = FrogPlaces.ToArray();
@@ -39,12 +42,12 @@ public sealed class XxGameManager : Game
             Sound.Play(Sounds.Win);
             tadpole.Stay();
             frog.Rejoice();
-            flowers.OpenNext();
+            if (!hasErred) flowers.OpenNext();
             End(Play, victoryDisplayTime);
         }
         else
         {
-            flowers.CloseLast();
+            hasErred = true;
             frog.Refuse();
             tadpole.SwimTo(TadpolePlace);
         }
