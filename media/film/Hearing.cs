@@ -15,7 +15,7 @@ sealed unsafe class Hearing(LibVLC library, string file, CancellationToken end)
     const double SecondSpeaker = 3;
 
     /// <summary>For a film on a slow disk or a busy computer. What was heard by then has to do.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
     readonly float[] samples = new float[Parts * PartSeconds * SoundClip.Rate];
     int heard;
