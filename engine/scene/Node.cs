@@ -11,7 +11,6 @@ public sealed class Node : Entity
     Matrix4x4 toWorld = Matrix4x4.Identity;
     bool isPlaceStale;
     bool isActive = true;
-    string tag = "";
 
     internal Node(World world, string name)
     {
@@ -28,15 +27,7 @@ public sealed class Node : Entity
     public NodeList Children { get; }
 
     /// <summary>What kind of thing this is to the game's rules, such as "Player".</summary>
-    public string Tag
-    {
-        get => tag;
-        set
-        {
-            World.Tags.Change(this, tag, value);
-            tag = value;
-        }
-    }
+    public string Tag { get; set; } = "";
 
     /// <summary>The node's own switch. See <see cref="IsShown"/> for what the player sees.</summary>
     public bool IsActive
@@ -52,8 +43,6 @@ public sealed class Node : Entity
 
     /// <summary>Whether this node and all its parents are active.</summary>
     public bool IsShown { get; private set; }
-
-    internal bool IsInWorld => this == World.Root || Parent is { IsInWorld: true };
 
     public void Show() => IsActive = true;
     public void Hide() => IsActive = false;
@@ -332,7 +321,6 @@ public sealed class Node : Entity
         for (var i = 0; i < components.Count; i++) components[i].Destroy();
         IsShown = false;
         IsDestroyed = true;
-        World.Tags.Change(this, tag, "");
         World.Leaving.Add(this);
     }
 

@@ -133,7 +133,6 @@ public sealed class World
     public Node SceneRoot { get; private set; }
     internal Node KeptInGame { get; private set; }
     internal Node KeptForever { get; }
-    internal TagIndex Tags { get; } = new();
     internal Schedule Schedule { get; }
     internal Dictionary<Type, Component> Singles { get; } = [];
     internal List<Entity> Leaving { get; } = [];
@@ -410,10 +409,4 @@ public sealed class World
             if (child.IsShown && FindNode(child, name) is { } found) return found;
         return null;
     }
-
-    /// <summary>The first shown node of this tag.</summary>
-    public Node? FindTagged(string tag) => Tags[tag].FirstOrDefault(node => node.IsShown);
-
-    public List<Node> FindAllTagged(string tag, bool hidden = false) =>
-        [.. Tags[tag].Where(node => node.IsShown || hidden && node.IsInWorld)];
 }

@@ -77,19 +77,6 @@ public sealed class Sound(World world)
         }
     }
 
-    internal void Stop(SoundSource source)
-    {
-        foreach (var voice in voices)
-            if (voice.Source == source) voice.Stop();
-    }
-
-    internal bool IsPlaying(SoundSource source)
-    {
-        foreach (var voice in voices)
-            if (voice.Source == source && voice.IsPlaying) return true;
-        return false;
-    }
-
     /// <summary>Lets all that the frame has begun or changed be heard.</summary>
     internal void Advance(float seconds)
     {

@@ -1,9 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>
-/// Plays a clip of its own, and one-shots over it. Stopped by hiding it. For a sound that nobody needs to stop,
-/// <see cref="Sound.Play"/> is enough.
-/// </summary>
+/// <summary>Plays a clip of its own. Stopped by hiding it. For a sound that nobody needs to stop, <see cref="Sound.Play"/> is enough.</summary>
 public sealed class SoundSource : Component
 {
     Voice? own;
@@ -14,12 +11,12 @@ public sealed class SoundSource : Component
         get;
         set
         {
-            if (value != field) Cut();
+            if (value != field) Stop();
             field = value;
         }
     }
 
-    /// <summary>From 0 to 1; one-shots have theirs on top.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float Volume { get; set => field = Math.Clamp(value, 0, 1); } = 1;
 
     /// <summary>Speed and pitch in one: 2 is an octave higher, below 0 is backwards.</summary>
@@ -34,11 +31,7 @@ public sealed class SoundSource : Component
     /// <summary>Begins by itself, each time the source comes into view.</summary>
     public bool PlaysWhenShown { get; set; }
 
-    /// <summary>Whether the clip is heard.</summary>
-    public bool IsClipPlaying => own is { IsPlaying: true };
-
-    /// <summary>Whether anything of this source is heard, one-shots too.</summary>
-    public bool IsPlaying => Sound.IsPlaying(this);
+    public bool IsPlaying => own is { IsPlaying: true };
 
     /// <summary>Seconds into the clip; 0 when it is over.</summary>
     public float Position
@@ -53,13 +46,7 @@ public sealed class SoundSource : Component
     /// <summary>Plays the clip from its start.</summary>
     public void Play() => Begin(0);
 
-    /// <summary>Plays a sound over whatever the source is playing.</summary>
-    public void PlayOnce(SoundClip? clip, float volume = 1)
-    {
-        if (clip != null) Sound.Begin(new Voice(clip, Group, volume) { Source = this, IsOneShot = true });
-    }
-
-    /// <summary>Holds the clip where it is; one-shots go on.</summary>
+    /// <summary>Holds the clip where it is.</summary>
     public void Pause()
     {
         if (own != null) own.IsPaused = true;
@@ -70,8 +57,7 @@ public sealed class SoundSource : Component
         if (own != null) own.IsPaused = false;
     }
 
-    /// <summary>Ends the clip and all one-shots.</summary>
-    public void Stop() => Sound.Stop(this);
+    public void Stop() => own?.Stop();
 
     protected internal override void OnEnable()
     {
@@ -80,13 +66,9 @@ public sealed class SoundSource : Component
 
     protected internal override void OnDisable() => Stop();
 
-    SoundGroup Group => IsMusic ? Sound.Music : Sound.Effects;
-
     void Begin(float position, bool isPaused = false)
     {
-        Cut();
-        if (Clip != null) Sound.Begin(own = new Voice(Clip, Group, 1, position) { Source = this, IsPaused = isPaused });
+        Stop();
+        if (Clip != null) Sound.Begin(own = new Voice(Clip, IsMusic ? Sound.Music : Sound.Effects, 1, position) { Source = this, IsPaused = isPaused });
     }
-
-    void Cut() => own?.Stop();
 }

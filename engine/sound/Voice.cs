@@ -36,7 +36,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     /// <summary>The source whose settings it follows, if it has one.</summary>
     public SoundSource? Source { get; init; }
 
-    /// <summary>Played over the source's own clip, it neither loops nor waits with that.</summary>
+    /// <summary>A sound that plays to its end, whatever becomes of the caller.</summary>
     public bool IsOneShot { get; init; }
 
     /// <summary>What its pitch is heard at; the time that it takes in the world is the same.</summary>
@@ -90,7 +90,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
         {
             sourceVolume = Source.IsMuted ? 0 : Source.Volume;
             pitch = Source.Pitch;
-            Loops = Source.Loops && !IsOneShot;
+            Loops = Source.Loops;
         }
         else if (Source is { IsDestroyed: true }) Stop();
     }

@@ -1,4 +1,4 @@
-namespace Whale.Tests;
+namespace Whale.Tests.Engine;
 
 /// <summary>Pictures made from numbers reach the window as they are.</summary>
 public class ArtTests

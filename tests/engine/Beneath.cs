@@ -1,4 +1,4 @@
-namespace Whale.Tests;
+namespace Whale.Tests.Engine;
 
 /// <summary>Counts how often it is drawn, for what may hide it.</summary>
 sealed class Beneath : Drawable

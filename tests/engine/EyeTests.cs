@@ -1,4 +1,4 @@
-namespace Whale.Tests;
+namespace Whale.Tests.Engine;
 
 /// <summary>What belongs to one eye leaves no trace in what the other eye sees.</summary>
 public class EyeTests

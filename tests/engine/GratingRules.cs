@@ -1,4 +1,4 @@
-namespace Whale.Tests;
+namespace Whale.Tests.Engine;
 
 /// <summary>What each pattern is, worked out anew.</summary>
 static class GratingRules

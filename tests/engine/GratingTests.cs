@@ -1,4 +1,4 @@
-namespace Whale.Tests;
+namespace Whale.Tests.Engine;
 
 /// <summary>Compares what the window shows, pixel by pixel, with what the pattern is.</summary>
 public class GratingTests

@@ -28,9 +28,9 @@ public class LifeTests
     [Fact]
     public void What_is_destroyed_is_gone_at_once_and_reads_as_missing()
     {
-        var play = Play.Scene(scene => Teller(Teller(scene, "a").Node, "b").Node.Tag = "Player");
+        var play = Play.Scene(scene => Teller(Teller(scene, "a").Node, "b"));
         var parent = play.The<Teller>();
-        var child = play.World.FindTagged("Player");
+        var child = play.World.FindNode("b");
         told.Clear();
 
         parent.Node.Destroy();
@@ -39,7 +39,7 @@ public class LifeTests
         Assert.False(parent);
         Assert.False(child);
         Assert.Null(play.World.Find<Teller>(hidden: true));
-        Assert.Null(play.World.FindTagged("Player"));
+        Assert.Null(play.World.FindNode("b"));
         Assert.Empty(play.World.SceneRoot.Children);
     }
 
@@ -74,7 +74,6 @@ public class LifeTests
     {
         var template = new Template("ball", node =>
         {
-            node.Tag = "Pin";
             Teller(node, "skin");
             node.Add(new Teller(told));
         });
@@ -84,7 +83,7 @@ public class LifeTests
 
         var ball = template.Make(play.World.SceneRoot);
         Assert.Equal(["ball create", "ball enable", "skin create", "skin enable"], told);
-        Assert.Equal([ball], play.World.FindAllTagged("Pin", hidden: true));
+        Assert.Equal([ball], play.World.SceneRoot.Children);
     }
 
     [Fact]

@@ -1,4 +1,4 @@
-namespace Whale.Tests;
+namespace Whale.Tests.Engine;
 
 /// <summary>Lines and trails, as they are seen.</summary>
 public class LineTests

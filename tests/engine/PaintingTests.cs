@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Whale.Tests;
+namespace Whale.Tests.Engine;
 
 /// <summary>When art is painted, and how long it is kept.</summary>
 public class PaintingTests

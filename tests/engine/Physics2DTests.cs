@@ -405,8 +405,8 @@ public class Physics2DTests
         play.World.FindNode("wall")!.Position2D = new(4, 0);
         Assert.Equal(["wall"], Names(physics.AllAt(new(4.4f, 0.4f))));
         Assert.Equal(["coin"], Names(physics.AllInCircle(new(2, 0.9f), 0.5f)));
-        Assert.Equal(["coin", "wall"], Names(physics.AllInBox(new(3, 0), new(2, 0.1f), angle: 10)));
-        Assert.Empty(physics.AllInBox(new(3, 0), new(1, 1)));
+        Assert.Equal(["coin", "wall"], Names(physics.AllInCircle(new(3, 0), 0.6f)));
+        Assert.Empty(physics.AllInCircle(new(3, 0), 0.4f));
 
         var wall = physics.AllAt(new(4, 0))[0];
         Assert.Equal((new(3.5f, -0.5f, 0), new(4.5f, 0.5f, 0)), (wall.Bounds.Min, wall.Bounds.Max));

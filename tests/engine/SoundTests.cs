@@ -50,17 +50,13 @@ public class SoundTests
     }
 
     [Fact]
-    public void Pausing_holds_the_clip_and_leaves_one_shots_alone()
+    public void Pausing_holds_the_clip_where_it_is()
     {
         Source.Clip = longer;
         Source.Play();
         play.Wait(0.5f);
-        Source.PlayOnce(half);
         Source.Pause();
-        play.Wait(0.4f);
-        Assert.True(Source.IsPlaying);
-        Assert.False(Source.IsClipPlaying);
-        play.Wait(0.2f);
+        play.Wait(0.6f);
         Assert.False(Source.IsPlaying);
 
         Source.Resume();
@@ -90,12 +86,13 @@ public class SoundTests
     [Fact]
     public void All_volumes_multiply()
     {
+        Source.Clip = longer;
         Source.Volume = 0.5f;
-        Source.PlayOnce(longer, 0.5f);
-        Assert.Equal(0.125f, Loudness(), 4);
+        Source.Play();
+        Assert.Equal(0.25f, Loudness(), 4);
         Sound.Effects.FadeTo(0.5f, seconds: 1);
         Hear(0.5f);
-        Assert.Equal(0.125f * 0.7f, Loudness(), 1e-4f);
+        Assert.Equal(0.25f * 0.7f, Loudness(), 1e-4f);
         Sound.Volume = 0;
         Assert.Equal(0, Loudness());
         Sound.Volume = 1;
@@ -141,10 +138,9 @@ public class SoundTests
         var rising = new SoundClip("rising", Enumerable.Range(0, SoundClip.Rate).Select(i => i * 1e-5f).ToArray()) { Sway = 0.02f };
         var heard = Enumerable.Range(0, 8).Select(_ =>
         {
-            Source.PlayOnce(rising);
+            Sound.Play(rising);
             var reached = Hear(0.5f)[^1] / (0.5f * SoundClip.Rate * 1e-5f);
             Hear(0.5f);
-            Assert.False(Source.IsPlaying);
             return MathF.Round(reached, 3);
         }).ToList();
         Assert.All(heard, speed => Assert.InRange(speed, 0.98f, 1.02f));

@@ -1,4 +1,4 @@
-namespace Whale.Tests;
+namespace Whale.Tests.Engine;
 
 /// <summary>Looks at what the window shows of a world in space.</summary>
 public class SpaceTests

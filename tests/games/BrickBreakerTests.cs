@@ -22,7 +22,7 @@ public class BrickBreakerTests
     public void Whoever_keeps_the_ball_in_play_clears_a_picture_and_gets_the_next_one()
     {
         Launch();
-        var bricks = play.World.FindAllTagged("Brick").Count;
+        var bricks = play.World.FindAll<dzkBrick_script>().Count;
         Assert.Equal(5, Ball.Velocity.Length(), 0.01f);
         while (Game.gallery.Children.Count == 0)
         {
@@ -37,7 +37,7 @@ public class BrickBreakerTests
         // A key that is still held may have moved both by a step already.
         Assert.InRange(Vector3.Distance(Game.paddleStartPosition, Paddle.Node.Position), 0, 1);
         Assert.InRange(Vector3.Distance(Game.ballStartPosition, Ball.Node.Position), 0, 1);
-        Assert.True(bricks > 40 && play.World.FindAllTagged("Brick").Count > 40);
+        Assert.True(bricks > 40 && play.World.FindAll<dzkBrick_script>().Count > 40);
     }
 
     [Fact]
@@ -65,7 +65,8 @@ public class BrickBreakerTests
     /// <summary>Tells how far to move the paddle, and to which place, so that the ball comes down on it, each time a little further aside.</summary>
     static void FollowBall(Beginner child, Play play, Action<float, Vector2> move)
     {
-        if (play.World.FindTagged("Pin") is not { } ball) return;
+        if (play.World.Find<dzkBall_script>() is not { } script) return;
+        var ball = script.Node;
         var (now, waits) = ((float)play.World.Time.Now, ball.GetAbove<dzkPaddle_script>() != null);
         var goal = ball.Position2D.X + ball.Get<Body2D>()!.Velocity.X * child.Reaction + MathF.Sin(now);
         var way = goal - play.The<dzkPaddle_script>().Node.Position2D.X;
@@ -127,14 +128,14 @@ public class BrickBreakerTests
     {
         Launch();
         play.Wait(2);
-        var left = play.World.FindAllTagged("Brick").Count;
+        var left = play.World.FindAll<dzkBrick_script>().Count;
         Ball.Node.Position2D = new(6, 0);
         Ball.Velocity = new(0, -10);
         play.Wait(1);
-        Assert.Equal((null, false), (play.World.FindTagged("Pin"), IsLost));
+        Assert.Equal((null, false), (play.World.Find<dzkBall_script>(), IsLost));
         play.Wait(1);
         play.Tap("再来一球").Wait(0.5f);
-        Assert.Equal((true, left), (play.World.FindTagged("Pin") != null, play.World.FindAllTagged("Brick").Count));
+        Assert.Equal((true, left), (play.World.Find<dzkBall_script>() != null, play.World.FindAll<dzkBrick_script>().Count));
     }
 
     [Theory]

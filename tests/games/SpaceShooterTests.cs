@@ -112,9 +112,9 @@ public class SpaceShooterTests
             play.Tap(name).Tap("开始").Wait(4.5f);
             foreach (var tag in new[] { "jinbi", "AI", "qiang" })
             {
-                var things = play.World.FindAllTagged(tag);
+                var things = play.World.FindAll<Collider2D>().Where(thing => thing.Node.Tag == tag).ToList();
                 Assert.NotEmpty(things);
-                Assert.All(things, thing => Assert.Equal(eye, thing.GetBelow<Picture>()!.Eye));
+                Assert.All(things, thing => Assert.Equal(eye, thing.Node.GetBelow<Picture>()!.Eye));
             }
             Game.GameOver();
             play.Wait(1.5f).Tap("换眼睛");
@@ -140,9 +140,9 @@ public class SpaceShooterTests
     public void The_first_enemy_comes_after_two_seconds()
     {
         play.Tap("左眼").Tap("开始").Wait(1);
-        Assert.Empty(play.World.FindAllTagged("AI"));
+        Assert.Empty(play.World.FindAll<YzEnemyController>());
         play.Wait(1);
-        Assert.Single(play.World.FindAllTagged("AI"));
+        Assert.Single(play.World.FindAll<YzEnemyController>());
     }
 
     [Fact]
@@ -172,7 +172,7 @@ public class SpaceShooterTests
     void Aim(Beginner child)
     {
         var ship = Ship.Node.Position2D;
-        var next = play.World.FindAllTagged("AI").Where(IsInTime).MinBy(enemy => enemy.Position2D.Y);
+        var next = play.World.FindAll<YzEnemyController>().Select(enemy => enemy.Node).Where(IsInTime).MinBy(enemy => enemy.Position2D.Y);
         if (next && MathF.Abs(WayTo(next)) > 0.4f) child.Tap(WayTo(next) < 0 ? Key.Left : Key.Right, MathF.Abs(WayTo(next)) / 5);
 
         float WayTo(Node enemy) => enemy.Position2D.X - ship.X;

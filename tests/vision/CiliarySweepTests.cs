@@ -26,11 +26,11 @@ public class CiliarySweepTests
     {
         var play = Play.Open(new CiliarySweepScene());
         var music = play.The<JiAudioManager>().Node.Get<SoundSource>()!;
-        Assert.True(music.IsClipPlaying);
+        Assert.True(music.IsPlaying);
         play.Tap("开始训练").Wait(61);
-        Assert.False(music.IsClipPlaying);
+        Assert.False(music.IsPlaying);
         play.Wait(30);
-        Assert.True(music.IsClipPlaying);
+        Assert.True(music.IsPlaying);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Whale.Engine.Storage;
 using Whale.Media.VideoPlayer;
+using Whale.Tests.Engine;
 using Whale.Tests.Flashes;
 using Whale.Vision.Gratings;
 

@@ -14,7 +14,7 @@ public abstract class BackgroundMusic : Component
     {
         if (!player) return;
         player.Resume();
-        if (!player.IsClipPlaying) player.Play();
+        if (!player.IsPlaying) player.Play();
     }
 
     public void PauseBackgroundMusic()

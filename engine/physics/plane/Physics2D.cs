@@ -40,12 +40,6 @@ public sealed class Physics2D : Physics
 
     public List<Collider> AllInCircle(Vector2 centre, float radius) => AllIn(new Outline([centre], radius));
 
-    public List<Collider> AllInBox(Vector2 centre, Vector2 size, float angle = 0)
-    {
-        var (right, up) = (Angles.Direction(angle) * size.X / 2, Angles.Direction(angle + 90) * size.Y / 2);
-        return AllIn(new Outline([centre - right - up, centre + right - up, centre + right + up, centre - right + up]));
-    }
-
     /// <summary>The first collider that a ray meets.</summary>
     /// <param name="triggers">Whether triggers stop the ray too.</param>
     /// <param name="fromInside">Whether a collider that the ray starts in counts, at distance 0.</param>
