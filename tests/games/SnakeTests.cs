@@ -32,9 +32,10 @@ public class SnakeTests
     [Fact]
     public void A_snake_that_nobody_steers_finds_nothing_and_is_soon_too_hungry()
     {
-        play.Wait(10);
-        Assert.True(Snake.IsEnabled);
-        play.Wait(20);
+        var fruit = Food.Cell;
+        play.Wait(23.8f);
+        Assert.Equal((fruit, true), (Food.Cell, Snake.IsEnabled));
+        play.Wait(0.4f);
         Assert.Equal((0, false), (Score, Snake.IsEnabled));
     }
 
@@ -49,18 +50,6 @@ public class SnakeTests
         Assert.Equal((3, 4), (Snake.Cells.Count, play.The<SnObstacleManager>().Cells.Count));
         Assert.Contains("Level 2", play.Texts);
         Assert.Contains("Level: 2", play.Texts);
-    }
-
-    [Fact]
-    public void A_fruit_that_nobody_eats_turns_to_stone()
-    {
-        while (Math.Abs(Food.Cell.Y) < 2) play.Tap(Key.Escape).Tap("开始"); // not beside the way of the snake
-        var (fruit, stones) = (Food.Cell, play.The<SnObstacleManager>().Cells);
-        play.Wait(4.8f);
-        Assert.DoesNotContain(fruit, stones);
-        play.Wait(0.3f);
-        Assert.Contains(fruit, stones);
-        Assert.NotEqual(fruit, Food.Cell);
     }
 
     [Fact]

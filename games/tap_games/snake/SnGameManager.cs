@@ -19,14 +19,13 @@ public sealed class SnGameManager : Game
     /// <summary>Is seen for a moment when a level begins.</summary>
     public Label levelText;
 
-    /// <summary>Steps after which a fruit that nobody has eaten turns to stone, and before which it begins to shake.</summary>
-    const int FreshSteps = 20, ShakingSteps = 6;
+    /// <summary>Seconds without a fruit after which it gets hungrier.</summary>
+    const float HungrySeconds = 8;
 
-    /// <summary>Each missed fruit makes it hungrier, up to the end of the round, and each one that it eats less so.</summary>
+    /// <summary>What it says each time, until it can't go on. Each fruit takes one of them back.</summary>
     static readonly string[] Complaints = ["我饿了！", "好饿啊！"];
 
     int currentScore, currentLevel, hunger;
-    float step;
 
     protected override void OnCreate() => snakeController.Moved.Add(CheckCollisions);
 
@@ -44,7 +43,7 @@ public sealed class SnGameManager : Game
     {
         currentLevel = level;
         levelDisplayText.Text = $"Level: {level}";
-        snakeController.ResetSnake(step = SlowestStep * MathF.Pow(0.9f, level - 1));
+        snakeController.ResetSnake(SlowestStep * MathF.Pow(0.9f, level - 1));
         obstacleManager.GenerateObstacles(level);
         SpawnFood();
     }
@@ -52,25 +51,19 @@ public sealed class SnGameManager : Game
     void SpawnFood()
     {
         foodController.SpawnFood();
-        Cancel(WarnOfStone);
-        Cancel(TurnToStone);
-        After((FreshSteps - ShakingSteps) * step, WarnOfStone);
-        After(FreshSteps * step, TurnToStone);
+        Cancel(GetHungry);
+        Every(HungrySeconds, GetHungry);
     }
 
-    void WarnOfStone() => foodController.Shake(0.12f, ShakingSteps * step);
-
-    void TurnToStone()
+    void GetHungry()
     {
-        Sound.Play(Sounds.Land);
-        obstacleManager.Lay(foodController.Cell);
         if (hunger == Complaints.Length)
         {
             GameOver();
             return;
         }
         snakeController.Say(Complaints[hunger++]);
-        SpawnFood();
+        foodController.Pop(1.5f);
     }
 
     void ShowScore(int score) => scoreText.Text = $" {currentScore = score}";
