@@ -4,7 +4,7 @@ namespace Whale.Runners.HeroDash;
 public sealed class HeroDashScene : GameScene
 {
     /// <summary>The camera goes along the water, and sees more of the air than of the sea.</summary>
-    static readonly Rect Level = new(new(-1e6f, 1.6f), new(1e6f, 1.6f));
+    static readonly Rect Level = new(new(-1e6f, 1), new(1e6f, 1));
 
     static readonly Template Rock = Obstacle("Rock", Props.Rock, 2.4f, y: -1.9f, new(1.3f, 4.2f), foot: Props.RockFoot);
     static readonly Template Buoy = Obstacle("Buoy", Props.Buoy, 1.7f, y: 2.4f, new(0.7f, 4.4f));
@@ -16,8 +16,8 @@ public sealed class HeroDashScene : GameScene
     /// <summary>What comes, from easy to hard. A group is followed by as much room as it has itself. At last only the speed grows, until no hand is quick enough.</summary>
     static readonly xqcDifficultyConfigAsset[] Difficulties =
     [
-        new(0, 0.5f, [Group(15, (Rock, 0))]),
-        new(60, 0.5f, [Group(15, (Rock, 0)), Group(30, (Ice, 0))]),
+        new(0, 0.35f, [Group(30, (Rock, 0))]),
+        new(60, 0.35f, [Group(25, (Rock, 0)), Group(30, (Ice, 0))]),
         new(160, 0.5f, [Group(15, (Rock, 0)), Group(30, (Ice, 0)), Group(16, (Buoy, 0))]),
         new(320, 0.6f, [Group(15, (Rock, 0)), Group(30, (Ice, 0)), Group(16, (Buoy, 0)), Group(30, (Rock, -7), (Rock, 7))]),
         new(600, 0.7f, [Group(16, (Rock, 0)), Group(30, (Ice, 0)), Group(18, (Buoy, 0)), Group(32, (Rock, -8), (Buoy, 8))]),
@@ -55,7 +55,7 @@ public sealed class HeroDashScene : GameScene
             game.gamePanel = Layer(
                 game.distanceText = Counter(Art.Icon("dolphin"), "").At(Place.TopLeft),
                 Button(Signs.Pause, click: game.Pause).WithKey(Key.P).At(Place.TopRight),
-                Column(
+                Row(
                     hero.jumpUpButton = HoldButton(Signs.Up, Theme.Green),
                     hero.jumpDownButton = HoldButton(Signs.Down, Theme.Purple)).At(Place.BottomLeft),
                 hero.dashButton = HoldButton(Props.Dash, Theme.Coral).WithKey(Key.Space).At(Place.BottomRight)),
