@@ -86,7 +86,7 @@ public sealed class SpeedTunnelScene : GameScene
     {
         Pages(
             Panel("极速隧道",
-                Drawing(new TouchGuide(), 1100, 260),
+                Drawing(new TouchGuide(), 1100, 340),
                 Text("点左边、右边移动，点中间翻到对面！"),
                 Row(options.audioToggle = Toggle("声音"), options.volumeSlider = Slider(360), options.qualityToggle = Toggle("亮晶晶")),
                 Button(Signs.Play, "开始", click: game.Play)),

@@ -1,34 +1,39 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Shows what a touch on each third of the screen does.</summary>
+/// <summary>A grumpy block comes through the tunnel. A touch on a third of the screen brings the whale out of its way and to a star.</summary>
 sealed class TouchGuide : Example
 {
-    const float WhaleSize = 110;
+    const float WhaleSize = 120;
 
-    /// <summary>From the arrow in the middle of a third to the whale at its left, and to the finger at its right.</summary>
-    const float Whalewards = -100;
+    /// <summary>When what comes is beside the whale.</summary>
+    const float Passing = 0.85f;
 
-    const float Fingerwards = 50;
-
+    static readonly Vector2 BlockSize = new(230, 142);
     static readonly Art Whale = Art.Icon("spouting-whale");
 
     protected override void Draw(Painter painter)
     {
-        var (area, third) = (Area, Area.Size.X / 3);
+        var third = Area.Size.X / 3;
         var touched = Round % 3 - 1;
-        painter.Plate(area, 40, Theme.Mist);
+        painter.Plate(Area, 40, Props.Far);
+        if (IsTapping) painter.Plate(Rect.Around(new(touched * third, 0), new(third - 20, Area.Size.Y - 20)), 30, Theme.Green);
         foreach (var (i, sign) in new[] { (-1, Signs.Left), (0, Signs.Up), (1, Signs.Right) })
-        {
-            var isTapped = i == touched && IsTapping;
-            painter.Plate(Rect.Around(new(i * third, 0), new(third - 24, area.Size.Y - 24)), 30, isTapped ? Theme.Green : Theme.White);
-            painter.Draw(sign, Rect.Around(new(i * third, 0), new(90)), color: isTapped ? Theme.White : Theme.Grey);
-        }
-        DrawHand(painter, new(touched * third + Fingerwards, 20));
+            painter.Draw(sign, Rect.Around(new(i * third, i == 0 ? 120 : 0), new(80)), color: Theme.White);
 
-        var share = Ease.Smooth(Math.Clamp((Moment - 0.5f) * 5, 0, 1));
-        var low = area.Min.Y + WhaleSize / 2 + 16;
-        var flip = touched == 0 ? share : 0;
-        painter.MoveTo(new(touched * third * share + Whalewards, float.Lerp(low, -low, flip)), 180 * flip);
+        var low = new Vector2(0, Area.Min.Y + WhaleSize / 2 + 8);
+        var goal = touched == 0 ? -low : low + new Vector2(touched * third, 0);
+        var near = float.Lerp(0.25f, 1, Moment / Passing);
+        if (Moment < Passing)
+        {
+            var block = Rect.Around(low * 0.2f, BlockSize * near);
+            painter.Plate(block, 24 * near, Props.Mint);
+            painter.Draw(Props.Face, block.Grown(-16 * near));
+            painter.Draw(Props.Star, Rect.Around(goal * near, new(100 * near)));
+        }
+        var way = Ease.Smooth(Math.Clamp((Moment - 0.5f) * 5, 0, 1));
+        painter.MoveTo(Vector2.Lerp(low, goal, way), touched == 0 ? 180 * way : 0);
         painter.Draw(Whale, Rect.Around(default, new(WhaleSize)));
+        painter.MoveTo(default);
+        DrawHand(painter, new(touched * third + 70, 0));
     }
 }
