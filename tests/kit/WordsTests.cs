@@ -45,16 +45,11 @@ public class WordsTests
 
             void AssertClear()
             {
-                var ground = Light(button.Node.Get<Cushion>()!.Color);
+                var ground = button.Node.Get<Cushion>()!.Color;
                 foreach (var writing in (Drawable[])[button.Node.GetBelow<Label>()!, button.Node.GetBelow<Picture>()!])
-                    Assert.True(Contrast(ground, Light(writing.Tint)) > 2.9f, $"{writing} on {color}");
+                    Assert.True(Theme.Contrast(ground, writing.Tint) > 2.9f, $"{writing} on {color}");
             }
         }
-
-        static float Contrast(float one, float other) => (MathF.Max(one, other) + 0.05f) / (MathF.Min(one, other) + 0.05f);
-
-        // As eyes see it.
-        static float Light(Color color) => 0.2126f * MathF.Pow(color.R, 2.2f) + 0.7152f * MathF.Pow(color.G, 2.2f) + 0.0722f * MathF.Pow(color.B, 2.2f);
     }
 
     [Fact]
