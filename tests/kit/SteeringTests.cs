@@ -60,6 +60,21 @@ public class SteeringTests
         Assert.Equal(default, Steering.ToPointer(ship));
     }
 
+    [Fact]
+    public void A_finger_aims_at_the_thing_beside_it_once_it_has_rested_there()
+    {
+        ship.Node.Position2D = new(4, 2);
+        var aim = play.World.SceneRoot.AddChild("Archer").Add(new Aim { Reach = 1 });
+        play.Down(play.World.Pointer.ToScreen(new(3.5f, 2, 0))).Frames(1);
+        Assert.Equal((new(4, 2), false), (aim.At([ship]), aim.IsSure));
+        play.Wait(0.5f);
+        Assert.True(aim.IsSure);
+        play.MoveTo(play.World.Pointer.ToScreen(new(0, 3, 0))).Frames(1);
+        Assert.Equal((3, false), (MathF.Round(aim.At([ship])!.Value.Y, 3), aim.IsSure));
+        play.Up().Frames(1);
+        Assert.Null(aim.At([ship]));
+    }
+
     void Steer()
     {
         for (var frame = 0; frame < 90; frame++)

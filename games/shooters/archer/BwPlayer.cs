@@ -14,11 +14,8 @@ public sealed class BwPlayer : Component
     /// <summary>Seconds from one arrow to the next.</summary>
     const float shootCooldown = 0.3f;
 
-    /// <summary>How far beside an enemy a finger still means it, and how far beside it the archer begins to shoot.</summary>
-    const float Reach = 1.3f, Level = 0.1f;
-
-    /// <summary>How long the finger rests on an enemy before the archer shoots.</summary>
-    const float AimSeconds = 0.4f;
+    /// <summary>How far above or below an enemy the archer begins to shoot.</summary>
+    const float Level = 0.1f;
 
     /// <summary>How long it has no bow after an arrow that met nothing, so that shooting anywhere doesn't pay.</summary>
     const float FetchSeconds = 2.5f;
@@ -31,14 +28,11 @@ public sealed class BwPlayer : Component
     public Button moveUpButton, moveDownButton, shootButton;
 
     BwGameManager game = null!;
+    Aim aim = null!;
     double nextShot;
 
     /// <summary>The one that flies.</summary>
     Node? arrow;
-
-    /// <summary>On whom the finger rests, and since when.</summary>
-    BwEnemy? target;
-    double targetSince;
 
     /// <summary>The height to which the archer flies.</summary>
     float? goal;
@@ -48,7 +42,7 @@ public sealed class BwPlayer : Component
 
     protected override void OnStart()
     {
-        game = World.Find<BwGameManager>()!;
+        (game, aim) = (World.Find<BwGameManager>()!, Node.Add(new Aim { Reach = 1.3f }));
         shootButton.OnPress(() => TryShoot());
     }
 
@@ -73,19 +67,13 @@ public sealed class BwPlayer : Component
     {
         var steered = Steering.Between(moveDownButton, moveUpButton);
         if (steered != 0) goal = null;
-        else if (World.Pointer.IsOverInterface) target = null;
-        else if (Input.IsPointerDown) Follow(World.Pointer.ToWorld(Input.Pointer));
+        else if (aim.At(World.FindAll<BwEnemy>()) is { } place)
+        {
+            goal = place.Y;
+            if (aim.IsSure && MathF.Abs(place.Y - Node.Position2D.Y) < Level) TryShoot();
+        }
         if (goal is not { } height) return steered;
         return Math.Clamp((Math.Clamp(height, minY, maxY) - Node.Position2D.Y) / (moveSpeed * Time.Delta), -1, 1);
-    }
-
-    void Follow(Vector2 finger)
-    {
-        var touched = World.FindAll<BwEnemy>().MinBy(enemy => Vector2.Distance(enemy.Node.Position2D, finger));
-        if (touched && Vector2.Distance(touched.Node.Position2D, finger) > Reach) touched = null;
-        if (touched != target) (target, targetSince) = (touched, Time.Now);
-        goal = target ? target.Node.Position2D.Y : finger.Y;
-        if (target && Time.Now - targetSince > AimSeconds && MathF.Abs(goal.Value - Node.Position2D.Y) < Level) TryShoot();
     }
 
     bool TryShoot()

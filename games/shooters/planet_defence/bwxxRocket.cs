@@ -12,9 +12,6 @@ public sealed class bwxxRocket : Component
     /// <summary>By how much the outer ones of three bullets fly aside.</summary>
     const float Fan = 5;
 
-    /// <summary>How far beside a thing a finger still means it, and how long it rests there before the rocket shoots.</summary>
-    const float Reach = 2.2f, AimSeconds = 0.4f;
-
     /// <summary>Degrees a second.</summary>
     const float moveSpeed = 120;
 
@@ -24,15 +21,12 @@ public sealed class bwxxRocket : Component
     public Node rocketSprite;
     public Button leftButton, rightButton, fireButton;
 
+    Aim aim = null!;
     float attackTimer;
     double speedFireEnd;
     bool wasFirePressed;
 
-    /// <summary>On what the finger rests, and since when.</summary>
-    Node? target;
-    double targetSince;
-
-    /// <summary>Whether it can be hit from here.</summary>
+    /// <summary>Whether the finger rests on something that can be hit from here.</summary>
     bool isAimed;
 
     /// <summary>Three bullets at once, for as long as the fire button is held.</summary>
@@ -52,6 +46,8 @@ public sealed class bwxxRocket : Component
         if (!canHoldFire) speedFireEnd = Time.Now + SpeedFireSeconds;
     }
 
+    protected override void OnCreate() => aim = Node.Add(new Aim { Reach = 2.2f });
+
     protected override void OnUpdate()
     {
         var turn = Turn();
@@ -67,18 +63,11 @@ public sealed class bwxxRocket : Component
     {
         isAimed = false;
         var steered = Steering.Between(rightButton, leftButton);
-        if (steered != 0 || !Input.IsPointerDown || World.Pointer.IsOverInterface) return steered;
-        var finger = World.Pointer.ToWorld(Input.Pointer);
-        var touched = ThingAt(finger);
-        if (touched != target) (target, targetSince) = (touched, Time.Now);
-        var goal = touched ? touched.Position2D : finger;
+        if (steered != 0 || aim.At([.. World.FindAll<bwxxEnemy>(), .. World.FindAll<bwxxPickup>()]) is not { } goal) return steered;
         var way = Angles.Wrap(MathF.Atan2(goal.Y, goal.X) * Angles.Degrees + 90 - Node.Angle) - 180;
-        isAimed = touched && MathF.Abs(way) < 1 && Time.Now - targetSince > AimSeconds;
+        isAimed = aim.IsSure && MathF.Abs(way) < 1;
         return Math.Clamp(way / (moveSpeed * Time.Delta), -1, 1);
     }
-
-    Node? ThingAt(Vector2 finger) => World.FindAll<bwxxEnemy>().Select(ship => ship.Node).Concat(World.FindAll<bwxxPickup>().Select(pickup => pickup.Node))
-        .Where(thing => Vector2.Distance(thing.Position2D, finger) < Reach).MinBy(thing => Vector2.Distance(thing.Position2D, finger));
 
     /// <summary>A press of the button fires once; with speed fire it goes on.</summary>
     bool IsFireWanted()
