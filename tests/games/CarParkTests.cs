@@ -14,14 +14,14 @@ public class CarParkTests
     internal Visit Visit => new(play.Tap("Level 1"), child => child.Tap(FreeCar), () => Game.levels.Next);
 
     [Fact]
-    public void A_child_keeps_the_castle_in_all_levels_and_blind_taps_lose_the_later_ones()
+    public void A_slow_child_keeps_the_castle_in_all_levels_and_blind_taps_lose_the_later_ones()
     {
         play.Tap("Level 1").Wait(1);
         for (var level = 1; level <= Level.Count; level++)
         {
             Assert.Contains($"第 {level} 关", play.Texts);
-            var child = new Beginner(play, level);
-            Assert.InRange(child.Play(100, () => child.Tap(FreeCar), until: () => !Game.IsPlaying), 15, 60);
+            var child = Beginner.Slow(play, level);
+            Assert.InRange(child.Play(100, () => child.Tap(FreeCar), until: () => !Game.IsPlaying), 10, 60);
             Assert.InRange(Game.castle.Health, 60, 100);
             play.Wait(2.5f).Tap(level < Level.Count ? "下一关" : "全部过关！").Wait(1);
         }
@@ -81,6 +81,7 @@ public class CarParkTests
         Assert.Equal(count - 3, Grid.Cars.Count());
         Assert.Contains("没有空位了，等一等！", play.Texts);
         play.Tap("车位").Tap(FreeCar!);
+        Assert.DoesNotContain("没有空位了，等一等！", play.Texts);
         Assert.Equal(count - 4, Grid.Cars.Count());
         play.Tap(Key.Escape).Wait(10);
         Assert.Empty(play.World.FindAll<Enemy>());

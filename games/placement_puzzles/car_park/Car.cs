@@ -42,6 +42,7 @@ public sealed class Car : Component
 
     void Slide()
     {
+        grid.DelayHint();
         if (grid.FirstOnWay(cell, way) is { } hit)
         {
             Bump(grid.CarAt(hit), hit);
@@ -50,7 +51,7 @@ public sealed class Car : Component
         if (grid.Leave(this) is not { } route)
         {
             this.Refuse();
-            grid.game.emptySlotsMessage.ShowBriefly();
+            grid.ShowThatAllSlotsAreTaken();
             return;
         }
         grid.isCarMoving = true;
@@ -95,6 +96,9 @@ public sealed class Car : Component
             Node.MoveTo(home, LegSeconds).Delay(DazedSeconds);
         });
     }
+
+    /// <summary>Its engine runs: it could drive off.</summary>
+    public void Tremble() => look.Shake(0.07f, 0.8f);
 
     public void UpdatePosition(Cell newCell)
     {

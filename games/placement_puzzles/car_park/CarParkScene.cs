@@ -18,7 +18,7 @@ public sealed class CarParkScene : GameScene
         game.castle = Sprite(Art.Icon("castle"), 2.7f).At(-7.5f, 2.05f).Node.Add(new Castle { game = game });
         game.levels = Levels(Level.Count, game, isOpen: _ => true);
         var levelPanel = Panel("选择关卡", game.levels);
-        game.emptySlotsMessage = Tag("没有空位了，等一等！", Theme.Red).At(0, 400).Node;
+        game.emptySlotsMessage = Tag("没有空位了，等一等！", Theme.Red).At(230, 400).Node;
         Pages(
             Panel("汽车大炮",
                 Drawing(new CannonExample(), 900, 400),

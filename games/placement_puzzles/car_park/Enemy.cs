@@ -3,8 +3,10 @@ namespace Whale.PlacementPuzzles.CarPark;
 /// <summary>Hops to the castle. The first hit makes it small, and the second one ends it.</summary>
 public sealed class Enemy : Component
 {
+    /// <summary>In units a second.</summary>
+    const float Speed = 1.1f;
+
     public required GameControl game;
-    public required float speed;
     public required bool isOgre;
 
     Node look = null!;
@@ -22,7 +24,7 @@ public sealed class Enemy : Component
     protected override void OnUpdate()
     {
         if (!game.IsPlaying) return;
-        Node.Position2D -= new Vector2(speed * Time.Delta, 0);
+        Node.Position2D -= new Vector2(Speed * Time.Delta, 0);
         if (Node.Position2D.X > game.castle.Gate) return;
         game.castle.TakeDamage();
         Burst.At(Node.Parent!, Node.Position, BurstLook.Puff, width: 3);

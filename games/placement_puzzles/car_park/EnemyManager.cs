@@ -24,7 +24,7 @@ public sealed class EnemyManager : Component
         sent++;
         var node = Node.AddChild("Enemy");
         node.Position2D = new(Sight.Window(World).Max.X + Beyond, Path + sent % 2 * 0.6f);
-        node.Add(new Enemy { game = game, speed = level.Speed, isOgre = sent % 3 == 0 });
+        node.Add(new Enemy { game = game, isOgre = sent % 3 == 0 });
     }
 
     protected override void OnUpdate()

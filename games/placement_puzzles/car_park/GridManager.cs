@@ -3,7 +3,7 @@ namespace Whale.PlacementPuzzles.CarPark;
 /// <summary>The cars of a level, each in its cell, and the slots above them.</summary>
 public sealed class GridManager : Component
 {
-    const int MAX_SLOTS = 5;
+    const int InitialSlots = 3, MAX_SLOTS = 5;
 
     /// <summary>The lower edge of the cars, how high they may stand, and the row of the slots.</summary>
     const float Bottom = -4.9f, Room = 4.8f, SlotRow = 0.75f, SlotSize = 1.45f;
@@ -12,6 +12,9 @@ public sealed class GridManager : Component
     public const float Middle = -2;
 
     const int Swaps = 100;
+
+    /// <summary>Seconds without a tap after which the cars with a free way tremble.</summary>
+    const float HintTime = 2.5f;
 
     static readonly Cell[] Ways = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
@@ -28,11 +31,39 @@ public sealed class GridManager : Component
     public bool CanAddSlot => slots.Count < MAX_SLOTS;
     public bool AreAllCarsFinished => cars.Count == 0;
     public IEnumerable<Car> Cars => cars.Values;
+    bool HasFreeSlot => slots.Exists(slot => !slot.Car);
 
     protected override void OnStart()
     {
         GenerateGrid();
-        for (var i = 0; i < level.Slots; i++) AddSlot();
+        for (var i = 0; i < InitialSlots; i++) AddSlot();
+        DelayHint();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (HasFreeSlot) game.emptySlotsMessage.Hide();
+    }
+
+    /// <summary>Who has just tapped needs none.</summary>
+    public void DelayHint()
+    {
+        Cancel(ShowWhoCanLeave);
+        Every(HintTime, ShowWhoCanLeave);
+    }
+
+    void ShowWhoCanLeave()
+    {
+        if (!game.IsPlaying || !HasFreeSlot) return;
+        foreach (var car in Cars)
+            if (FirstOnWay(car.cell, car.way) == null) car.Tremble();
+    }
+
+    public void ShowThatAllSlotsAreTaken()
+    {
+        game.emptySlotsMessage.ShowBriefly();
+        game.addSlotButton.Pop();
+        foreach (var (_, car) in slots) car!.Shake(0.1f);
     }
 
     /// <summary>
@@ -47,7 +78,7 @@ public sealed class GridManager : Component
         while (left.Count > 0)
         {
             var (cell, way) = left.Where(cell => !LocksIn(left, cell)).SelectMany(FreeWays, (cell, way) => (cell, way))
-                .MaxBy(car => MathF.Sqrt(WayOut(car.cell, car.way).Count()) * Random.Range(0f, 1f));
+                .MaxBy(car => WayOut(car.cell, car.way).Count() * Random.Range(0.5f, 1f));
             left.Remove(cell);
             var node = Node.AddChild("Car");
             node.Position2D = GetWorldPosition(cell);
