@@ -75,7 +75,7 @@ static class CommandLine
         {
             // The first page is as wide in any window, so that it is laid out while this one opens.
             var laid = first == scenes[0].Name ? Task.Run(() => world.Step()) : Task.CompletedTask;
-            using var window = new Window(scenes[0].Title, 1600, 900);
+            using var window = new Window(scenes[0].Title, 1600, 900, log) { Icon = Art.Icon(scenes[0].Icon) };
             laid.Wait();
             window.Run(world);
             return exitCode;
@@ -132,8 +132,8 @@ static class CommandLine
     static int Shoot(IReadOnlyList<ListedScene> scenes, string scene, Options options, string file)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        using var rehearsal = new Rehearsal(scenes, scene, options.Seed ?? 1);
         using var window = new Window("Whale", options.Size.Width, options.Size.Height);
+        using var rehearsal = new Rehearsal(scenes, scene, options.Seed ?? 1);
         var photos = rehearsal.Play(window, options.Gestures, options.Moments);
         foreach (var (photo, moment) in photos.Zip(options.Moments))
             photo.Save(photos.Count == 1 ? file : Path.ChangeExtension(file, null) + $"-{moment}.png");

@@ -116,7 +116,7 @@ static class Scenes
 {
     public static readonly IReadOnlyList<ListedScene> All =
     [
-        new("MainScene", "小鲸鱼训练", Icon: "", Category: "-", Game: "Frame", () => new MainScene(All!)),
+        new("MainScene", "小鲸鱼训练", Icon: "spouting-whale", Category: "-", Game: "Frame", () => new MainScene(All!)),
 
         // What belongs to a game but isn't its beginning, and what shows how games are made.
         .. Category("-",

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Raylib_cs;
+using Whale.Engine.Storage;
 
 namespace Whale.Engine;
 
@@ -15,7 +16,7 @@ public sealed class Window : IDisposable
     /// <summary>How often it is seen to which display the window is on: about every two seconds.</summary>
     const int FramesOnDisplay = 120;
 
-    const string NoDisplay = "A window can't be opened: there is no display, or it has no OpenGL 3.3.";
+    const int IconSize = 64;
 
     readonly Presses presses = new();
     readonly List<KeyboardKey> typed = [];
@@ -30,22 +31,25 @@ public sealed class Window : IDisposable
     bool isMinimised;
     bool wasMaximised;
 
-    public Window(string title, int width, int height)
+    /// <param name="log">Gets what goes wrong with it; the terminal does, if there is none.</param>
+    public Window(string title, int width, int height, Log? log = null)
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Complaints.Hear(title, log);
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint;
         Raylib.SetConfigFlags(OperatingSystem.IsMacOS() ? flags | ConfigFlags.HighDpiWindow : flags);
         // Without a display, opening a window would end the process. A display may start anew when nobody has it open any more.
         var display = OperatingSystem.IsLinux() ? X11.Open(0) : 0;
-        if (OperatingSystem.IsLinux() && !X11.CanShow(display)) throw new IOException(NoDisplay);
+        if (OperatingSystem.IsLinux() && !X11.CanShow(display)) Complaints.GiveUp();
         Raylib.InitWindow(width, height, title);
         if (display != 0) _ = X11.Close(display);
-        if (!Raylib.IsWindowReady()) throw new IOException(NoDisplay);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(800, 360);
         painter = new Painter();
         show = () => Show(shown!);
     }
+
+    /// <summary>What the desktop shows for the app. It comes after the first picture.</summary>
+    public Art? Icon { get; init; }
 
     /// <summary>Plays the world in real time and lets it be heard, until it is over or the window is closed.</summary>
     public void Run(World world)
@@ -57,6 +61,7 @@ public sealed class Window : IDisposable
         Measure(world, new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()));
         Frame(world);
         world.Log.Info($"[Window] The first picture came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");
+        if (Icon != null) ShowIcon(Icon);
         var showWhatIsDue = () =>
         {
             if (pace.IsDue(world, painter.HasFilm)) Show(world);
@@ -99,6 +104,13 @@ public sealed class Window : IDisposable
         var corner = Raylib.GetMonitorPosition(monitor) + (display - size) / 2;
         Raylib.SetWindowSize((int)size.X, (int)size.Y);
         Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+    }
+
+    static void ShowIcon(Art icon)
+    {
+        var image = Raylib.LoadImageFromMemory(".png", icon.ToPng(IconSize));
+        Raylib.SetWindowIcon(image);
+        Raylib.UnloadImage(image);
     }
 
     /// <summary>Gives the window another size, as a player does who pulls at its edge.</summary>

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Tmds.DBus.Protocol;
 
 namespace Whale.Tests.App;
 
@@ -120,51 +119,6 @@ public class WindowTests : WindowFixture
         {
             program.Kill();
             program.WaitForExit();
-        }
-    }
-
-    [Fact]
-    public async Task The_desktop_is_asked_to_keep_the_display_bright_while_the_app_is_open()
-    {
-        using var bus = new PrivateBus();
-        using var patience = new CancellationTokenSource(Play.Patience);
-        using var desktop = new DBusConnection(bus.Address);
-        await desktop.ConnectAsync();
-        var saver = new ScreenSaver();
-        desktop.AddMethodHandler(saver);
-        await desktop.RequestNameAsync("org.freedesktop.ScreenSaver", RequestNameOptions.None);
-
-        using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(WindowTests).Assembly.Location, "--scene", "Bare"])
-        {
-            Environment = { ["DBUS_SESSION_BUS_ADDRESS"] = bus.Address, ["XDG_DATA_HOME"] = folder },
-        })!;
-        try
-        {
-            Assert.Equal("Inhibit", await saver.Asked.WaitAsync(patience.Token));
-        }
-        finally
-        {
-            program.Kill();
-            program.WaitForExit();
-        }
-    }
-
-    /// <summary>The service of a desktop that darkens the display.</summary>
-    sealed class ScreenSaver : IPathMethodHandler
-    {
-        readonly TaskCompletionSource<string> asked = new();
-
-        public Task<string> Asked => asked.Task;
-        public string Path => "/org/freedesktop/ScreenSaver";
-        public bool HandlesChildPaths => false;
-
-        public ValueTask HandleMethodAsync(MethodContext context)
-        {
-            using var answer = context.CreateReplyWriter("u");
-            answer.WriteUInt32(1);
-            context.Reply(answer.CreateMessage());
-            asked.TrySetResult(context.Request.MemberAsString!);
-            return default;
         }
     }
 

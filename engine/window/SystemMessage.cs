@@ -1,0 +1,52 @@
+using System.Runtime.InteropServices;
+using Tmds.DBus.Protocol;
+
+namespace Whale.Engine;
+
+/// <summary>Tells a family something where the app has no window of its own: in one of Windows, or in a notice of the Linux desktop.</summary>
+static partial class SystemMessage
+{
+    /// <summary>Of Windows: the sign of an error, in front of all other windows.</summary>
+    const uint Error = 0x10, InFront = 0x10000;
+
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
+
+    public static void Show(string title, string text)
+    {
+        if (OperatingSystem.IsWindows()) _ = MessageBox(0, text, title, Error | InFront);
+        else if (DBusAddress.Session is { } bus) Task.Run(() => Notify(bus, title, text)).Wait(Patience);
+    }
+
+    static async Task Notify(string bus, string title, string text)
+    {
+        using var desktop = new DBusConnection(bus);
+        try
+        {
+            await desktop.ConnectAsync();
+            await desktop.CallMethodAsync(Notice(desktop, title, text));
+        }
+        catch (DBusExceptionBase)
+        {
+            // A desktop without notices leaves it at what stands in the log.
+        }
+    }
+
+    static MessageBuffer Notice(DBusConnection desktop, string title, string text)
+    {
+        using var writer = desktop.GetMessageWriter();
+        writer.WriteMethodCallHeader(
+            "org.freedesktop.Notifications", "/org/freedesktop/Notifications", "org.freedesktop.Notifications", "Notify", "susssasa{sv}i");
+        writer.WriteString(title);
+        writer.WriteUInt32(0);
+        writer.WriteString("dialog-error");
+        writer.WriteString(title);
+        writer.WriteString(text);
+        writer.WriteArray(Array.Empty<string>());
+        writer.WriteDictionary(new Dictionary<string, VariantValue> { ["urgency"] = (byte)2 });
+        writer.WriteInt32(0); // it stays until it is closed
+        return writer.CreateMessage();
+    }
+
+    [LibraryImport("user32.dll", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int MessageBox(nint owner, string text, string title, uint kind);
+}

@@ -1,0 +1,58 @@
+using System.Diagnostics;
+using Tmds.DBus.Protocol;
+
+namespace Whale.Tests.App;
+
+/// <summary>What the app asks of the desktop.</summary>
+public sealed class DesktopTests : WindowFixture
+{
+    /// <summary>It ends by itself only where it can't open a window.</summary>
+    [Theory]
+    [InlineData("ScreenSaver", "Inhibit", "3.3", "")]
+    [InlineData("Notifications", "Notify", "2.1", "A window can't be opened: there is no display, or it has no OpenGL 3.3.\n")]
+    public async Task It_is_to_keep_the_display_bright_or_to_say_why_there_is_nothing_to_see(string part, string wish, string openGl, string lastWords)
+    {
+        using var bus = new PrivateBus();
+        using var patience = new CancellationTokenSource(Play.Patience);
+        using var desktop = new DBusConnection(bus.Address);
+        await desktop.ConnectAsync();
+        var service = new Service("/org/freedesktop/" + part);
+        desktop.AddMethodHandler(service);
+        await desktop.RequestNameAsync("org.freedesktop." + part, RequestNameOptions.None);
+
+        using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(DesktopTests).Assembly.Location, "--scene", "Bare"])
+        {
+            RedirectStandardError = true,
+            Environment = { ["DBUS_SESSION_BUS_ADDRESS"] = bus.Address, ["MESA_GL_VERSION_OVERRIDE"] = openGl, ["XDG_DATA_HOME"] = folder },
+        })!;
+        using var end = patience.Token.Register(program.Kill);
+        try
+        {
+            Assert.Equal(wish, await service.Asked.WaitAsync(patience.Token));
+        }
+        finally
+        {
+            if (lastWords == "") program.Kill();
+        }
+        Assert.EndsWith(lastWords, await program.StandardError.ReadToEndAsync());
+    }
+
+    /// <summary>A part of the desktop that answers every wish with a number.</summary>
+    sealed class Service(string path) : IPathMethodHandler
+    {
+        readonly TaskCompletionSource<string> asked = new();
+
+        public Task<string> Asked => asked.Task;
+        public string Path => path;
+        public bool HandlesChildPaths => false;
+
+        public ValueTask HandleMethodAsync(MethodContext context)
+        {
+            using var answer = context.CreateReplyWriter("u");
+            answer.WriteUInt32(1);
+            context.Reply(answer.CreateMessage());
+            asked.TrySetResult(context.Request.MemberAsString!);
+            return default;
+        }
+    }
+}
