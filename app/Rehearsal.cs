@@ -46,5 +46,10 @@ sealed class Rehearsal : IDisposable
         return photos;
     }
 
-    public void Dispose() => Directory.Delete(World.Folder, recursive: true);
+    public void Dispose()
+    {
+        // Whoever has a file open closes it now.
+        World.Root.Destroy();
+        Directory.Delete(World.Folder, recursive: true);
+    }
 }

@@ -12,9 +12,12 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
 {
     const long LongestFile = 4 << 20;
 
+    static readonly JsonSerializerOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
     readonly string copy = path + ".copy";
 
-    static readonly JsonSerializerOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    /// <summary>Until then the file is open, and Windows lets nobody else read or replace it.</summary>
+    Task flushed = Task.CompletedTask;
 
     public Dictionary<string, string> Read()
     {
@@ -49,7 +52,9 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
     {
         try
         {
-            if (Append(Line(changes)) > LongestFile) Read();
+            if (Append(Line(changes)) <= LongestFile) return true;
+            Task.WaitAny(flushed);
+            Read();
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -74,10 +79,10 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
             using (file) file.SetLength(length);
             throw;
         }
-        log.Watch(Task.Run(() =>
+        flushed = log.Watch(flushed.ContinueWith(_ =>
         {
             using (file) file.Flush(flushToDisk: true);
-        }));
+        }, TaskScheduler.Default));
         return length + line.Length;
     }
 

@@ -6,7 +6,7 @@ namespace Whale.Frame;
 
 /// <summary>
 /// Settings for passwords and sign-ins, in an encrypted file. Its random key is in the desktop's keyring; where there is none that opens
-/// by itself, it lies beside the file, and only its owner may read it.
+/// by itself, it lies beside the file, and only its owner may read it. Windows seals it for them.
 /// </summary>
 sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
 {
@@ -24,7 +24,7 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
     {
         try
         {
-            key = File.Exists(KeyPath) ? File.ReadAllBytes(KeyPath) : keyring?.Read(path);
+            key = File.Exists(KeyPath) ? ReadKey() : keyring?.Read(path);
             if (key?.Length != KeySize) key = null;
             if (File.Exists(path)) values.Write(Json.Read<Dictionary<string, string?>>(Decrypt(File.ReadAllBytes(path))) ?? []);
         }
@@ -44,7 +44,7 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
             WholeFile.Write(path, Encrypt(Json.Write(values.Read())), isPrivate: true);
             return true;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is CryptographicException or IOException or UnauthorizedAccessException)
         {
             log.Error($"[SecretFile] The sign-in can't be saved: {error.Message}");
             return false;
@@ -74,9 +74,25 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
     byte[] MakeKey()
     {
         key = RandomNumberGenerator.GetBytes(KeySize);
-        WholeFile.Write(KeyPath, key, isPrivate: true);
+        WriteKey(key);
         MoveKey();
         return key;
+    }
+
+    /// <summary>One that lies open on Windows is of an older version.</summary>
+    byte[] ReadKey()
+    {
+        var kept = File.ReadAllBytes(KeyPath);
+        if (!OperatingSystem.IsWindows()) return kept;
+        if (kept.Length != KeySize) return ProtectedData.Unprotect(kept, null, DataProtectionScope.CurrentUser);
+        WriteKey(kept);
+        return kept;
+    }
+
+    void WriteKey(byte[] made)
+    {
+        var kept = OperatingSystem.IsWindows() ? ProtectedData.Protect(made, null, DataProtectionScope.CurrentUser) : made;
+        WholeFile.Write(KeyPath, kept, isPrivate: true);
     }
 
     /// <summary>

@@ -7,7 +7,7 @@ namespace Whale.Media.Film;
 public sealed class FilmPlayer : Component
 {
     /// <summary>What to do where films can't be played.</summary>
-    public const string MissingDecoder = "看影片要先安装 libvlc5 和 vlc-plugin-base";
+    public const string MissingDecoder = "看影片要先安装 64 位的 VLC 播放器：www.videolan.org";
 
     IFilmReader? reader;
     FilmState known;

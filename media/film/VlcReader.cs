@@ -250,6 +250,7 @@ sealed class VlcReader : IFilmReader
         var hasSound = !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("PULSE_SERVER") != null;
         try
         {
+            if (OperatingSystem.IsWindows()) Core.Initialize(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ProgramFiles), "VideoLAN", "VLC"));
             return hasSound ? new LibVLC("--quiet") : new LibVLC("--quiet", "--no-audio");
         }
         catch (Exception error) when (error is DllNotFoundException or VLCException or TypeInitializationException)

@@ -1,0 +1,20 @@
+using Whale.App;
+
+namespace Whale.Tests.App;
+
+public class RehearsalTests
+{
+    /// <summary>Windows deletes no file that is open.</summary>
+    [Fact]
+    public void No_file_is_open_any_more_when_its_folder_goes()
+    {
+        var rehearsal = new Rehearsal(Scenes.All, "MainScene");
+        var database = Path.Combine(rehearsal.World.Folder, "server.db");
+        while (!File.Exists(database + ".copy")) rehearsal.World.Step();
+        Assert.Contains(database, OpenFiles());
+        rehearsal.Dispose();
+        Assert.DoesNotContain(OpenFiles(), file => file?.StartsWith(database) == true);
+    }
+
+    static IEnumerable<string?> OpenFiles() => Directory.GetFiles("/proc/self/fd").Select(file => new FileInfo(file).LinkTarget);
+}
