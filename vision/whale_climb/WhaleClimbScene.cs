@@ -57,7 +57,7 @@ public sealed class WhaleClimbScene : RedBlueScene
 
     jhcccWhale AddWhale(jhcccGameManager game)
     {
-        var node = Root.AddChild("Whale").At(0, -2.5f);
+        var node = Root.AddChild("Whale").At(0, -3);
         node.Add(new Body2D { Moves = Moves.ByHand });
         node.Add(new CircleCollider { IsTrigger = true, Radius = 0.65f });
         return node.Add(new jhcccWhale { game = game, halves = Pair.ToPart(Whale, 1.8f, node), moveDistance = Step, moveSpeed = 8 });
