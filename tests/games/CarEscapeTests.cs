@@ -63,7 +63,7 @@ public class CarEscapeTests
         {
             Assert.Equal(Math.Min(5 + 3 * (level - 1), 80), Cars.Count);
             var homes = Cars.ToDictionary(car => car, car => car.Node.Position2D);
-            play.Tap(Cars.Find(car => !IsFree(car))!).Wait(1).Tap(FreeCar!).Wait(2.5f);
+            play.Tap(Cars.Find(car => !IsFree(car))!).Until(() => Game.IsResting).Tap(FreeCar!).Wait(1.5f);
             Assert.Equal(homes, Cars.ToDictionary(car => car, car => car.Node.Position2D));
             play.Until(() => Cars.Count == 0, () =>
             {

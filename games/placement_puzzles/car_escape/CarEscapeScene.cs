@@ -31,7 +31,6 @@ public sealed class CarEscapeScene : GameScene
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
                 Column(game.clock = Clock(warnsAt: 30), game.carsText = Counter(Art.Icon("automobile"), "")).At(Place.BottomLeft),
                 RestartButton(game.Play).At(Place.BottomRight),
-                game.jamMessage = Tag("堵车了，等一等！", Theme.Red).At(0, 440).Node,
                 game.winPanel = Card(game.winText = Text(""))),
             game.failPanel = Popup("时间到了",
                 Text("没关系，再来一次吧！"),

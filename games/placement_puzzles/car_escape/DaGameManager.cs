@@ -6,7 +6,7 @@ public sealed class DaGameManager : Game
     const int minCarsPerLevel = 5, carsIncreasePerLevel = 3, maxCarsPerLevel = 80;
 
     /// <summary>Seconds. Where there are many cars, each has its time.</summary>
-    const float levelTimeLimit = 180, CarSeconds = 4, WinSeconds = 1.5f, LookBack = 1, JamSeconds = 2;
+    const float levelTimeLimit = 180, CarSeconds = 4, WinSeconds = 1.5f, LookBack = 1, JamSeconds = 0.5f;
 
     /// <summary>Of the camera, which is as near as the cars allow, and the room around them.</summary>
     const float ClosestView = 1.6f, WidestView = 3.4f, Room = 0.8f;
@@ -17,7 +17,7 @@ public sealed class DaGameManager : Game
     /// <summary>What stands at the edges, however near the camera is.</summary>
     public Node surroundings;
 
-    public Node winPanel, failPanel, jamMessage;
+    public Node winPanel, failPanel;
     public Label levelText, winText, carsText;
     public Clock clock;
 
@@ -36,7 +36,6 @@ public sealed class DaGameManager : Game
     {
         carGenerator.ClearPreviousCars();
         winPanel.Hide();
-        jamMessage.Hide();
     }
 
     protected override void Begin()
@@ -56,11 +55,7 @@ public sealed class DaGameManager : Game
     }
 
     /// <summary>After a bump nobody sets out for a while.</summary>
-    public void Jam()
-    {
-        Rest(JamSeconds, carGenerator);
-        jamMessage.ShowBriefly(JamSeconds);
-    }
+    public void Jam() => Rest(JamSeconds, carGenerator);
 
     void ShowCars() => carsText.Text = $"{remainingCars}";
 
