@@ -8,6 +8,9 @@ public sealed class Bird : Component
     /// <summary>No bird flies higher.</summary>
     const float Ceiling = 4.4f;
 
+    /// <summary>Units a second: it sinks no faster than this at first, and a little faster with each point.</summary>
+    const float FirstFall = 1.4f, FasterByPoint = 0.02f;
+
     /// <summary>Acts for one step of the physics.</summary>
     const float flyForce = 200;
 
@@ -33,7 +36,8 @@ public sealed class Bird : Component
         if (!game.IsPlaying) return;
         if (World.Pointer.HasTapped) Tap();
         if (!game.gameStarted) return;
-        Body.Velocity = new(game.scrollSpeed, Node.Position2D.Y > Ceiling ? MathF.Min(0, Body.Velocity.Y) : Body.Velocity.Y);
+        var fall = FirstFall + FasterByPoint * game.score;
+        Body.Velocity = new(game.scrollSpeed, Math.Clamp(Body.Velocity.Y, -fall, Node.Position2D.Y > Ceiling ? 0 : float.MaxValue));
         Node.Angle = Math.Clamp(Body.Velocity.Y * 8, -30, 25);
     }
 
