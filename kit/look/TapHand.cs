@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>A hand in play that taps a thing and follows it, to show what to do.</summary>
+/// <summary>A hand in play that taps a thing and follows it, as long as it is shown, to tell what to do.</summary>
 sealed class TapHand : Drawable
 {
     const float Seconds = 1.2f, PressSeconds = 0.4f;
@@ -19,11 +19,12 @@ sealed class TapHand : Drawable
     {
         age += Time.Delta;
         isTapping = IsTime?.Invoke() ?? age % Seconds > Seconds - PressSeconds;
-        Node.Position2D = Canvas.FromScreen(World.Pointer.OnScreen(Thing));
+        if (Thing) Node.Position2D = Canvas.FromScreen(World.Pointer.OnScreen(Thing));
     }
 
     protected override void Draw(Painter painter)
     {
+        if (!Thing || !Thing.IsShown) return;
         if (isTapping) painter.Rim(Rect.Around(default, new(Ring)), Ring / 2, 10, Theme.White);
         Example.DrawHand(painter, default, isTapping);
     }

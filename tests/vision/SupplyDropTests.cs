@@ -44,7 +44,7 @@ public class SupplyDropTests
     public void Who_taps_with_the_hand_or_a_little_after_it_delivers(float later)
     {
         var play = Begin();
-        var hand = play.The("Hand");
+        var hand = play.The<jhfkGameManager>().tapPlace;
         play.Until(() => play.The<jhfkRunway>().Node.Position.X <= hand.Position.X - jhfkRunway.moveSpeed * later);
         play.Tap(Somewhere).Wait(1);
         Assert.Equal(1, play.The<jhfkGameManager>().Delivered);

@@ -56,8 +56,8 @@ public sealed class SupplyDropScene : RedBlueScene
         var fall = MathF.Sqrt(2 * (PlaneHeight - SeaLevel - DeckHeight) / -gravity.Y);
         game.guide = sky.AddChild("Guide");
         game.guide.Add(new Trajectory { Velocity = planes.throwVelocity, Gravity = gravity, Seconds = fall });
-        game.guide.AddChild("Hand").At(planes.throwVelocity.X * fall + jhfkRunway.moveSpeed * (fall + TapHand.Early), SeaLevel - PlaneHeight - 0.8f)
-            .Add(new TapHand { Order = 2 });
+        game.tapPlace = game.guide.AddChild("Tap here")
+            .At(planes.throwVelocity.X * fall + jhfkRunway.moveSpeed * (fall + jhfkGameManager.Early), SeaLevel - PlaneHeight - 0.8f);
 
         var example = Layer();
         Pages(

@@ -16,10 +16,16 @@ public sealed class jhfkGameManager : Game
 
     const float minRunwayScale = 0.5f;
 
+    /// <summary>By how many seconds the hand taps too early, so that a box still lands where a child taps after it.</summary>
+    public const float Early = 0.3f;
+
     public jhfkPlaneController planeController;
     public jhfkRunwaySpawner runwaySpawner;
     public Label scoreText, resultText;
     public Node guide, failPanel;
+
+    /// <summary>Below the place where a ship is when a box that falls now will meet it.</summary>
+    public Node tapPlace;
 
     int runwayCount;
 
@@ -67,6 +73,8 @@ public sealed class jhfkGameManager : Game
     {
         planeController.Node.Show();
         guide.Show();
+        PointAt(tapPlace, isTime: () => World.FindAll<jhfkRunway>().Exists(ship =>
+            MathF.Abs(ship.Node.Position.X - tapPlace.Position.X) < jhfkRunway.moveSpeed * Early / 2));
         scoreText.SetText($"{CurrentScore}");
         planeController.StartPlaneAnimation();
         runwaySpawner.StartSpawning();
