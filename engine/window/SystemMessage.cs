@@ -14,7 +14,7 @@ static partial class SystemMessage
     public static void Show(string title, string text)
     {
         if (OperatingSystem.IsWindows()) _ = MessageBox(0, text, title, Error | InFront);
-        else if (DBusAddress.Session is { } bus) Task.Run(() => Notify(bus, title, text)).Wait(Patience);
+        else if (DBusAddress.Session is { Length: > 0 } bus) Task.Run(() => Notify(bus, title, text)).Wait(Patience);
     }
 
     static async Task Notify(string bus, string title, string text)
@@ -25,7 +25,7 @@ static partial class SystemMessage
             await desktop.ConnectAsync();
             await desktop.CallMethodAsync(Notice(desktop, title, text));
         }
-        catch (DBusExceptionBase)
+        catch (Exception error) when (error is DBusExceptionBase or ArgumentException)
         {
             // A desktop without notices leaves it at what stands in the log.
         }

@@ -18,8 +18,13 @@ public abstract class WindowFixture : IDisposable
         var start = new ProcessStartInfo("dotnet", [typeof(WindowFixture).Assembly.Location, .. arguments])
         {
             RedirectStandardError = true,
-            // Each draws on one core, since several run side by side.
-            Environment = { ["LP_NUM_THREADS"] = "1", ["XDG_DATA_HOME"] = folder, ["DISPLAY"] = display },
+            Environment =
+            {
+                ["LP_NUM_THREADS"] = "1", // each draws on one core, since several run side by side
+                ["XDG_DATA_HOME"] = folder,
+                ["DISPLAY"] = display,
+                ["DBUS_SESSION_BUS_ADDRESS"] = "unix:path=nobody", // nothing is shown on the desktop of whoever tests
+            },
         };
         using var program = Process.Start(start)!;
         using var patience = new CancellationTokenSource(Play.Patience);
