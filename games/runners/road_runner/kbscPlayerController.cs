@@ -6,7 +6,7 @@ public sealed class kbscPlayerController : Component
     /// <summary>Until it has its full speed.</summary>
     const float RampSeconds = 15;
 
-    const float Boost = 5, MaxBoost = 15;
+    const float Boost = 8, MaxBoost = 24;
     const float BoostSeconds = 1, BoostLoss = 15;
 
     public const float initialSpeed = 40, playerSpeed = 60;
