@@ -1,22 +1,19 @@
 namespace Whale.Frame;
 
-/// <summary>Arranges a page for the height of the window, and anew when it changes.</summary>
-/// <param name="arrange">Gets what <see cref="HigherBy"/> says.</param>
-sealed class FitsWindow(Action<float> arrange) : Component
+/// <summary>Lets a page cover the window, whatever its shape, and measure it in points of its own.</summary>
+/// <param name="width">So many of them lie side by side at least, and <see cref="Screen.Height"/> above each other.</param>
+sealed class FitsWindow(float width) : Component
 {
-    float? higherBy;
-
-    /// <summary>By how many points the window is higher than the screen, as most are.</summary>
-    public static float HigherBy(World world) => MathF.Max(0, world.WindowSize.Y - Screen.Height);
+    Vector2 window;
 
     protected override void OnEnable() => Fit();
     protected override void OnUpdate() => Fit();
 
     void Fit()
     {
-        var now = HigherBy(World);
-        if (now == higherBy) return;
-        higherBy = now;
-        arrange(now);
+        if (window == World.WindowSize) return;
+        window = World.WindowSize;
+        Node.Zoom = MathF.Min(window.X / width, window.Y / Screen.Height);
+        Node.Get<Box>()!.Size = window / Node.Zoom;
     }
 }

@@ -5,7 +5,7 @@ namespace Whale.Frame;
 /// <summary>The view to sign in.</summary>
 public sealed partial class MainScene
 {
-    const float InputWidth = 860;
+    const float InputWidth = 930;
 
     void BuildLogin(Node view)
     {
@@ -39,21 +39,10 @@ public sealed partial class MainScene
         var agreement = Row(login.agreementToggle, login.agreementButton, login.privacyButton);
         agreement.Get<Layout>()!.Gap = new(12);
 
-        var (name, buttons) = (view.Put(Banner("小鲸鱼训练", Theme.White)), view.Put(Row(login.serviceButton, login.exitButton)));
-        var whale = view.Put(Layer(Pet.Make(5, 720)).At(-590, -20));
-        view.Add(Growing(growth =>
-        {
-            name.At(-610, 350 + 0.3f * growth);
-            whale.Zoom = 1 + growth / 1000;
-            buttons.At(-610, -440 - 0.25f * growth);
-        }));
-        var card = view.Put(Card(
-            Title("你好！"),
-            login.welcomeText,
-            login.accountInput,
-            login.passwordInput,
-            agreement,
-            login.loginButton).At(540, 0));
+        var card = Card(Title("你好！"), login.welcomeText, login.accountInput, login.passwordInput, agreement, login.loginButton);
+        view.Put(WholeWindow(Screen.Narrowest, Row(
+            Column(Banner("小鲸鱼训练", Theme.White), Pet.Make(5, 640), Row(login.serviceButton, login.exitButton)),
+            card)));
         login.errorText.Over(card, new(0.5f, 0)).Node.Hide();
 
         login.privacyConsentPanel = view.Put(Popup("欢迎",

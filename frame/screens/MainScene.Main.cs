@@ -5,21 +5,12 @@ namespace Whale.Frame;
 /// <summary>The signed-in child's view: the whale, what was trained, and the way to the training.</summary>
 public sealed partial class MainScene
 {
-    /// <summary>Of the cards beside the whale.</summary>
-    const float Middle = 480, Wide = 1300;
-
-    /// <summary>The most by which all cards together grow in a higher window.</summary>
-    const float MostGrowth = 270;
-
-    static readonly Vector2 LeftSide = new(0, 0.5f);
-
     void BuildMain(Node view)
     {
         var main = new TrMainUIController();
-        var home = view.Put(Layer(BuildWhale(), BuildChild(main), BuildToday(main)).Named("Home"));
-        home.Put(main.startTrainingButton = Large(Button(Art.Icon("rocket"), "开始训练")));
-        main.startTrainingButton.With(Growing(growth =>
-            main.startTrainingButton.Sized(Wide, 200 + 0.35f * growth).At(Middle, -370 - 0.325f * growth)));
+        var row = Row(BuildWhale(), Column(BuildToday(main), BuildStart(main))).At(Place.Bottom);
+        row.Get<Layout>()!.Align = new(0.5f, 0);
+        var home = view.Put(WholeWindow(Screen.Narrowest, row, BuildChild(main).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRow)).Named("Home"));
         main.trainingSelectionController = BuildSelection(view, home);
         main.personalPanel = view.Put(BuildRecords(main));
         main.servicePanel = view.Put(Document("联系客服", Documents.Service(World.Folder)));
@@ -28,107 +19,82 @@ public sealed partial class MainScene
         view.Add(main);
     }
 
-    static FitsWindow Growing(Action<float> arrange) => new(higherBy => arrange(MathF.Min(higherBy, MostGrowth)));
-
-    static Button Large(Button button)
+    /// <summary>Who is signed in, and what is needed now and then.</summary>
+    static Node BuildChild(TrMainUIController main)
     {
-        var label = button.Node.GetBelow<Label>()!;
-        label.FontSize = 88;
-        button.Node.GetBelow<Picture>()!.Size = new(110);
-        return button;
+        var name = main.usernameText = Title("");
+        (name.Width, name.Align, name.Shrinks) = (200, 0, true);
+        return Row(
+            Picture(Art.Icon("child"), 110),
+            name,
+            main.personalButton = Button("个人记录", Theme.Purple),
+            main.serviceButton = Button(Art.Sign("chat-bubble"), Theme.Teal),
+            main.exitButton = Button(Signs.Cross, Theme.Grey));
     }
 
     static Node BuildWhale()
     {
         var display = new GrowthDisplay
         {
-            characterImage = Pet.Make(1, 450),
+            characterImage = Pet.Make(1, 620),
             levelText = Tag("", Theme.Blue),
             nameText = Title(""),
             descriptionText = Note(""),
-            expSlider = Bar(Theme.Amber, 760),
+            expSlider = Bar(Theme.Amber, 660),
             requiredExpText = Note(""),
             tipsText = Tag("", Theme.White),
         };
-        display.tipsText.MaxWidth = 500;
-        var water = Drawing(new Plate { Color = Color.Hex("#E3F5FF"), Radius = 48 }, 840, 0).At(0, 170);
-        var whale = Layer(display.characterImage).At(0, 110);
-        var sheet = Sheet(-680, 0, 900, 0,
-            water, whale, display.levelText, display.nameText, display.descriptionText,
-            display.expSlider, display.requiredExpText, display.tipsText);
-        return sheet.With(display).With(Growing(growth =>
-        {
-            var edge = growth / 2;
-            sheet.Sized(900, 960 + growth);
-            water.Sized(840, 560 + growth);
-            whale.Zoom = 1 + growth / 600;
-            display.levelText.At(-310, 390 + edge);
-            display.tipsText.At(110, 390 + edge);
-            display.nameText.At(0, -175 - edge);
-            display.descriptionText.At(0, -255 - edge);
-            display.expSlider.At(0, -335 - edge);
-            display.requiredExpText.At(0, -405 - edge);
-        }));
+        display.tipsText.Over(display.characterImage, new(0.5f, 1));
+        return Stack(
+            display.characterImage,
+            SmallCard(Row(display.levelText, display.nameText), display.descriptionText, display.expSlider, display.requiredExpText)).With(display);
     }
 
-    /// <summary>Who is signed in, and the buttons that are needed now and then.</summary>
-    static Node BuildChild(TrMainUIController main)
+    static Node BuildToday(TrMainUIController main) => SmallCard(
+        Row(
+            Figure("stopwatch", main.todayTrainingText = Text("")),
+            Figure("calendar", main.monthlyTrainingDaysText = Text("")),
+            Figure("trophy", main.consecutiveDaysText = Text(""))),
+        main.dailyTargetText = Text(""),
+        main.trainingProgressSlider = Bar(Theme.Green, 900));
+
+    static Button BuildStart(TrMainUIController main)
     {
-        var sheet = Sheet(Middle, 0, Wide, 150,
-            Picture(Art.Icon("child"), 100).At(-570, 0),
-            (main.usernameText = BesideButtons(Text(""))).Pinned(LeftSide, 150, 28),
-            (main.totalTrainingTimeText = BesideButtons(Note(""))).Pinned(LeftSide, 150, -32),
-            main.personalButton = Flat(Button("个人记录", Theme.Purple).Sized(300, 100)).At(170, 6),
-            main.serviceButton = Flat(Button(Art.Sign("chat-bubble"), Theme.Teal).Sized(100, 100)).At(410, 6),
-            main.exitButton = Flat(Button(Signs.Cross, Theme.Grey).Sized(100, 100)).At(550, 6));
-        return sheet.With(Growing(growth => sheet.At(Middle, 405 + growth / 2)));
+        var start = main.startTrainingButton = Button(Art.Icon("rocket"), "开始训练").Sized(1010, 300);
+        start.Node.GetBelow<Label>()!.FontSize = 100;
+        var rocket = start.Node.GetBelow<Picture>()!;
+        rocket.Size = new(140);
+        rocket.TurnBy(10, 0.8f).Ease(Ease.Smooth).Swing().Repeat();
+        return start;
     }
 
-    static Label BesideButtons(Label text)
+    static Node SmallCard(params ReadOnlySpan<Entity> items)
     {
-        (text.MaxWidth, text.Shrinks) = (500, true);
-        return text;
+        var card = Card(items);
+        (card.Get<Layout>()!.Padding, card.Get<Layout>()!.Gap) = (new(50, 28), new(12));
+        return card;
     }
 
-    /// <summary>A button that is less high than others.</summary>
-    static Button Flat(Button button)
+    /// <summary>One right below the other.</summary>
+    static Node Stack(params ReadOnlySpan<Entity> items)
     {
-        button.Node.Get<Layout>()!.Padding = new(12);
-        return button;
+        var stack = Column(items);
+        stack.Get<Layout>()!.Gap = default;
+        return stack;
     }
 
-    static Node BuildToday(TrMainUIController main)
+    /// <summary>A text whose number stands out, below a picture.</summary>
+    static Node Figure(string icon, Label text)
     {
-        var target = Sheet(Middle, 0, Wide, 0,
-            (main.dailyTargetText = Text("")).Pinned(LeftSide, 50, 36),
-            main.trainingProgressSlider = Bar(Theme.Green, Wide - 100).At(0, -36));
-        return Layer(
-            Figure(0, "stopwatch", main.todayTrainingText = Text("")),
-            Figure(1, "calendar", main.monthlyTrainingDaysText = Text("")),
-            Figure(2, "trophy", main.consecutiveDaysText = Text("")),
-            target.With(Growing(growth => target.Sized(Wide, 170 + 0.15f * growth).At(Middle, -135 - 0.075f * growth))));
-    }
-
-    /// <summary>A card with a text whose number stands out.</summary>
-    static Node Figure(int index, string icon, Label text)
-    {
-        const float gap = 30, width = (Wide - gap * 2) / 3;
-        (text.DigitScale, text.Width, text.Shrinks) = (2.2f, width - 50, true);
-        var picture = Picture(Art.Icon(icon), 0).At(0, 70);
-        var sheet = Sheet(0, 0, width, 0, picture, text);
-        return sheet.With(Growing(growth =>
-        {
-            sheet.Sized(width, 300 + growth / 2).At(Middle + (index - 1) * (width + gap), 140 + growth / 4);
-            picture.Size = new(110 + 0.3f * growth);
-            text.At(0, -60 - 0.2f * growth);
-        }));
+        (text.FontSize, text.DigitScale, text.Width, text.Shrinks) = (Theme.NoteSize, 2.6f, 280, true);
+        return Stack(Picture(Art.Icon(icon), 120), text);
     }
 
     static Node BuildRecords(TrMainUIController main)
     {
         main.recordContent = List(TrTrainingRecordItem.Width + 40, 660);
         main.recordContent.Content.Node.Get<Layout>()!.Gap = new(12);
-        var records = Notice("个人记录", Row(main.phoneText = Note(""), main.avgDailyTimeText = Note("")), main.recordContent);
+        var records = Notice("个人记录", Row(main.phoneText = Note(""), main.totalTrainingTimeText = Note(""), main.avgDailyTimeText = Note("")), main.recordContent);
         main.refreshButton = Button(Signs.Again).Over(records.GetBelow<Plate>()!, new(0, 1), new(110, -110));
         return records;
     }

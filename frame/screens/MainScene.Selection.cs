@@ -5,9 +5,8 @@ namespace Whale.Frame;
 /// <summary>The seven categories, each with a page of games.</summary>
 public sealed partial class MainScene
 {
-    const float PageWidth = 1870, PageHeight = 860, PageTop = 365, GameGap = 24, CategoryGap = 18;
-
-    static readonly Vector2 LargestGame = new(560, 420);
+    /// <summary>From the edges of the window.</summary>
+    const float PageTop = 175, PageBottom = 45;
 
     /// <summary>Behind the games' pictures.</summary>
     static readonly Color[] Pastels =
@@ -16,9 +15,7 @@ public sealed partial class MainScene
     TrTrainingSelectionController BuildSelection(Node view, Node home)
     {
         var buttons = TrainingCategory.All.Select(CategoryButton).ToArray();
-        var column = Column(buttons);
-        var topRow = Layer();
-        var pages = TrainingCategory.All.Select(category => BuildPage(category, topRow, column)).ToArray();
+        var pages = TrainingCategory.All.Select(BuildPage).ToArray();
         var selection = new TrTrainingSelectionController
         {
             mainPanel = home,
@@ -27,22 +24,22 @@ public sealed partial class MainScene
             trainingPanels = [.. pages.Select(page => page.Page)],
             remainingTexts = [.. pages.Select(page => page.Remaining)],
             exitButton = BackButton(),
-            dailyTrainingSlider = Bar(Theme.Green, 2140).At(70, TopRow),
-            todayCompletedText = Text("").At(70, TopRow),
+            dailyTrainingSlider = Bar(Theme.Green, 2140).Pinned(new(0.5f, 1), 70, -Theme.TopRow),
+            todayCompletedText = Text("").Pinned(new(0.5f, 1), 70, -Theme.TopRow),
         };
-        column.Get<Layout>()!.Align = new(0, 0.5f);
-        foreach (var item in (Component[])[selection.exitButton, selection.dailyTrainingSlider, selection.todayCompletedText]) topRow.Put(item);
-        var layer = view.Put(Layer(topRow, column))
+        var layer = view.Put(WholeWindow(Screen.Widest,
+            selection.exitButton, selection.dailyTrainingSlider, selection.todayCompletedText,
+            Layer([.. buttons]).Spread(Theme.Margin, PageBottom, 0, PageTop),
+            Layer([.. selection.trainingPanels]).Spread(470, PageBottom, 60, PageTop)))
             .Named("TrainingSelection").With(new ClosesOnBack());
-        foreach (var (page, _) in pages) layer.Put(page);
         layer.Hide();
         layer.Add(new TrPanelMaskController { trainingPanels = selection.trainingPanels });
         return layer.Add(selection);
     }
 
-    static Button CategoryButton(TrainingCategory category)
+    static Button CategoryButton(TrainingCategory category, int index)
     {
-        var button = Button(category.Label, category.Color).Sized(0, 104);
+        var button = Button(category.Label, category.Color).Sized(0, 104).Pinned(new(0, 1 - (index + 0.5f) / TrainingCategory.All.Count), 0);
         var layout = button.Node.Get<Layout>()!;
         (layout.Padding, layout.Align) = (new(14, 8), new(0, 0.5f));
         // On white each sign can be told from its ground.
@@ -57,28 +54,21 @@ public sealed partial class MainScene
         Drawing(new Plate { Color = Theme.Red }, 36, 36).Over(button, Vector2.One, new(-14)).Node;
 
     /// <summary>The games of a category, and how long they can be played today.</summary>
-    /// <param name="topRow">What stands above it.</param>
-    /// <param name="categories">The buttons beside it.</param>
-    (Node Page, Label Remaining) BuildPage(TrainingCategory category, Node topRow, Node categories)
+    (Node Page, Label Remaining) BuildPage(TrainingCategory category)
     {
-        var listed = scenes.Where(scene => scene.Category == category.Title).ToList();
-        var grid = Grid(1);
-        grid.Get<Layout>()!.Gap = new(GameGap);
+        var games = Grid(1).With(new GameGrid());
         var title = Title(category.Title).Pinned(new(0, 1), 60, -70);
         var remaining = Text("").Pinned(Vector2.One, -60, -70);
         remaining.Tint = Theme.Edge(Theme.Amber);
-        var games = List(PageWidth - 100, 0, grid).At(0, -60);
-        var page = Sheet(0, 0, 0, 0, games, title, remaining).Named(category.PanelName);
-        page.Add(new FitsWindow(_ => FillPage()));
+        var page = Layer(List(0, 0, games).Spread(50, 15, 50, 135), title, remaining).Named(category.PanelName);
+        page.Add(new Plate { HasShadow = true });
         page.Add(new TrPanelSceneController
         {
             panelKey = category.PanelKey,
-            makeIcons = () => listed.Select((game, index) => grid.Put(GameIcon(game, Pastels[index % Pastels.Length])).Node),
-            arrangeIcons = FillPage,
+            makeIcons = () => scenes.Where(scene => scene.Category == category.Title)
+                .Select((game, index) => games.Put(GameIcon(game, Pastels[index % Pastels.Length])).Node),
         });
         return (page, remaining);
-
-        void FillPage() => Arrange(grid, [.. grid.Children.Where(icon => icon.IsActive)], FillWindow(page, games, topRow, categories));
     }
 
     static Button GameIcon(ListedScene game, Color color)
@@ -88,52 +78,5 @@ public sealed partial class MainScene
         icon.Node.GetBelow<Label>()!.Node.Parent!.Get<Layout>()!.Gap = default;
         icon.Node.GetBelow<Label>()!.Shrinks = true;
         return icon.With(new TrGameButton { sceneName = game.Name, trainingType = game.Category, projectName = game.Title });
-    }
-
-    /// <summary>A page reaches from the top row, at the upper edge of the window, down to the lower one. Returns the room for its games.</summary>
-    Vector2 FillWindow(Node page, ScrollList games, Node topRow, Node categories)
-    {
-        var higherBy = FitsWindow.HigherBy(World);
-        var height = PageHeight + higherBy;
-        var middle = PageTop + higherBy / 2 - height / 2;
-        var room = new Vector2(PageWidth - 100, height - 150);
-        topRow.At(0, higherBy / 2);
-        page.Sized(PageWidth, height).At(205, middle);
-        games.Sized(room.X, room.Y);
-        games.Content.Node.Sized(room.X, room.Y);
-        categories.At(-956, middle).Get<Layout>()!.Gap = new(CategoryGap + higherBy / 6);
-        return room;
-    }
-
-    /// <summary>
-    /// Lets the games that are shown fill the page, with pictures as large as they can be and few gaps at the end. Of more than three rows
-    /// the fourth shows its top.
-    /// </summary>
-    static void Arrange(Node grid, Node[] icons, Vector2 gamesSize)
-    {
-        const int mostColumns = 6;
-        const float rowsInSight = 3.3f, textHeight = 88, edges = 32;
-        var fewestColumns = Math.Clamp((icons.Length + 2) / 3, 1, mostColumns);
-        var columns = Enumerable.Range(fewestColumns, mostColumns + 1 - fewestColumns).Reverse()
-            .OrderByDescending(columns => PictureIn(SizeIn(columns))).ThenBy(columns => Rows(columns) * columns).First();
-        var size = SizeIn(columns);
-        grid.Get<Layout>()!.Columns = columns;
-        foreach (var icon in icons)
-        {
-            icon.Sized(size.X, size.Y);
-            icon.GetBelow<Picture>()!.Size = new(PictureIn(size));
-            icon.GetBelow<Label>()!.MaxWidth = size.X - edges;
-        }
-
-        float Rows(int columns) => MathF.Ceiling(icons.Length / (float)columns);
-        float PictureIn(Vector2 size) => MathF.Min(size.X - edges, size.Y - textHeight);
-
-        Vector2 SizeIn(int columns)
-        {
-            var rows = Math.Clamp(Rows(columns), 1, rowsInSight);
-            var scrollBar = rows == rowsInSight ? 30 : 0;
-            var room = gamesSize + new Vector2(GameGap - scrollBar, GameGap - 2 * Theme.Rise);
-            return Vector2.Min(room / new Vector2(columns, rows) - new Vector2(GameGap), LargestGame);
-        }
     }
 }

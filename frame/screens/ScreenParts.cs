@@ -23,29 +23,39 @@ static class ScreenParts
         return thing;
     }
 
-    /// <summary>A white card of a fixed size, whose things stand at places of their own.</summary>
-    public static Node Sheet(float x, float y, float width, float height, params ReadOnlySpan<Entity> items)
+    /// <summary>A page that covers the window, whatever its shape, in points of which so many lie side by side at least.</summary>
+    public static Node WholeWindow(float width, params ReadOnlySpan<Entity> items)
     {
-        var sheet = Drawing(new Plate { HasShadow = true }, width, height).At(x, y).Node;
-        foreach (var item in items) sheet.Put(item);
-        return sheet;
+        var page = Layer(items).With(new FitsWindow(width));
+        page.Get<Box>()!.Anchor = new(0.5f);
+        return page;
     }
 
-    /// <summary>Hangs a text on a side of a card, so that it begins or ends there.</summary>
+    /// <summary>Hangs a thing on a side of what it lies on, so that it begins or ends there.</summary>
     /// <param name="x">How far from the side; below 0 at the right.</param>
-    public static Label Pinned(this Label text, Vector2 side, float x, float y = 0)
+    public static T Pinned<T>(this T thing, Vector2 side, float x, float y = 0) where T : Entity
     {
-        var box = text.Node.Get<Box>()!;
+        var box = BoxOf(thing);
         (box.Anchor, box.Pivot, box.Offset) = (side, side with { Y = 0.5f }, new(x, y));
-        return text;
+        return thing;
     }
+
+    /// <summary>Spreads a thing over all that it lies on but its edges, which are so wide.</summary>
+    public static T Spread<T>(this T thing, float left, float bottom, float right, float top) where T : Entity
+    {
+        var box = BoxOf(thing);
+        (box.AnchorMin, box.AnchorMax) = (default, Vector2.One);
+        (box.SizeDelta, box.Offset) = (-new Vector2(left + right, bottom + top), new Vector2(left - right, bottom - top) / 2);
+        return thing;
+    }
+
+    static Box BoxOf(Entity thing) => (thing as Node ?? ((Component)thing).Node).Get<Box>()!;
 
     /// <summary>Lays a thing over a card or a button, which keeps its size.</summary>
     /// <param name="corner">Where its middle is, from (0, 0) at the bottom left to (1, 1).</param>
     public static T Over<T>(this T thing, Entity card, Vector2 corner, Vector2 offset = default) where T : Component
     {
-        var node = card as Node ?? ((Component)card).Node;
-        Layer(thing).SetParent(node, keepPlace: false);
+        Layer(thing).SetParent(BoxOf(card).Node, keepPlace: false);
         var box = thing.Node.Get<Box>()!;
         (box.Anchor, box.Offset) = (corner, offset);
         return thing;

@@ -10,9 +10,6 @@ public sealed class TrPanelSceneController : Component
     /// <summary>Makes the games' buttons, under names of their own, when the page is opened for the first time.</summary>
     public required Func<IEnumerable<Node>> makeIcons;
 
-    /// <summary>Gives those that are shown their places.</summary>
-    public required Action arrangeIcons;
-
     string WeekSetting => "PanelWeekStart_" + panelKey;
     string VisibleSetting => "PanelVisibleScenes_" + panelKey;
     string LastSetting => "PanelLastWeekScenes_" + panelKey;
@@ -41,7 +38,6 @@ public sealed class TrPanelSceneController : Component
     void Show(ICollection<string> names)
     {
         foreach (var icon in allSceneIcons) icon.IsActive = names.Contains(icon.Name);
-        arrangeIcons();
     }
 
     /// <summary>They stay for the week, unless another number is wanted.</summary>
