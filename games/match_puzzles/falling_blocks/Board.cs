@@ -4,7 +4,7 @@ namespace Whale.MatchPuzzles.FallingBlocks;
 public sealed class Board
 {
     /// <summary>Less than is usual, so that weak eyes see the blocks well and small children fill a row soon.</summary>
-    public const int Width = 8, Height = 12;
+    public const int Width = 10, Height = 14;
 
     readonly Dictionary<Cell, Tetromino> settled = [];
 

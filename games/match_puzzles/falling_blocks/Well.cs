@@ -3,7 +3,7 @@ namespace Whale.MatchPuzzles.FallingBlocks;
 /// <summary>Shows the well, what has landed, what falls, and pale where it would land.</summary>
 public sealed class Well : Drawable
 {
-    public const float CellSize = 84;
+    public const float CellSize = 72;
 
     static readonly Color Ground = Color.Hex("#22345F");
 
