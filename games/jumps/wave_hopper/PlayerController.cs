@@ -3,8 +3,8 @@ namespace Whale.Jumps.WaveHopper;
 /// <summary>Hops down the staircase by itself. A tap turns it the other way, from the next hop on.</summary>
 public sealed class PlayerController : Component
 {
-    /// <summary>Seconds of a hop, and how much less after each.</summary>
-    const float SlowestJump = 1, QuickestJump = 0.3f, QuickerByHop = 0.003f;
+    /// <summary>Seconds of a hop, and how much less after each: more until it has found its pace.</summary>
+    const float SlowestJump = 1.5f, SteadyJump = 1, QuickestJump = 0.3f, QuickerAtFirst = 0.02f, QuickerByHop = 0.003f;
 
     /// <summary>The share of a hop for which it sits on its cube.</summary>
     const float Rest = 0.25f;
@@ -100,7 +100,7 @@ public sealed class PlayerController : Component
         cube.ChangeColor();
         ScoreManager.Instance!.AddScore(1);
         spawner.GoOn(-place.Y);
-        jumpTime = MathF.Max(QuickestJump, jumpTime - QuickerByHop);
+        jumpTime = MathF.Max(QuickestJump, jumpTime - (jumpTime > SteadyJump ? QuickerAtFirst : QuickerByHop));
         Sound.Play(leap == 2 ? Sounds.Spring : Sounds.Jump, 0.7f);
         if (cube.Load != Load.Refill) return;
         cube.TakeLoad();
