@@ -5,9 +5,6 @@ public sealed class FallingFloorsScene : GameScene
 {
     static readonly Scenery Sky = Scenery.Meadow with { Far = Color.Clear, Near = Color.Clear, Drift = new(0, 40) };
 
-    /// <summary>Of what is seen of the world.</summary>
-    const float HalfHeight = 4.4f;
-
     static readonly Template Coin = new("Coin", node =>
     {
         node.Sprite(Art.Icon("coin"), 1.1f);
@@ -19,7 +16,6 @@ public sealed class FallingFloorsScene : GameScene
 
     protected override void Build()
     {
-        Add<Camera>().HalfHeight = HalfHeight;
         for (var x = -11; x <= 11; x += 2) Sprite(Props.Thorns, 2.05f).At(x, NsPlayer.Top - 0.25f).Order = 3;
         Sprite(Props.Ceiling, 24).At(0, NsPlayer.Top + 2.95f).Order = 3;
         var player = Player();
@@ -34,7 +30,7 @@ public sealed class FallingFloorsScene : GameScene
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             for (var piece = 0; piece < Bamboo.Pieces; piece++)
             {
-                var bamboo = Sprite(Props.Bamboo, Bamboo.Length * 0.48f).At(side * HalfHeight * Screen.Size.X / Screen.Size.Y, (piece - Bamboo.Pieces / 2) * Bamboo.Length);
+                var bamboo = Sprite(Props.Bamboo, Bamboo.Length * 0.48f).At(side * NsPlayer.Top * Screen.Size.X / Screen.Size.Y, (piece - Bamboo.Pieces / 2) * Bamboo.Length);
                 bamboo.Order = -1;
                 bamboo.Node.Add(new Bamboo { floors = generator });
             }

@@ -3,10 +3,10 @@ namespace Whale.Jumps.FallingFloors;
 /// <summary>Lets floors rise from below, ever quicker. All of them lie below its node.</summary>
 public sealed class NsPlatformGenerator : Component
 {
-    /// <summary>From the middle to the outermost floors.</summary>
-    public const float Reach = 5.6f;
+    /// <summary>From the middle to the outermost floors. None comes up behind a button.</summary>
+    public const float Reach = 4.3f;
 
-    const float FirstFloor = -4.4f, despawnY = 5.4f;
+    const float FirstFloor = -5, despawnY = 6;
 
     /// <summary>From one floor to the next. Straight below, it would be missed by whoever walks off; further away, too.</summary>
     const float MinHorizontalDistance = 2.4f, maxHorizontalDistance = 4.2f;

@@ -11,8 +11,8 @@ public sealed class NsPlayer : Component
     const float gravity = 20, maxFallSpeed = 5;
 
     /// <summary>Where the thorns are at the top, and where it is lost below the screen.</summary>
-    public const float Top = 4.4f;
-    const float Bottom = -5.4f;
+    public const float Top = 5;
+    const float Bottom = -6;
 
     /// <summary>It stays so far within the screen.</summary>
     const float Side = 0.4f;
