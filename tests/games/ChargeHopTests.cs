@@ -9,7 +9,7 @@ public class ChargeHopTests
 
     readonly Play play = Play.Open(new ChargeHopScene()).Tap("开始").Wait(1);
 
-    internal Visit Visit => new(play, Hop, () => Game.score - 100) { IsOver = () => !Game.IsPlaying };
+    internal Visit Visit => new(play, Hop, () => Game.score) { IsOver = () => !Game.IsPlaying };
 
     Dice Dice => play.World.Random;
     GameManager Game => play.The<GameManager>();
@@ -20,9 +20,9 @@ public class ChargeHopTests
     {
         var looking = Enumerable.Range(0, 12).Average(_ => PlayRound(Hop));
         var anyhow = Enumerable.Range(0, 12).Average(_ => PlayRound(child => child.Tap(Middle, Dice.Range(0.2f, 2))));
-        Assert.InRange(looking, 1000, 4000);
-        Assert.InRange(anyhow, 100, 600);
-        Assert.Equal(100, PlayRound(child => child.TapBlindly()));
+        Assert.InRange(looking, 900, 3900);
+        Assert.InRange(anyhow, 0, 500);
+        Assert.Equal(0, PlayRound(child => child.TapBlindly()));
     }
 
     [Fact]
@@ -32,12 +32,12 @@ public class ChargeHopTests
     public void A_second_of_pressing_reaches_the_next_block_and_two_end_in_the_sea()
     {
         Hold(1).Wait(1.5f);
-        Assert.Equal(200, Game.score);
+        Assert.Equal(100, Game.score);
         Assert.True(Rabbit.IsCanJump);
         Hold(2).Wait(1);
         Assert.False(Rabbit.IsCanJump);
         play.Wait(2);
-        Assert.Equal(100, Game.score);
+        Assert.Equal(0, Game.score);
         Assert.Equal(default, Rabbit.Node.Position);
     }
 
@@ -61,16 +61,9 @@ public class ChargeHopTests
     int PlayRound(Action<Beginner> want)
     {
         var child = new Beginner(play);
-        var score = 0;
-        child.Play(90, () => want(child), until: HasFallen);
+        child.Play(90, () => want(child), until: () => !Game.IsPlaying);
+        var score = Game.score;
         play.Wait(2);
         return score;
-
-        bool HasFallen()
-        {
-            if (Game.score < score) return true;
-            score = Game.score;
-            return false;
-        }
     }
 }

@@ -18,9 +18,20 @@ public sealed class ChargeHopScene : GameScene
         (sea.LocalPosition, sea.LocalScale) = (new(0, Platform.SeaLevel, 0), new(Props.SeaWidth, 1, Props.SeaWidth));
         sea.Add(new Model { Mesh = Mesh.Plane, Surface = Props.Sea });
 
+        foreach (var (icon, right, ahead) in Props.Swimmers)
+        {
+            var swimmer = view.AddChild("Swimmer");
+            swimmer.LocalRotation = Angles.Turn(0, 45, 0);
+            swimmer.LocalPosition = Vector3.Transform(new(right, Platform.SeaLevel + 0.5f, ahead), swimmer.LocalRotation);
+            swimmer.Sprite(Art.Icon(icon), 1.8f).IsMirrored = right < 0;
+            swimmer.MoveBy(new(0, 0.2f), 1 + ahead / 20).Ease(Ease.InOut).Swing().Repeat();
+        }
+
         var platforms = Root.AddChild("Platforms").Add<PlatformManager>();
         var player = Root.AddChild("Player").Add(new Player { platforms = platforms });
         player.Node.Zoom = 0.75f;
+        player.mark = Root.AddChild("Mark");
+        player.mark.Add(new Model { Mesh = Props.Mark });
         player.chargeSound = player.Node.Add(new SoundSource { Clip = Sounds.Charging, Loops = true, Volume = 0.6f });
         player.Node.Add(new Animal { Kind = AnimalKind.Rabbit });
         var game = Root.Add(new GameManager { platforms = platforms, player = player, cameraGroup = view });

@@ -1,9 +1,9 @@
 namespace Whale.Jumps.ChargeHop;
 
-/// <summary>The hand holds the rabbit down, lets go, and it hops to the next block.</summary>
+/// <summary>The hand holds the rabbit down until the mark is on the next block, lets go, and it hops there.</summary>
 sealed class ChargingExample : Example
 {
-    const float Released = 0.64f, Landed = 0.8f;
+    const float Released = 0.72f, Landed = 0.88f;
 
     static readonly Art Rabbit = Art.Icon("rabbit");
 
@@ -16,7 +16,8 @@ sealed class ChargingExample : Example
         Block(60, Color.Hex("#FFC531"));
         var hop = Math.Clamp((Moment - Released) / (Landed - Released), 0, 1);
         var height = IsTapping ? 130 - 60 * PressShare : 130;
-        painter.Draw(Rabbit, Rect.Around(new(-230 + 290 * hop, -70 + height / 2 + 480 * hop * (1 - hop)), new(130, height)));
+        if (PressShare > 0 && hop < 1) painter.Plate(Rect.Around(new(-230 + 290 * PressShare, -76), new(96, 20)), 10, Props.MarkColor);
+        painter.Draw(Rabbit, Rect.Around(new(-230 + 290 * hop, -70 + height / 2 + 480 * hop * (1 - hop)), new(130, height)), isMirrored: true);
         DrawHand(painter, new(310, -70));
 
         void Block(float x, Color color)

@@ -29,7 +29,11 @@ public sealed class GameManager : Game
         player.Rest();
     }
 
-    protected override void Begin() => player.Begin();
+    protected override void Begin()
+    {
+        platforms.SpawnNext();
+        player.Begin();
+    }
 
     void OnPlatformEnter(Platform platform)
     {

@@ -25,16 +25,6 @@ public sealed class Platform : Component
         var block = Node.AddChild("Block");
         block.LocalScale = new(Width, 1, Width);
         block.Add(new Model { Mesh = Random.Pick(Props.Blocks) });
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) AddSwimmer(side * Random.Range(4.5f, 7f));
-    }
-
-    /// <summary>Somebody who looks on from the left or the right.</summary>
-    void AddSwimmer(float way)
-    {
-        var swimmer = Node.AddChild("Swimmer");
-        (swimmer.LocalPosition, swimmer.LocalRotation) = (new(way, SeaLevel + 0.5f, -way), Angles.Turn(0, 45, 0));
-        swimmer.Sprite(Random.Pick(Props.Swimmers), 1.8f).IsMirrored = way < 0;
-        swimmer.MoveBy(new(0, 0.2f), Random.Range(0.8f, 1.3f)).Ease(Ease.InOut).Swing().Repeat();
     }
 
     public bool Holds(Vector3 place)

@@ -28,7 +28,8 @@ public sealed class PlatformManager : Component
         foreach (var platform in platforms) platform.Node.Destroy();
         platforms.Clear();
         (created, newest, Direction) = (0, default, Vector3.UnitX);
-        Spawn().Node.Position = newest;
+        var first = Spawn();
+        (first.Node.Position, first.IsReached) = (newest, true);
     }
 
     public void SpawnNext()

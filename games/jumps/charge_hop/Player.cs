@@ -17,6 +17,9 @@ public sealed class Player : Component
     public Button jumpButton;
     public SoundSource chargeSound;
 
+    /// <summary>Shows where the hop will end, from the press to the landing.</summary>
+    public Node mark;
+
     float size;
     float pressTime;
     bool isCharging;
@@ -25,6 +28,9 @@ public sealed class Player : Component
     public Action<Platform> Landed { get; set; } = _ => { };
 
     public Action Fallen { get; set; } = () => { };
+
+    /// <summary>From here to where the hop will end.</summary>
+    Vector3 Way => platforms.Direction * pressTime * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
 
     /// <summary>Whether it stands and waits.</summary>
     public bool IsCanJump { get; private set; }
@@ -37,6 +43,7 @@ public sealed class Player : Component
     {
         this.StopTweens();
         chargeSound.Stop();
+        mark.Hide();
         (IsEnabled, IsCanJump, isCharging) = (false, false, false);
         (Node.Position, Node.Rotation, Node.Zoom) = (default, Angles.Turn(0, 135, 0), size);
     }
@@ -56,6 +63,7 @@ public sealed class Player : Component
         if (!isCharging) return;
         pressTime = MathF.Min(pressTime + Time.Delta, MOUSE_PRESSING_TIME_LENGTH);
         chargeSound.Pitch = 1 + pressTime / 3;
+        mark.Position = Node.Position + Way;
         Squash(float.Lerp(PLAYER_MODEL_MIN_SCALE_Y, 1, MathF.Exp(-pressTime)));
         if (!Input.IsPointerDown && !jumpButton.IsPressed) Jump();
     }
@@ -66,6 +74,7 @@ public sealed class Player : Component
         (isCharging, IsCanJump, pressTime) = (true, false, 0);
         this.StopTweens();
         chargeSound.Play();
+        mark.Show();
     }
 
     void Squash(float height) => Node.LocalScale = new Vector3(2 - height, height, 2 - height) * size;
@@ -76,7 +85,7 @@ public sealed class Player : Component
         chargeSound.Stop();
         Sound.Play(Sounds.Jump);
         this.ScaleTo(size, 0.1f);
-        var (from, way) = (Node.Position, platforms.Direction * pressTime * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE);
+        var (from, way) = (Node.Position, Way);
         this.Animate(0, 1, PLAYER_MODEL_JUMP_TIME_LENGTH, share =>
         {
             Node.Position = from + way * share + Vector3.UnitY * PLAYER_MODEL_JUMP_TOP_DISTANCE * 4 * share * (1 - share);
@@ -85,6 +94,7 @@ public sealed class Player : Component
 
     void Land()
     {
+        mark.Hide();
         if (platforms.PlatformAt(Node.Position) is not { } platform)
         {
             Fall();
@@ -95,9 +105,11 @@ public sealed class Player : Component
         Sound.Play(Sounds.Land);
         Squash(0.7f);
         this.ScaleTo(size, 0.3f).Ease(Ease.OutBack).Then(Breathe);
-        if (platform.IsReached) return;
-        platform.IsReached = true;
-        Landed(platform);
+        if (!platform.IsReached)
+        {
+            platform.IsReached = true;
+            Landed(platform);
+        }
         Node.Rotation = Angles.Turn(0, platforms.Direction == Vector3.UnitX ? 90 : 0, 0);
     }
 

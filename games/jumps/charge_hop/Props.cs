@@ -19,7 +19,16 @@ static class Props
             """),
     };
 
-    public static readonly Art[] Swimmers = [Art.Icon("duck"), Art.Icon("spouting-whale"), Art.Icon("dolphin"), Art.Icon("sailboat"), Art.Icon("turtle")];
+    /// <summary>They go along with the rabbit: how far to the right of it, and how far ahead.</summary>
+    public static readonly (string Icon, float Right, float Ahead)[] Swimmers =
+        [("spouting-whale", -6.2f, 1.5f), ("duck", -7.2f, 7), ("sailboat", 7.6f, 9), ("turtle", 7, 4.5f)];
+
+    public static readonly Color MarkColor = Theme.Purple;
+
+    /// <summary>Lies where the rabbit will land.</summary>
+    public static readonly Mesh Mark = Mesh.Join(
+        Mesh.Disc.Scaled(0.8f, 1, 0.8f).At(0, 0.04f, 0).Painted(Color.White),
+        Mesh.Disc.Scaled(0.6f, 1, 0.6f).At(0, 0.05f, 0).Painted(MarkColor));
 
     static readonly Color[] Colors = [Color.Hex("#6CCB5F"), Color.Hex("#FF6B6B"), Color.Hex("#FFC531")];
 
