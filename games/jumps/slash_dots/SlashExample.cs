@@ -1,32 +1,42 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>While the hand holds, the kitten is out at the fruits. It lets go before the thorn comes.</summary>
+/// <summary>The first level: while the hand holds, the kitten is out at the fruit. Every other time a thorn hangs behind it, as later on.</summary>
 sealed class SlashExample : Example
 {
-    const float Ground = 505, Ring = 690, FruitSize = 110;
+    /// <summary>From the middle of the melon to the kitten, and to what hangs around it.</summary>
+    const float Ground = 128, Ring = 240;
 
-    static readonly Vector2 Middle = new(0, -560);
-    static readonly float[] Fruits = [5, -6, -17], Thorns = [20, -32];
+    const float FruitAngle = -5, ThornAngle = -55;
+
+    static readonly Vector2 Middle = new(0, -95);
+    static readonly Fruit Fruit = Props.Fruits[1];
 
     protected override float PressSeconds => 1.1f;
 
     protected override void Draw(Painter painter)
     {
         painter.Plate(Area, Theme.Radius, Color.Hex("#BFE9F5"));
-        painter.Draw(Props.Melon, Rect.Around(Middle, new(900)));
-        var kitten = 29 - 65 * Moment;
-        foreach (var angle in Thorns) DrawAt(painter, Props.Thorn, angle, Ring, FruitSize);
-        foreach (var angle in Fruits)
-            if (PressShare == 0 || kitten > angle) DrawAt(painter, Props.Fruits[0].Whole, angle, Ring, FruitSize);
+        painter.Line(Middle, new(0, Area.Min.Y), 38, Color.Hex("#B9794A"));
+        var kitten = 70 - 140 * Moment;
+        var fall = FruitAngle - kitten;
+        if (fall < 0) Hang(Fruit.Whole, FruitAngle);
+        if (Round % 2 == 1) Hang(Props.Thorn, ThornAngle);
+        painter.Draw(Props.Melon, Rect.Around(Middle, new(160)));
+        if (fall is > 0 and < 40)
+            foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+                painter.Draw(Fruit.Half, Rect.Around(Middle + new Vector2(20 + side * fall, Ring - fall * fall / 12), new(96)), isMirrored: side < 0);
         var jump = Math.Clamp(MathF.Min(PressShare, 1 - PressShare) * 8, 0, 1);
-        DrawAt(painter, Art.Icon("cat-face"), kitten, float.Lerp(Ground, Ring, jump), 130);
+        painter.MoveTo(Middle, kitten);
+        painter.Draw(Art.Icon("cat-face"), Rect.Around(new(0, float.Lerp(Ground, Ring, jump)), new(112)));
         painter.MoveTo(default);
-        DrawHand(painter, new(300, -60));
-    }
+        DrawHand(painter, new(320, -60));
 
-    static void DrawAt(Painter painter, Art art, float angle, float distance, float size)
-    {
-        painter.MoveTo(Middle, angle);
-        painter.Draw(art, Rect.Around(new(0, distance), new(size)));
+        void Hang(Art art, float angle)
+        {
+            painter.MoveTo(Middle, angle);
+            painter.Line(default, new(0, Ring), 5, Props.Twig);
+            painter.Draw(art, Rect.Around(new(0, Ring), new(96)));
+            painter.MoveTo(default);
+        }
     }
 }
