@@ -1,21 +1,34 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>A burr rolls towards the hamster, the hand taps, and the hamster is on the other side.</summary>
+/// <summary>The hamster runs. A large burr lies before it, or a small one catches up, the hand taps, and the hamster is on the other side.</summary>
 sealed class CrossingExample : Example
 {
     const float Radius = 180;
 
-    static readonly Art Hamster = Art.Icon("hamster");
+    /// <summary>Degrees that the hamster runs, from where, and how far it is when it jumps.</summary>
+    const float Way = 130, Start = -150, Jump = -88;
+
+    static readonly Art Hamster = Art.Icon("hamster"), Nut = Art.Icon("peanuts");
 
     protected override void Draw(Painter painter)
     {
         painter.Plate(Area, Theme.Radius, Color.Hex("#BDEBFF"));
         painter.Rim(Rect.Around(default, new(2 * Radius + 24)), Radius + 12, 16, Theme.Purple);
-        painter.Draw(Props.Burr, Rect.Around(Angles.Direction(10 - 85 * Moment) * (Radius - 45), new(90)), color: Theme.Purple);
+        var run = Start + Way * Moment;
+        for (var nut = Start + 24; nut < Start + 360; nut += 24)
+            if (!IsEaten(nut)) DrawAt(Nut, nut, 30, 44);
+        var isBehind = Round % 2 == 1;
+        DrawAt(Props.Burr, run + (isBehind ? -1 : 1) * Way * (0.87f - Moment), 45, isBehind ? 76 : 100, Theme.Purple);
         var side = 1 - 2 * Ease.Smooth(PressShare);
-        painter.MoveTo(new(0, -(Radius - 50) * side), 90 * (1 - side));
+        painter.MoveTo(Angles.Direction(run) * (Radius - 50) * side, run + 90 + 90 * (1 - side));
         painter.Draw(Hamster, Rect.Around(default, new(110)));
         painter.MoveTo(default);
         DrawHand(painter, new(320, -60));
+
+        // Before the jump on this side, then on the other one.
+        bool IsEaten(float nut) => nut < MathF.Min(run, Jump) || (nut > Jump + 180 && nut < run + 180);
+
+        void DrawAt(Art art, float angle, float height, float size, Color? color = null) =>
+            painter.Draw(art, Rect.Around(Angles.Direction(angle) * (Radius - height), new(size)), color: color);
     }
 }
