@@ -14,6 +14,8 @@ public sealed class Spawner : Component
     /// <summary>From the rock there is room for a first jump.</summary>
     const float FirstHeight = 1.5f;
 
+    const float LedgeWidth = 2.3f;
+
     public (Template Kind, float Height)[] obstacles = [];
     public Node camera;
 
@@ -39,15 +41,15 @@ public sealed class Spawner : Component
         var known = Math.Min(created++ / OfEachKindFirst + 1, obstacles.Length);
         var (kind, size) = Random.Pick(obstacles[..known]);
         kind.Make(Node, new(0, top + size / 2, 0));
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) SpawnLedge(new(side * Random.Range(8f, 9.5f), top + Random.Range(0, size)));
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) SpawnLedge(new(side * (Sight.Window(World).Max.X - LedgeWidth * 0.55f), top + Random.Range(0, size)));
         top += size + yOffset;
     }
 
-    /// <summary>It lies far beside the way, and shows how quickly that goes by.</summary>
+    /// <summary>It lies at the edge of the screen, and shows how quickly that goes by.</summary>
     void SpawnLedge(Vector2 place)
     {
         var ledge = Node.AddChild("Ledge").At(place.X, place.Y);
-        ledge.Sprite(Props.Rock, 3.6f);
-        ledge.AddChild("Plant").At(Random.Range(-0.6f, 0.6f), 0.95f).Sprite(Random.Pick(Props.Plants), 1.5f).Order = -1;
+        ledge.Sprite(Props.Rock, LedgeWidth);
+        ledge.AddChild("Plant").At(Random.Range(-0.4f, 0.4f), 0.7f).Sprite(Random.Pick(Props.Plants), 1.1f).Order = -1;
     }
 }
