@@ -30,7 +30,7 @@ public class CubeChainTests
     {
         seen = Game.Marker == seen.Marker ? (seen.Marker, seen.Looks + 1) : (Game.Marker, 0);
         var map = CubeMap.Of(Game.levels.Current);
-        if (Game.IsPlaying && seen.Looks * 0.1f + child.Reaction < 1 && !map.IsThorn(seen.Marker) && WayFrom(seen.Marker, map) < WayFrom(Game.Head, map)) child.Tap(new Vector2(1200, 400));
+        if (Game.IsPlaying && seen.Looks * 0.1f + child.Reaction < GameController.cubeChangePlaceSpeed && !map.IsThorn(seen.Marker) && WayFrom(seen.Marker, map) < WayFrom(Game.Head, map)) child.Tap(new Vector2(1200, 400));
     }
 
     [Fact]

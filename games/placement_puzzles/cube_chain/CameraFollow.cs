@@ -5,19 +5,24 @@ public sealed class CameraFollow : Component
 {
     const float Pitch = 10, Yaw = 9, SwaySpeed = 0.5f;
 
-    /// <summary>Around the map, in cells, and by how much there is more of it above: what stands there is the way back and the time.</summary>
-    const float Margin = 0.65f, Headroom = 0.35f;
+    /// <summary>Around the map, in cells, and the share of the screen above it that belongs to the way back and the time.</summary>
+    const float Margin = 0.65f, Header = 0.16f;
 
     Vector3 target, velocity;
     float distance = 10;
 
     public required Camera cam;
 
+    /// <summary>So far from the middle to each side all is in sight, however it sways.</summary>
+    public float Reach { get; private set; }
+
     public void Look(CubeMap map)
     {
-        var half = MathF.Max(map.Height / 2f + Margin, (map.Width / 2f + Margin) * Screen.Size.Y / Screen.Size.X);
-        target = new((map.Width - 1) / 2f, (map.Height - 1) / 2f + Headroom, 0);
+        var aspect = Screen.Size.X / Screen.Size.Y;
+        var half = MathF.Max((map.Height / 2f + Margin / 2) / (1 - Header), (map.Width / 2f + Margin) / aspect);
+        target = new((map.Width - 1) / 2f, (map.Height - 1) / 2f + half * Header, 0);
         distance = half / MathF.Tan(cam.FieldOfView / 2 * Angles.Radians) + 0.5f;
+        Reach = half * aspect * 0.96f;
     }
 
     protected override void OnLateUpdate()

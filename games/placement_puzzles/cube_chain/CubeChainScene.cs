@@ -14,8 +14,7 @@ public sealed class CubeChainScene : GameScene
         var game = Root.AddChild("Game").Add<GameController>();
         game.view = camera.Node.Add(new CameraFollow { cam = camera });
         game.cubeSpawner = Root.AddChild("Cubes");
-        game.cubeToPlace = Root.AddChild("Marker").With(new Model { Mesh = Props.Cube, Surface = Props.Bright });
-        game.cubeToPlace.Zoom = 0.7f;
+        game.cubeToPlace = Root.AddChild("Marker").With(new Model { Mesh = Props.Cube.Scaled(0.7f), Surface = Props.Bright });
         game.head = Root.AddChild("Face").Add<MainCubeManager>();
         game.head.Node.Sprite(Props.Face, 0.8f);
         game.head.Node.AddChild("Feelers").At(0, 0.6f).Sprite(Props.Feelers, 0.7f);
@@ -29,6 +28,6 @@ public sealed class CubeChainScene : GameScene
             levelPanel,
             game.gamePanel = Layer(
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
-                RestartButton(game.Play).At(Place.BottomRight)));
+                RestartButton(game.Play).At(Place.TopRight)));
     }
 }

@@ -5,21 +5,25 @@ public sealed class GameController : Game
 {
     static readonly Cell[] Sides = [Cell.Right, Cell.Up, Cell.Down, Cell.Left];
 
+    /// <summary>Seconds between two hops.</summary>
+    public const float cubeChangePlaceSpeed = 1.5f;
+
     /// <summary>Seconds after a hop in which a tap still means the place before, for hands that are slower than eyes.</summary>
     const float Grace = 0.25f;
 
-    /// <summary>Seconds that the head takes to settle on a new cube, so that hammering gets nobody there sooner.</summary>
-    const float Settling = 0.7f;
+    /// <summary>Seconds in which the marker grows beside a new cube. Before that a tap doesn't count, so that hammering gets nobody there sooner.</summary>
+    const float Settling = 0.6f;
 
     const float WinSeconds = 1.6f, LoseSeconds = 2;
 
-    /// <summary>What grows around the map, in its widths and heights and some cells beyond them.</summary>
-    static readonly (string Icon, float Width, Vector2 Share, Vector2 Beyond)[] Garden =
+    /// <summary>What grows beside the map where there is room: so many cells from its left or right side, and at a share of its height.</summary>
+    static readonly (string Icon, float Beside, float Share)[] Garden =
     [
-        ("sunflower", 1.2f, new(0, 0.2f), new(-1.7f, 0)), ("mushroom", 0.9f, new(0, 0.8f), new(-2.9f, 0)), ("tulip", 0.9f, new(1, 0.7f), new(1, 0)),
-        ("snail", 1, new(1, 0.15f), new(1.6f, 0)), ("hibiscus", 0.8f, new(1, 0.5f), new(2.9f, 0)), ("tulip", 0.8f, new(0, 0.45f), new(-3.9f, 0)),
-        ("blossom", 0.8f, new(0.25f, 1), new(0, 1.2f)), ("lady-beetle", 0.8f, new(0.75f, 1), new(0, 1.7f)), ("mushroom", 1, new(0.6f, 0), new(0, -2)), ("tulip", 0.9f, new(0.15f, 0), new(0, -2.4f)),
+        ("sunflower", -1.2f, 0.2f), ("tulip", -1.2f, 0.75f), ("mushroom", -2.3f, 0.4f), ("hibiscus", -3.4f, 0.85f),
+        ("snail", 1.2f, 0.15f), ("tulip", 1.2f, 0.7f), ("blossom", 2.3f, 0.4f), ("lady-beetle", 3.4f, 0.8f),
     ];
+
+    const float PlantSize = 0.75f;
 
     static readonly Template Cube = new("Cube", node => node.Add(new Model { Mesh = Props.Cube, Surface = Props.Polished }));
 
@@ -36,9 +40,6 @@ public sealed class GameController : Game
 
     /// <summary>Where the marker stands.</summary>
     public Cell Marker { get; private set; }
-
-    /// <summary>Seconds between two hops. They get fewer from level to level.</summary>
-    float cubeChangePlaceSpeed => MathF.Max(1.25f - 0.015f * (levels.Current - 1), 1);
 
     public Cell Head => allCubePositions[^1];
 
@@ -63,11 +64,12 @@ public sealed class GameController : Game
             if (map.IsWall(cell)) Put(cell, Props.Crate, Props.Wood);
             if (map.IsThorn(cell)) Put(cell, Props.Thorn, Theme.Red).TurnBy(360, 9).Ease(Ease.Linear).Repeat();
         }
-        foreach (var (icon, width, share, beyond) in Garden)
+        foreach (var (icon, beside, share) in Garden)
         {
+            if ((map.Width - 1) / 2f + MathF.Abs(beside) + PlantSize / 2 > view.Reach) continue;
             var plant = cubeSpawner.AddChild(icon);
-            plant.LocalPosition = new(share * new Vector2(map.Width - 1, map.Height - 1) + beyond, 0.5f);
-            plant.Sprite(Art.Icon(icon), width);
+            plant.LocalPosition = new(beside + (beside < 0 ? 0 : map.Width - 1), share * (map.Height - 1), 0.5f);
+            plant.Sprite(Art.Icon(icon), PlantSize);
         }
         var star = cubeSpawner.AddChild("Star");
         star.LocalPosition = new(map.Star.X, map.Star.Y, -0.1f);
@@ -136,6 +138,8 @@ public sealed class GameController : Game
             head.ResetPosition(cell, isNearer ? Sides.Count(side => allCubePositions.Contains(cell + side)) : 0);
             Marker = cell;
             SpawnPosition();
+            cubeToPlace.Zoom = 0.2f;
+            cubeToPlace.ScaleTo(1, Settling);
         }
     }
 
