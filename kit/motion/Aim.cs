@@ -1,6 +1,9 @@
 namespace Whale.Kit;
 
-/// <summary>A finger on a flat world, which means the thing beside it. Once it has rested there for a moment, the game may shoot.</summary>
+/// <summary>
+/// A finger on a flat world, which means the thing beside it. While the finger rests it goes on to mean this one, wherever it moves, and
+/// after a moment the game may shoot.
+/// </summary>
 public sealed class Aim : Component
 {
     /// <summary>Seconds.</summary>
@@ -9,18 +12,26 @@ public sealed class Aim : Component
     Node? target;
     double since;
 
+    /// <summary>Where the finger was when it chose.</summary>
+    Vector2 touch;
+
     /// <summary>How far beside a thing a finger still means it.</summary>
     public required float Reach { get; init; }
 
-    /// <summary>Whether the finger has rested on one thing for long enough.</summary>
+    /// <summary>Whether a finger is on the world.</summary>
+    public bool IsLed => Input.IsPointerDown && !World.Pointer.IsOverInterface;
+
+    /// <summary>Whether the finger has meant one thing for long enough.</summary>
     public bool IsSure => target && Time.Now - since > Rest;
 
     /// <summary>Where the finger points: at the nearest of some things, or beside them all. Nothing, while none is on the world.</summary>
     public Vector2? At(IEnumerable<Component> things)
     {
-        if (World.Pointer.IsOverInterface) target = null;
-        if (World.Pointer.IsOverInterface || !Input.IsPointerDown) return null;
+        if (!IsLed) target = null;
+        if (!IsLed) return null;
         var finger = World.Pointer.ToWorld(Input.Pointer);
+        if (target && Vector2.Distance(finger, touch) < Reach / 2) return target.Position2D;
+        touch = finger;
         var nearest = things.Select(thing => thing.Node).Where(thing => DistanceTo(thing) <= Reach).MinBy(DistanceTo);
         if (nearest != target) (target, since) = (nearest, Time.Now);
         return target ? target.Position2D : finger;

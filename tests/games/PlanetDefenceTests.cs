@@ -94,7 +94,7 @@ public class PlanetDefenceTests
         Assert.Single(play.World.FindAll<bwxxBullet>());
         Game.rocket.ActivateSpeedFire();
         play.Wait(1);
-        Assert.InRange(play.World.FindAll<bwxxBullet>().Count, 6, 8);
+        Assert.InRange(play.World.FindAll<bwxxBullet>().Count, 12, 14);
         play.Wait(6.5f);
         Assert.Empty(play.World.FindAll<bwxxBullet>());
     }

@@ -61,14 +61,15 @@ public class SteeringTests
     }
 
     [Fact]
-    public void A_finger_aims_at_the_thing_beside_it_once_it_has_rested_there()
+    public void A_finger_that_rests_aims_at_the_thing_that_was_beside_it_wherever_this_flies()
     {
         ship.Node.Position2D = new(4, 2);
         var aim = play.World.SceneRoot.AddChild("Archer").Add(new Aim { Reach = 1 });
         play.Down(play.World.Pointer.ToScreen(new(3.5f, 2, 0))).Frames(1);
         Assert.Equal((new(4, 2), false), (aim.At([ship]), aim.IsSure));
         play.Wait(0.5f);
-        Assert.True(aim.IsSure);
+        ship.Node.Position2D = new(7, 2);
+        Assert.Equal((new(7, 2), true), (aim.At([ship]), aim.IsSure));
         play.MoveTo(play.World.Pointer.ToScreen(new(0, 3, 0))).Frames(1);
         Assert.Equal((3, false), (MathF.Round(aim.At([ship])!.Value.Y, 3), aim.IsSure));
         play.Up().Frames(1);

@@ -15,8 +15,8 @@ public sealed class bwxxRocket : Component
     /// <summary>Degrees a second.</summary>
     const float moveSpeed = 120;
 
-    /// <summary>Seconds from one shot to the next. With less of them it pays to shoot all around.</summary>
-    const float attackRate = 0.6f;
+    /// <summary>Seconds from one shot to the next.</summary>
+    const float attackRate = 0.3f;
 
     public Node rocketSprite;
     public Button leftButton, rightButton, fireButton;
