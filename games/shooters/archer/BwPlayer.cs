@@ -1,8 +1,8 @@
 namespace Whale.Shooters.Archer;
 
 /// <summary>
-/// Flies up and down and shoots to the right, one arrow at a time. The buttons steer it; or it flies to the height of the finger, and
-/// shoots at the enemy on which the finger rests.
+/// Flies up and down and shoots to the right, one arrow at a time. The buttons do all of it; or it flies to the height of the finger, and
+/// shoots only at the enemy on which the finger rests.
 /// </summary>
 public sealed class BwPlayer : Component
 {
@@ -43,7 +43,10 @@ public sealed class BwPlayer : Component
     protected override void OnStart()
     {
         (game, aim) = (World.Find<BwGameManager>()!, Node.Add(new Aim { Reach = 1.3f }));
-        shootButton.OnPress(() => TryShoot());
+        shootButton.OnPress(() =>
+        {
+            if (!aim.IsLed) TryShoot();
+        });
     }
 
     public void ResetPlayer()
