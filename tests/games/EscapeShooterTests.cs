@@ -64,7 +64,7 @@ public class EscapeShooterTests
     /// <summary>Waits for the middle of the next whole opening, and taps a little early or late.</summary>
     void ShootWhenOpen(float lateness)
     {
-        play.Until(() => Flying.Count == 0 && Ring.IsSolid);
+        play.Until(() => Flying.Count == 0);
         if (!Game.IsPlaying) return;
         var from = Reaction;
         while (IsOpen(from)) from += 0.02f;
@@ -76,7 +76,7 @@ public class EscapeShooterTests
 
     void ShootThroughOpening(Beginner child)
     {
-        if (Flying.Count == 0 && Ring.IsSolid && IsOpen(child.Reaction - 0.2f) && IsOpen(child.Reaction + 0.2f)) child.Tap(Key.Space);
+        if (Flying.Count == 0 && IsOpen(child.Reaction - 0.2f) && IsOpen(child.Reaction + 0.2f)) child.Tap(Key.Space);
     }
 
     /// <summary>Whether a star that is shot so many seconds later gets out.</summary>

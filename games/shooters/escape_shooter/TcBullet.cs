@@ -3,6 +3,9 @@ namespace Whale.Shooters.EscapeShooter;
 /// <summary>A star on its way out. Those that get there stay.</summary>
 public sealed class TcBullet : Component
 {
+    /// <summary>Whether no ring can stop it: it was on its way before this one came.</summary>
+    public bool IsFree { get; set; }
+
     public void Initialize(Vector2 velocity)
     {
         Node.Get<Body2D>()!.Velocity = velocity;
@@ -18,7 +21,7 @@ public sealed class TcBullet : Component
             Stay();
             game.AddScore();
         }
-        else if (contact.Node.Get<TcObstacle>() != null)
+        else if (!IsFree && contact.Node.Get<TcObstacle>() != null)
         {
             Burst.At(Node.Parent!, Node.Position, BurstLook.Puff, width: 3);
             Node.Destroy();

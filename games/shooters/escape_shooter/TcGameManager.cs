@@ -48,12 +48,13 @@ public sealed class TcGameManager : Game
         currentDifficulty = difficulty;
         difficultyText.Text = $"难度: {difficulty}";
         if (currentObstacle) currentObstacle.Leave();
+        foreach (var star in Node.GetAll<TcBullet>()) star.IsFree = true;
         currentObstacle = obstaclePrefabs[difficulty - 1].Make(Node).Get<TcObstacle>();
     }
 
     protected override void OnUpdate()
     {
-        if (IsPlaying && World.Pointer.HasTapped && currentObstacle!.IsSolid) launcher.FireBullet(Node);
+        if (IsPlaying && World.Pointer.HasTapped) launcher.FireBullet(Node);
     }
 
     public void AddScore()

@@ -4,25 +4,21 @@ namespace Whale.Shooters.EscapeShooter;
 public sealed class TcObstacle : Component
 {
     const int FirstPulsing = 6;
-    const float EntranceSeconds = 0.7f;
+    const float EntranceSeconds = 0.3f, LeaveSeconds = 0.7f;
 
     public required int difficultyLevel;
 
-    float scale;
+    float scale = 0.8f;
 
     /// <summary>Degrees a second, clockwise.</summary>
     public float rotationSpeed => 30 + 5 * difficultyLevel;
 
     float pulseSpeed => 1 + 0.2f * difficultyLevel;
 
-    /// <summary>Not yet while it comes.</summary>
-    public bool IsSolid { get; private set; }
-
     protected override void OnCreate()
     {
-        SetSolid(false);
         Node.Angle = Random.Range(0, 360);
-        this.Animate(0, 1, EntranceSeconds, size => scale = size).Ease(Ease.OutBack).Then(() => SetSolid(true));
+        this.Animate(scale, 1, EntranceSeconds, size => scale = size).Ease(Ease.OutBack);
     }
 
     protected override void OnUpdate()
@@ -35,15 +31,9 @@ public sealed class TcObstacle : Component
     /// <summary>Makes room for the next one.</summary>
     public void Leave()
     {
-        SetSolid(false);
+        foreach (var wall in Node.GetAll<Collider>()) wall.IsEnabled = false;
         this.StopTweens();
-        this.FadeTo(0, EntranceSeconds);
-        this.Animate(scale, 1.6f, EntranceSeconds, size => scale = size).Then(Node.Destroy);
-    }
-
-    void SetSolid(bool isSolid)
-    {
-        IsSolid = isSolid;
-        foreach (var wall in Node.GetAll<Collider>()) wall.IsEnabled = isSolid;
+        this.FadeTo(0, LeaveSeconds);
+        this.Animate(scale, 1.6f, LeaveSeconds, size => scale = size).Then(Node.Destroy);
     }
 }
