@@ -12,7 +12,7 @@ public class CrosshairTests
     PsCrosshair Crosshair => play.The<PsCrosshair>();
     List<PsPlane> Planes => play.World.FindAll<PsPlane>();
 
-    internal Visit Visit => new(play.Tap("开始"), ShootAhead, () => Score) { IsOver = () => play.Texts.Contains("时间到！"), IsChase = true };
+    internal Visit Visit => new(play.Tap("开始"), ShootAhead, () => Score) { IsChase = true };
 
     [Fact]
     public void Slow_hands_that_aim_ahead_hit_often_and_blind_ones_seldom_round_after_round()
@@ -49,14 +49,17 @@ public class CrosshairTests
     int PlayRound(Action<Beginner> want)
     {
         var child = new Beginner(play);
-        child.Play(95, () => want(child), until: () => play.Texts.Contains("时间到！"));
+        child.Play(90, () => want(child));
         var score = Score;
-        play.Wait(0.3f).Tap("再玩一次");
+        play.Tap(Key.Escape).Wait(0.5f).Tap("开始");
         Assert.Equal(0, Score);
         return score;
     }
 
-    void ShootAhead(Beginner child) => child.Tap(Ahead(child.Reaction));
+    void ShootAhead(Beginner child)
+    {
+        if (!play.The<PsGameManager>().IsResting) child.Tap(Ahead(child.Reaction));
+    }
 
     /// <summary>Where a plane near the middle will be when the shot comes, more or less.</summary>
     Vector2 Ahead(float delay)

@@ -23,12 +23,6 @@ public sealed class CrosshairScene : GameScene
                 Drawing(new AimingExample(), 900, 400),
                 Text("按住屏幕，把准星移到飞机上，再松手！"),
                 Button(Signs.Play, "开始", click: game.Play)),
-            game.gamePanel = Layer(
-                game.scoreManager.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
-                game.clock = Clock().At(Place.TopRight)),
-            game.overPanel = Popup("时间到！",
-                Picture(Art.Icon("parachute"), 180),
-                game.finalScoreText = Number(""),
-                Button(Signs.Again, "再玩一次", click: game.Play)));
+            game.gamePanel = Layer(game.scoreManager.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft)));
     }
 }

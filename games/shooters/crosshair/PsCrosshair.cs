@@ -1,13 +1,13 @@
 namespace Whale.Shooters.Crosshair;
 
-/// <summary>Follows the finger, or the arrow keys. When the finger is lifted, it shoots as soon as it is there.</summary>
+/// <summary>Follows the finger, or the arrow keys. When the finger is lifted, it shoots as soon as it is there and has loaded.</summary>
 public sealed class PsCrosshair : Component
 {
-    /// <summary>Seconds until it can shoot again after a miss, and so many more after each other one in a row, so that looking pays.</summary>
-    const float PauseAfterMiss = 0.9f;
+    /// <summary>Seconds that it loads after a miss, and so many more after each other one in a row, so that looking pays.</summary>
+    const float PauseAfterMiss = 1.2f;
 
     /// <summary>So many misses in a row make the pause longer.</summary>
-    const int MostMisses = 4;
+    const int MostMisses = 2;
 
     /// <summary>From the edge of the screen.</summary>
     const float Margin = 0.5f;
@@ -38,7 +38,7 @@ public sealed class PsCrosshair : Component
 
     protected override void OnUpdate()
     {
-        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface) isTouching = true;
+        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface) (isTouching, isShotDue) = (true, false);
         var aim = isTouching ? World.Pointer.ToWorld(Input.Pointer) : targetPosition + Steering.Arrows(Input) * KeySpeed * Time.Delta;
         var room = World.Pointer.ToWorld(Screen.Size) - new Vector2(Margin);
         targetPosition = Vector2.Clamp(aim, -room, room);
