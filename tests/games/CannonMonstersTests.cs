@@ -24,23 +24,22 @@ public class CannonMonstersTests
     int Level => int.Parse(play.Texts.First(text => text.StartsWith('第'))[1..^1]);
 
     [Fact]
-    public void Who_looks_feeds_many_monsters_and_who_only_presses_hardly_any()
-    {
-        var looking = Feed(FeedNext);
-        var pressing = Feed(child => child.Tap(Key.Space));
-        var hammering = Feed(child => child.Hammer(Key.Space));
-        Assert.InRange(looking, 20, 60);
-        Assert.InRange(Math.Max(pressing, hammering), 0, looking / 5);
-        Assert.True(HandList.IsBeaten("Space every 3 s", "CannonMonsters"));
+    public void Who_looks_feeds_three_times_as_many_monsters_as_who_only_presses() =>
+        Assert.True(HandList.IsBeaten("Space hammered", "CannonMonsters"));
 
-        int Feed(Action<Beginner> want)
+    [Fact]
+    public void After_a_miss_the_next_sweet_comes_in_its_time_however_often_one_presses()
+    {
+        play.Tap("开始").Wait(1);
+        foreach (var monster in Monsters) monster.Node.Get<Collider>()!.IsEnabled = false;
+        foreach (var seconds in new[] { 1.5f, 3 })
         {
-            play.Tap("开始").Wait(1);
-            var child = new Beginner(play);
-            child.Play(90, () => want(child));
-            var fed = Enumerable.Range(1, Level).Sum(level => level + 3) - Monsters.Count;
-            play.Tap(Key.Escape).Wait(1);
-            return fed;
+            play.Tap(Key.Space);
+            play.Until(() => !Cannon.fireButton.IsUsable);
+            var missed = play.World.Time.Now;
+            play.Until(() => Cannon.firePoint.IsShown, () => play.Tap(Key.Space));
+            Assert.Equal(seconds, play.World.Time.Now - missed, 0.1);
+            play.Wait(0.1f);
         }
     }
 

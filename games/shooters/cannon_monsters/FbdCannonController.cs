@@ -2,8 +2,7 @@ namespace Whale.Shooters.CannonMonsters;
 
 /// <summary>
 /// Swings to and fro by itself, and shoots where it points. The next sweet is ready soon after the last one is eaten; if nobody
-/// caught it, another has to be fetched first, after each miss in a row from further away. Who presses meanwhile drops it, so that it
-/// pays to look.
+/// caught it, another has to be fetched first, after each miss in a row from further away, so that it pays to look.
 /// </summary>
 public sealed class FbdCannonController : Component
 {
@@ -16,7 +15,7 @@ public sealed class FbdCannonController : Component
     const float bulletSpeed = 10;
 
     /// <summary>So many misses in a row make the way longer.</summary>
-    const int FarthestFetch = 4;
+    const int FarthestFetch = 6;
 
     /// <summary>Seconds from an eaten sweet, or from a lost one, to the next.</summary>
     const float fireRate = 0.5f, fetchSeconds = 1.5f;
@@ -31,7 +30,6 @@ public sealed class FbdCannonController : Component
 
     float angle;
     int currentDirection = 1;
-    Node? warning;
     int missesInARow;
 
     protected override void OnStart() => fireButton.OnPress(FireBullet);
@@ -41,7 +39,6 @@ public sealed class FbdCannonController : Component
         angle += currentDirection * rotationSpeed * Time.Delta;
         if (MathF.Abs(angle) >= maxRotationAngle) (angle, currentDirection) = (currentDirection * maxRotationAngle, -currentDirection);
         Node.Angle = angle;
-        if (IsWaiting(Show) && (Input.WasPressed(Key.Space) || Input.WasPointerPressed && World.Pointer.IsOverInterface)) DropNext();
     }
 
     void FireBullet()
@@ -54,14 +51,6 @@ public sealed class FbdCannonController : Component
         barrel.MoveTo(default, 0.2f);
     }
 
-    /// <summary>The fetching begins anew.</summary>
-    void DropNext()
-    {
-        Sound.Play(Sounds.Tick);
-        Fetch();
-        if (!warning) warning = barrel.Say("太快了，等一等！");
-    }
-
     public void OnEaten()
     {
         missesInARow = 0;
@@ -70,14 +59,8 @@ public sealed class FbdCannonController : Component
 
     public void OnMissed()
     {
-        missesInARow++;
-        Fetch();
-    }
-
-    void Fetch()
-    {
-        var seconds = fetchSeconds * Math.Clamp(missesInARow, 1, FarthestFetch);
-        Cancel(Show);
+        missesInARow = Math.Min(missesInARow + 1, FarthestFetch);
+        var seconds = fetchSeconds * missesInARow;
         After(seconds, Show);
         fireButton.Rest(seconds);
     }
