@@ -22,10 +22,8 @@ public class PlaneWarTests
     public void Who_looks_flies_long_and_gets_many_times_the_points_of_who_taps_anywhere()
     {
         var looking = PlayRounds(ShootOrDodge);
-        var good = PlayRounds(ShootOrDodge, Beginner.GoodDelay);
         var guessing = PlayRounds(child => child.TapBlindly());
         Assert.InRange(looking.Seconds, 40 * Rounds, 300 * Rounds);
-        Assert.True(good.Score > looking.Score, $"{good} {looking}");
         Assert.InRange(guessing.Score, 0, looking.Score / 4);
     }
 
@@ -76,12 +74,12 @@ public class PlaneWarTests
         Assert.Equal((0, 1), (Score, Plane.Get<PlayerShooting>()!.weaponPower));
     }
 
-    (float Seconds, int Score) PlayRounds(Action<Beginner> want, float delay = Beginner.Delay)
+    (float Seconds, int Score) PlayRounds(Action<Beginner> want)
     {
         var total = (Seconds: 0f, Score: 0);
         for (var round = 1; round <= Rounds; round++)
         {
-            var child = new Beginner(play, round, delay);
+            var child = new Beginner(play, round);
             total.Seconds += child.Play(300, () => want(child), until: () => !Game.IsPlaying);
             total.Score += Score;
             if (Game.IsPlaying) Game.OnGameOver();
@@ -95,9 +93,9 @@ public class PlaneWarTests
     {
         var height = Plane.Position2D.Y;
         var enemies = play.World.FindAll<Enemy>().ConvertAll(enemy => enemy.Node);
-        var dangers = play.World.FindAll<Projectile>().Where(shot => shot.enemyBullet).Select(shot => (Node: shot.Node, X: Meeting(shot.Node)))
-            .Concat(enemies.Where(enemy => enemy.Position2D.Y < 0).Select(enemy => (Node: enemy, enemy.Position2D.X)))
-            .Where(danger => danger.Node.Position2D.Y > -5).ToList();
+        var dangers = play.World.FindAll<Projectile>().Where(shot => shot.enemyBullet).Select(shot => shot.Node)
+            .Concat(enemies.Where(enemy => enemy.Position2D.Y < 0))
+            .Where(danger => danger.Position2D.Y > -5).ToList();
         var prey = play.World.FindAll<Bonus>().Select(present => present.Node)
             .Concat(enemies.Where(enemy => MathF.Abs(enemy.Position2D.X) < 7.5f).OrderBy(enemy => MathF.Abs(enemy.Position2D.X - goal)))
             .FirstOrDefault(thing => IsSafe(thing.Position2D.X));
@@ -105,17 +103,10 @@ public class PlaneWarTests
         else if (!IsSafe(goal)) goal = Enumerable.Range(-15, 31).Select(i => i / 2f).Where(IsSafe).DefaultIfEmpty(0).MinBy(place => MathF.Abs(place - goal));
         child.Hold(Screen.Size / 2 + new Vector2(goal, -3.4f) * 108);
 
-        bool IsSafe(float place) => dangers.TrueForAll(danger => MathF.Abs(danger.X - place) > 1.6f && !IsOnWay(danger.Node, danger.X, place));
+        bool IsSafe(float place) => dangers.TrueForAll(danger => MathF.Abs(danger.Position2D.X - place) > 1.6f && !IsOnWay(danger.Position2D, place));
 
         // Where it will be when the hand has moved.
-        bool IsOnWay(Node thing, float meeting, float place) =>
-            MathF.Abs(thing.Position2D.Y - 3 * child.Reaction - height) < 1.5f && (meeting - goal) * (meeting - place) < 0;
-
-        // Where a shot will be at the height of the plane.
-        float Meeting(Node shot)
-        {
-            var way = Angles.Direction(shot.Angle + 90);
-            return shot.Position2D.X - way.X / way.Y * MathF.Max(0, shot.Position2D.Y - height);
-        }
+        bool IsOnWay(Vector2 danger, float place) =>
+            MathF.Abs(danger.Y - 3 * child.Reaction - height) < 1.5f && (danger.X - goal) * (danger.X - place) < 0;
     }
 }

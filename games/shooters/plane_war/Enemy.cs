@@ -22,12 +22,8 @@ public class Enemy : Component
         if (Random.Chance(shotChance / 100f)) After(Random.Range(shotTimeMin, shotTimeMax), Shoot);
     }
 
-    /// <summary>At the plane, so that nobody is safe who rests.</summary>
-    protected void Shoot()
-    {
-        var way = Node.Position2D - Game.player.Node.Position2D;
-        Things.EnemyShot.Make(Game.Node, Node.Position).Angle = MathF.Atan2(way.Y, way.X) * Angles.Degrees - 90;
-    }
+    /// <summary>Straight down.</summary>
+    protected void Shoot() => Things.EnemyShot.Make(Game.Node, Node.Position);
 
     public void GetDamage(int amount)
     {
