@@ -1,8 +1,8 @@
 namespace Whale.Jumps.TwoBalls;
 
 /// <summary>
-/// Brings the obstacles one after another: the gates first, then each moving kind, then rounds through most of them, each ending with the
-/// easiest. What moves is slow at first.
+/// Brings the obstacles one after another: the gates first, then rounds through most of the moving kinds in any order, each ending with
+/// the easiest. What moves is slow at first.
 /// </summary>
 public sealed class sqtzObstacleManager : Component
 {
@@ -10,15 +10,15 @@ public sealed class sqtzObstacleManager : Component
 
     public sqtzPlayerController player;
 
-    readonly int[] indexList = new int[Obstacles.Moving.Length];
+    readonly int[] indexList = [.. Enumerable.Range(0, Obstacles.Moving.Length)];
     int count, position;
 
     /// <summary>Only the first gate stands there.</summary>
     public void Prepare()
     {
         foreach (var old in Node.Children) old.Destroy();
-        for (var i = 0; i < indexList.Length; i++) indexList[i] = i;
-        (count, position) = (0, -1);
+        Random.Shuffle(indexList);
+        (count, position) = (0, 0);
         Spawn(sqtzPlayerController.StartPlace.Y - 5);
     }
 
