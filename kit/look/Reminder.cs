@@ -1,13 +1,13 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Who does nothing for some seconds of a round sees in small, until the next touch, what the first page showed. It tells how the game
-/// is played, and never which answer is right.
+/// Who does nothing for some seconds of a round sees in small what the first page showed, until the next touch or for a moment, since
+/// something may lie beneath it. It tells how the game is played, and never which answer is right.
 /// </summary>
 sealed class Reminder : Component
 {
     /// <summary>Seconds. Who has played already may be thinking.</summary>
-    const float Patience = 7, LongPatience = 20;
+    const float Patience = 7, LongPatience = 20, ShowSeconds = 6;
 
     /// <summary>In points of the screen.</summary>
     const float Width = 540, Rim = 20;
@@ -26,8 +26,10 @@ sealed class Reminder : Component
         if (!Game.IsPlaying) hasPlayed = false;
         else if (Input.WasTouched) hasPlayed = true;
         idle = Game.IsPlaying && !Input.IsUsed && Pages.Of(Node).IsOpen(Node) ? idle + Time.Delta : 0;
+        var patience = hasPlayed ? LongPatience : Patience;
+        if (idle > patience + ShowSeconds) idle = 0;
         if (idle == 0) Hide();
-        else if (!card && idle > (hasPlayed ? LongPatience : Patience)) Show();
+        else if (!card && idle > patience) Show();
     }
 
     protected override void OnDisable() => Hide();

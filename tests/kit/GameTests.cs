@@ -178,15 +178,19 @@ public class GameTests
     }
 
     [Fact]
-    public void Who_does_nothing_sees_the_example_of_the_first_page_until_the_next_touch()
+    public void Who_does_nothing_sees_the_example_of_the_first_page_now_and_then_until_the_next_touch()
     {
         var visit = Play.Open(new TadpoleScene()).Wait(0.5f);
         var example = visit.The<Example>().Node;
         var place = example.Position2D;
         visit.Tap("开始").Wait(6);
         Assert.False(example.IsShown);
-        visit.Wait(2);
-        Assert.True(example.IsShown);
+        foreach (var isShown in new[] { true, false, true })
+        {
+            visit.Wait(isShown ? 2 : 5.5f);
+            Assert.Equal(isShown, example.IsShown);
+            if (!isShown) visit.Wait(6);
+        }
         visit.Tap(Key.Space);
         Assert.False(example.IsShown);
         visit.Wait(9).Tap(Key.Escape).Wait(0.5f);
