@@ -16,7 +16,7 @@ public sealed class Bridge : Component
     const int totalPlaneOnScene = 18;
     const int minPlaneNumber = 8, maxPlaneNumber = 10;
     const float maxAmplitude = 5;
-    const float minPlaneSpeed = 2, maxPlaneSpeed = 2.6f;
+    const float minPlaneSpeed = 2.5f, maxPlaneSpeed = 3.1f;
     const float firstMovingPlaneFrequency = 0.9f, limitMovingPlaneFrequency = 0.5f, amplitudeDecreases = 0.1f;
     const float goldFrequency = 0.03f, goldOnPerfectStop = 0.5f;
 

@@ -9,7 +9,7 @@ public sealed class jxqPlayerController : Component
     const float HeelLength = 0.8f;
 
     const float SeaLevel = -11;
-    const float movingSpeed = 6, maxMovingSpeed = 13, speedByGroup = 0.04f;
+    const float movingSpeed = 5, maxMovingSpeed = 13, speedByGroup = 0.04f;
     const float rotatingSpeed = 250;
 
     public Bridge bridge;
