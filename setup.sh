@@ -107,7 +107,10 @@ use_silent_speakers() {
     }
     export PULSE_SERVER=unix:$TMPDIR/speakers
     HOME=$TMPDIR XDG_CONFIG_HOME=$TMPDIR XDG_RUNTIME_DIR=$TMPDIR pulseaudio -n --daemonize --use-pid-file=no --exit-idle-time=60 \
-        -L module-null-sink -L "module-native-protocol-unix auth-anonymous=1 socket=$TMPDIR/speakers" 2> /dev/null
+        -L module-null-sink -L "module-native-protocol-unix auth-anonymous=1 socket=$TMPDIR/speakers" 2> /dev/null || {
+        say "The sound server (pulseaudio) doesn't start."
+        exit 1
+    }
 }
 
 install_what_is_missing

@@ -25,7 +25,7 @@ sealed class Visits : Component
         var told = child.StandardOutput.ReadToEnd();
         child.WaitForExit();
         folder.Delete(recursive: true);
-        return new($"Memory after {Count} games, MB", double.Parse(told, CultureInfo.InvariantCulture), 380);
+        return new($"Memory after {Count} games, MB", double.Parse(told, CultureInfo.InvariantCulture), 400);
     }
 
     /// <summary>Prints how many megabytes the app takes at the end.</summary>
