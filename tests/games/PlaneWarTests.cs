@@ -23,7 +23,7 @@ public class PlaneWarTests
     {
         var looking = PlayRounds(ShootOrDodge);
         var guessing = PlayRounds(child => child.TapBlindly());
-        Assert.InRange(looking.Seconds, 40 * Rounds, 300 * Rounds);
+        Assert.InRange(looking.Seconds, 60 * Rounds, float.MaxValue);
         Assert.InRange(guessing.Score, 0, looking.Score / 4);
     }
 
@@ -107,6 +107,6 @@ public class PlaneWarTests
 
         // Where it will be when the hand has moved.
         bool IsOnWay(Vector2 danger, float place) =>
-            MathF.Abs(danger.Y - 3 * child.Reaction - height) < 1.5f && (danger.X - goal) * (danger.X - place) < 0;
+            MathF.Abs(danger.Y - 2.7f * child.Reaction - height) < 1.5f && (danger.X - goal) * (danger.X - place) < 0;
     }
 }

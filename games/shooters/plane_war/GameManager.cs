@@ -41,11 +41,11 @@ public sealed class GameManager : Game
         if (IsPlaying) levels.SpawnBoss();
     }
 
-    void UpdateScoreUI() => scoreText.Text = $"得分：{score}";
+    /// <summary>What was shot at the last moment still counts.</summary>
+    void UpdateScoreUI() => scoreText.Text = finalScoreText.Text = $"得分：{score}";
 
     public void OnGameOver()
     {
-        finalScoreText.Text = $"得分：{score}";
         if (!Lose(gameOverPanel)) return;
         levels.Stop();
         Sound.StopMusic();

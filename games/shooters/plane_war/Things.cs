@@ -14,7 +14,7 @@ public static class Things
     });
 
     public static readonly Template Shot = Flying("Shot", Props.Shot, 0.3f, 13, () => new Projectile());
-    public static readonly Template EnemyShot = Flying("Enemy shot", Props.EnemyShot, 0.5f, -3, () => new Projectile { enemyBullet = true });
+    public static readonly Template EnemyShot = Flying("Enemy shot", Props.EnemyShot, 0.5f, -2.7f, () => new Projectile { enemyBullet = true });
     public static readonly Template Powerup = Flying("Present", Props.Present, 1.4f, -1.8f, () => new Bonus());
 
     /// <summary>The beetles' gardens, far behind the game.</summary>
