@@ -16,11 +16,11 @@ static class Props
             """),
         // With wings.
         Art.Svg(100, 100, """
-            <path fill="#BBB" d="M34 46Q20 18 0 26Q8 34 4 46Q12 46 12 58Q22 54 30 66ZM66 46Q80 18 100 26Q92 34 96 46Q88 46 88 58Q78 54 70 66Z"/>
-            <path fill="#FFF" d="M30 12L42 24H58L70 12Q78 34 78 54Q78 88 50 88Q22 88 22 54Q22 34 30 12Z"/>
-            <circle cx="39" cy="46" r="9" fill="#222"/><circle cx="61" cy="46" r="9" fill="#222"/>
-            <circle cx="42" cy="43" r="3" fill="#FFF"/><circle cx="64" cy="43" r="3" fill="#FFF"/>
-            <path fill="#222" d="M38 64Q50 74 62 64Q60 76 50 76Q40 76 38 64Z"/>
+            <path fill="#BBB" d="M30 30Q18 8 0 10Q8 22 1 34Q10 38 6 52Q16 52 20 66ZM70 30Q82 8 100 10Q92 22 99 34Q90 38 94 52Q84 52 80 66Z"/>
+            <path fill="#FFF" d="M27 6L41 20H59L73 6Q84 32 84 54Q84 94 50 94Q16 94 16 54Q16 32 27 6Z"/>
+            <circle cx="36" cy="45" r="12" fill="#222"/><circle cx="64" cy="45" r="12" fill="#222"/>
+            <circle cx="40" cy="41" r="4" fill="#FFF"/><circle cx="68" cy="41" r="4" fill="#FFF"/>
+            <path fill="#222" d="M34 67Q50 79 66 67Q63 82 50 82Q37 82 34 67Z"/>
             """),
         // With feelers and three eyes.
         Art.Svg(100, 100, """

@@ -13,7 +13,7 @@ public sealed class SwingingCannonScene : GameScene
 
     static readonly Template Monster = new("Monster", node =>
     {
-        node.Sprite(Props.Monsters[0], 1.7f).With(new CircleCollider { Radius = 0.65f, IsTrigger = true });
+        node.Sprite(Props.Monsters[0], 1.9f).With(new CircleCollider { Radius = 0.65f, IsTrigger = true });
         node.Add<MaMonsterController>();
     });
 
