@@ -109,16 +109,17 @@ public class SpaceShooterTests
         foreach (var (name, eye) in new[] { ("左眼", Eye.Left), ("右眼", Eye.Right) })
         {
             Game.enemyPrefabs = [shooting];
-            play.Tap(name).Tap("开始").Wait(4.5f);
+            play.Tap(name).Tap("开始");
             foreach (var tag in new[] { "jinbi", "AI", "qiang" })
             {
-                var things = play.World.FindAll<Collider2D>().Where(thing => thing.Node.Tag == tag).ToList();
-                Assert.NotEmpty(things);
-                Assert.All(things, thing => Assert.Equal(eye, thing.Node.GetBelow<Picture>()!.Eye));
+                play.Until(() => Tagged(tag).Count > 0);
+                Assert.All(Tagged(tag), thing => Assert.Equal(eye, thing.Node.GetBelow<Picture>()!.Eye));
             }
             Game.GameOver();
             play.Wait(1.5f).Tap("换眼睛");
         }
+
+        List<Collider2D> Tagged(string tag) => play.World.FindAll<Collider2D>().FindAll(thing => thing.Node.Tag == tag);
     }
 
     [Fact]

@@ -14,6 +14,18 @@ static class Props
         Disc(canvas, 20, 20, 12, new(0xFFFFE08A));
     });
 
+    static readonly Art Face = Art.Svg(100, 100, """
+        <circle cx="38" cy="38" r="8" fill="#222"/><circle cx="62" cy="38" r="8" fill="#222"/>
+        <path fill="none" stroke="#222" stroke-width="4" stroke-linecap="round" d="M42 53Q50 60 58 53"/>
+        """);
+
+    /// <summary>One eye alone sees the icon without a face. Anything white on it would make the rest darker there.</summary>
+    public static readonly Art Octopus = Art.Draw(100, 100, canvas =>
+    {
+        Art.Icon("octopus").Paint(canvas, 0, 0, 100);
+        Face.Paint(canvas, 0, 0, 100);
+    });
+
     static readonly Color PowerBlue = Color.Hex("#2EA8C9");
 
     public static readonly Art DoubleBullet = Art.Draw(100, 100, canvas =>

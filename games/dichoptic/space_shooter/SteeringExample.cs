@@ -12,7 +12,7 @@ sealed class SteeringExample : Example
         var side = Round % 2 == 0 ? 1 : -1;
         var x = side * 300 * Ease.Smooth(Math.Clamp((Moment - 0.4f) / 0.2f, 0, 1)) - side * 150;
         painter.Plate(Area, Theme.Radius, Theme.Night);
-        painter.Draw(Art.Icon(Moment < Hit ? "octopus" : "collision"), Rect.Around(new(side * 150, 95), new(130)));
+        painter.Draw(Moment < Hit ? Props.Octopus : Art.Icon("collision"), Rect.Around(new(side * 150, 95), new(130)));
         if (Moment is > 0.62f and < Hit) painter.Draw(Props.Bullet, Rect.Around(new(side * 150, float.Lerp(-20, 90, (Moment - 0.62f) / (Hit - 0.62f))), new(26, 60)));
         DrawButton(painter, Button with { X = -Button.X }, Signs.Left, Theme.Blue, IsTapping && side < 0);
         DrawButton(painter, Button, Signs.Right, Theme.Blue, IsTapping && side > 0);

@@ -17,12 +17,12 @@ static class Things
 
     public static readonly Template[] Enemies =
     [
-        Enemy("octopus", 1.3f, new(health: 1, score: 10, speed: 2)),
-        Enemy("comet", 1.7f, new(health: 1, score: 15, speed: 3), angle: 45),
-        Enemy("rock", 1.7f, new(health: 3, score: 30, speed: 1)),
-        Enemy("alien-monster", 1.5f, new(health: 2, score: 25, speed: 1.5f, fireRate: 3)),
-        Enemy("ghost", 1.4f, new(health: 2, score: 35, speed: 1.5f, fireRate: 1.5f)),
-        Enemy("robot", 2, new(health: 5, score: 50, speed: 1, fireRate: 2)),
+        Enemy("Octopus", Props.Octopus, 1.9f, 0.46f, new(health: 1, score: 10, speed: 2)),
+        Enemy("Comet", Art.Icon("comet"), 1.7f, 0.6f, new(health: 1, score: 15, speed: 3), angle: 45),
+        Enemy("Rock", Art.Icon("rock"), 1.7f, 0.6f, new(health: 3, score: 30, speed: 1)),
+        Enemy("Alien", Art.Icon("alien-monster"), 1.8f, 0.53f, new(health: 2, score: 25, speed: 1.5f, fireRate: 3)),
+        Enemy("Ghost", Art.Icon("ghost"), 1.9f, 0.5f, new(health: 2, score: 35, speed: 1.5f, fireRate: 1.5f)),
+        Enemy("Robot", Art.Icon("robot"), 2, 0.7f, new(health: 5, score: 50, speed: 1, fireRate: 2)),
     ];
 
     public static readonly Template[] PowerUps =
@@ -33,10 +33,11 @@ static class Things
         PowerUp(PowerUpType.FireRateBoost, "射速增加", Props.FireRateBoost),
     ];
 
-    static Template Enemy(string icon, float width, EnemyTypeData type, float angle = 0) => new(icon, node =>
+    /// <param name="radius">In which it can be hit.</param>
+    static Template Enemy(string name, Art look, float width, float radius, EnemyTypeData type, float angle = 0) => new(name, node =>
     {
-        node.AddChild("Look").Sprite(Art.Icon(icon), width).Node.Angle = angle;
-        node.With(new CircleCollider { Radius = width * 0.35f, IsTrigger = true });
+        node.AddChild("Look").Sprite(look, width).Node.Angle = angle;
+        node.With(new CircleCollider { Radius = radius, IsTrigger = true });
         node.Add(new YzEnemyController { type = type, bulletPrefab = EnemyBullet });
     });
 
