@@ -80,7 +80,8 @@ public abstract class Game : Component, IStake
     public Node PointAt(Entity thing, Func<bool>? isTime = null)
     {
         if (hand) hand.Destroy();
-        return hand = gamePanel.AddChild("Hand").Add(new TapHand { Thing = thing.ToNode(), IsTime = isTime }).Node;
+        var node = thing.ToNode();
+        return hand = gamePanel.AddChild("Hand").Add(new TapHand { Thing = node, IsTime = isTime, Eye = Effects.EyeOf(node) }).Node;
     }
 
     /// <summary>What the back key does in a round.</summary>

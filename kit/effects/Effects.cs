@@ -66,11 +66,14 @@ public static class Effects
         thing.World.Sound.Play(sound);
     }
 
+    /// <summary>Who may see what belongs to a thing: what one eye alone sees has nothing for the other one beside it.</summary>
+    internal static Eye EyeOf(Node thing) => thing.GetAll<Drawable>().Select(seen => seen.Eye).Distinct().ToArray() is [var one] ? one : Eye.Both;
+
     /// <summary>A place over a thing, whether it is in the world or on the interface, and who may see what is there.</summary>
     static Node Over(Entity thing, out Eye eye)
     {
         var node = thing.ToNode();
-        eye = node.GetAll<Drawable>().Select(seen => seen.Eye).Distinct().ToArray() is [var one] ? one : Eye.Both;
+        eye = EyeOf(node);
         var effect = Words.Sky(node.World).AddChild("Effect");
         effect.LocalPosition2D = node.World.Pointer.OnScreen(node) - Screen.Size / 2;
         return effect;
