@@ -33,8 +33,10 @@ public class SlashDotsTests
         Assert.True(looking < 400 && looking < blind / 2, $"{looking} and {blind} s");
     }
 
-    [Fact]
-    public void Hammering_slashes_little() => Assert.True(HandList.IsBeaten("Space hammered", "SlashDots"));
+    [Theory]
+    [InlineData("Space hammered")]
+    [InlineData("Space held 2.5 s, free 0.3 s")]
+    public void Who_does_not_look_slashes_little(string hand) => Assert.True(HandList.IsBeaten(hand, "SlashDots"));
 
     [Fact]
     public void In_every_level_fruits_are_large_and_no_thorn_hangs_right_beside_one()

@@ -19,7 +19,7 @@ public sealed class DotManager : Component
         Node.Add(new Line { Points = { default, new(0, -Node.LocalPosition2D.Length()) }, Width = 0.16f, Colors = [isBlack ? Theme.Red : Props.Twig], Order = 1 });
         Node.Sprite(isBlack ? Props.Thorn : Fruit.Whole, size).Order = 3;
         // Whoever only just misses a fruit has it, and whoever only just touches a thorn hasn't.
-        Node.Add(new CircleCollider { Radius = size * (isBlack ? 0.3f : 0.5f), IsTrigger = true });
+        Node.Add(new CircleCollider { Radius = size * (isBlack ? 0.42f : 0.5f), IsTrigger = true });
     }
 
     protected override void OnTouch(Contact contact)
