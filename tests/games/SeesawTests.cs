@@ -71,9 +71,8 @@ public class SeesawTests
     void TapHeavier(Beginner child)
     {
         var animals = Game.seeSawController.leftPlatform.Children.FirstOrDefault();
-        if (!animals || animals == answered) return;
-        answered = animals;
-        child.Tap(Left > Right ? Screens.leftAnimalButton : Screens.rightAnimalButton);
+        if (Sees(Screens.successImage) || Sees(Screens.failImage)) answered = animals;
+        if (animals && animals != answered) child.Tap(Left > Right ? Screens.leftAnimalButton : Screens.rightAnimalButton);
     }
 
     bool Sees(Art art) => play.World.FindAll<Picture>().Any(picture => picture.Art == art);

@@ -31,6 +31,9 @@ public sealed class KsGameManager : Game
     /// <summary>Right answers, without the wrong ones.</summary>
     int skill;
 
+    /// <summary>Shows what would have been right.</summary>
+    Node? hand;
+
     bool HasMoreOnLeft => leftAnimalCount > rightAnimalCount;
 
     protected override void OnCreate()
@@ -55,6 +58,7 @@ public sealed class KsGameManager : Game
 
     void StartNewRound()
     {
+        if (hand) hand.Destroy();
         ExitScene();
         Run(Turn());
     }
@@ -96,12 +100,17 @@ public sealed class KsGameManager : Game
     {
         if (!isGameActive) return;
         isGameActive = false;
-        var isLeft = chosenAnimalIndex == leftAnimalIndex;
-        var isRight = HasMoreOnLeft == isLeft;
+        var (chosen, other) = (uiManager.leftAnimalButton, uiManager.rightAnimalButton);
+        if (chosenAnimalIndex == rightAnimalIndex) (chosen, other) = (other, chosen);
+        var isRight = HasMoreOnLeft == (chosenAnimalIndex == leftAnimalIndex);
         skill = Math.Max(0, skill + (isRight ? 1 : -1));
-        uiManager.ShowResult(isLeft ? uiManager.leftAnimalButton : uiManager.rightAnimalButton, isRight);
+        uiManager.ShowResult(chosen, isRight);
         if (isRight) flowers.OpenNext();
-        else flowers.CloseLast();
+        else
+        {
+            flowers.CloseLast();
+            hand = PointAt(other);
+        }
         After(2, StartNewRound);
     }
 

@@ -21,7 +21,8 @@ public sealed class SeesawScene : GameScene
     protected override void Build()
     {
         Add<Camera>().HalfHeight = 2.5f;
-        Park();
+        Sprite(Art.Icon("sun-with-face"), 0.9f).At(-3, 1.7f);
+        Sprite(Props.Lawn, 26).At(0, -3.2f);
         var screens = Root.AddChild("Screens").Add(new KsUIManager
         {
             animalSprites = Animals,
@@ -43,14 +44,6 @@ public sealed class SeesawScene : GameScene
             game.gamePanel = screens.gamePanel = Layer(
                 screens.leftAnimalButton = Tile(Animals[0]).At(Place.BottomLeft),
                 screens.rightAnimalButton = Tile(Animals[1]).At(Place.BottomRight)));
-    }
-
-    void Park()
-    {
-        Sprite(Art.Icon("sun-with-face"), 0.9f).At(-3, 1.7f);
-        Sprite(Props.Lawn, 26).At(0, -3.2f);
-        Sprite(Art.Icon("deciduous-tree"), 2.4f).At(-4.9f, -0.4f);
-        Sprite(Art.Icon("playground-slide"), 1.7f).At(4.65f, -0.7f);
     }
 
     KsSeeSawController Seesaw()
