@@ -37,11 +37,12 @@ public class FrogTongueTests
     public void Slow_hands_that_aim_catch_several_times_as_much_as_blind_ones()
     {
         var dice = new Dice(1);
-        Assert.InRange(CatchFor(60, CatchNext), 20, 60);
+        var looking = CatchFor(60, CatchNext);
+        Assert.InRange(looking, 20, 60);
         Assert.InRange(CatchFor(60, child =>
         {
             if (dice.Chance(0.3f)) child.TapBlindly();
-        }), 0, 7);
+        }), 0, looking / 3);
 
         int CatchFor(float seconds, Action<Beginner> want)
         {
@@ -57,7 +58,9 @@ public class FrogTongueTests
     [Fact]
     public void The_frog_has_one_tongue_which_comes_back_empty_when_it_met_nothing()
     {
-        play.Tap("开始").Wait(1.5f).Tap(Water).Wait(0.3f).Tap(Water);
+        play.Tap("开始");
+        Assert.Empty(Tongues);
+        play.Wait(1.5f).Tap(Water).Wait(0.3f).Tap(Water);
         play.Wait(0.15f);
         Assert.Equal(5, Assert.Single(Tongues).Node.LocalScale.Y, 0.4f);
         play.Wait(0.55f);
@@ -66,12 +69,15 @@ public class FrogTongueTests
         Assert.Single(Tongues);
     }
 
-    /// <summary>Taps where the frog will look at an insect.</summary>
+    /// <summary>Taps where the frog will look at an insect, as soon as it has brought home the last one.</summary>
     void CatchNext(Beginner child)
     {
         var frog = Game.frog;
-        var soon = Angles.Direction(frog.Node.Angle + 90 + frog.rotationSpeed * child.Reaction);
-        if (Insects.Exists(one => !one.IsBomb && Vector2.Dot(soon, Vector2.Normalize(one.Node.Position2D)) > 0.99f)) child.Tap(Water);
+        var caught = Insects.Find(one => one.Node.Position2D.Length() < 3.9f);
+        var rest = caught ? caught.Node.Position2D.Length() / zhcFrog.tongueSpeed : 0;
+        if (Tongues.Count > 0 && !caught || rest > child.Reaction) return;
+        var soon = Angles.Direction(frog.Node.Angle + 90 + frog.rotationSpeed * (child.Reaction - rest));
+        if (Insects.Exists(one => !one.IsBomb && one != caught && Vector2.Dot(soon, Vector2.Normalize(one.Node.Position2D)) > 0.99f)) child.Tap(Water);
     }
 
     /// <summary>Waits until the frog looks at one, taps the water, and waits until the tongue is back.</summary>

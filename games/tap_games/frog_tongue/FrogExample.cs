@@ -5,20 +5,22 @@ sealed class FrogExample : Example
 {
     const float Reach = 265;
 
-    static readonly Vector2 Frog = new(-230, 0);
+    /// <summary>Moments between which the tongue is out.</summary>
+    const float Out = 0.48f, Home = 0.72f;
+
     static readonly Art Insect = Art.Icon("lady-beetle");
 
     protected override void Draw(Painter painter)
     {
         painter.Plate(Area, Theme.Radius, Color.Hex("#49BDC4"));
-        painter.Draw(Props.Leaf, Rect.Around(Frog, new(310)));
-        var length = MathF.Max(0, 1 - MathF.Abs(Moment - 0.6f) / 0.12f) * Reach;
-        var tip = Frog + new Vector2(75 + length, 0);
-        if (length > 0) painter.Line(Frog, tip, 26, Theme.Pink);
-        if (Moment < 0.72f) painter.Draw(Insect, Rect.Around(Moment < 0.6f ? Frog + new Vector2(75 + Reach, 0) : tip, new(110)));
-        painter.MoveTo(Frog, MathF.Min(0, (Moment - 0.45f) * 200) - 90);
+        painter.Draw(Props.Leaf, Rect.Around(default, new(310)));
+        var length = MathF.Max(0, 1 - MathF.Abs(Moment * 2 - Out - Home) / (Home - Out)) * Reach;
+        var tip = new Vector2(75 + length, 0);
+        if (length > 0) painter.Line(default, tip, 26, Theme.Pink);
+        if (Moment < Home) painter.Draw(Insect, Rect.Around(Moment < (Out + Home) / 2 ? new(75 + Reach, 0) : tip, new(110)));
+        painter.MoveTo(default, (MathF.Min(0, Moment - Out) + MathF.Max(0, Moment - Home)) * 200 - 90);
         painter.Draw(Props.Frog, Rect.Around(default, new(220)));
         painter.MoveTo(default);
-        DrawHand(painter, new(230, -70));
+        DrawHand(painter, new(210, -90));
     }
 }

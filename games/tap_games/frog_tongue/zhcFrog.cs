@@ -1,9 +1,9 @@
 namespace Whale.TapGames.FrogTongue;
 
-/// <summary>Turns round and round. At a press, wherever it is, the tongue shoots out the way it looks. It has only one.</summary>
+/// <summary>Turns round and round. At a tap its tongue shoots out the way it looks, and it rests until that is back.</summary>
 public sealed class zhcFrog : Component
 {
-    const float tongueSpeed = 10;
+    public const float tongueSpeed = 10;
     const float tongueMaxDistance = 5;
 
     /// <summary>Degrees a second.</summary>
@@ -16,22 +16,20 @@ public sealed class zhcFrog : Component
     /// <summary>Its tongue brought something home.</summary>
     public Signal<zhcInsect> Caught { get; } = new();
 
-    bool canShoot => !shot;
-
     protected override void OnUpdate()
     {
+        if (shot) return;
         Node.Angle += rotationSpeed * Time.Delta;
-        if (!Input.WasPointerPressed) return;
-        Node.Pop(1.08f);
-        if (canShoot) ShootTongue();
+        if (World.Pointer.HasTapped) ShootTongue();
     }
 
-    /// <summary>It begins under the frog, which turns on while it is out.</summary>
+    /// <summary>It begins under the frog.</summary>
     void ShootTongue()
     {
         shot = tongue.Make(World.SceneRoot);
         shot.Angle = Node.Angle;
         shot.Get<zhcTongue>()!.Initialize(this, tongueSpeed, tongueMaxDistance, Node.Position2D, Angles.Direction(Node.Angle + 90));
+        Node.Pop(1.08f);
         Sound.Play(Sounds.Whoosh);
     }
 }
