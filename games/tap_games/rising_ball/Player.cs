@@ -30,7 +30,14 @@ public sealed class Player : Game
         ShowScore();
     }
 
-    protected override void Begin() => tower.IsEnabled = true;
+    protected override void Begin()
+    {
+        tower.IsEnabled = true;
+        var grip = platforms.Platforms[0].Node.AddChild("Grip");
+        grip.LocalPosition = new(-1.2f, 0, -2.4f);
+        grip.MoveTo3D(new(0.6f, 0, -2.4f), 1.4f).Repeat();
+        PointAt(grip, isTime: () => true);
+    }
 
     void ShowScore() => textScore.Text = $"得分：{score}";
 

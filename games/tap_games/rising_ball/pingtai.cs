@@ -58,13 +58,13 @@ public sealed class pingtai : Component
     }
 
     /// <summary>
-    /// The first ones are harmless and have a wide gap. Of the two ways to it, from below the gap before, one is free of red, and nobody
-    /// falls on red unwarned.
+    /// The very first gap is right beside the ball. The first ones are wide and have no red. Of the two ways to a gap, from below the one
+    /// before, one is free of red, and nobody falls on red unwarned.
     /// </summary>
     Part[] Draw(int number)
     {
         var (gap, enemies) = (number < 20 ? 3 : 2, Math.Min((number + 6) / 10, 3));
-        var (parts, first) = (new Part[Platform.Count], Random.Range(2, Platform.Count - 3));
+        var (parts, first) = (new Part[Platform.Count], number == 0 ? 1 : Random.Range(2, Platform.Count - 3));
         Array.Fill(parts, Part.Bar);
         for (var i = 0; i < gap; i++) parts[first + i] = Part.Gap;
         var red = Random.Pick(Ways(parts));
