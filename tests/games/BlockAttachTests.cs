@@ -44,11 +44,11 @@ public class BlockAttachTests
     }
 
     [Fact]
-    public void Who_looks_paints_for_minutes_and_a_blind_one_gets_less()
+    public void Who_looks_paints_for_longer_and_a_blind_one_gets_less()
     {
         var looking = Sum(LookAndTap);
         var blind = Sum(child => child.TapBlindly());
-        Assert.True(looking.Seconds > 100 && looking.Points > blind.Points * 2, $"{looking} {blind}");
+        Assert.True(looking.Seconds > blind.Seconds && looking.Points > blind.Points * 3, $"{looking} {blind}");
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.Contains("颜色拼拼乐", play.Texts);
     }

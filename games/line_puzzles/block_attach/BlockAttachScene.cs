@@ -12,21 +12,22 @@ public sealed class BlockAttachScene : GameScene
         game.camera = Add<Camera>();
         game.board = Root.AddChild("Board").Add<Board>();
         game.main_piece_render = Root.AddChild("Paint").Add(new PieceRender { Order = 1 });
-        game.mouse_piece = Root.AddChild("Hand").With(new Group { Alpha = 0.55f }).Add(new PieceRender { Order = 2 });
+        game.mouse_piece = Root.AddChild("Hand").Add(new PieceRender { Order = 2 });
+        game.mouse_piece.Node.Zoom = 0.85f;
         Pages(
             Panel("颜色拼拼乐",
                 Drawing(new PaintExample(), 900, 400),
                 Text("三个一样的颜色连成一条线，就能得分！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Drawing(new Ground { Clicked = game.TryToPlace }, Screen.Size.X, Screen.Size.Y),
+                Drawing(new Ground { Released = game.TryToPlace }, Screen.Size.X, Screen.Size.Y),
                 game.scoreText = Counter(Art.Icon("star"), "").At(-735, 280),
-                Drawing(game.chart = new MixingChart(), 420, 340).At(-735, 40),
-                Drawing(game.cur_piece_render = new HandPiece(), 300, 300).At(740, 160),
+                Drawing(game.chart = new MixingChart(), 330, 400).At(-735, 10),
+                Drawing(game.cur_piece_render = new HandPiece { Released = game.TryToPlace }, 300, 300).At(740, 160),
                 game.bar = Bar(Theme.Green, 300).At(740, -40),
                 Button(Signs.Again, Theme.Amber, game.TurnPiece).At(740, -180)),
             game.cg_gameover = Popup("没有空位啦！",
-                game.resultText = Text(""),
+                Row(Picture(Art.Icon("star"), 110), game.resultText = Number("")),
                 Button(Signs.Again, "再玩一次", click: game.Play)));
         Add(game);
     }
@@ -34,9 +35,9 @@ public sealed class BlockAttachScene : GameScene
     /// <summary>Hears the finger wherever nothing else of the interface is.</summary>
     sealed class Ground : Drawable
     {
-        public required Action Clicked;
+        public required Action Released;
 
-        protected override void OnPointerClick() => Clicked();
+        protected override void OnPointerRelease() => Released();
         protected override void Draw(Painter painter) { }
     }
 }

@@ -18,11 +18,17 @@ public sealed class Board : Drawable
 
     public IReadOnlyList<Cell> Cells => cells;
 
+    /// <summary>Where the piece in the hand would fall.</summary>
+    public IReadOnlyList<Cell> Aimed { get; set; } = [];
+
+    /// <summary>The cell that goes next, and how much of it is left.</summary>
+    public (Cell Cell, float Share)? Sinking { get; set; }
+
     public void Init()
     {
         cells.Clear();
         (min, max) = (default, default);
-        for (var y = -1; y <= 1; y++)
+        foreach (var y in (ReadOnlySpan<int>)[0, 1, -1])
             for (var x = -1; x <= 1; x++) AddPiece(new(x, y));
     }
 
@@ -59,8 +65,10 @@ public sealed class Board : Drawable
         painter.Plate(table, 0.4f, Wood);
         foreach (var cell in cells)
         {
-            painter.Plate(Rect.Around(PlaceOf(cell), new(CELL)), 0.14f, Theme.White);
-            painter.Plate(Rect.Around(PlaceOf(cell), new(CELL * 0.9f)), 0.1f, Hollow);
+            var size = CELL * (Sinking is { } sinking && sinking.Cell == cell ? sinking.Share : 1);
+            painter.Plate(Rect.Around(PlaceOf(cell), new(size)), 0.14f, Theme.White);
+            painter.Plate(Rect.Around(PlaceOf(cell), new(size * 0.9f)), 0.1f, Hollow);
         }
+        foreach (var cell in Aimed) painter.Plate(Rect.Around(PlaceOf(cell), new(CELL * 1.1f)), 0.17f, Theme.Yellow);
     }
 }

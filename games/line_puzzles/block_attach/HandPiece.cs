@@ -1,16 +1,21 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
-/// <summary>Shows on the interface what drops next.</summary>
+/// <summary>Where the next piece waits until the child carries it to the board.</summary>
 public sealed class HandPiece : Drawable
 {
     const float Room = 230, LargestCell = 150;
 
     public Piece? Piece;
+    public required Action Released;
+
+    public bool IsCarried { get; set; }
+
+    protected override void OnPointerRelease() => Released();
 
     protected override void Draw(Painter painter)
     {
         painter.Plate(Area, Theme.Radius, Theme.White.WithAlpha(0.85f));
-        if (Piece == null) return;
+        if (Piece == null || IsCarried) return;
         var places = Piece.blocks.Keys.Select(cell => new Vector2(cell.X, cell.Y)).ToArray();
         var (min, max) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
         var size = MathF.Min(LargestCell, Room / (MathF.Max(max.X - min.X, max.Y - min.Y) + 1));

@@ -1,9 +1,9 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
-/// <summary>Shows without a word what two paints give. Only what can come up is on it.</summary>
+/// <summary>Shows without a word what comes of a paint that is laid on another one. Only what can come up is on it.</summary>
 public sealed class MixingChart : Drawable
 {
-    const float CellSize = 72, RowHeight = 100;
+    const float CellSize = 72, RowHeight = 122;
 
     static readonly (BColor One, BColor Other)[] Mixtures = [(BColor.Cyan, BColor.Teal), (BColor.Yellow, BColor.Teal), (BColor.Yellow, BColor.Cyan)];
 
@@ -17,12 +17,10 @@ public sealed class MixingChart : Drawable
         for (var i = 0; i < rows.Length; i++)
         {
             var middle = new Vector2(place.Middle.X, place.Max.Y - 10 - (i + 0.5f) * RowHeight);
-            PieceBlock.Draw(painter, Rect.Around(middle - new Vector2(130, 0), new(CellSize)), new(rows[i].One));
-            PieceBlock.Draw(painter, Rect.Around(middle, new(CellSize)), new(rows[i].Other));
-            PieceBlock.Draw(painter, Rect.Around(middle + new Vector2(130, 0), new(CellSize)), new Block(rows[i].One).Mix(rows[i].Other));
-            painter.Plate(Rect.Around(middle - new Vector2(65, 0), new(34, 9)), 4, Theme.Ink);
-            painter.Plate(Rect.Around(middle - new Vector2(65, 0), new(9, 34)), 4, Theme.Ink);
-            foreach (var rise in (ReadOnlySpan<float>)[-8, 8]) painter.Plate(Rect.Around(middle + new Vector2(65, rise), new(34, 9)), 4, Theme.Ink);
+            PieceBlock.Draw(painter, Rect.Around(middle + new Vector2(-95, -16), new(CellSize)), new(rows[i].Other));
+            PieceBlock.Draw(painter, Rect.Around(middle + new Vector2(-65, 16), new(CellSize)), new(rows[i].One));
+            PieceBlock.Draw(painter, Rect.Around(middle + new Vector2(90, 0), new(CellSize)), new Block(rows[i].One).Mix(rows[i].Other));
+            painter.Draw(Signs.Right, Rect.Around(middle + new Vector2(12, 0), new(60)), color: Theme.Ink);
         }
     }
 }

@@ -7,8 +7,8 @@ public sealed class Overall : Game
 {
     const float FirstTime = 15, ShortestTime = 5, TimeFactor = 0.9f, Warning = 5;
 
-    /// <summary>In these the ground grows faster: who doesn't mix colours yet would soon have no room.</summary>
-    const int EasyLevels = 5;
+    /// <summary>By this share of its way to the finger a piece moves in each frame.</summary>
+    const float Haste = 0.2f;
 
     public Board board;
     public PieceRender main_piece_render, mouse_piece;
@@ -27,6 +27,9 @@ public sealed class Overall : Game
     /// <summary>Lines are cleared and piles burst.</summary>
     bool busy;
 
+    /// <summary>Where the finger was then.</summary>
+    Vector2 putDownAt;
+
     public Piece Paint => main_piece;
     public Piece Hand => cur_piece;
 
@@ -34,6 +37,7 @@ public sealed class Overall : Game
 
     protected override void Prepare()
     {
+        PutDown();
         board.Init();
         board.Node.Hide();
         main_piece_render.Render(main_piece = new());
@@ -53,6 +57,7 @@ public sealed class Overall : Game
     void GetNewPiece()
     {
         (time, beepped_time) = (time_max, Warning);
+        PutDown();
         cur_piece_render.Piece = cur_piece = lib.GenNewPiece();
         cur_piece_render.Pop(1.08f);
         mouse_piece.Render(cur_piece);
@@ -71,10 +76,8 @@ public sealed class Overall : Game
     protected override void OnUpdate()
     {
         if (Input.Wheel != 0) Turn(Input.Wheel > 0 ? cur_piece.Rotate : cur_piece.RotateBack);
-        var anchor = Anchor;
-        mouse_piece.Node.IsActive = CanDrop && cur_piece.blocks.Keys.All(cell => board.Cells.Contains(cell + anchor));
-        (mouse_piece.Node.Position2D, mouse_piece.Node.Zoom) = (Board.PlaceOf(anchor), 1);
         if (!CanDrop) return;
+        Carry();
         time = MathF.Max(0, time - Time.Delta);
         if (time < beepped_time)
         {
@@ -83,7 +86,8 @@ public sealed class Overall : Game
             Sound.Play(Sounds.Tick);
         }
         if (time == 0) LoseCell();
-        bar.Share = time / time_max;
+        board.Sinking = time < Warning && board.FindEmpty(main_piece) is { } cell ? (cell, time / Warning) : null;
+        (bar.Share, bar.Color) = (time / time_max, time < Warning ? Theme.Red : Theme.Green);
     }
 
     /// <summary>The cell under the pointer, on which the first cell of the piece falls.</summary>
@@ -91,9 +95,35 @@ public sealed class Overall : Game
     {
         get
         {
-            var place = World.Pointer.ToWorld(Input.Pointer) / Board.CELL;
+            var place = Finger / Board.CELL;
             return new((int)MathF.Round(place.X), (int)MathF.Round(place.Y));
         }
+    }
+
+    Vector2 Finger => World.Pointer.ToWorld(Input.Pointer);
+
+    /// <summary>When the finger comes or moves, the piece leaves the place where it waits and follows.</summary>
+    void Carry()
+    {
+        if (!cur_piece_render.IsCarried)
+        {
+            if (Input.Pointer == putDownAt) return;
+            cur_piece_render.IsCarried = true;
+            mouse_piece.Node.Position2D = World.Pointer.ToWorld(World.Pointer.OnScreen(cur_piece_render.Node));
+            mouse_piece.Node.Show();
+        }
+        mouse_piece.Node.Position2D = Vector2.Lerp(mouse_piece.Node.Position2D, Finger, Haste);
+        var anchor = Anchor;
+        var cells = cur_piece.blocks.Keys.Select(cell => cell + anchor).ToArray();
+        board.Aimed = cells.All(board.Cells.Contains) ? cells : [];
+    }
+
+    void PutDown()
+    {
+        putDownAt = Input.Pointer;
+        cur_piece_render.IsCarried = false;
+        mouse_piece.Node.Hide();
+        board.Aimed = [];
     }
 
     void LoseCell()
@@ -110,6 +140,7 @@ public sealed class Overall : Game
     public void TryToPlace()
     {
         if (!CanDrop) return;
+        PutDown();
         var anchor = Anchor;
         foreach (var cell in cur_piece.blocks.Keys.Select(cell => cell + anchor))
         {
@@ -171,7 +202,7 @@ public sealed class Overall : Game
         match_count = 0;
         lib.AddToLevel(++level);
         time_max = MathF.Max(ShortestTime, TimeFactor * time_max);
-        for (var i = 0; i < (level <= EasyLevels ? 3 : 1); i++) Burst.At(board.Node, new(Board.PlaceOf(board.Grow()), 0), BurstLook.Stars);
+        Burst.At(board.Node, new(Board.PlaceOf(board.Grow()), 0), BurstLook.Stars);
         Sound.Play(Sounds.LevelUp);
         UpdateCamera(0.5f);
     }
@@ -181,7 +212,8 @@ public sealed class Overall : Game
     {
         const float pause = 0.08f;
         if (!Lose(cg_gameover, after: main_piece.blocks.Count * pause + 0.6f)) return;
-        resultText.SetText($"分数: {score}");
+        PutDown();
+        resultText.SetText($"{score}");
         Run(Blacken());
 
         IEnumerator<Wait> Blacken()
