@@ -28,9 +28,9 @@ public sealed class FbGameplayScene : GameScene
     static Template Bird(Art look) => new("Bird", node =>
     {
         var body = node.AddChild("Look");
-        body.Sprite(look, 1).Order = 1;
-        var wing = body.AddChild("Wing").At(-0.08f, 0.02f);
-        wing.AddChild("Feathers").At(-0.1f, 0.2f).Sprite(Props.Wing, 0.42f).Order = 2;
-        node.With(new CircleCollider { Radius = 0.42f, IsTrigger = true }).Add(new FbBirdBehavior { wing = wing });
+        body.Sprite(look, 1.3f).Order = 1;
+        var wing = body.AddChild("Wing").At(-0.1f, 0.03f);
+        wing.AddChild("Feathers").At(-0.13f, 0.26f).Sprite(Props.Wing, 0.55f).Order = 2;
+        node.With(new CircleCollider { Radius = 0.47f, IsTrigger = true }).Add(new FbBirdBehavior { wing = wing });
     });
 }
