@@ -11,7 +11,7 @@ public sealed class ShiMiaoTiaoZhan : Game
 
     /// <summary>What is said to a try that missed by less than so many seconds.</summary>
     static readonly (double Within, string Praise)[] Praises =
-        [(0.04, "哇，只差一点点！"), (0.15, "好险，就快到了！"), (0.5, "很接近了！"), (1.5, "不错，再来！"), (double.MaxValue, "再试一次！")];
+        [(0.04, "哇，只差一点点！"), (0.15, "真可惜，就差一点！"), (0.5, "很接近了！"), (1.5, "不错，再来！"), (double.MaxValue, "再试一次！")];
 
     public Node winPanel;
     public Label timerText, praiseText, missText, closestText;
@@ -104,6 +104,6 @@ public sealed class ShiMiaoTiaoZhan : Game
         praiseText.Text = distance < closest && Misses.Count > 1 ? "最接近的一次！" : Praises.First(one => distance < one.Within).Praise;
         if (distance >= closest) return;
         closest = distance;
-        closestText.Text = $"只差 {distance:0.00} 秒";
+        closestText.Text = $"差 {distance:0.00} 秒";
     }
 }

@@ -7,7 +7,7 @@ public sealed class StopWatchScene : GameScene
     {
         var game = Add<ShiMiaoTiaoZhan>();
         game.timerText = Number("00.0000");
-        (game.timerText.FontSize, game.timerText.Outline, game.timerText.OutlineWidth) = (170, Theme.White, 14);
+        (game.timerText.FontSize, game.timerText.Outline, game.timerText.OutlineWidth) = (150, Theme.White, 14);
         var dial = Drawing(new Dial { Game = game, Number = game.timerText }, 900, 900);
         dial.Put(game.praiseText = Title("停在 10 秒！")).At(0, 210);
         dial.Put(game.missText = Text("")).At(0, -210);
