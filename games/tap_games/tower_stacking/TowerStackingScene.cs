@@ -50,9 +50,9 @@ public sealed class TowerStackingScene : GameScene
 
     static BaScoreManager Medals()
     {
-        var (total, medals) = (Note(""), BaScoreManager.achievements.Select(one => Picture(one.achievementIcon, 130)).ToArray());
+        var (total, medals) = (Text(""), BaScoreManager.achievements.Select(one => Picture(one.achievementIcon, 130)).ToArray());
         return Column(
-            Row([.. medals.Zip(BaScoreManager.achievements, (medal, one) => Column(medal, Note($"{one.title}\n{one.requiredLevel} 层")))]),
+            Row([.. medals.Zip(BaScoreManager.achievements, (medal, one) => Column(medal, Text($"{one.title}\n{one.requiredLevel} 层")))]),
             total).Add(new BaScoreManager { medals = medals, totalText = total });
     }
 
