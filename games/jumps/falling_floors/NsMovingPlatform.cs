@@ -5,8 +5,8 @@ public sealed class NsMovingPlatform : NsPlatform
 {
     const float horizontalSpeed = 1;
 
-    /// <summary>From where it came up to where it turns.</summary>
-    const float Reach = 1.2f;
+    /// <summary>From where it came up to where it turns, unless that is further out than other floors are.</summary>
+    const float Way = 1.2f;
 
     float leftBoundary, rightBoundary;
     bool movingRight = true;
@@ -16,7 +16,11 @@ public sealed class NsMovingPlatform : NsPlatform
         set => Body.Velocity = new(movingRight ? horizontalSpeed : -horizontalSpeed, value);
     }
 
-    protected override void OnStart() => (leftBoundary, rightBoundary) = (Node.Position2D.X - Reach, Node.Position2D.X + Reach);
+    protected override void OnStart()
+    {
+        leftBoundary = MathF.Max(Node.Position2D.X - Way, -NsPlatformGenerator.Reach);
+        rightBoundary = MathF.Min(Node.Position2D.X + Way, NsPlatformGenerator.Reach);
+    }
 
     protected override void OnUpdate()
     {

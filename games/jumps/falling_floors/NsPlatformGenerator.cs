@@ -3,7 +3,7 @@ namespace Whale.Jumps.FallingFloors;
 /// <summary>Lets floors rise from below, ever quicker. All of them lie below its node.</summary>
 public sealed class NsPlatformGenerator : Component
 {
-    /// <summary>From the middle to the outermost floors. None comes up behind a button.</summary>
+    /// <summary>From the middle to the outermost floors that carry. None of them comes up behind a button.</summary>
     public const float Reach = 4.3f;
 
     const float FirstFloor = -5, despawnY = 6;
