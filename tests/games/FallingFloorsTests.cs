@@ -34,8 +34,7 @@ public class FallingFloorsTests
         var place = Panda.Node.Position2D - floor.Position2D;
         play.Wait(2);
         Assert.InRange(Vector2.Distance(place, Panda.Node.Position2D - floor.Position2D), 0, 0.1f);
-        play.Wait(6);
-        Assert.False(Game.IsPlaying);
+        play.Until(() => !Game.IsPlaying).Wait(2);
         Assert.Contains("最终层数: 0", play.Texts);
     }
 

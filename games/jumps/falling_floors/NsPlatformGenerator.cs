@@ -17,7 +17,7 @@ public sealed class NsPlatformGenerator : Component
     const float IntervalByFloor = 0.008f;
 
     /// <summary>Units a second.</summary>
-    const float FirstSpeed = 1, speedIncreaseRate = 0.08f, maxSpeed = 3.5f;
+    const float FirstSpeed = 0.85f, speedIncreaseRate = 0.08f, maxSpeed = 3.5f;
 
     const int speedIncreaseInterval = 15;
 
