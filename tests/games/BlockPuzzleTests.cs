@@ -124,6 +124,19 @@ public class BlockPuzzleTests
     }
 
     [Fact]
+    public void A_shape_falls_where_the_finger_points_on_the_upper_row_too_and_its_slot_is_empty_then()
+    {
+        Game.packs.Play(0, 1);
+        play.Wait(1);
+        var shape = Area.Shapes[0];
+        var upperRow = Area.PlaceOf(PtPackInfo.All[0].Level(1).Cells.MaxBy(cell => Area.PlaceOf(cell).Y)).Y;
+        play.Down(OnScreen(shape.Slot)).MoveTo(OnScreen(new(Area.PlaceOf(shape.Cells[0]).X - shape.Anchor.X, upperRow))).Up().Wait(0.4f);
+        Assert.NotNull(shape.Cell);
+        play.Down(OnScreen(shape.Slot)).MoveTo(OnScreen(default)).Up().Wait(0.4f);
+        Assert.All(Area.Shapes, other => Assert.Equal(other == shape, other.Cell != null));
+    }
+
+    [Fact]
     public void The_bulb_is_dark_when_all_is_done_and_the_level_can_be_played_again()
     {
         Game.packs.Play(0, 1);

@@ -1,12 +1,15 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
-/// <summary>The hand drags the last shape into the gap.</summary>
+/// <summary>The hand drags the last shape into the gap. It floats over the finger, as all do.</summary>
 sealed class FittingExample : Example
 {
     const float Tile = 92;
     static readonly Tiling Squares = new(LevelType.Square);
     static readonly Vector2 Corner = new(-310, 92), Tray = new(200, 46);
     static readonly Cell[] Gap = [new(2, 0), new(2, 1), new(1, 1)];
+
+    /// <summary>Of the gap, from the corner.</summary>
+    static readonly Vector2 Middle = Squares.Around(Gap).Middle * Tile;
 
     protected override float PressSeconds => 1.1f;
 
@@ -19,11 +22,13 @@ sealed class FittingExample : Example
             var color = Gap.Contains(cell) ? Theme.White : cell.Y == 2 ? Theme.Blue : Theme.Amber;
             Draw(painter, cell, Corner, color);
         }
-        var corner = Vector2.Lerp(Tray, Corner, Ease.InOut(PressShare));
+        var lift = new Vector2(0, Tile * MathF.Min(1, PressShare * 6));
+        var finger = Vector2.Lerp(Tray, Corner - new Vector2(0, Tile), Ease.InOut(PressShare));
+        var corner = finger + lift;
         foreach (var cell in Gap) Draw(painter, cell, corner, Theme.Coral);
         ShapeObject.DrawFace(painter, Squares, Gap[1], corner + Squares.PlaceOf(Gap[1]) * Tile, Tile, PressShare < 1 ? Props.Face : Props.GladFace);
         painter.MoveTo(default);
-        DrawHand(painter, corner + Squares.PlaceOf(Gap[1]) * Tile);
+        DrawHand(painter, finger + Middle);
     }
 
     static void Draw(Painter painter, Cell cell, Vector2 corner, Color color)

@@ -12,9 +12,16 @@ public sealed class PtGameArea : Drawable
     /// <summary>How large shapes are in the tray, at most, and how far apart.</summary>
     const float MostTrayZoom = 0.9f, TrayGap = 26;
 
-    const float shapePlacementAlpha = 0.5f;
+    const float shapePlacementAlpha = 0.7f;
+
+    /// <summary>Of a hint: small tiles leave to be seen what lies beneath.</summary>
+    const float HintZoom = 0.55f;
+
     const float MoveSeconds = 0.15f;
     static readonly Rect Grid = Rect.Around(new(-455, -65), new(950, 810)), Tray = Rect.Around(new(505, 10), new(800, 620));
+
+    /// <summary>Where a shape falls onto the grid: also from above it, since it floats over a finger that points at the upper row.</summary>
+    static readonly Rect Landing = new(Grid.Min, Grid.Max + new Vector2(0, 500));
     static readonly Color Empty = Color.Hex("#FFF6E3"), Wood = Color.Hex("#B9793F"), DarkWood = Color.Hex("#8F5A2B");
 
     /// <summary>Of a cell's frame, which joins those of its neighbours.</summary>
@@ -70,7 +77,7 @@ public sealed class PtGameArea : Drawable
     public void DisplayHint(int index)
     {
         var hint = Make(index);
-        hint.IsHint = true;
+        hint.MarkZoom = HintZoom;
         PutOnGrid(hint, hint.Cells[0]);
         hint.Pop(1.08f);
         hints.Add(hint);
@@ -158,6 +165,7 @@ public sealed class PtGameArea : Drawable
         if (!isPlayable || Picked(Finger) is not { } shape) return;
         carried = shape;
         preview = Make(shapeObjects.IndexOf(shape));
+        preview.MarkZoom = 1;
         preview.Node.Add(new Group { Alpha = shapePlacementAlpha });
         preview.Node.Hide();
         shape.Cell = null;
@@ -187,12 +195,12 @@ public sealed class PtGameArea : Drawable
 
     Vector2 Finger => Node.Get<Box>()!.FromScreen(Input.Pointer);
 
-    /// <summary>On the grid what is touched; in the tray what is nearest, since small fingers miss.</summary>
+    /// <summary>On the grid what is touched; in the tray whose slot is nearest, since small fingers miss. Who lies on the grid isn't there.</summary>
     ShapeObject? Picked(Vector2 finger)
     {
         if (Grid.Contains(finger)) return shapeObjects.Find(shape => Cover(shape).Contains(Nearest(finger, activeLevelData!.Cells)));
-        return shapeObjects.Where(shape => shape.Cell == null && Vector2.Distance(shape.Slot, finger) < Tray.Size.Y / 3)
-            .MinBy(shape => Vector2.Distance(shape.Slot, finger));
+        var nearest = shapeObjects.MinBy(shape => Vector2.Distance(shape.Slot, finger))!;
+        return nearest.Cell == null && Vector2.Distance(nearest.Slot, finger) < Tray.Size.Y / 3 ? nearest : null;
     }
 
     /// <summary>The shape floats over the finger, which so doesn't hide it.</summary>
@@ -208,7 +216,7 @@ public sealed class PtGameArea : Drawable
     Cell? DropCell(ShapeObject shape)
     {
         var anchor = shape.Node.LocalPosition2D + shape.Anchor;
-        if (!Grid.Contains(anchor)) return null;
+        if (!Landing.Contains(anchor)) return null;
         var tiling = shape.Tiling;
         var cell = Nearest(anchor, activeLevelData!.Cells.Where(cell => tiling.IsFlipped(cell) == tiling.IsFlipped(shape.Cells[0])));
         return Fits(shape, cell) ? cell : null;

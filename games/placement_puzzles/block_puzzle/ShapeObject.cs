@@ -6,8 +6,6 @@ public sealed class ShapeObject : Drawable
     /// <summary>Seconds from one blink to the next, and of a blink.</summary>
     const float BlinkEvery = 3.4f, BlinkSeconds = 0.14f;
 
-    const float HintZoom = 0.55f;
-
     Rect cover;
     Cell face;
 
@@ -37,17 +35,17 @@ public sealed class ShapeObject : Drawable
 
     public Vector2 Covered => cover.Size * TileWidth;
 
-    /// <summary>A hint shows where its shape belongs, by small tiles that leave to be seen what lies beneath.</summary>
-    public bool IsHint;
+    /// <summary>The size of its tiles where it only marks a place, and nobody is there.</summary>
+    public float? MarkZoom;
 
     /// <summary>From its node to its first tile.</summary>
     public Vector2 Anchor => (Tiling.PlaceOf(Cells[0]) - cover.Middle) * TileWidth;
 
     protected override void Draw(Painter painter)
     {
-        foreach (var cell in Cells) DrawTile(painter, Tiling, cell, (Tiling.PlaceOf(cell) - cover.Middle) * TileWidth, TileWidth, Color, IsHint ? HintZoom : 1);
+        foreach (var cell in Cells) DrawTile(painter, Tiling, cell, (Tiling.PlaceOf(cell) - cover.Middle) * TileWidth, TileWidth, Color, MarkZoom ?? 1);
         painter.MoveTo(default);
-        if (IsHint) return;
+        if (MarkZoom != null) return;
         var blinks = ((float)Time.Now + Cells[0].X * 0.9f + Cells[0].Y * 1.7f) % BlinkEvery < BlinkSeconds;
         DrawFace(painter, Tiling, face, (Tiling.PlaceOf(face) - cover.Middle) * TileWidth, TileWidth, Cell != null ? Props.GladFace : blinks ? Props.BlinkingFace : Props.Face);
         painter.MoveTo(default);
