@@ -41,22 +41,22 @@ public sealed class CountingHouseScene : GameScene
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 screens.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
-                screens.countdownText = Banner("").At(0, 330),
+                screens.countdown = Drawing(new Ring(), 150, 150).At(Place.Top),
                 screens.question = Card(Text("房子里有几个？"), screens.answerOptionsContainer = Row()).At(Place.Bottom)),
             game.victoryPanel = Popup("", Picture(Art.Icon("party-popper"), 200), Text("恭喜你答对了！\n自动进入下一关...")),
             game.gameOverPanel = Popup("",
                 Picture(Props.House, 220),
                 game.resultText = Text(""),
                 Row(Button("从第 1 关开始", Theme.Blue, game.RestartGame), Button(Signs.Again, "再试一次", click: game.Play))));
-        screens.countdownText.FontSize = 260;
+        screens.countdown.Put(screens.countdownText = Banner("", Theme.White)).At(0, 0).FontSize = 90;
     }
 
     void Garden()
     {
         foreach (var (icon, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
         [
-            ("deciduous-tree", 2.6f, -8.6f, 2.2f), ("evergreen-tree", 2, -6, 3.2f), ("deciduous-tree", 2.2f, 7.2f, 2.9f),
-            ("evergreen-tree", 2.2f, 9.4f, 2.3f), ("tulip", 0.7f, -4.4f, 1.4f), ("tulip", 0.7f, -3.7f, 1.7f), ("sunflower", 0.9f, 6, 1.5f),
+            ("deciduous-tree", 2.4f, -7.3f, 1.9f), ("evergreen-tree", 1.8f, -5.1f, 2.4f), ("deciduous-tree", 2.2f, 7.5f, 2),
+            ("evergreen-tree", 2, 10, 2), ("tulip", 0.7f, -4.4f, 1.4f), ("tulip", 0.7f, -3.7f, 1.7f), ("sunflower", 0.9f, 6, 1.5f),
             ("mushroom", 0.9f, -9.6f, -3.4f), ("blossom", 0.7f, -7.6f, -2.6f), ("snail", 1, 7.9f, -3.6f), ("tulip", 0.7f, 7.4f, -2.4f),
             ("tulip", 0.7f, 3, -2.6f), ("hibiscus", 0.7f, -3, -3.2f), ("deciduous-tree", 2, -5.4f, -3.4f), ("evergreen-tree", 2, 5.2f, -3.4f),
         ])

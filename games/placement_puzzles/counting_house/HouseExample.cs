@@ -7,6 +7,9 @@ sealed class HouseExample : Example
 {
     static readonly Vector2 House = new(-40, -90);
 
+    /// <summary>Who does nothing is counting.</summary>
+    public override bool ComesBack => false;
+
     static readonly Art[] Answers = [Answer(2, "#4D96FF"), Answer(3, "#9B6DFF"), Answer(4, "#FFB02E")];
 
     protected override void Draw(Painter painter)

@@ -28,17 +28,19 @@ public sealed class Y_CharacterController : Component
     public Node house;
     public Vector2 spawnPoint;
 
+    /// <summary>The colours of those who are in the house: the same come out again.</summary>
+    readonly List<Color> inside = [];
+
     float speed;
 
-    public int peopleCount { get; private set; }
+    public int peopleCount => inside.Count;
 
     /// <summary>Lets the first figures of a level stand where the house will be.</summary>
     public void SpawnInitialCharacters(int count, int level)
     {
         ResetCount();
         speed = MathF.Min(moveSpeed + moveSpeedIncrement * (level - 1), maxMoveSpeed);
-        peopleCount = count;
-        for (var i = 0; i < count; i++) Take(house.Position2D + PlaceInGroup(i, count));
+        for (var i = 0; i < count; i++) Make(house.Position2D + PlaceInGroup(i, count), NewColor());
     }
 
     /// <summary>The house comes over those who stand there, and they move together behind it.</summary>
@@ -52,12 +54,11 @@ public sealed class Y_CharacterController : Component
 
     public IEnumerator<Wait> MoveCharactersIn(int count)
     {
-        peopleCount += count;
         var seconds = Vector2.Distance(spawnPoint, house.Position2D) / speed;
         for (var i = 0; i < count; i++)
         {
             var place = PlaceInGroup(i, count);
-            Walk(Take(spawnPoint + place), house.Position2D + place, seconds);
+            Walk(Make(spawnPoint + place, NewColor()), house.Position2D + place, seconds);
         }
         yield return Wait.Seconds(seconds);
         house.Pop(1.05f);
@@ -65,12 +66,15 @@ public sealed class Y_CharacterController : Component
 
     public IEnumerator<Wait> MoveCharactersOut(int count)
     {
-        peopleCount -= count;
+        var colors = inside.ToArray();
+        Random.Shuffle(colors);
+        inside.Clear();
+        inside.AddRange(colors[count..]);
         for (var i = 0; i < count; i++)
         {
             if (i > 0) yield return Wait.Seconds(0.4f);
             house.Pop(1.05f);
-            Leave(Take(house.Position2D), Random.Pick(WaysOut));
+            Leave(Make(house.Position2D, colors[i]), Random.Pick(WaysOut));
         }
         yield return Wait.Seconds(Away / speed);
     }
@@ -83,7 +87,7 @@ public sealed class Y_CharacterController : Component
         {
             var row = i / MostInRow;
             var inRow = Math.Min(peopleCount - row * MostInRow, MostInRow);
-            var figure = Take(house.Position2D + PlaceInGroup(i % MostInRow, inRow) - new Vector2(0, row * RowHeight));
+            var figure = Make(house.Position2D + PlaceInGroup(i % MostInRow, inRow) - new Vector2(0, row * RowHeight), inside[i]);
             figure.Pop();
             figure.Say($"{i + 1}");
             Sound.Play(Sounds.Combo(i + 1));
@@ -93,17 +97,24 @@ public sealed class Y_CharacterController : Component
 
     public void ResetCount()
     {
-        peopleCount = 0;
+        inside.Clear();
         house.Hide();
         foreach (var figure in Node.Children) figure.Destroy();
     }
 
     Vector2 PlaceInGroup(int i, int count) => new((i - (count - 1) / 2f) * characterSpacing, 0);
 
-    Node Take(Vector2 place)
+    /// <summary>Of somebody who will be inside.</summary>
+    Color NewColor()
+    {
+        inside.Add(Random.Pick(characterColors));
+        return inside[^1];
+    }
+
+    Node Make(Vector2 place, Color color)
     {
         var figure = characterPrefab.Make(Node, new(place, 0));
-        figure.GetBelow<Picture>()!.Tint = Random.Pick(characterColors);
+        figure.GetBelow<Picture>()!.Tint = color;
         return figure;
     }
 

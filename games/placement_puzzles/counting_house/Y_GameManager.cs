@@ -32,7 +32,7 @@ public sealed class Y_GameManager : Game
     {
         characterController.ResetCount();
         uiManager.question.Hide();
-        uiManager.HideCountdown();
+        uiManager.countdown.Node.Hide();
     }
 
     protected override void Begin()
@@ -46,11 +46,11 @@ public sealed class Y_GameManager : Game
         characterController.SpawnInitialCharacters(Random.Range(1, FirstFigures + 1), currentLevel);
         for (var left = countdownTime; left > 0; left--)
         {
-            uiManager.UpdateCountdown(left);
+            uiManager.ShowCountdown(left, of: countdownTime);
             Sound.Play(Sounds.Tick);
             yield return Wait.Seconds(1);
         }
-        uiManager.HideCountdown();
+        uiManager.countdown.Node.Hide();
         Sound.Play(Sounds.Place);
         yield return characterController.ShowHouse();
 

@@ -5,18 +5,20 @@ public sealed class Y_UIManager : Component
 {
     static readonly Color[] ButtonColors = [Theme.Blue, Theme.Green, Theme.Amber, Theme.Purple];
 
+    public Ring countdown;
     public Label countdownText, levelText;
 
     /// <summary>The question, and the row in which the answers stand.</summary>
     public Node question, answerOptionsContainer;
 
-    public void UpdateCountdown(int seconds)
+    /// <summary>The ring tells a clock from a number of figures.</summary>
+    public void ShowCountdown(int seconds, int of)
     {
+        countdown.Node.Show();
         countdownText.Text = $"{seconds}";
-        countdownText.Pop();
+        countdown.To = 1;
+        countdown.Animate(1 - (float)seconds / of, 1 - (seconds - 1f) / of, 1, from => countdown.From = from).Ease(Ease.Linear);
     }
-
-    public void HideCountdown() => countdownText.Text = "";
 
     public void ShowAnswerOptions(List<int> options, Action<int> choose)
     {
