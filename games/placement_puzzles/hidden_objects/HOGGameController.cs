@@ -8,8 +8,8 @@ public sealed class HOGGameController : Game
     const float gapChange = 0.05f, timeLeft = 30, timeChange = 5, timeLoss = 1, hintTime = 10, nextRoundDelay = 4;
     const int MostHidden = 3, timeBonusChange = 100;
 
-    /// <summary>Of a thing and of the place where a tap means it, in gaps.</summary>
-    const float Width = 1.12f, objectClickRadius = 0.8f;
+    /// <summary>Of the place where a tap means a thing, in gaps.</summary>
+    const float objectClickRadius = 0.8f;
 
     /// <summary>Seconds in which the child sees what was left.</summary>
     const float LookBack = 2;
@@ -56,10 +56,12 @@ public sealed class HOGGameController : Game
         var kinds = Kind.All.ToArray();
         Random.Shuffle(kinds);
         var count = Random.Range(1, MostHidden + 1);
-        foreach (var y in Lattice(Area.Min.Y, Area.Max.Y))
-            foreach (var x in Lattice(Area.Min.X, Area.Max.X)) Put(kinds[Random.Range(1, kinds.Length)], new(x, y), isHidden: false);
+        var places = (from y in Lattice(Area.Min.Y, Area.Max.Y) from x in Lattice(Area.Min.X, Area.Max.X) select new Vector2(x, y)).ToArray();
+        var wanted = Random.Scatter(count, Area.Grown(-objectGap / 2), objectGap * 3);
+        if (difficulty.Size < 1) wanted = [.. wanted.Select(spot => places.MinBy(place => Vector2.Distance(place, spot)))];
+        foreach (var place in places.Except(wanted)) Put(kinds[Random.Range(1, kinds.Length)], place, isHidden: false);
         hidden.Clear();
-        hidden.AddRange(Random.Scatter(count, Area.Grown(-objectGap / 2), objectGap * 3).Select(place => Put(kinds[0], place, isHidden: true)));
+        hidden.AddRange(wanted.Select(place => Put(kinds[0], place, isHidden: true)));
         screens.ShowWanted(kinds[0], count, difficulty.ShowIconsOnTop);
         isSearching = true;
         screens.clock.GoOn();
@@ -76,7 +78,7 @@ public sealed class HOGGameController : Game
     HOGHiddenObject Put(Kind kind, Vector2 place, bool isHidden)
     {
         var node = Node.AddChild(kind.Name).At(place.X, place.Y);
-        node.Sprite(kind.Art, objectGap * Width).Order = isHidden ? 10 : Random.Range(0, 6);
+        node.Sprite(kind.Art, objectGap * difficulty.Size).Order = isHidden ? 10 : Random.Range(0, 6);
         node.Angle = Random.Range(0, 360);
         node.Zoom = 0;
         node.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.1f));
@@ -102,7 +104,7 @@ public sealed class HOGGameController : Game
     {
         hidden.Remove(thing);
         thing.ObjectFind();
-        screens.ShowFound(hidden.Count, difficulty.ShowIconsOnTop);
+        screens.TickOff(hidden.Count);
         Cancel(ShowHint);
         Every(hintTime, ShowHint);
         if (hidden.Count == 0) Win();

@@ -4,7 +4,7 @@ namespace Whale.PlacementPuzzles.HiddenObjects;
 sealed class HeapExample : Example
 {
     const int Columns = 9;
-    const float Width = 84;
+    const float Width = 78;
 
     static readonly int[] Wanted = [13, 21, 6];
 
@@ -24,5 +24,5 @@ sealed class HeapExample : Example
         DrawHand(painter, PlaceOf(next));
     }
 
-    static Vector2 PlaceOf(int i) => new((i % Columns - (Columns - 1) / 2f) * 92, 10 - i / Columns * 84);
+    static Vector2 PlaceOf(int i) => new((i % Columns - (Columns - 1) / 2f) * 92, 20 - i / Columns * 82);
 }

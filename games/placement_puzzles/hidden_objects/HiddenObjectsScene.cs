@@ -13,9 +13,9 @@ public sealed class HiddenObjectsScene : GameScene
     {
         var game = Root.AddChild("Game").Add<HOGGameController>();
         var screens = game.screens = Add<Screens>();
-        screens.icons = [Picture(Signs.Play, 110), Picture(Signs.Play, 110), Picture(Signs.Play, 110)];
-        screens.topBar = Row(screens.icons[0], screens.icons[1], screens.icons[2], screens.findObjectText = Text("")).At(Place.Top);
-        screens.topBar.Get<Layout>()!.Padding = new(40, 12);
+        screens.icons = [Picture(Signs.Play, 96), Picture(Signs.Play, 96), Picture(Signs.Play, 96)];
+        screens.topBar = Row(screens.icons[0], screens.icons[1], screens.icons[2], screens.findObjectText = Text("")).At(150, Screen.Size.Y / 2 - Theme.TopRow);
+        (screens.topBar.Get<Layout>()!.Padding, screens.topBar.Get<Layout>()!.Gap) = (new(36, 14), new(18));
         screens.topBar.Add(new Plate { HasShadow = true }).Node.SendToBack();
         Pages(
             Panel("东西在哪里",

@@ -8,23 +8,23 @@ public sealed class Screens : Component
     public Label findObjectText, victoryText, roundScore, totalScore, finalScore;
     public Clock clock;
 
-    /// <summary>One picture and words, or a picture for each.</summary>
-    public void ShowWanted(Kind kind, int count, bool hasIcons)
+    /// <param name="isSilent">Without words.</param>
+    public void ShowWanted(Kind kind, int count, bool isSilent)
     {
         for (var i = 0; i < icons.Length; i++)
         {
-            icons[i].Art = kind.Art;
-            icons[i].Node.IsActive = i < (hasIcons ? count : 1);
+            (icons[i].Art, icons[i].Tint) = (kind.Art, Theme.White);
+            icons[i].Node.IsActive = i < count;
         }
-        findObjectText.Node.IsActive = !hasIcons;
+        findObjectText.Node.IsActive = !isSilent;
         findObjectText.Text = count > 1 ? $"找出 {count} 个 {kind.Name}" : $"找出 {kind.Name}";
         topBar.Pop(1.15f);
     }
 
-    public void ShowFound(int left, bool hasIcons)
+    public void TickOff(int left)
     {
-        if (hasIcons && left > 0) icons[left].Node.Hide();
-        else topBar.Pop(1.1f);
+        (icons[left].Art, icons[left].Tint) = (Signs.Check, Theme.Green);
+        icons[left].Pop(1.4f);
     }
 
     public void ShowScore(string message, int score, int total)
