@@ -11,7 +11,7 @@ public class TripleTilesTests
 
     /// <summary>Finishes what is begun in the tray, if it can, and begins with what lies free most often.</summary>
     FaBlock Wanted => Free.OrderByDescending(block => Math.Min(3, Tray.Count(other => other.Type == block.Type) + Free.Count(other => other.Type == block.Type)))
-        .ThenByDescending(block => Tray.Count(other => other.Type == block.Type)).ThenBy(block => block.Type).First();
+        .ThenByDescending(block => Tray.Count(other => other.Type == block.Type)).ThenByDescending(block => block.Data.floor).ThenBy(block => block.Type).First();
 
     internal Visit Visit => new(play.Tap("1").Wait(1), child => child.Tap(Free.Count > 0 ? Wanted : null), () => play.The<FaGameController>().levels.Current) { Seconds = 300 };
 
@@ -42,7 +42,7 @@ public class TripleTilesTests
         Assert.InRange(child.Play(60, () => child.Tap(Wanted), until: () => Free.Count == 0), 10, 40);
         play.Wait(0.5f);
         Assert.Contains("过关啦！", play.Texts);
-        Assert.Equal(150, play.World.Settings.GetInt("Level1Score"));
+        Assert.Equal(210, play.World.Settings.GetInt("Level1Score"));
         play.Wait(2);
         Assert.Contains("关卡: 2", play.Texts);
 

@@ -53,7 +53,7 @@ public sealed class FaGameController : Game
         else if (slotManager.IsGameOver)
         {
             slotManager.places.Shake(14);
-            Lose(gameOverPanel, after: slotManager.Spill());
+            Lose(gameOverPanel);
         }
     }
 

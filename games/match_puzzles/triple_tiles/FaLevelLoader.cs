@@ -6,11 +6,14 @@ public static class FaLevelLoader
     /// <summary>What each level is dealt from, chosen so that they grow evenly: see docs/levels.md.</summary>
     public static readonly int[] Seeds =
     [
-        15, 25, 26, 94, 34, 69, 27, 16, 20, 97, 26, 60, 46, 82, 49, 65, 94, 1160, 50, 66, 49, 77, 98, 22, 54,
-        24, 90, 60, 68, 18, 11, 90, 26, 60, 62, 18, 53, 45, 19, 28, 10, 71, 56, 72, 45, 21, 64, 39, 70, 92,
+        67, 53, 72, 107, 121, 97, 12, 82, 154, 51, 14, 43, 50, 46, 14, 125, 69, 132, 127, 129, 67, 80, 90, 127, 136,
+        56, 37, 98, 122, 37, 18, 54, 69, 73, 131, 13, 25, 97, 88, 48, 39, 82, 88, 97, 78, 4, 108, 52, 30, 25,
     ];
 
     public static int MaxLevel => Seeds.Length;
+
+    /// <summary>So many pictures are in a level, each time others.</summary>
+    const int Types = 7;
 
     /// <summary>How much of the heap lies on each floor, and in how many rows.</summary>
     static readonly (float Share, int Rows)[] Floors = [(0.5f, 4), (0.35f, 3), (0.15f, 2)];
@@ -20,9 +23,8 @@ public static class FaLevelLoader
     public static IReadOnlyList<FaBlockData> Deal(int level, int seed)
     {
         var dice = new Dice(seed);
-        var count = (level + 12 + 2) / 3 * 3;
-        var types = Math.Min(level / 10 + 5, Props.Tiles.Length);
-        return DealTypes(LayOut(count, dice), types, dice);
+        var count = (level + 18 + 2) / 3 * 3;
+        return DealTypes(LayOut(count, dice), level, dice);
     }
 
     /// <summary>Each floor is a round heap, the same on the left and on the right, over the middle of the one below.</summary>
@@ -48,12 +50,12 @@ public static class FaLevelLoader
     /// Takes the heap away in threes of free tiles and gives each three one picture: who takes them in this order never has more
     /// than three in the tray.
     /// </summary>
-    static List<FaBlockData> DealTypes(List<FaBlockData> places, int types, Dice dice)
+    static List<FaBlockData> DealTypes(List<FaBlockData> places, int level, Dice dice)
     {
         var (heap, dealt) = (new List<FaBlockData>(places), new List<FaBlockData>());
         while (heap.Count > 0)
         {
-            var type = dealt.Count / 3 % types + 1;
+            var type = (dealt.Count / 3 % Types + level) % Props.Tiles.Length + 1;
             for (var i = 0; i < 3; i++)
             {
                 var next = dice.Pick(heap.FindAll(place => !heap.Exists(other => Covers(other, place))));

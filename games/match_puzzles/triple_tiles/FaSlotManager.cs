@@ -54,15 +54,6 @@ public sealed class FaSlotManager : Component
         return last;
     }
 
-    /// <summary>Lets all fall out, one after another, and tells how long that takes: who only tries on and on isn't quicker than who looks.</summary>
-    public float Spill()
-    {
-        const float fall = 0.5f, pause = 0.5f;
-        for (var i = 0; i < blocks.Count; i++)
-            blocks[i].MoveBy(new(0, -300), fall).Ease(Ease.InCubic).Delay((i + 1) * pause);
-        return (blocks.Count + 1) * pause + fall;
-    }
-
     public void ClearAllSlots()
     {
         foreach (var block in places.Children) block.Destroy();
