@@ -9,15 +9,6 @@ public class GravityTilesTests
     zltxGameUI Ui => play.The<zltxGameUI>();
     zltxGameManager Game => play.The<zltxGameManager>();
 
-    Button ButtonFor(Move move) => move switch
-    {
-        Move.WalkLeft => Ui.moveLeftButton,
-        Move.WalkRight => Ui.moveRightButton,
-        Move.TurnLeft => Ui.gravityLeftButton,
-        Move.TurnRight => Ui.gravityRightButton,
-        _ => Ui.gravityUpButton,
-    };
-
     internal Visit Visit => new(play.Tap("Level 1").Wait(1), Walk, () => Game.levels.Next);
 
     (int Level, Move[] Moves) way;
@@ -26,7 +17,7 @@ public class GravityTilesTests
     {
         if (!Game.IsPlaying || play.The<zltxPlayer>().isBusy) return;
         if (way.Level != Game.levels.Current) way = (Game.levels.Current, LevelMaker.Make(Game.levels.Current).Solve()!);
-        child.Tap(ButtonFor(way.Moves[play.The<zltxPlayer>().moves]));
+        child.Tap(Ui.ButtonFor(way.Moves[play.The<zltxPlayer>().moves]));
     }
 
     bool IsWon => play.Texts.Contains("到小旗了！");
@@ -41,7 +32,7 @@ public class GravityTilesTests
             foreach (var move in LevelMaker.Make(number).Solve()!)
             {
                 Assert.False(IsWon);
-                play.Tap(ButtonFor(move)).Wait(1.9f);
+                play.Tap(Ui.ButtonFor(move)).Wait(1.9f);
             }
             play.Wait(2);
             Assert.Equal(3, Game.levels.StarsOf(number));
@@ -62,7 +53,7 @@ public class GravityTilesTests
         {
             Game.levels.Play(id + 1);
             var dice = new Dice(id);
-            for (var press = 0; press < 60 && !IsWon; press++) play.Tap(ButtonFor((Move)dice.Range(0, 5))).Wait(0.8f);
+            for (var press = 0; press < 60 && !IsWon; press++) play.Tap(Ui.ButtonFor((Move)dice.Range(0, 5))).Wait(0.8f);
         }
         Assert.InRange(Enumerable.Range(5, 5).Sum(Game.levels.StarsOf), 0, 9);
     }

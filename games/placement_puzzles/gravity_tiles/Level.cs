@@ -68,15 +68,17 @@ public sealed class Level
     public bool IsDeadly(Cell cell) => !Has(cell) || this[cell] == TileType.Spike;
 
     /// <summary>The shortest way to the flag, or none.</summary>
-    public Move[]? Solve() => Flag is { } flag ? Ways().GetValueOrDefault(flag) : null;
+    public Move[]? Solve() => Start is { } start ? Solve(start, Cell.Down) : null;
+
+    public Move[]? Solve(Cell from, Cell pull) => Flag is { } flag ? Ways(from, pull).GetValueOrDefault(flag) : null;
 
     /// <summary>The shortest way to each cell on which one can step or land.</summary>
-    public Dictionary<Cell, Move[]> Ways(bool canTurn = true)
+    public Dictionary<Cell, Move[]> Ways(Cell from, Cell pull, bool canTurn = true)
     {
         var ways = new Dictionary<Cell, Move[]>();
         var seen = new HashSet<(Cell, Cell)>();
         var queue = new Queue<(Cell Cell, Cell Pull, Move[] Way)>();
-        if (Start is { } start) Land(start, Cell.Down, []);
+        Land(from, pull, []);
         while (queue.TryDequeue(out var now))
             foreach (var move in canTurn ? Moves : Moves[..2])
             {

@@ -21,7 +21,7 @@ public static class LevelMaker
         while (true)
         {
             var level = Furnish(SmallestRoom + (number - 1) / LevelsOfOneSize, number <= WithoutSpikes ? 0 : 1 + number * 2 / 5, dice);
-            var (flag, way) = level.Ways(canTurn: number > WalkedOnly).MaxBy(way => way.Value.Length);
+            var (flag, way) = level.Ways(level.Start!.Value, Cell.Down, canTurn: number > WalkedOnly).MaxBy(way => way.Value.Length);
             if (way.Length < ShortestWay) continue;
             level.Put(flag, TileType.EndFlag);
             return level;

@@ -18,6 +18,9 @@ public sealed class zltxGameManager : Game
     Level level = null!;
     int shortestWay, deathCount;
 
+    /// <summary>Leads through the first level.</summary>
+    Node? hand;
+
     protected override void Prepare()
     {
         foreach (var tile in Node.Children) tile.Destroy();
@@ -37,6 +40,16 @@ public sealed class zltxGameManager : Game
         Node.AddChild("Wallpaper").At(level.Room.Middle.X, level.Room.Middle.Y).Add(new Wallpaper { Size = level.Room.Grown(-0.5f).Size, Order = -1 });
         cameraController.SetTarget(level.Room);
         SetOut();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsPlaying || levels.Current > 1) return;
+        if (player.isBusy)
+        {
+            if (hand) hand.Destroy();
+        }
+        else if (!hand && level.Solve(player.cell, player.pull) is [var next, ..]) hand = PointAt(ui.ButtonFor(next));
     }
 
     void SetOut()

@@ -12,13 +12,17 @@ public sealed class zltxGameUI : Component
 
     protected override void OnStart()
     {
-        foreach (var (button, move) in (ReadOnlySpan<(Button, Move)>)
-        [
-            (moveLeftButton, Move.WalkLeft), (moveRightButton, Move.WalkRight),
-            (gravityUpButton, Move.TurnUp), (gravityLeftButton, Move.TurnLeft), (gravityRightButton, Move.TurnRight),
-        ])
-            button.OnPress(() => manager.Do(move));
+        foreach (var move in Enum.GetValues<Move>()) ButtonFor(move).OnPress(() => manager.Do(move));
     }
+
+    public Button ButtonFor(Move move) => move switch
+    {
+        Move.WalkLeft => moveLeftButton,
+        Move.WalkRight => moveRightButton,
+        Move.TurnLeft => gravityLeftButton,
+        Move.TurnRight => gravityRightButton,
+        _ => gravityUpButton,
+    };
 
     public void ShowLevel(int number)
     {

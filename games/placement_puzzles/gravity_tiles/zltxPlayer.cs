@@ -12,7 +12,9 @@ public sealed class zltxPlayer : Component
     public required zltxGameManager manager;
     public required Level level;
 
-    Cell cell, pull;
+    /// <summary>Where it is, and where the pull draws it.</summary>
+    public Cell cell { get; private set; }
+    public Cell pull { get; private set; }
 
     public int moves { get; private set; }
 
