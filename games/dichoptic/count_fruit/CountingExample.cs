@@ -6,6 +6,9 @@ sealed class CountingExample : Example
     static readonly Vector2[] Apples = [new(-320, 60), new(-140, 60), new(-230, -60)];
     static readonly (Art Picture, Vector2 Place)[] Answers = [(Answer(2, Theme.Blue), new(130, 90)), (Answer(5, Theme.Purple), new(320, 90)), (Answer(3, Theme.Amber), new(130, -80)), (Answer(4, Theme.Pink), new(320, -80))];
 
+    /// <summary>Who does nothing is counting.</summary>
+    public override bool ComesBack => false;
+
     protected override void Draw(Painter painter)
     {
         painter.Plate(Area, Theme.Radius, Color.Hex("#DDF6FF"));

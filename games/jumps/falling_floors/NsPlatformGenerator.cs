@@ -6,7 +6,7 @@ public sealed class NsPlatformGenerator : Component
     /// <summary>From the middle to the outermost floors that carry. None of them comes up behind a button.</summary>
     public const float Reach = 4.3f;
 
-    const float FirstFloor = -5, despawnY = 6;
+    const float FirstFloor = -2.2f, despawnY = 6;
 
     /// <summary>From one floor to the next. Straight below, it would be missed by whoever walks off; further away, too.</summary>
     const float MinHorizontalDistance = 2.4f, maxHorizontalDistance = 4.2f;

@@ -8,6 +8,9 @@ sealed class HeapExample : Example
 
     static readonly int[] Wanted = [13, 21, 6];
 
+    /// <summary>Who does nothing is looking for something else than this.</summary>
+    public override bool ComesBack => false;
+
     protected override void Draw(Painter painter)
     {
         painter.Plate(Area, Theme.Radius, HiddenObjectsScene.Ground);
