@@ -11,13 +11,10 @@ public class GravityTilesTests
 
     internal Visit Visit => new(play.Tap("Level 1").Wait(1), Walk, () => Game.levels.Next);
 
-    (int Level, Move[] Moves) way;
-
     void Walk(Beginner child)
     {
-        if (!Game.IsPlaying || play.The<zltxPlayer>().isBusy) return;
-        if (way.Level != Game.levels.Current) way = (Game.levels.Current, LevelMaker.Make(Game.levels.Current).Solve()!);
-        child.Tap(Ui.ButtonFor(way.Moves[play.The<zltxPlayer>().moves]));
+        var player = play.The<zltxPlayer>();
+        if (Game.IsPlaying && !player.isBusy && player.level.Solve(player.cell, player.pull) is [var next, ..]) child.Tap(Ui.ButtonFor(next));
     }
 
     bool IsWon => play.Texts.Contains("到小旗了！");

@@ -12,7 +12,7 @@ public sealed class sqsGameManager : Game
     const float basePatternScale = 1, scaleDecreasePerLevel = 0.05f, minPatternScale = 0.7f;
 
     /// <summary>Where the animals stand: below the signs at the upper edge.</summary>
-    static readonly Rect gameArea = Rect.Around(new(0, -0.7f), new(15.8f, 6.8f));
+    static readonly Rect gameArea = Rect.Around(new(0, -0.8f), new(15.8f, 6.3f));
 
     /// <summary>How far apart animals of full size stand at least. With each level it is less, until one just fits through.</summary>
     const float patternSpacing = 3.2f, spacingDecreasePerLevel = 0.06f, minPatternSpacing = 2.7f;

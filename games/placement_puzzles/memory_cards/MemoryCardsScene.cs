@@ -14,9 +14,10 @@ public sealed class MemoryCardsScene : GameScene
 
     protected override void Build()
     {
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Picture(Art.Icon("palm-tree"), 520).At(side * 980, -285);
-        Picture(Art.Icon("spiral-shell"), 110).At(-760, -470);
-        Picture(Art.Icon("crab"), 150).At(770, -455);
+        var shore = Screen.Size.X / 2 - 110; // beside the cards
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Picture(Art.Icon("palm-tree"), 210).At(side * shore, -350);
+        Picture(Art.Icon("spiral-shell"), 76).At(-shore - 50, -490);
+        Picture(Art.Icon("crab"), 90).At(shore + 40, -485);
 
         var game = Root.AddChild("Game").Add(new FcGameManager { animalSprites = [.. Animals.Select(Art.Icon)] });
         Pages(
