@@ -93,7 +93,10 @@ public class OneStrokeTests
         Assert.Equal(18, Game.hintCount);
         play.Wait(2);
         Assert.Equal(1, Game.packs.Levels.StarsOf(5));
-        play.Tap("再玩一次").Wait(0.5f).Tap("Hint").Wait(0.5f).Tap("自己想").Wait(0.5f);
+        play.Tap("Hide").Wait(0.5f);
+        Assert.DoesNotContain("再玩一次", play.Texts);
+        Assert.Equal(Level.Make(0, 5).Way.Count, Filled);
+        play.Tap("Show").Wait(0.5f).Tap("再玩一次").Wait(0.5f).Tap("Hint").Wait(0.5f).Tap("自己想").Wait(0.5f);
         Assert.Equal(1, Filled);
         Assert.Equal(18, Game.hintCount);
     }

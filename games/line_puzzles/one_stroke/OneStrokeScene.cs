@@ -19,6 +19,8 @@ public sealed class OneStrokeScene : GameScene
         var game = Add<ybhcGameManager>();
         var colors = Add<ybhcGameColorManager>();
         game.gameplay = Root.AddChild("Gameplay").At(0, -0.62f).Add(new ybhcOneLineGameplayControl { blockPrefap = Block, colors = colors });
+        var finishedBoard = Layer().Named("Finished board");
+        finishedBoard.Put(Button(Art.Icon("trophy"), Theme.White, () => finishedBoard.Close()).Named("Show")).At(Place.BottomRight);
         game.packs = new("一笔画", ybhcGameManager.PackNames, Level.Count, game, isOpen: _ => true);
         Pages(
         [
@@ -37,8 +39,9 @@ public sealed class OneStrokeScene : GameScene
                 Row(Picture(Art.Icon("light-bulb"), 120), game.hintText = Number("")),
                 Row(Button("自己想", Theme.Blue, () => game.popupHint.Close()), game.useHintButton = Button("看提示", Theme.Amber, game.UseHint))),
             game.popupWin = Popup("走完了！",
-                Picture(Art.Icon("trophy"), 220),
+                Row(Picture(Art.Icon("trophy"), 220), Button(Art.Icon("eyes"), Theme.White, () => finishedBoard.Open()).Named("Hide")),
                 Row(Button("选关", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", Theme.Blue, game.Play), game.packs.NextButton())),
+            finishedBoard,
         ]);
     }
 }
