@@ -35,7 +35,7 @@ public sealed class TcBullet : Component
         Node.Get<Collider>()!.Destroy();
         Node.StopTweens();
         Node.ScaleTo(1.3f, 0.3f).Ease(Ease.OutBack);
-        this.Burst();
+        Burst.At(Node.Parent!, Node.Position, BurstLook.Sparkle, width: 2);
         Destroy();
     }
 }

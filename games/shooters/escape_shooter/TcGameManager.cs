@@ -76,7 +76,6 @@ public sealed class TcGameManager : Game
         if (!End(Play, failureRestartDelay)) return;
         launcher.isRotating = false;
         Sound.Play(Sounds.Wrong);
-        ShakeScreen();
         launcher.Say(currentScore > 0 ? $"放走{currentScore}颗星星！再来一次！" : "再来一次！");
     }
 }
