@@ -20,7 +20,8 @@ public sealed class bwxxEnemySpawner : Component
     {
         (redSpawnRate, yellowSpawnRate, blueSpawnRate) = (5, 0, 0);
         CancelAll();
-        Every(timeBetweenEnemySpawn, SpawnEnemy, first: 0);
+        SpawnEnemy();
+        Every(timeBetweenEnemySpawn, SpawnEnemy);
     }
 
     void SpawnEnemy()

@@ -43,6 +43,7 @@ public sealed class bwxxGame : Game
     {
         (hasArrived, rocket.IsEnabled) = (true, true);
         enemies.ResetSpawner();
+        PointAt(Node.GetBelow<bwxxEnemy>()!, isTime: () => true);
         pickups.ResetSpawner();
     }
 
