@@ -78,6 +78,17 @@ public class TortoiseHareTests
     }
 
     [Fact]
+    public void A_tap_where_the_hand_taps_is_the_first_jump_into_the_free_lane()
+    {
+        Begin("左眼");
+        play.Until(() => Turtle.goal.Node.IsShown);
+        var place = Turtle.goal.Node.Position;
+        Assert.DoesNotContain(play.World.FindAll<TrObstacle>(), one => one.Node.Position.X > 2 && one.Node.Position.Y == place.Y);
+        play.Tap(play.World.Pointer.ToScreen(place));
+        Assert.Equal((place, false), (Turtle.Node.Position, Turtle.goal.Node.IsShown));
+    }
+
+    [Fact]
     public void What_has_been_passed_brings_one_point_and_does_no_harm_any_more()
     {
         Begin("左眼");
@@ -115,7 +126,7 @@ public class TortoiseHareTests
         play.Until(() => Turtle.picture.Tint == Theme.White);
         play.World.Time.Scale = 0;
         var things = play.World.FindAll<Picture>().Where(picture => picture.Node.GetAbove<Canvas>() is null).ToList();
-        Assert.Equal(4, things.Count);
+        Assert.Equal(6, things.Count);
         Photo with, without;
         lock (Display.Turn)
         {

@@ -12,7 +12,14 @@ public sealed class TortoiseHareScene : GameScene
         game.background = Root.AddChild("Background").Add(new TrBackgroundScroller { game = game, Order = -1 });
         game.obstacleSpawner = Root.AddChild("Obstacles").Add(new TrObstacleSpawner { game = game });
         var turtle = Root.AddChild("Turtle").With(new Body2D { Moves = Moves.ByHand }).With(new CircleCollider { Radius = 0.6f, IsTrigger = true });
-        game.currentTurtle = turtle.Add(new TrTurtle { game = game, picture = turtle.AddChild("Picture").Sprite(Props.Tortoise, 1.9f) });
+        game.currentTurtle = turtle.Add(new TrTurtle
+        {
+            game = game,
+            picture = turtle.AddChild("Picture").Sprite(Props.Tortoise, 1.9f),
+            arrow = turtle.AddChild("Arrow").At(0, 1.2f).Sprite(Signs.Down, 0.9f),
+            goal = turtle.AddChild("Goal").Sprite(Props.Tortoise, 1.9f),
+        });
+        game.currentTurtle.goal.Tint = TrTurtle.Faint;
         var rabbit = Root.AddChild("Rabbit");
         game.currentRabbit = rabbit.Add(new TrRabbit { game = game, picture = rabbit.AddChild("Picture").Sprite(Art.Icon("rabbit"), 1.5f) });
         (game.currentRabbit.picture.IsMirrored, game.currentRabbit.picture.Order) = (true, 1);

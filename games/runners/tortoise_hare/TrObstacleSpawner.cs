@@ -37,6 +37,7 @@ public sealed class TrObstacleSpawner : Component
         var free = Random.Range(0, Lanes.Count);
         for (var lane = 0; lane < Lanes.Count; lane++)
             if (lane != free) SpawnObstacleAtLane(Lanes[lane]);
+        game.currentTurtle.Advise(free);
     }
 
     void SpawnObstacleAtLane(float y)

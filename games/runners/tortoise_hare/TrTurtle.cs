@@ -6,7 +6,7 @@ public sealed class TrTurtle : Component
     const float BlinkSeconds = 0.1f;
     const float PauseSeconds = 2;
 
-    static readonly Color Faint = Color.White.WithAlpha(0.35f);
+    public static readonly Color Faint = Color.White.WithAlpha(0.35f);
 
     /// <summary>From the middle of a lane, a finger that is farther away means another lane.</summary>
     const float HalfLane = 1.2f;
@@ -17,8 +17,11 @@ public sealed class TrTurtle : Component
     public Button moveUpButton, moveDownButton;
     public TrGameManager game;
 
-    /// <summary>Tells the tortoise from the hare until the first jump.</summary>
-    Node hand = null!;
+    /// <summary>Points at the tortoise until its first jump, to tell it from the hare.</summary>
+    public Picture arrow;
+
+    /// <summary>The tortoise in the free lane, where a hand taps until the first jump.</summary>
+    public Picture goal;
 
     /// <summary>From the bottom, counted from 0.</summary>
     public int currentLane { get; private set; }
@@ -36,7 +39,16 @@ public sealed class TrTurtle : Component
         picture.StopTweens();
         picture.Node.LocalPosition2D = Vector2.Zero;
         Blink(0);
-        hand = game.PointAt(this, isTime: () => false);
+        arrow.Node.Show();
+        goal.Node.Hide();
+        game.PointAt(goal);
+    }
+
+    /// <summary>Shows the first jump, if what comes leaves only another lane free.</summary>
+    public void Advise(int freeLane)
+    {
+        goal.Node.IsActive = arrow.Node.IsActive && freeLane != currentLane;
+        goal.Node.Position2D = new(0, TrScreenAdapter.AdaptedLanePositions[freeLane]);
     }
 
     /// <summary>The answer to a hit.</summary>
@@ -60,7 +72,8 @@ public sealed class TrTurtle : Component
         var (from, lane) = (picture.Node.Position2D, currentLane + lanes);
         if (!game.IsPlaying || lane < 0 || lane >= TrScreenAdapter.AdaptedLanePositions.Count) return;
         currentLane = lane;
-        hand.Destroy();
+        arrow.Node.Hide();
+        goal.Node.Hide();
         Node.Position2D = new(0, TrScreenAdapter.AdaptedLanePositions[lane]);
         picture.StopTweens();
         picture.Node.Position2D = from;
