@@ -41,6 +41,18 @@ public class ChargeHopTests
         Assert.Equal(default, Rabbit.Node.Position);
     }
 
+    [Fact]
+    public void Who_lets_go_as_soon_as_the_mark_is_lit_reaches_the_next_block()
+    {
+        for (var block = 1; block <= 8; block++)
+        {
+            play.Hold(Key.Space, true);
+            play.Until(() => Rabbit.IsAimed).Hold(Key.Space, false);
+            play.Wait(1.5f);
+            Assert.Equal(block * 100, Game.score);
+        }
+    }
+
     Play Hold(float seconds)
     {
         play.Hold(Key.Space, true);

@@ -30,8 +30,7 @@ public sealed class ChargeHopScene : GameScene
         var platforms = Root.AddChild("Platforms").Add<PlatformManager>();
         var player = Root.AddChild("Player").Add(new Player { platforms = platforms });
         player.Node.Zoom = 0.75f;
-        player.mark = Root.AddChild("Mark");
-        player.mark.Add(new Model { Mesh = Props.Mark });
+        player.mark = Root.AddChild("Mark").Add(new Model { Mesh = Props.Mark });
         player.chargeSound = player.Node.Add(new SoundSource { Clip = Sounds.Charging, Loops = true, Volume = 0.6f });
         player.Node.Add(new Animal { Kind = AnimalKind.Rabbit });
         var game = Root.Add(new GameManager { platforms = platforms, player = player, cameraGroup = view });

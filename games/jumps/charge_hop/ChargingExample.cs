@@ -16,7 +16,8 @@ sealed class ChargingExample : Example
         Block(60, Color.Hex("#FFC531"));
         var hop = Math.Clamp((Moment - Released) / (Landed - Released), 0, 1);
         var height = IsTapping ? 130 - 60 * PressShare : 130;
-        if (PressShare > 0 && hop < 1) painter.Plate(Rect.Around(new(-230 + 290 * PressShare, -76), new(96, 20)), 10, Props.MarkColor);
+        var mark = -230 + 290 * PressShare;
+        if (PressShare > 0 && hop < 1) painter.Plate(Rect.Around(new(mark, -76), new(96, 20)), 10, mark > -40 ? Props.GoodMarkColor : Props.MarkColor);
         painter.Draw(Rabbit, Rect.Around(new(-230 + 290 * hop, -70 + height / 2 + 480 * hop * (1 - hop)), new(130, height)), isMirrored: true);
         DrawHand(painter, new(310, -70));
 

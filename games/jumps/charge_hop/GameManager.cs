@@ -16,6 +16,9 @@ public sealed class GameManager : Game
     public Node cameraGroup;
     public Label scoreText;
 
+    /// <summary>Presses for as long as the child should, until the first hop is done.</summary>
+    Node hand = null!;
+
     public int score { get; private set; }
 
     protected override void OnCreate() => (player.Landed, player.Fallen) = (OnPlatformEnter, () => End(Play));
@@ -33,10 +36,12 @@ public sealed class GameManager : Game
     {
         platforms.SpawnNext();
         player.Begin();
+        hand = PointAt(player.jumpButton, isTime: () => !player.IsAimed);
     }
 
     void OnPlatformEnter(Platform platform)
     {
+        hand.Destroy();
         cameraGroup.MoveTo3D(platform.Place, Glide).Ease(Ease.InOut);
         SetScore(score + PLATFORM_ADD_SCORE);
         scoreText.Pop();

@@ -18,7 +18,7 @@ public sealed class Player : Component
     public SoundSource chargeSound;
 
     /// <summary>Shows where the hop will end, from the press to the landing.</summary>
-    public Node mark;
+    public Model mark;
 
     float size;
     float pressTime;
@@ -32,6 +32,9 @@ public sealed class Player : Component
     /// <summary>From here to where the hop will end.</summary>
     Vector3 Way => platforms.Direction * pressTime * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
 
+    /// <summary>Whether the hop would end on the next block.</summary>
+    public bool IsAimed => isCharging && platforms.PlatformAt(Node.Position + Way) is { IsReached: false };
+
     /// <summary>Whether it stands and waits.</summary>
     public bool IsCanJump { get; private set; }
 
@@ -43,7 +46,7 @@ public sealed class Player : Component
     {
         this.StopTweens();
         chargeSound.Stop();
-        mark.Hide();
+        mark.Node.Hide();
         (IsEnabled, IsCanJump, isCharging) = (false, false, false);
         (Node.Position, Node.Rotation, Node.Zoom) = (default, Angles.Turn(0, 135, 0), size);
     }
@@ -63,7 +66,8 @@ public sealed class Player : Component
         if (!isCharging) return;
         pressTime = MathF.Min(pressTime + Time.Delta, MOUSE_PRESSING_TIME_LENGTH);
         chargeSound.Pitch = 1 + pressTime / 3;
-        mark.Position = Node.Position + Way;
+        mark.Node.Position = Node.Position + Way;
+        mark.Mesh = IsAimed ? Props.GoodMark : Props.Mark;
         Squash(float.Lerp(PLAYER_MODEL_MIN_SCALE_Y, 1, MathF.Exp(-pressTime)));
         if (!Input.IsPointerDown && !jumpButton.IsPressed) Jump();
     }
@@ -74,7 +78,7 @@ public sealed class Player : Component
         (isCharging, IsCanJump, pressTime) = (true, false, 0);
         this.StopTweens();
         chargeSound.Play();
-        mark.Show();
+        mark.Node.Show();
     }
 
     void Squash(float height) => Node.LocalScale = new Vector3(2 - height, height, 2 - height) * size;
@@ -94,7 +98,7 @@ public sealed class Player : Component
 
     void Land()
     {
-        mark.Hide();
+        mark.Node.Hide();
         if (platforms.PlatformAt(Node.Position) is not { } platform)
         {
             Fall();

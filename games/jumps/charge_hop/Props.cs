@@ -23,17 +23,19 @@ static class Props
     public static readonly (string Icon, float Right, float Ahead)[] Swimmers =
         [("spouting-whale", -6.2f, 1.5f), ("duck", -7.2f, 7), ("sailboat", 7.6f, 9), ("turtle", 7, 4.5f)];
 
-    public static readonly Color MarkColor = Theme.Purple;
+    public static readonly Color GoodMarkColor = Color.Hex("#12A150"), MarkColor = Color.Hex("#C4E4F7");
 
-    /// <summary>Lies where the rabbit will land.</summary>
-    public static readonly Mesh Mark = Mesh.Join(
-        Mesh.Disc.Scaled(0.8f, 1, 0.8f).At(0, 0.04f, 0).Painted(Color.White),
-        Mesh.Disc.Scaled(0.6f, 1, 0.6f).At(0, 0.05f, 0).Painted(MarkColor));
+    /// <summary>They lie where the rabbit will land: on the next block, and anywhere else.</summary>
+    public static readonly Mesh GoodMark = MarkOf(1.1f, GoodMarkColor), Mark = MarkOf(0.8f, MarkColor);
 
     static readonly Color[] Colors = [Color.Hex("#6CCB5F"), Color.Hex("#FF6B6B"), Color.Hex("#FFC531")];
 
     /// <summary>Each colour plain, and with a ring on it.</summary>
     public static readonly Mesh[] Blocks = [.. Colors.SelectMany(color => new[] { Block(color), Mesh.Join(Block(color), Ring) })];
+
+    static Mesh MarkOf(float width, Color color) => Mesh.Join(
+        Mesh.Disc.Scaled(width, 1, width).At(0, 0.04f, 0).Painted(Color.White),
+        Mesh.Disc.Scaled(width * 0.75f, 1, width * 0.75f).At(0, 0.05f, 0).Painted(color));
 
     static Mesh Ring => Mesh.Join(
         Mesh.Disc.Scaled(0.7f, 1, 0.7f).At(0, 0.01f, 0).Painted(Color.White),
