@@ -177,7 +177,7 @@ public sealed class GameManager : Game
     {
         isResting = true;
         guyAnim.MakeItBlink();
-        guyAnim.Say("没切到！");
+        guyAnim.Refuse();
         After(RestSeconds, () =>
         {
             isResting = false;
