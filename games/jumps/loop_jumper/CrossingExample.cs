@@ -18,7 +18,7 @@ sealed class CrossingExample : Example
         for (var nut = Start + 24; nut < Start + 360; nut += 24)
             if (!IsEaten(nut)) DrawAt(Nut, nut, 30, 44);
         var isBehind = Round % 2 == 1;
-        DrawAt(Props.Burr, run + (isBehind ? -1 : 1) * Way * (0.87f - Moment), 45, isBehind ? 76 : 100, Theme.Purple);
+        DrawAt(Props.Burr, run + (isBehind ? -1 : 1) * Way * (0.87f - Moment), 45, isBehind ? 76 : 100);
         var side = 1 - 2 * Ease.Smooth(PressShare);
         painter.MoveTo(Angles.Direction(run) * (Radius - 50) * side, run + 90 + 90 * (1 - side));
         painter.Draw(Hamster, Rect.Around(default, new(110)));
@@ -28,7 +28,7 @@ sealed class CrossingExample : Example
         // Before the jump on this side, then on the other one.
         bool IsEaten(float nut) => nut < MathF.Min(run, Jump) || (nut > Jump + 180 && nut < run + 180);
 
-        void DrawAt(Art art, float angle, float height, float size, Color? color = null) =>
-            painter.Draw(art, Rect.Around(Angles.Direction(angle) * (Radius - height), new(size)), color: color);
+        void DrawAt(Art art, float angle, float height, float size) =>
+            painter.Draw(art, Rect.Around(Angles.Direction(angle) * (Radius - height), new(size)));
     }
 }

@@ -1,12 +1,12 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>The burr, which takes the colour of the ring, and what carries the wheel.</summary>
+/// <summary>The burr, darker than the ring in any of its colours, and what carries the wheel.</summary>
 static class Props
 {
     public static readonly Art Burr = Art.Svg(120, 120, """
-        <path fill="#FFF" stroke="#22385C" stroke-width="4" stroke-linejoin="round" d="M60 2L70 26L90 10L90 35L116 34L97 54L118 68L93 73L102 97L77 89L70 116L55 94L36 112L35 86L8 90L25 69L2 56L27 47L14 24L40 31Z"/>
-        <circle cx="60" cy="60" r="29" fill="#FFF" stroke="#22385C" stroke-width="3"/><circle cx="49" cy="57" r="5.5" fill="#22385C"/><circle cx="71" cy="57" r="5.5" fill="#22385C"/>
-        <path fill="none" stroke="#22385C" stroke-width="4.5" stroke-linecap="round" d="M41 46L54 51M79 46L66 51M52 73Q60 67 68 73"/>
+        <path fill="#3A1F33" stroke="#FFF" stroke-width="4" stroke-linejoin="round" d="M60 2L70 26L90 10L90 35L116 34L97 54L118 68L93 73L102 97L77 89L70 116L55 94L36 112L35 86L8 90L25 69L2 56L27 47L14 24L40 31Z"/>
+        <circle cx="60" cy="60" r="29" fill="#E8304A"/><circle cx="49" cy="57" r="6" fill="#FFF"/><circle cx="71" cy="57" r="6" fill="#FFF"/>
+        <path fill="none" stroke="#FFF" stroke-width="5" stroke-linecap="round" d="M40 45L54 51M80 45L66 51M51 74Q60 67 69 74"/>
         """);
 
     public static readonly Art Stand = Art.Svg(800, 530, """

@@ -72,7 +72,6 @@ public sealed class xhsGameManager : Game
         var made = hazard.Make(things).Get<xhsHazard>()!;
         made.Angle = player.Angle + (made.Slowness > 1 ? 1 : -1) * Random.Range(Distance, 180);
         made.LapTime = lapTime * made.Slowness;
-        made.Node.Get<Picture>()!.Tint = mainColor;
     }
 
     void Add1Point()
@@ -100,11 +99,7 @@ public sealed class xhsGameManager : Game
         this.Animate(0, 1, 1, share => ShowColor(Color.Lerp(from, to, share)));
     }
 
-    void ShowColor(Color color)
-    {
-        mainColor = circle.Color = color;
-        foreach (var burr in Hazards) burr.Node.Get<Picture>()!.Tint = color;
-    }
+    void ShowColor(Color color) => mainColor = circle.Color = color;
 
     void Land()
     {
