@@ -7,8 +7,8 @@ public sealed class Overall : Game
 {
     const float FirstTime = 15, ShortestTime = 5, TimeFactor = 0.9f, Warning = 5;
 
-    /// <summary>By this share of its way to the finger a piece moves in each frame.</summary>
-    const float Haste = 0.2f;
+    /// <summary>By this share of its way to the finger a piece moves in each frame. Quicker ones would flash in hasty hands.</summary>
+    const float Haste = 0.1f;
 
     public Board board;
     public PieceRender main_piece_render, mouse_piece;
