@@ -40,7 +40,7 @@ public class CarParkTests
     }
 
     [Fact]
-    public void Who_taps_all_cars_in_turn_gets_hardly_anywhere() => Assert.True(HandList.IsBeaten("all there is, in turn", "CarPark"));
+    public void Who_taps_all_cars_in_turn_gets_hardly_anywhere() => Assert.True(HandList.IsBeaten("all there is, in turn every 0.8 s", "CarPark"));
 
     [Fact]
     public void All_cars_can_get_out_also_after_they_changed_places()
