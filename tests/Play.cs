@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using Whale.App;
 using Whale.Engine.Storage;
 using Whale.Tests.Flashes;
 
@@ -58,10 +59,11 @@ sealed class Play
     /// <summary>Opens a scene that the test lays out itself.</summary>
     public static Play Scene(Action<Node> build, Settings? settings = null) => Open(new LaidOut(build), settings);
 
-    /// <summary>Opens a scene of the app, in a window in which a pixel is a point of the screen.</summary>
+    /// <summary>Opens a scene of the app, which may lead to others, in a window in which a pixel is a point of the screen.</summary>
     public static Play Open(Scene scene, Settings? settings = null, string name = "Test")
     {
-        var world = new World([new(name, name, () => scene), new("MainScene", "Frame", () => new LaidOut(_ => { }))], settings, seed: Luck + 1);
+        SceneEntry[] own = [new(name, name, () => scene), new("MainScene", "Frame", () => new LaidOut(_ => { }))];
+        var world = new World(own.UnionBy(Scenes.All, entry => entry.Name), settings, seed: Luck + 1);
         world.Leave = () => world.Load("MainScene");
         world.ShowIn(new(scene.LeastWidth, Screen.Height));
         world.Load(name);

@@ -12,7 +12,7 @@ public sealed class CharacterScroller : Component
     const float MoveForwardAmount = 2;
     const float RotateSpeed = 30;
     const float ResetRotateSpeed = 180;
-    const float SnapTime = 0.3f;
+    const float SnapTime = 0.5f;
 
     /// <summary>So that the row goes with the finger.</summary>
     const float PointsPerFigure = 420;

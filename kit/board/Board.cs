@@ -11,6 +11,9 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// <summary>Of a fall by one cell.</summary>
     const float FallTime = 0.22f;
 
+    /// <summary>More new pieces than these would flash if they all rushed down a column.</summary>
+    const int MostFalling = 3;
+
     /// <summary>From the middle of a cell, in cells. Beyond it are only the corners, which a finger on a diagonal way may touch.</summary>
     const float Reach = 0.75f;
 
@@ -100,25 +103,25 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         return Rest;
     }
 
-    /// <summary>New pieces fall from above into all free cells.</summary>
+    /// <summary>New pieces fall from above into all free cells. Where a column lacks many, they only sink into place.</summary>
     public Wait Refill(Func<Cell, T> make)
     {
         Pile.Get<Clip>()!.IsEnabled = true;
         foreach (var column in Cells.Where(IsFree).ToLookup(cell => cell.X))
         {
-            var above = rows;
+            var way = column.Count() is var missing and <= MostFalling ? missing : 0.5f;
             foreach (var cell in column)
             {
                 var piece = make(cell);
                 Put(piece, cell);
-                piece.ToNode().LocalPosition2D = PlaceOf(cell with { Y = above });
-                Drop(piece, cell, above++ - cell.Y);
+                piece.ToNode().LocalPosition2D += new Vector2(0, way * cellSize);
+                Drop(piece, cell, way);
             }
         }
         return Rest;
     }
 
-    void Drop(T piece, Cell to, int way) => Send(piece, to, FallTime * MathF.Sqrt(way), Ease.OutBounce);
+    void Drop(T piece, Cell to, float way) => Send(piece, to, FallTime * MathF.Sqrt(way), Ease.OutBounce);
 
     void Send(T piece, Cell to, float seconds, Func<float, float> ease) =>
         places[to.X, to.Y] = (piece, piece.MoveTo(PlaceOf(to), seconds).Ease(ease));

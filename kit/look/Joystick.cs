@@ -21,8 +21,9 @@ public sealed class Joystick : Drawable
     protected override void Draw(Painter painter)
     {
         var radius = Area.Size.X / 2;
-        painter.Plate(Area, radius, Theme.Night.WithAlpha(0.35f));
-        painter.Rim(Area, radius, 8, Theme.White.WithAlpha(0.7f));
+        // As light as the knob, which would flash in a hasty hand.
+        painter.Plate(Area, radius, Theme.White.WithAlpha(0.85f));
+        painter.Rim(Area, radius, 8, Theme.Night.WithAlpha(0.35f));
         SliderLook.Knob(painter, Area.Middle + Direction * Reach, radius * 0.42f, Theme.Blue);
     }
 

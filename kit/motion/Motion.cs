@@ -92,8 +92,11 @@ public static class Motion
         };
     }, passes: true).Ease(Ease.Linear);
 
-    /// <summary>Where a trembling thing is, when so much of the trembling is left. It begins and ends at its place.</summary>
-    internal static Vector2 Tremor(float left) => new Vector2(MathF.Sin(left * 15 * MathF.PI), MathF.Sin(left * 19 * MathF.PI)) * left;
+    /// <summary>
+    /// Where a trembling thing is, when so much of the trembling is left. It begins and ends at its place, and goes to and fro less than
+    /// three times, since it would flash otherwise.
+    /// </summary>
+    internal static Vector2 Tremor(float left) => new Vector2(MathF.Sin(left * 5 * MathF.PI), MathF.Sin(left * 4 * MathF.PI)) * left;
 
     /// <summary>Ends what moves the thing, without a call.</summary>
     public static void StopTweens(this Entity thing) => Runner(thing.ToNode()).Stop(thing.ToNode());

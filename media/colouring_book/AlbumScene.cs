@@ -15,7 +15,11 @@ public sealed class AlbumScene : GameScene
         var book = World.Find<ShapesManager>() ?? Add<ShapesManager>();
         Button[] entries = [.. ShapesManager.shapes.Select((shape, index) => Entry(book, shape, index))];
         var groups = entries.Chunk(ShapesPerGroup).Select((entries, group) => Grid(ColumnsPerGroup, [.. entries]).Named($"Group-{group:00}").At(0, -10)).ToArray();
-        foreach (var group in groups) group.Get<Layout>()!.Gap = new(24);
+        foreach (var group in groups)
+        {
+            (group.Get<Layout>()!.Gap, group.Get<Layout>()!.Padding) = (new(24), new(24));
+            group.Add(new Plate { Color = Theme.Mist });
+        }
         Plate[] pointers = [.. groups.Select(_ => Drawing(new Plate(), 40, 40))];
         var (before, next) = (Button(Signs.Left).WithKey(Key.Left), Button(Signs.Right).WithKey(Key.Right));
         var slider = Layer([.. groups, Row([before, .. pointers, next]).At(0, -460)]).Add(new ScrollSlider { book = book, groups = groups, pointers = pointers, entries = entries });

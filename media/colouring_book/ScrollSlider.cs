@@ -8,6 +8,9 @@ public sealed class ScrollSlider : Component
 
     const float lerpSpeed = 8;
 
+    /// <summary>Points a second. More than two pictures would flash past.</summary>
+    const float MostSpeed = 1000;
+
     public ShapesManager book;
     public required Node[] groups;
     public required Plate[] pointers;
@@ -74,6 +77,10 @@ public sealed class ScrollSlider : Component
             Place += Input.PointerMove.X;
             speed = float.Lerp(speed, Input.PointerMove.X / Time.RealDelta, 0.4f);
         }
-        else Place += (-currentGroupIndex * Screen.Size.X - Place) * MathF.Min(1, lerpSpeed * Time.RealDelta);
+        else
+        {
+            var (way, most) = (-currentGroupIndex * Screen.Size.X - Place, MostSpeed * Time.RealDelta);
+            Place += Math.Clamp(way * MathF.Min(1, lerpSpeed * Time.RealDelta), -most, most);
+        }
     }
 }

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using SkiaSharp;
 using Whale.App;
-using Whale.Frame;
 using Whale.Tests.Hands;
 
 namespace Whale.Tests.Flashes;
@@ -22,7 +21,7 @@ static class FlashList
             Console.Error.WriteLine($"There is no scene {unknown}; ./play --list shows those that there are.");
             return 1;
         }
-        if (names is [var one]) return Print(Scenes.All.First(scene => scene.Name == one)) ? 0 : 1;
+        if (names is [var one]) return Print(one) ? 0 : 1;
 
         // A process has one window, in which it draws on one core.
         var result = 0;
@@ -36,34 +35,38 @@ static class FlashList
         return result;
     }
 
-    static bool Print(ListedScene scene)
+    static bool Print(string scene)
     {
-        var (who, flicker) = new[] { false, true }.Select(isHasty => (isHasty ? "hasty hands" : "a child", Flicker: Watch(scene, isHasty)))
+        var (who, flicker) = new[] { false, true }.Select(isHasty => (isHasty ? "hasty hands" : "a child", Flicker: Watch(scene, isHasty, Seconds)))
             .MaxBy(play => play.Flicker.Worst);
-        var line = FormattableString.Invariant($"{scene.Name,-22}{flicker.Worst * 100,4:0} %");
+        var line = FormattableString.Invariant($"{scene,-22}{flicker.Worst * 100,4:0} %");
         var middle = (flicker.Place + new Vector2(Flicker.FieldSize / 2)) * 1080 / Flicker.Window.Y;
         if (flicker.Worst > 0) line += FormattableString.Invariant($" round {middle.X:0},{middle.Y:0} after {flicker.Second:0.0} s with {who}");
         if (flicker.Photos is { Length: > 0 } photos)
-            line += FormattableString.Invariant($", too much for {flicker.SecondsAbove:0.0} s: {Save(photos, flicker.Place, scene.Name)}");
+            line += FormattableString.Invariant($", too much for {flicker.SecondsAbove:0.0} s: {Save(photos, flicker.Place, scene)}");
         Console.WriteLine(line);
         return flicker.Photos is [];
     }
 
-    static Flicker Watch(ListedScene scene, bool isHasty)
+    /// <summary>Plays a scene as a child does or as hasty hands do.</summary>
+    public static Flicker Watch(string scene, bool isHasty, float seconds)
     {
-        var (flicker, game, time) = (new Flicker(), scene.Game.Split('.')[^1], 0);
-        using var rehearsal = new Rehearsal(Scenes.All, scene.Name);
+        var (flicker, time) = (new Flicker(), 0);
+        using var rehearsal = new Rehearsal(Scenes.All, scene);
         var visit = Play.WithLuck(0, Begin, flicker);
         var hand = new Beginner(visit.Play, delay: isHasty ? 0 : Beginner.Delay);
         var haste = Hand.Hasty(visit.Play.World);
-        (visit with { IsOver = () => false, Seconds = Seconds }).Run(hand, () =>
+        (visit with { Gain = null, IsOver = () => false, Seconds = seconds }).Run(hand, () =>
         {
             if (isHasty) haste.Act(hand, time++);
             else if (!visit.IsOver()) visit.Look(hand);
         });
         return flicker;
 
-        Visit Begin() => scene.Category != "-" && Visit.Games.Contains(game) ? Visit.To(game) : new(new Play(rehearsal.World), _ => { });
+        // A game's visit begins with the scene that the list shows to the child.
+        Visit Begin() => Scenes.All.First(listed => listed.Name == scene) is { Category: not "-" } listed && Visit.Games.Contains(listed.Game.Split('.')[^1])
+            ? Visit.To(listed.Game.Split('.')[^1])
+            : new(new Play(rehearsal.World), _ => { });
     }
 
     /// <summary>Saves what was seen in a second, with a frame round the field that flashed, and tells where.</summary>

@@ -61,7 +61,8 @@ public sealed class yqzdlGameManager : Game
             var direction = isWolf ? targetRotationGroup : (targetRotationGroup + Random.Range(1, Flock.Patterns.Length)) % Flock.Patterns.Length;
             var sheep = new yqzdlSheep { pattern = Flock.Patterns[direction], isWolf = isWolf, looksLeft = Random.Chance(0.5f), Clicked = OnSheepClicked };
             sheepContainer.Put(Drawing(sheep, Flock.SheepSize, Flock.SheepSize * Props.SheepHeight)).At(place.X, place.Y);
-            sheep.ComeFrom(new(place.X + (place.X < 0 ? -1400 : 1400), place.Y));
+            sheep.Node.Zoom = 0;
+            sheep.ScaleTo(1, Random.Range(0.3f, 0.6f)).Ease(Ease.OutBack);
         }
     }
 

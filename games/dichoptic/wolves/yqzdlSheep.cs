@@ -22,13 +22,6 @@ public sealed class yqzdlSheep : Drawable
         Clicked(this);
     }
 
-    public void ComeFrom(Vector2 place)
-    {
-        var goal = Node.LocalPosition2D;
-        Node.LocalPosition2D = place;
-        this.MoveTo(goal, Random.Range(0.6f, 1));
-    }
-
     public void ShowFace() => showsFace = isWolf;
 
     public void RunAway()

@@ -238,12 +238,10 @@ public sealed class GameManager : Game
     /// <summary>The camera looks at the kitten, which falls on its head and kicks.</summary>
     IEnumerator<Wait> Fall()
     {
-        yield return camera.Shake(1, 0.3f);
-        camera.Animate(cameraSize, CloseUp, 0.3f, size => camera.HalfHeight = size);
-        yield return camera.MoveTo(player.Position2D, 0.3f);
         player.TurnTo(180, 0.3f);
         player.MoveTo(new(0, floorPosition), 0.3f);
-        yield return camera.MoveTo(Vector2.Normalize(player.Position2D) * floorPosition, 0.3f);
+        camera.Animate(cameraSize, CloseUp, 0.8f, size => camera.HalfHeight = size);
+        yield return camera.MoveTo(Vector2.Normalize(player.Position2D) * floorPosition, 0.8f);
         guyAnim.DoWalk();
         yield return Wait.Seconds(0.8f);
         guyAnim.StopAll();

@@ -59,20 +59,20 @@ public sealed class FrBossManager : Component
         if (currentBossIndex < bossDataList.Length - 1)
         {
             Sound.Play(Sounds.LevelUp);
-            Tumble();
+            Vanish();
             SetupBoss(currentBossIndex + 1);
             return;
         }
         bossImage.TurnTo(180, 0.6f).Ease(Ease.OutBounce);
     }
 
-    /// <summary>Throws a picture of the beaten boss off the screen.</summary>
-    void Tumble()
+    /// <summary>The beaten boss is still seen for a moment.</summary>
+    void Vanish()
     {
         if (bossImage.Art is not { } art) return;
         var beaten = Sprite(art, bossImage.Size.X).At(Node.Position.X, Node.Position.Y);
         beaten.Order = 1;
-        beaten.TurnBy(-400, 1);
-        beaten.MoveBy(new(4, -11), 1).Ease(Ease.InBack).Then(beaten.Node.Destroy);
+        beaten.ScaleTo(1.3f, 0.5f);
+        beaten.FadeTo(0, 0.5f).Then(beaten.Node.Destroy);
     }
 }

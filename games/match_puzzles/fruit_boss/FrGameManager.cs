@@ -6,6 +6,9 @@ public sealed class FrGameManager : Game
     const int DamagePerCombo = 10, ScorePerFruit = 10;
     const float RemoveTime = 0.25f, SkillFlight = 0.2f;
 
+    /// <summary>Seconds from one line to the next that formed by itself. Quicker ones would flash.</summary>
+    const float LineRest = 0.4f;
+
     /// <summary>Seconds in which no fruit moves after a swap without a line, so that trying them all doesn't pay.</summary>
     const float WrongRest = 2;
 
@@ -121,6 +124,7 @@ public sealed class FrGameManager : Game
             yield return board.Refill(cell => NewFruit(KindFor(cell)));
             lines = Lines.Among(board.Cells, KindAt);
             CastMagicSkill(lines.Count > 0 ? comboCount + 1 : comboCount);
+            if (lines.Count > 0) yield return Wait.Seconds(LineRest);
         }
         yield return Wait.Seconds(SkillFlight);
     }

@@ -3,7 +3,8 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 /// <summary>Shows the whole level, turned so that the pull points down.</summary>
 public sealed class zltxCameraController : Component
 {
-    public const float TurnSeconds = 0.35f;
+    /// <summary>Degrees a second. The walls would flash if they turned faster.</summary>
+    const float TurnSpeed = 180;
 
     const float Margin = 0.3f;
 
@@ -15,11 +16,11 @@ public sealed class zltxCameraController : Component
         cam.HalfHeight = MathF.Max(room.Size.X, room.Size.Y) / 2 + Margin;
     }
 
-    public void Turn(Cell pull)
+    public Tween Turn(Cell pull)
     {
         var angle = MathF.Atan2(pull.Y, pull.X) * Angles.Degrees + 90;
         var way = Angles.Wrap(angle - Node.Angle + 180) - 180;
         Node.StopTweens();
-        Node.TurnTo(Node.Angle + way, TurnSeconds).Ease(Ease.InOut);
+        return Node.TurnTo(Node.Angle + way, MathF.Abs(way) / TurnSpeed).Ease(Ease.InOut);
     }
 }

@@ -58,10 +58,10 @@ public sealed class zltxGameManager : Game
         player.SetOut();
     }
 
-    public void ShowPull(Cell pull)
+    public Tween ShowPull(Cell pull)
     {
-        cameraController.Turn(pull);
         ui.RotateCompass(pull);
+        return cameraController.Turn(pull);
     }
 
     public void Do(Move move)

@@ -59,8 +59,7 @@ public sealed class zltxPlayer : Component
     {
         (isBusy, moves, pull) = (true, moves + 1, newPull);
         Sound.Play(Sounds.Whoosh);
-        manager.ShowPull(pull);
-        yield return Wait.Seconds(zltxCameraController.TurnSeconds);
+        yield return manager.ShowPull(pull);
         yield return Run(Fall());
     }
 

@@ -13,7 +13,7 @@ static class Props
         """);
 
     public static readonly Art Body = Art.Svg(100, 100, """
-        <circle cx="50" cy="50" r="46" fill="#58B4FF" stroke="#1F5FA8" stroke-width="4"/><circle cx="50" cy="50" r="22" fill="#FFE27A"/>
+        <circle cx="50" cy="50" r="46" fill="#58B4FF" stroke="#1F5FA8" stroke-width="4"/><circle cx="50" cy="50" r="22" fill="#F29A38"/>
         """);
 
     /// <summary>With an edge of a quarter of a cell.</summary>

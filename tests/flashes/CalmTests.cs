@@ -1,0 +1,36 @@
+using Whale.Dichoptic.Wolves;
+using Whale.MatchPuzzles.FruitLink;
+using Whale.PlacementPuzzles.GravityTiles;
+using Whale.TapGames.Snake;
+
+namespace Whale.Tests.Flashes;
+
+/// <summary>What once flashed, at that moment.</summary>
+public class CalmTests
+{
+    static readonly Dictionary<string, (Func<Scene> Scene, Action<Play> Act)> Moments = new()
+    {
+        ["A board is filled"] = (() => new FruitLinkScene(), play => play.Wait(2)),
+        ["A room is turned"] = (() => new GravityTilesScene(), play => Hammer(play.Tap("Level 1").Wait(1), Key.W)),
+        ["A flock comes"] = (() => new WolvesScene(), play => play.Tap("困难").Wait(2)),
+        ["The joystick goes to and fro"] = (() => new SnakeScene(), play => Hammer(play, Key.Left, Key.Right)),
+    };
+
+    public static TheoryData<string> Names => [.. Moments.Keys];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void Nothing_flashes_any_more(string name)
+    {
+        var (scene, act) = Moments[name];
+        var play = Play.Open(scene());
+        var flicker = play.Watcher = new Flicker();
+        act(play.Tap("开始").Wait(0.5f));
+        Assert.InRange(flicker.Worst, 0, Flicker.MostShare);
+    }
+
+    static void Hammer(Play play, params Key[] keys)
+    {
+        for (var i = 0; i < 20; i++) play.Tap(keys[i % keys.Length]).Wait(0.15f);
+    }
+}
