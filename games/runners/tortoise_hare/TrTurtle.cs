@@ -57,6 +57,7 @@ public sealed class TrTurtle : Component
     /// <summary>A tap on another lane leads one lane nearer to it.</summary>
     protected override void OnUpdate()
     {
+        if (!game.IsPlaying) goal.Node.Hide();
         if (!Input.WasPointerPressed || World.Pointer.IsOverInterface) return;
         var way = World.Pointer.ToWorld(Input.Pointer).Y - Node.Position.Y;
         if (MathF.Abs(way) > HalfLane) Move(MathF.Sign(way));
