@@ -10,7 +10,7 @@ public class NumberTilesTests
     TtGameManager Game => play.The<TtGameManager>();
     Board<Tile> Grid => Game.board.grid;
 
-    internal Visit Visit => new(play, child => child.Tap(Game.board.waiting ? null : FindMove()), () => play.World.Settings.GetInt("hiscore")) { IsOver = () => !Game.IsPlaying, Seconds = 600 };
+    internal Visit Visit => new(play, child => child.Tap(Game.board.waiting ? null : FindMove()), () => play.World.Settings.GetInt("hiscore")) { IsOver = () => !Game.IsPlaying, Seconds = 1200 };
 
     int NumberAt(Cell cell) => Grid.PieceAt(cell)?.state.number ?? 0;
 
@@ -40,11 +40,11 @@ public class NumberTilesTests
         Assert.Equal(result, Enumerable.Range(0, 4).Select(x => NumberAt(new(x, 3))).TakeWhile(number => number > 0));
         Assert.Equal((score, score), (Game.score, play.World.Settings.GetInt("hiscore")));
         play.Wait(0.5f);
-        Assert.Equal(result.Length, Grid.Pieces.Count());
+        Assert.Equal(result.Length + 1, Grid.Pieces.Count());
     }
 
     [Fact]
-    public void A_finger_moves_the_tiles_and_new_ones_come_where_none_met()
+    public void A_finger_moves_the_tiles_and_a_new_one_comes_after_each_move()
     {
         Lay([2, 4, 2, 4]);
         play.Tap(Game.upButton).Wait(0.5f);
@@ -52,11 +52,11 @@ public class NumberTilesTests
         var middle = play.World.Pointer.OnScreen(Grid.Node);
         play.Down(middle).MoveTo(middle + new Vector2(10, -100)).MoveTo(middle + new Vector2(200, -100)).Up().Wait(0.5f);
         Assert.Equal([2, 4, 2, 4], Enumerable.Range(0, 4).Select(x => NumberAt(new(x, 0))));
-        Assert.Equal(9, Grid.Pieces.Count());
+        Assert.Equal(5, Grid.Pieces.Count());
     }
 
     [Fact]
-    public void Who_looks_for_pairs_gets_three_times_as_much() => Assert.True(HandList.IsBeaten("small drags anywhere", "NumberTiles"));
+    public void Who_looks_for_pairs_gets_three_times_as_much() => Assert.True(HandList.IsBeaten("Left and Down five times, then all arrows", "NumberTiles"));
 
     [Fact]
     public void A_full_board_ends_the_game_and_the_next_one_begins_anew()
@@ -69,12 +69,41 @@ public class NumberTilesTests
         Assert.Equal((0, 2), (Game.score, Grid.Pieces.Count()));
     }
 
-    /// <summary>Brings two together that are alike, or else goes down and to the left, where the greatest ones are.</summary>
+    /// <summary>Tries each push on a copy of the numbers, and takes the one that leaves the best board.</summary>
     Button FindMove()
     {
-        bool HasPair(Cell way) => Grid.Cells.Any(cell => NumberAt(cell) > 0 && NumberAt(cell) == NumberAt(Grid.Farthest(cell, way) + way));
-        bool CanGo(Cell way) => Grid.Cells.Any(cell => Grid.PieceAt(cell) && Grid.IsFree(cell + way));
-        return HasPair(Cell.Up) ? Game.downButton : HasPair(Cell.Right) ? Game.leftButton
-            : CanGo(Cell.Down) ? Game.downButton : CanGo(Cell.Left) ? Game.leftButton : CanGo(Cell.Right) ? Game.rightButton : Game.upButton;
+        (Button Button, Cell Way)[] moves = [(Game.downButton, Cell.Down), (Game.leftButton, Cell.Left), (Game.rightButton, Cell.Right), (Game.upButton, Cell.Up)];
+        return moves.MaxBy(move => WorthOf(move.Way)).Button;
+    }
+
+    /// <summary>Counts the free cells, the pairs that can meet next, and the lines in which the greatest are at the left or below.</summary>
+    int WorthOf(Cell way)
+    {
+        var numbers = LinesTo(way).SelectMany(line => line.Zip(Push(line.Select(NumberAt)))).ToDictionary(one => one.First, one => one.Second);
+        if (numbers.All(one => one.Value == NumberAt(one.Key))) return -1;
+        var lines = LinesTo(Cell.Left).Concat(LinesTo(Cell.Down)).Select(line => line.Select(cell => numbers[cell]).ToArray()).ToArray();
+        return CountFree(numbers.Values)
+            + lines.Sum(line => CountFree(Push(line)) - CountFree(line))
+            + lines.Count(line => line.SequenceEqual(line.OrderDescending()));
+    }
+
+    static int CountFree(IEnumerable<int> numbers) => numbers.Count(number => number == 0);
+
+    /// <summary>The rows or columns, each from the side to which it is pushed.</summary>
+    IEnumerable<Cell[]> LinesTo(Cell way) => Grid.CellsFrom(way).GroupBy(cell => way.X == 0 ? cell.X : cell.Y).Select(line => line.ToArray());
+
+    static List<int> Push(IEnumerable<int> line)
+    {
+        var pushed = new List<int>();
+        var canMerge = false;
+        foreach (var number in line.Where(number => number > 0))
+        {
+            canMerge = canMerge && pushed[^1] == number;
+            if (canMerge) pushed[^1] += number;
+            else pushed.Add(number);
+            canMerge = !canMerge;
+        }
+        while (pushed.Count < 4) pushed.Add(0);
+        return pushed;
     }
 }

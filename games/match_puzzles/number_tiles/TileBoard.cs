@@ -1,15 +1,18 @@
 namespace Whale.MatchPuzzles.NumberTiles;
 
-/// <summary>Moves all tiles to one side. Two equal ones that meet become one. New tiles come only after a move in which none met.</summary>
+/// <summary>Moves all tiles to one side. Two equal ones that meet become one. After each move a new tile comes.</summary>
 public sealed class TileBoard : Component
 {
     const float AnimationDuration = 0.1f;
 
+    /// <summary>Seconds between two moves: tiles that were pushed to and fro more quickly would flash.</summary>
+    const float Rest = 0.5f;
+
     /// <summary>Screen points after which a finger has said where the tiles are to go.</summary>
     const float SwipeWay = 70;
 
-    /// <summary>So many that who looks for pairs plays far longer than who pushes the tiles about.</summary>
-    const int NewTiles = 5;
+    /// <summary>Screen points by which the board gives way to a push that moves no tile.</summary>
+    const float Bump = 8;
 
     static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
@@ -20,7 +23,10 @@ public sealed class TileBoard : Component
 
     Vector2? swipeStart;
 
-    /// <summary>Until the tiles lie still, no other move counts.</summary>
+    /// <summary>A move that was wanted too early.</summary>
+    Cell? next;
+
+    /// <summary>Until the tiles have lain still for a moment, the next move waits.</summary>
     public bool waiting { get; private set; }
 
     protected override void OnStart() => grid.MoveTime = AnimationDuration;
@@ -28,7 +34,7 @@ public sealed class TileBoard : Component
     public void ClearBoard()
     {
         StopRoutines();
-        waiting = false;
+        (waiting, next) = (false, null);
         foreach (var tile in grid.Pieces) tile.Node.Destroy();
     }
 
@@ -38,13 +44,13 @@ public sealed class TileBoard : Component
         tile.SetState(tileStates[0]);
         grid.Put(tile, GetRandomEmptyCell());
         tile.Node.Zoom = 0;
-        tile.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
+        tile.ScaleTo(1, 0.25f);
     }
 
     /// <summary>The first free one from any cell on, so that the end of a row of tiles is likelier than a cell between free ones.</summary>
     Cell GetRandomEmptyCell()
     {
-        var cells = grid.Cells.ToArray();
+        var cells = grid.CellsFrom(Cell.Up).ToArray();
         var start = Random.Range(0, cells.Length);
         return cells[start..].Concat(cells[..start]).First(grid.IsFree);
     }
@@ -63,7 +69,12 @@ public sealed class TileBoard : Component
 
     public void HandleMove(Cell direction)
     {
-        if (waiting || !game.IsPlaying) return;
+        if (!game.IsPlaying) return;
+        if (waiting)
+        {
+            next = direction;
+            return;
+        }
         var hasChanged = false;
         foreach (var cell in grid.CellsFrom(direction))
             if (grid.PieceAt(cell) is { } tile) hasChanged |= MoveTile(tile, cell, direction);
@@ -71,7 +82,8 @@ public sealed class TileBoard : Component
         else
         {
             Sound.Play(Sounds.Knock);
-            grid.Shake(8, 0.2f);
+            grid.MoveBy(new Vector2(direction.X, direction.Y) * Bump, 0.1f).Swing();
+            Run(LieStill());
         }
     }
 
@@ -102,11 +114,20 @@ public sealed class TileBoard : Component
     {
         waiting = true;
         yield return Wait.Seconds(AnimationDuration);
-        waiting = false;
-        var hasMerged = grid.Pieces.Any(tile => tile.locked);
         foreach (var tile in grid.Pieces) tile.locked = false;
-        for (var i = 0; i < NewTiles && !hasMerged && grid.Cells.Any(grid.IsFree); i++) CreateTile();
+        CreateTile();
         if (CheckForGameOver()) game.GameOver();
+        yield return Wait.For(LieStill());
+    }
+
+    IEnumerator<Wait> LieStill()
+    {
+        waiting = true;
+        yield return Wait.Seconds(Rest);
+        waiting = false;
+        if (next is not { } wanted) yield break;
+        next = null;
+        HandleMove(wanted);
     }
 
     bool CheckForGameOver() => grid.Cells.All(cell => grid.PieceAt(cell) is { } tile
