@@ -31,8 +31,8 @@ public sealed class xxlMatchScene : GameScene
                 game.progressBar = Bar(width: 380).At(-Side, -200),
                 game.scoreText = Counter(Art.Icon("star"), "").At(-Side, -310),
                 Card(
-                    Number("4"), Row(Picture(Props.Specials[(int)SpecialType.Row], 110), Picture(Props.Specials[(int)SpecialType.Column], 110)),
-                    Number("5"), Picture(Props.Specials[(int)SpecialType.Bomb], 130)).At(Side, 0)),
+                    Recipe.Of(kind: 0, animals: 4, SpecialType.Row),
+                    Recipe.Of(kind: 4, animals: 5, SpecialType.Bomb)).At(Side, -70)),
             game.winPanel = Popup("",
                 game.winTitle = Title(""),
                 game.winPicture = Picture(Art.Icon("trophy"), 260),
