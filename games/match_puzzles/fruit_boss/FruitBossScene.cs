@@ -11,7 +11,7 @@ public sealed class FruitBossScene : GameScene
     const float WhaleSize = 2.4f;
 
     static readonly Vector2 BoardPlace = new(-1.95f, 0);
-    static readonly Vector2 BossPlace = new(6.35f, 0);
+    static readonly Vector2 BossPlace = new(6.35f, -0.25f);
     static readonly Vector2 WhalePlace = new(4.3f, -3.1f);
 
     protected override Scenery Scenery => Scenery.Beach;
@@ -38,9 +38,9 @@ public sealed class FruitBossScene : GameScene
                 Text("换一换，让三个一样的排成一行，打跑怪兽！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("star"), "").At(660, 360),
-                game.boss.healthSlider = Bar(Theme.Coral).Sized(520, 60).At(650, 250),
-                game.boss.healthText = Text("").At(650, 250),
+                game.scoreText = Counter(Art.Icon("star"), "").At(650, 316),
+                game.boss.healthSlider = Bar(Theme.Coral).Sized(520, 60).At(650, 215),
+                game.boss.healthText = Text("").At(650, 215),
                 RestartButton(game.Play).At(new Place(0, 0.75f)),
                 game.comboText = Banner("").Node.Add<FrComboText>()),
             game.wonPanel = Popup("你打败了所有的怪兽！",
