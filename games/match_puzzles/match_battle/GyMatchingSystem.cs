@@ -4,7 +4,7 @@ namespace Whale.MatchPuzzles.MatchBattle;
 public sealed class GyMatchingSystem : Component
 {
     public const int gridWidth = 8, gridHeight = 8;
-    public const float cellSize = 114;
+    public const float cellSize = 107;
 
     public Board<GyIcon> board;
 

@@ -14,7 +14,7 @@ public sealed class MatchBattleScene : GameScene
         var health = Bar(Theme.Coral, 290);
         var shields = Row(Picture(Art.Icon("shield"), 80), Banner(""));
         var field = Root.AddChild("Field");
-        Root.AddChild("Hero").At(-7.7f, -3.5f).Add(game.player = new GyPlayer { maxHealth = playerMaxHealth, healthSlider = health, shieldIcon = shields });
+        Root.AddChild("Hero").At(-6.8f, -3.5f).Add(game.player = new GyPlayer { maxHealth = playerMaxHealth, healthSlider = health, shieldIcon = shields });
         field.Add(game.enemySpawner = new GyEnemySpawner { player = game.player });
         game.matchingSystem = Add(new GyMatchingSystem { Cast = game.player.CastSkill });
         var choice = Panel("选择关卡", game.levels = Levels(GyLevelManager.levels.Count, game));
@@ -25,7 +25,7 @@ public sealed class MatchBattleScene : GameScene
                 Button(Signs.Play, "开始", click: () => choice.Open())),
             choice,
             game.gamePanel = Layer(
-                game.matchingSystem.board = Board<GyIcon>(GyMatchingSystem.gridWidth, GyMatchingSystem.gridHeight, GyMatchingSystem.cellSize).At(464, -52),
+                game.matchingSystem.board = Board<GyIcon>(GyMatchingSystem.gridWidth, GyMatchingSystem.gridHeight, GyMatchingSystem.cellSize).At(496, -78),
                 Column(
                     Row(Picture(Art.Icon("red-heart"), 80), health, shields),
                     Row(game.levelText = Tag("", Theme.Purple), game.scoreText = Counter(Art.Icon("star"), ""))).At(Place.TopLeft),
