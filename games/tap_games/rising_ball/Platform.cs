@@ -19,7 +19,9 @@ public sealed class Platform : Component
             if (Parts[i] == Part.Gap) continue;
             var part = Node.AddChild($"{Parts[i]}");
             part.LocalRotation = Angles.Turn(0, i * Degrees, 0);
-            part.Add(new Model { Mesh = Props.PartOfRing, Surface = Parts[i] == Part.Bar ? Bar : Props.Enemy });
+            part.Add(Parts[i] == Part.Bar
+                ? new Model { Mesh = Props.PartOfRing, Surface = Bar }
+                : new Model { Mesh = Props.ThornyPart, Surface = Props.Enemy });
         }
     }
 

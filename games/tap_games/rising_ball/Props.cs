@@ -4,6 +4,7 @@ namespace Whale.TapGames.RisingBall;
 static class Props
 {
     public const float Thickness = 0.26f;
+    public const float ThornLength = 0.4f;
 
     /// <summary>From the middle of the tower to that of a platform's parts, over which the ball is.</summary>
     public const float RingMiddle = 1.6f;
@@ -23,12 +24,22 @@ static class Props
         End(-HalfAngle),
         End(HalfAngle));
 
+    /// <summary>The same with thorns above and below: what is better not touched.</summary>
+    public static readonly Mesh ThornyPart = Mesh.Join(PartOfRing, Thorns(), Thorns().Turned(0, 0, 180));
+
     static Surface Bar(string color) => new() { Color = Color.Hex(color), Glow = 0.3f };
 
     static Vector2[] Outline()
     {
         const float x = Width / 2, y = Thickness / 2;
         return [new(x, -y), new(x, y), new(x, y), new(-x, y), new(-x, y), new(-x, -y), new(-x, -y), new(x, -y)];
+    }
+
+    static Mesh Thorns()
+    {
+        const float width = 0.36f;
+        var thorn = Mesh.Cone.Scaled(width, ThornLength, width).At(0, (Thickness + ThornLength) / 2, -RingMiddle - Width / 2 + width / 2);
+        return Mesh.Join(thorn.Turned(0, -HalfAngle / 2, 0), thorn.Turned(0, HalfAngle / 2, 0));
     }
 
     static Mesh End(float angle) => Mesh.Block(0.02f, Thickness, Width, 0.001f).At(0, 0, -RingMiddle).Turned(0, angle, 0);

@@ -22,7 +22,9 @@ public sealed class RisingBallScene : GameScene
         (camera.HalfHeight, camera.Node.Rotation) = (0, Angles.Turn(19, 0, 0));
         camera.Node.Add(new Follower { Target = field, Offset = new(0, 0.9f, -7.1f), Lag = 0.4f });
 
-        field.AddChild("Dstroy").Add(new Platform { Parts = [.. Enumerable.Repeat(Part.Enmy, Platform.Count)], Bar = Props.Enemy });
+        var ceiling = field.AddChild("Dstroy");
+        ceiling.LocalPosition = new(0, Props.Thickness / 2 + Props.ThornLength, 0);
+        ceiling.Add(new Platform { Parts = [.. Enumerable.Repeat(Part.Enmy, Platform.Count)], Bar = Props.Enemy });
         var tower = Root.AddChild("Tower");
         var pillar = field.AddChild("Pillar");
         pillar.LocalScale = new(1.4f, 40, 1.4f);

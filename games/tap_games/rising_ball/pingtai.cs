@@ -15,7 +15,7 @@ public sealed class pingtai : Component
     readonly List<Platform> activePlatforms = [];
     int created;
 
-    /// <summary>Where the red one is.</summary>
+    /// <summary>Where the thorns of the red one end.</summary>
     public float Top { get; private set; }
 
     public IReadOnlyList<Platform> Platforms => activePlatforms;
