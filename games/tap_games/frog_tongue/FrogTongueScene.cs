@@ -75,6 +75,7 @@ public sealed class FrogTongueScene : GameScene
         Sprite(Props.Leaf, 4).Node.Angle = 160;
         var look = Sprite(Props.Frog, 2.9f);
         look.Order = 3;
+        look.Node.AddChild("Aim").Add(new Line { Width = 0.16f, Texture = Props.Dot, IsRound = false }).Points.AddRange([new(0, 1.5f), new(0, zhcFrog.tongueMaxDistance)]);
         return look.Node.Add(new zhcFrog { tongue = Tongue });
     }
 

@@ -28,6 +28,9 @@ static class Props
             d="M50 50L75 25M50 50L86 50M50 50L75 75M50 50L50 86M50 50L25 75M50 50L14 50M50 50L25 25"/>
         """);
 
+    /// <summary>One of the dots that show where the tongue will go.</summary>
+    public static readonly Art Dot = Art.Svg(200, 100, """<circle cx="100" cy="50" r="50" fill="#FFF" opacity=".6"/>""");
+
     public static readonly Art Carp = Art.Svg(50, 100, """
         <path fill="#FFB38A" d="M25 74Q4 100 12 98Q25 90 25 90Q25 90 38 98Q46 100 25 74ZM13 34L2 50L16 46ZM37 34L48 50L34 46Z"/>
         <path fill="#FF8A5C" d="M25 2Q42 10 38 42Q34 70 25 82Q16 70 12 42Q8 10 25 2Z"/>

@@ -4,7 +4,7 @@ namespace Whale.TapGames.FrogTongue;
 public sealed class zhcFrog : Component
 {
     public const float tongueSpeed = 10;
-    const float tongueMaxDistance = 5;
+    public const float tongueMaxDistance = 5;
 
     /// <summary>Degrees a second.</summary>
     public float rotationSpeed;

@@ -33,6 +33,7 @@ public sealed class zhcTongue : Component
     void ComeHome()
     {
         if (caughtInsect) frog.Caught.Raise(caughtInsect);
+        else frog.Refuse();
         Node.Destroy();
     }
 
