@@ -22,6 +22,9 @@ public sealed class CameraZoom : Component
 
     public bool IsPointerOver { get; private set; }
 
+    /// <summary>Whether there is more of the page than is seen.</summary>
+    public bool IsEnlarged => currentOrthographicSize < cameraScope.Y;
+
     Box Area => Node.Get<Box>()!;
 
     public void ResetZoom() => currentOrthographicSize = cameraScope.Y;

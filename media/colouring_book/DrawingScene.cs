@@ -77,7 +77,7 @@ public sealed class DrawingScene : GameScene
         number.FontSize = 80;
         Row(album, before, number, next, bin).At(Place.Top);
 
-        var (yes, no) = (Button(Signs.Check, Theme.Red), Button(Signs.Cross, Theme.Grey));
+        var (yes, no) = (Button(Art.Icon("wastebasket"), Theme.Red), Button(Signs.Cross, Theme.Grey));
         var question = Popup("全部擦掉吗？", Picture(Art.Icon("wastebasket"), 240), Row(yes, no));
         question.Hide();
 

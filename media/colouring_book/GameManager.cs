@@ -20,6 +20,10 @@ public sealed class GameManager : Component
     public Node trashConfirmDialog;
 
     Tool currentTool = null!;
+
+    /// <summary>The last tool that leaves something on the page. Its colours stay at hand while the page is moved.</summary>
+    Tool pen = null!;
+
     ThicknessSize currentThickness = null!;
     Line? currentLine;
 
@@ -50,18 +54,27 @@ public sealed class GameManager : Component
     void SelectTool(Tool tool)
     {
         currentTool = tool;
+        if (tool.contents) pen = tool;
         drag.isRunning = tool.feature == ToolFeature.Hand;
         tool.Node.Get<Button>().ChooseInsteadOf([.. tools.Select(other => other.Node.Get<Button>()!)]);
         foreach (var other in tools)
-            if (other.contents) other.contents.Node.IsActive = other.contents == tool.contents;
+            if (other.contents) other.contents.Node.IsActive = other.contents == pen.contents;
         foreach (var thickness in thicknessSizes) thickness.Node.Get<Button>()!.IsInteractable = tool.feature == ToolFeature.Line;
         cursor.Tint = Color.White.WithAlpha(tool.feature == ToolFeature.Stamp ? 0.6f : 1);
         ShowTools();
     }
 
+    /// <summary>Only an enlarged page can be moved.</summary>
+    void OfferHand()
+    {
+        tools.First(tool => tool.feature == ToolFeature.Hand).Node.Get<Button>()!.IsInteractable = zoom.IsEnlarged;
+        if (drag.isRunning && !zoom.IsEnlarged) SelectTool(pen);
+    }
+
     void SelectToolContent(ToolContent content)
     {
-        currentTool.contents!.Selected = content;
+        if (currentTool != pen) SelectTool(pen);
+        pen.contents!.Selected = content;
         ShowTools();
     }
 
@@ -103,6 +116,7 @@ public sealed class GameManager : Component
 
     protected override void OnUpdate()
     {
+        OfferHand();
         if (currentLine) currentLine.AddPoint(Point);
         undoButton.IsInteractable = contents.CanUnDo;
         redoButton.IsInteractable = contents.CanRedo;
