@@ -47,6 +47,20 @@ public class SpeedTunnelTests
         Assert.Equal(side == LevelSides.Up ? 4.2f : -4.2f, Whale.Position.Y, 0.01f);
     }
 
+    /// <summary>It stands on the walls beside the child, who is told meanwhile how to steer.</summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData(0.1f)]
+    [InlineData(0.5f)]
+    [InlineData(0.9f)]
+    public void Whoever_does_nothing_or_moves_once_passes_the_first_obstacle(float? share)
+    {
+        Start();
+        if (share is { } third) play.Tap(At(third));
+        play.Until(() => play.The<vx_ObstacleRoot>().Node.Position.Z < -2);
+        Assert.True(Game.IsPlaying);
+    }
+
     [Fact]
     public void The_arrow_keys_steer_and_flip_too()
     {

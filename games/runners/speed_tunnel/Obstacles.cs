@@ -26,6 +26,7 @@ static class Obstacles
         new(8, 2, Coral, new Block(-2.7f, -1.8f, 10), new Block(1.8f, 2.7f, 10)) { Sides = [0, 90], Stars = [0], Rejects = [4] },
         new(9, 2, Purple, new Block(-0.6f, 0.6f, 10)) { Sides = [0], Spin = 30 },
         new(10, 3, Teal, new Block(-1.5f, 1.5f, 1) { Growth = 3.5f }) { Stars = [3] },
+        new(11, 0, Amber, new Block(-1.7f, 1.7f, 1.8f)) { Sides = [90, 270], StarSides = [0, 180], Stars = [0] },
     ];
 
     /// <summary>Stands on a side, from left to right.</summary>

@@ -16,6 +16,9 @@ public sealed class vx_ObstaclesManager : Component
 
     public vx_GameManager game;
 
+    /// <summary>IDs with which each run begins: who does nothing passes the first one, and any way aside leads past the second.</summary>
+    static readonly int[] FirstSecuence = [11, 3];
+
     readonly Queue<int> secuence = [];
     int starsSinceSecuence;
 
@@ -39,6 +42,7 @@ public sealed class vx_ObstaclesManager : Component
     public void Clear()
     {
         foreach (var obstacle in Node.Children) obstacle.Hide();
+        Expect(FirstSecuence);
     }
 
     /// <summary>Another star was collected.</summary>
@@ -76,7 +80,13 @@ public sealed class vx_ObstaclesManager : Component
     {
         if (starsSinceSecuence < SpaceBetweenSecuences || !LastObstacle || LastObstacle.Secuence.Length == 0) return;
         if (Random.Range(0, vx_Obstacle.Possibilities) != 0) return;
-        foreach (var id in LastObstacle.Secuence) secuence.Enqueue(id);
+        Expect(LastObstacle.Secuence);
+    }
+
+    void Expect(int[] ids)
+    {
+        secuence.Clear();
+        foreach (var id in ids) secuence.Enqueue(id);
         starsSinceSecuence = 0;
     }
 
