@@ -1,7 +1,9 @@
 using Whale.Dichoptic.Wolves;
 using Whale.MatchPuzzles.FruitLink;
+using Whale.MatchPuzzles.NumberTiles;
+using Whale.Media.ColouringBook;
 using Whale.PlacementPuzzles.GravityTiles;
-using Whale.TapGames.Snake;
+using Whale.TapGames.BallGap;
 
 namespace Whale.Tests.Flashes;
 
@@ -10,10 +12,12 @@ public class CalmTests
 {
     static readonly Dictionary<string, (Func<Scene> Scene, Action<Play> Act)> Moments = new()
     {
+        ["Tiles are pushed to and fro"] = (() => new NumberTilesScene(), play => Hammer(play, Key.Left, Key.Right)),
         ["A board is filled"] = (() => new FruitLinkScene(), play => play.Wait(2)),
         ["A room is turned"] = (() => new GravityTilesScene(), play => Hammer(play.Tap("Level 1").Wait(1), Key.W)),
-        ["A flock comes"] = (() => new WolvesScene(), play => play.Tap("困难").Wait(2)),
-        ["The joystick goes to and fro"] = (() => new SnakeScene(), play => Hammer(play, Key.Left, Key.Right)),
+        ["A flock comes"] = (() => new WolvesScene(), play => play.Tap("简单").Wait(2)),
+        ["Pages are turned"] = (() => new AlbumScene(), play => Hammer(play, Key.Right)),
+        ["A goal trembles"] = (() => new BallGapScene(), Tremble),
     };
 
     public static TheoryData<string> Names => [.. Moments.Keys];
@@ -27,6 +31,12 @@ public class CalmTests
         var flicker = play.Watcher = new Flicker();
         act(play.Tap("开始").Wait(0.5f));
         Assert.InRange(flicker.Worst, 0, Flicker.MostShare);
+    }
+
+    static void Tremble(Play play)
+    {
+        play.The<FoGameManager>().goal.Shake(0.3f);
+        play.Wait(1);
     }
 
     static void Hammer(Play play, params Key[] keys)

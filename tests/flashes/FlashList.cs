@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using SkiaSharp;
 using Whale.App;
+using Whale.Tests.Frame;
 using Whale.Tests.Hands;
 
 namespace Whale.Tests.Flashes;
@@ -37,7 +38,7 @@ static class FlashList
 
     static bool Print(string scene)
     {
-        var (who, flicker) = new[] { false, true }.Select(isHasty => (isHasty ? "hasty hands" : "a child", Flicker: Watch(scene, isHasty, Seconds)))
+        var (who, flicker) = new[] { false, true }.Select(isHasty => (isHasty ? "hasty hands" : "a child", Flicker: Watch(scene, isHasty)))
             .MaxBy(play => play.Flicker.Worst);
         var line = FormattableString.Invariant($"{scene,-22}{flicker.Worst * 100,4:0} %");
         var middle = (flicker.Place + new Vector2(Flicker.FieldSize / 2)) * 1080 / Flicker.Window.Y;
@@ -48,25 +49,28 @@ static class FlashList
         return flicker.Photos is [];
     }
 
-    /// <summary>Plays a scene as a child does or as hasty hands do.</summary>
-    public static Flicker Watch(string scene, bool isHasty, float seconds)
+    static Flicker Watch(string scene, bool isHasty)
     {
-        var (flicker, time) = (new Flicker(), 0);
-        using var rehearsal = new Rehearsal(Scenes.All, scene);
-        var visit = Play.WithLuck(0, Begin, flicker);
+        var (flicker, game, time) = (new Flicker(), GameOf(scene), 0);
+        using var evening = game == null ? Play.WithLuck(0, () => new Evening().Begin(), flicker) : null;
+        evening?.Play.World.Load(scene);
+        var visit = evening != null ? new(evening.Play.Wait(1), _ => { }) : Play.WithLuck(0, () => Visit.To(game!), flicker);
         var hand = new Beginner(visit.Play, delay: isHasty ? 0 : Beginner.Delay);
-        var haste = Hand.Hasty(visit.Play.World);
-        (visit with { Gain = null, IsOver = () => false, Seconds = seconds }).Run(hand, () =>
+        var haste = Hand.InHaste(visit.Play.World);
+        (visit with { Gain = null, IsOver = () => false, Seconds = Seconds }).Run(hand, () =>
         {
             if (isHasty) haste.Act(hand, time++);
             else if (!visit.IsOver()) visit.Look(hand);
         });
         return flicker;
+    }
 
-        // A game's visit begins with the scene that the list shows to the child.
-        Visit Begin() => Scenes.All.First(listed => listed.Name == scene) is { Category: not "-" } listed && Visit.Games.Contains(listed.Game.Split('.')[^1])
-            ? Visit.To(listed.Game.Split('.')[^1])
-            : new(new Play(rehearsal.World), _ => { });
+    /// <summary>The game that begins with this scene, if its tests play it.</summary>
+    static string? GameOf(string scene)
+    {
+        var listed = Scenes.All.First(listed => listed.Name == scene);
+        var game = listed.Game.Split('.')[^1];
+        return listed.Category != "-" && Visit.Games.Contains(game) ? game : null;
     }
 
     /// <summary>Saves what was seen in a second, with a frame round the field that flashed, and tells where.</summary>

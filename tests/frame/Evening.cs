@@ -34,6 +34,7 @@ sealed class Evening : IDisposable
         Network = new Network(new TrainingServer(Path.Combine(folder, "server.db"), world.Clock, videoSecret: "", log));
         world.Root.AddChild("Network").Add(new TrNetworkManager(Network));
         GameShell.Surround(world, scenes);
+        world.ShowIn(new(Screen.Narrowest, Screen.Height));
         world.Load("MainScene");
         return new Play(world);
     }

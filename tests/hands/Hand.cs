@@ -7,10 +7,12 @@ namespace Whale.Tests.Hands;
 /// <param name="Act">What it holds now. It is asked ten times a second, and told how often it was before.</param>
 sealed record Hand(string Name, Action<Beginner, int> Act)
 {
+    const string Hammered = "hammered";
+
     /// <summary>A key or the finger is down for so many tenths of a second, and then up for so many.</summary>
     static readonly (string Name, int On, int Off)[] Rhythms =
     [
-        ("hammered", 1, 1),
+        (Hammered, 1, 1),
         ("held", 1, 0),
         .. from tenths in new[] { 5, 7, 10, 15, 20, 30, 50 } select ($"every {tenths / 10f} s", 1, tenths - 1),
         .. from times in new[] { (On: 5, Off: 5), (On: 10, Off: 10), (On: 20, Off: 15), (On: 25, Off: 3) } select ($"held {times.On / 10f} s, free {times.Off / 10f} s", times.On, times.Off),
@@ -29,19 +31,14 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
 
     static readonly Vector2[] Ways = [.. from eighth in Enumerable.Range(0, 8) select Angles.Direction(eighth * 45)];
 
-    /// <summary>What the hasty hand does, each for five seconds.</summary>
-    static readonly string[] Haste =
-    [
-        "taps anywhere", "Left and Right by turns of 0.3 s, Space hammered", "a finger to and fro in 1 s", "Up and Down by turns of 0.3 s",
-        "all there is, in turn", "the middle hammered", "Left and Right by turns of 0.5 s", "small drags anywhere", "Up hammered",
-        "any thing there is", "a finger up and down in 1 s", "thing 1 drawn to each other one",
-    ];
+    /// <summary>Does as much as a hand can.</summary>
+    bool IsHasty { get; init; }
 
-    /// <summary>Does all sorts of things as quickly as a hand can.</summary>
-    public static Hand Hasty(World world)
+    /// <summary>Takes each of the hasty ones for three seconds.</summary>
+    public static Hand InHaste(World world)
     {
-        var hands = All(world).ToDictionary(hand => hand.Name);
-        return new("in haste", (hand, time) => hands[Haste[time / 50 % Haste.Length]].Act(hand, time));
+        var hands = Array.FindAll(All(world), hand => hand.IsHasty);
+        return new("in haste", (hand, time) => hands[time / 30 % hands.Length].Act(hand, time));
     }
 
     /// <summary>The same for all games. Only what can be touched is another thing in each.</summary>
@@ -54,9 +51,9 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
         return
         [
             new("nothing", (_, _) => { }),
-            new("taps anywhere", (hand, time) => Press(hand, Anywhere(time / 3), time, 1, 2)),
-            new("small drags anywhere", (hand, time) => Press(hand, Anywhere(time / 4) + Ways[time / 4 % 8] * (time % 4 * 60), time, 3, 1)),
-            new("all there is, in turn", (hand, time) => Press(hand, InTurn(time / 3), time, 1, 2)) { FindsThings = true },
+            new("taps anywhere", (hand, time) => Press(hand, Anywhere(time / 3), time, 1, 2)) { IsHasty = true },
+            new("small drags anywhere", (hand, time) => Press(hand, Anywhere(time / 4) + Ways[time / 4 % 8] * (time % 4 * 60), time, 3, 1)) { IsHasty = true },
+            new("all there is, in turn", (hand, time) => Press(hand, InTurn(time / 3), time, 1, 2)) { FindsThings = true, IsHasty = true },
             new("all there is, in turn every 0.8 s", (hand, time) => Press(hand, InTurn(time / 8), time, 1, 7)) { FindsThings = true },
             new("all there is, from below", (hand, time) => Press(hand, FromBelow(time / 2), time, 1, 1)) { FindsThings = true },
             new("any thing there is", (hand, time) => Press(hand, Thing((int)(Dice.Of(time / 3, 3) * 1000)), time, 1, 2)) { FindsThings = true },
@@ -64,10 +61,10 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
 
             .. from place in places
                from rhythm in Rhythms
-               select new Hand($"{place.Name} {rhythm.Name}", (hand, time) => Press(hand, place.Place, time, rhythm.On, rhythm.Off)),
+               select new Hand($"{place.Name} {rhythm.Name}", (hand, time) => Press(hand, place.Place, time, rhythm.On, rhythm.Off)) { IsHasty = rhythm.Name == Hammered },
             .. from key in new[] { Key.Left, Key.Right, Key.Up, Key.Down, Key.Space }
                from rhythm in Rhythms
-               select new Hand($"{key} {rhythm.Name}", (hand, time) => Press(hand, key, time, rhythm.On, rhythm.Off)),
+               select new Hand($"{key} {rhythm.Name}", (hand, time) => Press(hand, key, time, rhythm.On, rhythm.Off)) { IsHasty = rhythm.Name == Hammered },
             .. from keys in new[] { (One: Key.Left, Other: Key.Right), (One: Key.Up, Other: Key.Down) }
                from turn in new[] { 3, 5, 7, 10 }
                from shoots in new[] { false, true }
@@ -75,7 +72,7 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
                {
                    hand.Hold(time / turn % 2 == 0 ? keys.One : keys.Other);
                    if (shoots) Press(hand, Key.Space, time, 1, 1);
-               }),
+               }) { IsHasty = turn == 3 && shoots },
             .. from cycle in Cycles
                select new Hand(cycle.Name, (hand, time) => Press(hand, cycle.Keys[time / 3 % cycle.Keys.Length], time, 2, 1)),
 
@@ -94,7 +91,7 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
                {
                    hand.Hold(middle + size * way.Reach * Angles.Direction(time * 36f / seconds));
                    if (shoots) Press(hand, Key.Space, time, 1, 4);
-               }),
+               }) { IsHasty = seconds == 1 && !shoots },
         ];
 
         Vector2 Anywhere(int number) => size * new Vector2(Dice.Of(number, 1), Dice.Of(number, 2));
