@@ -7,7 +7,7 @@ public sealed class Crate : Drawable
 
     public static void Draw(Painter painter, Rect place)
     {
-        painter.Plate(place.Grown(-12), 32, Color.Hex("#FFF6E2"));
+        painter.Plate(place.Grown(-12), 32, Color.Hex("#CFE3F7"));
         painter.Rim(place, 44, 12, Color.Hex("#B87840"));
         painter.Rim(place.Grown(-10), 34, 12, Color.Hex("#D99B5E"));
     }
