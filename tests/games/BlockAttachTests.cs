@@ -44,6 +44,22 @@ public class BlockAttachTests
     }
 
     [Fact]
+    public void A_piece_waits_in_its_place_while_it_is_turned_and_falls_wherever_one_taps()
+    {
+        var game = play.Tap("开始").Wait(0.5f).The<Overall>();
+        var middle = Screen.Size / 2;
+        play.Tap("Turn").Wait(0.5f);
+        Assert.False(game.cur_piece_render.IsCarried);
+        play.MoveTo(middle);
+        Assert.True(game.cur_piece_render.IsCarried);
+        var first = game.Hand.blocks[default];
+        play.Tap(middle);
+        var second = game.Hand.blocks[default];
+        play.Tap(middle);
+        Assert.Equal(first.Mix(second.bColor), game.Paint.blocks[default]);
+    }
+
+    [Fact]
     public void Who_looks_paints_for_longer_and_a_blind_one_gets_less()
     {
         var looking = Sum(LookAndTap);

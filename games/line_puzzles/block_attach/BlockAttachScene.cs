@@ -20,24 +20,15 @@ public sealed class BlockAttachScene : GameScene
                 Text("三个一样的颜色连成一条线，就能得分！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Drawing(new Ground { Released = game.TryToPlace }, Screen.Size.X, Screen.Size.Y),
                 game.scoreText = Counter(Art.Icon("star"), "").At(-735, 280),
                 Drawing(game.chart = new MixingChart(), 330, 400).At(-735, 10),
-                Drawing(game.cur_piece_render = new HandPiece { Released = game.TryToPlace }, 300, 300).At(740, 160),
+                Drawing(game.cur_piece_render = new HandPiece(), 300, 300).At(740, 160),
                 game.bar = Bar(Theme.Green, 300).At(740, -40),
-                Button(Signs.Again, Theme.Amber, game.TurnPiece).At(740, -180)),
+                Button(Signs.Again, Theme.Amber, game.TurnPiece).At(740, -180).Named("Turn")),
             game.cg_gameover = Popup("没有空位啦！",
                 Row(Picture(Art.Icon("star"), 110), game.resultText = Number("")),
                 Button(Signs.Again, "再玩一次", click: game.Play)));
+        game.cur_piece_render.Node.Get<Box>()!.BlocksPointer = true;
         Add(game);
-    }
-
-    /// <summary>Hears the finger wherever nothing else of the interface is.</summary>
-    sealed class Ground : Drawable
-    {
-        public required Action Released;
-
-        protected override void OnPointerRelease() => Released();
-        protected override void Draw(Painter painter) { }
     }
 }

@@ -6,11 +6,8 @@ public sealed class HandPiece : Drawable
     const float Room = 230, LargestCell = 150;
 
     public Piece? Piece;
-    public required Action Released;
 
     public bool IsCarried { get; set; }
-
-    protected override void OnPointerRelease() => Released();
 
     protected override void Draw(Painter painter)
     {

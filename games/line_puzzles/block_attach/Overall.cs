@@ -56,7 +56,7 @@ public sealed class Overall : Game
 
     void GetNewPiece()
     {
-        (time, beepped_time) = (time_max, Warning);
+        (time, beepped_time, board.Sinking) = (time_max, Warning, null);
         PutDown();
         cur_piece_render.Piece = cur_piece = lib.GenNewPiece();
         cur_piece_render.Pop(1.08f);
@@ -77,7 +77,9 @@ public sealed class Overall : Game
     {
         if (Input.Wheel != 0) Turn(Input.Wheel > 0 ? cur_piece.Rotate : cur_piece.RotateBack);
         if (!CanDrop) return;
-        Carry();
+        if (World.Pointer.IsOverInterface) PutDown();
+        else if (Input.WasPointerReleased) TryToPlace();
+        else Carry();
         time = MathF.Max(0, time - Time.Delta);
         if (time < beepped_time)
         {
@@ -137,9 +139,8 @@ public sealed class Overall : Game
         if (board.FindEmpty(main_piece) == null) GameOver();
     }
 
-    public void TryToPlace()
+    void TryToPlace()
     {
-        if (!CanDrop) return;
         PutDown();
         var anchor = Anchor;
         foreach (var cell in cur_piece.blocks.Keys.Select(cell => cell + anchor))
