@@ -88,6 +88,17 @@ public class CarParkTests
     }
 
     [Fact]
+    public void A_tap_on_a_cannon_that_has_shot_its_last_keeps_nobody_in()
+    {
+        play.Tap("Level 1").Wait(1);
+        var cannon = FreeCar!;
+        play.Tap(cannon).Until(() => cannon.bulletsLeft == 0).Tap(cannon).Wait(1);
+        var count = Grid.Cars.Count();
+        play.Tap(FreeCar!);
+        Assert.Equal(count - 1, Grid.Cars.Count());
+    }
+
+    [Fact]
     public void A_shot_flies_on_when_somebody_else_was_quicker()
     {
         play.Tap("Level 1").Wait(3);

@@ -86,14 +86,13 @@ public sealed class Car : Component
     void Bump(Car other, Cell hit)
     {
         grid.game.Rest(LegSeconds + DazedSeconds + LegSeconds, [.. grid.Cars]);
-        var home = Node.Position2D;
         var touch = grid.GetWorldPosition(hit - way) + new Vector2(way.X, way.Y) * 0.12f;
         Node.MoveTo(touch, LegSeconds).Ease(Ease.In).Then(() =>
         {
             Sound.Play(Sounds.Horn);
             other.look.Shake(0.1f);
             Burst.At(World.SceneRoot, Node.Position + new Vector3(way.X, way.Y, 0) * grid.CellSize / 2, BurstLook.Puff, width: 2);
-            Node.MoveTo(home, LegSeconds).Delay(DazedSeconds);
+            Node.MoveTo(grid.GetWorldPosition(cell), LegSeconds).Delay(DazedSeconds);
         });
     }
 
@@ -122,7 +121,7 @@ public sealed class Car : Component
 
     protected override void OnUpdate()
     {
-        if (!isInSlot || !grid.game.IsPlaying || grid.game.FindNearestEnemy(Node.Position2D) is not { } enemy) return;
+        if (!isInSlot || bulletsLeft == 0 || !grid.game.IsPlaying || grid.game.FindNearestEnemy(Node.Position2D) is not { } enemy) return;
         var aim = enemy.Node.Position2D - Node.Position2D;
         look.Node.Angle = MathF.Atan2(aim.Y, aim.X) * Angles.Degrees - 90;
         if (Time.Now < nextFireTime) return;
@@ -139,7 +138,6 @@ public sealed class Car : Component
         Node.Pop(1.12f);
         look.Tint = look.Tint.WithAlpha(look.Tint.A - FadeSpeed);
         if (--bulletsLeft > 0) return;
-        isInSlot = false;
         Node.ScaleTo(0, 0.3f).Delay(0.25f).Ease(Ease.InBack).Then(Node.Destroy);
     }
 }
