@@ -51,6 +51,17 @@ public class HiddenObjectsTests
     }
 
     [Fact]
+    public void A_double_tap_on_what_was_found_is_no_error()
+    {
+        play.Tap("简单").Wait(1);
+        while (Things.Count(thing => thing.isHidden) == 1) play.Tap(Wanted!).Wait(5);
+        var (place, clock) = (play.World.Pointer.OnScreen(Wanted!.Node), play.The<Screens>().clock);
+        var left = clock.Left;
+        play.Tap(place).Tap(place);
+        Assert.Equal(left, clock.Left, 0.2f);
+    }
+
+    [Fact]
     public void A_break_holds_the_time()
     {
         play.Tap("简单").Wait(3).Tap(Key.Escape).Wait(60).Tap("继续").Wait(1);

@@ -112,7 +112,9 @@ public sealed class HOGGameController : Game
 
     void Error(Vector2 place)
     {
-        Node.Children.MinBy(thing => Vector2.Distance(thing.Position2D, place))!.Refuse();
+        var thing = Node.GetAll<HOGHiddenObject>().MinBy(other => Vector2.Distance(other.Node.Position2D, place))!;
+        if (thing.isClicked) return; // A double tap on what was found is no error.
+        thing.Refuse();
         screens.clock.Left -= timeLoss;
         screens.clock.Pop(1.4f);
     }
