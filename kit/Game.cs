@@ -71,6 +71,7 @@ public abstract class Game : Component, IStake
     /// <param name="things">What waits, such as the board. It is pale meanwhile, and its buttons can't be pressed.</param>
     public void Rest(float seconds, params ReadOnlySpan<Entity> things)
     {
+        if (!IsPlaying) return;
         if (rest) rest.End();
         rest = Resting.Begin(World, seconds, things);
     }

@@ -6,7 +6,7 @@ namespace Whale.Kit;
 /// </summary>
 sealed class Resting : Component
 {
-    const float Paleness = 0.45f;
+    const float Paleness = 0.45f, FadeSeconds = 0.2f;
 
     /// <summary>Of the ring, in points of the screen.</summary>
     const float Smallest = 170, Largest = 360;
@@ -40,15 +40,20 @@ sealed class Resting : Component
         Node.Add(ring);
         Node.LocalPosition2D = Canvas.FromScreen(Input.Pointer);
         Follow();
-        Switch(isOn: false);
+        Show(alpha: 1, isUsable: false);
     }
 
     protected override void OnUpdate()
     {
         left -= Time.Delta;
+        if (left <= 0)
+        {
+            End();
+            return;
+        }
         ring.From = 1 - left / Seconds;
-        if (left <= 0) End();
-        else Follow();
+        Show(float.Lerp(1, Paleness, MathF.Min(1, MathF.Min(left, Seconds - left) / FadeSeconds)), isUsable: false);
+        Follow();
     }
 
     void Follow()
@@ -58,17 +63,13 @@ sealed class Resting : Component
 
     public void End()
     {
-        Switch(isOn: true);
+        Show(alpha: 1, isUsable: true);
         Node.Destroy();
     }
 
-    void Switch(bool isOn)
+    void Show(float alpha, bool isUsable)
     {
         foreach (var thing in Things)
-        {
-            if (!thing) continue;
-            thing.GetOrAdd<Group>().IsInteractable = isOn;
-            thing.FadeTo(isOn ? 1 : Paleness, 0.2f);
-        }
+            if (thing) (thing.GetOrAdd<Group>().Alpha, thing.GetOrAdd<Group>().IsInteractable) = (alpha, isUsable);
     }
 }

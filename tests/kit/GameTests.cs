@@ -83,6 +83,7 @@ public class GameTests
         Assert.Equal((false, true), (game.IsResting, answer.IsUsable));
         game.Rest(10, answer);
         game.Die();
+        game.Rest(10, answer); // What still flew has missed.
         Assert.Equal((false, true), (game.IsResting, answer.IsUsable));
     }
 
