@@ -47,13 +47,10 @@ public sealed class QuizGame : Game
         if (!IsPlaying) return;
         if (number != rightAnswer)
         {
-            Sound.Play(Sounds.Wrong);
-            answers[number].Shake(20);
+            answers[number].Refuse();
             return;
         }
-        Sound.Play(Sounds.Right);
-        answers[number].Burst();
-        answers[number].Say("+1");
+        answers[number].Accept();
         scoreText.Text = $"{++score}";
         Ask();
     }

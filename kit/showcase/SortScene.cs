@@ -21,13 +21,14 @@ public sealed class SortScene : GameScene
         }
     }
 
-    bool Take(Picture thing, Picture goal, bool isRight)
+    static bool Take(Picture thing, Picture goal, bool isRight)
     {
-        World.Sound.Play(isRight ? Sounds.Right : Sounds.Wrong);
-        if (!isRight) return false;
-        goal.Pop();
-        goal.Burst();
-        thing.Node.Destroy();
-        return true;
+        if (isRight)
+        {
+            goal.Accept();
+            thing.Node.Destroy();
+        }
+        else goal.Refuse();
+        return isRight;
     }
 }

@@ -18,9 +18,6 @@ public sealed class SglGameManager : Game
     Chain<SglFruit> chain = null!;
     int currentScore;
 
-    /// <summary>The score that is to be beaten. None at first, and none once it was beaten in this game.</summary>
-    int record;
-
     protected override void OnCreate()
     {
         chain = board.Node.Add(new Chain<SglFruit>(board, (one, other) => one.fruitType == other.fruitType, NewFruit));
@@ -31,7 +28,7 @@ public sealed class SglGameManager : Game
 
     protected override void Begin()
     {
-        (currentScore, record) = (0, Settings.GetInt(HIGH_SCORE_KEY));
+        currentScore = 0;
         ShowScore();
         chain.Deal();
     }
@@ -52,16 +49,12 @@ public sealed class SglGameManager : Game
     void AddScore(SglFruit[] fruits)
     {
         var points = baseScore + bonusScorePerFruit * (fruits.Length - minMatchCount);
-        var before = RankOf(currentScore);
+        var (before, wasRecord) = (RankOf(currentScore), IsRecord);
         currentScore += points;
-        Settings.KeepBest(HIGH_SCORE_KEY, currentScore);
+        KeepBest(HIGH_SCORE_KEY, currentScore);
         fruits[^1].Say($"+{points}");
         ShowScore();
-        if (record > 0 && currentScore > record)
-        {
-            record = 0;
-            Praise("新纪录！");
-        }
+        if (IsRecord && !wasRecord) Praise("新纪录！");
         else if (RankOf(currentScore) is var rank && rank != before) Praise($"{rank}！");
         else Sound.Play(Sounds.Right);
     }
