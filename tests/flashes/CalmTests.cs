@@ -1,4 +1,5 @@
 using Whale.Dichoptic.Wolves;
+using Whale.LinePuzzles.BlockAttach;
 using Whale.MatchPuzzles.FruitLink;
 using Whale.MatchPuzzles.NumberTiles;
 using Whale.Media.ColouringBook;
@@ -17,6 +18,7 @@ public class CalmTests
         ["A room is turned"] = (() => new GravityTilesScene(), play => Hammer(play.Tap("Level 1").Wait(1), Key.W)),
         ["A flock comes"] = (() => new WolvesScene(), play => play.Tap("简单").Wait(2)),
         ["Pages are turned"] = (() => new AlbumScene(), play => Hammer(play, Key.Right)),
+        ["Paint falls on paint"] = (() => new BlockAttachScene(), DripPaint),
         ["A goal trembles"] = (() => new BallGapScene(), Tremble),
     };
 
@@ -37,6 +39,11 @@ public class CalmTests
     {
         play.The<FoGameManager>().goal.Shake(0.3f);
         play.Wait(1);
+    }
+
+    static void DripPaint(Play play)
+    {
+        for (var i = 0; i < 10; i++) play.Tap(Screen.Size / 2).Wait(0.15f);
     }
 
     static void Hammer(Play play, params Key[] keys)

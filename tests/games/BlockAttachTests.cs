@@ -53,7 +53,7 @@ public class BlockAttachTests
         play.MoveTo(middle);
         Assert.True(game.cur_piece_render.IsCarried);
         var first = game.Hand.blocks[default];
-        play.Tap(middle);
+        play.Tap(middle).Wait(0.5f);
         var second = game.Hand.blocks[default];
         play.Tap(middle);
         Assert.Equal(first.Mix(second.bColor), game.Paint.blocks[default]);

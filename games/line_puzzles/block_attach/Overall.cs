@@ -10,6 +10,9 @@ public sealed class Overall : Game
     /// <summary>By this share of its way to the finger a piece moves in each frame. Quicker ones would flash in hasty hands.</summary>
     const float Haste = 0.1f;
 
+    /// <summary>Until the next piece can fall. Without it a cell would flash that is tapped again and again.</summary>
+    const float SettleTime = 0.35f;
+
     public Board board;
     public PieceRender main_piece_render, mouse_piece;
     public HandPiece cur_piece_render;
@@ -24,7 +27,7 @@ public sealed class Overall : Game
     int match_count, level, score;
     float time, time_max, beepped_time;
 
-    /// <summary>Lines are cleared and piles burst.</summary>
+    /// <summary>A piece has just fallen, lines are cleared or piles burst.</summary>
     bool busy;
 
     /// <summary>Where the finger was then.</summary>
@@ -162,9 +165,9 @@ public sealed class Overall : Game
     {
         var lines = main_piece.Lines().ToArray();
         busy = true;
+        yield return Wait.Seconds(SettleTime);
         if (lines.Length > 0)
         {
-            yield return Wait.Seconds(0.3f);
             foreach (var cell in lines)
             {
                 Clear(cell);

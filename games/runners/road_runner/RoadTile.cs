@@ -22,7 +22,7 @@ sealed class RoadTile : Drawable
         scenery.Clear();
         foreach (var side in new[] { -1, 1 })
             scenery.Add((Props.Hill, Matrix4x4.CreateScale(Random.Range(0.7f, 1.5f)) * Matrix4x4.CreateTranslation(side * Random.Range(76f, 100f), 0, 0)));
-        foreach (var x in new[] { -39, -29, -19, 19, 29, 39 })
+        foreach (var x in new[] { -42, -32, -22, 22, 32, 42 })
         {
             if (!Random.Chance(frequency)) continue;
             var turn = Matrix4x4.CreateRotationY(Random.Range(-0.6f, 0.6f)) * Matrix4x4.CreateScale(Random.Range(0.9f, 1.4f));

@@ -14,6 +14,7 @@ public sealed class Player : Game
     public Label textScore, finalText;
     public pingtai platforms;
     public Rotate tower;
+    public Follower view;
 
     float fall;
     int inOneFall;
@@ -25,6 +26,8 @@ public sealed class Player : Game
         this.StopTweens();
         tower.Reset();
         platforms.Begin();
+        ShowField();
+        view.JumpThere();
         (score, fall, inOneFall) = (0, 0, 0);
         (Node.Position, Node.Zoom) = (new(0, 1.2f, -Props.RingMiddle), 1);
         ShowScore();
@@ -39,11 +42,14 @@ public sealed class Player : Game
         PointAt(grip, isTime: () => true);
     }
 
+    /// <summary>What stays in view goes with the platforms.</summary>
+    void ShowField() => field.Position = new(0, platforms.Top, 0);
+
     void ShowScore() => textScore.Text = $"得分：{score}";
 
     protected override void OnUpdate()
     {
-        field.Position = new(0, platforms.Top, 0);
+        ShowField();
         if (!IsPlaying) return;
         platforms.Rise(pingtai.SpeedAt(score) * Time.Delta, Node.Position.Y);
         fall += Gravity * Time.Delta;

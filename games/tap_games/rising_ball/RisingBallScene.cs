@@ -20,7 +20,7 @@ public sealed class RisingBallScene : GameScene
         }
         var camera = Add<Camera>();
         (camera.HalfHeight, camera.Node.Rotation) = (0, Angles.Turn(19, 0, 0));
-        camera.Node.Add(new Follower { Target = field, Offset = new(0, 0.9f, -7.1f), Lag = 0.4f });
+        var view = camera.Node.Add(new Follower { Target = field, Offset = new(0, 0.9f, -7.1f), Lag = 0.4f });
 
         var ceiling = field.AddChild("Dstroy");
         ceiling.LocalPosition = new(0, Props.Thickness / 2 + Props.ThornLength, 0);
@@ -30,7 +30,7 @@ public sealed class RisingBallScene : GameScene
         pillar.LocalScale = new(1.4f, 40, 1.4f);
         pillar.Add(new Model { Mesh = Mesh.Cylinder, Surface = Props.Pillar });
 
-        var ball = Root.AddChild("Ball").Add(new Player { field = field, platforms = tower.Add<pingtai>(), tower = tower.Add<Rotate>() });
+        var ball = Root.AddChild("Ball").Add(new Player { field = field, view = view, platforms = tower.Add<pingtai>(), tower = tower.Add<Rotate>() });
         var look = ball.Node.AddChild("Look");
         look.Zoom = Player.Radius * 2;
         look.Add(new Model { Mesh = Mesh.Sphere, Tint = Theme.Pink });
