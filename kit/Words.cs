@@ -46,6 +46,9 @@ public static class Words
             Tile(Glasses.For(Eye.Right), "右眼", click: () => choose(Eye.Right))),
         Text(Glasses.Sides));
 
+    /// <summary>Leads from a round back to the page of the eyes.</summary>
+    public static Button EyeButton(Node eyePanel) => Button(Glasses.Worn, Theme.White, () => eyePanel.Open()).AskingFirst();
+
     /// <summary>Covers the screen and can't be seen: for what stands at the edges, or anywhere, while the game runs.</summary>
     public static Node Layer(params ReadOnlySpan<Entity> items)
     {
@@ -184,15 +187,15 @@ public static class Words
         Body(text, color ?? Theme.Coral, click, WideButton, [ButtonPicture(picture, 76, color ?? Theme.Coral), ButtonText(text, color ?? Theme.Coral)]);
 
     /// <summary>Begins the game anew while it runs.</summary>
-    public static Button RestartButton(Action click) => Button(Signs.Again, Theme.Blue, click).AskingFirst(() => true);
+    public static Button RestartButton(Action click) => Button(Signs.Again, Theme.Blue, click).AskingFirst();
 
     /// <summary>Lets the first click only ask, by a finger that taps the button, so that a slip throws nothing away.</summary>
-    /// <param name="isNeeded">Whether there is something to lose at the moment.</param>
-    public static Button AskingFirst(this Button button, Func<bool> isNeeded)
+    /// <param name="isNeeded">Whether there is something to lose at the moment: always, if nothing is said.</param>
+    public static Button AskingFirst(this Button button, Func<bool>? isNeeded = null)
     {
         var finger = Picture(Art.Icon("backhand-index-pointing-up"), 104).At(14, -46);
         button.Put(Layer(finger));
-        button.Node.Add(new Question { Finger = finger.Node, IsNeeded = isNeeded });
+        button.Node.Add(new Question { Finger = finger.Node, IsNeeded = isNeeded ?? (() => true) });
         return button;
     }
 

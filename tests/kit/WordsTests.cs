@@ -38,7 +38,7 @@ public class WordsTests
         foreach (var color in new[] { Theme.Coral, Theme.Amber, Theme.Green, Theme.Teal, Theme.Blue, Theme.Purple, Theme.Pink, Theme.Red, Theme.Yellow, Theme.Grey, Theme.White })
         {
             var button = default(Button)!;
-            var play = Play.Scene(_ => button = Button(Signs.Again, "再来", color).AskingFirst(() => true));
+            var play = Play.Scene(_ => button = Button(Signs.Again, "再来", color).AskingFirst());
             AssertClear();
             play.Tap(button);
             AssertClear();

@@ -32,7 +32,7 @@ public sealed class FallingFruitScene : GameScene
                 Drawing(new BowlExample(), 900, 440),
                 Text("戴上红蓝眼镜。什么掉下来，就点什么！"),
                 Button(Signs.Play, "开始", click: game.Play)),
-            game.gamePanel = Layer(shaft, game.fruitLayer, combo, Button(Glasses.Worn, Theme.White, () => eyes.Open()).At(Place.BottomLeft)));
+            game.gamePanel = Layer(shaft, game.fruitLayer, combo, EyeButton(eyes).At(Place.BottomLeft)));
     }
 
     /// <summary>Five stand on each side of the way down.</summary>

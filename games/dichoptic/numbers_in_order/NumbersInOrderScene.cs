@@ -21,6 +21,6 @@ public sealed class NumbersInOrderScene : GameScene
             game.gamePanel = Layer(
                 tray,
                 game.levelCompleteUI = Banner("太棒了！"),
-                Row(Button(Glasses.Worn, Theme.White, () => eyes.Open()), game.levelText = Tag("", Theme.Purple)).At(Place.TopLeft)));
+                Row(EyeButton(eyes), game.levelText = Tag("", Theme.Purple)).At(Place.TopLeft)));
     }
 }

@@ -33,7 +33,7 @@ public sealed class SwingingCannonScene : GameScene
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
-                Row(RestartButton(game.Play), Button(Glasses.Worn, Theme.White, () => eyes.Open())).At(Place.BottomLeft),
+                Row(RestartButton(game.Play), EyeButton(eyes)).At(Place.BottomLeft),
                 game.fireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Place.BottomRight)));
     }
 

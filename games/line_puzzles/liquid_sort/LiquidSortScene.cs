@@ -30,7 +30,7 @@ public sealed class LiquidSortScene : GameScene
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
                 game.tutorialText = Banner("先点一瓶，再点另一瓶").At(0, 488),
                 game.undoButton = Button(Signs.Undo, "退一步", Theme.Amber, game.OnClickUndo).At(Place.BottomLeft),
-                Row(Button("跳过", Theme.Grey, game.Skip).AskingFirst(() => true), RestartButton(game.Play)).At(Place.BottomRight)),
+                Row(Button("跳过", Theme.Grey, game.Skip).AskingFirst(), RestartButton(game.Play)).At(Place.BottomRight)),
             game.levelCompletePanel = Popup("",
                 game.toastText = Title(""),
                 Picture(Art.Icon("trophy"), 220),

@@ -1,0 +1,22 @@
+using KitPages = Whale.Kit.Pages;
+
+namespace Whale.Tests.Games;
+
+public class SlipTests
+{
+    public static TheoryData<string> Games => [.. Visit.Games];
+
+    [Theory]
+    [MemberData(nameof(Games))]
+    public void No_single_tap_on_a_button_throws_a_round_away(string name)
+    {
+        for (var number = 0; ; number++)
+        {
+            var play = Visit.To(name).Play.Wait(0.6f);
+            var (game, buttons) = (play.World.Find<Game>(), play.World.FindAll<Button>().FindAll(button => button.IsUsable));
+            if (!game || number == buttons.Count) return;
+            play.Tap(buttons[number]);
+            Assert.True(KitPages.Of(game.gamePanel).IsOnWay(game.gamePanel), $"{buttons[number].Node} leaves the round");
+        }
+    }
+}
