@@ -30,10 +30,14 @@ public sealed class Pointer
 
     public bool IsOverInterface => Target;
 
-    /// <summary>
-    /// Whether a finger has just come down on the world, or the space bar: what the player does in games with a single action.
-    /// </summary>
-    public bool HasTapped => world.Input.WasPointerPressed && !IsOverInterface || world.Input.WasPressed(Key.Space);
+    /// <summary>Whether a finger or the mouse presses the world, and no button. A tap that ended at once counts for one frame.</summary>
+    public bool IsTouching => (world.Input.IsPointerDown || world.Input.WasPointerPressed) && !IsOverInterface;
+
+    /// <summary>Whether it has just come down there.</summary>
+    public bool HasTouched => world.Input.WasPointerPressed && !IsOverInterface;
+
+    /// <summary>Whether it has, or the space bar: what the player does in games with a single action.</summary>
+    public bool HasTapped => HasTouched || world.Input.WasPressed(Key.Space);
 
     /// <summary>The part of the interface that the pointer meets.</summary>
     internal Node? Target { get; private set; }

@@ -19,7 +19,7 @@ public sealed class Aim : Component
     public required float Reach { get; init; }
 
     /// <summary>Whether a finger is on the world.</summary>
-    public bool IsLed => Input.IsPointerDown && !World.Pointer.IsOverInterface;
+    public bool IsLed => World.Pointer.IsTouching;
 
     /// <summary>Whether the finger has meant one thing for long enough.</summary>
     public bool IsSure => target && Time.Now - since > Rest;

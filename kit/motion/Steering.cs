@@ -10,7 +10,7 @@ public static class Steering
     public static float Sideways(Entity thing, Button? left, Button? right)
     {
         var (way, node) = (Between(left, right), thing.ToNode());
-        if (way != 0 || !node.World.Input.IsPointerDown || node.World.Pointer.IsOverInterface) return way;
+        if (way != 0 || !node.World.Pointer.IsTouching) return way;
         return Math.Clamp(node.World.Pointer.ToWorld(node.World.Input.Pointer).X - node.Position2D.X, -1, 1);
     }
 

@@ -21,7 +21,7 @@ public sealed class Swipes : Component
     {
         foreach (var (key, way) in Arrows)
             if (Input.WasPressed(key)) Swiped.Raise(way);
-        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface) (isTouching, start, last) = (true, Input.Pointer, default);
+        if (World.Pointer.HasTouched) (isTouching, start, last) = (true, Input.Pointer, default);
         if (!isTouching) return;
         Follow(0, Vector2.UnitX);
         Follow(1, Vector2.UnitY);

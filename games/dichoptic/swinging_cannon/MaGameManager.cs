@@ -35,6 +35,12 @@ public sealed class MaGameManager : Game
 
     protected override void OnCreate() => fireButton.OnPress(() => canonController.FireBullet(this));
 
+    /// <summary>Who taps the monster itself shoots too.</summary>
+    protected override void OnUpdate()
+    {
+        if (World.Pointer.HasTouched) canonController.FireBullet(this);
+    }
+
     public void SelectEye(Eye chosen)
     {
         eye = chosen;

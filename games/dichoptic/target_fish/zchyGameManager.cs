@@ -70,7 +70,7 @@ public sealed class zchyGameManager : Game
 
     protected override void OnUpdate()
     {
-        if (IsPlaying && Input.WasPointerPressed && !World.Pointer.IsOverInterface) CheckFishClick(World.Pointer.ToWorld(Input.Pointer));
+        if (IsPlaying && World.Pointer.HasTouched) CheckFishClick(World.Pointer.ToWorld(Input.Pointer));
     }
 
     void CheckFishClick(Vector2 place)

@@ -62,7 +62,7 @@ public sealed class Player : Component
 
     protected override void OnUpdate()
     {
-        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface) StartCharging();
+        if (World.Pointer.HasTouched) StartCharging();
         if (!isCharging) return;
         pressTime = MathF.Min(pressTime + Time.Delta, MOUSE_PRESSING_TIME_LENGTH);
         chargeSound.Pitch = 1 + pressTime / 3;

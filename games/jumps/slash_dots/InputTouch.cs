@@ -11,7 +11,7 @@ public sealed class InputTouch : Component
 
     protected override void OnUpdate()
     {
-        var isPressed = Input.WasPointerPressed && Input.Pointer.X < Field.X && Input.Pointer.Y < Field.Y && !World.Pointer.IsOverInterface;
+        var isPressed = World.Pointer.HasTouched && Input.Pointer.X < Field.X && Input.Pointer.Y < Field.Y;
         if (isPressed || Input.WasPressed(Key.Space)) onTouchDown.Raise();
         if (Input.WasPointerReleased || Input.WasReleased(Key.Space)) onTouchUp.Raise();
     }

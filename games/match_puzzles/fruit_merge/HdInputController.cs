@@ -24,7 +24,7 @@ public sealed class HdInputController : Component
 
     void FollowFinger(Node fruit)
     {
-        if (Input.IsPointerDown && !World.Pointer.IsOverInterface) goal = HdGameManager.Within(World.Pointer.ToWorld(Input.Pointer).X);
+        if (World.Pointer.IsTouching) goal = HdGameManager.Within(World.Pointer.ToWorld(Input.Pointer).X);
         if (goal is not { } x) return;
         var way = x - fruit.Position2D.X;
         gameManager.MoveCurrentFruit(Math.Clamp(way * 20, -FingerSpeed, FingerSpeed));

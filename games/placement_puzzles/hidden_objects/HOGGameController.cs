@@ -93,7 +93,7 @@ public sealed class HOGGameController : Game
 
     protected override void OnUpdate()
     {
-        if (!isSearching || !Input.WasPointerPressed || World.Pointer.IsOverInterface) return;
+        if (!isSearching || !World.Pointer.HasTouched) return;
         var place = World.Pointer.ToWorld(Input.Pointer);
         var nearest = hidden.MinBy(thing => Vector2.Distance(thing.Node.Position2D, place))!;
         if (Vector2.Distance(nearest.Node.Position2D, place) <= objectGap * objectClickRadius) Find(nearest);

@@ -53,7 +53,7 @@ public sealed class GlPlayerController : Component
         if (!canControl) return;
         var way = Steering.Between(leftButton, rightButton);
         if (way != 0 && (held += Time.Delta) > SlideDelay) MoveToPosition(targetX + way * longPressSpeed * Time.Delta);
-        else if (Input.IsPointerDown && !World.Pointer.IsOverInterface) MoveToPosition(World.Pointer.ToWorld(Input.Pointer).X);
+        else if (World.Pointer.IsTouching) MoveToPosition(World.Pointer.ToWorld(Input.Pointer).X);
 
         var gap = targetX - Node.Position2D.X;
         Node.Position2D += new Vector2(gap * moveSmoothing * Time.Delta, 0);

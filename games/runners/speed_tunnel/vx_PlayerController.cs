@@ -75,7 +75,7 @@ public sealed class vx_PlayerController : Component
     void Steer()
     {
         var third = Screen.Size.X / 3;
-        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface)
+        if (World.Pointer.HasTouched)
         {
             isTouching = true;
             if (Input.Pointer.X >= third && Input.Pointer.X < third * 2) Flip();

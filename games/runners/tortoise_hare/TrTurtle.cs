@@ -58,7 +58,7 @@ public sealed class TrTurtle : Component
     protected override void OnUpdate()
     {
         if (!game.IsPlaying) goal.Node.Hide();
-        if (!Input.WasPointerPressed || World.Pointer.IsOverInterface) return;
+        if (!World.Pointer.HasTouched) return;
         var way = World.Pointer.ToWorld(Input.Pointer).Y - Node.Position.Y;
         if (MathF.Abs(way) > HalfLane) Move(MathF.Sign(way));
     }

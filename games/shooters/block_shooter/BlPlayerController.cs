@@ -35,7 +35,7 @@ public sealed class BlPlayerController : Component
         var (x, columns) = (Node.Position2D.X, game.blockManager);
         var steered = Steering.Between(leftMoveButton, rightMoveButton);
         if (steered != 0) goal = columns.ColumnAt(x + steered * BlBlockManager.blockSize * 0.51f);
-        else if ((Input.WasPointerPressed || Input.IsPointerDown) && !World.Pointer.IsOverInterface) goal = columns.ColumnAt(World.Pointer.ToWorld(Input.Pointer).X);
+        else if (World.Pointer.IsTouching) goal = columns.ColumnAt(World.Pointer.ToWorld(Input.Pointer).X);
 
         var step = moveSpeed * Time.Delta;
         var next = Node.Position2D with { X = x + Math.Clamp(goal - x, -step, step) };

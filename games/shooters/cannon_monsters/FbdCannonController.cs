@@ -39,6 +39,7 @@ public sealed class FbdCannonController : Component
         angle += currentDirection * rotationSpeed * Time.Delta;
         if (MathF.Abs(angle) >= maxRotationAngle) (angle, currentDirection) = (currentDirection * maxRotationAngle, -currentDirection);
         Node.Angle = angle;
+        if (World.Pointer.HasTouched) FireBullet();
     }
 
     void FireBullet()

@@ -38,7 +38,7 @@ public sealed class PsCrosshair : Component
 
     protected override void OnUpdate()
     {
-        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface) (isTouching, isShotDue) = (true, false);
+        if (World.Pointer.HasTouched) (isTouching, isShotDue) = (true, false);
         var aim = isTouching ? World.Pointer.ToWorld(Input.Pointer) : targetPosition + Steering.Arrows(Input) * KeySpeed * Time.Delta;
         var room = World.Pointer.ToWorld(Screen.Size) - new Vector2(Margin);
         targetPosition = Vector2.Clamp(aim, -room, room);

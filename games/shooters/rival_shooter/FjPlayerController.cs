@@ -58,7 +58,7 @@ public sealed class FjPlayerController : Component
     {
         if (!game.IsPlaying) return;
         var way = Steering.Between(leftMoveButton, rightMoveButton);
-        if (way == 0 && !World.Pointer.IsOverInterface) way = Math.Clamp(WayToPointer(), -1, 1);
+        if (way == 0 && World.Pointer.IsTouching) way = Math.Clamp(WayToPointer(), -1, 1);
         Node.Position2D = new(Math.Clamp(Node.Position2D.X + way * moveSpeed * Time.Delta, -xBoundary, xBoundary), Height);
         Node.Angle = -8 * way;
         if (Time.Now < nextFireTime) return;
@@ -67,7 +67,7 @@ public sealed class FjPlayerController : Component
     }
 
     /// <summary>The finger may lead the ship too, at any height.</summary>
-    float WayToPointer() => Input.IsPointerDown ? (World.Pointer.ToWorld(Input.Pointer).X - Node.Position2D.X) * 4 : 0;
+    float WayToPointer() => (World.Pointer.ToWorld(Input.Pointer).X - Node.Position2D.X) * 4;
 
     void Fire()
     {

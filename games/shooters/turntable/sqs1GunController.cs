@@ -34,7 +34,7 @@ public sealed class sqs1GunController : Component
 
     protected override void OnUpdate()
     {
-        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface) sqsFire();
+        if (World.Pointer.HasTouched) sqsFire();
     }
 
     void sqsFire()

@@ -36,7 +36,7 @@ public sealed class tlInputManager : Component
             return;
         }
         var touch = World.Pointer.ToWorld(Input.Pointer);
-        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface) (isDragging, startTouchPos) = (true, touch);
+        if (World.Pointer.HasTouched) (isDragging, startTouchPos) = (true, touch);
         if (!isDragging) return;
         var velocity = VelocityTo(touch);
         if (Input.IsPointerDown)

@@ -52,8 +52,15 @@ public sealed class FoGameManager : Game
     /// <summary>Each time that they part, so that no steady hand keeps time with them.</summary>
     public void ChangePace() => obstacleSpeed = Random.Range(SlowSpeed, QuickSpeed);
 
+    /// <summary>Who taps the ball itself, or the goal, shoots too.</summary>
+    protected override void OnUpdate()
+    {
+        if (World.Pointer.HasTouched) ShootBall();
+    }
+
     void ShootBall()
     {
+        if (!IsPlaying) return;
         if (IsWaiting(ball.ResetBallState))
         {
             tooFastText.ShowBriefly();

@@ -54,7 +54,7 @@ public sealed class dzkBall_script : Component
     /// <summary>It flies when the child has moved the paddle, or touched the court, and lets go.</summary>
     void Wait()
     {
-        var isHeld = Input.IsPointerDown && !World.Pointer.IsOverInterface || paddle && paddle.Direction != 0;
+        var isHeld = World.Pointer.IsTouching || paddle && paddle.Direction != 0;
         if (isAimed && !isHeld) LaunchBall();
         isAimed |= isHeld;
     }

@@ -20,7 +20,7 @@ public sealed class NiSpawnController : Component
 
     protected override void OnUpdate()
     {
-        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface) Shoot();
+        if (World.Pointer.HasTouched) Shoot();
     }
 
     void Shoot()

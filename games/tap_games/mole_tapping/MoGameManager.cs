@@ -83,7 +83,7 @@ public sealed class MoGameManager : Game
     /// <summary>The hammer comes down wherever the child taps, unless it is stuck where it met nothing.</summary>
     protected override void OnUpdate()
     {
-        if (!IsPlaying || IsResting || !Input.WasPointerPressed || World.Pointer.IsOverInterface) return;
+        if (!IsPlaying || IsResting || !World.Pointer.HasTouched) return;
         var place = World.Pointer.ToWorld(Input.Pointer);
         var mole = World.Physics2D.AllAt(place).Select(hole => hole.Node.GetBelow<MoMole>()).FirstOrDefault(mole => mole);
         hammer.Strike(place, hits: mole);

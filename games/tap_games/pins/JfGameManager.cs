@@ -57,7 +57,7 @@ public sealed class JfGameManager : Game
 
     protected override void OnUpdate()
     {
-        if (Input.WasPointerPressed && !World.Pointer.IsOverInterface) Fire();
+        if (World.Pointer.HasTouched) Fire();
     }
 
     void Fire()

@@ -37,7 +37,7 @@ public sealed class Shield : Component
 
     protected override void OnUpdate()
     {
-        isDragging = Input.IsPointerDown && (isDragging || Input.WasPointerPressed && !World.Pointer.IsOverInterface);
+        isDragging = Input.IsPointerDown && (isDragging || World.Pointer.HasTouched);
         if (!game.IsPlaying) return;
         var x = Node.Position2D.X;
         if (isDragging) x = float.Lerp(x, World.Pointer.ToWorld(Input.Pointer).X, MathF.Min(1, moveSpeed * Time.Delta));

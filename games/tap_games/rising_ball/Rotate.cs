@@ -13,7 +13,7 @@ public sealed class Rotate : Component
     protected override void OnUpdate()
     {
         var way = Steering.Arrows(Input).X * KeySpeed * Time.Delta;
-        if (Input.IsPointerDown && !World.Pointer.IsOverInterface) way += Input.PointerMove.X * sensitivity;
+        if (World.Pointer.IsTouching) way += Input.PointerMove.X * sensitivity;
         Turned -= way;
         Node.LocalRotation = Angles.Turn(0, Turned, 0);
     }

@@ -68,7 +68,7 @@ public sealed class SnSnake : Component
     void Steer()
     {
         if (joystick.Direction.Length() >= deadZone) Turn(joystick.Direction);
-        else if (Input.IsPointerDown && !World.Pointer.IsOverInterface) TurnTo(World.Pointer.ToWorld(Input.Pointer) - segments[0].Position2D);
+        else if (World.Pointer.IsTouching) TurnTo(World.Pointer.ToWorld(Input.Pointer) - segments[0].Position2D);
     }
 
     /// <summary>Led by the finger, it goes around what lies in its way.</summary>

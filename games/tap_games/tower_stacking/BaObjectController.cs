@@ -28,7 +28,7 @@ public sealed class BaObjectController : Component
     protected override void OnUpdate()
     {
         if (!controlledObject) return;
-        touchDropRequested |= Input.WasPointerPressed && !World.Pointer.IsOverInterface;
+        touchDropRequested |= World.Pointer.HasTouched;
         if (touchDropRequested) DropObject(controlledObject);
         else AutoMoveObject(controlledObject);
     }

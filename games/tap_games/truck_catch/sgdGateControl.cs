@@ -17,7 +17,7 @@ public sealed class sgdGateControl : Component
 
     protected override void OnUpdate()
     {
-        var isOpen = Input.IsHeld(Key.Space) || Input.IsPointerDown && !World.Pointer.IsOverInterface;
+        var isOpen = Input.IsHeld(Key.Space) || World.Pointer.IsTouching;
         if (isOpen == bar.IsEnabled) Sound.Play(isOpen ? Sounds.Pop : Sounds.Knock);
         bar.IsEnabled = !isOpen;
         gateRotation = isOpen ? MathF.Min(gateRotation + Speed * Time.Delta, OpenAngle) : 0;
