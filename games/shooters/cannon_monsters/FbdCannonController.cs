@@ -39,7 +39,8 @@ public sealed class FbdCannonController : Component
         angle += currentDirection * rotationSpeed * Time.Delta;
         if (MathF.Abs(angle) >= maxRotationAngle) (angle, currentDirection) = (currentDirection * maxRotationAngle, -currentDirection);
         Node.Angle = angle;
-        if (World.Pointer.HasTouched) FireBullet();
+        // Who taps a monster sees where to press.
+        if (World.Pointer.HasTouched) fireButton.Pop();
     }
 
     void FireBullet()
