@@ -182,6 +182,9 @@ sealed class Play
 
     public T The<T>() where T : class => World.Find<T>(hidden: true) ?? throw new InvalidOperationException($"No {typeof(T).Name} in the scene.");
 
+    /// <summary>All that can be touched and is of this kind to the rules of its game.</summary>
+    public List<Node> Tagged(string tag) => World.FindAll<Collider>().ConvertAll(part => part.Node).FindAll(node => node.Tag == tag);
+
     /// <summary>What the player sees under this name or text.</summary>
     public Node The(string nameOrText) => World.FindSeen(nameOrText)
         ?? throw new InvalidOperationException($"Nobody sees \"{nameOrText}\", only {string.Join(", ", Texts)}.");

@@ -51,18 +51,25 @@ static class FlashList
 
     static Flicker Watch(string scene, bool isHasty)
     {
-        var (flicker, game, time) = (new Flicker(), GameOf(scene), 0);
-        using var evening = game == null ? Play.WithLuck(0, () => new Evening().Begin(), flicker) : null;
-        evening?.Play.World.Load(scene);
-        var visit = evening != null ? new(evening.Play.Wait(1), _ => { }) : Play.WithLuck(0, () => Visit.To(game!), flicker);
-        var hand = new Beginner(visit.Play, delay: isHasty ? 0 : Beginner.Delay);
-        var haste = Hand.InHaste(visit.Play.World);
+        var flicker = new Flicker();
+        if (GameOf(scene) is { } game) Run(Play.WithLuck(0, () => Visit.To(game), flicker), isHasty);
+        else
+        {
+            using var evening = Play.WithLuck(0, () => new Evening().Begin(), flicker);
+            evening.Play.World.Load(scene);
+            Run(new(evening.Play.Wait(1), _ => { }), isHasty);
+        }
+        return flicker;
+    }
+
+    static void Run(Visit visit, bool isHasty)
+    {
+        var (hand, haste, time) = (new Beginner(visit.Play, delay: isHasty ? 0 : Beginner.Delay), Hand.InHaste(visit.Play.World), 0);
         (visit with { Gain = null, IsOver = () => false, Seconds = Seconds }).Run(hand, () =>
         {
             if (isHasty) haste.Act(hand, time++);
             else if (!visit.IsOver()) visit.Look(hand);
         });
-        return flicker;
     }
 
     /// <summary>The game that begins with this scene, if its tests play it.</summary>

@@ -1,5 +1,4 @@
 using Whale.Shooters.EscapeShooter;
-using Whale.Tests.Flashes;
 
 namespace Whale.Tests.Games;
 
@@ -53,17 +52,6 @@ public class EscapeShooterTests
         Assert.Empty(Flying);
         play.Wait(1);
         Assert.True(Game.IsPlaying);
-    }
-
-    /// <summary>The whole sky once shook, and the bright snake with it.</summary>
-    [Fact]
-    public void Nothing_flashes_when_a_star_hits_the_snake()
-    {
-        play.Tap("开始").Until(() => !IsOpen(0)).Until(() => IsOpen(0));
-        play.Watcher = new Flicker();
-        var hand = new Beginner(play);
-        hand.Play(2, () => hand.Hammer(Key.Space));
-        Assert.InRange(play.Watcher.Worst, 0, Flicker.MostShare);
     }
 
     float PlayRound(Action shoot, int most)

@@ -118,7 +118,7 @@ public class RivalShooterTests
     /// <summary>Leads the ship with the finger: away from what is near, to a present, or below the nearest enemy.</summary>
     void ShootOrDodge(Beginner child)
     {
-        var things = play.World.FindAll<Collider2D>().Select(collider => collider.Node).Where(node => node.Tag == Things.Obstacle).ToList();
+        var things = play.Tagged(Things.Obstacle);
         var prey = play.World.FindAll<FjPowerUp>().Select(present => present.Node)
             .Concat(things.Where(thing => thing.Get<FjEnemy>() != null && thing.Position2D.Y > 1.5f).OrderBy(thing => thing.Position2D.Y))
             .FirstOrDefault(thing => IsSafe(thing.Position2D.X));

@@ -112,14 +112,12 @@ public class SpaceShooterTests
             play.Tap(name).Tap("开始");
             foreach (var tag in new[] { "jinbi", "AI", "qiang" })
             {
-                play.Until(() => Tagged(tag).Count > 0);
-                Assert.All(Tagged(tag), thing => Assert.Equal(eye, thing.Node.GetBelow<Picture>()!.Eye));
+                play.Until(() => play.Tagged(tag).Count > 0);
+                Assert.All(play.Tagged(tag), thing => Assert.Equal(eye, thing.GetBelow<Picture>()!.Eye));
             }
             Game.GameOver();
             play.Wait(1.5f).Tap("换眼睛");
         }
-
-        List<Collider2D> Tagged(string tag) => play.World.FindAll<Collider2D>().FindAll(thing => thing.Node.Tag == tag);
     }
 
     [Fact]

@@ -61,7 +61,7 @@ public class StripSwapperTests
     {
         var side = Place.Y > 0 ? 1 : -1;
         var speed = MathF.Max(1, Player.Node.Get<Body2D>()!.Velocity.X);
-        foreach (var stone in play.World.FindAll<Collider2D>().Select(stone => stone.Node).Where(stone => stone.Tag == "Obstacle").Select(stone => stone.Position2D).OrderBy(stone => stone.X))
+        foreach (var stone in play.Tagged("Obstacle").Select(stone => stone.Position2D).OrderBy(stone => stone.X))
         {
             var seconds = (stone.X - Place.X) / speed - child.Reaction;
             if (seconds is < 0 or > 0.6f || stone.Y * side < -0.25f) continue;

@@ -56,7 +56,7 @@ public class TwoBallsTests
     {
         const float Step = 0.05f;
         var (speed, height) = (Balls.Speed, Balls.Node.Position.Y);
-        var beams = play.World.FindAll<BlockCollider>().Select(beam => beam.Node).Where(beam => beam.Tag == "Obstacle" && MathF.Abs(beam.Position.Y - height) < 9).ToList();
+        var beams = play.Tagged("Obstacle").FindAll(beam => MathF.Abs(beam.Position.Y - height) < 9);
         var angle = Balls.Node.Child("Spinner")!.Angle;
         for (var t = 0f; t < 3; t += Step)
         {

@@ -24,12 +24,12 @@ sealed record Hand(string Name, Action<Beginner, int> Act)
         ("Left and Down five times, then all arrows", [.. Enumerable.Repeat<Key[]>([Key.Left, Key.Down], 5).SelectMany(keys => keys), Key.Right, Key.Left, Key.Up, Key.Down]),
     ];
 
+    static readonly Vector2[] Ways = [.. from eighth in Enumerable.Range(0, 8) select Angles.Direction(eighth * 45)];
+
     static readonly ConcurrentDictionary<Type, bool> Hearing = [];
 
     /// <summary>It knows where things are, and only not which one is wanted.</summary>
     public bool FindsThings { get; private init; }
-
-    static readonly Vector2[] Ways = [.. from eighth in Enumerable.Range(0, 8) select Angles.Direction(eighth * 45)];
 
     /// <summary>Does as much as a hand can.</summary>
     bool IsHasty { get; init; }

@@ -87,6 +87,5 @@ static class HandList
         return (played.Average(visit => visit.Gain), played.Average(visit => visit.FirstRound));
     }
 
-    static Visit Begin(string game, int luck = 0) =>
-        Play.WithLuck(luck, () => Visit.To(game));
+    static Visit Begin(string game, int luck = 0) => Play.WithLuck(luck, () => Visit.To(game));
 }
