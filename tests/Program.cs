@@ -1,4 +1,5 @@
 using Whale.App;
+using Whale.Tests;
 using Whale.Tests.App;
 using Whale.Tests.Engine;
 using Whale.Tests.Flashes;
@@ -11,13 +12,21 @@ using Whale.Tests.Puzzles;
 return args switch
 {
     ["--fall"] => Tell(Physics3DTests.Fall()),
-    ["--flashes", .. var scenes] => FlashList.Print(scenes),
-    ["--hands", .. var games] => HandList.Print(games),
-    ["--levels", .. var games] => LevelList.Print(games),
+    ["--flashes", .. var scenes] => Tabulate(scenes, Scenes.All.Select(scene => scene.Name), FlashList.Print),
+    ["--hands", .. var games] => Tabulate(games, Visit.Games, HandList.Print),
+    ["--levels", .. var games] => Tabulate(games, LevelList.All.Select(list => list.Game).Distinct(), LevelList.Print),
     ["--trainee", var folder, var first] => Trainee.Run(folder, int.Parse(first)),
     [['-', '-', ..], ..] => CommandLine.Run(args, [.. FaultyScenes.All, .. Scenes.All]),
     _ => Tour.Play(args),
 };
+
+// Without names all are meant.
+static int Tabulate(string[] names, IEnumerable<string> known, Func<string[], int> print)
+{
+    if (names.Except(known).FirstOrDefault() is not { } unknown) return print(names);
+    Console.Error.WriteLine($"There is no {unknown} here, only {string.Join(", ", known)}.");
+    return 2;
+}
 
 static int Tell(string text)
 {

@@ -17,11 +17,6 @@ static class FlashList
     /// <summary>Prints a line for each scene, or for those that are named, and returns 1 where too much flashes.</summary>
     public static int Print(string[] names)
     {
-        if (names.FirstOrDefault(name => Scenes.All.All(scene => scene.Name != name)) is { } unknown)
-        {
-            Console.Error.WriteLine($"There is no scene {unknown}; ./play --list shows those that there are.");
-            return 1;
-        }
         if (names is [var one]) return Print(one) ? 0 : 1;
 
         // A process has one window, in which it draws on one core.

@@ -17,11 +17,6 @@ static class HandList
     /// <summary>Prints a line for each game, or for those that are named, and returns 1 where the child gains too little.</summary>
     public static int Print(string[] names)
     {
-        if (names.FirstOrDefault(name => !Visit.Games.Contains(name)) is { } unknown)
-        {
-            Console.Error.WriteLine($"There is no game {unknown} here, only {string.Join(", ", Visit.Games)}.");
-            return 1;
-        }
         Console.WriteLine($"{"",-20}{"good",9}{"child",9}{"slow",9}{"round",9}{"blind",9}{"times",8}  the best blind hand");
         var isEnough = true;
         foreach (var game in names is [] ? Visit.Games : names)

@@ -72,13 +72,7 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
     /// <summary>Prints how the tries grow in the levels of all games, or of one and how they would if they were chosen anew.</summary>
     public static int Print(string[] games)
     {
-        var all = All.GroupBy(list => list.Game).ToDictionary(game => game.Key);
-        if (games.FirstOrDefault(game => !all.ContainsKey(game)) is { } unknown)
-        {
-            Console.Error.WriteLine($"There is no game {unknown} here, only {string.Join(", ", all.Keys)}.");
-            return 2;
-        }
-        foreach (var game in all.Values.Where(game => games is [] || games.Contains(game.Key)))
+        foreach (var game in All.GroupBy(list => list.Game).Where(game => games is [] || games.Contains(game.Key)))
         {
             var seen = new HashSet<string>();
             foreach (var list in game)
