@@ -58,7 +58,7 @@ public class FrogTongueTests
     [Fact]
     public void The_frog_has_one_tongue_which_comes_back_empty_when_it_met_nothing()
     {
-        play.Tap("开始");
+        play.Tap(Key.Space).Tap("开始");
         Assert.Empty(Tongues);
         play.Wait(1.5f).Tap(Water).Wait(0.3f).Tap(Water);
         play.Wait(0.15f);

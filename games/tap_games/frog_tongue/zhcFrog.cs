@@ -23,6 +23,11 @@ public sealed class zhcFrog : Component
         if (World.Pointer.HasTapped) ShootTongue();
     }
 
+    protected override void OnDisable()
+    {
+        if (shot) shot.Destroy();
+    }
+
     /// <summary>It begins under the frog.</summary>
     void ShootTongue()
     {

@@ -24,12 +24,16 @@ public sealed class zhcGameManager : Game
 
     protected override void Prepare()
     {
-        (wave, frog.rotationSpeed) = (0, FirstSpeed);
+        (wave, frog.rotationSpeed, frog.IsEnabled) = (0, FirstSpeed, false);
         ShowScore(0);
         ClearInsects();
     }
 
-    protected override void Begin() => SpawnInsects();
+    protected override void Begin()
+    {
+        frog.IsEnabled = true;
+        SpawnInsects();
+    }
 
     void SpawnInsects()
     {
