@@ -33,12 +33,12 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
             log.Warning($"[Settings] {damaged} of the lines can't be read, all others hold. What is gone comes from {copy}, if that has it.");
             if (damaged > 0) File.Copy(path, path + ".damaged", overwrite: true);
         }
+        byte[] lines = [.. values.SelectMany(value => Line(new Dictionary<string, string>([value])))];
         try
         {
-            WholeFile.Write(path, [.. values.SelectMany(value => Line(new Dictionary<string, string>([value])))]);
-            isWhole = true;
-            File.Copy(path, copy + ".new", overwrite: true);
-            File.Move(copy + ".new", copy, overwrite: true);
+            // The copy comes first: what it still had and the settings no longer said would come back with it.
+            WholeFile.Write(copy, lines);
+            WholeFile.Write(path, lines);
         }
         // To a torn file nothing could be added.
         catch (Exception error) when (isWhole && error is IOException or UnauthorizedAccessException)

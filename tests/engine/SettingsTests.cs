@@ -89,6 +89,25 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void An_old_copy_brings_back_nothing_that_was_deleted()
+    {
+        var settings = Open();
+        settings.Set("open game", 1);
+        settings.Save();
+        settings = Open();
+        settings.Delete("open game");
+        settings.Set("coins", 5);
+        settings.Save();
+        Directory.CreateDirectory(FilePath + ".copy.new"); // so that the copy can't be renewed
+        Open();
+
+        File.AppendAllText(FilePath, "torn");
+        Directory.Delete(FilePath + ".copy.new");
+        settings = Open();
+        Assert.Equal((5, false), (settings.GetInt("coins"), settings.Has("open game")));
+    }
+
+    [Fact]
     public void What_is_set_is_safe_when_the_player_turns_away()
     {
         var settings = Open();
