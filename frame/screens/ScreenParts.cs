@@ -3,24 +3,12 @@ namespace Whale.Frame;
 /// <summary>What several screens of the frame have.</summary>
 static class ScreenParts
 {
-    /// <summary>The height at which the way back stands, and what is beside it.</summary>
-    public const float TopRow = Screen.Height / 2 - Theme.TopRow;
-
     /// <summary>The way back, in the upper left corner.</summary>
     public static Button BackButton()
     {
-        var button = Button(Signs.Left, Theme.White).InCorner(isRight: false, Theme.ControlHeight);
+        var button = Button(Signs.Left, Theme.White).Pinned(new(0, 1), Theme.Margin, -Theme.TopRow);
         button.Node.GetBelow<Picture>()!.Tint = Theme.Blue;
         return button;
-    }
-
-    /// <summary>Hangs a thing of some width into an upper corner, where it stays when the screen gets another width.</summary>
-    public static T InCorner<T>(this T thing, bool isRight, float width) where T : Component
-    {
-        var box = thing.Node.Get<Box>()!;
-        var x = Theme.Margin + width / 2;
-        (box.Anchor, box.Offset) = (new(isRight ? 1 : 0, 1), new(isRight ? -x : x, -Theme.TopRow));
-        return thing;
     }
 
     /// <summary>A page that covers the window, whatever its shape, in points of which so many lie side by side at least.</summary>

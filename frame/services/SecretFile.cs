@@ -74,25 +74,15 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
     byte[] MakeKey()
     {
         key = RandomNumberGenerator.GetBytes(KeySize);
-        WriteKey(key);
+        WholeFile.Write(KeyPath, OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key, isPrivate: true);
         MoveKey();
         return key;
     }
 
-    /// <summary>One that lies open on Windows is of an older version.</summary>
     byte[] ReadKey()
     {
         var kept = File.ReadAllBytes(KeyPath);
-        if (!OperatingSystem.IsWindows()) return kept;
-        if (kept.Length != KeySize) return ProtectedData.Unprotect(kept, null, DataProtectionScope.CurrentUser);
-        WriteKey(kept);
-        return kept;
-    }
-
-    void WriteKey(byte[] made)
-    {
-        var kept = OperatingSystem.IsWindows() ? ProtectedData.Protect(made, null, DataProtectionScope.CurrentUser) : made;
-        WholeFile.Write(KeyPath, kept, isPrivate: true);
+        return OperatingSystem.IsWindows() ? ProtectedData.Unprotect(kept, null, DataProtectionScope.CurrentUser) : kept;
     }
 
     /// <summary>

@@ -10,7 +10,7 @@ public class RehearsalTests
     {
         var rehearsal = new Rehearsal(Scenes.All, "MainScene");
         var database = Path.Combine(rehearsal.World.Folder, "server.db");
-        while (!File.Exists(database + ".copy")) rehearsal.World.Step();
+        new Play(rehearsal.World).Await(() => File.Exists(database + ".copy"));
         Assert.Contains(database, OpenFiles());
         rehearsal.Dispose();
         Assert.DoesNotContain(OpenFiles(), file => file?.StartsWith(database) == true);

@@ -29,7 +29,7 @@ public static class GameShell
             returnButton = shell.Put(ScreenParts.BackButton().AskingFirst(() => world.FindAll<IStake>().Exists(stake => stake.IsAtStake))),
             countdownPlate = shell.Put(time.Node.Parent!),
             countdownText = time,
-            timeUpMessage = shell.Put(timeUp.At(0, ScreenParts.TopRow)).Node,
+            timeUpMessage = shell.Put(timeUp.Pinned(new(0.5f, 1), 0, -Theme.TopRow)).Node,
             exitConfirmPanel = shell.Put(Popup("", Picture(Art.Icon("stopwatch"), 150), message, Row(goOn, leave))
                 .With(new ClosesOnBack()).With(new HoldsGame())),
             confirmMessageText = message,
@@ -47,8 +47,7 @@ public static class GameShell
         const float height = 104, textWidth = 170;
         var time = Text("");
         (time.Width, time.Tint) = (textWidth, Theme.White);
-        var plate = Drawing(new Plate { Color = Theme.Night.WithAlpha(0.75f) }, Theme.ClockWidth, height)
-            .InCorner(isRight: true, Theme.ClockWidth);
+        var plate = Drawing(new Plate { Color = Theme.Night.WithAlpha(0.75f) }, Theme.ClockWidth, height).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRow);
         plate.Put(Picture(Art.Icon("stopwatch"), 64).At(-94, 0));
         return plate.Put(time.At(42, 0));
     }
