@@ -189,13 +189,13 @@ public static class Words
     /// <summary>Begins the game anew while it runs.</summary>
     public static Button RestartButton(Action click) => Button(Signs.Again, Theme.Blue, click).AskingFirst();
 
-    /// <summary>Lets the first click only ask, by a finger that taps the button, so that a slip throws nothing away.</summary>
+    /// <summary>Lets the first click only ask, by a question mark over the button, so that a slip throws nothing away.</summary>
     /// <param name="isNeeded">Whether there is something to lose at the moment: always, if nothing is said.</param>
     public static Button AskingFirst(this Button button, Func<bool>? isNeeded = null)
     {
-        var finger = Picture(Art.Icon("backhand-index-pointing-up"), 104).At(14, -46);
-        button.Put(Layer(finger));
-        button.Node.Add(new Question { Finger = finger.Node, IsNeeded = isNeeded ?? (() => true) });
+        var mark = Picture(Art.Icon("red-question-mark"), 96).At(46, 46);
+        button.Put(Layer(mark));
+        button.Node.Add(new Question { Mark = mark.Node, IsNeeded = isNeeded ?? (() => true) });
         return button;
     }
 

@@ -15,8 +15,8 @@ sealed class Question : Component
     /// <summary>The signs and texts on the button, each with its colour.</summary>
     (Drawable Writing, Color Color)[] written = [];
 
-    /// <summary>Taps the button meanwhile.</summary>
-    public required Node Finger { get; init; }
+    /// <summary>Is seen meanwhile. A finger would say: tap here!</summary>
+    public required Node Mark { get; init; }
 
     /// <summary>Whether there is something to lose now.</summary>
     public required Func<bool> IsNeeded { get; init; }
@@ -34,9 +34,9 @@ sealed class Question : Component
 
     bool IsAnswer()
     {
-        if (Finger.IsActive && Time.RealNow - asked < SecondsToSee) return false;
+        if (Mark.IsActive && Time.RealNow - asked < SecondsToSee) return false;
         asked = Time.RealNow;
-        var counts = Finger.IsActive || !IsNeeded();
+        var counts = Mark.IsActive || !IsNeeded();
         Cancel(Withdraw);
         Show(!counts);
         if (!counts) After(Seconds, Withdraw);
@@ -47,10 +47,10 @@ sealed class Question : Component
 
     void Show(bool isAsked)
     {
-        Finger.IsActive = isAsked;
+        Mark.IsActive = isAsked;
         cushion.Color = isAsked ? Theme.Amber : color;
         foreach (var (writing, own) in written) writing.Tint = isAsked ? Theme.TextOn(Theme.Amber) : own;
-        if (isAsked) Finger.MoveBy(new(0, -26), 0.3f).Ease(Ease.InOut).Swing().Repeat();
-        else Finger.StopTweens();
+        if (isAsked) Mark.MoveBy(new(0, 16), 0.3f).Ease(Ease.InOut).Swing().Repeat();
+        else Mark.StopTweens();
     }
 }

@@ -34,7 +34,7 @@ public sealed class LiquidSortScene : GameScene
             game.levelCompletePanel = Popup("",
                 game.toastText = Title(""),
                 Picture(Art.Icon("trophy"), 220),
-                Row(Button("选关", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", Theme.Blue, game.Play), Button("下一关", Theme.Green, game.LoadNextLevel))),
+                Row(Button("选关", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", Theme.Blue, game.Play), Button(Signs.Play, "下一关", Theme.Green, game.LoadNextLevel))),
             game.modeCompletePanel = Popup("恭喜！",
                 Text("这一组全部完成了！"),
                 Button("好的", click: game.packs.Open)),

@@ -59,7 +59,7 @@ public sealed class ColourBallScene : GameScene
                 game.finalDistanceText = Number(""),
                 Row(Button("返回菜单", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))),
             game.PausePanel = Popup("暂停",
-                Row(Button("返回菜单", Theme.Blue, game.Leave), Button("继续", click: game.GoOn))));
+                Row(Button("返回菜单", Theme.Blue, game.Leave), Button(Signs.Play, "继续", click: game.GoOn))));
     }
 
     JsPlayerController Ball(JsGameManager game)

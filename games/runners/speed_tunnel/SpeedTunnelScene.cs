@@ -103,7 +103,7 @@ public sealed class SpeedTunnelScene : GameScene
                 game.FinalScoreText = Number(""),
                 game.BestScoreText = Text(""),
                 Row(Button("返回", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))),
-            game.PausePanel = Popup("暂停", Button("继续", click: game.GoOn)));
+            game.PausePanel = Popup("暂停", Button(Signs.Play, "继续", click: game.GoOn)));
         (game.SubLevelText.FontSize, game.streak.ComboText.FontSize) = (64, 56);
         (game.InstructionText.FontSize, game.InstructionText.Outline) = (56, Theme.White);
         game.ScreenShotPanel = Card(

@@ -37,7 +37,7 @@ public sealed class TurntableScene : GameScene
             game.sqsLevelText = Tag("第1关", Theme.Purple).At(Place.TopLeft),
             game.sqsBulletCountText = Counter(Props.Ball, "").At(Place.TopRight),
             game.sqsGun.sqsFireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Place.BottomRight));
-        game.sqsWinPanel = Popup("全部打中了！", Picture(Art.Icon("party-popper"), 200), Button("下一关", Theme.Green, click: game.Play));
+        game.sqsWinPanel = Popup("全部打中了！", Picture(Art.Icon("party-popper"), 200), Button(Signs.Play, "下一关", Theme.Green, click: game.Play));
         game.sqsFailPanel = Popup("子弹用完了", Text("没关系，再玩一次吧！"), Button(Signs.Again, "再玩一次", click: game.sqsStartGame));
         Pages(startPanel, game.gamePanel, game.sqsWinPanel, game.sqsFailPanel);
     }
