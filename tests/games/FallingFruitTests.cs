@@ -37,10 +37,15 @@ public class FallingFruitTests
     }
 
     [Fact]
-    public void Nothing_is_right_before_the_child_has_chosen()
+    public void The_first_fruit_waits_until_its_button_is_found()
     {
-        play.Tap("左眼").Tap("开始").Wait(10);
+        play.Tap("左眼").Tap("开始").Wait(1);
+        var first = Lowest!;
+        play.Tap(first).Tap(Buttons.fruitButtons[(first.fruitIndex + 1) % 4]).Wait(10);
+        Assert.Equal([first], play.World.FindAll<DuFruitController>(hidden: true));
         Assert.DoesNotContain(play.Texts, text => text.StartsWith('×'));
+        play.Tap(Buttons.fruitButtons[first.fruitIndex]).Wait(3);
+        Assert.Contains("×1", play.Texts);
     }
 
     [Theory]
@@ -81,7 +86,8 @@ public class FallingFruitTests
     [Fact]
     public void The_game_waits_while_another_window_is_in_front()
     {
-        play.Tap("左眼").Tap("开始").Wait(1);
+        play.Tap("左眼").Tap("开始");
+        TapUnderLowest(aside: 0);
         var height = Lowest!.Node.Position2D.Y;
         play.World.Focus(false);
         play.Wait(5);

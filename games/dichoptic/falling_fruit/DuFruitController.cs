@@ -23,6 +23,9 @@ public sealed class DuFruitController : Component
         Node.LocalPosition2D -= new Vector2(0, speed * SPEED_MULTIPLIER * Time.Delta);
     }
 
+    /// <summary>Who taps the fruit itself sees where to press.</summary>
+    protected override void OnPointerPress() => Node.GetAbove<DuFruitSpawner>()?.Tapped.Raise();
+
     protected override void OnTouch(Contact contact)
     {
         if (contact.Node.Get<DuCenterArea>() is { } center) Node.GetAbove<DuFruitSpawner>()?.Judge(this, center);

@@ -25,8 +25,13 @@ public sealed class DuFruitSpawner : Component
 
     const float comboBounceScale = 1.3f;
 
+    static readonly Vector2 FirstPlace = new(0, -330);
+
     /// <summary>The one that sees the fruit.</summary>
     public Eye eye;
+
+    /// <summary>A finger met a fruit.</summary>
+    public Signal Tapped { get; } = new();
 
     int comboCount;
 
@@ -51,7 +56,7 @@ public sealed class DuFruitSpawner : Component
         while (true)
         {
             var (speed, interval) = DifficultyAfter((float)(Time.Now - start));
-            SpawnFruit(Random.Range(0, Fruit.Kinds.Length), speed);
+            SpawnFruit(speed);
             yield return Wait.Seconds(interval);
         }
     }
@@ -61,15 +66,25 @@ public sealed class DuFruitSpawner : Component
         float.Lerp(initialFallingSpeed, maxFallingSpeed, Math.Clamp((seconds - speedStabilityTime) / (HardestTime - speedStabilityTime), 0, 1)),
         float.Lerp(initialSpawnInterval, minSpawnInterval, MathF.Min(seconds / HardestTime, 1)));
 
-    void SpawnFruit(int fruitIndex, float speed)
+    /// <summary>One that hangs in sight of the bowl, and falls when it is let go.</summary>
+    public DuFruitController HangFirst()
+    {
+        var fruit = SpawnFruit(initialFallingSpeed);
+        fruit.Node.LocalPosition2D = FirstPlace;
+        fruit.IsEnabled = false;
+        return fruit;
+    }
+
+    DuFruitController SpawnFruit(float speed)
     {
         var fruit = fruitPrefab.Make(Node).Get<DuFruitController>()!;
-        (fruit.fruitIndex, fruit.initialSpeed) = (fruitIndex, speed);
-        fruit.SetPicture(Fruit.Kinds[fruitIndex]);
+        (fruit.fruitIndex, fruit.initialSpeed) = (Random.Range(0, Fruit.Kinds.Length), speed);
+        fruit.SetPicture(Fruit.Kinds[fruit.fruitIndex]);
         fruit.SeenBy(eye);
         // A tall window shows already where it comes from.
         fruit.Node.Zoom = 0;
         fruit.ScaleTo(1, 0.3f);
+        return fruit;
     }
 
     /// <summary>A fruit fell into the bowl.</summary>

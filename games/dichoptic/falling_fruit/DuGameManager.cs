@@ -18,6 +18,7 @@ public sealed class DuGameManager : Game
     protected override void OnCreate()
     {
         for (var i = 0; i < fruitButtons.Length; i++) RegisterFruitButton(fruitButtons[i], i);
+        spawner.Tapped.Add(() => Array.ForEach(fruitButtons, button => button.Pop()));
     }
 
     /// <summary>Answers on the press, since a fruit may be about to fall in.</summary>
@@ -36,5 +37,16 @@ public sealed class DuGameManager : Game
     }
 
     protected override void Prepare() => spawner.StopSpawning();
-    protected override void Begin() => spawner.StartSpawning();
+    protected override void Begin() => Run(ShowTheWay());
+
+    /// <summary>The first fruit waits until the child has found its button, at which a hand points.</summary>
+    IEnumerator<Wait> ShowTheWay()
+    {
+        var first = spawner.HangFirst();
+        var hand = PointAt(fruitButtons[first.fruitIndex]);
+        yield return Wait.While(() => centerArea.currentFruitIndex != first.fruitIndex);
+        hand.Destroy();
+        first.IsEnabled = true;
+        spawner.StartSpawning();
+    }
 }
