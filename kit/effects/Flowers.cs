@@ -1,12 +1,13 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// For games without points: of some buds one opens for each thing that was done well. When all are open there is a feast, and
-/// they begin anew.
+/// For games without points: of some buds one opens for each thing that was done well. When all are open there is a feast, after which
+/// they are buds again.
 /// </summary>
 public sealed class Flowers : Component
 {
     const float BudSize = 0.35f;
+    const float FeastSeconds = 3;
 
     public required Node[] All;
 
@@ -18,7 +19,9 @@ public sealed class Flowers : Component
     {
         if (open == All.Length) Close();
         Grow(All[open++], 1);
-        if (open == All.Length) Celebrate();
+        if (open < All.Length) return;
+        Celebrate();
+        After(FeastSeconds, Close);
     }
 
     /// <summary>Something was done badly.</summary>
@@ -29,6 +32,7 @@ public sealed class Flowers : Component
 
     public void Close()
     {
+        CancelAll();
         open = 0;
         foreach (var flower in All) Grow(flower, BudSize);
     }

@@ -212,6 +212,8 @@ public class GaborTrainingTests
             Assert.Equal(answers, flowers.Count(flower => flower.Zoom > 0.9f));
         }
         Assert.Single(play.World.FindAll<Confetti>());
+        play.Wait(3);
+        Assert.DoesNotContain(flowers, flower => flower.Zoom > 0.9f);
     }
 
     [Fact]
