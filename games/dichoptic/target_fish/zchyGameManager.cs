@@ -109,11 +109,15 @@ public sealed class zchyGameManager : Game
         Win(successPanel);
     }
 
-    /// <summary>Those that were missed show themselves.</summary>
+    /// <summary>Those that were missed are seen, also behind the page that comes.</summary>
     void OnTimeUp()
     {
         lostTries = Math.Min(lostTries + 1, MostHelp);
-        foreach (var missed in allFishList.Where(fish => fish.isTargetFish)) missed.Node.Pop(1.7f).Repeat(4);
+        foreach (var fish in allFishList)
+        {
+            if (fish.isTargetFish) fish.ScaleTo(1.7f, 0.4f).Ease(Ease.OutBack);
+            else fish.FadeTo(0.2f, 0.4f);
+        }
         Lose(failPanel);
     }
 }
