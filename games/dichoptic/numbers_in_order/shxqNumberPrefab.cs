@@ -1,14 +1,14 @@
 namespace Whale.Dichoptic.NumbersInOrder;
 
-/// <summary>A number that can be tapped. It blinks when it is its turn.</summary>
+/// <summary>A number that can be tapped. When it is its turn it pulses, and can still be read.</summary>
 public sealed class shxqNumberPrefab : Component
 {
-    const float FLASH_INTERVAL = 0.4f;
+    const float PulseInterval = 0.8f;
 
     public required Label numberText;
     public required Action<shxqNumberPrefab> OnClicked;
 
-    public void StartFlashing() => Every(FLASH_INTERVAL, () => numberText.IsEnabled = !numberText.IsEnabled, first: 0);
+    public void StartPulsing() => Every(PulseInterval, () => this.Pop());
 
     protected override void OnPointerClick() => OnClicked(this);
 }
