@@ -44,6 +44,9 @@ public class PicturePairsTests
         Assert.Equal(Apart, Places(images));
         play.Wait(1).Tap(Key.Down);
         Assert.Equal((0, 0), Places(images));
+
+        play.Down(play.The<skUIManager>().separateButton!).Wait(3).Up();
+        Assert.Equal(Apart, Places(images));
     }
 
     [Fact]

@@ -5,11 +5,14 @@ namespace Whale.Vision.PicturePairs;
 /// <summary>Shows pairs of pictures that part and come together, by themselves or step by step.</summary>
 public sealed class skGameManager : Component
 {
+    /// <summary>Seconds from step to step while a button is held.</summary>
+    const float StepTime = 0.2f;
+
     public skUIManager uiManager;
     public skImageController imageController;
 
     int currentImageIndex;
-    bool isAutoMode;
+    double nextStep;
 
     protected override void OnStart()
     {
@@ -18,8 +21,6 @@ public sealed class skGameManager : Component
         uiManager.nextImageButton.OnClick(SwitchToNextImage);
         uiManager.autoModeButton.OnClick(SwitchToAutoMode);
         uiManager.manualModeButton.OnClick(SwitchToManualMode);
-        uiManager.separateButton.OnClick(OnManualSeparate);
-        uiManager.mergeButton.OnClick(OnManualMerge);
     }
 
     protected override void OnUpdate()
@@ -27,8 +28,7 @@ public sealed class skGameManager : Component
         if (!uiManager.gamePanel.IsShown) return;
         if (Input.WasPressed(Key.Up)) SwitchToPreviousImage();
         else if (Input.WasPressed(Key.Down)) SwitchToNextImage();
-        if (Input.WasPressed(Key.Left)) OnManualSeparate();
-        else if (Input.WasPressed(Key.Right)) OnManualMerge();
+        MoveByHand(Steering.Between(uiManager.separateButton, uiManager.mergeButton));
     }
 
     void StartGame()
@@ -49,7 +49,6 @@ public sealed class skGameManager : Component
 
     void SwitchToAutoMode()
     {
-        isAutoMode = true;
         uiManager.ShowAutoModeUI();
         imageController.StartAutoMode();
     }
@@ -57,18 +56,17 @@ public sealed class skGameManager : Component
     /// <summary>Leaves the pictures where they are.</summary>
     void SwitchToManualMode()
     {
-        isAutoMode = false;
         uiManager.ShowManualModeUI();
         imageController.StopAutoMode();
     }
 
-    void OnManualSeparate()
+    /// <summary>A step with each press, and on and on while it lasts.</summary>
+    void MoveByHand(float way)
     {
-        if (!isAutoMode) imageController.ManualSeparate();
-    }
-
-    void OnManualMerge()
-    {
-        if (!isAutoMode) imageController.ManualMerge();
+        if (way == 0) nextStep = 0;
+        if (way == 0 || Time.Now < nextStep) return;
+        nextStep = Time.Now + StepTime;
+        if (way < 0) imageController.ManualSeparate();
+        else imageController.ManualMerge();
     }
 }
