@@ -13,7 +13,7 @@ public abstract class Game : Component, IStake
     bool wasPlayed;
     float? bestBefore;
     Resting? rest;
-    Node? hand;
+    Node? hand, moment;
 
     /// <summary>The page of a round. Results lie over it as popups.</summary>
     public Node gamePanel;
@@ -101,8 +101,10 @@ public abstract class Game : Component, IStake
     }
 
     /// <summary>Ends softly, unless the round is a record: that is won, however it ended.</summary>
-    protected bool Lose(Node result, float after = Farewell)
+    /// <param name="who">Who it befell. The page of the result shows that moment from near, for children who can't read why.</param>
+    protected bool Lose(Node result, float after = Farewell, Entity? who = null)
     {
+        if (IsPlaying && who) ShowFromNear(who.ToNode(), result);
         if (IsRecord) return Win(result, after);
         if (!End(result, after)) return false;
         Sound.Play(Sounds.Lose);
@@ -137,6 +139,16 @@ public abstract class Game : Component, IStake
         else GoBack();
     }
 
+    void ShowFromNear(Node who, Node result)
+    {
+        var place = World.Pointer.OnScreen(who);
+        World.Photograph(photo =>
+        {
+            moment = result.Put(Picture(CloseUp.Of(photo, place), CloseUp.Size.Y)).Node;
+            moment.SiblingIndex = 1;
+        });
+    }
+
     void Notice()
     {
         if (wasPlayed && !Pages.Of(gamePanel).IsOnWay(gamePanel)) Clear();
@@ -145,6 +157,7 @@ public abstract class Game : Component, IStake
     void Clear()
     {
         Stop();
+        if (moment) moment.Destroy();
         wasPlayed = false;
         Prepare();
     }

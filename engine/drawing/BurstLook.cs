@@ -56,7 +56,7 @@ public sealed record BurstLook
     public float Seconds { get; init; }
     public float Length { get; init; }
 
-    /// <summary>By how much of its length each grows. What doesn't grow shrinks before it goes, and what grows fades.</summary>
+    /// <summary>By how much of its length each grows. What doesn't grow shrinks before it goes, and what grows appears and fades softly.</summary>
     public float Growth { get; init; }
 
     public float Reach { get; init; } = 1;
@@ -86,7 +86,7 @@ public sealed record BurstLook
         painter.MoveTo(at * reach, number * 77 + Spin * Seconds * age * (number % 2 * 2 - 1));
         painter.Glow = Glow;
         var shade = color is { } one ? Color.Lerp(one, Color.White, number % 3 * 0.25f) : Colors[number % Colors.Length];
-        draw(painter, length * reach, Growth > 0 ? shade with { A = shade.A * MathF.Min(1, left * 2) } : shade);
+        draw(painter, length * reach, Growth > 0 ? shade with { A = shade.A * MathF.Min(1, MathF.Min(gone * 6, left * 2)) } : shade);
     }
 
     static void DrawTwinkle(Painter painter, float length, Color color) => painter.Draw(Twinkle, Square(length), color: color);

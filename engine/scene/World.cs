@@ -109,7 +109,7 @@ public sealed class World
     public Vector2 WindowSize { get; private set; } = new(Screen.Narrowest, Screen.Height);
 
     /// <summary>Who waits for a photo of the next frame.</summary>
-    internal Action<Photo>? PhotoWish { get; set; }
+    public Action<Photo>? PhotoWish { get; internal set; }
 
     /// <summary>What leaving a game means, as the app says; alone, a game ends the app.</summary>
     public Action Leave { get; set; }

@@ -34,11 +34,21 @@ public sealed unsafe class Photo
     }
 
     /// <summary>To be shown in a scene.</summary>
-    public Art Art => Art.Draw(Width, Height, canvas =>
+    public Art Art => Cut(0, 0, Width, Height);
+
+    /// <summary>A part of it, which needs no more room than it has pixels.</summary>
+    /// <param name="x">To its left edge.</param>
+    /// <param name="y">To its upper edge.</param>
+    public Art Cut(int x, int y, int width, int height)
     {
-        using var image = SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
-        canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-    });
+        var part = new byte[width * height * 4];
+        for (var row = 0; row < height; row++) pixels.AsSpan(((y + row) * Width + x) * 4, width * 4).CopyTo(part.AsSpan(row * width * 4));
+        return Art.Draw(width, height, canvas =>
+        {
+            using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), part);
+            canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        });
+    }
 
     public void Save(string path)
     {

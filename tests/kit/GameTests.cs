@@ -102,6 +102,22 @@ public class GameTests
     }
 
     [Fact]
+    public void The_page_of_a_lost_round_shows_from_near_who_it_befell()
+    {
+        Begin();
+        var ball = play.World.SceneRoot.AddChild("Ball").At(6, 2);
+        ball.Add(new Plate { Size = new(1), Color = Color.Black });
+        game.Die(ball);
+        play.Look();
+        ball.Destroy();
+        var moment = play.Wait(2).The<Picture>();
+        var place = play.World.Pointer.OnScreen(moment.Node);
+        Assert.Equal(Color.Black, play.Look()[(int)place.X, (int)(Screen.Height - place.Y)]);
+        play.Tap("Again");
+        Assert.False(moment);
+    }
+
+    [Fact]
     public void Only_one_round_begins_when_the_player_begins_again_while_the_next_is_due()
     {
         Begin();
@@ -223,7 +239,7 @@ public class GameTests
             Every(1, () => Ticks++);
         }
 
-        public bool Die() => Lose(result);
+        public bool Die(Node? who = null) => Lose(result, who: who);
         public bool GoOnToNext() => End(Play);
     }
 }

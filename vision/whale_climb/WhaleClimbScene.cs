@@ -50,7 +50,6 @@ public sealed class WhaleClimbScene : RedBlueScene
                 Drawing(new TapHint(), 230, 230).At(Place.BottomLeft),
                 Drawing(new TapHint(), 230, 230).At(Place.BottomRight)),
             game.resultPanel = Popup("",
-                Picture(Whale, 220),
                 game.resultText = Title(""),
                 Row(Button(Signs.Again, "再玩一次", Theme.Teal, game.Play), Button("重新检测", Theme.Blue, () => measuring.Open()))));
     }

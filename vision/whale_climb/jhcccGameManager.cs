@@ -33,7 +33,7 @@ public sealed class jhcccGameManager : Game
 
     public void GameOver()
     {
-        if (!Lose(resultPanel)) return;
+        if (!Lose(resultPanel, who: whale)) return;
         Log.Info("游戏失败!");
         spawner.StopSpawning();
         background.StopScrolling();

@@ -64,7 +64,7 @@ public sealed class YzGameManager : Game
         playerController.Node.Hide();
         Sound.StopMusic();
         ShakeScreen();
-        Lose(gameOverPanel, LastLook);
+        Lose(gameOverPanel, LastLook, playerController);
     }
 
     public void AddScore(int points) => currentScoreText.Text = $"{currentScore += points}";

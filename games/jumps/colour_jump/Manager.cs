@@ -57,7 +57,7 @@ public sealed class Manager : Game
     {
         ShakeScreen();
         KeepBest(HighScore, score);
-        Lose(gameOverUI);
+        Lose(gameOverUI, who: playerMovement);
         (finalText.Text, highScoreText.Text) = ($"{score:0}", $"最高分: {Settings.GetFloat(HighScore):0}");
     }
 }

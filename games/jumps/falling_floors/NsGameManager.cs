@@ -72,7 +72,7 @@ public sealed class NsGameManager : Game
     {
         platformGenerator.StopGeneration();
         ShakeScreen();
-        Lose(gameOverPanel);
+        Lose(gameOverPanel, who: player);
     }
 
     /// <summary>Who has had enough sees how far it was.</summary>

@@ -116,6 +116,6 @@ public sealed class xhsGameManager : Game
         KeepBest(BestScore, point);
         Settings.Save();
         (finalText.Text, recordText.Text) = ($"{point}", IsRecord ? "新纪录！" : $"最高分 {Settings.GetInt(BestScore)}");
-        Lose(gameOverPanel);
+        Lose(gameOverPanel, who: player);
     }
 }

@@ -25,6 +25,6 @@ public sealed class sqtzGameManager : Game
     void Crash()
     {
         ShakeScreen();
-        Lose(overPanel);
+        Lose(overPanel, who: playerController);
     }
 }

@@ -10,7 +10,7 @@ public sealed class GameManager : Game
 
     static ScoreManager Score => ScoreManager.Instance!;
 
-    protected override void OnCreate() => playerController.PlayerDied = () => Lose(overPanel);
+    protected override void OnCreate() => playerController.PlayerDied = () => Lose(overPanel, who: playerController);
 
     protected override void Prepare()
     {

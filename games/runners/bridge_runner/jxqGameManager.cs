@@ -17,7 +17,7 @@ public sealed class jxqGameManager : Game
 
     static ScoreManager Score => ScoreManager.Instance!;
 
-    protected override void OnCreate() => playerController.PlayerDie.Add(() => Lose(overPanel));
+    protected override void OnCreate() => playerController.PlayerDie.Add(() => Lose(overPanel, who: playerController));
 
     protected override void Prepare()
     {

@@ -55,7 +55,7 @@ public sealed class JsGameManager : Game
     public void GameOver()
     {
         ShakeScreen();
-        Lose(gameOverPanel);
+        Lose(gameOverPanel, who: playerController);
     }
 
     /// <summary>Who looks at another window finds the run where it was.</summary>

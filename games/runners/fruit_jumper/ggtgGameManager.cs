@@ -55,6 +55,6 @@ public sealed class ggtgGameManager : Game
     {
         ShakeScreen();
         finalScoreText.Text = $"最终分数: {CurrentScore}";
-        Lose(gameOverPanel);
+        Lose(gameOverPanel, who: currentFruit);
     }
 }

@@ -170,7 +170,7 @@ public sealed partial class vx_GameManager : Game
         if (!IsPlaying) return;
         StoreScores();
         (FinalScoreText.Text, BestScoreText.Text) = ($"{progresiveScore}", IsRecord ? "新纪录！" : $"最高 {Settings.GetInt(BestScore)}");
-        Lose(MenuAnim);
+        Lose(MenuAnim, who: player);
         HideTitle();
         player.Crash();
         Sound.Play(Sounds.Crash);

@@ -53,6 +53,6 @@ public sealed class kpGameManager : Game
     void SetGameOver()
     {
         ShakeScreen();
-        Lose(gameoverPanel);
+        Lose(gameoverPanel, who: player);
     }
 }

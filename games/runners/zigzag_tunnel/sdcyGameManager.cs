@@ -127,6 +127,6 @@ public sealed class sdcyGameManager : Game
         scoreText.Text = $"{CurrentScore}";
         highScoreText.Text = IsRecord ? "新纪录！" : $"最高分: {HighScore}";
         averageScoreText.Text = $"平均分: {AverageScore}";
-        Lose(overPanel);
+        Lose(overPanel, who: player);
     }
 }

@@ -62,6 +62,6 @@ public sealed class BwGameManager : Game
     public void GameLose()
     {
         finalText.Text = $"到了第{currentLevel}关，得了{totalScore}分";
-        if (Lose(losePanel)) StopLevel();
+        if (Lose(losePanel, who: player)) StopLevel();
     }
 }

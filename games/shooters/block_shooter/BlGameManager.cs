@@ -43,7 +43,7 @@ public sealed class BlGameManager : Game
     public void GameOver()
     {
         finalScoreText.Text = $"喷没了 {CurrentScore} 个方块！";
-        if (!Lose(gameOverPanel)) return;
+        if (!Lose(gameOverPanel, who: playerController)) return;
         StopMachines();
         ShakeScreen();
         playerController.Shake(0.3f, 0.8f);

@@ -46,7 +46,7 @@ public sealed class GameManager : Game
 
     public void OnGameOver()
     {
-        if (!Lose(gameOverPanel)) return;
+        if (!Lose(gameOverPanel, who: player)) return;
         levels.Stop();
         Sound.StopMusic();
     }

@@ -71,7 +71,7 @@ public sealed class FjGameManager : Game
     public void GameOver()
     {
         finalText.Text = passed > 0 ? $"得了{currentScore}分，超过了{passed}个小伙伴！" : $"得了{currentScore}分";
-        if (!Lose(overPanel)) return;
+        if (!Lose(overPanel, who: playerController)) return;
         spawner.StopSpawning();
         playerController.Vanish();
     }

@@ -56,7 +56,6 @@ public sealed class MissileDodgeScene : GameScene
                 plane.secondsText = Counter(Art.Icon("airplane"), "").At(Place.TopLeft),
                 plane.joystick = Joystick().At(Place.BottomLeft)),
             plane.canvas = Popup("飞机要修一修",
-                Picture(Art.Icon("parachute"), 200),
                 plane.finalText = Title(""),
                 Button(Signs.Again, "再飞一次", click: plane.Play)));
     }

@@ -65,7 +65,7 @@ public sealed class PlaneBehaviour : Game
 
     public void GameOver(MissileBehaviour missile)
     {
-        Lose(canvas);
+        Lose(canvas, who: this);
         Stop();
         Look.Hide();
         ShakeScreen();

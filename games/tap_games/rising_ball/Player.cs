@@ -93,7 +93,7 @@ public sealed class Player : Game
 
     void GameOver()
     {
-        if (!Lose(overPanel)) return;
+        if (!Lose(overPanel, who: this)) return;
         tower.IsEnabled = false;
         finalText.Text = $"{score}";
         this.Burst(look: BurstLook.Puff);

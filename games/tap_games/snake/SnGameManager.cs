@@ -99,6 +99,6 @@ public sealed class SnGameManager : Game
     {
         snakeController.Faint();
         finalText.Text = $"吃了 {currentScore} 个果子！";
-        Lose(gameOverPanel);
+        Lose(gameOverPanel, who: snakeController.Head);
     }
 }

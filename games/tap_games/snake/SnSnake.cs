@@ -16,6 +16,7 @@ public sealed class SnSnake : Component
     static readonly Cell[] Ways = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
     readonly List<Node> segments = [];
+
     Cell direction, lastStep;
     float moveTimer, moveInterval;
 
@@ -26,6 +27,8 @@ public sealed class SnSnake : Component
 
     /// <summary>Where its parts are, the head first.</summary>
     public List<Cell> Cells { get; } = [];
+
+    public Node Head => segments[0];
 
     /// <summary>It made a step.</summary>
     public Signal Moved { get; } = new();
@@ -68,7 +71,7 @@ public sealed class SnSnake : Component
     void Steer()
     {
         if (joystick.Direction.Length() >= deadZone) Turn(joystick.Direction);
-        else if (World.Pointer.IsTouching) TurnTo(World.Pointer.ToWorld(Input.Pointer) - segments[0].Position2D);
+        else if (World.Pointer.IsTouching) TurnTo(World.Pointer.ToWorld(Input.Pointer) - Head.Position2D);
     }
 
     /// <summary>Led by the finger, it goes around what lies in its way.</summary>
@@ -112,7 +115,7 @@ public sealed class SnSnake : Component
         else segment.LocalPosition2D = goal;
     }
 
-    void RotateHead() => segments[0].Angle = MathF.Atan2(direction.Y, direction.X) * Angles.Degrees - 90;
+    void RotateHead() => Head.Angle = MathF.Atan2(direction.Y, direction.X) * Angles.Degrees - 90;
 
     public bool CheckSelfCollision() => Cells.Skip(FirstHardPart).Contains(Cells[0]);
 
@@ -122,21 +125,21 @@ public sealed class SnSnake : Component
         {
             case FoodType.Normal or FoodType.Golden:
                 Add(Cells[^1]);
-                segments[0].Say("+1");
+                Head.Say("+1");
                 break;
             case FoodType.Speed:
-                segments[0].Say("加速！", Theme.Blue);
+                Head.Say("加速！", Theme.Blue);
                 if (!isSpeedBoosted) After(BoostSeconds, EndBoost);
                 break;
             case FoodType.Short:
-                segments[0].Say("变短了！", Theme.Green);
+                Head.Say("变短了！", Theme.Green);
                 ShortenSnake();
                 break;
         }
-        segments[0].Pop(1.3f);
+        Head.Pop(1.3f);
     }
 
-    public void Say(string words) => segments[0].Say(words, Theme.Coral);
+    public void Say(string words) => Head.Say(words, Theme.Coral);
 
     void EndBoost() { }
 
@@ -153,7 +156,7 @@ public sealed class SnSnake : Component
     public void Faint()
     {
         IsEnabled = false;
-        segments[0].Burst(look: BurstLook.Puff);
+        Head.Burst(look: BurstLook.Puff);
         foreach (var segment in segments) segment.Shake(0.15f, 0.6f);
         ShakeScreen();
     }

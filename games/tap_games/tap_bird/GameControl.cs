@@ -56,6 +56,6 @@ public sealed class GameControl : Game
         finalText.Text = $"得分: {score}";
         ShakeScreen();
         KeepBest(BestScoreSetting, score);
-        Lose(gameOverText);
+        Lose(gameOverText, who: bird);
     }
 }
