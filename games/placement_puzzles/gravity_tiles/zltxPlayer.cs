@@ -44,7 +44,7 @@ public sealed class zltxPlayer : Component
         if (!level.CanEnter(cell + way))
         {
             Sound.Play(Sounds.Knock);
-            Node.MoveBy(PlaceOf(way) * 0.12f, 0.07f).Swing();
+            Node.MoveTo(PlaceOf(cell) + PlaceOf(way) * 0.12f, 0.07f).Then(Node.MoveTo(PlaceOf(cell), 0.07f));
             yield break;
         }
         (isBusy, moves) = (true, moves + 1);
