@@ -50,7 +50,7 @@ public static class Placing
     /// <summary>Lets a key press the button too.</summary>
     public static Button WithKey(this Button button, Key key)
     {
-        button.Shortcut = key;
+        button.Shortcuts = [.. button.Shortcuts, key];
         return button;
     }
 

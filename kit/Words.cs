@@ -216,7 +216,7 @@ public static class Words
     public static Button HoldButton(Art picture, Color? color = null)
     {
         var button = Body("Button", color ?? Theme.Blue, null, LargeButton, [ButtonPicture(picture, 130, color ?? Theme.Blue)]);
-        button.Shortcut = Signs.KeyOf(picture);
+        if (Signs.KeyOf(picture) is { } key) button.WithKey(key);
         return button;
     }
 

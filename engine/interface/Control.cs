@@ -18,8 +18,8 @@ public abstract class Control : Component
         }
     }
 
-    /// <summary>A key that does what a finger on it would.</summary>
-    public Key? Shortcut
+    /// <summary>Keys of which each does what a finger on it would.</summary>
+    public Key[] Shortcuts
     {
         get;
         set
@@ -27,7 +27,7 @@ public abstract class Control : Component
             field = value;
             if (Node) World.MarkOrder();
         }
-    }
+    } = [];
 
     /// <summary>Whether the pointer holds it down and is still on it, or its key is held.</summary>
     public bool IsPressed { get; private set; }
@@ -52,7 +52,7 @@ public abstract class Control : Component
 
     protected internal override void OnPointerLeave()
     {
-        if (Shortcut is not { } key || !Input.IsHeld(key)) LetGo();
+        if (!Array.Exists(Shortcuts, Input.IsHeld)) LetGo();
     }
 
     protected internal override void OnDisable() => LetGo();

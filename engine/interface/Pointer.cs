@@ -57,7 +57,8 @@ public sealed class Pointer
         onInterface.Advance(input, isSecondClick ? null : Target);
         onWorld.Advance(input, isSecondClick ? null : inWorld);
         foreach (var control in withKeys)
-            if (control && control.Shortcut is { } key) FollowKey(control, key);
+            foreach (var key in control.Shortcuts)
+                if (control) FollowKey(control, key);
     }
 
     /// <summary>Finds and tells what the pointer is over, and returns what that is in the world.</summary>
@@ -182,7 +183,7 @@ public sealed class Pointer
         foreach (var box in boxes)
             if (box.IsRunning) elements.Add(new Element(box, Layer(box.Node.GetAbove<Canvas>()), elements.Count));
         elements.Sort(static (a, b) => a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : a.Index.CompareTo(b.Index));
-        withKeys = [.. boxes.Select(static box => box.Node.Get<Control>()).OfType<Control>().Where(static control => control.Shortcut != null)];
+        withKeys = [.. boxes.Select(static box => box.Node.Get<Control>()).OfType<Control>().Where(static control => control.Shortcuts.Length > 0)];
     }
 
     /// <summary>What hangs in the world lies between the canvases of a negative order and the others.</summary>

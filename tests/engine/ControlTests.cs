@@ -72,7 +72,7 @@ public class ControlTests
     {
         var (play, button) = Open<Button>();
         var input = play.World.Input;
-        button.Shortcut = Key.Left;
+        button.Shortcuts = [Key.Up, Key.Left];
         button.Clicked.Add(() => told.Add("clicked"));
         input.Press(Key.Left);
         play.Tap(default(Vector2)).MoveTo(Middle).MoveTo(default);
@@ -94,7 +94,7 @@ public class ControlTests
     public void A_key_pressed_while_the_pointer_takes_its_button_away_does_nothing()
     {
         var (play, button) = Open<Button>();
-        var other = button.Node.Parent!.AddChild("Other").Add(new Box { Offset = new(500, 0) }).Node.Add(new Button { Shortcut = Key.Space });
+        var other = button.Node.Parent!.AddChild("Other").Add(new Box { Offset = new(500, 0) }).Node.Add(new Button { Shortcuts = [Key.Space] });
         other.Clicked.Add(() => told.Add("other"));
         button.Clicked.Add(other.Node.Destroy);
         play.Down(button);

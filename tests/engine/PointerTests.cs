@@ -111,7 +111,7 @@ public class PointerTests
         var releases = 0;
         var play = Play.Scene(scene =>
         {
-            var button = Element(Canvas(scene, 0), "button").Node.Add(new Button { Shortcut = Key.Space });
+            var button = Element(Canvas(scene, 0), "button").Node.Add(new Button { Shortcuts = [Key.Space] });
             button.Released.Add(() => told.Add("button released"));
         });
         var input = play.World.Input;

@@ -33,6 +33,14 @@ public class WordsTests
     }
 
     [Fact]
+    public void A_button_with_an_arrow_hears_its_arrow_key_beside_any_other_one()
+    {
+        var presses = 0;
+        Play.Scene(_ => HoldButton(Signs.Up).WithKey(Key.Space).Pressed.Add(() => presses++)).Tap(Key.Space).Tap(Key.Up);
+        Assert.Equal(2, presses);
+    }
+
+    [Fact]
     public void What_is_written_on_a_button_of_any_colour_stands_out_also_while_it_asks()
     {
         foreach (var color in new[] { Theme.Coral, Theme.Amber, Theme.Green, Theme.Teal, Theme.Blue, Theme.Purple, Theme.Pink, Theme.Red, Theme.Yellow, Theme.Grey, Theme.White })
