@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// A finger on a flat world, which means the thing beside it. While the finger rests it goes on to mean this one, wherever it moves, and
-/// after a moment the game may shoot.
+/// A finger on a flat world, which means the thing beside it: wherever this moves, and after a tap too, until it is gone or another place is
+/// touched. After a moment the game may shoot.
 /// </summary>
 public sealed class Aim : Component
 {
@@ -18,19 +18,15 @@ public sealed class Aim : Component
     /// <summary>How far beside a thing a finger still means it.</summary>
     public required float Reach { get; init; }
 
-    /// <summary>Whether a finger is on the world.</summary>
-    public bool IsLed => World.Pointer.IsTouching;
-
-    /// <summary>Whether the finger has meant one thing for long enough.</summary>
+    /// <summary>Whether it has meant one thing for long enough.</summary>
     public bool IsSure => target && Time.Now - since > Rest;
 
-    /// <summary>Where the finger points: at the nearest of some things, or beside them all. Nothing, while none is on the world.</summary>
+    /// <summary>Where the finger points: at the nearest of some things, or beside them all. Nothing, where it was lifted from none.</summary>
     public Vector2? At(IEnumerable<Component> things)
     {
-        if (!IsLed) target = null;
-        if (!IsLed) return null;
+        if (!World.Pointer.IsTouching) return target ? target.Position2D : null;
         var finger = World.Pointer.ToWorld(Input.Pointer);
-        if (target && Vector2.Distance(finger, touch) < Reach / 2) return target.Position2D;
+        if (!World.Pointer.HasTouched && target && Vector2.Distance(finger, touch) < Reach / 2) return target.Position2D;
         touch = finger;
         var nearest = things.Select(thing => thing.Node).Where(thing => DistanceTo(thing) <= Reach).MinBy(DistanceTo);
         if (nearest != target) (target, since) = (nearest, Time.Now);
@@ -38,4 +34,7 @@ public sealed class Aim : Component
 
         float DistanceTo(Node thing) => Vector2.Distance(thing.Position2D, finger);
     }
+
+    /// <summary>The player steers in another way.</summary>
+    public void Forget() => target = null;
 }

@@ -61,7 +61,7 @@ public class SteeringTests
     }
 
     [Fact]
-    public void A_finger_that_rests_aims_at_the_thing_that_was_beside_it_wherever_this_flies()
+    public void A_finger_aims_at_the_thing_that_was_beside_it_wherever_this_flies_and_goes_on_to_after_a_tap()
     {
         ship.Node.Position2D = new(4, 2);
         var aim = play.World.SceneRoot.AddChild("Archer").Add(new Aim { Reach = 1 });
@@ -73,6 +73,12 @@ public class SteeringTests
         play.MoveTo(play.World.Pointer.ToScreen(new(0, 3, 0))).Frames(1);
         Assert.Equal((3, false), (MathF.Round(aim.At([ship])!.Value.Y, 3), aim.IsSure));
         play.Up().Frames(1);
+        Assert.Null(aim.At([ship]));
+        play.Down(play.World.Pointer.ToScreen(ship.Node.Position));
+        aim.At([ship]);
+        play.Up().Wait(0.5f);
+        Assert.Equal((new(7, 2), true), (aim.At([ship]), aim.IsSure));
+        aim.Forget();
         Assert.Null(aim.At([ship]));
     }
 

@@ -1,18 +1,16 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>The hand rests on a balloon, the fox flies there and shoots it.</summary>
+/// <summary>The hand taps a balloon, the fox flies there and shoots it.</summary>
 sealed class ArcherExample : Example
 {
-    const float Shot = 0.6f;
-    const float Hit = 0.7f;
-
-    protected override float PressSeconds => 1.2f;
+    const float Shot = 0.72f;
+    const float Hit = 0.82f;
 
     protected override void Draw(Painter painter)
     {
         var side = Round % 2 == 0 ? 1 : -1;
         var target = new Vector2(290, side * 90 + 10);
-        var way = Ease.Smooth(Math.Clamp((Moment - 0.36f) / 0.18f, 0, 1));
+        var way = Ease.Smooth(Math.Clamp((Moment - 0.47f) / 0.2f, 0, 1));
         var fox = new Vector2(-290, float.Lerp(-side, side, way) * 90);
         painter.Plate(Area, Theme.Radius, Color.Hex("#BFE9FF"));
         painter.Draw(Props.Cloud, Rect.Around(fox - new Vector2(0, 56), new(160, 74)));

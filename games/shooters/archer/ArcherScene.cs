@@ -19,7 +19,7 @@ public sealed class ArcherScene : GameScene
         Pages(
             Panel("小狐狸射气球",
                 Drawing(new ArcherExample(), 900, 400),
-                Text("按住气球，小狐狸就去射它。躲开浣熊的箭！"),
+                Text("点一下气球，小狐狸就去射它。躲开浣熊的箭！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Row(game.levelText = Tag("关卡: 1", Theme.Purple), game.scoreText = Counter(Art.Icon("star"), "分数: 0")).At(Place.Top),

@@ -2,7 +2,7 @@ namespace Whale.Shooters.Archer;
 
 /// <summary>
 /// Flies up and down and shoots to the right, one arrow at a time. The buttons do all of it; or it flies to the height of the finger, and
-/// shoots only at the enemy on which the finger rests.
+/// shoots only at the enemy that was tapped, or on which the finger rests.
 /// </summary>
 public sealed class BwPlayer : Component
 {
@@ -45,7 +45,7 @@ public sealed class BwPlayer : Component
         (game, aim) = (World.Find<BwGameManager>()!, Node.Add(new Aim { Reach = 1.3f }));
         shootButton.OnPress(() =>
         {
-            if (!aim.IsLed) TryShoot();
+            if (!World.Pointer.IsTouching) TryShoot();
         });
     }
 
@@ -69,7 +69,11 @@ public sealed class BwPlayer : Component
     float Steer()
     {
         var steered = Steering.Between(moveDownButton, moveUpButton);
-        if (steered != 0) goal = null;
+        if (steered != 0)
+        {
+            goal = null;
+            aim.Forget();
+        }
         else if (aim.At(World.FindAll<BwEnemy>()) is { } place)
         {
             goal = place.Y;
@@ -94,7 +98,7 @@ public sealed class BwPlayer : Component
         game.Rest(FetchSeconds, shootButton);
         bow.Hide();
         After(FetchSeconds, bow.Show);
-        this.Say("没射中！");
+        look.Refuse();
     }
 
     protected override void OnTouch(Contact contact)

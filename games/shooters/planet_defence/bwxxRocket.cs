@@ -26,7 +26,7 @@ public sealed class bwxxRocket : Component
     double speedFireEnd;
     bool wasFirePressed;
 
-    /// <summary>Whether the finger rests on something that can be hit from here.</summary>
+    /// <summary>Whether the finger means something that can be hit from here.</summary>
     bool isAimed;
 
     /// <summary>Three bullets at once, for as long as the fire button is held.</summary>
@@ -63,6 +63,7 @@ public sealed class bwxxRocket : Component
     {
         isAimed = false;
         var steered = Steering.Between(rightButton, leftButton);
+        if (steered != 0) aim.Forget();
         if (steered != 0 || aim.At([.. World.FindAll<bwxxEnemy>(), .. World.FindAll<bwxxPickup>()]) is not { } goal) return steered;
         var way = Angles.Wrap(MathF.Atan2(goal.Y, goal.X) * Angles.Degrees + 90 - Node.Angle) - 180;
         isAimed = aim.IsSure && MathF.Abs(way) < 1;
