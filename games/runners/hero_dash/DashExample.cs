@@ -10,6 +10,9 @@ sealed class DashExample : Example
         (Props.Ice, new(90, 393), 0, Props.Dash, Theme.Coral, 0),
     ];
 
+    /// <summary>In a round a hand shows what helps against what comes.</summary>
+    public override bool ComesBack => false;
+
     protected override void Draw(Painter painter)
     {
         var (obstacle, size, height, sign, color, rise) = Rounds[Round % Rounds.Length];

@@ -17,7 +17,10 @@ public sealed class xqcMainGameManager : Game
     public Toggle soundToggle;
     public Label distanceText, highscoreText, retryScoreText, oldScoreText;
 
-    Node? countdown;
+    /// <summary>What was in the way once, and was passed.</summary>
+    readonly HashSet<string> known = [];
+
+    Node? countdown, obstacle, hand;
     bool couldHaveContinuedAlready;
 
     /// <summary>In units, from where the run began.</summary>
@@ -63,7 +66,25 @@ public sealed class xqcMainGameManager : Game
     protected override void OnUpdate()
     {
         distanceText.Text = Written(CurrentDistance);
-        if (hero.IsAlive) UpdateDifficulty();
+        if (!hero.IsAlive) return;
+        UpdateDifficulty();
+        if (obstacleGenerator.Next != obstacle) Notice(obstacleGenerator.Next);
+    }
+
+    /// <summary>A hand shows the button that helps, until the child has passed such a thing once.</summary>
+    void Notice(Node? next)
+    {
+        if (obstacle) known.Add(obstacle.Name);
+        if (hand) hand.Destroy();
+        obstacle = next;
+        if (!next || known.Contains(next.Name)) return;
+        var (button, reach) = next.Name switch
+        {
+            "Rock" => (hero.jumpUpButton, 6f),
+            "Buoy" => (hero.jumpDownButton, 4.5f),
+            _ => (hero.dashButton, 9),
+        };
+        hand = PointAt(button, isTime: () => next.Position2D.X - CurrentDistance < reach);
     }
 
     void UpdateDifficulty()

@@ -3,8 +3,11 @@ namespace Whale.Runners.HeroDash;
 /// <summary>Places one group of obstacles after another, where the child doesn't see it yet.</summary>
 public sealed class xqcObstacleGenerator : Component
 {
-    /// <summary>From the hero to where the next group begins.</summary>
+    /// <summary>From the hero to the edge of the screen, where the next group begins.</summary>
     const float ahead = 16;
+
+    /// <summary>What is so far behind the hero can't be touched any more.</summary>
+    const float passed = 1.2f;
 
     public Node hero;
 
@@ -12,6 +15,10 @@ public sealed class xqcObstacleGenerator : Component
 
     /// <summary>The groups that may come from now on.</summary>
     public Template[] Obstacles { get; set; } = [];
+
+    /// <summary>The first thing in sight that the hero hasn't passed.</summary>
+    public Node? Next => Node.GetAll<Collider>().Select(part => part.Node)
+        .Where(part => part.Position2D.X - hero.Position2D.X is > -passed and < ahead).MinBy(part => part.Position2D.X);
 
     public void ResetGenerator()
     {
