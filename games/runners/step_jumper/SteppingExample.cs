@@ -5,6 +5,9 @@ sealed class SteppingExample : Example
 {
     static readonly Art Penguin = Art.Icon("penguin");
 
+    /// <summary>In a round a hand shows the first steps.</summary>
+    public override bool ComesBack => false;
+
     protected override void Draw(Painter painter)
     {
         const float step = 170;

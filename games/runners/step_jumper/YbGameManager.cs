@@ -3,12 +3,18 @@ namespace Whale.Runners.StepJumper;
 /// <summary>Counts the coins of a run, which ends in the water.</summary>
 public sealed class YbGameManager : Game
 {
+    /// <summary>A hand shows so many steps: there is a near one and a far one among them.</summary>
+    const int ShownSteps = 3;
+
     public YbPlayer player;
     public YbPlatformGenerator platformGenerator;
     public Follower cameraController;
     public Node gameOverPanel;
     public Button oneStepButton, twoStepButton;
     public Label scoreText, finalScoreText;
+
+    Node? hand;
+    int steps;
 
     public int Score { get; private set; }
 
@@ -27,7 +33,20 @@ public sealed class YbGameManager : Game
         cameraController.JumpThere();
     }
 
-    protected override void Begin() => player.StandOn(platformGenerator.PlatformAt(YbPlayer.startPosition.X)!);
+    protected override void Begin()
+    {
+        steps = 0;
+        player.StandOn(platformGenerator.PlatformAt(YbPlayer.startPosition.X)!);
+        ShowStep();
+    }
+
+    /// <summary>Which button leads to the next floe.</summary>
+    public void ShowStep()
+    {
+        if (hand) hand.Destroy();
+        var isNear = platformGenerator.PlatformAt(player.Node.Position2D.X + YbPlatformGenerator.stepDistance) is { };
+        if (steps++ < ShownSteps) hand = PointAt(isNear ? oneStepButton : twoStepButton);
+    }
 
     public void AddScore(int points)
     {

@@ -68,6 +68,7 @@ public sealed class YbPlayer : Component
         StandOn(platform);
         if (platform.Child(generator.coinTemplate.Name) is { } coin) Take(coin);
         generator.EnsurePlatformsAhead(Node.Position2D.X);
+        game.ShowStep();
     }
 
     /// <summary>The penguin waits and breathes, and the floe goes down under it, slowly at first.</summary>
