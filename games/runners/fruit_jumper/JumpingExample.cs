@@ -1,9 +1,12 @@
 namespace Whale.Runners.FruitJumper;
 
-/// <summary>A prickly ball flies in, the hand taps, and the apple jumps over it.</summary>
+/// <summary>A prickly ball flies in, from the left or from the right, the hand taps, and the apple jumps over it.</summary>
 sealed class JumpingExample : Example
 {
     static readonly Art Apple = Art.Icon("red-apple");
+
+    /// <summary>In a round a hand shows when to tap.</summary>
+    public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)
     {
@@ -13,7 +16,8 @@ sealed class JumpingExample : Example
         var apple = new Vector2(0, -50 + 190 * 4 * jump * (1 - jump));
         painter.Draw(Apple, Rect.Around(apple, new(120)));
         painter.Draw(Props.Happy, Rect.Around(apple - new Vector2(0, 4), new(76)));
-        painter.MoveTo(new(-590 + 885 * Moment, -50), 300 * Moment);
+        var side = Round % 2 == 0 ? -1 : 1;
+        painter.MoveTo(new(side * (590 - 885 * Moment), -50), 300 * Moment);
         painter.Draw(Props.Prickly[0], Rect.Around(default, new(110)));
         painter.MoveTo(default);
         DrawHand(painter, new(250, -20));

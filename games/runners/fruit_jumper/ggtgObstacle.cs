@@ -6,24 +6,42 @@ public sealed class ggtgObstacle : Component
     /// <summary>From the fruit, before it counts as past.</summary>
     const float minPassDistance = 1;
 
+    /// <summary>From the fruit to where the first balls wait for it to jump.</summary>
+    const float waitDistance = 2.6f;
+
     /// <summary>Degrees a second.</summary>
     const float rotationSpeed = 180;
 
     /// <summary>Units a second, and 1 to the right or -1 to the left.</summary>
     public float moveSpeed, moveDirection;
 
+    /// <summary>Seconds for which it would wait.</summary>
+    public float patience;
+
     public ggtgGameManager game;
 
+    Node? hand;
     bool hasScored;
+
+    /// <summary>To the fruit, and less than 0 behind it.</summary>
+    float Way => (game.currentFruit!.Node.Position2D.X - Node.Position2D.X) * moveDirection;
 
     protected override void OnStart() => this.OnLeaveView(Node.Destroy);
 
     protected override void OnUpdate()
     {
         if (!game.IsPlaying) return;
-        Node.Position2D += new Vector2(moveDirection * moveSpeed * Time.Delta, 0);
         Node.Angle += rotationSpeed * Time.Delta;
-        if (!hasScored && (Node.Position2D.X - game.currentFruit!.Node.Position2D.X) * moveDirection > minPassDistance) Score();
+        if (patience > 0 && Way < waitDistance) WaitForJump();
+        else Node.Position2D += new Vector2(moveDirection * moveSpeed * Time.Delta, 0);
+        if (!hasScored && Way < -minPassDistance) Score();
+    }
+
+    void WaitForJump()
+    {
+        if (!hand) hand = game.PointAt(game.currentFruit!);
+        patience = game.currentFruit!.IsTakingOff ? 0 : patience - Time.Delta;
+        if (patience <= 0) hand.Destroy();
     }
 
     void Score()

@@ -11,6 +11,9 @@ public sealed class ggtgObstacleSpawner : Component
     /// <summary>So many roll over the stump, as on the start panel, before others fly higher.</summary>
     const int LowFirst = 8;
 
+    /// <summary>The first from each side waits so many seconds for a jump.</summary>
+    const float Patience = 5;
+
     /// <summary>Where they appear, beyond the edges of the screen.</summary>
     static readonly Vector3 leftSpawnPoint = new(-12.5f, -0.6f, 0), rightSpawnPoint = new(12.5f, -0.6f, 0);
 
@@ -49,10 +52,11 @@ public sealed class ggtgObstacleSpawner : Component
 
     void SpawnObstacle(bool fromLeft)
     {
+        var patience = spawned < 2 ? Patience : 0;
         var height = spawned++ < LowFirst ? minSpawnHeightLimit : MathF.Max(Random.Range(minSpawnHeight, maxSpawnHeight), minSpawnHeightLimit);
         var node = Random.Pick(obstacles).Make(Node, (fromLeft ? leftSpawnPoint : rightSpawnPoint) + new Vector3(0, height, 0));
         var obstacle = node.Get<ggtgObstacle>()!;
-        (obstacle.moveDirection, obstacle.moveSpeed, obstacle.game) = (fromLeft ? 1 : -1, currentObstacleSpeed, game);
+        (obstacle.moveDirection, obstacle.moveSpeed, obstacle.patience, obstacle.game) = (fromLeft ? 1 : -1, currentObstacleSpeed, patience, game);
     }
 
     public void IncreaseDifficulty()

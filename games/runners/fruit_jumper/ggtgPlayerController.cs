@@ -25,6 +25,9 @@ public sealed class ggtgPlayerController : Component
     int jumpLevel;
     bool isGrounded;
 
+    /// <summary>Whether a jump has just begun, so that a ball that is near passes below.</summary>
+    public bool IsTakingOff => Body.Velocity.Y > 7;
+
     Body2D Body => Node.Get<Body2D>()!;
 
     protected override void OnStart() => Body.GravityScale = gravityScale;
