@@ -45,7 +45,7 @@ public class StripSwapperTests
     {
         play.Tap(Key.Escape).Frames(2).Tap(Key.Escape).Wait(5).Tap("开始");
         Assert.Contains("分数: 0", play.Texts);
-        play.Wait(2.5f);
+        play.Wait(2.2f);
         Assert.Contains("分数: 2", play.Texts);
         play.Until(() => Player.figure.HasFallen);
         play.Wait(2);
@@ -64,9 +64,9 @@ public class StripSwapperTests
         foreach (var stone in play.Tagged("Obstacle").Select(stone => stone.Position2D).OrderBy(stone => stone.X))
         {
             var seconds = (stone.X - Place.X) / speed - child.Reaction;
-            if (seconds is < 0 or > 0.6f || stone.Y * side < -0.25f) continue;
-            if (MathF.Abs(stone.Y) > 0.25f) child.Tap(side > 0 ? Key.Down : Key.Up);
-            else if (seconds < 0.45f) child.Tap(Key.Space);
+            if (seconds < 0 || stone.Y * side < -0.25f) continue;
+            if (MathF.Abs(stone.Y) < 0.25f && seconds < MathF.Max(0.45f, 2.2f / speed)) child.Tap(Key.Space);
+            else if (MathF.Abs(stone.Y) > 0.25f && seconds < 0.6f) child.Tap(side > 0 ? Key.Down : Key.Up);
             return;
         }
     }

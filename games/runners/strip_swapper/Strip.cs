@@ -23,7 +23,7 @@ public sealed class Strip : Component
     const float startOffset = 14;
 
     /// <summary>The least and the most that an obstacle is away from the one before it, and from the strip: above it or below.</summary>
-    static readonly Vector2 minDistance = new(7, -1.7f), maxDistance = new(11, 1.7f);
+    static readonly Vector2 minDistance = new(7, -1.2f), maxDistance = new(11, 1.2f);
 
     public Node player;
     public Node[] platforms = [];

@@ -72,7 +72,9 @@ public sealed class kpPlayer : Component
     {
         if (rb.Moves == Moves.ByHand) return;
         speed += (speed < maxMoveSpeed ? increaseValue : LaterIncrease) * Time.FixedStep;
-        rb.Velocity = rb.Velocity with { X = dead ? 0 : speed * 10 * Time.FixedStep };
+        // In the air it is quick from the first: a jump that comes early gets over the stone too.
+        var pace = grounded ? speed : MathF.Max(speed, maxMoveSpeed);
+        rb.Velocity = rb.Velocity with { X = dead ? 0 : pace * 10 * Time.FixedStep };
     }
 
     protected override void OnUpdate() => figure.IsInAir = !grounded;
