@@ -5,7 +5,7 @@ namespace Whale.Vision.CiliarySweep;
 /// <summary>A box for developers: what the parts of the exercise are doing, and whether one is there twice.</summary>
 public sealed class JiSceneTestHelper : Component
 {
-    public Key testKey = Key.T;
+    const Key testKey = Key.T;
 
     Label status = null!;
 

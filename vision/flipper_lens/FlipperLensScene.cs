@@ -14,7 +14,6 @@ public sealed class FlipperLensScene : GameScene
     protected override void Build()
     {
         var game = Add<FzeGamePanel>();
-        game.minVision = 0.15f;
         var frame = Drawing(new Plate { Color = Theme.Edge(Theme.Amber), Radius = 50 }, Board.X + 50, Board.Y + 50).At(0, 40);
         frame.Put(Drawing(new Plate { Color = Color.White, Radius = 30 }, Board.X, Board.Y));
         Pages(

@@ -25,7 +25,7 @@ public sealed class FzeGamePanel : Game
     const float gameDuration = 300, transitionDuration = 0.3f, feedbackDuration = 0.3f;
 
     /// <summary>The acuity that it takes to read the large and the small E at the start, and the limits of both.</summary>
-    public float bigStateVision = 0.5f, smallStateVision = 0.7f, minVision = 0.1f, maxVision = 1.5f;
+    const float bigStateVision = 0.5f, smallStateVision = 0.7f, minVision = 0.15f, maxVision = 1.5f;
 
     const float scaleRatio = 1.26f;
 

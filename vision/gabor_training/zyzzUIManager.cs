@@ -12,7 +12,6 @@ public sealed class zyzzUIManager : Component
     public Button easyButton, mediumButton, hardButton, returnToMenuButton, newQuestionButton;
     public TrueE eOptotypeImage;
     public Label visionLevelText, questionCountText, feedbackText, testResultText, hintText, difficultyText, statsText, trainingFeedbackText;
-    public Color correctColor = Theme.Green, incorrectColor = Theme.Red;
 
     protected override void OnStart()
     {
@@ -103,7 +102,7 @@ public sealed class zyzzUIManager : Component
     }
 
     void Write(Label line, bool isCorrect, string correct, string incorrect) =>
-        (line.Text, line.Tint) = isCorrect ? (correct, correctColor) : (incorrect, incorrectColor);
+        (line.Text, line.Tint) = isCorrect ? (correct, Theme.Green) : (incorrect, Theme.Red);
 
     void ClearFeedback()
     {

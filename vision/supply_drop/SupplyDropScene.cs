@@ -43,7 +43,7 @@ public sealed class SupplyDropScene : RedBlueScene
         // On a narrower screen the plane is further to the left, so that a ship is seen for as long before the box has to fall.
         var aside = (Screen.Size.X - Screen.Widest) / 2 / Unit;
         var sky = Root.AddChild("Sky").At(aside, PlaneHeight);
-        var planes = game.planeController = sky.Add(new jhfkPlaneController
+        game.planeController = sky.Add(new jhfkPlaneController
         {
             game = game,
             planes = Pair.ToPart(Pictures.Plane, 2, sky),
@@ -55,9 +55,9 @@ public sealed class SupplyDropScene : RedBlueScene
         var gravity = World.Physics2D.Gravity * GravityScale;
         var fall = MathF.Sqrt(2 * (PlaneHeight - SeaLevel - DeckHeight) / -gravity.Y);
         game.guide = sky.AddChild("Guide");
-        game.guide.Add(new Trajectory { Velocity = planes.throwVelocity, Gravity = gravity, Seconds = fall });
+        game.guide.Add(new Trajectory { Velocity = jhfkPlaneController.throwVelocity, Gravity = gravity, Seconds = fall });
         game.tapPlace = game.guide.AddChild("Tap here")
-            .At(planes.throwVelocity.X * fall + jhfkRunway.moveSpeed * (fall + jhfkGameManager.Early), SeaLevel - PlaneHeight - 0.8f);
+            .At(jhfkPlaneController.throwVelocity.X * fall + jhfkRunway.moveSpeed * (fall + jhfkGameManager.Early), SeaLevel - PlaneHeight - 0.8f);
 
         var example = Layer();
         Pages(

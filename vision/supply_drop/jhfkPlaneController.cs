@@ -14,11 +14,11 @@ public sealed class jhfkPlaneController : Component
     /// <summary>Radians a second of the swing.</summary>
     const float animationSpeed = 2;
 
+    /// <summary>Of a box, in units a second.</summary>
+    public static readonly Vector2 throwVelocity = new(5, 0);
+
     public Template supplyBoxTemplate;
     public Node spawnPoint;
-
-    /// <summary>Units a second.</summary>
-    public Vector2 throwVelocity = new(5, 0);
 
     bool isAnimating;
     float animationTime;

@@ -8,7 +8,7 @@ public sealed class jhfkRunwaySpawner : Component
     /// <summary>Seconds from one runway to the next, more or less, so that no steady hand meets them all.</summary>
     const float spawnInterval = 3;
 
-    public Vector3 spawnPosition = new(15, -3, 0);
+    public Vector3 spawnPosition;
 
     float currentRunwayScale;
 

@@ -34,7 +34,7 @@ public sealed class WhaleClimbScene : RedBlueScene
         game.background = Root.AddChild("Sea").With(new Bubbles()).Add<jhcccBackgroundScroller>();
         game.whale = AddWhale(game);
         game.spawner = Add<jhcccObstacleSpawner>();
-        (game.spawner.game, game.spawner.spawnY, game.spawner.spawnInterval) = (game, Top, 4.5f);
+        (game.spawner.game, game.spawner.spawnY) = (game, Top);
         game.spawner.obstacleTemplates = [.. Gaps.Select(steps => Floor(steps * Step))];
         (game.spawner.powerUpBigTemplate, game.spawner.powerUpSmallTemplate) = (PowerUp(PowerUpType.Big, Plus), PowerUp(PowerUpType.Small, Minus));
 

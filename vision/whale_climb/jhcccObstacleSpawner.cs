@@ -6,17 +6,17 @@ public sealed class jhcccObstacleSpawner : Component
     /// <summary>How far from the middle a power-up may be.</summary>
     const float Reach = 6;
 
+    const float powerUpChance = 0.2f;
+
+    /// <summary>Seconds from floor to floor.</summary>
+    const float spawnInterval = 4.5f;
+
     /// <summary>One for each place of the gap, from the left to the right.</summary>
     public Template[] obstacleTemplates = [];
 
     public Template powerUpBigTemplate, powerUpSmallTemplate;
     public jhcccGameManager game;
-    public float spawnY = 10;
-
-    /// <summary>Seconds from floor to floor.</summary>
-    public float spawnInterval = 3;
-
-    const float powerUpChance = 0.2f;
+    public float spawnY;
 
     readonly List<Sinking> sinking = [];
     readonly Queue<jhcccObstacle> coming = [];

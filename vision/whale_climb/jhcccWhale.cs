@@ -9,7 +9,7 @@ public sealed class jhcccWhale : Component
     public jhcccGameManager game;
 
     /// <summary>The length of a step, and how fast it is taken.</summary>
-    public float moveDistance = 1, moveSpeed = 5;
+    public required float moveDistance, moveSpeed;
 
     const float minX = -8, maxX = 8;
 
