@@ -68,6 +68,8 @@ public class DotLinesTests
         Draw([new(-2, -1), new(0, -1)]);
         Assert.DoesNotContain(Dots, dot => dot.connectedLine);
         Assert.Empty(play.World.FindAll<LiLine>());
+        play.Frames(4);
+        Assert.Equal([new(-2, -1), new(2, -1)], Dots.Where(dot => dot.Node.Swell > 1.05f).Select(dot => dot.Node.Position2D));
     }
 
     [Fact]

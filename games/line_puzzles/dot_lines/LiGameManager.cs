@@ -133,7 +133,16 @@ public sealed class LiGameManager : Game
                 if (currentLine && currentLine.Cells[^1] == last) break;
             }
         }
+        if (!currentLine) return;
+        ShowEnds(currentLine.lineColor);
         CancelCurrentLine();
+    }
+
+    /// <summary>The dots that a line has to join, which was let go on its way.</summary>
+    void ShowEnds(Color color)
+    {
+        Sound.Play(Sounds.Whoosh);
+        foreach (var dot in board.Pieces.Where(dot => dot.dotColor == color)) dot.Pop(1.3f).Repeat(2);
     }
 
     void ConnectDots()

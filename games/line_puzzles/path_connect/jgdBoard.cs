@@ -43,11 +43,21 @@ public abstract class jgdBoard : Component
         Sound.Play(Sounds.Tick);
         var size = Side / GridSize * 0.8f;
         foreach (var cell in board!.Cells.Except(Paths.SelectMany(path => path.Tiles)))
-        {
-            var light = board.Node.Put(Drawing(new Plate { Color = Theme.Yellow, Radius = size * 0.2f }, size, size)).At(PlaceOf(cell).X, PlaceOf(cell).Y).Node;
-            light.Pop();
-            light.FadeTo(0, 0.6f).Delay(0.6f).Then(light.Destroy);
-        }
+            Mark(cell, Drawing(new Plate { Color = Theme.Yellow, Radius = size * 0.2f }, size, size));
+    }
+
+    /// <summary>Tells why a cable is gone.</summary>
+    protected void ShowCut(Cell cell)
+    {
+        Sound.Play(Sounds.Whoosh);
+        Mark(cell, Picture(Art.Icon("scissors"), Side / GridSize * 0.8f));
+    }
+
+    void Mark(Cell cell, Drawable sign)
+    {
+        var node = board!.Put(sign).At(PlaceOf(cell).X, PlaceOf(cell).Y).Node;
+        node.Pop();
+        node.FadeTo(0, 0.6f).Delay(0.6f).Then(node.Destroy);
     }
 
     protected IEnumerable<jgdGridTile> Lamps => board ? board.Pieces : [];

@@ -63,6 +63,7 @@ public sealed class jgdGameBoard : jgdBoard
     {
         if (CurrentPath is not { } path) return;
         if (path.IsClosed) Paths.Add(path);
+        else ShowEnds(path.color);
         if (path.IsClosed || removed.Count > 0) undoStack.Push(new(path.IsClosed ? path : null, [.. removed]));
         removed.Clear();
         CurrentPath = null;
@@ -82,6 +83,12 @@ public sealed class jgdGameBoard : jgdBoard
         ShowLight();
     }
 
+    /// <summary>The lamps that a cable has to join, which was let go on its way.</summary>
+    void ShowEnds(int color)
+    {
+        foreach (var lamp in Lamps.Where(lamp => lamp.color == color)) lamp.Pop(1.3f).Repeat(2);
+    }
+
     /// <summary>Takes away the cables that lie on a cell.</summary>
     void Cut(Cell cell)
     {
@@ -89,7 +96,7 @@ public sealed class jgdGameBoard : jgdBoard
         {
             Paths.Remove(path);
             removed.Add(path);
-            Sound.Play(Sounds.Whoosh);
+            ShowCut(cell);
         }
         ShowLight();
     }
