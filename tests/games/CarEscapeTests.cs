@@ -57,13 +57,13 @@ public class CarEscapeTests
     public void Who_taps_all_cars_in_turn_gets_hardly_anywhere() => Assert.True(HandList.IsBeaten("all there is, in turn", "CarEscape"));
 
     [Fact]
-    public void Every_board_can_be_cleared_and_after_a_bump_all_wait()
+    public void Every_board_can_be_cleared_and_after_a_bump_a_car_rolls_home()
     {
         for (var level = 1; level <= 28; level++)
         {
             Assert.Equal(Math.Min(5 + 3 * (level - 1), 80), Cars.Count);
             var homes = Cars.ToDictionary(car => car, car => car.Node.Position2D);
-            play.Tap(Cars.Find(car => !IsFree(car))!).Until(() => Game.IsResting).Tap(FreeCar!).Wait(1.5f);
+            play.Tap(Cars.Find(car => !IsFree(car))!).Wait(1.5f);
             Assert.Equal(homes, Cars.ToDictionary(car => car, car => car.Node.Position2D));
             play.Until(() => Cars.Count == 0, () =>
             {

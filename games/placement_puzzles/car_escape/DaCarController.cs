@@ -44,7 +44,7 @@ public sealed class DaCarController : Component
 
     protected override void OnPointerPress()
     {
-        if (!game.IsPlaying || game.IsResting || isMoving || isGoingHome) return;
+        if (!game.IsPlaying || isMoving || isGoingHome) return;
         isMoving = true;
         Sound.Play(Sounds.DriveOff);
         Burst.At(World.SceneRoot, new(home - Way * 0.5f, 0), BurstLook.Puff, width: 1);
@@ -77,7 +77,6 @@ public sealed class DaCarController : Component
     void Bump(DaCarController other)
     {
         (isMoving, isGoingHome) = (false, true);
-        game.Jam();
         Sound.Play(Sounds.Horn);
         other.Node.Child("Look")!.Shake(0.08f);
         Burst.At(World.SceneRoot, new(Node.Position2D + Way * 0.5f, 0), BurstLook.Puff, width: 1.4f);

@@ -6,7 +6,7 @@ public sealed class DaGameManager : Game
     const int minCarsPerLevel = 5, carsIncreasePerLevel = 3, maxCarsPerLevel = 80;
 
     /// <summary>Seconds. Where there are many cars, each has its time.</summary>
-    const float levelTimeLimit = 180, CarSeconds = 4, WinSeconds = 1.5f, LookBack = 1, JamSeconds = 0.5f;
+    const float levelTimeLimit = 180, CarSeconds = 4, WinSeconds = 1.5f, LookBack = 1;
 
     /// <summary>Of the camera, which is as near as the cars allow, and the room around them.</summary>
     const float ClosestView = 1.6f, WidestView = 3.4f, Room = 0.8f;
@@ -53,9 +53,6 @@ public sealed class DaGameManager : Game
         camera.HalfHeight = Math.Clamp(reach + Room, ClosestView, WidestView);
         surroundings.Zoom = camera.HalfHeight / WidestView;
     }
-
-    /// <summary>After a bump nobody sets out for a while.</summary>
-    public void Jam() => Rest(JamSeconds, carGenerator);
 
     void ShowCars() => carsText.Text = $"{remainingCars}";
 
