@@ -66,6 +66,16 @@ public class OneStrokeTests
     }
 
     [Fact]
+    public void A_hand_points_at_the_way_out_for_as_long_as_the_child_is_stuck()
+    {
+        Game.packs.Play(1, 2);
+        foreach (var key in new[] { Key.Right, Key.Right, Key.Down, Key.Right, Key.Down, Key.Left, Key.Left, Key.Up }) play.Tap(key);
+        Assert.NotNull(play.World.FindNode("Hand"));
+        play.Tap(Key.Down).Frames(1);
+        Assert.Null(play.World.FindNode("Hand"));
+    }
+
+    [Fact]
     public void A_way_grows_only_from_its_head_and_can_be_taken_back()
     {
         Game.packs.Play(0, 30);

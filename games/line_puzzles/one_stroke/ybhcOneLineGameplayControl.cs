@@ -29,6 +29,9 @@ public sealed class ybhcOneLineGameplayControl : Component
 
     public int hintCount { get; private set; }
 
+    /// <summary>Whether the way can't go on.</summary>
+    public bool IsStuck { get; private set; }
+
     protected override void OnCreate() => colors.onColorChange.Add(Paint);
 
     public void StartNewGame(Level next, bool isFirst)
@@ -72,7 +75,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     public void Clear()
     {
         foreach (var old in Node.Children) old.Destroy();
-        isPlaying = false;
+        isPlaying = IsStuck = false;
     }
 
     // ---- The way ----
@@ -112,7 +115,7 @@ public sealed class ybhcOneLineGameplayControl : Component
 
     bool IsOpen(Cell cell) => board.PieceAt(cell) is { isWall: false, isFilled: false };
 
-    /// <summary>The way can't go on: it has to go back, to where the cells are that it missed.</summary>
+    /// <summary>The way has to go back, to where the cells are that it missed.</summary>
     void ShowStuck()
     {
         animal.Refuse();
@@ -130,6 +133,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     /// <summary>The animal looks the way that it came.</summary>
     void ShowHead()
     {
+        IsStuck = path.Count < level.Way.Count && !board.Cells.Any(cell => cell.IsBeside(path[^1]) && IsOpen(cell));
         var way = path.Count > 1 ? path[^1] - path[^2] : Cell.Down;
         animal.Angle = MathF.Atan2(way.Y, way.X) * Angles.Degrees + 90;
         animal.MoveTo(board.PlaceOf(path[^1]), 0.08f);
@@ -145,7 +149,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     {
         if (path.Count < level.Way.Count)
         {
-            if (!board.Cells.Any(cell => cell.IsBeside(path[^1]) && IsOpen(cell))) ShowStuck();
+            if (IsStuck) ShowStuck();
             return;
         }
         isPlaying = false;
