@@ -87,7 +87,11 @@ public sealed class dspLevelManager : Game
         }
         else
         {
-            if (pending >= 0) holders[pending].ClearPending();
+            if (pending >= 0)
+            {
+                holders[pending].ClearPending();
+                holder.Refuse();
+            }
             if (Level.Map[to] == "") holder.Pop(1.05f);
             else holder.StartPending();
         }
