@@ -1,19 +1,21 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
-/// <summary>The wooden tray, with a hollow for each tile.</summary>
+/// <summary>The wooden tray, with a hollow for each tile. It turns red when there is room for one more at most.</summary>
 sealed class Tray : Drawable
 {
     static readonly Color Wood = Color.Hex("#C98B52"), Hollow = Color.Hex("#A66C38");
 
+    public required FaSlotManager Slots { get; init; }
+
     protected override void Draw(Painter painter)
     {
         painter.Shadow(Area, 40, 12, Theme.Ink.WithAlpha(0.3f));
-        Draw(painter, Area, FaSlotManager.Places);
+        Draw(painter, Area, FaSlotManager.Places, isFull: Slots.Count >= FaSlotManager.Places - 1);
     }
 
-    public static void Draw(Painter painter, Rect area, int places)
+    public static void Draw(Painter painter, Rect area, int places, bool isFull = false)
     {
-        painter.Plate(area, area.Size.Y * 0.22f, Wood);
+        painter.Plate(area, area.Size.Y * 0.22f, isFull ? Theme.Red : Wood);
         for (var i = 0; i < places; i++) painter.Plate(PlaceIn(area, i, places), area.Size.Y * 0.16f, Hollow);
     }
 

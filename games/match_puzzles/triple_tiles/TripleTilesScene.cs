@@ -25,7 +25,7 @@ public sealed class TripleTilesScene : GameScene
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
                 game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopRight),
                 board.heap = Layer().At(0, 55),
-                Drawing(new Tray(), (FaSlotManager.Places * FaSlotManager.Step + 30) * Zoom, 150 * Zoom).At(0, -420),
+                Drawing(new Tray { Slots = tray }, (FaSlotManager.Places * FaSlotManager.Step + 30) * Zoom, 150 * Zoom).At(0, -420),
                 tray.places = Layer().At(0, -420),
                 game.undoButton = Button(Signs.Undo, Theme.Amber).At(640, -420),
                 RestartButton(game.Play).At(Place.BottomRight)),
