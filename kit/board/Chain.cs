@@ -2,7 +2,8 @@ namespace Whale.Kit;
 
 /// <summary>
 /// The child draws a chain through at least three pieces of a board that are alike and touch each other, also by a corner. They
-/// vanish, and new ones fall. Going back by one cell lets the last piece go. Who finds no chain is shown one.
+/// vanish, and new ones fall. Going back by one cell lets the last piece go. Who links too few sees what goes with them, and who finds no
+/// chain is shown one.
 /// </summary>
 /// <param name="make">A new piece of any kind.</param>
 public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> make) : Component where T : Entity
@@ -53,7 +54,12 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         idle = IsOpen && !isFalling && cells.Count == 0 ? idle + Time.Delta : 0;
         if (idle < Patience) return;
         idle -= PatienceAgain;
-        foreach (var cell in FindChain() ?? []) board.PieceAt(cell)!.Pop(1.2f).Repeat(2);
+        Stir(FindChain() ?? []);
+    }
+
+    void Stir(IEnumerable<Cell> chain)
+    {
+        foreach (var cell in chain) board.PieceAt(cell)!.Pop(1.2f).Repeat(2);
     }
 
     /// <summary>A piece between two others that are like it, if there is one.</summary>
@@ -75,8 +81,13 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     void End()
     {
-        if (cells.Count >= Shortest) Run(Take());
-        else while (cells.Count > 0) Unlink();
+        if (cells.Count >= Shortest)
+        {
+            Run(Take());
+            return;
+        }
+        Stir(board.Cells.Where(cell => cells.Exists(linked => cell == linked || cell.Touches(linked)) && areAlike(board.PieceAt(cells[0])!, board.PieceAt(cell)!)));
+        while (cells.Count > 0) Unlink();
     }
 
     void Link(Cell cell)

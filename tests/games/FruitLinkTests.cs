@@ -34,6 +34,8 @@ public class FruitLinkTests
         Draw(new(0, 0), new(1, 0));
         Assert.Contains("分数: 0", play.Texts);
         Assert.DoesNotContain(play.World.FindAll<SglFruit>(), fruit => fruit.isSelected);
+        play.Frames(4);
+        Assert.All(new Cell[] { new(0, 0), new(1, 0), new(2, 1) }, cell => Assert.True(Board.PieceAt(cell)!.Node.Swell > 1.02f));
 
         // It goes back from (2, 1), passes another kind, and goes on round the corner.
         Cell[] way = [new(0, 0), new(1, 0), new(2, 1), new(1, 0), new(0, 1), new(1, 1), new(2, 2), new(1, 2)];
