@@ -40,7 +40,7 @@ public class NumbersInOrderTests
     }
 
     [Fact]
-    public void Only_the_number_whose_turn_it_is_pulses_and_can_be_popped()
+    public void Only_the_number_whose_turn_it_is_blinks_and_can_be_popped()
     {
         play.Tap("左眼").Tap("开始").Wait(1);
         play.Tap(Numbered(1)).Tap(Numbered(3));
@@ -51,9 +51,15 @@ public class NumbersInOrderTests
         play.Wait(1).Tap(Numbered(5));
         Assert.Equal(4, Numbers.Count);
 
-        var pulsing = new HashSet<shxqNumberPrefab>();
-        for (var frame = 0; frame < 60; frame++) pulsing.UnionWith(play.Frames(1).World.FindAll<shxqNumberPrefab>().Where(number => number.Node.Swell > 1.1f));
-        Assert.Equal([Numbered(2)], pulsing);
+        var changes = Numbers.ToDictionary(number => number, _ => 0);
+        for (var frame = 0; frame < 4 * 60; frame++)
+        {
+            var before = Numbers.ConvertAll(number => number.numberText.IsEnabled);
+            play.Frames(1);
+            for (var i = 0; i < before.Count; i++)
+                if (Numbers[i].numberText.IsEnabled != before[i]) changes[Numbers[i]]++;
+        }
+        Assert.Equal([10, 0, 0, 0], changes.OrderBy(change => change.Key.numberText.Text).Select(change => change.Value));
     }
 
     [Fact]

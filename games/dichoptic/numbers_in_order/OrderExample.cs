@@ -20,9 +20,9 @@ sealed class OrderExample : Example
         painter.Plate(Area, Theme.Radius, Theme.Night);
         for (var i = Moment < Popped ? next : next + 1; i < Places.Length; i++)
         {
-            var place = Rect.Around(Places[i], new(i == next && Moment is > 0.12f and < 0.25f ? 175 : 150));
+            var place = Rect.Around(Places[i], new(150));
             painter.Draw(Props.Bubble, place, color: Theme.Blue);
-            painter.Draw(Digits[i], place);
+            if (i != next || Moment is < 0.12f or > 0.3f) painter.Draw(Digits[i], place);
         }
         DrawHand(painter, Places[next]);
     }

@@ -46,7 +46,7 @@ public sealed class shxqLevelManager : Game
         var room = Rect.Around(default, Node.Get<Box>()!.Size - new Vector2(size * 1.2f));
         var places = Random.Scatter(count, room, gap: size * 1.1f);
         foreach (var place in places) numbers.Add(MakeNumber(numbers.Count + 1, place, size));
-        numbers[0].StartPulsing();
+        numbers[0].StartFlashing();
     }
 
     /// <summary>How wide a number is. They get smaller up to the ninth level.</summary>
@@ -76,7 +76,7 @@ public sealed class shxqLevelManager : Game
         number.Accept(Sounds.Pop);
         number.Node.Destroy();
         numbers.RemoveAt(0);
-        if (numbers.Count > 0) numbers[0].StartPulsing();
+        if (numbers.Count > 0) numbers[0].StartFlashing();
         else CompleteLevel();
     }
 

@@ -1,14 +1,14 @@
 namespace Whale.Dichoptic.NumbersInOrder;
 
-/// <summary>A number that can be tapped. When it is its turn it pulses, and can still be read.</summary>
+/// <summary>A number that can be tapped. It blinks when it is its turn.</summary>
 public sealed class shxqNumberPrefab : Component
 {
-    const float PulseInterval = 0.8f;
+    const float FLASH_INTERVAL = 0.4f;
 
     public required Label numberText;
     public required Action<shxqNumberPrefab> OnClicked;
 
-    public void StartPulsing() => Every(PulseInterval, () => this.Pop());
+    public void StartFlashing() => Every(FLASH_INTERVAL, () => numberText.IsEnabled = !numberText.IsEnabled, first: 0);
 
     protected override void OnPointerClick() => OnClicked(this);
 }
