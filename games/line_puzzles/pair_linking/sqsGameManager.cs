@@ -85,9 +85,9 @@ public sealed class sqsGameManager : Game
         if (allPatterns.TrueForAll(pattern => pattern.isConnected)) Win(victoryPanel);
     }
 
-    public void OnGameFailed()
+    public void OnGameFailed(sqsPattern stranger)
     {
         lineManager.StopDrawing();
-        Lose(failPanel);
+        Lose(failPanel, who: stranger);
     }
 }

@@ -102,7 +102,7 @@ public sealed class sqsPattern : Component
     {
         isMoving = false;
         stranger.Refuse();
-        gameManager.OnGameFailed();
+        gameManager.OnGameFailed(stranger);
     }
 
     void Join()

@@ -57,6 +57,6 @@ public sealed class YbGameManager : Game
     public void GameOver()
     {
         finalScoreText.Text = $"最终得分: {Score}";
-        Lose(gameOverPanel);
+        Lose(gameOverPanel, who: player.look);
     }
 }

@@ -68,6 +68,6 @@ public sealed class NiCattleController : Component
         if (isOnDisc || !game.IsPlaying || contact.Node.Get<NiCattleController>() is not { isOnDisc: true } other) return;
         this.Burst(look: BurstLook.Puff);
         foreach (var cow in (ReadOnlySpan<NiCattleController>)[this, other]) cow.Shake(0.2f, 1);
-        game.GameOver();
+        game.GameOver(this);
     }
 }

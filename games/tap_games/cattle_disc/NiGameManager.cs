@@ -90,9 +90,9 @@ public sealed class NiGameManager : Game
         Settle();
     }
 
-    public void GameOver()
+    public void GameOver(NiCattleController cow)
     {
-        if (!Lose(gameOverPanel, after: gameOverDelay)) return;
+        if (!Lose(gameOverPanel, gameOverDelay, cow)) return;
         Sound.Play(Sounds.Cow);
         ShakeScreen();
         finalText.Text = $"得了 {score} 分！";

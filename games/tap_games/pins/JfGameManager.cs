@@ -102,9 +102,9 @@ public sealed class JfGameManager : Game
         SpawnPin();
     }
 
-    public void GameOver()
+    public void GameOver(Pin pin)
     {
-        if (!Lose(overPanel)) return;
+        if (!Lose(overPanel, who: pin)) return;
         circle.IsEnabled = false;
         ShakeScreen();
         finalText.Text = $"插了 {score} 根蜡烛！";

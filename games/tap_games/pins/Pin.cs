@@ -35,6 +35,6 @@ public sealed class Pin : Component
             pin.Shake(0.15f, 0.8f);
             pin.Burst(look: BurstLook.Puff);
         }
-        game.GameOver();
+        game.GameOver(this);
     }
 }
