@@ -13,7 +13,10 @@ public sealed class IconRow : Drawable
     public int Step { get; set; }
 
     /// <summary>Whether all lie still and look the same.</summary>
-    public bool IsUniform => icons.TrueForAll(icon => !icon.isRotating && icon.direction % qpdIcon.HalfTurn == icons[0].direction % qpdIcon.HalfTurn);
+    public bool IsUniform => icons.TrueForAll(icon => !icon.isRotating && icon.LooksLike(icons[0]));
+
+    /// <summary>Whether most of the row look like it.</summary>
+    public bool IsRight(qpdIcon icon) => icons.Count(icon.LooksLike) > icons.Count / 2;
 
     public void Add(int place, qpdIcon icon)
     {

@@ -30,9 +30,12 @@ public sealed class qpdIcon : Drawable
         if (isRotating || !spawner.isSpawning) return;
         isRotating = true;
         Sound.Play(Sounds.Turn);
+        if (row.IsRight(this)) this.Refuse();
         this.Animate(currentRotation, currentRotation + Degrees, Degrees / rotationSpeed, angle => currentRotation = angle)
             .Ease(Ease.Linear).Then(Rest);
     }
+
+    public bool LooksLike(qpdIcon other) => direction % HalfTurn == other.direction % HalfTurn;
 
     void Rest()
     {
