@@ -27,9 +27,9 @@ public sealed class WolvesScene : GameScene
                 Row(sign, game.clock = Clock(written: left => $"{MathF.Ceiling(left)}s")).At(-90, 540 - Theme.TopRow)),
             game.victoryPanel = Popup("狼都跑了！",
                 game.stars = Stars(),
-                Row(Button("换一群", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))),
+                Row(Button(Art.Icon("ewe"), "换一群", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))),
             game.failPanel = Popup("时间到了",
                 Text("没关系，再找一次吧！"),
-                Row(Button("换一群", Theme.Blue, game.Leave), Button(Signs.Again, "再试一次", click: game.Play))));
+                Row(Button(Art.Icon("ewe"), "换一群", Theme.Blue, game.Leave), Button(Signs.Again, "再试一次", click: game.Play))));
     }
 }
