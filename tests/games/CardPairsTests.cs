@@ -14,7 +14,7 @@ public class CardPairsTests
     internal Visit Visit => new(play, child => child.TapEach(Pairs.Where(card => !card.isSelected && !card.isMatched)), () => -Cards.Count);
 
     [Fact]
-    public void A_beginner_clears_level_after_level_and_a_blind_one_two_in_the_same_time()
+    public void A_beginner_clears_level_after_level_and_a_blind_one_three_in_the_same_time()
     {
         var child = new Beginner(play);
         foreach (var (level, kinds, count) in new[] { (1, 3, 6), (2, 4, 8), (3, 5, 10), (4, 6, 12), (5, 6, 14), (6, 6, 30), (7, 6, 30) })
@@ -27,7 +27,7 @@ public class CardPairsTests
 
         play.Tap(Key.Escape).Tap("开始");
         child.Play(90, child.TapBlindly);
-        Assert.Single(play.Texts, text => text is "关卡: 1" or "关卡: 2" or "关卡: 3");
+        Assert.Single(play.Texts, text => text is "关卡: 1" or "关卡: 2" or "关卡: 3" or "关卡: 4");
 
         float Take(LlkAnimalCard card) => child.Play(5, () => child.Tap(card), until: () => card.isSelected || card.isMatched);
     }

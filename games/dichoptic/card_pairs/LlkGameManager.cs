@@ -10,7 +10,7 @@ public sealed class LlkGameManager : Game
     const float Gap = 24;
 
     /// <summary>Seconds after two different animals in which no card answers.</summary>
-    const float PenaltyTime = 2;
+    const float PenaltyTime = 1;
 
     /// <summary>The last one comes again and again, each time with other animals.</summary>
     static readonly LevelData[] levels =

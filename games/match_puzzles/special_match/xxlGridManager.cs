@@ -8,7 +8,7 @@ public sealed class xxlGridManager : Component
     const float MatchTime = 0.3f;
 
     /// <summary>Seconds in which no tile moves after a swap without a line, so that trying them all doesn't pay.</summary>
-    const float WrongRest = 2;
+    const float WrongRest = 1;
 
     /// <summary>Seconds after which two tiles worth swapping tremble, and again after some more.</summary>
     const float Patience = 4, PatienceAgain = 3;

@@ -11,7 +11,7 @@ public sealed class FiGameManager : Game
     const float LookBack = 1.2f;
 
     /// <summary>Seconds after a wrong picture in which none answers: to look first is quicker than to try all.</summary>
-    const float PenaltyTime = 1;
+    const float PenaltyTime = 0.5f;
 
     /// <summary>Between the middles of two pictures, at the least and in sizes of a picture.</summary>
     const float minSpacing = 84, Spacing = 1.5f;

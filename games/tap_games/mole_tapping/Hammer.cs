@@ -3,7 +3,7 @@ namespace Whale.TapGames.MoleTapping;
 /// <summary>Is seen only while it strikes. Where it meets no mole it is stuck in the ground for a moment.</summary>
 public sealed class Hammer : Component
 {
-    public const float StuckSeconds = 1;
+    public const float StuckSeconds = 0.5f;
 
     protected override void OnStart() => Node.Zoom = 0;
 
@@ -17,6 +17,6 @@ public sealed class Hammer : Component
             this.TurnTo(385, 0.09f).Swing().Then(vanish);
             return;
         }
-        this.TurnTo(385, 0.09f).Then(this.TurnBy(-14, StuckSeconds / 8).Swing().Repeat(3)).Then(vanish);
+        this.TurnTo(385, 0.09f).Then(this.TurnBy(-14, StuckSeconds / 3).Swing()).Then(vanish);
     }
 }
