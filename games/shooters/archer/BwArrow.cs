@@ -20,10 +20,13 @@ public sealed class BwArrow : Component
         Node.Destroy();
     }
 
+    /// <summary>It stops, is seen for a moment, and hits nobody any more.</summary>
     public void Vanish()
     {
         Burst.At(Node.Parent!, Node.Position, BurstLook.Puff, width: 2);
-        Node.Destroy();
+        Node.Get<Body2D>()!.Velocity = default;
+        Node.FadeTo(0, 0.3f).Then(Node.Destroy);
+        Destroy();
     }
 
     protected override void OnTouch(Contact contact)

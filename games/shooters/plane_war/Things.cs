@@ -60,7 +60,7 @@ public static class Things
 
     static Template Flying(string name, Art look, float width, float speed, Func<Component> make) => new(name, node =>
     {
-        node.Sprite(look, width).With(new CircleCollider { Radius = width * 0.45f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        node.Sprite(look, width).With(new CircleCollider { Radius = width * 0.45f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand }).Order = 1;
         node.Add(new DirectMoving { speed = speed });
         node.Add(make());
     });

@@ -58,10 +58,13 @@ public sealed class MissileBehaviour : Component
         BlowUp();
     }
 
+    /// <summary>It is seen for a moment still, and hits nobody any more.</summary>
     void BlowUp()
     {
         Burst.At(Node.Parent!, Node.Position, BurstLook.Puff, width: 6);
         Sound.Play(Sounds.Explosion);
-        Node.Destroy();
+        Node.Get<Body2D>()!.Velocity = default;
+        Node.FadeTo(0, 0.2f).Then(Node.Destroy);
+        Destroy();
     }
 }
