@@ -5,8 +5,11 @@ static class Obstacles
 {
     const float Edge = 17, Thickness = 0.7f;
 
-    /// <summary>Those at the beginning, each a little narrower. Through most of them the balls fit only upright.</summary>
-    public static readonly Template[] Gates = [.. new[] { 3.8f, 3.2f, 2.8f, 2.5f, 2.5f, 2.45f, 2.45f, 2.4f, 2.4f, 2.35f }.Select(Gate)];
+    /// <summary>
+    /// Those at the beginning. The balls fall through the first one anyhow. Through the others they don't fit while they lie flat, as at
+    /// the second one if nobody taps.
+    /// </summary>
+    public static readonly Template[] Gates = [.. new[] { 3.8f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f }.Select(Gate)];
 
     /// <summary>Those that come then. The first one is the easiest.</summary>
     public static readonly Template[] Moving =
