@@ -16,12 +16,18 @@ public sealed class GameController : Game
 
     const float WinSeconds = 1.6f, LoseSeconds = 2;
 
+    /// <summary>Seconds in which a child sees where the chain is stuck, before it bursts.</summary>
+    const float StuckSeconds = 1.1f;
+
     /// <summary>What grows beside the map where there is room: so many cells from its left or right side, and at a share of its height.</summary>
     static readonly (string Icon, float Beside, float Share)[] Garden =
     [
         ("sunflower", -1.2f, 0.2f), ("tulip", -1.2f, 0.75f), ("mushroom", -2.3f, 0.4f), ("hibiscus", -3.4f, 0.85f),
         ("snail", 1.2f, 0.15f), ("tulip", 1.2f, 0.7f), ("blossom", 2.3f, 0.4f), ("lady-beetle", 3.4f, 0.8f),
     ];
+
+    /// <summary>There a cube is still seen, and the thorn too.</summary>
+    static readonly Vector3 BehindThorn = new(0, 0, 0.4f);
 
     const float PlantSize = 0.75f;
 
@@ -104,7 +110,7 @@ public sealed class GameController : Game
         var free = Sides.Select(side => Head + side).Where(IsPositionEmpty).ToList();
         if (free.TrueForAll(map.IsThorn))
         {
-            GameOver();
+            GameOver(head.Node);
             return;
         }
         (markerBefore, hopTime) = (Marker, Time.Now);
@@ -130,7 +136,11 @@ public sealed class GameController : Game
         var cube = Grow(cell);
         cube.Zoom = 0.3f;
         cube.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
-        if (map.IsThorn(cell)) GameOver();
+        if (map.IsThorn(cell))
+        {
+            cube.LocalPosition += BehindThorn;
+            GameOver(cube);
+        }
         else if (cell == map.Star) GameWin();
         else
         {
@@ -159,15 +169,22 @@ public sealed class GameController : Game
     }
 
     /// <summary>The chain bursts apart, and the same level begins again.</summary>
-    void GameOver()
+    /// <param name="cause">What is on a thorn, or can't go on.</param>
+    void GameOver(Node cause)
     {
         if (!End(Play, LoseSeconds)) return;
         cubeToPlace.Hide();
+        cause.Refuse();
+        After(StuckSeconds, Burst);
+    }
+
+    void Burst()
+    {
         head.Node.Hide();
         Sound.Play(Sounds.Crash);
         foreach (var cube in cubeSpawner.Children.Where(child => child.Name == Cube.Name))
         {
-            var way = cube.LocalPosition - new Vector3(Head.X, Head.Y, 1.5f);
+            var way = cube.LocalPosition - new Vector3(Head.X, Head.Y - 0.5f, 0.1f);
             cube.Add(new Body3D { Velocity = Vector3.Normalize(way) * 7 + new Vector3(0, 3, 0), Spin = Random.InSphere() * 6 });
         }
     }
