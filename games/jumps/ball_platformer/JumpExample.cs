@@ -16,7 +16,7 @@ sealed class JumpExample : Example
         painter.MoveTo(new(x, -14 + 150 * 4 * jump * (1 - jump)), -x * 1.2f);
         if (Moment < 0.96f) painter.Draw(Props.Ball, Rect.Around(default, new(92)));
         painter.MoveTo(default);
-        DrawButton(painter, Arrow, Signs.Up, Theme.Green, IsTapping);
+        DrawButton(painter, Arrow, Signs.Up, Theme.Coral, IsTapping);
         DrawHand(painter, Arrow);
     }
 }

@@ -12,6 +12,14 @@ static class Props
     public static readonly Art OpenDoor = Door("""<path fill="#FFF3B0" d="M22 160V58A28 28 0 0 1 78 58V160Z"/><path fill="#FFF" d="M36 160V66A14 14 0 0 1 64 66V160Z" opacity="0.7"/>""");
     public static readonly Art ClosedDoor = Door("""<path fill="#C98B52" d="M22 160V58A28 28 0 0 1 78 58V160Z"/><path stroke="#A66C38" stroke-width="4" d="M41 34V160M59 34V160"/><circle cx="68" cy="100" r="5" fill="#FFD23F"/>""");
 
+    /// <summary>To the door.</summary>
+    public static readonly Art Signpost = Art.Svg(180, 180, """
+        <rect x="72" y="90" width="16" height="90" fill="#8A5A34"/>
+        <path fill="#FFE08A" stroke="#8A5A34" stroke-width="7" stroke-linejoin="round" d="M8 12H122L172 56L122 100H8Z"/>
+        <path fill="#7446D6" d="M28 90V50A20 20 0 0 1 68 50V90Z"/><path fill="#FFF3B0" d="M36 90V52A12 12 0 0 1 60 52V90Z"/>
+        <path fill="none" stroke="#22385C" stroke-width="12" stroke-linecap="round" stroke-linejoin="round" d="M84 56H140M120 36L140 56L120 76"/>
+        """);
+
     public static readonly Art Spring = Art.Svg(100, 50, """
         <path fill="none" stroke="#8FA3BF" stroke-width="7" stroke-linejoin="round" d="M26 46L74 38L26 30L74 22"/>
         <rect x="8" y="6" width="84" height="16" rx="8" fill="#FF7A58"/><rect x="14" y="42" width="72" height="8" rx="4" fill="#5C6F8F"/>

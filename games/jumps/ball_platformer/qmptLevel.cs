@@ -34,9 +34,10 @@ public sealed class qmptLevel : Component
         Thing("FallDetector", new(0, -size.Y / 2 - 2)).With(new BoxCollider { Size = new(size.X * 2, 1), IsTrigger = true }).Tag = "FallDetector";
     }
 
-    /// <summary>It is closed if there is a button for it.</summary>
+    /// <summary>It is closed if there is a button for it. A signpost at the start shows the way there.</summary>
     void BuildDoor()
     {
+        Thing("Signpost", PlaceOf(Level.Start) + new Vector2(-1.5f, 0.4f)).Sprite(Props.Signpost, 1.8f);
         var door = Thing("Door", PlaceOf(Level.Door) + new Vector2(0, 0.6f));
         door.Sprite(Props.OpenDoor, 1.4f);
         door.With(new BoxCollider { Size = new(0.5f, 2), IsTrigger = true });
