@@ -14,9 +14,6 @@ static class CommandLine
     /// <summary>An app whose window is closed already may take some seconds to end.</summary>
     static readonly TimeSpan LongestEnd = TimeSpan.FromSeconds(5);
 
-    /// <summary>Held until the process is gone: when the window is closed, files may still be written.</summary>
-    static FileStream? claim;
-
     public static int Run(string[] words, IReadOnlyList<ListedScene> scenes)
     {
         try
@@ -59,11 +56,12 @@ static class CommandLine
         // Without the option there would be no folder on a computer that has never had one.
         var data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
         var folder = Path.Combine(data, "whale");
+        FileStream? claim = null;
         World world;
         var exitCode = Done;
         try
         {
-            Claim(folder);
+            claim = Claim(folder);
             world = Open(scenes, folder, log, options.Seed);
             world.Load(first);
         }
@@ -73,12 +71,15 @@ static class CommandLine
             world = Explain(error, folder);
             exitCode = Failed;
         }
-        // The first page is as wide in any window, so that it is laid out while this one opens.
-        var laid = first == scenes[0].Name ? Task.Run(() => world.Step()) : Task.CompletedTask;
-        using var window = new Window(scenes[0].Title, 1600, 900, log) { Icon = Art.Icon(scenes[0].Icon) };
-        laid.Wait();
-        window.Run(world);
-        return exitCode;
+        using (claim)
+        {
+            // The first page is as wide in any window, so that it is laid out while this one opens.
+            var laid = first == scenes[0].Name ? Task.Run(() => world.Step()) : Task.CompletedTask;
+            using var window = new Window(scenes[0].Title, 1600, 900, log) { Icon = Art.Icon(scenes[0].Icon) };
+            laid.Wait();
+            window.Run(world);
+            return exitCode;
+        }
     }
 
     static World Open(IReadOnlyList<ListedScene> scenes, string folder, Log log, int? seed)
@@ -112,20 +113,19 @@ static class CommandLine
     /// Keeps a second copy of the app away from the folder as long as this one runs: they would undo each other's settings and send
     /// the same uploads. However this one ends, the system gives the folder free. Other users of the computer don't get into it.
     /// </summary>
-    static void Claim(string folder)
+    static FileStream Claim(string folder)
     {
         Directory.CreateDirectory(folder);
         if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         var path = Path.Combine(folder, "lock");
-        for (var clock = Stopwatch.StartNew(); claim == null;)
+        for (var clock = Stopwatch.StartNew(); ; Thread.Sleep(50))
             try
             {
-                claim = new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+                return new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
             }
             catch (IOException) when (File.Exists(path))
             {
                 if (clock.Elapsed > LongestEnd) throw new OpenAlreadyException();
-                Thread.Sleep(50);
             }
     }
 

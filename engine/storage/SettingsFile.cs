@@ -87,8 +87,13 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
     }
 
     /// <summary>Does what the lines of a file say, if it is there, and returns how many can't be read.</summary>
-    static int Apply(string file, Dictionary<string, string> values) =>
-        File.Exists(file) ? File.ReadAllLines(file).Count(save => !ApplySave(save, values)) : 0;
+    static int Apply(string file, Dictionary<string, string> values)
+    {
+        if (!File.Exists(file)) return 0;
+        // An app that was closed a moment ago may still have it open.
+        using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+        return reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Count(save => !ApplySave(save, values));
+    }
 
     static bool ApplySave(string save, Dictionary<string, string> values)
     {
