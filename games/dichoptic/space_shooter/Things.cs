@@ -11,7 +11,7 @@ static class Things
 
     static readonly Template EnemyBullet = new("Enemy bullet", node =>
     {
-        node.Sprite(Props.EnemyBullet, 0.36f).With(new CircleCollider { Radius = 0.15f, IsTrigger = true }).Order = -1;
+        node.Sprite(Props.EnemyBullet, 0.36f).With(new CircleCollider { Radius = 0.15f, IsTrigger = true }).Order = 1;
         node.Tag = "qiang";
     });
 

@@ -61,7 +61,7 @@ public sealed class YzGameManager : Game
         finalScoreText.Text = $"本次分数: {currentScore}";
         highScoreText.Text = $"最高分数: {Settings.GetInt(HighScoreSetting)}";
         foreach (var flight in Node.GetAll<Flight>()) flight.Velocity = default;
-        playerController.Node.Hide();
+        playerController.Vanish();
         Sound.StopMusic();
         ShakeScreen();
         Lose(gameOverPanel, LastLook, playerController);

@@ -33,7 +33,14 @@ public sealed class YzPlayerController : Component
     public void ResetPlayer()
     {
         Array.Clear(boostEnds);
-        Node.Position2D = Node.Position2D with { X = 0 };
+        this.StopTweens();
+        (IsEnabled, Node.Zoom, Node.Position2D) = (true, 1, Node.Position2D with { X = 0 });
+    }
+
+    public void Vanish()
+    {
+        IsEnabled = false;
+        this.ScaleTo(0, 0.5f).Ease(Ease.InBack).Then(Node.Hide);
     }
 
     /// <summary>The same power again begins anew. Three bullets take the place of two, and two never that of three.</summary>
