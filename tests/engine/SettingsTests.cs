@@ -32,6 +32,7 @@ public sealed class SettingsTests : IDisposable
         var latest = 0;
         for (var length = 0; length <= whole.Length; length++)
         {
+            File.Delete(FilePath + ".copy"); // which would hide what is lost
             File.WriteAllBytes(FilePath, whole[..length]);
             var after = Open();
             var save = after.GetInt("鲸");
