@@ -5,25 +5,15 @@ public enum LogLevel { Info, Warning, Error }
 public readonly record struct LogEntry(LogLevel Level, string Text);
 
 /// <summary>
-/// What the app has to say to whoever looks for a fault. Keeps the latest lines, and hands each on as it comes. Any thread may write,
-/// and all work beside the frames comes home through <see cref="Watch"/>.
+/// What the app has to say to whoever looks for a fault. Any thread may write, and all work beside the frames comes home through
+/// <see cref="Watch"/>.
 /// </summary>
 public sealed class Log
 {
-    const int Kept = 2000;
-
     readonly Lock turn = new();
-    readonly Queue<LogEntry> entries = new();
 
+    /// <summary>Told of one line after the other.</summary>
     public event Action<LogEntry>? Written;
-
-    public IReadOnlyCollection<LogEntry> Entries
-    {
-        get
-        {
-            lock (turn) return [.. entries];
-        }
-    }
 
     public void Info(string text) => Write(LogLevel.Info, text);
     public void Warning(string text) => Write(LogLevel.Warning, text);
@@ -39,12 +29,6 @@ public sealed class Log
 
     void Write(LogLevel level, string text)
     {
-        var entry = new LogEntry(level, text);
-        lock (turn)
-        {
-            if (entries.Count == Kept) entries.Dequeue();
-            entries.Enqueue(entry);
-            Written?.Invoke(entry);
-        }
+        lock (turn) Written?.Invoke(new(level, text));
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Whale.Engine.Storage;
 
 namespace Whale.Tests.Engine;
@@ -33,11 +34,13 @@ public sealed class LogTests : IDisposable
     public void What_fails_beside_the_frames_is_an_error_too()
     {
         var world = Play.Scene(_ => { }).World;
+        var told = new ConcurrentQueue<LogEntry>();
+        world.Log.Written += told.Enqueue;
         world.Log.Watch(Task.Run(() => throw new InvalidOperationException("No film.")));
         world.Sound.Play(new SoundClip("bell", 1, () => throw new InvalidOperationException("No bell.")));
         world.Sound.Mix(new float[100]);
-        Assert.True(SpinWait.SpinUntil(() => world.Log.Entries.Count == 2, Play.Patience));
+        Assert.True(SpinWait.SpinUntil(() => told.Count == 2, Play.Patience));
         foreach (var fault in (string[])["No film.", "No bell."])
-            Assert.Contains(world.Log.Entries, entry => entry.Level == LogLevel.Error && entry.Text.Contains(fault));
+            Assert.Contains(told, entry => entry.Level == LogLevel.Error && entry.Text.Contains(fault));
     }
 }

@@ -8,6 +8,9 @@ public sealed class SettingsTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("whale-settings").FullName;
     readonly Log log = new();
+    readonly List<LogEntry> told = [];
+
+    public SettingsTests() => log.Written += told.Add;
 
     string FilePath => Path.Combine(folder, "settings.jsonl");
 
@@ -64,7 +67,7 @@ public sealed class SettingsTests : IDisposable
         settings = Open();
         Assert.Equal([5, 5, 5, 0], ((string[])["first", "coins", "last", "later"]).Select(key => settings.GetInt(key)));
         Assert.Equal(lines, File.ReadAllLines(FilePath + ".damaged"));
-        Assert.Contains("2 of the lines", Assert.Single(log.Entries).Text);
+        Assert.Contains("2 of the lines", Assert.Single(told).Text);
     }
 
     [Theory]
@@ -130,7 +133,7 @@ public sealed class SettingsTests : IDisposable
         settings.Save();
         Directory.CreateDirectory(FilePath + ".new");
         Assert.Equal(5, Open().GetInt("coins"));
-        Assert.Single(log.Entries);
+        Assert.Single(told);
     }
 
     [Fact]
@@ -140,7 +143,7 @@ public sealed class SettingsTests : IDisposable
         Directory.CreateDirectory(FilePath);
         settings.Set("coins", 5);
         settings.Save();
-        Assert.Contains("can't be saved", Assert.Single(log.Entries).Text);
+        Assert.Contains("can't be saved", Assert.Single(told).Text);
 
         Directory.Delete(FilePath);
         settings.Save();

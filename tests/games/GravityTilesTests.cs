@@ -58,9 +58,11 @@ public class GravityTilesTests
     [Fact]
     public void Spikes_and_the_depth_end_a_fall()
     {
+        var skipped = 0;
+        play.World.Log.Written += entry => skipped += entry.Text.Contains("跳过行") ? 1 : 0;
         var level = Level.Read("3,4,0\n3,8,1\r\n5,2,2,1\n5,0,2,x\n\n19,2,0\n-1,2,0\n2,2,4\na,2,0\n2,2\n8,8,3", play.World.Log);
         Assert.Equal(5, level.Tiles.Count());
-        Assert.Equal(5, play.World.Log.Entries.Count(entry => entry.Text.Contains("跳过行")));
+        Assert.Equal(5, skipped);
         Assert.Equal(new Cell(3, 5), level.Fall(new(3, 8), Cell.Down));
         Assert.True(level.IsDeadly(level.Fall(new(5, 8), Cell.Down)));
         Assert.True(level.IsDeadly(level.Fall(new(3, 8), Cell.Up)));

@@ -41,7 +41,9 @@ public class CiliarySweepTests
         play.Tap("重置所有组件").Wait(1);
         Assert.Contains(play.Texts, text => text.Contains("✅ BallMovement: 静止"));
         play.World.SceneRoot.AddChild("Second").Add<JiGameManager>();
+        var told = new List<string>();
+        play.World.Log.Written += entry => told.Add(entry.Text);
         play.Tap(Key.T);
-        Assert.Contains(play.World.Log.Entries, entry => entry.Text == "⚠️ 发现 2 个 JiGameManager 实例，可能存在重复");
+        Assert.Contains("⚠️ 发现 2 个 JiGameManager 实例，可能存在重复", told);
     }
 }
