@@ -128,7 +128,7 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
         }
         World.AppSettings.Set(DaySetting(session.Day), Json.Write(day));
         World.AppSettings.Save();
-        Log.Info($"[TrTrainingManager] 结束训练会话: {session.ProjectName}，时长: {session.Seconds / 60:0.0}分钟");
+        Log.Info($"[TrTrainingManager] 结束训练会话: {session.ProjectName}，时长: {(int)(session.Seconds / 60)}分钟");
 
         Uploads.StartSmartSync();
         Growth.CheckAndGiveTrainingReward();
