@@ -30,13 +30,11 @@ public class SnakeTests
     }
 
     [Fact]
-    public void A_snake_that_nobody_steers_finds_nothing_and_is_soon_too_hungry()
+    public void A_snake_that_nobody_steers_finds_nothing()
     {
         var fruit = Food.Cell;
-        play.Wait(23.8f);
-        Assert.Equal((fruit, true), (Food.Cell, Snake.IsEnabled));
-        play.Wait(0.4f);
-        Assert.Equal((0, false), (Score, Snake.IsEnabled));
+        play.Wait(30);
+        Assert.Equal((fruit, 0, true), (Food.Cell, Score, Snake.IsEnabled));
     }
 
     [Fact]

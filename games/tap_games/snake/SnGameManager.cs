@@ -19,20 +19,13 @@ public sealed class SnGameManager : Game
     /// <summary>Is seen for a moment when a level begins.</summary>
     public Label levelText;
 
-    /// <summary>Seconds without a fruit after which it gets hungrier.</summary>
-    const float HungrySeconds = 8;
-
-    /// <summary>What it says each time, until it can't go on. Each fruit takes one of them back.</summary>
-    static readonly string[] Complaints = ["我饿了！", "好饿啊！"];
-
-    int currentScore, currentLevel, hunger;
+    int currentScore, currentLevel;
 
     protected override void OnCreate() => snakeController.Moved.Add(CheckCollisions);
 
     protected override void Prepare()
     {
         ShowScore(0);
-        hunger = 0;
         levelText.Node.Hide();
         snakeController.IsEnabled = false;
     }
@@ -45,25 +38,7 @@ public sealed class SnGameManager : Game
         levelDisplayText.Text = $"Level: {level}";
         snakeController.ResetSnake(SlowestStep * MathF.Pow(0.9f, level - 1));
         obstacleManager.GenerateObstacles(level);
-        SpawnFood();
-    }
-
-    void SpawnFood()
-    {
         foodController.SpawnFood();
-        Cancel(GetHungry);
-        Every(HungrySeconds, GetHungry);
-    }
-
-    void GetHungry()
-    {
-        if (hunger == Complaints.Length)
-        {
-            GameOver();
-            return;
-        }
-        snakeController.Say(Complaints[hunger++]);
-        foodController.Pop(1.5f);
     }
 
     void ShowScore(int score) => scoreText.Text = $" {currentScore = score}";
@@ -80,10 +55,9 @@ public sealed class SnGameManager : Game
         Sound.Play(Sounds.Eat);
         snakeController.ProcessFoodEffect(foodController.currentType);
         ShowScore(currentScore + 1);
-        hunger = Math.Max(0, hunger - 1);
         scoreText.Pop();
         if (currentScore % FoodsPerLevel == 0) LevelUp();
-        else SpawnFood();
+        else foodController.SpawnFood();
     }
 
     void LevelUp()

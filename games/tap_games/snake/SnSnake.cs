@@ -139,8 +139,6 @@ public sealed class SnSnake : Component
         Head.Pop(1.3f);
     }
 
-    public void Say(string words) => Head.Say(words, Theme.Coral);
-
     void EndBoost() { }
 
     void ShortenSnake()
