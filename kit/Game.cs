@@ -144,6 +144,7 @@ public abstract class Game : Component, IStake
         var place = World.Pointer.OnScreen(who);
         World.Photograph(photo =>
         {
+            if (moment) moment.Destroy();
             moment = result.Put(Picture(CloseUp.Of(photo, place), CloseUp.Size.Y)).Node;
             moment.SiblingIndex = 1;
         });
