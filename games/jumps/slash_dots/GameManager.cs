@@ -21,7 +21,7 @@ public sealed class GameManager : Game
     /// <summary>Seconds of a whole jump.</summary>
     const float waitTime = 0.15f;
 
-    /// <summary>Seconds that the kitten needs after a jump that met nothing.</summary>
+    /// <summary>Seconds that the kitten needs after a jump that met nothing: who jumps without looking isn't quicker than who waits for a fruit.</summary>
     const float RestSeconds = 2.5f;
 
     /// <summary>Seconds from a win to the next level, and from a failure to the next try.</summary>
@@ -55,7 +55,7 @@ public sealed class GameManager : Game
     /// <summary>Fruits since the kitten left the melon.</summary>
     int combo;
 
-    bool isOut, isResting;
+    bool isOut;
 
     /// <summary>In a row, on this level.</summary>
     int failures;
@@ -98,7 +98,7 @@ public sealed class GameManager : Game
         foreach (var dot in obstaclesParent.Children) dot.Destroy();
         spriteDotGameOverZoom.ScaleTo(0, 0.5f);
         (direction, music.Pitch) = (1, 1);
-        isOut = isResting = false;
+        isOut = false;
         (rotatePlayer.Angle, player.Angle, player.LocalPosition2D) = (0, 0, new(0, floorPosition));
         (camera.HalfHeight, camera.Node.Position2D) = (cameraSize, default);
         guyAnim.StopAll();
@@ -152,7 +152,7 @@ public sealed class GameManager : Game
 
     void DoJump()
     {
-        if (!IsPlaying || isOut || isResting) return;
+        if (!IsPlaying || isOut || IsResting) return;
         (isOut, combo) = (true, 0);
         guyAnim.DoJump();
         MoveTo(positionTouchBorder);
@@ -169,20 +169,9 @@ public sealed class GameManager : Game
     {
         isOut = false;
         guyAnim.DoWalk();
-        if (IsPlaying && combo == 0 && guyAnim.IsSharp) Rest();
-    }
-
-    /// <summary>Who jumps without looking isn't quicker than who waits for a fruit.</summary>
-    void Rest()
-    {
-        isResting = true;
-        guyAnim.MakeItBlink();
+        if (!IsPlaying || combo > 0 || !guyAnim.IsSharp) return;
         guyAnim.Refuse();
-        After(RestSeconds, () =>
-        {
-            isResting = false;
-            guyAnim.StopBlink();
-        });
+        Rest(RestSeconds, guyAnim);
     }
 
     Tween MoveTo(float height)
