@@ -54,12 +54,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         idle = IsOpen && !isFalling && cells.Count == 0 ? idle + Time.Delta : 0;
         if (idle < Patience) return;
         idle -= PatienceAgain;
-        Stir(FindChain() ?? []);
-    }
-
-    void Stir(IEnumerable<Cell> chain)
-    {
-        foreach (var cell in chain) board.PieceAt(cell)!.Pop(1.2f).Repeat(2);
+        foreach (var cell in FindChain() ?? []) board.PieceAt(cell)!.Pop(1.2f).Repeat(2);
     }
 
     /// <summary>A piece between two others that are like it, if there is one.</summary>
@@ -81,12 +76,15 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     void End()
     {
-        if (cells.Count >= Shortest)
-        {
-            Run(Take());
-            return;
-        }
-        Stir(board.Cells.Where(cell => cells.Exists(linked => cell == linked || cell.Touches(linked)) && areAlike(board.PieceAt(cells[0])!, board.PieceAt(cell)!)));
+        if (cells.Count >= Shortest) Run(Take());
+        else GiveUp();
+    }
+
+    /// <summary>They were too few. What could have been linked with them stirs.</summary>
+    void GiveUp()
+    {
+        foreach (var cell in board.Cells)
+            if (cells.Exists(linked => cell == linked || cell.Touches(linked)) && areAlike(board.PieceAt(cells[0])!, board.PieceAt(cell)!)) board.PieceAt(cell)!.Pop();
         while (cells.Count > 0) Unlink();
     }
 
