@@ -53,7 +53,7 @@ public sealed class FaGameController : Game
         else if (slotManager.IsGameOver)
         {
             slotManager.places.Shake(14);
-            Lose(gameOverPanel);
+            Lose(gameOverPanel, who: slotManager.places);
         }
     }
 
