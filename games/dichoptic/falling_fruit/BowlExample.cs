@@ -5,6 +5,9 @@ sealed class BowlExample : Example
 {
     const float Caught = 0.85f;
 
+    /// <summary>A hand shows it on the first fruit, over which it would lie.</summary>
+    public override bool ComesBack => false;
+
     static readonly Rect Place = Rect.Around(new(0, 20), new(190));
 
     protected override void Draw(Painter painter)
