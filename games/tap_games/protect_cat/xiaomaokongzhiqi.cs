@@ -51,11 +51,12 @@ public sealed class xiaomaokongzhiqi : Game
         cat.Smile("smiling-cat-with-heart-eyes", MessageSeconds);
     }
 
-    public void GameOver()
+    /// <param name="fallen">What has hit the cat.</param>
+    public void GameOver(Node fallen)
     {
         var score = (int)gameTime;
         KeepBest(BestScoreSetting, score);
-        if (!Lose(endPanel)) return;
+        if (!Lose(endPanel, who: fallen)) return;
         ShakeScreen();
         finalScoreText.Text = $"本局得分: {score}秒";
         bestScoreText.Text = $"最高分: {Settings.GetInt(BestScoreSetting)}秒";
