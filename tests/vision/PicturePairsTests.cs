@@ -45,7 +45,7 @@ public class PicturePairsTests
         play.Wait(1).Tap(Key.Down);
         Assert.Equal((0, 0), Places(images));
 
-        play.Down(play.The<skUIManager>().separateButton!).Wait(3).Up();
+        play.Down(play.The<skUIManager>().separateButton!).Wait(5).Up();
         Assert.Equal(Apart, Places(images));
     }
 

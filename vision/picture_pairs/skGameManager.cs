@@ -5,8 +5,8 @@ namespace Whale.Vision.PicturePairs;
 /// <summary>Shows pairs of pictures that part and come together, by themselves or step by step.</summary>
 public sealed class skGameManager : Component
 {
-    /// <summary>Seconds from step to step while a button is held.</summary>
-    const float StepTime = 0.2f;
+    /// <summary>Seconds from step to step while a button is held. A press, also a slow one, is a single step.</summary>
+    const float StepTime = 0.4f;
 
     public skUIManager uiManager;
     public skImageController imageController;
