@@ -46,7 +46,7 @@ public class PicturePairsTests
         Assert.Equal((0, 0), Places(images));
 
         play.Down(play.The<skUIManager>().separateButton!).Wait(5).Up();
-        Assert.Equal(Apart, Places(images));
+        Assert.Equal(1, images.CurrentSeparation, 0.001f);
     }
 
     [Fact]
