@@ -20,7 +20,7 @@ public class BallGapTests
         var looking = Score(ShootThroughGap);
         var hammering = Score(child => child.Hammer(Key.Space));
         Assert.InRange(looking, Seconds / 6, Seconds / 4);
-        Assert.InRange(hammering, 0, looking / 10);
+        Assert.InRange(hammering, 0, looking / 3);
         Assert.True(HandList.IsBeaten("button 1 every 2 s", "BallGap"));
     }
 
@@ -38,13 +38,13 @@ public class BallGapTests
     }
 
     [Fact]
-    public void A_ball_that_hits_a_caterpillar_counts_no_goal_and_the_next_one_comes_when_nobody_hurries()
+    public void A_ball_that_hits_a_caterpillar_counts_no_goal_and_the_next_one_comes_in_its_time_however_often_one_presses()
     {
         play.Tap("开始").Wait(0.9f).Tap(Key.Space).Wait(0.7f);
         Assert.Contains("再试一次！", play.Texts);
-        play.Wait(0.6f).Tap(Key.Space).Wait(2.5f);
+        play.Wait(1.5f).Tap(Key.Space);
         Assert.True(Game.ball.isShot);
-        play.Wait(0.6f);
+        play.Wait(1.3f);
         Assert.False(Game.ball.isShot);
         Assert.DoesNotContain("再试一次！", play.Texts);
         Assert.Equal(Game.ball.spawnPoint, Game.ball.Node.Position2D);

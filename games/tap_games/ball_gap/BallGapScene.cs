@@ -28,7 +28,6 @@ public sealed class BallGapScene : GameScene
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Icon("soccer-ball"), "").At(Place.TopLeft),
-                game.tooFastText = Tag("太快了，等球回来！", Theme.Purple).At(660, 190),
                 game.shootButton = HoldButton(Art.Icon("soccer-ball"), Theme.Coral).WithKey(Key.Space).At(Place.BottomRight),
                 game.successImage = Banner("进球了！").At(560, 330).Node,
                 game.failImage = Banner("再试一次！", Theme.White).At(560, 330).Node));

@@ -18,9 +18,7 @@ public sealed class FoGameManager : Game
     public FoBall ball;
     public Node obstacles, goal, successImage, failImage;
     public Button shootButton;
-    public Label scoreText, tooFastText;
-
-    float secondsToNext;
+    public Label scoreText;
 
     public int score { get; private set; }
 
@@ -36,7 +34,6 @@ public sealed class FoGameManager : Game
     protected override void Prepare()
     {
         HideImages();
-        tooFastText.Node.Hide();
         obstacles.Hide();
         ball.Node.Hide();
         ShowScore(0);
@@ -60,17 +57,9 @@ public sealed class FoGameManager : Game
 
     void ShootBall()
     {
-        if (!IsPlaying) return;
-        if (IsWaiting(ball.ResetBallState))
-        {
-            tooFastText.ShowBriefly();
-            BringBall();
-        }
-        else if (!ball.isShot)
-        {
-            ball.Shoot();
-            Sound.Play(Sounds.Kick);
-        }
+        if (!IsPlaying || ball.isShot) return;
+        ball.Shoot();
+        Sound.Play(Sounds.Kick);
     }
 
     void HandleCollision(bool isGoal)
@@ -78,15 +67,9 @@ public sealed class FoGameManager : Game
         if (isGoal) HandleGoal();
         else HandleObstacleHit();
         After(ImageSeconds, HideImages);
-        secondsToNext = isGoal ? NextBall : FetchedBall;
-        BringBall();
-    }
-
-    /// <summary>Who shoots before the ball is there waits anew.</summary>
-    void BringBall()
-    {
-        Cancel(ball.ResetBallState);
-        After(secondsToNext, ball.ResetBallState);
+        var seconds = isGoal ? NextBall : FetchedBall;
+        Rest(seconds, shootButton);
+        After(seconds, ball.ResetBallState);
     }
 
     void HandleGoal()
