@@ -39,14 +39,16 @@ public sealed class DuGameManager : Game
     protected override void Prepare() => spawner.StopSpawning();
     protected override void Begin() => Run(ShowTheWay());
 
-    /// <summary>The first fruit waits until the child has found its button, at which a hand points.</summary>
+    /// <summary>The first fruit waits until the child has found its button, which pops. A hand would hide the fruit on it.</summary>
     IEnumerator<Wait> ShowTheWay()
     {
         var first = spawner.HangFirst();
-        var hand = PointAt(fruitButtons[first.fruitIndex]);
+        Every(1.2f, Hint);
         yield return Wait.While(() => centerArea.currentFruitIndex != first.fruitIndex);
-        hand.Destroy();
+        Cancel(Hint);
         first.IsEnabled = true;
         spawner.StartSpawning();
+
+        void Hint() => fruitButtons[first.fruitIndex].Pop(1.15f);
     }
 }
