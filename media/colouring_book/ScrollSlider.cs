@@ -1,6 +1,6 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Shows one of several pages that lie side by side. A swipe, the arrows or the dots turn to another one.</summary>
+/// <summary>Shows one of several pages that lie side by side in a ring. A swipe, the arrows or the dots turn to another one.</summary>
 public sealed class ScrollSlider : Component
 {
     /// <summary>Points a second: a swipe that is as quick turns the page however short it is.</summary>
@@ -23,16 +23,18 @@ public sealed class ScrollSlider : Component
     float speed;
     bool isDragged;
 
+    float Ring => groups.Length * Screen.Size.X;
+
     /// <summary>How far the pages are moved.</summary>
     float Place
     {
         get;
         set
         {
-            field = value;
+            field = MathF.IEEERemainder(value, Ring);
             for (var i = 0; i < groups.Length; i++)
             {
-                var x = i * Screen.Size.X + value;
+                var x = MathF.IEEERemainder(i * Screen.Size.X + field, Ring);
                 groups[i].LocalPosition2D = new(x, groups[i].LocalPosition2D.Y);
                 groups[i].IsActive = MathF.Abs(x) < Screen.Size.X;
             }
@@ -45,8 +47,9 @@ public sealed class ScrollSlider : Component
     /// <summary>The last page is followed by the first.</summary>
     public void GoTo(int group)
     {
+        group = (group + groups.Length) % groups.Length;
         if (group != currentGroupIndex) Sound.Play(Sounds.Turn);
-        currentGroupIndex = (group + groups.Length) % groups.Length;
+        currentGroupIndex = group;
         for (var i = 0; i < pointers.Length; i++) pointers[i].Color = i == currentGroupIndex ? Theme.Amber : Theme.White;
     }
 
@@ -67,7 +70,7 @@ public sealed class ScrollSlider : Component
         isDragged = false;
         if (speed < -QuickSwipe) NextGroup();
         else if (speed > QuickSwipe) PreviousGroup();
-        else GoTo(Math.Clamp((int)MathF.Round(-Place / Screen.Size.X), 0, groups.Length - 1));
+        else GoTo((int)MathF.Round(-Place / Screen.Size.X));
     }
 
     protected override void OnUpdate()
@@ -79,7 +82,7 @@ public sealed class ScrollSlider : Component
         }
         else
         {
-            var (way, most) = (-currentGroupIndex * Screen.Size.X - Place, MostSpeed * Time.RealDelta);
+            var (way, most) = (MathF.IEEERemainder(-currentGroupIndex * Screen.Size.X - Place, Ring), MostSpeed * Time.RealDelta);
             Place += Math.Clamp(way * MathF.Min(1, lerpSpeed * Time.RealDelta), -most, most);
         }
     }
