@@ -32,8 +32,7 @@ public class PinsTests
     public void A_second_pin_waits_for_a_second_and_a_touch_stops_the_disc()
     {
         play.Tap(Key.Space).Wait(0.8f).Tap(Key.Space);
-        Assert.Equal(1, Score);
-        Assert.Contains("太快了，等一等！", play.Texts);
+        Assert.Equal((1, false), (Score, Game.fireButton.IsUsable));
         Game.circle.speed = 0;
         play.Wait(0.5f);
         Game.circle.Node.Angle = 360 - Game.circle.Node.GetAll<Pin>().Single().Node.Angle;

@@ -20,7 +20,7 @@ public sealed class JfGameManager : Game
     public Template pin;
     public Node overPanel;
     public Button fireButton;
-    public Label scoreText, finalText, tooFastText;
+    public Label scoreText, finalText;
 
     /// <summary>The one that waits to be fired.</summary>
     Pin? currentPin;
@@ -32,7 +32,6 @@ public sealed class JfGameManager : Game
 
     protected override void Prepare()
     {
-        tooFastText.Node.Hide();
         circle.StopTweens();
         (circle.Node.Zoom, circle.IsEnabled) = (1, true);
         circle.speed = speed = FirstSpeed;
@@ -62,9 +61,7 @@ public sealed class JfGameManager : Game
 
     void Fire()
     {
-        if (!IsPlaying) return;
-        if (currentPin) FirePin(currentPin);
-        else tooFastText.ShowBriefly();
+        if (IsPlaying && currentPin) FirePin(currentPin);
     }
 
     void FirePin(Pin fired)
@@ -73,6 +70,7 @@ public sealed class JfGameManager : Game
         currentPin = null;
         ShowScore(score + 1);
         Sound.Play(Sounds.Whoosh);
+        Rest(fireCooldown, fireButton);
         After(fireCooldown, SpawnPin);
     }
 

@@ -34,7 +34,6 @@ public sealed class PinsScene : GameScene
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Icon("candle"), "0").At(Place.TopLeft),
-                game.tooFastText = Tag("太快了，等一等！", Theme.Purple).At(480, -400),
                 game.fireButton = HoldButton(Signs.Up, Theme.Coral).WithKey(Key.Space).At(Place.BottomRight)),
             game.overPanel = Popup("蜡烛碰到了！",
                 game.finalText = Title(""),
