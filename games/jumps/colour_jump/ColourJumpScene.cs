@@ -57,9 +57,9 @@ public sealed class ColourJumpScene : GameScene
 
     static void Patrol(Node node, float x, float y)
     {
-        var fish = Animal(node, Art.Icon("blowfish"), 1.7f);
+        var fish = Animal(node, Props.Pufferfish, 1.7f);
         fish.LocalPosition2D = new(x, y);
-        fish.Add(new HorizontalMovement { initialSpeed = 1.6f, maxSpeed = 2.6f, constraintValue = 4.5f });
+        fish.Add(new HorizontalMovement { initialSpeed = 1, maxSpeed = 2.6f, constraintValue = 4.5f });
     }
 
     /// <param name="side">1 for a crab that comes from the right.</param>
@@ -68,7 +68,7 @@ public sealed class ColourJumpScene : GameScene
         node.LocalScale = new(side, 1, 1);
         var crab = Animal(node, Art.Icon("crab"), 1.8f);
         crab.LocalPosition2D = new(ObstacleMovement.startX, 0);
-        crab.Add(new ObstacleMovement { initialSpeed = 1.6f, maxSpeed = 2.6f });
+        crab.Add(new ObstacleMovement { initialSpeed = 1, maxSpeed = 2.6f });
     }
 
     static void Wheel(Node node, int count, float slow, float fast)

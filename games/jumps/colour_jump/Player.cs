@@ -6,7 +6,7 @@ public sealed class Player : Component
     /// <summary>Units a second.</summary>
     const float jumpForce = 4;
 
-    const float SinkSpeed = 1.2f;
+    const float SinkSpeed = 0.6f;
 
     const float defaultGravity = 0.65f, jumpGravityMult = 0.7f, fallGravityMult = 1.5f;
 

@@ -19,6 +19,15 @@ static class Props
         <path fill="none" stroke="#3A0A22" stroke-width="4" stroke-linecap="round" d="M44 47L55 51M76 47L65 51M53 71Q60 66 67 71"/>
         """);
 
+    /// <summary>As cross as the urchins, and swimming to the left.</summary>
+    public static readonly Art Pufferfish = Art.Svg(150, 124, """
+        <path fill="#C22A68" stroke="#6B1039" stroke-width="4" stroke-linejoin="round" d="M104 62L144 34Q134 62 144 90Z"/>
+        <path fill="#C22A68" stroke="#6B1039" stroke-width="4" stroke-linejoin="round" d="M119 62L105 52L113 37L96 35L98 17L81 22L75 6L62 18L49 6L43 22L26 17L28 35L11 37L19 52L5 62L19 72L11 87L28 89L26 107L43 102L49 118L62 106L75 118L81 102L98 107L96 89L113 87L105 72Z"/>
+        <circle cx="62" cy="62" r="39" fill="#FF7A45" stroke="#6B1039" stroke-width="4"/><path fill="#FFE3C7" d="M28 74Q62 92 96 74Q84 99 62 99Q40 99 28 74Z"/>
+        <circle cx="40" cy="55" r="9" fill="#FFF"/><circle cx="70" cy="55" r="9" fill="#FFF"/><circle cx="38" cy="57" r="5" fill="#3A0A22"/><circle cx="67" cy="57" r="5" fill="#3A0A22"/>
+        <path fill="none" stroke="#3A0A22" stroke-width="6" stroke-linecap="round" d="M27 40L48 48M83 40L61 48M44 80Q54 71 65 80"/>
+        """);
+
     public static readonly Art Rock = Art.Svg(600, 130, """
         <path fill="#8C9BB5" stroke="#4C5B78" stroke-width="7" stroke-linejoin="round" d="M20 126Q0 70 70 44Q110 10 190 18Q300 4 420 18Q500 14 530 48Q600 70 580 126Z"/>
         <path fill="#B9C6DA" d="M60 66Q110 30 190 34Q300 20 410 34Q330 44 220 46Q120 48 60 66Z"/><path fill="#6FD36A" d="M120 30Q150 0 180 24Q210 2 230 22Q180 34 120 30Z"/>
