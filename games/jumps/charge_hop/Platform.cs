@@ -7,8 +7,8 @@ public sealed class Platform : Component
 
     const float RiseSeconds = 0.7f;
 
-    /// <summary>Half a foot may stand over the edge.</summary>
-    const float Edge = 0.15f;
+    /// <summary>A hop that would end so little beside it still ends on its edge. The small blocks that come later forgive less.</summary>
+    float Edge => Width - 1.2f;
 
     static readonly Vector3 Depth = new(0, 4, 0);
 
@@ -27,11 +27,17 @@ public sealed class Platform : Component
         block.Add(new Model { Mesh = Random.Pick(Props.Blocks) });
     }
 
-    public bool Holds(Vector3 place)
+    /// <summary>The place on it that is nearest to another one.</summary>
+    public Vector3 Nearest(Vector3 place)
     {
-        var way = Vector3.Abs(place - Place);
-        return MathF.Max(way.X, way.Z) < Width / 2 + Edge;
+        var half = new Vector3(Width / 2, 0, Width / 2);
+        return Vector3.Clamp(place, Place - half, Place + half);
     }
+
+    /// <summary>How far a place is beside it.</summary>
+    public float Miss(Vector3 place) => Vector3.Distance(place, Nearest(place));
+
+    public bool Holds(Vector3 place) => Miss(place) < Edge;
 
     public void Rise()
     {

@@ -14,7 +14,7 @@ public sealed class PlatformManager : Component
     /// <summary>
     /// The next block is near, or by so much of its width farther that the same press hardly reaches both: the child has to look.
     /// </summary>
-    const float Gap = 0.3f, FartherByWidth = 0.75f, FarChance = 0.3f;
+    const float Gap = 0.3f, FartherByWidth = 1.4f, FarChance = 0.3f;
 
     readonly Queue<Platform> platforms = [];
     Vector3 newest;
@@ -42,7 +42,7 @@ public sealed class PlatformManager : Component
         if (platforms.Count > PLATFORM_EXIST_COUNT) platforms.Dequeue().Sink();
     }
 
-    public Platform? PlatformAt(Vector3 place) => platforms.FirstOrDefault(platform => platform.Holds(place));
+    public Platform? PlatformAt(Vector3 place) => platforms.Where(platform => platform.Holds(place)).MinBy(platform => platform.Miss(place));
 
     Platform Spawn()
     {

@@ -29,11 +29,14 @@ public sealed class Player : Component
 
     public Action Fallen { get; set; } = () => { };
 
-    /// <summary>From here to where the hop will end.</summary>
-    Vector3 Way => platforms.Direction * pressTime * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
+    /// <summary>As far as the press reaches.</summary>
+    Vector3 Reach => Node.Position + platforms.Direction * pressTime * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
+
+    /// <summary>Where the hop will end.</summary>
+    Vector3 Goal => platforms.PlatformAt(Reach)?.Nearest(Reach) ?? Reach;
 
     /// <summary>Whether the hop would end on the next block.</summary>
-    public bool IsAimed => isCharging && platforms.PlatformAt(Node.Position + Way) is { IsReached: false };
+    public bool IsAimed => isCharging && platforms.PlatformAt(Reach) is { IsReached: false };
 
     /// <summary>Whether it stands and waits.</summary>
     public bool IsCanJump { get; private set; }
@@ -66,7 +69,7 @@ public sealed class Player : Component
         if (!isCharging) return;
         pressTime = MathF.Min(pressTime + Time.Delta, MOUSE_PRESSING_TIME_LENGTH);
         chargeSound.Pitch = 1 + pressTime / 3;
-        mark.Node.Position = Node.Position + Way;
+        mark.Node.Position = Goal;
         mark.Mesh = IsAimed ? Props.GoodMark : Props.Mark;
         Squash(float.Lerp(PLAYER_MODEL_MIN_SCALE_Y, 1, MathF.Exp(-pressTime)));
         if (!Input.IsPointerDown && !jumpButton.IsPressed) Jump();
@@ -89,7 +92,7 @@ public sealed class Player : Component
         chargeSound.Stop();
         Sound.Play(Sounds.Jump);
         this.ScaleTo(size, 0.1f);
-        var (from, way) = (Node.Position, Way);
+        var (from, way) = (Node.Position, Goal - Node.Position);
         this.Animate(0, 1, PLAYER_MODEL_JUMP_TIME_LENGTH, share =>
         {
             Node.Position = from + way * share + Vector3.UnitY * PLAYER_MODEL_JUMP_TOP_DISTANCE * 4 * share * (1 - share);
