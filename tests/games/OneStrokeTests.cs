@@ -13,12 +13,16 @@ public class OneStrokeTests
 
     (int Level, int Looks) drawn;
 
-    /// <summary>Three looks for each cell.</summary>
+    /// <summary>Three looks for each cell. A hand that has slipped begins the level anew.</summary>
     void Lead(Beginner child)
     {
         if (drawn.Level != Game.packs.Levels.Current) drawn = (Game.packs.Levels.Current, 0);
         var way = Level.Make(Game.packs.Pack, drawn.Level).Way;
-        if (Game.IsPlaying && drawn.Looks < way.Count * 3) child.Hold(PlaceOf(way[drawn.Looks++ / 3]) + new Vector2(20, -25));
+        if (!Game.IsPlaying) return;
+        var looks = drawn.Looks++;
+        if (looks < way.Count * 3) child.Hold(PlaceOf(way[looks / 3]) + new Vector2(20, -25));
+        else if (Filled == 1) drawn.Looks = 0;
+        else if (looks > way.Count * 3 + 20) child.Tap(Game.restartButton);
     }
 
     [Fact]
