@@ -1,6 +1,8 @@
 namespace Whale.TapGames.MissileDodge;
 
-/// <summary>Launches missiles just outside the picture, for as long as the plane flies.</summary>
+/// <summary>
+/// Launches missiles just outside the picture, for as long as the plane flies: from the lower right and the upper left, where no joystick hides them.
+/// </summary>
 public sealed class CameraBehaviour : Component
 {
     public PlaneBehaviour target;
@@ -20,7 +22,7 @@ public sealed class CameraBehaviour : Component
         {
             var side = target.Node.Angle < 180 ? 1 : -1;
             var above = Sight.Window(World).Size.Y / 2 + 1;
-            var place = target.Node.Position2D + side * new Vector2(Random.Range(8f, 10), above + Random.Range(0f, 2));
+            var place = target.Node.Position2D + side * new Vector2(Random.Range(8f, 10), -above - Random.Range(0f, 2));
             var missile = missilePrefab.Make(Node, new(place, 0)).Get<MissileBehaviour>()!;
             missile.Chase(target);
             yield return Wait.Seconds(Random.Range(3f, 5f));

@@ -10,7 +10,7 @@ public sealed class MissileBehaviour : Component
     const float rotationSpeed = 30;
 
     /// <summary>So far it looks ahead, and for so long a turn must last until it believes in it.</summary>
-    const float ForesightSeconds = 6, DoubtSeconds = 0.25f;
+    const float ForesightSeconds = 6, DoubtSeconds = 0.4f;
 
     PlaneBehaviour target = null!;
     Body2D rb = null!;

@@ -7,7 +7,7 @@ public sealed class PlaneBehaviour : Game
     const float DeadZone = 0.1f;
 
     /// <summary>So that the first missile comes from behind.</summary>
-    const float StartAngle = -50;
+    const float StartAngle = 50;
 
     /// <summary>Units a second.</summary>
     public const float speed = 5;
