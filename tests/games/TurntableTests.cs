@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class TurntableTests
 {
-    const float FlightSeconds = 0.31f;
+    const float FlightSeconds = 0.14f;
 
     static readonly Vector2 Sky = new(1500, 900);
 

@@ -1,9 +1,9 @@
 namespace Whale.Shooters.Turntable;
 
-/// <summary>A balloon comes round; the hand taps a little before it is there, and the ball meets it.</summary>
+/// <summary>A balloon comes round; the hand taps when it is nearly there, and the ball meets it.</summary>
 sealed class BalloonExample : Example
 {
-    const float Shot = 0.5f;
+    const float Shot = 0.56f;
     const float Hit = 0.64f;
     const float Rim = 150;
 

@@ -3,7 +3,7 @@ namespace Whale.Shooters.Turntable;
 /// <summary>Flies straight to the left until it hits a target or the wheel.</summary>
 public sealed class sqs1Bullet : Component
 {
-    const float sqsSpeed = 10;
+    const float sqsSpeed = 22;
 
     /// <summary>Seconds until one that meets nothing goes.</summary>
     const float sqsLifeTime = 5;
