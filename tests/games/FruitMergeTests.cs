@@ -80,6 +80,15 @@ public class FruitMergeTests
     }
 
     [Fact]
+    public void Fruits_that_are_dropped_in_one_place_roll_off_each_other()
+    {
+        StartWith(FruitType.Grape, FruitType.Cherry, FruitType.Orange);
+        for (var i = 0; i < 12; i++) play.Tap(Key.Down).Wait(1.3f);
+        Assert.True(Fruits.Max(fruit => fruit.Node.Position2D.Y) < 0);
+        Assert.True(Fruits.Max(fruit => MathF.Abs(fruit.Node.Position2D.X)) > 0.8f);
+    }
+
+    [Fact]
     public void Two_that_touch_before_they_may_merge_do_it_when_they_may()
     {
         StartWith(FruitType.Kiwi);

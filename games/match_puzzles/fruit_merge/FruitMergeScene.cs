@@ -81,7 +81,7 @@ public sealed class FruitMergeScene : GameScene
         {
             // They hardly roll, so that a heap grows where all are dropped in one place.
             node.Add(new Body2D { Mass = radius * radius, SpinDamping = 30 });
-            node.Add(new CircleCollider { Radius = radius, Bounce = 0.1f, Friction = 1 });
+            node.Add(new CircleCollider { Radius = radius, Bounce = 0.1f, Friction = 0.5f });
             var look = node.AddChild("Look");
             look.Sprite(FruitKind.Of(type).Picture, radius * 2 * FruitPictures.Margin);
             node.Add(new HdFruit { game = game, fruitType = type, Look = look });

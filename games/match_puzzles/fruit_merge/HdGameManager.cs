@@ -5,6 +5,10 @@ public sealed class HdGameManager : Game
 {
     const float Reach = 4.5f;
     const float NextFruitDelay = 1;
+
+    /// <summary>So far aside a fruit slips out of the hand, or those dropped in one place would stand on each other as a tower.</summary>
+    const float Slip = 0.05f;
+
     const int MostRepeats = 3;
 
     /// <summary>So often the points double.</summary>
@@ -125,6 +129,7 @@ public sealed class HdGameManager : Game
     public void DropCurrentFruit()
     {
         if (!IsPlaying || !currentFruit) return;
+        currentFruit.Node.Position2D += new Vector2(Random.Range(-Slip, Slip), 0);
         currentFruit.SetControlled(false);
         currentFruit = null;
         effects.PlayDropSound();
