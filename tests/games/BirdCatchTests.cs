@@ -7,6 +7,8 @@ public class BirdCatchTests
 {
     readonly Play play = Play.Open(new FbGameplayScene());
 
+    int caught;
+
     List<FbBirdBehavior> Birds => play.World.FindAll<FbBirdBehavior>();
     Node Plane => play.The<FbPlayerController>().Node;
 
@@ -31,10 +33,11 @@ public class BirdCatchTests
     float PlayRound(Action<Beginner> want)
     {
         Assert.Equal(6, Birds.Count);
-        Assert.Contains("得分: 0", play.Texts);
+        Assert.Contains($"得分: {caught}", play.Texts);
         var child = new Beginner(play);
         var seconds = child.Play(300, () => want(child), until: () => Birds.Count == 0);
-        Assert.Contains($"得分: {6 - Birds.Count}", play.Texts);
+        caught += 6 - Birds.Count;
+        Assert.Contains($"得分: {caught}", play.Texts);
         play.Wait(3.1f);
         return seconds;
     }

@@ -1,12 +1,12 @@
 namespace Whale.TapGames.BirdCatch;
 
-/// <summary>A round ends when all birds are caught, and soon there are new ones.</summary>
+/// <summary>When all birds are caught, there are soon new ones. The score goes on.</summary>
 public sealed class FbGameManager : Component
 {
     const int birdCount = 6;
 
-    /// <summary>Seconds to be glad.</summary>
-    const float Pause = 3;
+    /// <summary>Seconds to be glad, and then for the way back to the middle.</summary>
+    const float Pause = 1.8f, Return = 1.2f;
 
     /// <summary>Where birds begin.</summary>
     static readonly Rect SpawnArea = new(new(-4.8f, -2.2f), new(4.8f, 1.8f));
@@ -16,9 +16,16 @@ public sealed class FbGameManager : Component
     public Joystick joystick;
     public Label scoreText;
 
+    FbPlayerController player = null!;
     int score, rounds;
 
-    protected override void OnStart() => InitializeGame();
+    protected override void OnStart()
+    {
+        player = plane.Make(Node).Get<FbPlayerController>()!;
+        player.joystick = joystick;
+        ShowScore(0);
+        SendBirds();
+    }
 
     protected override bool OnBack()
     {
@@ -26,13 +33,10 @@ public sealed class FbGameManager : Component
         return true;
     }
 
-    void InitializeGame()
+    void SendBirds()
     {
-        foreach (var thing in Node.Children) thing.Destroy();
-        ShowScore(0);
-        var player = plane.Make(Node).Get<FbPlayerController>()!;
-        player.joystick = joystick;
         rounds++;
+        player.IsEnabled = true;
         // None begins where the plane is.
         foreach (var place in Random.Scatter(birdCount + 1, SpawnArea, gap: 2).OrderBy(place => place.Length()).Skip(1))
             Random.Pick(birds).Make(Node, new(place, 0)).Get<FbBirdBehavior>()!.Begin(player.Node, wariness: Math.Min(rounds + 2, 5));
@@ -45,16 +49,23 @@ public sealed class FbGameManager : Component
         bird.Say("+1");
         bird.Burst();
         Sound.Play(Sounds.Bird);
-        Sound.Play(Sounds.Combo(score));
         bird.Node.Destroy();
-        if (score == birdCount) GameOver();
+        var left = Node.GetAll<FbBirdBehavior>().Count;
+        Sound.Play(Sounds.Combo(birdCount - left));
+        if (left == 0) GameOver();
     }
 
     void GameOver()
     {
         Sound.Play(Sounds.Win);
         Celebrate();
-        After(Pause, InitializeGame);
+        After(Pause, FlyBack);
+    }
+
+    void FlyBack()
+    {
+        player.IsEnabled = false;
+        player.MoveTo(Vector2.Zero, Return).Then(SendBirds);
     }
 
     void ShowScore(int birds) => scoreText.Text = $"得分: {score = birds}";
