@@ -30,8 +30,8 @@ static class Props
 
     public static readonly Art DoubleBullet = Art.Draw(100, 100, canvas =>
     {
-        DrawBullet(canvas, 36, 50, 0.8f);
-        DrawBullet(canvas, 64, 50, 0.8f);
+        DrawBullet(canvas, 36, 50, 0.8f, 25);
+        DrawBullet(canvas, 64, 50, 0.8f, 25);
     }).InBubble(PowerBlue, share: 1);
 
     public static readonly Art TripleBullet = Art.Draw(100, 100, canvas =>

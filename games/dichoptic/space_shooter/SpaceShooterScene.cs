@@ -43,7 +43,7 @@ public sealed class SpaceShooterScene : GameScene
         var ship = Root.AddChild("Ship").At(0, ShipHeight);
         ship.Tag = "Player";
         ship.AddChild("Look").Sprite(Art.Icon("rocket"), 1.5f).Node.Angle = 45;
-        ship.With(new CircleCollider { Radius = 0.25f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        ship.With(new CircleCollider { Radius = 0.3f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
         return ship.Add(new YzPlayerController { gameManager = game, bulletPrefab = Things.Bullet });
     }
 
