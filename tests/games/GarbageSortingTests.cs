@@ -43,6 +43,19 @@ public class GarbageSortingTests
         Assert.Empty(Pieces);
     }
 
+    [Fact]
+    public void After_two_errors_with_a_piece_its_own_bin_asks_for_it()
+    {
+        var piece = Pieces[0];
+        var (own, wrong) = (Bins[(int)piece.trashType], Bins.First(bin => bin.binType != piece.trashType));
+        DropWrongly();
+        Assert.Equal(1, own.Node.Swell);
+        DropWrongly();
+        play.Until(() => own.Node.Swell > 1.2f);
+
+        void DropWrongly() => play.Down(piece).MoveTo(play.World.Pointer.OnScreen(wrong.Node)).Up().Wait(0.8f);
+    }
+
     void Sort(Beginner child)
     {
         if (Pieces.FirstOrDefault() is { } piece) child.Drag(piece, Bins[(int)piece.trashType]);

@@ -10,6 +10,12 @@ public sealed class ljflGameManager : Game
     /// <summary>Over the bins and below the corners.</summary>
     static Rect SpawnArea => new(new(Margin - Screen.Size.X / 2, -60), new(Screen.Size.X / 2 - Margin, 265));
 
+    /// <summary>After so many errors with a piece its own bin asks for it.</summary>
+    const int Guesses = 2;
+
+    /// <summary>In which the child looks at the cross.</summary>
+    const float RefusalSeconds = 0.7f;
+
     const int minTrashCount = 5, maxTrashCount = 10;
 
     public Node successImage, trashSpawnArea;
@@ -43,7 +49,11 @@ public sealed class ljflGameManager : Game
 
     bool Sort(ljflTrashItem piece, ljflTrashBin bin)
     {
-        if (!bin.OnTrashDropped(piece)) return false;
+        if (!bin.OnTrashDropped(piece))
+        {
+            if (++piece.errors >= Guesses) bins[(int)piece.trashType].Pop(1.25f).Repeat(6).Delay(RefusalSeconds);
+            return false;
+        }
         Sound.Play(Sounds.Combo(++correctCount));
         if (correctCount == totalTrashCount) Win(successImage);
         return true;

@@ -5,6 +5,9 @@ public sealed class ljflTrashItem : Component
 {
     public required TrashType trashType;
 
+    /// <summary>So often it was brought to another bin.</summary>
+    public int errors;
+
     /// <summary>It is on its way into the bin and can't be taken any more.</summary>
     public bool isBeingDestroyed { get; private set; }
 
