@@ -61,7 +61,7 @@ public sealed class FruitMergeScene : GameScene
             game.winPanel = Popup("你合成了大西瓜！",
                 Picture(FruitPictures.Watermelon, 260), scores[1], best[1], Button(Signs.Again, "再玩一次", click: game.Play)),
             game.gameOverPanel = Popup("箱子装满了！",
-                Picture(FruitPictures.Peach, 220), scores[2], best[2], Button(Signs.Again, "再玩一次", click: game.Play)));
+                scores[2], best[2], Button(Signs.Again, "再玩一次", click: game.Play)));
     }
 
     void Box()

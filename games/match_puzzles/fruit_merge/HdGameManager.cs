@@ -73,7 +73,7 @@ public sealed class HdGameManager : Game
     {
         if (World.FindAll<HdFruit>().Find(fruit => fruit.StaysAbove(topBoundary)) is not { } tooHigh) return;
         tooHigh.Look.Pop(1.4f).Repeat(4);
-        Lose(gameOverPanel);
+        Lose(gameOverPanel, who: tooHigh);
     }
 
     void ShowScore()
