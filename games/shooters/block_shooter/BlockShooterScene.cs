@@ -34,6 +34,7 @@ public sealed class BlockShooterScene : GameScene
 
     protected override void Build()
     {
+        Add<Camera>().At(0, 0.6f).HalfHeight = 5.6f; // so that all columns lie between the buttons
         Sprite(Art.Icon("coral"), 2.2f).At(-5.2f, -4.5f);
         Sprite(Art.Icon("spiral-shell"), 1).At(3.2f, -4.7f);
         Sprite(Art.Icon("coral"), 1.7f).At(5, -4.6f);

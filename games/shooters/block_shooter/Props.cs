@@ -19,7 +19,7 @@ static class Props
     }).InBubble(PowerPurple, 0.64f);
 
     public static readonly Art SpeedBullet = Art.Icon("high-voltage").InBubble(PowerPurple);
-    public static readonly Art LaserBullet = StrongDrop.InBubble(PowerPurple, 0.5f);
+    public static readonly Art LaserBullet = Art.Icon("flexed-biceps").InBubble(PowerPurple, 0.64f);
 
     static Art Block(int number) => Art.Draw(200, 150, canvas =>
     {
