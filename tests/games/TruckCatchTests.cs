@@ -23,6 +23,14 @@ public class TruckCatchTests
     }
 
     [Fact]
+    public void A_short_tap_lets_some_balls_fall()
+    {
+        play.Tap(Key.Space).Wait(0.5f);
+        Assert.InRange(Game.balls.Children.Count(ball => ball.Position2D.Y < 0.5f), 1, 8);
+        Assert.True(Game.gate.bar.IsEnabled);
+    }
+
+    [Fact]
     public void Fifty_catches_in_a_row_count_double_from_then_on_and_a_lost_ball_ends_that()
     {
         var vars = new sgdVars();
