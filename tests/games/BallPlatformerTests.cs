@@ -54,13 +54,18 @@ public class BallPlatformerTests
 
     bool IsLost => play.Texts.Contains("哎呀！");
 
-    /// <summary>Rolls near to what is in the way, stops, and jumps over it. It waits for gates and lifts.</summary>
+    /// <summary>Rolls near to what is in the way, stops, and jumps over it. It waits for gates and lifts, and a spring throws it on.</summary>
     void GoOn(Beginner child, Level map)
     {
         if (Game.Ball.m_IsClimbing)
         {
             child.Tap(Key.Up, 2);
             child.Tap(Key.Right, 2.4f);
+            return;
+        }
+        if (map.Find(Level.Pad).Select(map.PlaceOf).Any(spring => MathF.Abs(spring.X - Ball.X) < 1 && Ball.Y > spring.Y + 1))
+        {
+            Roll(child, 5);
             return;
         }
         if (MathF.Abs(Game.Ball.Node.Get<Body2D>()!.Velocity.Y) > 0.3f || IsWaiting(child, map) || IsBeforeSaw(child)) return;
