@@ -17,7 +17,7 @@ public class FruitJumperTests
     {
         Assert.InRange(PlayRounds(JumpInTime), 100, LongestRound + 1);
         Assert.InRange(PlayRounds(_ => { }), 3, 10);
-        Assert.InRange(PlayRounds(child => child.TapBlindly()), 3, 15);
+        Assert.InRange(PlayRounds(child => child.TapBlindly()), 3, 20);
         Assert.InRange(PlayRounds(child => child.Hammer(Key.Space)), 3, 30);
     }
 
@@ -71,7 +71,7 @@ public class FruitJumperTests
         foreach (var ball in play.World.FindAll<ggtgObstacle>())
         {
             var (height, arrival) = (ball.Node.Position2D.Y, -ball.Node.Position2D.X * ball.moveDirection / ball.moveSpeed - child.Reaction);
-            if (height < -1.1f && arrival is > 0.2f and < 0.42f) child.Tap(Key.Space);
+            if (ball.Waits || height < -1.1f && arrival is > 0.2f and < 0.42f) child.Tap(Key.Space);
             else if (height is > -1.1f and < -0.7f && arrival is > 0.3f and < 0.6f) child.Tap(Game.jumpButton);
         }
     }

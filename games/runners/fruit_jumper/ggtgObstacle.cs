@@ -23,6 +23,9 @@ public sealed class ggtgObstacle : Component
     Node? hand;
     bool hasScored;
 
+    /// <summary>Whether it waits for a jump now.</summary>
+    public bool Waits => patience > 0 && Way < waitDistance;
+
     /// <summary>To the fruit, and less than 0 behind it.</summary>
     float Way => (game.currentFruit!.Node.Position2D.X - Node.Position2D.X) * moveDirection;
 
@@ -32,7 +35,7 @@ public sealed class ggtgObstacle : Component
     {
         if (!game.IsPlaying) return;
         Node.Angle += rotationSpeed * Time.Delta;
-        if (patience > 0 && Way < waitDistance) WaitForJump();
+        if (Waits) WaitForJump();
         else Node.Position2D += new Vector2(moveDirection * moveSpeed * Time.Delta, 0);
         if (!hasScored && Way < -minPassDistance) Score();
     }

@@ -11,7 +11,8 @@ public sealed class ggtgObstacleSpawner : Component
     /// <summary>So many roll over the stump, as on the start panel, before others fly higher.</summary>
     const int LowFirst = 8;
 
-    /// <summary>The first from each side waits so many seconds for a jump.</summary>
+    /// <summary>So many wait before the fruit until it jumps, for some seconds.</summary>
+    const int PatientFirst = 4;
     const float Patience = 5;
 
     /// <summary>Where they appear, beyond the edges of the screen.</summary>
@@ -44,15 +45,18 @@ public sealed class ggtgObstacleSpawner : Component
         while (true)
         {
             yield return Wait.Seconds(Random.Range(minSpawnInterval, maxSpawnInterval));
-            while (Node.Children.Count >= maxActiveObstacles) yield return Wait.Seconds(0.5f);
+            while (IsFull) yield return Wait.Seconds(0.5f);
             lastSpawnedFromLeft = !lastSpawnedFromLeft;
             SpawnObstacle(lastSpawnedFromLeft);
         }
     }
 
+    /// <summary>A ball that waits for a jump comes alone.</summary>
+    bool IsFull => Node.Children.Count >= maxActiveObstacles || Node.GetAll<ggtgObstacle>().Exists(ball => ball.patience > 0);
+
     void SpawnObstacle(bool fromLeft)
     {
-        var patience = spawned < 2 ? Patience : 0;
+        var patience = spawned < PatientFirst ? Patience : 0;
         var height = spawned++ < LowFirst ? minSpawnHeightLimit : MathF.Max(Random.Range(minSpawnHeight, maxSpawnHeight), minSpawnHeightLimit);
         var node = Random.Pick(obstacles).Make(Node, (fromLeft ? leftSpawnPoint : rightSpawnPoint) + new Vector3(0, height, 0));
         var obstacle = node.Get<ggtgObstacle>()!;
