@@ -7,8 +7,6 @@ public class BirdCatchTests
 {
     readonly Play play = Play.Open(new FbGameplayScene());
 
-    int caught;
-
     List<FbBirdBehavior> Birds => play.World.FindAll<FbBirdBehavior>();
     Node Plane => play.The<FbPlayerController>().Node;
 
@@ -33,11 +31,10 @@ public class BirdCatchTests
     float PlayRound(Action<Beginner> want)
     {
         Assert.Equal(6, Birds.Count);
-        Assert.Contains($"得分: {caught}", play.Texts);
+        Assert.Contains("得分: 0", play.Texts);
         var child = new Beginner(play);
         var seconds = child.Play(300, () => want(child), until: () => Birds.Count == 0);
-        caught += 6 - Birds.Count;
-        Assert.Contains($"得分: {caught}", play.Texts);
+        Assert.Contains($"得分: {6 - Birds.Count}", play.Texts);
         play.Wait(3.1f);
         return seconds;
     }

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BirdCatch;
 
-/// <summary>When all birds are caught, there are soon new ones. The score goes on.</summary>
+/// <summary>A round ends when all birds are caught, and soon there are new ones.</summary>
 public sealed class FbGameManager : Component
 {
     const int birdCount = 6;
@@ -23,8 +23,7 @@ public sealed class FbGameManager : Component
     {
         player = plane.Make(Node).Get<FbPlayerController>()!;
         player.joystick = joystick;
-        ShowScore(0);
-        SendBirds();
+        BeginRound();
     }
 
     protected override bool OnBack()
@@ -33,8 +32,9 @@ public sealed class FbGameManager : Component
         return true;
     }
 
-    void SendBirds()
+    void BeginRound()
     {
+        ShowScore(0);
         rounds++;
         player.IsEnabled = true;
         // None begins where the plane is.
@@ -49,10 +49,9 @@ public sealed class FbGameManager : Component
         bird.Say("+1");
         bird.Burst();
         Sound.Play(Sounds.Bird);
+        Sound.Play(Sounds.Combo(score));
         bird.Node.Destroy();
-        var left = Node.GetAll<FbBirdBehavior>().Count;
-        Sound.Play(Sounds.Combo(birdCount - left));
-        if (left == 0) GameOver();
+        if (score == birdCount) GameOver();
     }
 
     void GameOver()
@@ -65,7 +64,7 @@ public sealed class FbGameManager : Component
     void FlyBack()
     {
         player.IsEnabled = false;
-        player.MoveTo(Vector2.Zero, Return).Then(SendBirds);
+        player.MoveTo(Vector2.Zero, Return).Then(BeginRound);
     }
 
     void ShowScore(int birds) => scoreText.Text = $"得分: {score = birds}";
