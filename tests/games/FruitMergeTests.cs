@@ -40,7 +40,7 @@ public class FruitMergeTests
     public void Who_hits_the_like_again_and_again_gets_twice_as_much_each_time_until_a_miss()
     {
         StartWith(FruitType.Grape);
-        Assert.Equal([2, 4, 4, 4], Enumerable.Range(0, 4).Select(_ => Gain(FruitType.Grape)));
+        Assert.Equal([2, 4, 8, 8], Enumerable.Range(0, 4).Select(_ => Gain(FruitType.Grape)));
         Assert.Equal(0, Gain(FruitType.Cherry));
         Assert.Equal(2, Gain(FruitType.Grape));
 

@@ -12,7 +12,7 @@ public sealed class HdGameManager : Game
     const int MostRepeats = 3;
 
     /// <summary>So often the points double.</summary>
-    const int LongestRow = 2;
+    const int LongestRow = 3;
 
     const float gameOverCheckInterval = 0.2f;
     const string HIGH_SCORE_KEY = "HdWatermelonHighScore";
