@@ -29,7 +29,7 @@ public sealed partial class MainScene
             name,
             main.personalButton = Button("个人记录", Theme.Purple),
             main.serviceButton = Button(Art.Sign("chat-bubble"), Theme.Teal),
-            main.exitButton = Button(Signs.Cross, Theme.Grey));
+            main.exitButton = Button(Signs.Cross, Theme.Grey).AskingFirst());
     }
 
     static Node BuildWhale()

@@ -46,6 +46,8 @@ public sealed class ScreenTests : IDisposable
         evening.Begin();
         Play.Tap("斜视训练").Tap("小球走四方").Wait(0.5f).World.Leave();
         Play.Wait(0.2f).Tap(Key.Escape).Tap(Play.The<TrMainUIController>().exitButton!);
+        Assert.False(Play.World.IsOver);
+        Play.Wait(1).Tap(Play.The<TrMainUIController>().exitButton!);
         Assert.True(Play.World.IsOver);
         evening.CloseAndOpen();
         Assert.Contains("登录", Play.Texts);

@@ -45,7 +45,7 @@ public sealed class CardPage : Component
                 Text("请大人把银行卡或身份证贴在屏幕上，\n对齐左上角。按 － 和 ＋，让画里的卡\n和它一样大，再按住 ✓ 三秒。"),
                 Row(page.smaller, page.larger, page.same),
                 Button(Signs.Play, "没有卡", Theme.Teal, page.Close),
-                Note("没有卡也能玩，只是训练效果弱一些。")).At(Place.Right));
+                Note("没有卡也能玩，只是训练效果弱一些。")).At(Place.BottomRight));
         layer.Get<Box>()!.BlocksPointer = true;
         layer.With(new Canvas { Order = 100 }).With(new Backdrop { Scenery = Scenery.Even(Theme.Mist) }).With(page);
         page.next = next;

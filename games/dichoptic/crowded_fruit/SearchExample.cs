@@ -12,6 +12,9 @@ sealed class SearchExample : Example
     /// <summary>Column and row of those that are looked for.</summary>
     static readonly (int Column, int Row)[] Wanted = [(2, 0), (4, 1), (0, 2)];
 
+    /// <summary>Who does nothing is looking for something else than this.</summary>
+    public override bool ComesBack => false;
+
     protected override void Draw(Painter painter)
     {
         painter.Plate(Area, Theme.Radius, Theme.Mist);

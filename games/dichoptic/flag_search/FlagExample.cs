@@ -8,6 +8,9 @@ sealed class FlagExample : Example
     static readonly int[] Wanted = [2, 4, 11];
     static readonly Art Target = Art.Flag("jp"), Common = Art.Flag("ca");
 
+    /// <summary>Who does nothing is looking for something else than this.</summary>
+    public override bool ComesBack => false;
+
     protected override void Draw(Painter painter)
     {
         painter.Plate(Area, Theme.Radius, Color.Hex("#4BA3E3"));

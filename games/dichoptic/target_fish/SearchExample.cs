@@ -8,6 +8,9 @@ sealed class SearchExample : Example
 
     static readonly Vector2[] Wanted = [.. School.Where(fish => fish.Kind == 0).Select(fish => fish.Place)];
 
+    /// <summary>Who does nothing is looking for something else than this.</summary>
+    public override bool ComesBack => false;
+
     protected override void Draw(Painter painter)
     {
         painter.Plate(Area, Theme.Radius, Color.Hex("#A5E3F0"));

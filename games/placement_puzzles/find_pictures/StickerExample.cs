@@ -8,6 +8,9 @@ sealed class StickerExample : Example
 
     static readonly Vector2[] Wanted = [.. Stickers.Where(one => one.Picture == 0).Select(one => one.Place)];
 
+    /// <summary>Who does nothing is looking for something else than this.</summary>
+    public override bool ComesBack => false;
+
     protected override void Draw(Painter painter)
     {
         var album = Albums.Of(1);
