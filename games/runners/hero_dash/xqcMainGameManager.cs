@@ -68,12 +68,13 @@ public sealed class xqcMainGameManager : Game
         distanceText.Text = Written(CurrentDistance);
         if (!hero.IsAlive) return;
         UpdateDifficulty();
-        if (obstacleGenerator.Next != obstacle) Notice(obstacleGenerator.Next);
+        ShowHelp(obstacleGenerator.Next);
     }
 
     /// <summary>A hand shows the button that helps, until the child has passed such a thing once.</summary>
-    void Notice(Node? next)
+    void ShowHelp(Node? next)
     {
+        if (next == obstacle) return;
         if (obstacle) known.Add(obstacle.Name);
         if (hand) hand.Destroy();
         obstacle = next;
