@@ -5,10 +5,10 @@ sealed class Question : Component
 {
     const float Seconds = 3;
 
-    /// <summary>Who answers sooner hasn't seen the question: it is the other half of a double click.</summary>
+    /// <summary>Who clicks again sooner hasn't seen what the first click did: it is the other half of a double click.</summary>
     const float SecondsToSee = 0.5f;
 
-    double asked;
+    double clicked = double.NegativeInfinity;
     Color color;
     Cushion cushion = null!;
 
@@ -34,8 +34,8 @@ sealed class Question : Component
 
     bool IsAnswer()
     {
-        if (Mark.IsActive && Time.RealNow - asked < SecondsToSee) return false;
-        asked = Time.RealNow;
+        if (Time.RealNow - clicked < SecondsToSee) return false;
+        clicked = Time.RealNow;
         var counts = Mark.IsActive || !IsNeeded();
         Cancel(Withdraw);
         Show(!counts);

@@ -47,7 +47,7 @@ public class WayHomeTests
     static void GoBack(Play play)
     {
         if (play.World.FindAll<IStake>().Exists(stake => stake.IsAtStake)) play.Tap(Arrow(play)).Wait(0.6f);
-        play.Tap(Arrow(play)).Wait(0.3f);
+        play.Tap(Arrow(play)).Wait(0.6f);
         if (play.Texts.Contains("确定要现在退出吗？") || play.Texts.Contains("继续训练")) play.Tap("退出").Wait(0.3f);
     }
 

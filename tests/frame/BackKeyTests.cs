@@ -1,5 +1,6 @@
 using Whale.Frame;
 using Whale.Kit.Showcase;
+using Whale.TapGames.BrickBreaker;
 
 namespace Whale.Tests.Frame;
 
@@ -41,6 +42,17 @@ public class BackKeyTests
     }
 
     [Fact]
+    public void A_double_click_on_the_arrow_pauses_a_round_and_doesnt_throw_it_away()
+    {
+        var play = Open(new BrickBreakerScene()).Tap("开始").Wait(1);
+        var arrow = play.The<TrReturnButton>().returnButton;
+        play.Tap(arrow).Wait(0.18f).Tap(arrow).Wait(0.5f);
+        Assert.Contains("暂停", play.Texts);
+        play.Tap("继续").Wait(0.5f);
+        Assert.True(play.The<Game>().IsPlaying);
+    }
+
+    [Fact]
     public void The_game_waits_for_the_answer_also_when_another_window_was_in_front_meanwhile()
     {
         var play = Open(new Meadow()).Tap(Key.Escape);
@@ -59,7 +71,7 @@ public class BackKeyTests
     {
         var play = Open(new Drawing());
         var (drawing, arrow) = (play.The<Paper>(), play.The<TrReturnButton>().returnButton);
-        play.Tap(arrow);
+        play.Tap(arrow).Wait(0.5f);
         Assert.Equal(1, drawing.StepsBack);
         drawing.IsAtStake = true;
         play.Tap(arrow).Wait(0.5f);

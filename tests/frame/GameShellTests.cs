@@ -116,7 +116,7 @@ public sealed class GameShellTests : IDisposable
     {
         var game = Play.The<Easel>();
         game.HasOpenPage = true;
-        Play.Tap(Key.Escape);
+        Play.Tap(Key.Escape).Wait(0.5f);
         Assert.False(game.HasOpenPage);
         Assert.DoesNotContain("退出", Play.Texts);
 
