@@ -29,7 +29,7 @@ public abstract class Control : Component
         }
     } = [];
 
-    /// <summary>Whether the pointer holds it down and is still on it, or its key is held.</summary>
+    /// <summary>Whether the pointer holds it down and is still on it, or one of its keys is held.</summary>
     public bool IsPressed { get; private set; }
 
     /// <summary>The frame in which it was pressed last.</summary>
@@ -48,14 +48,14 @@ public abstract class Control : Component
         Pressed.Raise();
     }
 
-    protected internal override void OnPointerRelease() => LetGo();
+    protected internal override void OnPointerRelease() => LetGoUnlessKeyIsHeld();
+    protected internal override void OnPointerLeave() => LetGoUnlessKeyIsHeld();
+    protected internal override void OnDisable() => LetGo();
 
-    protected internal override void OnPointerLeave()
+    void LetGoUnlessKeyIsHeld()
     {
         if (!Array.Exists(Shortcuts, Input.IsHeld)) LetGo();
     }
-
-    protected internal override void OnDisable() => LetGo();
 
     void LetGo()
     {

@@ -91,6 +91,22 @@ public class ControlTests
     }
 
     [Fact]
+    public void A_button_with_two_keys_is_held_until_the_last_of_them_is_let_go()
+    {
+        var (play, button) = Open<Button>();
+        button.Shortcuts = [Key.Space, Key.Up];
+        button.Released.Add(() => told.Add("released"));
+        play.World.Input.Press(Key.Space);
+        play.Tap(Key.Up).Tap(Middle);
+        Assert.True(button.IsPressed);
+        Assert.Empty(told);
+        play.World.Input.Release(Key.Space);
+        play.Frames(1);
+        Assert.False(button.IsPressed);
+        Assert.Single(told);
+    }
+
+    [Fact]
     public void A_key_pressed_while_the_pointer_takes_its_button_away_does_nothing()
     {
         var (play, button) = Open<Button>();
