@@ -10,8 +10,10 @@ public abstract class Game : Component, IStake
     /// <summary>Seconds in which the end is seen before something covers it.</summary>
     protected const float Farewell = 1.3f;
 
+    /// <summary>What was kept before the round.</summary>
+    readonly Dictionary<string, float> bestsBefore = [];
+
     bool wasPlayed;
-    float? bestBefore;
     Resting? rest;
     Node? hand, moment;
 
@@ -37,7 +39,8 @@ public abstract class Game : Component, IStake
     {
         if (wasPlayed) Clear();
         IsPlaying = wasPlayed = true;
-        (bestBefore, IsRecord) = (null, false);
+        IsRecord = false;
+        bestsBefore.Clear();
         gamePanel.Open(back: StepBack);
         Begin();
     }
@@ -62,8 +65,8 @@ public abstract class Game : Component, IStake
     /// <summary>Keeps what the round has come to, if it is the most ever. Say it at the end, or whenever it grows.</summary>
     public void KeepBest(string key, float value)
     {
-        bestBefore ??= Settings.GetFloat(key);
-        IsRecord = bestBefore > 0 && value > bestBefore;
+        if (!bestsBefore.TryGetValue(key, out var best)) bestsBefore[key] = best = Settings.GetFloat(key);
+        IsRecord |= best > 0 && value > best;
         Settings.KeepBest(key, value);
     }
 

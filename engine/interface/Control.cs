@@ -13,7 +13,7 @@ public abstract class Control : Component
         {
             if (!IsRunning || !IsInteractable) return false;
             for (var node = Node; node; node = node.Parent!)
-                if (node.Get<Group>() is { IsInteractable: false }) return false;
+                if (node.Has<Group>(static group => !group.IsInteractable)) return false;
             return true;
         }
     }

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>Fades all that is on its node and below it, and switches it off for the player's touches.</summary>
+/// <summary>Fades all that is on its node and below it, and switches it off for the player's touches. Of several on a node each does.</summary>
 public sealed class Group : Component
 {
     /// <summary>Multiplies the opacity of all that the group draws.</summary>

@@ -146,7 +146,7 @@ public sealed class Pointer
         if (node.Get<Drawable>() is { IsRunning: false }) return false;
         for (var above = node; above; above = above.Parent)
         {
-            if (above.Get<Group>() is { CatchesPointer: false }) return false;
+            if (above.Has<Group>(static group => !group.CatchesPointer)) return false;
             if (above.Get<Clip>() is { IsRunning: true } && above.Get<Box>()?.Contains(point) == false) return false;
         }
         return true;

@@ -69,6 +69,13 @@ public sealed class Node : Entity
         return null;
     }
 
+    internal bool Has<T>(Predicate<T> isSo) where T : Component
+    {
+        foreach (var component in components)
+            if (component is T found && component && isSo(found)) return true;
+        return false;
+    }
+
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
     /// <summary>The living components of a kind on this node and on everything below it, hidden nodes included.</summary>

@@ -13,6 +13,9 @@ sealed class Resting : Component
 
     readonly Ring ring = new() { To = 1 };
 
+    /// <summary>One for each thing, beside that of the game, which may fade it meanwhile.</summary>
+    Group[] groups = [];
+
     float left;
 
     /// <summary>Whether the ring goes with the thing.</summary>
@@ -40,7 +43,7 @@ sealed class Resting : Component
         Node.Add(ring);
         Node.LocalPosition2D = Canvas.FromScreen(Input.Pointer);
         Follow();
-        Show(alpha: 1, isUsable: false);
+        groups = [.. Things.Select(SwitchOff)];
     }
 
     protected override void OnUpdate()
@@ -52,7 +55,7 @@ sealed class Resting : Component
             return;
         }
         ring.From = 1 - left / Seconds;
-        Show(float.Lerp(1, Paleness, MathF.Min(1, MathF.Min(left, Seconds - left) / FadeSeconds)), isUsable: false);
+        foreach (var group in groups) group.Alpha = float.Lerp(1, Paleness, MathF.Min(1, MathF.Min(left, Seconds - left) / FadeSeconds));
         Follow();
     }
 
@@ -61,15 +64,16 @@ sealed class Resting : Component
         if (isAround && Things[0]) Node.LocalPosition2D = Canvas.FromScreen(World.Pointer.OnScreen(Things[0]));
     }
 
-    public void End()
+    public void End() => Node.Destroy();
+
+    protected override void OnDestroy()
     {
-        Show(alpha: 1, isUsable: true);
-        Node.Destroy();
+        foreach (var group in groups) group.Destroy();
     }
 
-    void Show(float alpha, bool isUsable)
+    static Group SwitchOff(Node thing)
     {
-        foreach (var thing in Things)
-            if (thing) (thing.GetOrAdd<Group>().Alpha, thing.GetOrAdd<Group>().IsInteractable) = (alpha, isUsable);
+        thing.GetOrAdd<Group>();
+        return thing.Add(new Group { IsInteractable = false });
     }
 }

@@ -38,16 +38,20 @@ sealed class Reminder : Component
     {
         if (Pages.Of(Node).Node.GetAll<Example>().Find(example => example.ComesBack && !example.Node.IsShown) is not { } example) return;
         var picture = example.Node;
-        while (picture.Parent!.Name != Words.Content) picture = picture.Parent;
+        while (!IsHolder(picture.Parent!)) picture = picture.Parent!;
         lent = (picture, picture.Parent!, picture.SiblingIndex, picture.LocalPosition2D);
-        var size = picture.Get<Box>()!.Size + new Vector2(Rim * 2);
+        var box = picture.Get<Box>()!;
+        var (size, middle) = (box.Size + new Vector2(Rim * 2), box.Corner + box.Size / 2);
         card = Words.Sky(World).Put(Drawing(new Plate { HasShadow = true }, size.X, size.Y)).Node;
-        card.Put(picture).At(0, 0);
+        card.Put(picture).At(-middle.X, -middle.Y);
         card.Zoom = Width / size.X;
         card.At(0, (Screen.Size.Y - size.Y * card.Zoom) / 2 - Rim);
         card.GetOrAdd<Group>().Alpha = 0;
         card.FadeTo(1, 0.4f);
     }
+
+    /// <summary>Whether it is the card of a page, or the page itself.</summary>
+    static bool IsHolder(Node node) => node.Name == Words.Content || node.Parent!.Get<Pages>();
 
     void Hide()
     {

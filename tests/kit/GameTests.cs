@@ -88,6 +88,33 @@ public class GameTests
     }
 
     [Fact]
+    public void What_was_pale_or_off_before_it_rested_is_so_afterwards()
+    {
+        Begin();
+        var answer = game.gamePanel.Put(Button("Answer"));
+        var group = answer.Node.Add(new Group { Alpha = 0.5f, IsInteractable = false });
+        game.Rest(1, answer);
+        play.Wait(0.5f);
+        answer.FadeTo(0.3f, 0.2f);
+        play.Wait(1);
+        Assert.Equal((false, false, 0.3f), (game.IsResting, answer.IsUsable, group.Alpha));
+    }
+
+    [Fact]
+    public void A_round_is_a_record_if_one_of_its_figures_is_more_than_ever_before()
+    {
+        play.World.Settings.Set("Score", 10);
+        play.World.Settings.Set("Level", 3);
+        Begin();
+        game.KeepBest("Score", 8);
+        game.KeepBest("Level", 3);
+        Assert.False(game.IsRecord);
+        game.KeepBest("Level", 4);
+        game.KeepBest("Score", 9);
+        Assert.True(game.IsRecord);
+    }
+
+    [Fact]
     public void A_hand_follows_what_it_shows_until_the_round_is_over()
     {
         Begin();
@@ -214,7 +241,32 @@ public class GameTests
         Assert.Equal((true, place), (example.IsShown, example.Position2D));
     }
 
+    [Fact]
+    public void An_example_may_stand_anywhere_on_the_first_page()
+    {
+        var example = new Waving();
+        var visit = Play.Scene(root =>
+        {
+            var rounds = root.Add(new Rounds());
+            Pages(
+                Layer(Drawing(example, 400, 300).At(Place.Right), Button("Play", click: rounds.Play)),
+                rounds.gamePanel = Layer(),
+                rounds.choice = rounds.result = rounds.hint = Popup("Result"));
+            rounds.Message = Text("");
+        });
+        var (node, place) = (example.Node, example.Node.Position2D);
+        visit.Tap("Play").Wait(9);
+        Assert.Equal((true, Screen.Size.X / 2), (node.IsShown, visit.World.Pointer.OnScreen(node).X));
+        visit.Tap(Key.Escape).Wait(0.5f);
+        Assert.Equal((true, place), (node.IsShown, node.Position2D));
+    }
+
     Play Begin() => play.Tap("Choose").Wait(0.5f).Tap("Play");
+
+    sealed class Waving : Example
+    {
+        protected override void Draw(Painter painter) => DrawHand(painter, default);
+    }
 
     sealed class Openings : Component
     {
