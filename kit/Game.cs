@@ -144,7 +144,7 @@ public abstract class Game : Component, IStake
 
     void ShowFromNear(Node who, Node result)
     {
-        var place = World.Pointer.OnScreen(who);
+        var place = Canvas.PlaceOf(who);
         World.Photograph(photo =>
         {
             if (moment) moment.Destroy();

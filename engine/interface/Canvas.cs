@@ -25,6 +25,9 @@ public sealed class Canvas : Component
     /// <summary>A screen point, from the bottom left, as things of the interface have their places.</summary>
     public static Vector2 FromScreen(Vector2 point) => point - Screen.Size / 2;
 
+    /// <summary>Where the middle of a thing is to things of the interface, be it one of them or in the world.</summary>
+    public static Vector2 PlaceOf(Node thing) => FromScreen(thing.World.Pointer.OnScreen(thing));
+
     public static Vector2 ToScreen(Vector2 point) => point + Screen.Size / 2;
 
     internal override void Attach(Node node)

@@ -108,7 +108,7 @@ public sealed class Pointer
             : new Ray(new Vector3((screenPoint - Screen.Size / 2) * 10 / Screen.Size.Y, -10), Vector3.UnitZ);
     }
 
-    /// <summary>Where the middle of a thing is on the screen, be it in the world or on the interface.</summary>
+    /// <summary>Where the middle of a thing is on the screen, from the bottom left, be it in the world or on the interface.</summary>
     public Vector2 OnScreen(Node thing)
     {
         if (thing.Get<Box>() is { } box) return box.ToScreen(box.Corner + box.Size / 2);

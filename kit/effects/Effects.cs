@@ -75,7 +75,7 @@ public static class Effects
         var node = thing.ToNode();
         eye = EyeOf(node);
         var effect = Words.Sky(node.World).AddChild("Effect");
-        effect.LocalPosition2D = node.World.Pointer.OnScreen(node) - Screen.Size / 2;
+        effect.LocalPosition2D = Canvas.PlaceOf(node);
         return effect;
     }
 }

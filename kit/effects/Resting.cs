@@ -36,7 +36,7 @@ sealed class Resting : Component
     protected override void OnCreate()
     {
         left = Seconds;
-        var size = Things is [var one] ? Sight.OnScreen(one).Size * 1.15f : new(Largest);
+        var size = Things is [var one] ? Sight.OnInterface(one).Size * 1.15f : new(Largest);
         var width = MathF.Max(size.X, size.Y);
         isAround = width < Largest;
         ring.Size = new(isAround ? MathF.Max(width, Smallest) : Smallest);
@@ -61,7 +61,7 @@ sealed class Resting : Component
 
     void Follow()
     {
-        if (isAround && Things[0]) Node.LocalPosition2D = Canvas.FromScreen(World.Pointer.OnScreen(Things[0]));
+        if (isAround && Things[0]) Node.LocalPosition2D = Canvas.PlaceOf(Things[0]);
     }
 
     public void End() => Node.Destroy();

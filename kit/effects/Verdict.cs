@@ -27,13 +27,11 @@ sealed class Verdict : Drawable
     public required Node Thing { get; init; }
     public required bool IsYes { get; init; }
 
-    Vector2 Middle => Canvas.FromScreen(World.Pointer.OnScreen(Thing));
-
     protected override void OnCreate()
     {
-        var place = Sight.OnScreen(Thing);
+        var place = Sight.OnInterface(Thing);
         Size = new(Math.Clamp(place.Size.Y * 0.6f, Smallest, Largest));
-        above = new(0, place.Max.Y - Middle.Y);
+        above = new(0, place.Max.Y - Canvas.PlaceOf(Thing).Y);
         farthest = IsYes ? 0 : Sight.Of(Thing).Size.X * Reach;
         Follow();
     }
@@ -57,7 +55,7 @@ sealed class Verdict : Drawable
     void Follow()
     {
         var room = Screen.Size / 2 - Size / 2;
-        Node.LocalPosition2D = Vector2.Clamp(Middle + above, -room, room);
+        Node.LocalPosition2D = Vector2.Clamp(Canvas.PlaceOf(Thing) + above, -room, room);
     }
 
     protected override void Draw(Painter painter)

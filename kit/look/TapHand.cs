@@ -19,7 +19,7 @@ sealed class TapHand : Drawable
     {
         age += Time.Delta;
         isTapping = IsTime?.Invoke() ?? age % Seconds > Seconds - PressSeconds;
-        if (Thing) Node.Position2D = Canvas.FromScreen(World.Pointer.OnScreen(Thing));
+        if (Thing) Node.Position2D = Canvas.PlaceOf(Thing);
     }
 
     protected override void Draw(Painter painter)

@@ -29,7 +29,7 @@ public static class Sight
     }
 
     /// <summary>The same in points, as things of the interface have their places.</summary>
-    internal static Rect OnScreen(Node thing)
+    internal static Rect OnInterface(Node thing)
     {
         var place = Of(thing);
         return thing.GetAbove<Canvas>() ? place : new(ToScreen(place.Min), ToScreen(place.Max));
