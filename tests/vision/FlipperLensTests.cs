@@ -6,65 +6,49 @@ public class FlipperLensTests
 {
     const float Change = 0.65f;
 
-    [Fact]
-    public void Each_answer_brings_another_E_of_the_other_size()
+    [Theory]
+    [InlineData(0.15f)]
+    [InlineData(0.28f)]
+    [InlineData(0.63f)] // a television
+    public void Each_answer_brings_another_E_of_the_other_size_in_true_millimetres(float pixel)
     {
-        var play = Begin();
+        const float large = 5.8f, small = 4.14f;
+        var play = Begin(pixel);
         for (var i = 0; i < 4; i++)
         {
-            var isLarge = i % 2 == 0;
-            var before = ShownDirection(play, isLarge ? 200 : 145);
+            var before = Read(i % 2 == 0 ? large : small);
             Answer(play, isRight: i != 2);
             Answer(play, isRight: true); // Too early: it is not asked yet.
             play.Wait(Change);
-            Assert.NotEqual(before, ShownDirection(play, isLarge ? 145 : 200));
+            Assert.NotEqual(before, Read(i % 2 == 0 ? small : large));
         }
         Assert.Contains("正确: 3  错误: 1  正确率: 75%", play.Texts);
-    }
 
-    /// <summary>Finds the only E that the window can be showing: five by five squares of equally many pixels.</summary>
-    static FzeECharacter.Direction ShownDirection(Play play, int side)
-    {
-        var photo = play.Look();
-        var ink = (from y in Enumerable.Range(300, 400) from x in Enumerable.Range((int)Screen.Size.X / 2 - 200, 400) where photo[x, y] != Color.White select (x, y)).ToList();
-        var (left, top) = (ink.Min(pixel => pixel.x), ink.Min(pixel => pixel.y));
-        return Assert.Single(Enum.GetValues<FzeECharacter.Direction>(), direction =>
+        Key Read(float millimetres)
         {
-            for (var y = 0; y < side; y++)
-                for (var x = 0; x < side; x++)
-                    if (photo[left + x, top + y] != ColorOf(x * 5 / side, y * 5 / side, direction)) return false;
-            return true;
-        });
+            var (side, open) = SeenE.Measure(play.Look());
+            Assert.Equal(millimetres, side * pixel, millimetres * 0.03f);
+            return open;
+        }
     }
 
-    static Color ColorOf(int column, int row, FzeECharacter.Direction direction)
+    [Theory]
+    [InlineData(0.2f, 2.9f / 1.5f)]
+    [InlineData(0.6f, 3)] // No stroke is thinner than a pixel.
+    public void Five_answers_of_one_kind_on_the_small_E_change_both_sizes(float pixel, float smallest)
     {
-        string[] open = ["#...#", "#...#", "#.#.#", "#.#.#", "#####"];
-        var square = direction switch
-        {
-            FzeECharacter.Direction.Up => open[row][column],
-            FzeECharacter.Direction.Down => open[4 - row][column],
-            FzeECharacter.Direction.Left => open[column][row],
-            _ => open[4 - column][row],
-        };
-        return square == '#' ? Color.Black : Color.White;
-    }
-
-    [Fact]
-    public void Five_answers_of_one_kind_on_the_small_E_change_both_sizes()
-    {
-        var play = Begin();
-        var size = () => play.The<FzeECharacter>().Size.X;
+        var play = Begin(pixel);
+        var height = () => play.The<FzeECharacter>().Height;
         AnswerSmall(4, true);
         AnswerSmall(1, false);
         AnswerSmall(4, true);
-        Assert.Equal(200, size(), tolerance: 0.01);
+        Assert.Equal(5.8f, height(), tolerance: 0.001f);
         AnswerSmall(1, true);
-        Assert.Equal(200 / 1.26, size(), tolerance: 0.01);
+        Assert.Equal(5.8f / 1.26f, height(), tolerance: 0.001f);
         AnswerSmall(25, true);
-        Assert.Equal(200 * 0.7 / 1.5, size(), tolerance: 0.01);
+        Assert.Equal(smallest * 1.4f, height(), tolerance: 0.001f);
         AnswerSmall(60, false);
-        Assert.Equal(100 / 0.15, size(), tolerance: 0.01);
+        Assert.Equal(29, height(), tolerance: 0.001f);
 
         // The answers to the large E are always wrong.
         void AnswerSmall(int count, bool isRight)
@@ -111,7 +95,13 @@ public class FlipperLensTests
         Assert.Contains(rating, play.Texts);
     }
 
-    static Play Begin() => Play.Open(new FlipperLensScene()).Tap("开始训练").Frames(1);
+    static Play Begin(float pixel = 0.2f)
+    {
+        var play = Play.Open(new FlipperLensScene());
+        play.Look();
+        play.World.Ruler.Pixel = pixel;
+        return play.Tap("开始训练").Frames(1);
+    }
 
     static Play Answer(Play play, bool isRight)
     {

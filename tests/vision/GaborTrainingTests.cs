@@ -9,7 +9,6 @@ public class GaborTrainingTests
     static readonly (string Acuity, float Millimetres)[] Levels =
         [("0.1", 29), ("0.2", 14.5f), ("0.3", 9.7f), ("0.5", 5.8f), ("0.8", 3.6f), ("1", 2.9f), ("1.2", 2.4f), ("1.5", 1.9f)];
 
-
     [Theory]
     [InlineData(0.2f, "1.5", "10.00")]
     [InlineData(0.5f, "1", "25.00")]
@@ -26,7 +25,7 @@ public class GaborTrainingTests
             {
                 Assert.Contains($"当前测试视力: {acuity}", play.Texts);
                 Assert.Contains($"题目: {question}/3", play.Texts);
-                var (side, open) = Measure(play.Look());
+                var (side, open) = SeenE.Measure(play.Look());
                 Assert.Equal(millimetres, side * pixel, millimetres * 0.03f);
                 play.Tap(open);
                 if (acuity != finest || question < 3) Assert.Contains("✓ 正确", play.Texts);
@@ -35,31 +34,6 @@ public class GaborTrainingTests
         }
         Assert.Contains($"视力测试完成！\n视力值: {finest}\nGabor斑直径: {diameter}mm\n\n请选择训练难度：", play.Texts);
         Assert.Equal(finest != "1.5", play.Texts.Any(text => text.Contains("显示不了更小的 E")));
-    }
-
-    /// <summary>Finds out by its ink how many pixels the E in the middle is high, and the key for the side on which it is open.</summary>
-    static (float Side, Key Open) Measure(Photo photo)
-    {
-        const int reach = 160, cells = 15;
-        var ink = 0.0;
-        for (var y = -reach; y < reach; y++)
-            for (var x = -reach; x < reach; x++) ink += InkAt(x, y);
-        var side = (float)Math.Sqrt(ink * 25 / cells);
-
-        // The middles of the squares between the prongs, at their ends, are white on the open side alone.
-        var far = side * 0.4f;
-        var near = side * 0.2f;
-        Key[] keys = [Key.Up, Key.Down, Key.Left, Key.Right];
-        (float X, float Y)[] towards = [(0, -1), (0, 1), (-1, 0), (1, 0)];
-        var open = Enumerable.Range(0, 4).MinBy(i =>
-        {
-            var (x, y) = towards[i];
-            return InkAt(Pixel(x * far + y * near), Pixel(y * far + x * near)) + InkAt(Pixel(x * far - y * near), Pixel(y * far - x * near));
-        });
-        return (side, keys[open]);
-
-        double InkAt(int x, int y) => 1 - Math.Pow(photo[photo.Width / 2 + x, photo.Height / 2 + y].G, 2.2);
-        static int Pixel(float at) => (int)MathF.Floor(at);
     }
 
     [Fact]

@@ -1,35 +1,40 @@
 using Whale.Vision.Following;
 using Whale.Vision.Optotypes;
+using Whale.Vision.TrueSize;
 
 namespace Whale.Vision.FlipperLens;
 
 /// <summary>The child reads a large and a small E by turns, and turns a flipper lens over before the eyes each time.</summary>
 public sealed class FlipperLensScene : GameScene
 {
-    /// <summary>Holds the largest E, black on white, beside the time.</summary>
-    static readonly Vector2 Board = new(1160, 730);
+    /// <summary>Holds the largest E on the smallest display.</summary>
+    static readonly Vector2 Board = new(560, 400);
 
     protected override Scenery Scenery => Scenery.Calm with { High = Color.Hex("#D9F2C9"), Low = Color.Hex("#B5DF9C") };
 
     protected override void Build()
     {
         var game = Add<FzeGamePanel>();
-        var frame = Drawing(new Plate { Color = Theme.Edge(Theme.Amber), Radius = 50 }, Board.X + 50, Board.Y + 50).At(0, 40);
-        frame.Put(Drawing(new Plate { Color = Color.White, Radius = 30 }, Board.X, Board.Y));
+        var board = Drawing(new Plate { Color = Theme.Edge(Theme.Amber), Radius = 50 }, Board.X + 50, Board.Y + 50);
+        board.Put(Drawing(new Plate { Color = Color.White, Radius = 30 }, Board.X, Board.Y));
+        var beside = (Screen.Size.X + Board.X) / 4;
+        var arrows = Row(
+            game.leftButton = HoldButton(Signs.Left),
+            game.upButton = HoldButton(Signs.Up),
+            game.downButton = HoldButton(Signs.Down),
+            game.rightButton = HoldButton(Signs.Right)).At(Place.Bottom);
+        arrows.Zoom = 0.8f;
         Pages(
             InstructionPanel(game),
             game.gamePanel = Layer(
-                frame,
-                game.eCharacter = Drawing(new FzeECharacter(), 0, 0).At(0, 40),
-                Reader(300, game.flipper = new Flipper()).At((Screen.Size.X + Board.X) / -4 - 12, 0),
+                board,
+                game.eCharacter = Drawing(new FzeECharacter(), 0, 0),
+                Reader(420, game.flipper = new Flipper()).At(-beside, 0),
                 game.trainingProgress = Bar(Theme.Teal).At(0, 470),
-                Row(
-                    game.leftButton = Button(Signs.Left),
-                    game.upButton = Button(Signs.Up),
-                    game.downButton = Button(Signs.Down),
-                    game.rightButton = Button(Signs.Right)).At(Place.Bottom),
-                game.scoreText = Note("").At(Place.BottomLeft),
-                (game.clock = Clock(written: left => $"剩余时间: {MathF.Ceiling(left).ToClock()}")).At(Place.BottomRight)),
+                arrows,
+                Column(
+                    game.clock = Clock(written: left => $"剩余时间: {MathF.Ceiling(left).ToClock()}"),
+                    game.scoreText = Note("")).At(beside, 0)),
             game.statisticsPage = StatisticsPanel(game));
         game.scoreText.Tint = Theme.Ink;
     }
@@ -50,18 +55,20 @@ public sealed class FlipperLensScene : GameScene
         (text.Align, text.FontSize) = (0, Theme.NoteSize);
         var example = Drawing(new DirectionExample
         {
-            Sizes = [0.8f, 0.4f],
-            Middle = new(0, 0.35f),
-            Places = [new(-0.3f, -0.6f), new(0.9f, -0.6f), new(0.3f, -0.6f), new(-0.9f, -0.6f)],
+            Sizes = [0.7f, 0.35f],
+            Middle = new(0, 0.45f),
+            Places = [new(-0.3f, -0.35f), new(0.9f, -0.35f), new(0.3f, -0.35f), new(-0.9f, -0.35f)],
         }, 740, 640);
-        var start = Row(Reader(200, new Flipper { Pause = 2.2f }), Button(Signs.Play, "开始训练", Theme.Teal, game.Play));
-        return Panel("", Row(example, Column(text, start)));
+        var start = Row(
+            Reader(200, new Flipper { Pause = 2.2f }),
+            Button(Signs.Play, "开始训练", Theme.Teal, () => CardPage.OpenIfNeeded(game.World.Ruler, game.Play)));
+        return Panel("", Row(example, Column(text, start, CardPage.WayThere())));
     }
 
     /// <summary>Somebody who holds the lenses before the eyes.</summary>
     static Face Reader(float size, Flipper flipper)
     {
-        var face = Drawing(new Face(), size, size);
+        var face = Drawing(new Face { Look = new(0.8f, 0) }, size, size);
         face.Put(Drawing(flipper, size * 0.93f, size * 0.93f)).At(0, size * -0.14f);
         return face;
     }

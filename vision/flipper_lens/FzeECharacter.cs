@@ -2,7 +2,7 @@ using Whale.Vision.Optotypes;
 
 namespace Whale.Vision.FlipperLens;
 
-/// <summary>The E in the middle.</summary>
+/// <summary>The E in the middle, equally large on any display.</summary>
 public sealed class FzeECharacter : Drawable
 {
     /// <summary>The side on which it is open.</summary>
@@ -10,10 +10,9 @@ public sealed class FzeECharacter : Drawable
 
     public Direction currentDirection;
 
-    /// <summary>Each of its strokes is the same whole number of pixels wide.</summary>
-    protected override void Draw(Painter painter)
-    {
-        var stroke = MathF.Max(1, MathF.Round(Size.Y * painter.Scale / 5));
-        TumblingE.Draw(painter, (int)currentDirection, Area.Middle, stroke * 5 / painter.Scale);
-    }
+    /// <summary>In millimetres.</summary>
+    public float Height { get; set; }
+
+    protected override void Draw(Painter painter) =>
+        TumblingE.Draw(painter, (int)currentDirection, Area.Middle, Ruler.Points(Height));
 }

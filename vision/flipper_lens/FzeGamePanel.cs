@@ -1,3 +1,4 @@
+using Whale.Vision.Optotypes;
 using static Whale.Vision.FlipperLens.FzeECharacter;
 
 namespace Whale.Vision.FlipperLens;
@@ -25,7 +26,10 @@ public sealed class FzeGamePanel : Game
     const float gameDuration = 300, transitionDuration = 0.3f, feedbackDuration = 0.3f;
 
     /// <summary>The acuity that it takes to read the large and the small E at the start, and the limits of both.</summary>
-    const float bigStateVision = 0.5f, smallStateVision = 0.7f, minVision = 0.15f, maxVision = 1.5f;
+    const float bigStateVision = 0.5f, smallStateVision = 0.7f, minVision = 0.1f, maxVision = 1.5f;
+
+    /// <summary>Millimetres of the E that takes an acuity of 1, as in the test of it. Only what is so small is blurred by the wrong lens.</summary>
+    const float HeightOfOne = 2.9f;
 
     const float scaleRatio = 1.26f;
 
@@ -39,10 +43,10 @@ public sealed class FzeGamePanel : Game
 
     protected override void OnCreate()
     {
-        upButton.OnClick(() => OnDirectionButtonClicked(Direction.Up));
-        downButton.OnClick(() => OnDirectionButtonClicked(Direction.Down));
-        leftButton.OnClick(() => OnDirectionButtonClicked(Direction.Left));
-        rightButton.OnClick(() => OnDirectionButtonClicked(Direction.Right));
+        upButton.OnClick(() => OnDirectionButtonClicked(upButton, Direction.Up));
+        downButton.OnClick(() => OnDirectionButtonClicked(downButton, Direction.Down));
+        leftButton.OnClick(() => OnDirectionButtonClicked(leftButton, Direction.Left));
+        rightButton.OnClick(() => OnDirectionButtonClicked(rightButton, Direction.Right));
     }
 
     protected override void OnUpdate()
@@ -54,10 +58,10 @@ public sealed class FzeGamePanel : Game
     {
         this.StopTweens();
         (correctCount, wrongCount, smallStateStreak) = (0, 0, 0);
-        (isBigState, isTransitioning, difficultyMultiplier) = (true, false, 1);
+        (isBigState, isTransitioning, difficultyMultiplier) = (true, false, MathF.Max(1, LeastMultiplier));
         ShowScore();
         eCharacter.currentDirection = (Direction)Random.Range(0, 4);
-        SetSize(CalculateECharSize());
+        eCharacter.Height = CalculateECharSize();
         clock.Begin(gameDuration, () =>
         {
             if (statisticsPanel.SetGameData(correctCount, wrongCount, gameDuration)) Win(statisticsPage);
@@ -65,14 +69,15 @@ public sealed class FzeGamePanel : Game
         });
     }
 
-    void OnDirectionButtonClicked(Direction selected)
+    void OnDirectionButtonClicked(Button button, Direction selected)
     {
         if (isTransitioning || !IsPlaying) return;
         var isCorrect = selected == eCharacter.currentDirection;
         if (isCorrect) correctCount++;
         else wrongCount++;
         if (!isBigState) CountStreak(isCorrect);
-        Sound.Play(isCorrect ? Sounds.Right : Sounds.Wrong);
+        if (isCorrect) button.Accept();
+        else button.Refuse();
         ShowScore();
         Run(ChangeState());
     }
@@ -85,11 +90,14 @@ public sealed class FzeGamePanel : Game
         AdjustDifficulty(isCorrect);
     }
 
+    /// <summary>Keeps the strokes of the small E at least a pixel wide.</summary>
+    float LeastMultiplier => smallStateVision * MathF.Max(1 / maxVision, TumblingE.Squares * Ruler.Pixel / HeightOfOne);
+
     /// <summary>Makes both sizes smaller or larger, from the next change on.</summary>
     void AdjustDifficulty(bool increase)
     {
         difficultyMultiplier = increase
-            ? MathF.Max(difficultyMultiplier / scaleRatio, smallStateVision / maxVision)
+            ? MathF.Max(difficultyMultiplier / scaleRatio, LeastMultiplier)
             : MathF.Min(difficultyMultiplier * scaleRatio, bigStateVision / minVision);
         Log.Info($"难度调整：倍数 = {difficultyMultiplier:F2}");
     }
@@ -102,16 +110,14 @@ public sealed class FzeGamePanel : Game
         flipper.Turn();
         isBigState = !isBigState;
         eCharacter.currentDirection = (Direction)(((int)eCharacter.currentDirection + Random.Range(1, 4)) % 4);
-        yield return this.Animate(eCharacter.Size.X, CalculateECharSize(), transitionDuration, SetSize).Ease(EaseOutCubic);
+        yield return this.Animate(eCharacter.Height, CalculateECharSize(), transitionDuration, height => eCharacter.Height = height).Ease(EaseOutCubic);
         isTransitioning = false;
     }
 
-    /// <summary>In points of the screen.</summary>
-    float CalculateECharSize() => 100 / (isBigState ? bigStateVision : smallStateVision) * difficultyMultiplier;
+    /// <summary>In millimetres.</summary>
+    float CalculateECharSize() => HeightOfOne / (isBigState ? bigStateVision : smallStateVision) * difficultyMultiplier;
 
     static float EaseOutCubic(float t) => 1 - Ease.InCubic(1 - t);
-
-    void SetSize(float size) => eCharacter.Size = new(size);
 
     void ShowScore()
     {

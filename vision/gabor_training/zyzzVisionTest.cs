@@ -1,3 +1,5 @@
+using Whale.Vision.Optotypes;
+
 namespace Whale.Vision.GaborTraining;
 
 /// <summary>
@@ -7,9 +9,6 @@ public sealed class zyzzVisionTest : Component
 {
     const int QUESTIONS_PER_LEVEL = 3;
     const int Enough = 2;
-
-    /// <summary>An E has five strokes and gaps of the same width.</summary>
-    const int Strokes = 5;
 
     static readonly (float Acuity, float HeightMM)[] visionLevels =
         [(0.1f, 29), (0.2f, 14.5f), (0.3f, 9.7f), (0.5f, 5.8f), (0.8f, 3.6f), (1, 2.9f), (1.2f, 2.4f), (1.5f, 1.9f)];
@@ -67,5 +66,5 @@ public sealed class zyzzVisionTest : Component
     }
 
     /// <summary>Whether its strokes would be thinner than a pixel.</summary>
-    bool IsTooFine(float heightMM) => heightMM / Strokes < Ruler.Pixel;
+    bool IsTooFine(float heightMM) => heightMM / TumblingE.Squares < Ruler.Pixel;
 }

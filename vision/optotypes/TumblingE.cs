@@ -3,7 +3,8 @@ namespace Whale.Vision.Optotypes;
 /// <summary>An E of five by five equal squares that is open to the top, the right, the bottom or the left.</summary>
 static class TumblingE
 {
-    const int Squares = 5;
+    /// <summary>Along each side. A stroke is as wide as one.</summary>
+    public const int Squares = 5;
 
     /// <summary>
     /// Painted open to the top. A pixel that the ink covers in part is as bright as its white part, so that fine strokes keep their width.

@@ -1,0 +1,30 @@
+namespace Whale.Tests.Vision;
+
+/// <summary>The E in the middle of the window, black on white, as somebody reads it who lays a rule on it.</summary>
+static class SeenE
+{
+    /// <summary>Finds out by its ink how many pixels the E in the middle is high, and the key for the side on which it is open.</summary>
+    public static (float Side, Key Open) Measure(Photo photo)
+    {
+        const int reach = 160, cells = 15;
+        var ink = 0.0;
+        for (var y = -reach; y < reach; y++)
+            for (var x = -reach; x < reach; x++) ink += InkAt(x, y);
+        var side = (float)Math.Sqrt(ink * 25 / cells);
+
+        // The middles of the squares between the prongs, at their ends, are white on the open side alone.
+        var far = side * 0.4f;
+        var near = side * 0.2f;
+        Key[] keys = [Key.Up, Key.Down, Key.Left, Key.Right];
+        (float X, float Y)[] towards = [(0, -1), (0, 1), (-1, 0), (1, 0)];
+        var open = Enumerable.Range(0, 4).MinBy(i =>
+        {
+            var (x, y) = towards[i];
+            return InkAt(Pixel(x * far + y * near), Pixel(y * far + x * near)) + InkAt(Pixel(x * far - y * near), Pixel(y * far - x * near));
+        });
+        return (side, keys[open]);
+
+        double InkAt(int x, int y) => 1 - Math.Pow(photo[photo.Width / 2 + x, photo.Height / 2 + y].G, 2.2);
+        static int Pixel(float at) => (int)MathF.Floor(at);
+    }
+}
