@@ -46,8 +46,13 @@ public class GaborTrainingTests
         play = Play.Open(new GaborTrainingScene()).Tap("开始");
         var ruler = play.World.Ruler;
         var pixel = ruler.Pixel;
-        Hold(play, Signs.Check, 4); // Nobody has compared the card.
+        var stirred = new HashSet<Art>();
+        play.Down(With(play, Signs.Check)); // Nobody has compared the card.
+        for (var frame = 0; frame < 240; frame++)
+            stirred.UnionWith(((Art[])[Signs.Minus, Signs.Plus]).Where(sign => With(play.Frames(1), sign).Node.Swell > 1.1f));
+        Assert.Equal([Signs.Minus, Signs.Plus], stirred);
         Assert.False(ruler.IsTrue);
+        play.Up();
         Hold(play, Signs.Plus, 1);
         Hold(play, Signs.Check, 3.1f);
         Assert.True(ruler.IsTrue);
@@ -69,8 +74,9 @@ public class GaborTrainingTests
         Assert.Equal(180 / 1920f, play.World.Ruler.Pixel, 0.0001f); // No display is smaller.
     }
 
-    static void Hold(Play play, Art sign, float seconds) =>
-        play.Down(play.World.FindAll<Button>().Single(button => button.Node.GetBelow<Picture>()?.Art == sign)).Wait(seconds).Up();
+    static void Hold(Play play, Art sign, float seconds) => play.Down(With(play, sign)).Wait(seconds).Up();
+
+    static Button With(Play play, Art sign) => play.World.FindAll<Button>().Single(button => button.Node.GetBelow<Picture>()?.Art == sign);
 
     [Theory]
     [InlineData(0, "0.1", "21.33")]

@@ -16,7 +16,7 @@ public sealed class CardPage : Component
 
     CardPage()
     {
-        same.Node.Add(new LongPress { Call = Keep });
+        same.Node.Add(new LongPress { Call = Keep, TooEarly = PointAtSizes });
         same.Node.AddChild("Hint").Add(hint);
     }
 
@@ -68,6 +68,9 @@ public sealed class CardPage : Component
         Node.Destroy();
         return true;
     }
+
+    /// <summary>They come before the tick.</summary>
+    void PointAtSizes() => smaller.Pop().Repeat(2).Then(larger.Pop().Repeat(2));
 
     void Keep()
     {

@@ -14,7 +14,15 @@ sealed class LongPress : Component
 
     public required Action Call { get; init; }
 
+    /// <summary>Answers who presses before the button can be used.</summary>
+    public Action TooEarly { get; init; } = () => { };
+
     protected override void OnCreate() => Node.AddChild("Ring").Add(ring);
+
+    protected override void OnPointerPress()
+    {
+        if (!Node.Get<Button>()!.IsUsable) TooEarly();
+    }
 
     protected override void OnUpdate()
     {
