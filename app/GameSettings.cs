@@ -8,11 +8,11 @@ static class GameSettings
 {
     /// <summary>
     /// The character games have one purse, one best score, one choice of sounds, and the same animals. The lamps and the tubes are
-    /// silent together.
+    /// silent together. All that ask for the eye to be trained know the one of last time.
     /// </summary>
     static readonly HashSet<string> Shared =
     [
-        "HIGHSCORE", "ORMKIT_COINS", "ORMKIT_CURRENT_CHARACTER", "MusicPreference", "SoundPreference", "MutePreference", "PuzzlesMuted",
+        "HIGHSCORE", "ORMKIT_COINS", "ORMKIT_CURRENT_CHARACTER", "MusicPreference", "SoundPreference", "MutePreference", "PuzzlesMuted", "TrainedEye",
         .. Animals.All.Select(animal => animal.Key),
     ];
 

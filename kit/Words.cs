@@ -39,12 +39,12 @@ public static class Words
     /// <summary>The pages of a game. The first is open until the game opens another one: <c>gamePanel.Open(back: ShowStart)</c>.</summary>
     public static Pages Pages(params ReadOnlySpan<Node> pages) => Layer([.. pages]).Named("Pages").Add<Pages>();
 
-    /// <summary>The page on which the child chooses the eye that is to be trained.</summary>
-    public static Node EyePanel(Action<Eye> choose) => Panel("选择训练眼",
-        Row(
-            Tile(Glasses.For(Eye.Left), "左眼", click: () => choose(Eye.Left)),
-            Tile(Glasses.For(Eye.Right), "右眼", click: () => choose(Eye.Right))),
-        Text(Glasses.Sides));
+    /// <summary>The page on which the child chooses the eye that is to be trained. The one of last time is marked, in all games.</summary>
+    public static Node EyePanel(Action<Eye> choose)
+    {
+        var choice = new EyeChoice(choose);
+        return Panel("选择训练眼", choice.Tiles, Text(Glasses.Sides)).With(choice);
+    }
 
     /// <summary>Leads from a round back to the page of the eyes.</summary>
     public static Button EyeButton(Node eyePanel) => Button(Glasses.Worn, Theme.White, () => eyePanel.Open()).AskingFirst();
@@ -193,7 +193,8 @@ public static class Words
     /// <param name="isNeeded">Whether there is something to lose at the moment: always, if nothing is said.</param>
     public static Button AskingFirst(this Button button, Func<bool>? isNeeded = null)
     {
-        var mark = Picture(Art.Icon("red-question-mark"), 96).At(46, 46);
+        var mark = Picture(Art.Icon("red-question-mark"), 96);
+        mark.Node.Get<Box>()!.Anchor = Vector2.One;
         button.Put(Layer(mark));
         button.Node.Add(new Question { Mark = mark.Node, IsNeeded = isNeeded ?? (() => true) });
         return button;

@@ -133,6 +133,13 @@ sealed class Play
 
     public Play Tap(Entity thing) => Tap(PlaceOf(thing));
 
+    /// <summary>Chooses an eye to be trained, also where it was the other one the last time.</summary>
+    public Play Train(string eye)
+    {
+        Tap(eye);
+        return World.FindSeen(eye) ? Wait(0.6f).Tap(eye) : this;
+    }
+
     /// <summary>Presses a thing and holds it down.</summary>
     public Play Down(Entity thing) => Down(PlaceOf(thing));
 

@@ -67,7 +67,7 @@ public class FallingFruitTests
     {
         foreach (var (name, eye) in new[] { ("右眼", Eye.Right), ("左眼", Eye.Left) })
         {
-            play.Tap(name).Tap("开始").Tap(Buttons.fruitButtons[2]).Wait(1);
+            play.Train(name).Tap("开始").Tap(Buttons.fruitButtons[2]).Wait(1);
             var fruit = play.The<DuGameManager>().fruitLayer.GetAll<Picture>();
             Assert.Equal(16, fruit.Count);
             Assert.All(fruit, picture => Assert.Equal(eye, picture.Eye));
@@ -78,7 +78,7 @@ public class FallingFruitTests
     [Fact]
     public void The_back_key_leads_to_the_choice_of_the_eye()
     {
-        play.Tap("左眼").Tap(Key.Escape).Tap("右眼").Tap("开始").Wait(1).Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape);
+        play.Tap("左眼").Tap(Key.Escape).Train("右眼").Tap("开始").Wait(1).Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape);
         Assert.Contains("选择训练眼", play.Texts);
         Assert.Empty(play.World.FindAll<DuFruitController>(hidden: true));
     }

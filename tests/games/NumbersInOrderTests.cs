@@ -68,7 +68,7 @@ public class NumbersInOrderTests
         settings.Set("CurrentLevel", 7);
         foreach (var (name, mode, eye) in new[] { ("右眼", 1, Eye.Right), ("左眼", 0, Eye.Left) })
         {
-            play.Tap(name);
+            play.Train(name);
             Assert.Equal((mode, 1), (play.World.Settings.GetInt("GameMode", -1), play.World.Settings.GetInt("CurrentLevel")));
             play.Tap("开始").Wait(1);
             Assert.Equal(5, Numbers.Count);

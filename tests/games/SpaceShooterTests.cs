@@ -109,7 +109,7 @@ public class SpaceShooterTests
         foreach (var (name, eye) in new[] { ("左眼", Eye.Left), ("右眼", Eye.Right) })
         {
             Game.enemyPrefabs = [shooting];
-            play.Tap(name).Tap("开始");
+            play.Train(name).Tap("开始");
             foreach (var tag in new[] { "jinbi", "AI", "qiang" })
             {
                 play.Until(() => play.Tagged(tag).Count > 0);

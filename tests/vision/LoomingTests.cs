@@ -22,7 +22,7 @@ public class LoomingTests
 
         play.Tap(Key.Escape);
         Assert.Equal((0, false), (game.GetActiveObjectCount(), game.IsPlaying));
-        play.Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap("右眼").Wait(0.5f).Tap("开始");
+        play.Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Train("右眼").Wait(0.5f).Tap("开始");
         play.Until(() => play.World.Find<YcUFOController>() is not null);
         Assert.Equal(Eye.Right, play.The<YcUFOController>().imageComponent!.Eye);
     }

@@ -1,0 +1,28 @@
+using Whale.App;
+using Whale.Dichoptic.FallingFruit;
+using Whale.Engine.Storage;
+using Whale.Vision.Looming;
+
+namespace Whale.Tests.Games;
+
+public class TrainedEyeTests
+{
+    [Fact]
+    public void The_next_game_marks_the_eye_of_the_last_one_and_asks_before_it_trains_the_other_one()
+    {
+        var settings = GameSettings.Open(new MemorySettings());
+        Assert.False(IsMarked(Play.Open(new LoomingScene(), settings), "左眼"));
+        Play.Open(new LoomingScene(), settings).Tap("左眼").The("开始");
+
+        var play = Play.Open(new FallingFruitScene(), settings);
+        Assert.True(IsMarked(play, "左眼"));
+        Assert.False(IsMarked(play, "右眼"));
+        play.Tap("右眼").Wait(4).Tap("右眼").Wait(4);
+        Assert.Contains("选择训练眼", play.Texts);
+        play.Tap("右眼").Wait(1).Tap("右眼").The("开始");
+
+        Assert.True(IsMarked(Play.Open(new LoomingScene(), settings), "右眼"));
+    }
+
+    static bool IsMarked(Play play, string eye) => play.The(eye).Get<Cushion>()!.IsChosen;
+}
