@@ -173,10 +173,10 @@ public sealed class TrainingTests : IDisposable
     public void Children_who_play_the_same_game_on_one_day_keep_their_own_records()
     {
         home.Network.IsDown = true;
-        home.Train(2, "画画");
+        home.Train(2.9, "画画");
         home.Network.IsDown = false;
         home.SignIn("妹妹");
-        home.Train(1, "画画");
+        home.Train(1.9, "画画");
         home.Wait(20);
         Assert.Equal([("画画", 1)], Recorded);
         Assert.Equal([("画画", 1)], home.OnServer);
