@@ -25,6 +25,7 @@ public static class Words
         var panel = Layer(card).Named(title);
         panel.Get<Box>()!.BlocksPointer = true;
         panel.Add(new Entrance { Card = card });
+        panel.Add<WaitsForPlayer>();
         return panel;
     }
 

@@ -10,10 +10,14 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
     const string SessionSetting = "OpenTrainingSession";
     const int NotePeriod = 5;
 
+    /// <summary>Seconds for which a page may wait for a child that touches nothing. Then nobody seems to be there.</summary>
+    const int LongestWait = 60;
+
     string preparedTrainingType = "", preparedProjectName = "", preparedSceneName = "";
     bool isGameOpen;
     TrainingSession? currentSession;
-    double startedAt;
+    double countedUpTo;
+    int waited;
 
     /// <summary>How long the open game has been played, since the child first touched it: its start card is no training.</summary>
     public int PlayedSeconds { get; private set; }
@@ -50,7 +54,12 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
     {
         if (isGameOpen && currentSession == null && Input.WasTouched) StartTraining();
         if (currentSession is not { } session) return;
-        while (Time.Played >= startedAt + PlayedSeconds + 1) CountSecond(session);
+        if (Input.IsUsed) waited = 0;
+        for (; Time.Played >= countedUpTo + 1; countedUpTo++)
+        {
+            waited = WaitsForPlayer.IsSeenIn(World) ? waited + 1 : 0;
+            if (waited <= LongestWait) CountSecond(session);
+        }
     }
 
     void StartTraining()
@@ -62,7 +71,7 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
             TrainingType = preparedTrainingType,
             Day = TrTimeUtil.GetBeijingDay(),
         };
-        (startedAt, PlayedSeconds) = (Time.Played, 0);
+        (countedUpTo, PlayedSeconds, waited) = (Time.Played, 0, 0);
         NoteSession(currentSession);
         Log.Info($"[TrTrainingManager] 开始新训练会话: {currentSession.ProjectName}，场景: {World.SceneName}");
     }

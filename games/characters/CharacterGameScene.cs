@@ -64,7 +64,7 @@ public abstract class CharacterGameScene : GameScene
                 scroller.lockButton = Button(Art.Icon("locked"), "0", Theme.Grey)).At(Place.Bottom));
         page.Get<Box>()!.BlocksPointer = true;
         page.Add(scroller);
-        return page.Named("Characters");
+        return page.Named("Characters").With(new WaitsForPlayer());
     }
 
     /// <summary>Here the child switches music and sounds on and off.</summary>

@@ -30,7 +30,7 @@ public sealed class AlbumScene : GameScene
         }
         var album = Layer(
             Banner("涂色本", Theme.White).At(Place.Top),
-            slider);
+            slider).With(new WaitsForPlayer());
         before.Clicked.Bind(slider.PreviousGroup);
         next.Clicked.Bind(slider.NextGroup);
 

@@ -49,7 +49,7 @@ public sealed class VideoPlayerScene : GameScene
         Show(Trailer.Road, 760, "在线视频", game.ShowZaixianPanel).At(480, 62),
         Friend("panda", Theme.Coral, -860), Friend("fox", Theme.Teal, -610), Friend("rabbit-face", Theme.Amber, -360),
         Picture(Art.Icon("popcorn"), 190).At(0, -410),
-        Friend("bear", Theme.Blue, 360), Friend("frog", Theme.Purple, 610), Friend("tiger-face", Theme.Green, 860));
+        Friend("bear", Theme.Blue, 360), Friend("frog", Theme.Purple, 610), Friend("tiger-face", Theme.Green, 860)).With(new WaitsForPlayer());
 
     static Plate Post(float x) => Drawing(new Plate { Color = Color.Hex("#7A5236"), Radius = 12 }, 40, 460).At(x, -140);
     static Figure Friend(string head, Color coat, float x) => Drawing(new Figure { Head = Art.Icon(head), Coat = coat }, 180, 300).At(x, -372);

@@ -86,9 +86,6 @@ sealed class Evening : IDisposable
         return this;
     }
 
-    /// <summary>Opens a game of the category that is open, and presses a key that means nothing there.</summary>
-    public void Enter(string game) => Play.Tap(game).Wait(0.5f).Tap(Key.Z);
-
     /// <summary>How much of a category's time the server knows of, once all has arrived.</summary>
     public int UsedOnServer(string panelKey)
     {

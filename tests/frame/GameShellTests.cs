@@ -103,7 +103,7 @@ public sealed class GameShellTests : IDisposable
         Play.World.Leave();
         Play.Wait(0.2f);
         Play.World.FindAll<TrGameButton>().Find(game => game.sceneName == "Menu")!.skipPanelTimeCheck = true;
-        evening.Enter("画画");
+        Play.Tap("画画").Wait(0.5f).Tap(Key.Z);
         evening.Minutes(6);
         Assert.DoesNotContain("06:00", Play.Texts);
         Play.Tap(Key.Escape).Wait(0.2f);

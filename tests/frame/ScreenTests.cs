@@ -41,6 +41,26 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void Who_only_watches_an_exercise_trains_and_an_empty_chair_doesnt()
+    {
+        evening.Begin();
+        Play.Tap("融合视").Tap("两张变一张").Wait(0.5f).Tap("开始");
+        evening.Minutes(15);
+        Assert.Contains("01:00", Play.Texts);
+        Play.Tap("没有卡");
+        evening.Minutes(5);
+        Assert.Contains("06:00", Play.Texts);
+
+        Play.World.Leave();
+        Play.Wait(0.5f).Tap("协同训练").Tap("涂色本").Wait(0.5f).Tap("开始");
+        evening.Minutes(15);
+        Assert.Contains("01:00", Play.Texts);
+        Play.Tap(Key.Right);
+        evening.Minutes(0.5);
+        Assert.Contains("01:30", Play.Texts);
+    }
+
+    [Fact]
     public void Who_leaves_by_the_exit_makes_room_for_another_child()
     {
         evening.Begin();
@@ -93,7 +113,7 @@ public sealed class ScreenTests : IDisposable
         evening.SignIn().Until("开始训练");
         Play.Tap("开始训练").Tap("斜视训练");
         Assert.Contains("今天还剩 30 分钟", Play.Texts);
-        evening.Enter("小球走四方");
+        Play.Tap("小球走四方").Wait(0.5f).Tap("开始训练");
         evening.Minutes(2);
         Play.World.Leave();
         Play.Wait(1);
@@ -160,7 +180,7 @@ public sealed class ScreenTests : IDisposable
     {
         evening.Begin();
         Play.Tap("斜视训练");
-        evening.Enter("小球走四方");
+        Play.Tap("小球走四方").Wait(0.5f).Tap("开始训练");
         evening.Minutes(6);
         evening.CloseAndOpen();
         evening.Until("已完成6分钟");
@@ -177,7 +197,7 @@ public sealed class ScreenTests : IDisposable
     {
         evening.Begin();
         Play.Tap("斜视训练");
-        evening.Enter("小球绕方块");
+        Play.Tap("小球绕方块").Wait(0.5f).Tap("开始训练");
         Assert.Contains("00:00", Play.Texts);
         evening.Minutes(29.9);
         Assert.DoesNotContain(TrReturnButton.TimeUpText, Play.Texts);

@@ -12,6 +12,13 @@ public class AwayTests
         Assert.Empty(games.Where(game => GoesOn(Play.Open(game.Make()).World)).Select(game => game.Name));
     }
 
+    [Fact]
+    public void The_time_of_no_game_goes_on_when_its_first_page_is_left_alone()
+    {
+        var games = Scenes.All.Where(scene => scene.Category != "-");
+        Assert.Empty(games.Where(game => !WaitsForPlayer.IsSeenIn(Play.Open(game.Make()).World)).Select(game => game.Name));
+    }
+
     static bool GoesOn(World world)
     {
         world.Focus(false);
