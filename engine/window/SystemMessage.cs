@@ -4,7 +4,7 @@ using Tmds.DBus.Protocol;
 namespace Whale.Engine;
 
 /// <summary>Tells a family something where the app has no window of its own: in one of Windows, or in a notice of the Linux desktop.</summary>
-static partial class SystemMessage
+public static partial class SystemMessage
 {
     /// <summary>Of Windows: the sign of an error, in front of all other windows.</summary>
     const uint Error = 0x10, InFront = 0x10000;

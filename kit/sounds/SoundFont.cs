@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using System.Text;
 using NVorbis;
+using Whale.Engine.Storage;
 
 namespace Whale.Kit;
 
@@ -31,7 +32,7 @@ sealed class SoundFont
     /// <summary>Samples from one look at the loudness to the next.</summary>
     const int Step = 64;
 
-    static readonly string Instruments = Path.Combine(AppContext.BaseDirectory, "sounds", "instruments.sf3");
+    static readonly string Instruments = AppFiles.PathOf("instruments.sf3");
 
     readonly Dictionary<string, byte[]> tables = [];
     readonly long packed;

@@ -5,6 +5,7 @@ using System.Text.Json;
 using System.Xml.Linq;
 using Microsoft.Win32.SafeHandles;
 using SkiaSharp;
+using Whale.Engine.Storage;
 
 namespace Whale.Engine;
 
@@ -20,7 +21,7 @@ sealed class IconSet
 
     unsafe IconSet(string name)
     {
-        file = File.OpenHandle(Path.Combine(AppContext.BaseDirectory, "art", name + ".json"));
+        file = File.OpenHandle(AppFiles.PathOf(name + ".json"));
         using var map = MemoryMappedFile.CreateFromFile(file, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, leaveOpen: true);
         using var view = map.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
         byte* start = null;

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Text;
 using SkiaSharp;
+using Whale.Engine.Storage;
 
 namespace Whale.Engine;
 
@@ -16,7 +17,7 @@ sealed class Typeface
 
     readonly ConcurrentDictionary<Rune, Letter> letters = new();
 
-    Typeface(Weight weight) => Font = SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "art", weight + ".ttf"));
+    Typeface(Weight weight) => Font = SKTypeface.FromFile(AppFiles.PathOf(weight + ".ttf"));
 
     public SKTypeface Font { get; }
 
