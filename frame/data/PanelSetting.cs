@@ -6,10 +6,10 @@ public sealed class PanelSetting
     public string PanelKey = "";
 
     /// <summary>The day's budget; a panel without one is switched off.</summary>
-    public int DailyMinutes;
+    public int DailyMinutes { get; set => field = TrTimeUtil.MinutesOfDay(value); }
 
     public int UsedMinutes;
-    public int RemainingMinutes;
+    public int RemainingMinutes { get; set => field = TrTimeUtil.MinutesOfDay(value); }
 
     /// <summary>"all", or "weekly_random" for a choice of <see cref="SceneCount"/> games that changes every week.</summary>
     public string SceneMode = "";

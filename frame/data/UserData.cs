@@ -21,7 +21,7 @@ public sealed class UserData
     public int Experience;
 
     /// <summary>How much training earns the day's reward.</summary>
-    public int DailyTrainingMinutes;
+    public int DailyTrainingMinutes { get; set => field = TrTimeUtil.MinutesOfDay(value); }
 
     public TrainingRecord[]? TrainingRecords;
     public PanelSetting[]? PanelSettings;

@@ -74,7 +74,7 @@ sealed partial class TrainingPlan
     static int Number(string text)
     {
         var digits = string.Concat(Digits().Match(text).Value.Select(CharUnicodeInfo.GetDecimalDigitValue));
-        return int.TryParse(digits, CultureInfo.InvariantCulture, out var number) ? number : -1;
+        return digits == "" ? -1 : TrTimeUtil.MinutesOfDay(double.Parse(digits, CultureInfo.InvariantCulture));
     }
 
     [GeneratedRegex(@"\d+")]

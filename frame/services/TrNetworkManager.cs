@@ -134,7 +134,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
             ? date
             : TrTimeUtil.GetLocalTime()),
         ProjectName = row.project_name,
-        Duration = row.total_minutes,
+        Duration = TrTimeUtil.MinutesOfDay(row.total_minutes),
         UserId = child,
     };
 }

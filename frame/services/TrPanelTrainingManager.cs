@@ -92,7 +92,7 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
     public int GetDailyTargetMinutes()
     {
         var planned = Users.CurrentUser is { DailyTrainingMinutes: > 0 and var minutes } ? minutes : UsualTarget;
-        var open = panelSettings.Values.Sum(setting => Math.Max(0, setting.DailyMinutes));
+        var open = panelSettings.Values.Sum(setting => setting.DailyMinutes);
         return open > 0 ? Math.Min(planned, open) : planned;
     }
 

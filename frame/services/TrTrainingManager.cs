@@ -100,13 +100,13 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
         World.AppSettings.Save();
     }
 
-    /// <summary>Ends the open session, if there is one.</summary>
+    /// <summary>Ends the open session, if there is one. It is forgotten first, so that no fault can let it count again.</summary>
     public void EndTraining()
     {
-        if (currentSession is { } session) Finish(session);
-        currentSession = null;
-        PlayedSeconds = 0;
+        var session = currentSession;
+        (currentSession, PlayedSeconds) = (null, 0);
         Panels.EndPanelTraining();
+        if (session != null) Finish(session);
     }
 
     /// <summary>

@@ -37,6 +37,20 @@ public sealed class PanelTimeTests : IDisposable
         Assert.True(home.Panels.IsPanelAvailable("tiaojie"));
     }
 
+    /// <summary>Parents write what they like, and so do servers.</summary>
+    [Fact]
+    public void No_category_has_more_minutes_than_a_day()
+    {
+        home.Panels.InitializePanelSettings(PanelKeyMapping.Keys.Select(key =>
+            new PanelSetting { PanelKey = key, DailyMinutes = 999_999_999, RemainingMinutes = 999_999_999 }));
+        Assert.All(PanelKeyMapping.Keys, key => Assert.Equal(24 * 60 * 60, home.Panels.GetRemainingSeconds(key)));
+        home.Train(4);
+        home.Open("Level2");
+        home.Open("MainScene");
+        home.Wait(5);
+        Assert.Equal([("接苹果", 4)], home.OnServer);
+    }
+
     [Fact]
     public void Time_that_was_used_up_is_told_once_like_any_other()
     {

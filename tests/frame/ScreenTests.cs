@@ -252,7 +252,7 @@ public sealed class ScreenTests : IDisposable
         Assert.Contains("今日目标30分钟", Play.Texts);
         Assert.Contains("斜视训练 | 30", File.ReadAllText(plan));
 
-        File.WriteAllLines(plan, ["# 计划", "精细刺激训练 | 0", "斜视训练｜２０ 分钟 | 2", "每天目标 | 25", "没有这类 | x"]);
+        File.WriteAllLines(plan, ["# 计划", "精细刺激训练 | 0", "斜视训练｜２０ 分钟 | 2", "协同训练 | 999999999999", "每天目标 | 25", "没有这类 | x"]);
         evening.CloseAndOpen();
         evening.SignIn().Until("今日目标25分钟");
         Play.Tap("开始训练");
@@ -260,6 +260,7 @@ public sealed class ScreenTests : IDisposable
         Play.Tap("斜视训练");
         Assert.Contains("今天还剩 20 分钟", Play.Texts);
         Assert.Equal(2, Play.World.FindAll<TrGameButton>().Count);
+        Assert.Contains("今天还剩 1440 分钟", Play.Tap("协同训练").Texts);
 
         File.WriteAllText(plan, "斜视训练 | 20 | 3");
         evening.CloseAndOpen();
