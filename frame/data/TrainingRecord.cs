@@ -5,6 +5,9 @@ namespace Whale.Frame;
 /// <summary>So many minutes of one game on one day.</summary>
 public sealed class TrainingRecord
 {
+    /// <summary>It is asked for many times.</summary>
+    DateTime? trainingDate;
+
     /// <summary>The day in Beijing, such as "2025-03-01".</summary>
     public string TrainingDateStr = "";
 
@@ -18,5 +21,5 @@ public sealed class TrainingRecord
     public int UserId;
 
     public DateTime TrainingDate =>
-        DateTime.TryParse(TrainingDateStr, CultureInfo.InvariantCulture, out var date) ? date.Date : TrTimeUtil.GetBeijingDate();
+        trainingDate ??= DateTime.TryParse(TrainingDateStr, CultureInfo.InvariantCulture, out var date) ? date.Date : TrTimeUtil.GetBeijingDate();
 }

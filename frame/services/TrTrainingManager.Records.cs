@@ -7,6 +7,8 @@ public sealed partial class TrTrainingManager
     const float ServerPatience = 10;
 
     List<TrainingRecord> serverRecords = [];
+    List<TrainingRecord> merged = [];
+    int mergedInFrame = -1;
 
     static string DaySetting(string day) => "training_sessions_" + day;
 
@@ -42,7 +44,7 @@ public sealed partial class TrTrainingManager
         if (Users.CurrentUser != null)
         {
             var latest = Time.RealNow + ServerPatience;
-            var fetch = Run(Server.GetUserTrainingRecords(records => serverRecords = records));
+            var fetch = Run(Server.GetUserTrainingRecords(records => (serverRecords, mergedInFrame) = (records, -1)));
             yield return Wait.While(() => !fetch.IsDone && Time.RealNow < latest);
         }
         show(AllRecords());
@@ -50,9 +52,15 @@ public sealed partial class TrTrainingManager
 
     /// <summary>
     /// For each game and day the longer of the two records: the server lacks what still waits in the queue, the device what was
-    /// played elsewhere.
+    /// played elsewhere. That is years of records, and a page asks for them many times: they are merged once a frame.
     /// </summary>
-    List<TrainingRecord> AllRecords() =>
+    List<TrainingRecord> AllRecords()
+    {
+        if (mergedInFrame != Time.Frame) (merged, mergedInFrame) = (MergeRecords(), Time.Frame);
+        return merged;
+    }
+
+    List<TrainingRecord> MergeRecords() =>
     [
         .. GetRecentRecords().Concat(serverRecords.Where(IsOwn))
             .GroupBy(record => (record.TrainingDate, record.ProjectName))

@@ -136,6 +136,7 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
             Uploads.SavePendingSync("panel", Json.Write(usage), session.UserId);
         }
         World.AppSettings.Set(DaySetting(session.Day), Json.Write(day));
+        mergedInFrame = -1;
         World.AppSettings.Save();
         Log.Info($"[TrTrainingManager] 结束训练会话: {session.ProjectName}，时长: {(int)(session.Seconds / 60)}分钟");
 
