@@ -7,7 +7,7 @@ namespace Whale.Frame;
 public sealed class ServerRequest
 {
     /// <summary>Far more than the records of many years.</summary>
-    const long LongestAnswer = 32 << 20;
+    const long LongestAnswer = 4 << 20;
 
     readonly GameTime time;
     readonly double latest;
@@ -63,7 +63,7 @@ public sealed class ServerRequest
             using var message = Message(address, form);
             if (cookie != "") message.Headers.TryAddWithoutValidation("Cookie", cookie);
             using var response = await network.SendAsync(message, cancelled);
-            if (!response.IsSuccessStatusCode) return new Answer("", Error: $"HTTP/1.1 {(int)response.StatusCode} {response.ReasonPhrase}");
+            if (!response.IsSuccessStatusCode) return new Answer("", Error: $"HTTP/1.1 {(int)response.StatusCode} {response.StatusCode}");
             await response.Content.LoadIntoBufferAsync(LongestAnswer, cancelled);
             return new Answer(await response.Content.ReadAsStringAsync(cancelled), CookieOf(response));
         }

@@ -36,7 +36,8 @@ public sealed partial class TrOfflineManager
                 failures = 0;
                 continue;
             }
-            Log.Warning($"[TrOfflineManager] 同步失败: {item.Type} {item.Data} {request?.Error}{request?.Read<ApiResponse>()?.message}");
+            // What the server says stays out of the log, which families send around: it may name the password.
+            Log.Warning($"[TrOfflineManager] 同步失败: {item.Type} {item.Data} {request?.Error}");
             if (request is { IsAnswered: true } && !hasRenewed)
             {
                 hasRenewed = true;

@@ -147,7 +147,7 @@ public sealed class SignInTests : IDisposable
     [Fact]
     public void An_answer_without_end_is_given_up()
     {
-        home.Network.Answer = _ => new string(' ', 33 << 20);
+        home.Network.Answer = _ => new string(' ', 5 << 20);
         Assert.Equal("网络请求失败，请检查网络后重试", home.SignIn());
     }
 

@@ -154,6 +154,19 @@ public sealed class TrainingTests : IDisposable
         Assert.Single(Ids("update_training.php").Distinct());
     }
 
+    /// <summary>Families send the log around, and a server may name the password.</summary>
+    [Fact]
+    public void What_a_server_says_stays_out_of_the_log()
+    {
+        var log = new List<string>();
+        home.World.Log.Written += entry => log.Add(entry.Text);
+        home.Network.Answer = _ => """{"success":false,"message":"secret is wrong"}""";
+        home.Train(2);
+        home.Wait(20);
+        Assert.Contains(log, line => line.Contains("同步失败"));
+        Assert.DoesNotContain(log, line => line.Contains("secret"));
+    }
+
     [Fact]
     public void Many_waiting_uploads_spare_the_server_and_a_bad_one_holds_up_nothing()
     {
