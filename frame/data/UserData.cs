@@ -11,10 +11,6 @@ public sealed class UserData
     public int age;
     public string password = "";
     public int status;
-    public string review_text = "";
-    public string remark = "";
-    public int visit_cycle;
-    public int current_points;
     public string Token = "";
     public string CreatedAtStr = "";
     public int Level;
@@ -23,7 +19,6 @@ public sealed class UserData
     /// <summary>How much training earns the day's reward.</summary>
     public int DailyTrainingMinutes { get; set => field = TrTimeUtil.MinutesOfDay(value); }
 
-    public TrainingRecord[]? TrainingRecords;
     public PanelSetting[]? PanelSettings;
 
     /// <summary>When the account was made; the earliest of all dates when nobody knows.</summary>
