@@ -40,6 +40,7 @@ public sealed class DrawingContents : Component
         history.CleanPool();
         if (dry > 0) Paint.GoBack(dry = 0);
         (Shape, file) = (shape, new DrawingFile(World, shape));
+        file.ForgetWiped();
         foreach (var mark in file.Marks) history.AddToPool(mark);
         foreach (var line in Outline.Children) line.Destroy();
         foreach (var line in shape.Outline()) Outline.AddChild("Line").Add(line);
@@ -92,8 +93,8 @@ public sealed class DrawingContents : Component
     {
         Remove(0, wet.Count);
         var wanted = Math.Max(0, history.Done - MostWet);
-        if (dry > 0) (dry, wanted) = (Paint.GoBack(wanted), 0);
-        Dry(wanted);
+        if (dry > 0) dry = Paint.GoBack(wanted);
+        Dry(wanted - dry);
         foreach (var mark in history.Pool.Skip(dry)) wet.Add(Show(mark));
         foreach (var undone in wet.Skip(history.Done - dry)) undone.Hide();
     }

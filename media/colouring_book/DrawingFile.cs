@@ -9,6 +9,9 @@ namespace Whale.Media.ColouringBook;
 /// </summary>
 public sealed class DrawingFile
 {
+    /// <summary>So many marks after a wipe nobody wants back what lies beneath it.</summary>
+    const int MarksOverAWipe = 20;
+
     readonly string path;
     readonly Log log;
     readonly List<Mark> marks = [];
@@ -38,6 +41,13 @@ public sealed class DrawingFile
     {
         marks.RemoveAt(marks.Count - 1);
         Try(Write);
+    }
+
+    /// <summary>Lets go what was wiped off long ago. All that a child has ever drawn on a page would take seconds to show.</summary>
+    public void ForgetWiped()
+    {
+        var wipe = marks.SkipLast(MarksOverAWipe).ToList().FindLastIndex(mark => mark is Wiped);
+        if (wipe >= 0) Try(() => Rewrite(wipe + 1));
     }
 
     /// <summary>What was drawn while nobody was signed in goes to the first child who sees it.</summary>
@@ -87,7 +97,14 @@ public sealed class DrawingFile
         if (!isTorn) return;
         log.Warning($"[DrawingFile] A mark can't be read; the file as it was is kept as {path}.torn.");
         File.Copy(path, path + ".torn", overwrite: true);
-        WholeFile.Write(path, [.. marks.SelectMany(Line)]);
+        Rewrite(first: 0);
+    }
+
+    /// <summary>Writes all marks anew from this one on; those before it are gone.</summary>
+    void Rewrite(int first)
+    {
+        WholeFile.Write(path, [.. marks.Skip(first).SelectMany(Line)]);
+        marks.RemoveRange(0, first);
         ends.Clear();
         foreach (var mark in marks) ends.Add(ends.LastOrDefault() + Line(mark).Length);
     }

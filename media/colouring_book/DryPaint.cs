@@ -12,8 +12,11 @@ public sealed class DryPaint
     /// <summary>Pixels for a unit of the page.</summary>
     const int Detail = 170;
 
-    /// <summary>So many marks lie between two pictures that are remembered.</summary>
+    /// <summary>So many marks lie between the latest pictures that are remembered.</summary>
     const int Step = 16;
+
+    /// <summary>A page of thousands of marks would otherwise take hundreds of megabytes.</summary>
+    const int MostRemembered = 16;
 
     static readonly (int Width, int Height) Pixels = ((int)Shape.Size.X * Detail, (int)Shape.Size.Y * Detail);
 
@@ -22,20 +25,20 @@ public sealed class DryPaint
 
     readonly uint[] pixels = new uint[Pixels.Width * Pixels.Height];
 
-    /// <summary>How the picture looked after each step, with its stripes packed.</summary>
-    readonly Stack<byte[][]> earlier = [];
+    /// <summary>How the picture looked after so many marks, with its stripes packed. The earlier, the fewer are left.</summary>
+    readonly List<(int Count, byte[][] Stripes)> earlier = [];
 
     int count;
 
     public LiveArt Art { get; } = new(Pixels.Width, Pixels.Height);
 
-    /// <summary>Takes marks back until there are at most so many, or a few less.</summary>
+    /// <summary>Takes marks back until there are at most so many, or less.</summary>
     /// <returns>How many are left.</returns>
     public int GoBack(int most)
     {
-        while (earlier.Count * Step > most) earlier.Pop();
-        count = earlier.Count * Step;
-        if (earlier.TryPeek(out var packed)) Parallel.For(0, packed.Length, stripe => Unpack(packed[stripe], stripe));
+        earlier.RemoveAll(picture => picture.Count > most);
+        (count, var stripes) = earlier.LastOrDefault();
+        if (count > 0) Parallel.For(0, stripes.Length, stripe => Unpack(stripes[stripe], stripe));
         else pixels.AsSpan().Clear();
         Art.Frame = pixels;
         return count;
@@ -44,19 +47,19 @@ public sealed class DryPaint
     /// <summary>Paints marks over the others.</summary>
     public void Add(IReadOnlyList<Mark> marks, Shape shape)
     {
-        for (var done = 0; done < marks.Count;)
+        foreach (var next in marks.Chunk(Math.Max(Step, marks.Count / MostRemembered)))
         {
-            var next = marks.Skip(done).Take(Step - count % Step).ToArray();
-            (done, count) = (done + next.Length, count + next.Length);
-            Paint(next, shape);
+            count += next.Length;
+            var isRemembered = count - earlier.LastOrDefault().Count >= Step;
+            Paint(next, shape, isRemembered);
         }
         Art.Frame = pixels;
     }
 
     /// <summary>Paints all stripes at once.</summary>
-    unsafe void Paint(Mark[] marks, Shape shape)
+    unsafe void Paint(Mark[] marks, Shape shape, bool isRemembered)
     {
-        var packed = count % Step == 0 ? new byte[(int)Shape.Size.Y][] : null;
+        var packed = isRemembered ? new byte[(int)Shape.Size.Y][] : null;
         fixed (uint* data = pixels)
         {
             var start = (nint)data;
@@ -71,7 +74,10 @@ public sealed class DryPaint
                 packed?[stripe] = Pack(stripe);
             });
         }
-        if (packed != null) earlier.Push(packed);
+        if (packed == null) return;
+        earlier.Add((count, packed));
+        if (earlier.Count <= MostRemembered) return;
+        for (var i = earlier.Count - 2; i > 0; i -= 2) earlier.RemoveAt(i);
     }
 
     byte[] Pack(int stripe)

@@ -63,6 +63,35 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(Red, book.Seen(Belly.X, Belly.Y));
     }
 
+    /// <summary>All that was ever drawn on a page would take seconds to open.</summary>
+    [Fact]
+    public void What_was_wiped_off_long_ago_is_gone()
+    {
+        book.Take(Bucket).Tap(Belly.X, Belly.Y);
+        book.Play.Wait(1).World.Find<GameManager>()!.CleanCurrentShapeScreen();
+        book.Take(Stamp);
+        for (var i = 0; i < 20; i++) book.Tap(4, 3);
+        book.Open("Game");
+        Assert.Equal(20, book.Page.Count);
+        for (var i = 0; i < 20; i++) book.Play.Tap(book.Play.The<GameManager>().undoButton);
+        book.Open("Game");
+        Assert.Equal((0, Color.White), (book.Page.Count, book.Seen(Belly.X, Belly.Y)));
+    }
+
+    [Fact]
+    public void Marks_can_be_taken_back_however_many_have_dried()
+    {
+        var shape = ShapesManager.shapes[0];
+        Mark[] marks = [.. Enumerable.Range(0, 600).Select(i => new Drawn(0.1f, true, [$"#{i * 7919 % 0xFFFFFF:X6}"], [i % 11 - 5, i % 7 - 3, i % 5 - 2, i % 3], []))];
+        var (page, fresh) = (new DryPaint(), new DryPaint());
+        foreach (var mark in marks) page.Add([mark], shape);
+        fresh.Add(marks[..333], shape);
+        var left = page.GoBack(333);
+        Assert.InRange(left, 200, 333);
+        page.Add(marks[left..333], shape);
+        Assert.True(fresh.Art.Frame.Span.SequenceEqual(page.Art.Frame.Span));
+    }
+
     [Fact]
     public void The_rainbow_fills_a_part_with_all_its_colours()
     {
