@@ -91,6 +91,7 @@ public sealed partial class BfOnlineVideoData
     [GeneratedRegex(@"<iframe\s(?<attributes>.*)", RegexOptions.IgnoreCase | RegexOptions.Singleline)]
     private static partial Regex Frame();
 
-    [GeneratedRegex("""(?<name>[^\s=>"'/]+)\s*=\s*("(?<value>[^"]*)"|'(?<value>[^']*)'|(?<value>[^\s>"']+))""")]
+    /// <summary>A name is looked for only where one begins: anywhere else a long line would take minutes.</summary>
+    [GeneratedRegex("""(?<![^\s=>"'/])(?<name>[^\s=>"'/]+)\s*=\s*("(?<value>[^"]*)"|'(?<value>[^']*)'|(?<value>[^\s>"']+))""")]
     private static partial Regex Attribute();
 }

@@ -61,6 +61,14 @@ public sealed class OnlineVideoTests : IDisposable
     }
 
     [Fact]
+    public void ReadsALongLineAtOnce()
+    {
+        var clock = Stopwatch.StartNew();
+        Assert.Null(BfOnlineVideoData.ExtractLoadableUrl("<iframe " + new string('a', 50_000)));
+        Assert.True(clock.Elapsed.TotalSeconds < 3, $"It took {clock.Elapsed}.");
+    }
+
+    [Fact]
     public void LeadsFromTheCatalogueToAnEpisode()
     {
         play.Tap("在线视频").Wait(0.5f);
