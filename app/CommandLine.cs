@@ -30,7 +30,7 @@ static class CommandLine
         }
         catch (Exception error) when (error is UsageException or IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine(error.Message);
+            Complain(error.Message);
             return error is UsageException ? NotUnderstood : Failed;
         }
     }
@@ -53,9 +53,7 @@ static class CommandLine
     {
         var log = new Log();
         log.Written += Report;
-        // Without the option there would be no folder on a computer that has never had one.
-        var data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
-        var folder = Path.Combine(data, "whale");
+        var folder = Path.Combine(FolderFor(Environment.SpecialFolder.LocalApplicationData), "whale");
         FileStream? claim = null;
         World world;
         var exitCode = Done;
@@ -67,7 +65,7 @@ static class CommandLine
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine(error.Message);
+            Complain(error.Message);
             world = Explain(error, folder);
             exitCode = Failed;
         }
@@ -82,6 +80,9 @@ static class CommandLine
         }
     }
 
+    /// <summary>Where it is, or will be: a computer may never have had one, or have no room for it now.</summary>
+    static string FolderFor(Environment.SpecialFolder kind) => Environment.GetFolderPath(kind, Environment.SpecialFolderOption.DoNotVerify);
+
     static World Open(IReadOnlyList<ListedScene> scenes, string folder, Log log, int? seed)
     {
         _ = new LogFile(Path.Combine(folder, "log"), log);
@@ -92,7 +93,7 @@ static class CommandLine
             Log = log,
             Folder = folder,
             Keyring = Keyring.OfDesktop,
-            PictureFolder = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create),
+            PictureFolder = FolderFor(Environment.SpecialFolder.MyPictures),
         };
         GameShell.Surround(world, scenes);
         return world;
@@ -103,7 +104,7 @@ static class CommandLine
     {
         var scene = error is OpenAlreadyException
             ? new CantOpenScene("已经打开了", "小鲸鱼训练正开着呢，请找一找它的窗口。")
-            : new CantOpenScene("打不开", $"这个文件夹读不了或写不进：{folder}\n请看看磁盘是不是满了，文件夹是不是只读。");
+            : new CantOpenScene("打不开", CantOpenScene.AdviceOn(folder));
         var world = new World([new("Explanation", "", () => scene)]);
         world.Load("Explanation");
         return world;
@@ -143,6 +144,19 @@ static class CommandLine
 
     static void Report(LogEntry entry)
     {
-        if (entry.Level != LogLevel.Info) Console.Error.WriteLine(entry.Text);
+        if (entry.Level != LogLevel.Info) Complain(entry.Text);
+    }
+
+    /// <summary>The file in which a desktop gathers such lines may lie on a full disk.</summary>
+    static void Complain(string text)
+    {
+        try
+        {
+            Console.Error.WriteLine(text);
+        }
+        catch (IOException)
+        {
+            // The app matters more than its last words.
+        }
     }
 }

@@ -80,9 +80,11 @@ public sealed class Settings
     /// <summary>
     /// Makes all that was set last, together or not at all. It is cheap enough for every point that a player wouldn't want to lose.
     /// The app also saves when a scene ends, when another window comes to the front, when it is minimised and when it quits.
+    /// False: it couldn't be written, and waits for the next save.
     /// </summary>
-    public void Save()
+    public bool Save()
     {
         if (changes.Count > 0 && file.Write(changes)) changes.Clear();
+        return changes.Count == 0;
     }
 }

@@ -59,7 +59,7 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            log.Error($"[Settings] The settings can't be saved: {error.Message}");
+            log.Warning($"[Settings] The settings can't be saved: {error.Message}");
             return false;
         }
     }

@@ -8,7 +8,9 @@ public sealed partial class MainScene
     void BuildMain(Node view)
     {
         var main = new TrMainUIController();
-        var row = Row(BuildWhale(), Column(BuildToday(main), BuildStart(main))).At(Place.Bottom);
+        var (today, notice) = (BuildToday(main), BuildUnsaved());
+        view.Add(new UnsavedNotice { figures = today, notice = notice });
+        var row = Row(BuildWhale(), Column(today, notice, BuildStart(main))).At(Place.Bottom);
         row.Get<Layout>()!.Align = new(0.5f, 0);
         var home = view.Put(WholeWindow(Screen.Narrowest, row, BuildChild(main).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRow)).Named("Home"));
         main.trainingSelectionController = BuildSelection(view, home);
@@ -57,6 +59,14 @@ public sealed partial class MainScene
             Figure("trophy", main.consecutiveDaysText = Text(""))),
         main.dailyTargetText = Text(""),
         main.trainingProgressSlider = Bar(Theme.Green, 900));
+
+    /// <summary>As large as what it takes the place of.</summary>
+    Node BuildUnsaved()
+    {
+        var advice = Text(CantOpenScene.AdviceOn(World.Folder));
+        (advice.FontSize, advice.Width) = (44, 900);
+        return SmallCard(Row(Picture(Art.Icon("warning"), 110), Title("存不了")), advice);
+    }
 
     static Button BuildStart(TrMainUIController main)
     {

@@ -47,14 +47,34 @@ public class WindowTests : WindowFixture
     {
         var data = Directory.CreateDirectory(Path.Combine(folder, "whale")).FullName;
         using var first = new FileStream(Path.Combine(data, "lock"), FileMode.Create, FileAccess.Write, FileShare.None);
+        Assert.Equal((1, "The app is open already: look for its window.\n"), await OpenAndReadOn());
+    }
+
+    [FactWithFingers]
+    public async Task Where_nothing_can_be_written_the_app_says_so_in_a_window()
+    {
+        Directory.Delete(folder);
+        File.WriteAllText(folder, "");
+        var (exitCode, errors) = await OpenAndReadOn();
+        Assert.Equal(1, exitCode);
+        Assert.Contains(folder, errors);
+        File.Delete(folder);
+        Directory.CreateDirectory(folder);
+    }
+
+    /// <summary>Presses the button of a window that tells why the app can't be opened.</summary>
+    async Task<(int ExitCode, string Errors)> OpenAndReadOn()
+    {
         using var fingers = new Fingers();
-        var second = RunOn(fingers.Name, "--scene", "Bare");
-        while (!second.IsCompleted)
+        var app = RunOn(fingers.Name, "--scene", "Bare");
+        await Task.Delay(4000);
+        Assert.False(app.IsCompleted);
+        while (!app.IsCompleted)
         {
             await Task.Delay(500);
             fingers.Tap(' ');
         }
-        Assert.Equal((1, "The app is open already: look for its window.\n"), await second);
+        return await app;
     }
 
     [Fact]

@@ -61,6 +61,26 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_home_page_tells_that_nothing_can_be_saved_until_it_can()
+    {
+        evening.Begin();
+        var file = Path.Combine(Play.World.Folder, "settings");
+        File.Move(file, file + ".aside");
+        Directory.CreateDirectory(file);
+        Play.Tap("斜视训练").Tap("小球走四方").Wait(0.5f).Tap("开始训练");
+        evening.Minutes(6);
+        Play.World.Leave();
+        Play.Wait(0.5f).Tap(Key.Escape);
+        Assert.Contains("存不了", Play.Texts);
+
+        Directory.Delete(file);
+        File.Move(file + ".aside", file);
+        evening.Until("已完成6分钟");
+        Assert.DoesNotContain("存不了", Play.Texts);
+        Assert.Contains("小球走四方", File.ReadAllText(file));
+    }
+
+    [Fact]
     public void Who_leaves_by_the_exit_makes_room_for_another_child()
     {
         evening.Begin();
