@@ -11,6 +11,9 @@ public sealed class Pages : Component
     /// <summary>Another page is open.</summary>
     internal Signal Turned { get; } = new();
 
+    /// <summary>Whether the first page is open.</summary>
+    public bool IsAtStart => way.Count == 1;
+
     internal static Pages Of(Node page) => page.GetAbove<Pages>()
         ?? throw new InvalidOperationException($"The page \"{page}\" has to be among those that the scene gives to Pages(...).");
 

@@ -110,16 +110,19 @@ public class GratingsTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_game_waits_for_the_choice_and_a_step_back_keeps_what_was_there(bool isMoving)
+    public void A_round_waits_unseen_for_the_choice_and_a_step_back_keeps_what_was_there(bool isMoving)
     {
-        var (button, clock) = (default(Button)!, default(Clock)!);
+        var (button, clock, round) = (default(Button)!, default(Clock)!, default(Node)!);
         var play = Play.Scene(_ =>
         {
             button = isMoving ? Backgrounds.ChoiceOfGratings().chooseButton : Backgrounds.ChoiceOfStripes().tuichuButton;
-            Pages(Layer(clock = Clock()));
+            Pages(Panel("一"), round = Layer(clock = Clock()));
         });
-        clock.Begin(60, () => { });
+        Assert.False(play.World.Time.IsHeld, "the example moves beside the first choice");
         play.Tap("困难").Wait(1);
+        round.Open();
+        clock.Begin(60, () => { });
+        play.Wait(1);
         var (left, width) = (clock.Left, Width());
         play.Tap(button).Wait(5).Tap(Key.Escape);
         Assert.DoesNotContain("困难", play.Texts);

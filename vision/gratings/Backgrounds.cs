@@ -28,7 +28,7 @@ public static class Backgrounds
         system.level08Panel = (system.level08Controller = Moving(2)).Node;
         system.chooseButton = WayBack();
         system.levelSelectionPanel = Choice(
-            system.level02Button = Sample(0), system.level06Button = Sample(1), system.level08Button = Sample(2));
+            system.chooseButton, system.level02Button = Sample(0), system.level06Button = Sample(1), system.level08Button = Sample(2));
         return system;
     }
 
@@ -39,7 +39,7 @@ public static class Backgrounds
         (system.image02, system.image06, system.image08) = (Still(0), Still(1), Still(2));
         system.tuichuButton = WayBack();
         system.xuanze = Choice(
-            system.jiandanButton = Sample(0), system.zhongdengButton = Sample(1), system.kunnanButton = Sample(2));
+            system.tuichuButton, system.jiandanButton = Sample(0), system.zhongdengButton = Sample(1), system.kunnanButton = Sample(2));
         return system;
     }
 
@@ -59,27 +59,31 @@ public static class Backgrounds
 
     static Button WayBack() => Button(Art.Icon("framed-picture"), Theme.White).At(Place.BottomRight);
 
-    /// <summary>Lies over the game, which waits meanwhile. It is hidden until it is wanted, so that it hears the back key before the game does.</summary>
-    static Node Choice(params ReadOnlySpan<Entity> samples)
+    /// <summary>It is hidden until it is wanted, so that it hears the back key before the game does.</summary>
+    static Node Choice(Button wayBack, params ReadOnlySpan<Entity> samples)
     {
-        var choice = Popup("选一个背景", Row(samples)).With(new Canvas { Order = 100 }).With(new HoldsGame()).With(new Chooser());
+        var card = Card(Row(samples));
+        card.Get<Plate>()!.Color = Theme.Mist;
+        var chooser = new Chooser { Cover = Layer().With(new Backdrop()).With(new HoldsGame()), Card = card, WayBack = wayBack.Node };
+        var choice = Layer(chooser.Cover, card).With(new Canvas { Order = 100 }).With(chooser);
+        choice.Get<Box>()!.BlocksPointer = true;
         choice.Hide();
         return choice;
     }
 
-    /// <summary>A button with the stripes that it chooses, at half of their size.</summary>
+    /// <summary>A button with the stripes that it chooses, at a quarter of their size.</summary>
     static Button Sample(int difficulty)
     {
-        const float side = 340;
-        var width = OvGratingConfig.GetStripeWidthByLevel(difficulty);
-        var stripes = Art.Draw(side, side, canvas =>
+        const float width = 360, height = 180, radius = 44, rim = 8;
+        var stripe = OvGratingConfig.GetStripeWidthByLevel(difficulty);
+        var stripes = Art.Draw(width, height, canvas =>
         {
-            using var paint = new SKPaint { IsAntialias = true, Color = SKColors.Black, StrokeWidth = 8 };
-            canvas.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, side, side), 60), antialias: true);
-            for (var x = side / 2 % (width * 2) - width / 2; x < side; x += width * 2) canvas.DrawRect(x, 0, width, side, paint);
+            using var paint = new SKPaint { IsAntialias = true, Color = SKColors.Black, StrokeWidth = rim };
+            canvas.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, width, height), radius), antialias: true);
+            for (var x = width / 2 % (stripe * 2) - stripe / 2; x < width; x += stripe * 2) canvas.DrawRect(x, 0, stripe, height, paint);
             paint.IsStroke = true;
-            canvas.DrawRoundRect(4, 4, side - 8, side - 8, 56, 56, paint);
+            canvas.DrawRoundRect(rim / 2, rim / 2, width - rim, height - rim, radius - rim / 2, radius - rim / 2, paint);
         });
-        return Tile(stripes, difficulty switch { 0 => "简单", 1 => "中等", _ => "困难" });
+        return Button(stripes, difficulty switch { 0 => "简单", 1 => "中等", _ => "困难" }, Theme.White);
     }
 }

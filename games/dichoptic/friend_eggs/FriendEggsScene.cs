@@ -22,7 +22,7 @@ public sealed class FriendEggsScene : GameScene
         game.eggPositions = [.. EggPlaces.Select(place => Egg(place, game))];
         Pages(
             Panel("找朋友",
-                Drawing(new EggExample(), 900, 440),
+                Drawing(new EggExample(), 900, 420),
                 Text("哪个蛋是它的？点一下！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
