@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Whale.Kit;
 
 /// <summary>
@@ -13,12 +15,24 @@ public abstract class Example : Drawable
     const float ReachIn = 0.88f;
     const float ReachOut = 0.66f;
 
-    static readonly Art Hand = Art.Icon("backhand-index-pointing-up");
-
     /// <summary>From the middle of the hand to the tip of its finger, in sizes of the hand.</summary>
     static readonly Vector2 Tip = new(-0.1f, 0.46f);
 
     float time;
+
+    /// <summary>
+    /// The hand of all examples. Either eye sees it on any ground, through red and blue glasses too, where a yellow one would be black.
+    /// </summary>
+    public static Art Hand { get; } = Art.Draw(32, 32, canvas =>
+    {
+        var hand = Art.Icon("backhand-index-pointing-up-light");
+        using var ink = SKColorFilter.CreateBlendMode(new(0xFF22385C), SKBlendMode.SrcIn);
+        using var rim = new SKPaint { ImageFilter = SKImageFilter.CreateDilate(0.8f, 0.8f, SKImageFilter.CreateColorFilter(ink)) };
+        canvas.SaveLayer(rim);
+        hand.Paint(canvas, 0, 0, 32);
+        canvas.Restore();
+        hand.Paint(canvas, 0, 0, 32);
+    });
 
     /// <summary>Whether who does nothing for some seconds of a round sees it again.</summary>
     public virtual bool ComesBack => true;

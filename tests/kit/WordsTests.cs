@@ -86,6 +86,13 @@ public class WordsTests
         Assert.False(play.Frames(3) == play && example.IsDown);
     }
 
+    [Fact]
+    public void Both_eyes_see_the_hand_through_red_and_blue_glasses()
+    {
+        var palm = Play.Scene(root => root.Add(new Picture { Art = Example.Hand, Size = new(320) })).Look()[980, 580];
+        Assert.InRange(MathF.Min(palm.R, palm.B), 0.7f, 1);
+    }
+
     sealed class Dragging : Example
     {
         public bool IsDown => IsTapping;

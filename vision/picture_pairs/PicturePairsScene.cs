@@ -37,7 +37,7 @@ public sealed class PicturePairsScene : RedBlueScene
         var gamePanel = Layer(
             pictures,
             Column(screens.previousImageButton = Button(Signs.Up, Theme.Night), screens.nextImageButton = Button(Signs.Down, Theme.Night)).At(Place.BottomRight),
-            Row(screens.autoModeButton = Button(Signs.Play, "自动", Theme.Night), screens.manualModeButton = Button(Art.Icon("backhand-index-pointing-up"), "手动", Theme.Night)).At(Place.BottomLeft),
+            Row(screens.autoModeButton = Button(Signs.Play, "自动", Theme.Night), screens.manualModeButton = Button(Example.Hand, "手动", Theme.Night)).At(Place.BottomLeft),
             screens.autoModeControlPanel = Row(Picture(Art.Icon("turtle"), 90), speed, Picture(Art.Icon("rabbit"), 90)).At(Place.Bottom),
             screens.manualModeControlPanel =
                 Row(screens.separateButton = Button(Apart, Theme.Night).WithKey(Key.Left), screens.mergeButton = Button(Together, Theme.Night).WithKey(Key.Right)).At(Place.Bottom));

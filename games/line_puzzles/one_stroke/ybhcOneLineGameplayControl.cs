@@ -178,7 +178,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     void ShowFinger()
     {
         finger = board.Node.AddChild("Finger");
-        var hand = finger.AddChild("Hand").At(0.12f, -0.75f).Sprite(Art.Icon("backhand-index-pointing-up"), 1.5f);
+        var hand = finger.AddChild("Hand").At(0.12f, -0.75f).Sprite(Example.Hand, 1.5f);
         hand.Order = 3;
         finger.LocalPosition2D = board.PlaceOf(level.Way[0]);
         finger.Animate(0, level.Way.Count - 1, 4, share =>

@@ -7,8 +7,6 @@ public sealed class Guide : Drawable
     const float Patience = 10;
     const float Round = 2.4f;
 
-    static readonly Art Hand = Art.Icon("backhand-index-pointing-up");
-
     /// <summary>From the tip of the finger to the middle of the hand, in sizes of the hand.</summary>
     static readonly Vector2 Palm = new(0.1f, -0.46f);
 
@@ -31,7 +29,7 @@ public sealed class Guide : Drawable
         var size = moment is > 0.2f and < 0.3f or > 0.65f and < 0.75f ? 1.25f : 1.4f;
         var tip = Vector2.Lerp(PlaceOf(one), PlaceOf(other), way);
         var fading = Theme.White.WithAlpha(MathF.Min(1, (1 - moment) * 6));
-        painter.Draw(Hand, Rect.Around(tip + Palm * size, new Vector2(size)), color: fading);
+        painter.Draw(Example.Hand, Rect.Around(tip + Palm * size, new Vector2(size)), color: fading);
     }
 
     Vector2 PlaceOf(Cell cell) => Game.board.Node.Position2D + Game.board.PlaceOf(cell);

@@ -62,7 +62,7 @@ static class Things
 
     static Picture HelperHand(Node match)
     {
-        var hand = match.AddChild("Helper").At(zmzqGoalKeeperController.Line, -5).Sprite(Art.Icon("backhand-index-pointing-up"), 3);
+        var hand = match.AddChild("Helper").At(zmzqGoalKeeperController.Line, -5).Sprite(Example.Hand, 3);
         hand.Order = 5;
         hand.Node.MoveBy(new(0, 4), 0.8f).Ease(Ease.Smooth).Swing().Repeat();
         return hand;
