@@ -219,7 +219,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     protected override void Draw(Painter painter)
     {
         var body = Area.Grown(Rim * cellSize);
-        painter.Shadow(body.Moved(new Vector2(0, -0.1f * cellSize)), 0.34f * cellSize, 0.22f * cellSize, Theme.Ink.WithAlpha(0.25f));
+        painter.Shadow(body.Moved(new Vector2(0, -0.1f * cellSize)), 0.34f * cellSize, 0.22f * cellSize, Theme.Ink.WithAlpha(0.25f), isCovered: Color.A >= 1);
         painter.Plate(body, 0.34f * cellSize, Color);
         var ground = Theme.IsLight(Color) ? LightGround : Color.Lerp(Color, Theme.White, 0.14f);
         foreach (var cell in Cells)
