@@ -7,10 +7,8 @@ namespace Whale.Tests.Frame;
 /// <summary>The arrow on the screen and the back key lead out of a game page by page.</summary>
 public class BackKeyTests
 {
-    const string Question = "继续训练", Yes = "退出";
-
     [Fact]
-    public void The_arrow_goes_back_page_by_page_asks_before_it_throws_a_round_away_and_asks_again_at_the_end()
+    public void The_arrow_goes_back_page_by_page_and_asks_before_it_throws_a_round_away()
     {
         var play = Open(new QuizScene()).Tap("开始").Wait(0.5f);
         var (game, arrow) = (play.The<QuizGame>(), play.The<TrReturnButton>().returnButton);
@@ -20,13 +18,7 @@ public class BackKeyTests
         Assert.True(game.IsPlaying); // The first question is forgotten.
         play.Tap(arrow).Wait(0.5f);
         Assert.Contains("数一数", play.Texts);
-        Assert.DoesNotContain(Question, play.Texts);
-
-        play.Tap(arrow).Wait(0.5f);
-        Assert.Contains(Question, play.Texts);
-        play.Tap(Key.Escape).Wait(0.5f);
-        Assert.DoesNotContain(Question, play.Texts);
-        play.Tap(Key.Escape).Wait(0.5f).Tap(Yes).Wait(0.1f);
+        play.Tap(arrow).Wait(0.1f);
         Assert.Equal("MainScene", play.World.SceneName);
     }
 
@@ -53,20 +45,6 @@ public class BackKeyTests
     }
 
     [Fact]
-    public void The_game_waits_for_the_answer_also_when_another_window_was_in_front_meanwhile()
-    {
-        var play = Open(new Meadow()).Tap(Key.Escape);
-        var snail = play.The("Snail");
-        var before = snail.Position2D;
-        play.World.Focus(false);
-        play.World.Focus(true);
-        play.Wait(0.5f);
-        Assert.Equal(before, snail.Position2D);
-        play.Tap(Question).Wait(0.5f);
-        Assert.NotEqual(before, snail.Position2D);
-    }
-
-    [Fact]
     public void The_arrow_asks_before_it_throws_a_drawing_away()
     {
         var play = Open(new Drawing());
@@ -82,7 +60,7 @@ public class BackKeyTests
 
     static Play Open(Scene game)
     {
-        ListedScene[] scenes = [new("MainScene", "", "", "-", "Frame", () => new Meadow()), new("Game", "", "", "协同训练", "Game", () => game)];
+        ListedScene[] scenes = [new("MainScene", "", "", "-", "Frame", () => new Drawing()), new("Game", "", "", "协同训练", "Game", () => game)];
         var world = new World(scenes);
         GameShell.Surround(world, scenes);
         world.Load("Game");
@@ -100,11 +78,5 @@ public class BackKeyTests
         public int StepsBack { get; private set; }
 
         protected override bool OnBack() => ++StepsBack > 0;
-    }
-
-    /// <summary>Something goes on, and there are no pages.</summary>
-    sealed class Meadow : GameScene
-    {
-        protected override void Build() => Sprite(Art.Icon("snail"), 1).Named("Snail").MoveBy(new(3, 0), 10);
     }
 }

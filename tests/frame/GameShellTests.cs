@@ -120,6 +120,9 @@ public sealed class GameShellTests : IDisposable
         Assert.False(game.HasOpenPage);
         Assert.DoesNotContain("退出", Play.Texts);
 
+        evening.Minutes(0.5);
+        Play.Tap(Key.Escape).Wait(0.6f).Tap(Key.Escape).Wait(0.6f);
+        Assert.DoesNotContain("退出", Play.Texts);
         Play.Tap(Play.The<TrReturnButton>().returnButton!).Tap("继续训练");
         Assert.Equal(1, game.Strokes);
         Play.Tap(Screen.Size / 2);

@@ -16,8 +16,8 @@ public sealed class TrReturnButton : Component
 
     const float TimeUpSeconds = 3;
 
-    /// <summary>Who leaves earlier is asked whether that is meant.</summary>
-    const int MinGameTimeMinutes = 5;
+    /// <summary>Who leaves earlier is asked whether that is meant, unless hardly anything was trained yet.</summary>
+    const int MinGameTimeMinutes = 5, LeastSeconds = 30;
 
     string panelKey = "";
     int shownSeconds = -1;
@@ -74,7 +74,7 @@ public sealed class TrReturnButton : Component
     protected override bool OnBack()
     {
         var played = TimeSpan.FromSeconds(TrTrainingManager.Instance is { } training ? training.PlayedSeconds : 0);
-        if (isTimeUp || played.TotalMinutes >= MinGameTimeMinutes) World.Leave();
+        if (isTimeUp || played.TotalMinutes >= MinGameTimeMinutes || played.TotalSeconds < LeastSeconds) World.Leave();
         else Ask(played);
         return true;
     }
