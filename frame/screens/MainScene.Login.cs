@@ -27,13 +27,13 @@ public sealed partial class MainScene
             privacyDenyButton = Button("不同意", Theme.Grey),
             newChildText = Text(""),
             newChildButton = Button("第一次来", Theme.Teal),
-            changeNameButton = Button("改名字"),
+            changeNameButton = Button("改一改"),
             servicePanel = Document("联系客服", Documents.Service(World.Folder)),
             agreementPanel = Document("用户协议", Documents.Agreement),
             privacyPanel = Document("隐私政策", Documents.Privacy(World.Folder)),
         };
         login.passwordInput.IsMasked = true;
-        login.newChildText.MaxWidth = 1100;
+        (login.newChildText.MaxWidth, login.newChildText.HasMarks) = (1100, false);
         login.agreementToggle.Node.GetBelow<Label>()!.FontSize = Theme.NoteSize;
 
         var agreement = Row(login.agreementToggle, login.agreementButton, login.privacyButton);

@@ -10,8 +10,8 @@ namespace Whale.Frame;
 
 /// <summary>
 /// A training server for homes without one. It stands where the network would and answers the same requests, but nothing leaves
-/// the app. The first sign-in opens an account; another name gets one when it is asked for, since it may be a slip. Who had one before
-/// this server lost its file finds it again.
+/// the app. A new name gets an account when it is asked for, since it may be a slip. Who had one before this server lost its file finds
+/// it again.
 /// </summary>
 public sealed class TrainingServer(string databaseFile, TimeProvider clock, string videoSecret, Log log) : HttpMessageHandler
 {
@@ -63,7 +63,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         var (name, password) = ((form["username"] ?? "").Trim(), form["password"] ?? "");
         if (name == "") return Reply(new ApiResponse { message = "请输入账号" });
         var (known, formerId) = (Database.FindUser(name), Number(form["former_id"]));
-        if (known == null && formerId == 0 && form["open_account"] == null && Database.Users.Count > 0)
+        if (known == null && formerId == 0 && form["open_account"] == null)
             return Reply(new LoginResponse { can_open_account = true });
         var user = known ?? Database.AddUser(name, Password.Hash(password), TrTimeUtil.ToBeijingTime(clock.GetUtcNow()), formerId);
         if (!Password.Fits(password, user.Password)) return Reply(new ApiResponse { message = "密码不对，再试一次吧" });

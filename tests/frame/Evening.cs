@@ -62,10 +62,18 @@ sealed class Evening : IDisposable
         return this;
     }
 
+    /// <summary>Signs in for the first time.</summary>
+    public Evening Join()
+    {
+        SignIn().Until("第一次来");
+        Play.Tap("第一次来");
+        return this;
+    }
+
     /// <summary>Signs in for the first time and goes to the categories.</summary>
     public Evening Begin()
     {
-        SignIn().Until("知道了");
+        Join().Until("知道了");
         Play.Tap("知道了").Tap("远视性").Tap("开始训练");
         return this;
     }

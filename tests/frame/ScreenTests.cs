@@ -96,7 +96,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void The_pages_fill_the_window_and_stay_in_it_when_it_changes()
     {
-        evening.SignIn().Until("知道了");
+        evening.Join().Until("知道了");
         var main = Play.The<TrMainUIController>();
         Vector2[] windows = [new(1920, 1080), new(2400, 1080), new(1280, 960)];
         foreach (var thing in (Button[])[main.exitButton!, main.trainingSelectionController!.exitButton])
@@ -156,9 +156,10 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(("小明明", ""), (login.accountInput.Text, login.passwordInput.Text));
 
         evening.SignIn("小名").Until("是新来的小朋友吗？");
-        Play.Tap("改名字");
+        Play.Tap("改一改");
         Assert.Null(evening.Network.Database.FindUser("小名"));
-        evening.SignIn("小红", "secret too").Until("是新来的小朋友吗？");
+        evening.SignIn("小红", "<b>2").Until("是新来的小朋友吗？");
+        Assert.Contains(Play.Texts, text => text.StartsWith("名字：小红\n密码：<b>2\n"));
         Play.Tap("第一次来");
         evening.Until("开始训练");
         Assert.Equal("小红", TrUserManager.Instance!.CurrentUser!.Username);
@@ -176,7 +177,7 @@ public sealed class ScreenTests : IDisposable
         evening.SignIn();
         Assert.Contains("请先阅读并同意用户协议和隐私政策", Play.Texts);
         Play.Tap(login.agreementToggle);
-        evening.SignIn().Until("开始训练");
+        evening.Join().Until("开始训练");
 
         evening.CloseAndOpen();
         login = Play.The<TrLoginUIController>();
@@ -311,7 +312,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void A_new_child_gets_a_guide_that_it_can_keep()
     {
-        evening.SignIn().Until("保存图片");
+        evening.Join().Until("保存图片");
         Play.Tap("保存图片");
         Assert.Contains("已存到 Pictures", Play.Texts);
         Assert.Single(Directory.GetFiles(Path.Combine(Play.World.Folder, "Pictures"), "新用户引导图_*.png"));

@@ -90,6 +90,10 @@ public sealed class SignInTests : IDisposable
         Assert.Equal(TrGameManager.GameState.Login, home.Game.CurrentState);
         home.Start();
         Assert.Equal(new TrUserPrefs.LoginInfo("小明", ""), TrUserPrefs.GetLoginInfo());
+        var server = home.World.Find<TrNetworkManager>()!;
+        server.Login("小名", "new", (_, _) => { });
+        home.Wait(1);
+        Assert.True(server.CanOpenAccount); // It asks before it does.
         Assert.Equal("登录成功", home.SignIn("小明", "new"));
         Assert.Equal(child, home.Users.Child);
     }

@@ -22,7 +22,7 @@ sealed class Trainee
     void SignIn() => world.Find<TrNetworkManager>()!.Login("小明", "secret", (hasWorked, _) =>
     {
         if (!hasWorked) SignIn();
-    });
+    }, opensAccount: true);
 
     public TrTrainingManager Training => world.Find<TrTrainingManager>()!;
     public TrOfflineManager Uploads => world.Find<TrOfflineManager>()!;

@@ -106,7 +106,7 @@ public sealed class TrLoginUIController : Component
             loginButton.IsInteractable = true;
             loginButton.SetText("登录");
             Cancel(ShowPatience);
-            if (Server.CanOpenAccount) AskWhoComes(name.Trim());
+            if (Server.CanOpenAccount) AskWhoComes(name.Trim(), password);
             else if (hasWorked || IsKnown(name, password)) Enter(name, password);
             else ShowError(message);
         }, opensAccount);
@@ -115,9 +115,10 @@ public sealed class TrLoginUIController : Component
     /// <summary>A far server may take its time.</summary>
     void ShowPatience() => loginButton.SetText($"正在登录 {Steps[step++ % Steps.Length]}");
 
-    void AskWhoComes(string name)
+    /// <summary>Shows plainly what was typed: nobody could get in again with a slip.</summary>
+    void AskWhoComes(string name, string password)
     {
-        newChildText.Text = $"这台电脑上还没有“{name}”。\n练过的记录都在原来的名字里。";
+        newChildText.Text = $"名字：{name}\n密码：{password}\n\n请记住它们。练过的记录都在原来的名字里。";
         newChildPanel.Show();
     }
 
