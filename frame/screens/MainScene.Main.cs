@@ -117,7 +117,7 @@ public sealed partial class MainScene
 
         var guide = new TrNewUserGuidePanel
         {
-            guideImage = Picture(GuidePicture.Art, 560),
+            guideImage = Picture(GuidePicture.Art, 620),
             saveButton = Button("保存图片", Theme.Grey),
             closeButton = Button("知道了"),
             visionTypePanel = type,

@@ -62,9 +62,9 @@ static class ScreenParts
     /// <summary>A hidden popup with something to read.</summary>
     public static Node Document(string title, string text)
     {
-        const float width = 1360, height = 640;
+        const float width = 1740, height = 780;
         var words = Text(text);
-        (words.FontSize, words.Width, words.Align) = (Theme.NoteSize, width - Theme.Gap, 0);
+        (words.FontSize, words.Width, words.Align) = (40, width - Theme.Gap * 2, 0);
         return Notice(title, List(width, height, words));
     }
 }

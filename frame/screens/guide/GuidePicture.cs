@@ -5,11 +5,11 @@ namespace Whale.Frame;
 /// <summary>How the training goes, in four steps that need no reading.</summary>
 static class GuidePicture
 {
-    const float StepWidth = 420, Height = 520;
+    const float StepWidth = 420, Height = 550;
 
     static readonly (Art Picture, string Title, string[] Lines, string Color)[] Steps =
     [
-        (Glasses.Worn, "戴好眼镜", ["坐正，离屏幕一臂远", "左眼蓝色，右眼红色"], "#FFE3DC"),
+        (Glasses.Worn, "戴好眼镜", ["画着眼镜的游戏才戴", "左眼蓝色，右眼红色", "坐正，离屏幕一臂远"], "#FFE3DC"),
         (Art.Icon("video-game"), "挑个游戏", ["点“开始训练”", "七类游戏都要玩一玩"], "#FFF0CF"),
         (Art.Icon("stopwatch"), "每天坚持", ["每类每天都有时间", "用完了，明天再来"], "#E1F5D6"),
         (Art.Icon("spouting-whale"), "鲸鱼长大", ["完成训练得到经验", "小鲸鱼就会破壳长大"], "#DDF0FF"),
@@ -33,6 +33,6 @@ static class GuidePicture
         picture.Paint(canvas, middle - icon / 2, 56 + (icon - icon * picture.Size.Y / picture.Size.X) / 2, icon);
         Art.Write(canvas, $"{index + 1}. {title}", middle, 326, 52, Weight.Black, Theme.Ink);
         for (var line = 0; line < lines.Length; line++)
-            Art.Write(canvas, lines[line], middle, 392 + line * 50, 34, Weight.Bold, Theme.FaintInk);
+            Art.Write(canvas, lines[line], middle, 394 + line * 52, 38, Weight.Bold, Theme.FaintInk);
     }
 }
