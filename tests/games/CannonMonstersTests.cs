@@ -44,18 +44,21 @@ public class CannonMonstersTests
     }
 
     [Fact]
-    public void Each_level_has_one_monster_more_and_all_stay_in_sight_above_the_cannon()
+    public void Each_level_has_one_monster_more_and_all_stay_in_sight_and_come_within_reach()
     {
         play.Tap("开始").Wait(1);
         for (var level = 1; level <= 14; level++)
         {
             Assert.Equal((level, level + 3), (Level, Monsters.Count));
+            var reached = new HashSet<FbdMonsterController>();
             for (var second = 0; second < 20; second++)
             {
                 play.Wait(1);
+                reached.UnionWith(Monsters.Where(monster => MathF.Abs(AngleTo(monster.Node.Position2D)) < FbdCannonController.maxRotationAngle));
                 Assert.All(Monsters, monster => Assert.InRange(monster.Node.Position2D.X, -9.1f, 9.1f));
                 Assert.All(Monsters, monster => Assert.InRange(monster.Node.Position2D.Y, -0.7f, 4.1f));
             }
+            Assert.Equal(level + 3, reached.Count);
             foreach (var monster in Monsters.ToArray())
                 while (monster.IsEnabled) monster.TakeDamage();
         }
@@ -87,7 +90,7 @@ public class CannonMonstersTests
         var angle = (Cannon.Node.Angle + 180) % 360 - 180;
         if (angle != lastAngle) turn = MathF.Sign(angle - lastAngle);
         lastAngle = angle;
-        var next = angle + turn * FbdCannonController.rotationSpeed * delay;
+        var next = angle + turn * Cannon.rotationSpeed * delay;
         if (MathF.Abs(next) > FbdCannonController.maxRotationAngle) next = MathF.Sign(next) * FbdCannonController.maxRotationAngle * 2 - next;
         return Monsters.FindAll(IsThere).Count > 0 && Cannon.firePoint.IsShown;
 
@@ -96,8 +99,13 @@ public class CannonMonstersTests
             var place = monster.Node.Position2D;
             var speed = (place - before.GetValueOrDefault(monster, place)) * looksPerSecond;
             before[monster] = place;
-            var way = place + speed * (delay + flight) - Cannon.Node.Position2D;
-            return MathF.Abs(MathF.Atan2(way.Y, way.X) * Angles.Degrees - 90 - next) < 5;
+            return MathF.Abs(AngleTo(place + speed * (delay + flight)) - next) < 5;
         }
+    }
+
+    float AngleTo(Vector2 place)
+    {
+        var way = place - Cannon.Node.Position2D;
+        return MathF.Atan2(way.Y, way.X) * Angles.Degrees - 90;
     }
 }

@@ -2,19 +2,20 @@ namespace Whale.Shooters.CannonMonsters;
 
 /// <summary>
 /// Swings to and fro by itself, and shoots where it points. The next sweet is ready soon after the last one is eaten; if nobody
-/// caught it, another has to be fetched first, after each miss in a row from further away, so that it pays to look.
+/// caught it, another has to be fetched first: after each miss from further away, and from nearer again after each hit, so that it
+/// pays to look.
 /// </summary>
 public sealed class FbdCannonController : Component
 {
     /// <summary>Degrees to either side of straight up.</summary>
     public const float maxRotationAngle = 45;
 
-    /// <summary>Degrees a second.</summary>
-    public const float rotationSpeed = 30;
+    /// <summary>In the first levels a child finds out when to press.</summary>
+    const float SpeedPerLevel = 12, HighestSpeed = 30;
 
     const float bulletSpeed = 10;
 
-    /// <summary>So many misses in a row make the way longer.</summary>
+    /// <summary>So many misses make the way longer.</summary>
     const int FarthestFetch = 6;
 
     /// <summary>Seconds from an eaten sweet, or from a lost one, to the next.</summary>
@@ -30,7 +31,10 @@ public sealed class FbdCannonController : Component
 
     float angle;
     int currentDirection = 1;
-    int missesInARow;
+    int misses;
+
+    /// <summary>Degrees a second.</summary>
+    public float rotationSpeed { get; private set; }
 
     protected override void OnStart() => fireButton.OnPress(FireBullet);
 
@@ -42,6 +46,8 @@ public sealed class FbdCannonController : Component
         // Who taps a monster sees where to press.
         if (World.Pointer.HasTouched) fireButton.Pop();
     }
+
+    public void StartLevel(int level) => rotationSpeed = MathF.Min(SpeedPerLevel * level, HighestSpeed);
 
     void FireBullet()
     {
@@ -55,14 +61,14 @@ public sealed class FbdCannonController : Component
 
     public void OnEaten()
     {
-        missesInARow = 0;
+        misses = Math.Max(misses - 1, 0);
         After(fireRate, Show);
     }
 
     public void OnMissed()
     {
-        missesInARow = Math.Min(missesInARow + 1, FarthestFetch);
-        var seconds = fetchSeconds * missesInARow;
+        misses = Math.Min(misses + 1, FarthestFetch);
+        var seconds = fetchSeconds * misses;
         After(seconds, Show);
         fireButton.Rest(seconds);
     }

@@ -17,6 +17,7 @@ public sealed class FbdGameManager : Component
     {
         currentLevel = level;
         levelText.Text = $"第{level}关";
+        cannon.StartLevel(level);
         Node.Get<FbdLevelManager>()!.GenerateMonsters(level);
     }
 

@@ -9,16 +9,19 @@ public sealed class FbdMonsterController : Component
     const float Reach = 1;
 
     /// <summary>Radians a second on its circle.</summary>
-    const float CircleSpeed = 1;
+    const float CircleSpeed = 0.5f;
 
-    /// <summary>In the order in which levels bring them. The last one is large and eats two.</summary>
-    public static readonly Template[] Kinds = [Kind(0, 1.7f), Kind(1, 1.6f), Kind(2, 1.6f), Kind(3, 2.1f, health: 2)];
+    /// <summary>So far from the middle a circle may lie. The cannon doesn't reach what is low at the side.</summary>
+    const float CircleMaxX = 4;
 
-    /// <summary>Units a second.</summary>
-    const float moveSpeed = 2;
+    /// <summary>In the order in which levels bring them. The first one is slow, the last one is large and eats two.</summary>
+    public static readonly Template[] Kinds = [Kind(0, 1.7f, moveSpeed: 1), Kind(1, 1.6f), Kind(2, 1.6f), Kind(3, 2.1f, health: 2)];
 
     public required Art happyLook;
     public required int health;
+
+    /// <summary>Units a second.</summary>
+    public required float moveSpeed;
 
     MovementPattern movementPattern;
     Vector2 start;
@@ -26,16 +29,17 @@ public sealed class FbdMonsterController : Component
     float speedMultiplier, circleAngle;
     double changeDirectionTime;
 
-    static Template Kind(int number, float width, int health = 1) => new("Monster", node =>
+    static Template Kind(int number, float width, int health = 1, float moveSpeed = 2) => new("Monster", node =>
     {
         var (hungry, happy) = Props.Monsters[number];
         node.Sprite(hungry, width).With(new CircleCollider { Radius = width * 0.45f, IsTrigger = true });
-        node.Add(new FbdMonsterController { happyLook = happy, health = health });
+        node.Add(new FbdMonsterController { happyLook = happy, health = health, moveSpeed = moveSpeed });
     });
 
     public void Initialize(int initialDirection, float speedMultiplier, MovementPattern pattern)
     {
         (direction.X, this.speedMultiplier, movementPattern, start) = (initialDirection, speedMultiplier, pattern, Node.Position2D);
+        if (pattern == MovementPattern.Circular) start.X = Math.Clamp(start.X, -CircleMaxX, CircleMaxX);
         Node.Zoom = 0;
         this.ScaleTo(1, 0.5f).Ease(Ease.OutBack);
     }
