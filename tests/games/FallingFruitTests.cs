@@ -43,9 +43,24 @@ public class FallingFruitTests
         var first = Lowest!;
         play.Tap(first).Tap(Buttons.fruitButtons[(first.fruitIndex + 1) % 4]).Wait(10);
         Assert.Equal([first], play.World.FindAll<DuFruitController>(hidden: true));
+        Assert.Equal(-1, play.The<DuCenterArea>().currentFruitIndex);
         Assert.DoesNotContain(play.Texts, text => text.StartsWith('×'));
         play.Tap(Buttons.fruitButtons[first.fruitIndex]).Wait(3);
         Assert.Contains("×1", play.Texts);
+    }
+
+    [Fact]
+    public void Only_the_trained_eye_sees_which_button_the_first_fruit_wants()
+    {
+        play.Tap("右眼").Tap("开始").Wait(1);
+        var before = play.Look();
+        for (var i = 0; i < 12; i++)
+        {
+            var now = play.Frames(6).Look();
+            for (var y = 0; y < now.Height; y += 3)
+                for (var x = 0; x < now.Width; x += 3)
+                    Assert.True((before[x, y].G, before[x, y].B) == (now[x, y].G, now[x, y].B), $"A trace at {x}, {y}");
+        }
     }
 
     [Theory]

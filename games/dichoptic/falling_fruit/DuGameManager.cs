@@ -15,6 +15,9 @@ public sealed class DuGameManager : Game
 
     public Field field;
 
+    /// <summary>Hangs there until its button is pressed, and no other one is taken before that.</summary>
+    DuFruitController? first;
+
     protected override void OnCreate()
     {
         for (var i = 0; i < fruitButtons.Length; i++) RegisterFruitButton(fruitButtons[i], i);
@@ -24,6 +27,11 @@ public sealed class DuGameManager : Game
     /// <summary>Answers on the press, since a fruit may be about to fall in.</summary>
     void RegisterFruitButton(Button button, int fruitIndex) => button.OnPress(() =>
     {
+        if (first && !first.IsEnabled && first.fruitIndex != fruitIndex)
+        {
+            button.Refuse();
+            return;
+        }
         centerArea.SetFruit(fruitIndex);
         button.ChooseInsteadOf(fruitButtons);
     });
@@ -39,16 +47,19 @@ public sealed class DuGameManager : Game
     protected override void Prepare() => spawner.StopSpawning();
     protected override void Begin() => Run(ShowTheWay());
 
-    /// <summary>The first fruit waits until the child has found its button, which pops. A hand would hide the fruit on it.</summary>
+    /// <summary>
+    /// The first fruit waits until the child has found its button. The fruit on it pops, which the trained eye alone sees: the other
+    /// one would see a hand, or the button.
+    /// </summary>
     IEnumerator<Wait> ShowTheWay()
     {
-        var first = spawner.HangFirst();
+        first = spawner.HangFirst();
         Every(1.2f, Hint);
         yield return Wait.While(() => centerArea.currentFruitIndex != first.fruitIndex);
         Cancel(Hint);
         first.IsEnabled = true;
         spawner.StartSpawning();
 
-        void Hint() => fruitButtons[first.fruitIndex].Pop(1.15f);
+        void Hint() => fruitButtons[first.fruitIndex].Node.GetBelow<Picture>()!.Pop(1.3f);
     }
 }
