@@ -54,17 +54,18 @@ public class SupplyDropTests
     }
 
     [Fact]
-    public void A_box_that_landed_rides_along_and_then_goes()
+    public void A_runway_keeps_its_box_and_a_second_one_gains_nothing()
     {
         var play = Begin();
         play.Until(() => IsTimeToDrop(play));
-        play.Tap(Somewhere).Wait(0.9f);
-        var (box, runway) = (play.The<jhfkSupplyBox>().Node, play.The<jhfkRunway>().Node);
+        var (box, runway) = (play.Tap(Somewhere).The<jhfkSupplyBox>().Node, play.The<jhfkRunway>().Node);
+        play.Wait(0.3f).Tap(Somewhere).Wait(0.9f);
         var place = box.Position - runway.Position;
-        play.Wait(0.2f);
+        play.Wait(0.9f);
         Assert.Equal(0, Vector3.Distance(place, box.Position - runway.Position), 0.05f);
-        play.Wait(0.5f);
-        Assert.Empty(play.World.FindAll<jhfkSupplyBox>());
+        Assert.Equal([box], play.World.FindAll<jhfkSupplyBox>().Select(one => one.Node));
+        Assert.Equal((1, 4), (play.The<jhfkGameManager>().Delivered, play.The<jhfkGameManager>().CurrentScore));
+        play.Until(() => !box);
     }
 
     [Fact]

@@ -39,7 +39,7 @@ public sealed class jhfkGameManager : Game
     {
         if (!IsPlaying) return;
         Delivered++;
-        Count(1, Sounds.Right);
+        Count(1);
         if (CurrentScore < difficultyThreshold) return;
         var lost = (CurrentScore - difficultyThreshold) / PointsToHalf * 0.5f;
         runwaySpawner.SetRunwayScale(MathF.Max(minRunwayScale, 1 - lost));
@@ -49,7 +49,7 @@ public sealed class jhfkGameManager : Game
     public void OnMissRunway()
     {
         if (!IsPlaying) return;
-        Count(Delivered > 0 ? -1 : 0, Sounds.Wrong);
+        Count(Delivered > 0 ? -1 : 0);
         if (CurrentScore < 1) GameOver();
     }
 
@@ -80,12 +80,11 @@ public sealed class jhfkGameManager : Game
         runwaySpawner.StartSpawning();
     }
 
-    void Count(int points, SoundClip sound)
+    void Count(int points)
     {
         CurrentScore += points;
         scoreText.SetText($"{CurrentScore}");
         scoreText.Pop();
-        Sound.Play(sound);
     }
 
     void GameOver()

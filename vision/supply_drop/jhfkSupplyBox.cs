@@ -1,10 +1,15 @@
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Falls until it lands on a runway, hits one from the side or is gone. It counts once.</summary>
+/// <summary>Falls until it lands on a runway, hits one from the side or sinks into the sea. It counts once.</summary>
 public sealed class jhfkSupplyBox : Component
 {
-    const float Bottom = -10;
-    const float SecondsAfterLanding = 0.5f;
+    /// <summary>Its middle is so low when it floats.</summary>
+    const float Floating = -3.1f;
+
+    /// <summary>Units a second.</summary>
+    const float SinkingSpeed = 0.6f;
+
+    const float SecondsAfterMiss = 0.9f;
 
     /// <summary>It grows from one size to the other, so much in a second.</summary>
     const float startScale = 0.3f, endScale = 1, scaleSpeed = 2;
@@ -18,37 +23,46 @@ public sealed class jhfkSupplyBox : Component
     protected override void OnUpdate()
     {
         if (Node.Zoom < endScale) Node.Zoom = MathF.Min(endScale, Node.Zoom + scaleSpeed * Time.Delta);
-        if (Node.Position.Y >= Bottom) return;
-        if (!hasScored) game.OnMissRunway();
-        Node.Destroy();
+        if (hasScored || Node.Position.Y > Floating) return;
+        Node.Position2D = Node.Position2D with { Y = Floating };
+        Miss();
     }
 
     protected override void OnTouch(Contact contact)
     {
         if (hasScored) return;
-        if (contact.Node.Name == jhfkRunway.Zone) Land();
-        else if (contact.Node.Name == jhfkRunway.Body) Crash();
+        if (contact.Node.Name == jhfkRunway.Body) Miss();
+        else if (contact.Node.Name == jhfkRunway.Zone) Land(contact.Node.GetAbove<jhfkRunway>()!);
     }
 
-    /// <summary>Stays where it is on the runway.</summary>
-    void Land()
+    /// <summary>Rides along, so that one sees which runway has its box. A second one is of no use there, and soon gone.</summary>
+    void Land(jhfkRunway runway)
     {
-        var body = Node.Get<Body2D>()!;
-        (body.GravityScale, body.Velocity) = (0, new(-jhfkRunway.moveSpeed, 0));
-        Burst.At(World.SceneRoot, Node.Position, BurstLook.Sparkle, width: 2.2f);
+        Stop(new(-jhfkRunway.moveSpeed, 0));
+        if (runway.IsServed)
+        {
+            Sound.Play(Sounds.Knock);
+            Node.DestroyAfter(0.5f);
+            return;
+        }
+        runway.IsServed = true;
+        this.OnLeaveView(Node.Destroy);
+        this.Accept();
         game.OnHitRunway();
-        Finish();
     }
 
-    void Crash()
+    void Miss()
     {
+        Stop(new(0, -SinkingSpeed));
+        Node.DestroyAfter(SecondsAfterMiss);
+        this.Refuse();
         game.OnMissRunway();
-        Finish();
     }
 
-    void Finish()
+    void Stop(Vector2 drift)
     {
         hasScored = true;
-        Node.DestroyAfter(SecondsAfterLanding);
+        var body = Node.Get<Body2D>()!;
+        (body.GravityScale, body.Velocity) = (0, drift);
     }
 }
