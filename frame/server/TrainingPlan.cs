@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using System.Text.RegularExpressions;
 using Whale.Engine.Storage;
 
@@ -44,7 +45,7 @@ sealed partial class TrainingPlan
         var path = PathIn(folder);
         try
         {
-            if (!File.Exists(path)) File.WriteAllText(path, Usual);
+            if (!File.Exists(path)) WholeFile.Write(path, Encoding.UTF8.GetBytes(Usual));
             return new(File.ReadLines(path));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
