@@ -1,28 +1,31 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>The hand links three flames, and fire flies at the enemy.</summary>
+/// <summary>The hand links three of a kind: flames and bombs fly at the enemy, and meat is for the cat.</summary>
 sealed class BattleExample : Example
 {
-    const float CellSize = 112;
+    const float CellSize = 112, CatX = -330, EnemyX = 330;
     static readonly Vector2[] Way = [new(-130, -56), new(-18, -56), new(94, 56)];
-    static readonly GySkillType[] Icons =
-        [GySkillType.Fire, GySkillType.Fire, GySkillType.Shield, GySkillType.Water, GySkillType.Stone, GySkillType.Fire];
+    static readonly (GySkillType Type, Vector2 Place)[] Others = [(GySkillType.Shield, new(94, -56)), (GySkillType.Water, new(-130, 56)), (GySkillType.Stone, new(-18, 56))];
+    static readonly GySkillType[] Linked = [GySkillType.Fire, GySkillType.Meat, GySkillType.Bomb];
 
     protected override float PressSeconds => 0.9f;
 
     protected override void Draw(Painter painter)
     {
         painter.Plate(Area, Theme.Radius, Color.Hex("#BFE6F7"));
+        var skill = Linked[Round % Linked.Length];
         var linked = PressShare > 0 ? 1 + (int)(PressShare * 2) : 0;
-        for (var i = 0; i < Icons.Length; i++)
-        {
-            var place = new Vector2(i % 3 * CellSize - 130, i / 3 * CellSize - 56);
-            GyIcon.Draw(painter, Rect.Around(place, new(CellSize * 0.9f)), Icons[i], Array.IndexOf(Way, place) is var step and >= 0 && step < linked);
-        }
-        painter.Draw(Art.Icon("cat-face"), Rect.Around(new(-330, 0), new(130)));
+        foreach (var (type, place) in Others) DrawIcon(type, place, false);
+        for (var step = 0; step < Way.Length; step++) DrawIcon(skill, Way[step], step < linked);
+
         var flight = Math.Clamp((Moment - 0.78f) / 0.14f, 0, 1);
-        painter.Draw(Art.Icon(flight < 1 ? "jack-o-lantern" : "collision"), Rect.Around(new(330, 0), new(130)));
-        if (flight is > 0 and < 1) painter.Draw(Art.Icon("fire"), Rect.Around(new(float.Lerp(-250, 300, flight), 0), new(90)));
+        var isForCat = skill == GySkillType.Meat;
+        painter.Draw(Art.Icon("cat-face"), Rect.Around(new(CatX, 0), new(130)));
+        painter.Draw(Art.Icon(flight < 1 || isForCat ? "jack-o-lantern" : "collision"), Rect.Around(new(EnemyX, 0), new(130)));
+        if (flight is > 0 and < 1) painter.Draw(GyIcon.PictureOf(skill), Rect.Around(new(isForCat ? float.Lerp(-130, CatX, flight) : float.Lerp(-250, 300, flight), 0), new(90)));
+        if (flight == 1 && isForCat) painter.Draw(GyIcon.Heart, Rect.Around(new(CatX, 110), new(80)));
         DrawHand(painter, PressShare < 0.5f ? Vector2.Lerp(Way[0], Way[1], PressShare * 2) : Vector2.Lerp(Way[1], Way[2], PressShare * 2 - 1));
+
+        void DrawIcon(GySkillType type, Vector2 place, bool isSelected) => GyIcon.Draw(painter, Rect.Around(place, new(CellSize * 0.9f)), type, isSelected);
     }
 }

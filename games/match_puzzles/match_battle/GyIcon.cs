@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>A skill on the board.</summary>
+/// <summary>A skill on the board. What heals has the heart that stands beside the hero's health.</summary>
 public sealed class GyIcon : Drawable
 {
     static readonly (string Icon, string Ground)[] Looks =
@@ -9,8 +9,12 @@ public sealed class GyIcon : Drawable
         ("meat-on-bone", "#FFB3BC"), ("shield", "#BDE9A4"),
     ];
 
+    public static readonly Art Heart = Art.Icon("red-heart");
+
     public required GySkillType skillType;
     public bool isSelected;
+
+    public static Art PictureOf(GySkillType type) => Art.Icon(Looks[(int)type].Icon);
 
     protected override void Draw(Painter painter) => Draw(painter, Area, skillType, isSelected);
 
@@ -20,6 +24,7 @@ public sealed class GyIcon : Drawable
         if (isSelected) painter.Plate(place.Grown(place.Size.X * 0.06f), radius * 1.2f, Theme.Yellow);
         painter.Plate(place, radius, Theme.Edge(ground));
         painter.Plate(new Rect(place.Min + new Vector2(0, place.Size.Y * 0.06f), place.Max), radius, ground);
-        painter.Draw(Art.Icon(Looks[(int)type].Icon), place.Grown(-place.Size.X * 0.12f).Moved(new Vector2(0, place.Size.Y * 0.03f)));
+        painter.Draw(PictureOf(type), place.Grown(-place.Size.X * 0.12f).Moved(new Vector2(0, place.Size.Y * 0.03f)));
+        if (type == GySkillType.Meat) painter.Draw(Heart, Rect.Around(place.Middle + place.Size * new Vector2(0.3f, 0.3f), place.Size * 0.38f));
     }
 }

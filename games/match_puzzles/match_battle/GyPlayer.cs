@@ -55,6 +55,10 @@ public sealed class GyPlayer : Component
     {
         currentHealth = Math.Min(maxHealth, currentHealth + amount);
         this.Say($"+{amount}", Theme.Green);
+        var heart = Node.AddChild("Heart").At(0.9f, Height * 0.6f).Sprite(GyIcon.Heart, 0.9f);
+        heart.Order = 850;
+        heart.MoveBy(new(0, 1.6f), 1);
+        heart.FadeTo(0, 0.4f).Delay(0.6f).Then(heart.Node.Destroy);
         Sound.Play(Sounds.Heal);
         Show();
     }

@@ -27,7 +27,7 @@ public sealed class MatchBattleScene : GameScene
             game.gamePanel = Layer(
                 game.matchingSystem.board = Board<GyIcon>(GyMatchingSystem.gridWidth, GyMatchingSystem.gridHeight, GyMatchingSystem.cellSize).At(496, -78),
                 Column(
-                    Row(Picture(Art.Icon("red-heart"), 80), health, shields),
+                    Row(Picture(GyIcon.Heart, 80), health, shields),
                     Row(game.levelText = Tag("", Theme.Purple), game.scoreText = Counter(Art.Icon("star"), ""))).At(Place.TopLeft),
                 game.levelNameText = Banner("").At(-480, 100)),
             game.victoryPanelObject = Popup("打赢啦！", Row(Picture(Art.Icon("star"), 150), game.victoryText = Number(""))),
