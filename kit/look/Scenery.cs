@@ -32,6 +32,17 @@ public sealed record Scenery(Color High, Color Low, Color Far, Color Near, Fleck
         Color.Hex("#101F3E"), Color.Hex("#0D1C38"), Color.Hex("#0C1A34"), Color.Hex("#0A162D"),
         Flecks.None, 0, default);
 
+    /// <summary>
+    /// The night in a colour that the trained eye hardly sees. What it alone sees stands out there without the glasses too, which blue
+    /// things wouldn't on a blue ground.
+    /// </summary>
+    public static Scenery NightFor(Eye trained) => trained == Eye.Left ? RedNight : Night;
+
+    static readonly Scenery RedNight = Night with
+    {
+        High = Color.Hex("#481622"), Low = Color.Hex("#3C111C"), Far = Color.Hex("#35101A"), Near = Color.Hex("#2B0C15"),
+    };
+
     /// <summary>Still and even, for exercises in which nothing else may catch the eye.</summary>
     public static Scenery Calm { get; } = new(
         Color.Hex("#2E6FB5"), Color.Hex("#1D4F8E"), Color.Clear, Color.Clear, Flecks.None, 0, default);

@@ -5,8 +5,7 @@ public sealed class SpaceShooterScene : GameScene
 {
     const float ShipHeight = -3.9f;
 
-    /// <summary>Dark to both eyes, with stars that fly by.</summary>
-    protected override Scenery Scenery { get; } = Scenery.Night with { Flecks = Flecks.Stars, FleckSize = 14, Drift = new(0, -45) };
+    protected override Scenery Scenery => Sky(Eye.Right);
 
     protected override SoundClip Music => Tunes.Adventure;
 
@@ -37,6 +36,10 @@ public sealed class SpaceShooterScene : GameScene
                 game.highScoreText = Text(""),
                 Row(Button("换眼睛", Theme.Blue, () => eyes.Open()), Button(Signs.Again, "再玩一次", click: game.Play))));
     }
+
+    /// <summary>Dark to both eyes, with stars that fly by.</summary>
+    public static Scenery Sky(Eye trained) =>
+        Scenery.NightFor(trained) with { Flecks = Flecks.Stars, FleckSize = 14, Drift = new(0, -45) };
 
     YzPlayerController Ship(YzGameManager game)
     {

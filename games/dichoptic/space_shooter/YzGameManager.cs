@@ -34,6 +34,7 @@ public sealed class YzGameManager : Game
     public void SelectEye(Eye chosen)
     {
         eye = chosen;
+        World.Find<Backdrop>()!.Scenery = SpaceShooterScene.Sky(eye);
         startPanel.Open();
     }
 

@@ -44,6 +44,7 @@ public sealed class MaGameManager : Game
     public void SelectEye(Eye chosen)
     {
         eye = chosen;
+        World.Find<Backdrop>()!.Scenery = Scenery.NightFor(eye);
         startPanel.Open();
     }
 
