@@ -36,9 +36,13 @@ sealed class ChromeView : IWebView
     const string DesktopUserAgent =
         "Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/119.0.0.0 Safari/537.36";
 
+    /// <summary>Bytes that all pages together may store, and again as many that the browser may keep of what it has loaded.</summary>
+    const int MostStored = 256 << 20;
+
     /// <summary>Films begin by themselves, fill the picture in full screen, and stay in it: a window of their own would take them away.</summary>
     static readonly string[] Switches =
     [
+        $"--enable-features=StorageQuotaSettings:PoolSizeBytes/{MostStored}", $"--disk-cache-size={MostStored}",
         "--autoplay-policy=no-user-gesture-required", $"--screen-info={{{Width}x{Height}}}",
         "--blink-settings=pictureInPictureEnabled=false", "--disable-blink-features=DocumentPictureInPictureAPI",
     ];
