@@ -13,19 +13,20 @@ sealed class TapHand : Drawable
     public required Func<bool>? IsTime { get; init; }
 
     float age;
-    bool isTapping;
+
+    public bool IsTapping { get; private set; }
 
     protected override void OnLateUpdate()
     {
         age += Time.Delta;
-        isTapping = IsTime?.Invoke() ?? age % Seconds > Seconds - PressSeconds;
+        IsTapping = IsTime?.Invoke() ?? age % Seconds > Seconds - PressSeconds;
         if (Thing) Node.Position2D = Canvas.PlaceOf(Thing);
     }
 
     protected override void Draw(Painter painter)
     {
         if (!Thing || !Thing.IsShown) return;
-        if (isTapping) painter.Rim(Rect.Around(default, new(Ring)), Ring / 2, 10, Theme.White);
-        Example.DrawHand(painter, default, isTapping);
+        if (IsTapping) painter.Rim(Rect.Around(default, new(Ring)), Ring / 2, 10, Theme.White);
+        Example.DrawHand(painter, default, IsTapping);
     }
 }

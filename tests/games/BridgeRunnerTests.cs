@@ -27,6 +27,15 @@ public class BridgeRunnerTests
     }
 
     [Fact]
+    public void A_tap_together_with_the_hand_puts_the_first_plank_right()
+    {
+        play.Tap("开始").Until(() => play.World.Find<TapHand>() is { IsTapping: true });
+        var before = ScoreManager.Instance!.Score;
+        play.Tap(Key.Space);
+        Assert.True(ScoreManager.Instance.Score > before);
+    }
+
+    [Fact]
     public void The_runner_waits_for_the_first_tap_and_a_run_after_a_fall_begins_anew()
     {
         play.Tap("开始");

@@ -36,6 +36,14 @@ public class HillBikeTests
     }
 
     [Fact]
+    public void Who_holds_what_the_hand_shows_sets_out()
+    {
+        play.Tap("开始").Until(() => play.World.Find<TapHand>() is { });
+        play.Down(play.The<TapHand>().Thing).Wait(3);
+        Assert.InRange(int.Parse(Distance), 5, 50);
+    }
+
+    [Fact]
     public void Who_answers_the_call_rides_for_a_while_and_who_only_taps_goes_nowhere()
     {
         Assert.InRange(Ride(Beginner.Delay).Seconds, 40, 300);

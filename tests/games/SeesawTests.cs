@@ -38,6 +38,7 @@ public class SeesawTests
 
             play.Tap(isRight ? heavy : light).Tap(isRight ? light : heavy).Wait(1);
             Assert.Equal((isRight, !isRight), (Sees(Screens.successImage), Sees(Screens.failImage)));
+            Assert.Equal(isRight ? null : heavy.Node, play.World.Find<TapHand>()?.Thing);
             Assert.Equal(Left > Right ? 12 : 348, Game.seeSawController.beam.Angle, 1f);
             play.Wait(NextTurn - 1);
         }

@@ -1,0 +1,50 @@
+namespace Whale.Tests.Games;
+
+/// <summary>In some games a hand shows the way. Who does the same as the hand gets on.</summary>
+public class GuidedTests
+{
+    const float Seconds = 60;
+
+    /// <summary>From the hand to the finger.</summary>
+    const float Delay = 0.1f;
+
+    /// <summary>
+    /// What the child gains at least, who sees the hand, and whether the child also looks for itself where there is none: later things
+    /// are shown only to who has come to them.
+    /// </summary>
+    public static TheoryData<string, float, Eye, bool> Games => new()
+    {
+        { "ChargeHop", 100, Eye.Both, true },
+        { "FruitJumper", 12, Eye.Both, false },
+        { "GravityTiles", 1, Eye.Both, false },
+        { "HeroDash", 400, Eye.Both, true },
+        { "PlanetDefence", 40, Eye.Both, true },
+        { "RisingBall", 20, Eye.Both, true },
+        { "StepJumper", 100, Eye.Both, true },
+        { "SupplyDrop", 10, Eye.Both, true },
+        { "TortoiseHare", 8, Eye.Right, false },
+        { "ZigZagTunnel", 3, Eye.Both, false },
+    };
+
+    [Theory]
+    [MemberData(nameof(Games))]
+    public void Who_does_what_the_hand_shows_gets_on(string name, float enough, Eye eye, bool looksToo)
+    {
+        var visit = Visit.To(name);
+        var (child, time, hands) = (new Beginner(visit.Play, delay: Delay), visit.Play.World.Time, 0);
+        var gain = visit.Gain ?? (() => (float)time.Now);
+        var before = gain();
+        child.Play(Seconds, () =>
+        {
+            if (visit.Play.World.Find<TapHand>() is { } hand && hand.Thing.IsShown)
+            {
+                hands++;
+                Assert.Equal(eye, hand.Eye);
+                if (hand.IsTapping) child.Hold(hand.Thing);
+            }
+            else if (looksToo) visit.Look(child);
+        }, until: visit.IsOver);
+        Assert.True(hands > 0, "There is no hand");
+        Assert.InRange(gain() - before, enough, float.PositiveInfinity);
+    }
+}
