@@ -55,7 +55,7 @@ public class TargetFishTests
     public void A_wrong_fish_costs_nothing_and_a_found_one_counts_once()
     {
         var count = Wanted.Count;
-        var other = Fish.Find(fish => !fish.isTargetFish && !Wanted.Exists(one => one.IsAt(fish.Node.Position2D)))!;
+        var other = Fish.Find(fish => !fish.isTargetFish && !Wanted.Exists(one => one.IsAt(fish.Node.Position2D, lateness: 1)))!;
         play.Tap(other).Tap(other);
         Assert.Equal(count, Wanted.Count);
         var place = play.World.Pointer.OnScreen(Wanted[0].Node);

@@ -8,9 +8,6 @@ public sealed class zchyFish : Component
     /// <summary>How far from the middle of the tank its own middle may be.</summary>
     public static readonly Vector2 Boundary = new(9, 4.5f);
 
-    /// <summary>So late a finger may come where the fish has just been. Quick fish would escape slow hands.</summary>
-    const float Lateness = 0.7f;
-
     Picture spriteRenderer = null!;
     float moveSpeed;
     Vector2 moveDirection;
@@ -31,9 +28,10 @@ public sealed class zchyFish : Component
         Node.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.4f));
     }
 
-    public bool IsAt(Vector2 place)
+    /// <summary>Whether it is there, or has been there so many seconds ago.</summary>
+    public bool IsAt(Vector2 place, float lateness)
     {
-        var behind = Math.Clamp(Vector2.Dot(Node.Position2D - place, moveDirection), 0, moveSpeed * Lateness);
+        var behind = Math.Clamp(Vector2.Dot(Node.Position2D - place, moveDirection), 0, moveSpeed * lateness);
         var way = Vector2.Abs(place - Node.Position2D + moveDirection * behind) * 2;
         return way.X <= Size.X && way.Y <= Size.Y;
     }

@@ -6,10 +6,11 @@ public sealed class zchyGameManager : Game
     /// <summary>From fish to fish at first, as far as there is room for all.</summary>
     const float Gap = 1.7f;
 
-    /// <summary>Each lost try leaves so much more time for the next one, up to three times.</summary>
-    const float MoreTime = 0.25f;
-
-    const int MostHelp = 3;
+    /// <summary>
+    /// So many seconds late a finger may come where a fish has just been: quick ones would escape slow hands. After each lost try it may
+    /// come later, and that stays so.
+    /// </summary>
+    const float Lateness = 0.7f, MoreLateness = 0.25f, MostLateness = 1.2f;
 
     public Template fishPrefab;
 
@@ -25,7 +26,8 @@ public sealed class zchyGameManager : Game
     /// <summary>Those that can still be tapped, the wanted ones first.</summary>
     readonly List<zchyFish> allFishList = [];
 
-    int remainingTargetFish, lostTries, wrongTaps;
+    float lateness = Lateness;
+    int remainingTargetFish, wrongTaps;
 
     public int currentLevel { get; private set; } = 1;
 
@@ -44,7 +46,7 @@ public sealed class zchyGameManager : Game
         levelText.Text = $"第 {currentLevel} 关";
         targetFishImage.Art = Props.Fish[targetKind];
         ShowRemaining();
-        clock.Begin(level.Seconds * (1 + MoreTime * lostTries), OnTimeUp);
+        clock.Begin(level.Seconds, OnTimeUp);
     }
 
     /// <summary>The other two kinds share what is left of the school.</summary>
@@ -75,7 +77,7 @@ public sealed class zchyGameManager : Game
 
     void CheckFishClick(Vector2 place)
     {
-        if (allFishList.Find(fish => fish.IsAt(place)) is not { } tapped) Burst.At(World.SceneRoot, new(place, 0), BurstLook.Ring, width: 2);
+        if (allFishList.Find(fish => fish.IsAt(place, lateness)) is not { } tapped) Burst.At(World.SceneRoot, new(place, 0), BurstLook.Ring, width: 2);
         else if (tapped.isTargetFish) OnTargetFishClicked(tapped);
         else OnWrongFishClicked(tapped);
     }
@@ -105,14 +107,13 @@ public sealed class zchyGameManager : Game
     {
         stars.Reward(wrongTaps);
         currentLevel++;
-        lostTries = 0;
         Win(successPanel);
     }
 
     /// <summary>Those that were missed are seen, also behind the page that comes.</summary>
     void OnTimeUp()
     {
-        lostTries = Math.Min(lostTries + 1, MostHelp);
+        lateness = MathF.Min(lateness + MoreLateness, MostLateness);
         foreach (var fish in allFishList)
         {
             if (fish.isTargetFish) fish.ScaleTo(1.7f, 0.4f).Ease(Ease.OutBack);
