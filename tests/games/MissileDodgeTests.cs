@@ -21,7 +21,7 @@ public class MissileDodgeTests
         Assert.InRange(straight, 10, 30);
         Assert.InRange(circling, 10, looking / 2);
         Assert.InRange(looking, 100, 290);
-        Assert.True(HandList.IsBeaten("Right every 0.5 s", "MissileDodge"));
+        Assert.True(HandList.IsBeaten("Right for 0.5 s, Left for 0.7 s", "MissileDodge"));
     }
 
     [Fact]
@@ -41,13 +41,16 @@ public class MissileDodgeTests
         Assert.DoesNotContain(play.World.SceneRoot.Children, node => node.Name == "Broken plane");
     }
 
-    /// <summary>Flies away from the nearest missile that is seen, and aside when it is close behind.</summary>
+    Key? astray;
+
+    /// <summary>Flies away from the nearest missile that is seen. One that is close it leads astray: it turns on and on the same way.</summary>
     void Dodge(Beginner child)
     {
         if (Missiles.FindAll(IsSeen).MinBy(missile => Vector2.Distance(missile.Node.Position2D, Plane.Node.Position2D)) is not { } missile) return;
         var way = Vector3.Transform(missile.Node.Position, Plane.Node.FromWorld);
-        var isBehind = way.Y < -MathF.Abs(way.X);
-        if (!isBehind || way.Length() < 3) child.Hold(way.X < 0 ? Key.Right : Key.Left);
+        var (isBehind, isClose) = (way.Y < -MathF.Abs(way.X), way.Length() < 3);
+        if (!isClose || astray == null) astray = way.X < 0 ? Key.Right : Key.Left;
+        if (isClose || !isBehind) child.Hold(astray.Value);
     }
 
     bool IsSeen(MissileBehaviour missile)

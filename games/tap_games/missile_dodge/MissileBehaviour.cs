@@ -9,13 +9,16 @@ public sealed class MissileBehaviour : Component
     /// <summary>Degrees a second, when the plane is right beside it.</summary>
     const float rotationSpeed = 30;
 
-    /// <summary>So far it looks ahead, and for so long a turn must last until it believes in it.</summary>
-    const float ForesightSeconds = 6, DoubtSeconds = 0.4f;
+    /// <summary>
+    /// So far it looks ahead, and for so long a turn must last until it believes in it: one that comes as it is near deceives it, and
+    /// no weaving about does.
+    /// </summary>
+    const float ForesightSeconds = 6, DoubtSeconds = 1.5f;
 
     PlaneBehaviour target = null!;
     Body2D rb = null!;
 
-    /// <summary>How the plane turns, in degrees a second, without the trembling of a hand.</summary>
+    /// <summary>How the plane has turned of late, in degrees a second.</summary>
     float turn;
 
     public void Chase(PlaneBehaviour plane)
