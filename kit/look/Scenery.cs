@@ -40,7 +40,10 @@ public sealed record Scenery(Color High, Color Low, Color Far, Color Near, Fleck
 
     static readonly Scenery RedNight = Night with
     {
-        High = Color.Hex("#481622"), Low = Color.Hex("#3C111C"), Far = Color.Hex("#35101A"), Near = Color.Hex("#2B0C15"),
+        High = Color.Hex("#481622"),
+        Low = Color.Hex("#3C111C"),
+        Far = Color.Hex("#35101A"),
+        Near = Color.Hex("#2B0C15"),
     };
 
     /// <summary>Still and even, for exercises in which nothing else may catch the eye.</summary>
