@@ -34,6 +34,7 @@ public sealed class Window : IDisposable
     /// <param name="log">Gets what goes wrong with it; the terminal does, if there is none.</param>
     public Window(string title, int width, int height, Log? log = null)
     {
+        Heap.KeepPicturesApart();
         Complaints.Hear(title, log);
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint;
         Raylib.SetConfigFlags(OperatingSystem.IsMacOS() ? flags | ConfigFlags.HighDpiWindow : flags);
