@@ -60,6 +60,16 @@ public class BlockAttachTests
     }
 
     [Fact]
+    public void Who_only_waits_loses_the_ground_cell_by_cell()
+    {
+        play.Tap("开始");
+        var (board, whole) = (play.The<PaintBoard>(), play.The<PaintBoard>().Cells.Count);
+        play.Wait(16);
+        Assert.Equal(whole - 1, board.Cells.Count);
+        play.Until(() => play.Texts.Contains("没有空位啦！"));
+    }
+
+    [Fact]
     public void Who_looks_paints_for_longer_and_a_blind_one_gets_less()
     {
         var looking = Sum(LookAndTap);

@@ -24,7 +24,7 @@ public class BrickBreakerTests
         Launch();
         var bricks = play.World.FindAll<dzkBrick_script>().Count;
         Assert.Equal(5, Ball.Velocity.Length(), 0.01f);
-        while (Game.gallery.Children.Count == 0)
+        play.Until(() => Game.gallery.Children.Count > 0, () =>
         {
             var off = Ball.Node.Position2D.X - Paddle.Node.Position2D.X + MathF.Sin((float)play.World.Time.Now);
             play.Hold(Key.Left, off < -0.6f);
@@ -32,7 +32,7 @@ public class BrickBreakerTests
             play.Frames(1);
             Assert.False(IsLost);
             Assert.InRange(Ball.Velocity.Length(), 0, 15.01f);
-        }
+        });
         Assert.Contains("000000", play.Texts);
         // A key that is still held may have moved both by a step already.
         Assert.InRange(Vector3.Distance(Game.paddleStartPosition, Paddle.Node.Position), 0, 1);

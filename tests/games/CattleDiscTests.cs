@@ -37,7 +37,7 @@ public class CattleDiscTests
             Assert.Equal(score, Score);
         }
         Assert.Contains("连击: 10", play.Texts);
-        while (Game.IsPlaying) play.Tap(Key.Space);
+        play.Until(() => !Game.IsPlaying, () => play.Tap(Key.Space));
         play.Wait(1.2f);
         var places = Cows.Select(cow => cow.Node.Position2D).ToList();
         play.Wait(0.5f);

@@ -96,13 +96,13 @@ public class ChineseChessTests
         for (var game = 1; game <= 2; game++)
         {
             Assert.Contains("简单", play.Texts);
-            while (Game.IsPlaying)
+            play.Until(() => !Game.IsPlaying, () =>
             {
                 var move = ChildsMove(Game.Position, dice)!.Value;
                 Touch(move.From);
                 Touch(move.To);
                 play.Wait(1.1f);
-            }
+            });
             Assert.True(Game.winImage.IsRunning);
             play.Wait(4);
             Assert.Same(Position.Start, Game.Position);

@@ -55,11 +55,12 @@ public class CountingHouseTests
         play.Tap("开始");
         Answer($"{CountFigures()}");
         play.Wait(1.5f);
-        while (CountFigures() is var inside && inside > 0)
+        var inside = 0;
+        play.Until(() => (inside = CountFigures()) == 0, () =>
         {
             Answer(Answers.First(answer => answer != $"{inside}"));
             play.Tap("再试一次");
-        }
+        });
         Assert.Equal(["0", "1", "2"], Answers.Order());
     }
 
@@ -95,7 +96,7 @@ public class CountingHouseTests
         var count = 0;
         var isFirst = true;
         seen.Clear();
-        while (!play.Texts.Contains("房子里有几个？"))
+        play.Until(() => play.Texts.Contains("房子里有几个？"), () =>
         {
             foreach (var figure in play.The<Y_CharacterController>().Node.Children)
             {
@@ -105,7 +106,7 @@ public class CountingHouseTests
             }
             isFirst = false;
             play.Frames(1);
-        }
+        });
         Assert.DoesNotContain(seen, figure => figure.Value is > 0 and < 25);
         return count;
     }

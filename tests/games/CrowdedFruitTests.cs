@@ -35,7 +35,7 @@ public class CrowdedFruitTests
     public void When_the_time_is_up_the_same_level_can_be_tried_again()
     {
         play.Tap("开始").Wait(1);
-        while (Wanted.Count > 0) play.Tap(Wanted[0]);
+        play.Until(() => Wanted.Count == 0, () => play.Tap(Wanted[0]));
         play.Wait(1.2f).Tap("下一关").Wait(149);
         var clock = play.The<Clock>().Node.Get<Label>()!;
         Assert.Equal(("00:30", Theme.White), (clock.Text, clock.Tint));

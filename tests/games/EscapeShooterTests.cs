@@ -57,7 +57,7 @@ public class EscapeShooterTests
     float PlayRound(Action shoot, int most)
     {
         play.Until(() => Game.IsPlaying);
-        while (Game.IsPlaying && Game.currentScore < most) shoot();
+        play.Until(() => !Game.IsPlaying || Game.currentScore >= most, shoot);
         return Game.currentScore;
     }
 

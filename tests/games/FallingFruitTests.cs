@@ -16,10 +16,10 @@ public class FallingFruitTests
     public void Right_fruit_in_a_row_is_counted_until_a_wrong_one_comes()
     {
         play.Tap("右眼").Tap("开始");
-        while (!play.Texts.Contains("×12")) TapUnderLowest(aside: 0);
+        play.Until(() => play.Texts.Contains("×12"), () => TapUnderLowest(aside: 0));
         Assert.InRange(play.World.Time.Now, 15, 25);
-        while (play.Texts.Any(text => text.StartsWith('×'))) TapUnderLowest(aside: 1);
-        while (!play.Texts.Contains("×1")) TapUnderLowest(aside: 0);
+        play.Until(() => !play.Texts.Any(text => text.StartsWith('×')), () => TapUnderLowest(aside: 1));
+        play.Until(() => play.Texts.Contains("×1"), () => TapUnderLowest(aside: 0));
     }
 
     /// <summary>A child who is right half of the time, for two minutes.</summary>
@@ -28,11 +28,11 @@ public class FallingFruitTests
     {
         play.Tap("左眼").Tap("开始");
         var speed = 0f;
-        while (play.World.Time.Now < 120)
+        play.Until(() => play.World.Time.Now >= 120, () =>
         {
             TapUnderLowest(aside: (int)play.World.Time.Now / 5 % 2);
             if (Lowest) speed = MathF.Max(speed, Lowest.initialSpeed);
-        }
+        });
         Assert.InRange(speed, 0.8f, 1.2f);
     }
 

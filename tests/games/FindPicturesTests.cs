@@ -50,7 +50,7 @@ public class FindPicturesTests
     [Fact]
     public void A_lost_level_is_played_again()
     {
-        while (Wanted.Count > 0) play.Tap(Wanted[0]);
+        play.Until(() => Wanted.Count == 0, () => play.Tap(Wanted[0]));
         play.Wait(3.6f);
         Assert.Contains("1:59", play.Texts);
         play.Wait(121).Tap("再试一次").Wait(2.2f);

@@ -30,14 +30,14 @@ public class FiveInARowTests
         {
             Assert.Contains($"挑战：{level}", play.Texts);
             var mirror = new Position();
-            while (!Game.winImage.IsRunning)
+            play.Until(() => Game.winImage.IsRunning, () =>
             {
                 foreach (var answer in Spots.Where(spot => mirror.IsFree(spot) && !Game.Position.IsFree(spot))) mirror.Place(answer, Player.Black);
                 var move = mirror.Candidates.Any() ? new Strategy(mirror, 11, new Dice(1)).BestMove() : Position.SpotAt(6, 6);
                 mirror.Place(move, Player.White);
                 Touch(move);
                 play.Wait(1.1f);
-            }
+            });
             play.Wait(2);
             Assert.True(Spots.All(Game.Position.IsFree));
         }

@@ -48,7 +48,7 @@ public class FlagSearchTests
     [Fact]
     public void The_back_key_ends_the_round_for_good()
     {
-        while (Wanted.Count > 0) play.Tap(Wanted[0]);
+        play.Until(() => Wanted.Count == 0, () => play.Tap(Wanted[0]));
         play.Tap(Key.Escape).Wait(100);
         Assert.Empty(Flags);
         Assert.Contains("开始", play.Texts);

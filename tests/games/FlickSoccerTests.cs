@@ -119,11 +119,11 @@ public class FlickSoccerTests
             foreach (var match in matches)
             {
                 play.Tap(play.Texts.Contains("继续") ? "继续" : "开始").Wait(1.6f);
-                while (!Match.gameIsFinished)
+                play.Until(() => Match.gameIsFinished, () =>
                 {
                     Roll(match == 'W' ? 1 : -1);
                     play.Wait(3.1f);
-                }
+                });
                 play.Wait(2).Tap("继续").Wait(0.5f);
             }
             play.Tap(button).Wait(0.5f);

@@ -41,11 +41,11 @@ public class HeroDashTests
         {
             play.Tap(key);
             var farthest = 0f;
-            while (Height() != 0)
+            play.Until(() => Height() == 0, () =>
             {
                 if (MathF.Abs(Height()) > MathF.Abs(farthest)) farthest = Height();
                 play.Frames(1);
-            }
+            });
             Assert.InRange(farthest, least, most);
         }
         var start = Game.CurrentDistance;

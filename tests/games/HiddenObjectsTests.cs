@@ -54,7 +54,7 @@ public class HiddenObjectsTests
     public void A_double_tap_on_what_was_found_is_no_error()
     {
         play.Tap("简单").Wait(1);
-        while (Things.Count(thing => thing.isHidden) == 1) play.Tap(Wanted!).Wait(5);
+        play.Until(() => Things.Count(thing => thing.isHidden) != 1, () => play.Tap(Wanted!).Wait(5));
         var (place, clock) = (play.World.Pointer.OnScreen(Wanted!.Node), play.The<Screens>().clock);
         var left = clock.Left;
         play.Tap(place).Tap(place);
@@ -79,7 +79,7 @@ public class HiddenObjectsTests
         play.Tap(Things.Find(thing => thing.isHidden)!).Wait(2.5f);
         Assert.Contains("0", play.Texts);
         play.Tap("再玩一次").Wait(1);
-        while (Wanted) play.Tap(Wanted!);
+        play.Until(() => !Wanted, () => play.Tap(Wanted!));
         play.Wait(1);
         Assert.Contains("+2900", play.Texts);
         play.Tap(Key.Escape).Wait(8).Tap("继续").Wait(4); // A break before the next round costs nothing.

@@ -45,6 +45,16 @@ public class LaneCarTests
     }
 
     [Fact]
+    public void Coins_on_the_way_are_counted()
+    {
+        play.Tap("开始");
+        var child = new Beginner(play);
+        child.Play(30, () => DriveWhereItIsFree(child));
+        play.Tap(Key.Escape).Wait(1);
+        Assert.InRange(int.Parse(play.Texts.First(text => text.Contains("金币: ")).Split("金币: ")[1]), 3, 60);
+    }
+
+    [Fact]
     public void Nobody_drives_along_a_white_line_for_ever() => Assert.True(HandList.IsBeaten("the middle every 5 s", "LaneCar"));
 
     float Drive(Action<Beginner> want)

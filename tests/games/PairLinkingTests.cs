@@ -47,13 +47,13 @@ public class PairLinkingTests
     public void Who_bumps_into_another_animal_tries_the_same_level_again()
     {
         play.Tap("开始").Wait(1);
-        while (!play.Texts.Contains("撞到别的小动物了！"))
+        play.Until(() => play.Texts.Contains("撞到别的小动物了！"), () =>
         {
             var animal = Animals[0];
             var stranger = Animals.First(other => other.patternType != animal.patternType);
             Draw(animal, [At(stranger), At(Twin(animal))]);
             play.Wait(6);
-        }
+        });
         play.Down(Animals[0]).MoveTo(new(900, 500)).Up().Tap("再试一次").Wait(1);
         Assert.Equal(6, Animals.Length);
         Assert.Contains("第 1 关\n动物类型：3 种", play.Texts);

@@ -38,13 +38,21 @@ public class SnakeTests
     }
 
     [Fact]
+    public void A_snake_that_meets_a_stone_faints()
+    {
+        play.The<SnObstacleManager>().Lay(Snake.Cells[0] + new Cell(2, 0));
+        play.Wait(1);
+        Assert.False(Snake.IsEnabled);
+    }
+
+    [Fact]
     public void After_thirty_fruits_a_short_snake_begins_among_more_stones()
     {
-        while (Score < 30)
+        play.Until(() => Score >= 30, () =>
         {
             play.Down(play.World.Pointer.OnScreen(Food.Node)).Up();
             if (!Snake.IsEnabled) play.Wait(2).Tap("再试一次");
-        }
+        });
         Assert.Equal((3, 4), (Snake.Cells.Count, play.The<SnObstacleManager>().Cells.Count));
         Assert.Contains("Level 2", play.Texts);
         Assert.Contains("Level: 2", play.Texts);

@@ -45,12 +45,12 @@ public class SpaceShooterTests
             enemy.Get<Flight>()!.Velocity = default;
             enemy.Get<YzEnemyController>()!.bulletPrefab = new Template("Nothing", _ => { });
             var count = 0;
-            while (enemy)
+            play.Until(() => !enemy, () =>
             {
                 var flying = Bullets.FindAll(bullet => bullet.Node.Position2D.Y < enemy.Position2D.Y);
                 play.Frames(1);
                 count += flying.Count(bullet => !bullet);
-            }
+            });
             return count;
         }
     }

@@ -19,13 +19,13 @@ public class SwingingCannonTests
     {
         play.Tap("右眼").Tap("开始");
         var shots = 0;
-        while (Score < 300)
+        play.Until(() => Score >= 300, () =>
         {
             play.Frames(1);
-            if (Balls.Count > 0 || !Monsters.Exists(monster => WillBeHit(monster))) continue;
+            if (Balls.Count > 0 || !Monsters.Exists(monster => WillBeHit(monster))) return;
             play.Tap(Key.Space);
             shots++;
-        }
+        });
         Assert.InRange(shots, 30, 36);
         Assert.InRange(play.World.Time.Now, 60, 150);
     }
@@ -57,11 +57,11 @@ public class SwingingCannonTests
         (Game.baseMonsterSpawnInterval, Game.minMonsterSpawnInterval) = (0.01f, 0.01f);
         play.Tap("左眼").Tap("开始");
         var seen = new HashSet<MaMonsterController>();
-        while (seen.Count < 300)
+        play.Until(() => seen.Count >= 300, () =>
         {
             play.Frames(1);
             Assert.All(Monsters.Where(seen.Add), monster => Assert.InRange(AngleOf(monster), -71, 71));
-        }
+        });
 
         float AngleOf(MaMonsterController monster)
         {

@@ -52,6 +52,8 @@ public class TapBirdTests
 
         PlayRound(child => child.TapBlindly());
         Assert.Equal(3, play.World.Settings.GetInt("点击屏幕重新开始"));
+        PlayRound(Fly);
+        Assert.InRange(play.World.Settings.GetInt("点击屏幕重新开始"), 10, 1000);
     }
 
     void Fly(Beginner child)

@@ -24,11 +24,11 @@ public class TripleTilesTests
             play.The<FaGameController>().levels.Play(level);
             play.Wait(0.1f);
             Assert.All(play.World.FindAll<FaBlock>().GroupBy(block => block.Type), alike => Assert.Equal(0, alike.Count() % 3));
-            while (Free.Count > 0 && Tray.Count < FaSlotManager.Places)
+            play.Until(() => Free.Count == 0 || Tray.Count == FaSlotManager.Places, () =>
             {
                 Wanted.Clicked(Wanted);
                 play.Wait(0.4f);
-            }
+            });
             if (play.World.FindAll<FaBlock>().Count > 0) lost.Add(level);
         }
         Assert.Empty(lost);

@@ -51,7 +51,7 @@ public class TrunkRunnerTests
         play.Tap("开始");
         for (var round = 0; round < 3; round++)
         {
-            while (Game.IsPlaying) play.Tap(Anywhere).Wait(0.5f);
+            play.Until(() => !Game.IsPlaying, () => play.Tap(Anywhere).Wait(0.5f));
             play.Wait(2);
             Assert.Contains("哎呀！", play.Texts);
             play.Tap("再试一次").Wait(0.3f);

@@ -55,7 +55,7 @@ public class TurningRowsTests
             Assert.Equal((score, wrong, 10), (Score, Others(row).Count, row.Count()));
             pictures.UnionWith(row.Select(icon => icon.picture));
             Assert.Equal(seen, pictures.Count);
-            while (!row.Key.IsUniform) play.Tap(Others(row)[0]).Wait(0.25f);
+            play.Until(() => row.Key.IsUniform, () => play.Tap(Others(row)[0]).Wait(0.25f));
             play.Wait(0.5f);
         }
     }

@@ -56,7 +56,7 @@ public class LoomingTests
             Assert.InRange(stars.Node.LocalPosition2D.Length(), 0, 12.5f);
         }
         Assert.InRange(jolts, 1, 10);
-        while (!stars.IsShaking) play.Frames(5);
+        play.Until(() => stars.IsShaking, () => play.Frames(5));
         play.Tap(Key.Escape);
         Assert.Equal(default, stars.Node.LocalPosition2D);
     }
