@@ -202,7 +202,7 @@ public static class Words
     }
 
     /// <summary>A few words to press, for what is read and not played.</summary>
-    public static Button Link(string text, Action? click = null)
+    public static Button Link(string text)
     {
         var link = Letters(text, Theme.NoteSize, Weight.Bold, Theme.Edge(Theme.Blue)).Node.Add<Button>();
         link.Pressed.Bind(() =>
@@ -210,7 +210,6 @@ public static class Words
             link.World.Sound.Play(Sounds.Click);
             link.Pop(1.08f);
         });
-        if (click != null) link.Clicked.Bind(click);
         return link;
     }
 
