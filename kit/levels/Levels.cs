@@ -41,6 +41,16 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
         else Play(Current + 1);
     }
 
+    /// <summary>Does the same, but after the last level comes the first again, and a word that all are won.</summary>
+    public void PlayInTurn()
+    {
+        var wasLast = IsLast;
+        Play(Current % count + 1);
+        if (!wasLast) return;
+        game.gamePanel.Say("全部过关！");
+        Celebrate();
+    }
+
     protected override void OnEnable() => Run(ShowNext());
 
     /// <summary>Scrolls until the next level is in the second row, once the list knows how long it is.</summary>

@@ -34,7 +34,7 @@ public class DotLinesTests
             ease = Ease();
             foreach (var way in Solve()) Draw(way);
             Assert.All(Dots, dot => Assert.True(dot.connectedLine));
-            Assert.Contains("连好了！", play.Texts);
+            Assert.Contains(level < 11 ? "连好了！" : "全部过关！", play.Texts);
             play.Wait(2);
             Assert.DoesNotContain("连好了！", play.Texts);
         }

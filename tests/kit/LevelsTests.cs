@@ -21,6 +21,18 @@ public class LevelsTests
     }
 
     [Fact]
+    public void After_the_last_level_played_in_turn_comes_the_first_with_a_word_about_it()
+    {
+        var play = Play.Open(new LevelsScene());
+        foreach (var (level, next) in new[] { (29, 30), (30, 1) })
+        {
+            play.The<Levels>().Play(level);
+            play.The<Levels>().PlayInTurn();
+            Assert.Equal((next, next == 1), (play.The<Levels>().Current, play.Texts.Contains("全部过关！")));
+        }
+    }
+
+    [Fact]
     public void Their_list_keeps_from_what_every_game_has_in_the_upper_corners()
     {
         var play = Play.Open(new LevelsScene()).Wait(1);

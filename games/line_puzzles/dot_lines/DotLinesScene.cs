@@ -33,7 +33,7 @@ public sealed class DotLinesScene : GameScene
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
                 game.clock = Clock().At(740, 300),
                 RestartButton(game.Play).At(Place.BottomRight),
-                game.levelCompleteImage = Layer(Picture(Art.Icon("glowing-star"), 360).At(0, 60), Banner("连好了！").At(0, -190))),
+                game.levelCompleteImage = Layer(Picture(Art.Icon("glowing-star"), 360).At(0, 60), game.completeText = Banner("").At(0, -190))),
             game.gameOverPanel = Popup("时间到了",
                 Text("没关系，再连一次吧！"),
                 Button(Signs.Again, "再试一次", click: game.Play)));

@@ -19,7 +19,7 @@ public sealed class LiGameManager : Game
 
     public Template dotPrefab;
     public Node gameOverPanel, levelCompleteImage;
-    public Label levelText;
+    public Label levelText, completeText;
     public Clock clock;
 
     readonly List<LiLine> activeLines = [];
@@ -80,6 +80,7 @@ public sealed class LiGameManager : Game
     void CheckLevelComplete()
     {
         if (!board.Pieces.All(dot => dot.connectedLine) || !End(() => LoadLevel(currentLevel % LiLevelData.Levels.Length + 1), NextLevelDelay)) return;
+        completeText.Text = currentLevel < LiLevelData.Levels.Length ? "连好了！" : "全部过关！";
         levelCompleteImage.Show();
         levelCompleteImage.Pop();
         Sound.Play(Sounds.Win);

@@ -66,13 +66,11 @@ public sealed class FaGameController : Game
         levelController.PutBack(block);
     }
 
-    /// <summary>After the last level comes the first.</summary>
     void WinLevel()
     {
-        var level = levels.Current;
-        if (!Win(() => levels.Play(level % FaLevelLoader.MaxLevel + 1), WinSeconds)) return;
+        if (!Win(levels.PlayInTurn, WinSeconds)) return;
         levels.Win();
-        Settings.KeepBest($"Level{level}Score", currentScore);
+        Settings.KeepBest($"Level{levels.Current}Score", currentScore);
         winText.Text = scoreText.Text;
         winPanel.Open(back: Leave);
     }

@@ -155,14 +155,12 @@ public sealed class GameController : Game
 
     int StepsToStar(Cell cell) => Math.Abs(cell.X - map.Star.X) + Math.Abs(cell.Y - map.Star.Y);
 
-    /// <summary>The next level begins by itself, and after the last one they begin anew.</summary>
     void GameWin()
     {
-        if (!End(() => levels.Play(levels.Current % CubeMap.Count + 1), WinSeconds)) return;
+        if (!End(levels.PlayInTurn, WinSeconds)) return;
         levels.Win();
         cubeToPlace.Hide();
         head.ResetPosition(Head, 0);
-        if (levels.Current == CubeMap.Count) head.Node.Say("全部过关！");
         Sound.Play(Sounds.Win);
         Celebrate();
         foreach (var cube in cubeSpawner.Children.Where(child => child.Name == Cube.Name)) cube.Pop(1.2f).Repeat(3);
