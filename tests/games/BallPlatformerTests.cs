@@ -74,7 +74,8 @@ public class BallPlatformerTests
         var (column, y) = ((int)place.X + 1, (int)place.Y);
         while (column < map.Width && map[column, y] is not (Level.Soil or Level.Blade or Level.Sphere) && map[column, y - 1] != '.') column++;
         var way = column - place.X;
-        if (Ball.X > door + 0.6f) Roll(child, door - Ball.X);
+        if (MissedButton(map) is { } button) Roll(child, button - Ball.X);
+        else if (Ball.X > door + 0.6f) Roll(child, door - Ball.X);
         else if (way > 2.6f) Roll(child, (way - 1.7f) * dice.Range(0.8f, 1.2f));
         else
         {
@@ -82,6 +83,10 @@ public class BallPlatformerTests
             Roll(child, 4.8f);
         }
     }
+
+    /// <summary>Where the button lies that would open the door, if the ball has jumped over it.</summary>
+    float? MissedButton(Level map) => map.Find(Level.DoorButton).Select(button => (float?)map.PlaceOf(button).X)
+        .FirstOrDefault(button => Ball.X > button + 0.5f && !play.The<qmptFinishDoor>().m_IsOpen);
 
     /// <summary>Stops before a saw and goes on as soon as it rises.</summary>
     bool IsBeforeSaw(Beginner child)

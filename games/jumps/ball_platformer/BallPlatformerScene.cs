@@ -23,7 +23,7 @@ public sealed class BallPlatformerScene : GameScene
                 game.Text_LevelNum = Tag("", Theme.Purple).At(Place.TopLeft),
                 Row(game.leftButton = HoldButton(Signs.Left), game.rightButton = HoldButton(Signs.Right)).At(Place.BottomLeft),
                 game.jumpButton = HoldButton(Signs.Up, Theme.Coral).WithKey(Key.Space).At(Place.BottomRight)),
-            game.winUI = Popup("到家啦！", Row(Button("选关", Theme.Blue, game.Leave), Button(Signs.Play, "下一关", Theme.Green, game.Continue))),
+            game.winUI = Popup("到家啦！", Row(Button("选关", Theme.Blue, game.Leave), Button(Signs.Play, "下一关", Theme.Green, game.levels.PlayInTurn))),
             game.loseUI = Popup("哎呀！", Row(Button("选关", Theme.Blue, game.Leave), Button(Signs.Again, "再试一次", click: game.Play))));
     }
 }

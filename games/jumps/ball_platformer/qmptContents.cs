@@ -63,15 +63,17 @@ public static class qmptContents
         ##############
         """;
 
+    /// <summary>It comes last: who has jumped over it sees it beside the closed door.</summary>
     const string Button = """
-        ...b..##......
-        ##############
+        ....b.....
+        ##########
         """;
 
+    /// <summary>Who comes to a wall without what helps there lies where that grows again.</summary>
     const string Tunnel = """
         .......########....
         .......########....
-        ...s...............
+        ......s............
         ###################
         """;
 
@@ -79,7 +81,7 @@ public static class qmptContents
         ...........####.....
         ...........####.....
         ...........####.....
-        ....j......####.....
+        ..........j####.....
         ####################
         """;
 
@@ -128,21 +130,21 @@ public static class qmptContents
         Row(Step, Thorns, Cave, Down),
         Row(Tunnel, Step, Gap, Cave, Down),
         Row(Gate, Cave, Step, TwoThorns, Cave, Down),
-        Row(Step, Button, Gap, Cave, Down, Thorns),
+        Row(Step, Gap, Cave, Down, Thorns, Button),
         Row(Cave, Spring, Thorns, Cliff, Cliff),
-        Row(Thorns, Step, Cave, TwoThorns, Down),
-        Row(Step, Cave, Feather, Thorns, Gap, Down),
-        Row(Tunnel, Cave, Step, Button, Thorns, Cave, Down),
-        Row(Lift, Saw, Step, Feather, TwoThorns, Down),
+        Row(Tunnel, Cave, Step, Thorns, Cave, Down, Button),
         Row(Step, Saw, Gap, Saw, Down),
         Row(Thorns, Creeper, Cave, Cliff, Gap, Cliff),
-        Row(Bomb, Step, Cave, Gap, Bomb, Down),
         Row(Thorns, Creeper, Saw, Cave, Cliff, Feather, Cliff),
         Row(Cave, Thorns, Step, Down, Dash),
-        Row(Gate, Bomb, Step, Thorns, Bomb, Down, Gap),
-        Row(Lift, Thorns, Step, Saw, Down),
+        Row(Thorns, Step, Cave, TwoThorns, Down),
+        Row(Lift, Step, Saw, Feather, TwoThorns, Down),
         Row(Thorns, Spring, TwoThorns, Cliff, Saw, Cliff),
-        Row(TwoThorns, Spring, Button, Saw, Cliff, Cliff, Dash),
+        Row(Lift, Thorns, Step, Saw, Down),
+        Row(Step, Cave, Feather, Thorns, Gap, Down),
+        Row(Gate, Bomb, Step, Thorns, Bomb, Down, Gap),
+        Row(TwoThorns, Spring, Saw, Cliff, Cliff, Dash, Button),
+        Row(Bomb, Step, Cave, Gap, Bomb, Down),
     ];
 
     static Level Row(params ReadOnlySpan<string> sections) => new(Level.Join([Begin, .. sections, Home]));

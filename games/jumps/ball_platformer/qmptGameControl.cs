@@ -24,10 +24,19 @@ public sealed class qmptGameControl : Game
         m_CurrentLevel = Node.AddChild("Level").Add(new qmptLevel { Map = map, Game = this });
         (cameraFollow.Room, cameraFollow.Target) = (Rect.Around(default, new(map.Width, map.Height)), Ball.Node);
         Text_LevelNum.SetText($"Level {levels.Current}");
+        if (levels.Current == 1) Run(ShowWay(map));
     }
 
-    /// <summary>After the last level comes the first.</summary>
-    public void Continue() => levels.Play(levels.Current % qmptContents.m_Levels.Count + 1);
+    /// <summary>A hand presses where the ball should go, until it is on the first step: who has only a mouse can't hold one button and press another.</summary>
+    IEnumerator<Wait> ShowWay(Level map)
+    {
+        var ground = map.Find(Level.Start).Single().Y;
+        var step = m_CurrentLevel!.Node.AddChild("Way");
+        step.Position2D = map.PlaceOf(map.Find(Level.Soil).First(cell => cell.Y == ground)) + new Vector2(0, 2.4f);
+        var hand = PointAt(step, isTime: () => true);
+        yield return Wait.While(() => Ball.Node.Position2D.X < step.Position2D.X);
+        hand.Destroy();
+    }
 
     public void HandleWin()
     {

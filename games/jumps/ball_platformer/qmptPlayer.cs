@@ -14,13 +14,16 @@ public sealed class qmptPlayer : Component
     /// <summary>For which something that the ball took changes it.</summary>
     public const float BoostSeconds = 8;
 
-    /// <summary>So steeply above the ball the finger has to be for a jump.</summary>
-    const float FingerAbove = 0.6f;
+    /// <summary>So steeply above the ball the finger has to be for a jump, and where a step is in the way.</summary>
+    const float FingerAbove = 0.6f, FingerAboveStep = 0.25f;
 
     public Button leftButton, rightButton, jumpButton;
 
     /// <summary>What it lies on, if that moves.</summary>
     Body2D? ground;
+
+    /// <summary>To the wall that it lies against: -1 or 1, or 0 if there is none.</summary>
+    float wall;
 
     Node shadow = null!;
     SoundSource rollSound = null!;
@@ -46,7 +49,7 @@ public sealed class qmptPlayer : Component
 
     protected override void OnUpdate()
     {
-        if (m_CanJump && !m_IsClimbing && (jumpButton.IsPressed || Finger.Y > FingerAbove)) Jump();
+        if (m_CanJump && !m_IsClimbing && (jumpButton.IsPressed || Finger.Y > (Finger.X * wall > 0 ? FingerAboveStep : FingerAbove))) Jump();
         var isRolling = m_CanJump && !m_IsClimbing && MathF.Abs(Body.Velocity.X) > m_RollSoundThreshold;
         if (isRolling != rollSound.IsPlaying) Roll(isRolling);
     }
@@ -85,7 +88,7 @@ public sealed class qmptPlayer : Component
         Body.GravityScale = m_IsClimbing ? 0 : 2;
         if (m_IsClimbing) Body.Velocity = new Vector2(way, jumpButton.IsPressed ? 1 : Steering.Arrows(Input).Y + Finger.Y) * m_ClimbSpeed;
         else Body.AddForce(new(way * (m_MoveSpeed + (Time.Now < speedEnd ? SpeedBoost : 0)) - speed * Drag, 0));
-        ground = null; // what still carries it says so after this step
+        (ground, wall) = (null, 0); // what still carries or stops it says so after this step
     }
 
     protected override void OnTouch(Contact contact)
@@ -98,6 +101,7 @@ public sealed class qmptPlayer : Component
     protected override void OnTouching(Contact contact)
     {
         if (contact.Normal.Y > 0.5f) ground = contact.Other.Body as Body2D;
+        else if (MathF.Abs(contact.Normal.X) > 0.5f) wall = -contact.Normal.X;
     }
 
     protected override void OnTouchEnd(Contact contact)
