@@ -179,18 +179,17 @@ public class FruitMergeTests
         for (var games = 0; games < 8 && !isWon; games++)
         {
             Game.Play();
-            while (Game.IsPlaying)
+            play.Until(() => !Game.IsPlaying, () =>
             {
                 if (Game.GetCurrentFruit() is { } held)
                 {
                     var goal = BestPlaceFor(held);
-                    while (Game.IsPlaying && MathF.Abs(held.Node.Position2D.X - goal) > 0.06f)
-                        Steer(goal - held.Node.Position2D.X);
+                    play.Until(() => !Game.IsPlaying || MathF.Abs(held.Node.Position2D.X - goal) < 0.06f, () => Steer(goal - held.Node.Position2D.X));
                     Steer(0);
                     play.Tap(Key.Down);
                 }
                 play.Frames(1);
-            }
+            });
             isWon = play.Wait(2).Texts.Contains("你合成了大西瓜！");
         }
         Assert.True(isWon);

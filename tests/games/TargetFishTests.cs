@@ -35,11 +35,12 @@ public class TargetFishTests
         foreach (var (level, count, fewest, most, seconds) in new[]
             { (1, 50, 5, 8, 60), (4, 70, 8, 12, 50), (7, 90, 10, 15, 45), (10, 100, 12, 15, 40), (12, 120, 12, 15, 40), (99, 150, 12, 15, 40) })
         {
-            while (!play.Texts.Contains($"第 {level} 关"))
+            play.Until(() => play.Texts.Contains($"第 {level} 关"), () =>
             {
                 play.The<zchyGameManager>().WinLevel();
                 play.The<zchyGameManager>().Play();
-            }
+                play.Frames(1);
+            });
             Assert.Equal(seconds, play.The<zchyGameManager>().clock.Left, 1.1f);
             play.Wait(8);
             Assert.Equal(count, Fish.Count);

@@ -54,7 +54,7 @@ public sealed class ColourBallScene : GameScene
             game.gamePanel = Layer(
                 game.distanceText = Counter(Art.Icon("triangular-flag"), "").At(Place.Top),
                 game.comboText = Banner("").At(420, 420),
-                Picture(Art.Icon("backhand-index-pointing-up"), 150).At(0, -440).With(new SwipeHint())),
+                Picture(Example.Hand, 150).At(0, -440).With(new SwipeHint())),
             game.gameOverPanel = Popup("游戏结束",
                 game.finalDistanceText = Number(""),
                 Row(Button("返回菜单", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))),
