@@ -121,7 +121,7 @@ public sealed class GameManager : Component
         undoButton.IsInteractable = contents.CanUnDo;
         redoButton.IsInteractable = contents.CanRedo;
         cursor.Node.Zoom = Input.IsPointerDown ? 1 / 1.2f : 1;
-        cursor.Node.LocalPosition2D = Input.Pointer - Screen.Size / 2 - currentTool.tip * cursor.Size * cursor.Node.Zoom;
+        cursor.Node.LocalPosition2D = Canvas.FromScreen(Input.Pointer) - currentTool.tip * cursor.Size * cursor.Node.Zoom;
     }
 
     void StartLine(ToolContent content)

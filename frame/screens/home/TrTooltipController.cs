@@ -23,6 +23,6 @@ public sealed class TrTooltipController : Single<TrTooltipController>
     void FollowPointer()
     {
         var corner = Vector2.Clamp(Input.Pointer + offset, default, Vector2.Max(default, Screen.Size - tooltipText.Size));
-        tooltipText.Node.LocalPosition2D = corner - Screen.Size / 2;
+        tooltipText.Node.LocalPosition2D = Canvas.FromScreen(corner);
     }
 }
