@@ -25,6 +25,12 @@ public abstract class Game : Component, IStake
 
     public bool IsPlaying { get; private set; }
 
+    /// <summary>How many have begun since the scene opened.</summary>
+    internal int Rounds { get; private set; }
+
+    /// <summary>Whether one of them was won.</summary>
+    internal bool HasWon { get; private set; }
+
     /// <summary>Whether the round has beaten the best one before it. The first round of all beats none.</summary>
     public bool IsRecord { get; private set; }
 
@@ -39,6 +45,7 @@ public abstract class Game : Component, IStake
     {
         if (wasPlayed) Clear();
         IsPlaying = wasPlayed = true;
+        Rounds++;
         IsRecord = false;
         bestsBefore.Clear();
         gamePanel.Open(back: StepBack);
@@ -98,6 +105,7 @@ public abstract class Game : Component, IStake
     protected bool Win(Action next, float after = Farewell)
     {
         if (!End(next, after)) return false;
+        HasWon = true;
         Sound.Play(Sounds.Win);
         Celebrate();
         return true;

@@ -6,14 +6,22 @@ namespace Whale.Kit;
 /// </summary>
 sealed class Reminder : Component
 {
-    /// <summary>Seconds. Who has played already may be thinking.</summary>
-    const float Patience = 7, LongPatience = 20, ShowSeconds = 6;
+    /// <summary>Seconds without a touch. Who has played already may be thinking, and who let a whole round pass doesn't know what to do.</summary>
+    const float Patience = 7, LongPatience = 20, NoPatience = 0.5f, ShowSeconds = 6;
 
     /// <summary>In points of the screen.</summary>
-    const float Width = 540, Rim = 20;
+    const float Width = 440, Rim = 20;
 
-    bool hasPlayed;
-    float idle;
+    /// <summary>From the middle of the screen to the places at its edge where it may lie.</summary>
+    static readonly Vector2[] Ways =
+    [
+        new(-1, 0.5f), new(1, 0.5f), new(-0.5f, 1), new(0.5f, 1), new(0, 1), new(-1, 0), new(1, 0), new(-1, -0.5f), new(1, -0.5f),
+        new(-1, -1), new(1, -1), new(-0.5f, -1), new(0.5f, -1), new(0, -1),
+    ];
+
+    int round;
+    bool wasTouched = true;
+    float idle, patience;
     Node? card;
 
     /// <summary>What lies on the card now, and its place on the first page.</summary>
@@ -23,11 +31,14 @@ sealed class Reminder : Component
 
     protected override void OnUpdate()
     {
-        if (!Game.IsPlaying) hasPlayed = false;
-        else if (Input.WasTouched) hasPlayed = true;
+        if (Game.Rounds != round)
+        {
+            patience = !wasTouched ? NoPatience : Game.HasWon ? LongPatience : Patience;
+            (round, wasTouched, idle) = (Game.Rounds, false, 0);
+        }
+        else if (Game.IsPlaying && Input.WasTouched) (wasTouched, patience) = (true, LongPatience);
         idle = Game.IsPlaying && !Input.IsUsed && Pages.Of(Node).IsOpen(Node) ? idle + Time.Delta : 0;
-        var patience = hasPlayed ? LongPatience : Patience;
-        if (idle > patience + ShowSeconds) idle = 0;
+        if (idle > patience + ShowSeconds) (idle, patience) = (0, MathF.Max(patience, Patience));
         if (idle == 0) Hide();
         else if (!card && idle > patience) Show();
     }
@@ -42,16 +53,33 @@ sealed class Reminder : Component
         lent = (picture, picture.Parent!, picture.SiblingIndex, picture.LocalPosition2D);
         var box = picture.Get<Box>()!;
         var (size, middle) = (box.Size + new Vector2(Rim * 2), box.Corner + box.Size / 2);
+        var (zoom, place) = (Width / size.X, FreePlace(size * (Width / size.X)));
         card = Words.Sky(World).Put(Drawing(new Plate { HasShadow = true }, size.X, size.Y)).Node;
         card.Put(picture).At(-middle.X, -middle.Y);
-        card.Zoom = Width / size.X;
-        card.At(0, (Screen.Size.Y - size.Y * card.Zoom) / 2 - Rim);
+        (card.Zoom, card.LocalPosition2D) = (zoom, place);
         card.GetOrAdd<Group>().Alpha = 0;
         card.FadeTo(1, 0.4f);
     }
 
-    /// <summary>Whether it is the card of a page, or the page itself.</summary>
-    static bool IsHolder(Node node) => node.Name == Words.Content || node.Parent!.Get<Pages>();
+    /// <summary>Whether it is a page, or arranges what may stand beside the example, such as a button.</summary>
+    static bool IsHolder(Node node) => node.Get<Layout>() || node.Parent!.Get<Pages>();
+
+    /// <summary>At the edge of the screen, where it hides the fewest things.</summary>
+    Vector2 FreePlace(Vector2 size)
+    {
+        var seen = World.FindAll<Drawable>().ConvertAll(thing => Sight.OnInterface(thing.Node));
+        var reach = (Screen.Size - size) / 2 - new Vector2(Rim);
+        return Ways.Select(way => way * reach).MinBy(place => seen.Sum(thing => Overlap(thing, Rect.Around(place, size))));
+    }
+
+    /// <summary>How much of the smaller one lies in the other, from 0 to 1.</summary>
+    static float Overlap(Rect one, Rect other)
+    {
+        var common = Vector2.Max(default, Vector2.Min(one.Max, other.Max) - Vector2.Max(one.Min, other.Min));
+        return AreaOf(common) / MathF.Max(1, MathF.Min(AreaOf(one.Size), AreaOf(other.Size)));
+
+        static float AreaOf(Vector2 size) => size.X * size.Y;
+    }
 
     void Hide()
     {

@@ -242,24 +242,48 @@ public class GameTests
     }
 
     [Fact]
-    public void An_example_may_stand_anywhere_on_the_first_page()
+    public void An_example_comes_back_alone_and_beside_the_game()
     {
-        var example = new Waving();
-        var visit = Play.Scene(root =>
-        {
-            var rounds = root.Add(new Rounds());
-            Pages(
-                Layer(Drawing(example, 400, 300).At(Place.Right), Button("Play", click: rounds.Play)),
-                rounds.gamePanel = Layer(),
-                rounds.choice = rounds.result = rounds.hint = Popup("Result"));
-            rounds.Message = Text("");
-        });
+        var (example, rounds) = (new Waving(), new Rounds());
+        var visit = Open(rounds, () => Panel("", Row(Drawing(example, 400, 300), Button("Play", click: rounds.Play)))).Wait(0.5f);
         var (node, place) = (example.Node, example.Node.Position2D);
         visit.Tap("Play").Wait(9);
-        Assert.Equal((true, Screen.Size.X / 2), (node.IsShown, visit.World.Pointer.OnScreen(node).X));
+        Assert.DoesNotContain("Play", visit.Texts);
+        Assert.True(node.IsShown);
+        foreach (var thing in rounds.gamePanel.Children) Assert.False(Seen(thing).Overlaps(Seen(node)));
         visit.Tap(Key.Escape).Wait(0.5f);
         Assert.Equal((true, place), (node.IsShown, node.Position2D));
+
+        static Rect Seen(Node thing) => Sight.OnInterface(thing);
     }
+
+    [Fact]
+    public void An_example_comes_back_at_once_after_a_round_without_a_touch_and_late_after_a_won_one()
+    {
+        var (example, rounds) = (new Waving(), new Rounds());
+        var visit = Open(rounds, () => Layer(Drawing(example, 400, 300).At(Place.Right), Button("Play", click: rounds.Play)));
+        visit.Tap("Play").Wait(3);
+        rounds.GoOnToNext();
+        visit.Wait(2.5f);
+        Assert.True(example.Node.IsShown);
+        visit.Tap(Key.Space);
+        rounds.WinAndGoOn();
+        visit.Wait(17);
+        Assert.False(example.Node.IsShown);
+        visit.Wait(6);
+        Assert.True(example.Node.IsShown);
+    }
+
+    /// <summary>A game whose round is full at the top.</summary>
+    static Play Open(Rounds rounds, Func<Node> firstPage) => Play.Scene(root =>
+    {
+        root.Add(rounds);
+        Pages(
+            firstPage(),
+            rounds.gamePanel = Layer(Drawing(new Plate(), 1900, 500).At(Place.Top)),
+            rounds.choice = rounds.result = rounds.hint = Popup("Result"));
+        rounds.Message = Text("");
+    });
 
     Play Begin() => play.Tap("Choose").Wait(0.5f).Tap("Play");
 
@@ -293,5 +317,6 @@ public class GameTests
 
         public bool Die(Node? who = null) => Lose(result, who: who);
         public bool GoOnToNext() => End(Play);
+        public bool WinAndGoOn() => Win(Play);
     }
 }
