@@ -8,6 +8,9 @@ public class CubeChainTests
 
     GameController Game => play.The<GameController>();
 
+    /// <summary>No way leads to the star any more.</summary>
+    const int Cut = 1000;
+
     /// <summary>Cells from one to the star, past the chain.</summary>
     int WayFrom(Cell cell, CubeMap map)
     {
@@ -18,19 +21,25 @@ public class CubeChainTests
             foreach (var side in new[] { Cell.Up, Cell.Down, Cell.Left, Cell.Right })
                 if (now.Item1 + side is var next && Game.IsPositionEmpty(next) && !map.IsThorn(next) && seen.Add(next)) queue.Enqueue((next, now.Item2 + 1));
         }
-        return 1000;
+        return Cut;
     }
 
     internal Visit Visit => new(play.Tap("Level 1").Wait(1), Grow, () => Game.levels.Next);
 
     (Cell Marker, int Looks) seen;
 
-    /// <summary>Taps while the marker stands nearer to the star, unless it will have hopped on by then.</summary>
+    /// <summary>
+    /// Taps while the marker stands nearer to the star, unless it will have hopped on by then; one that has nowhere else to go stays.
+    /// Where the chain has cut itself off, the child goes on to its end.
+    /// </summary>
     void Grow(Beginner child)
     {
         seen = Game.Marker == seen.Marker ? (seen.Marker, seen.Looks + 1) : (Game.Marker, 0);
         var map = CubeMap.Of(Game.levels.Current);
-        if (Game.IsPlaying && seen.Looks * 0.1f + child.Reaction < GameController.cubeChangePlaceSpeed && !map.IsThorn(seen.Marker) && WayFrom(seen.Marker, map) < WayFrom(Game.Head, map)) child.Tap(new Vector2(1200, 400));
+        var left = GameController.cubeChangePlaceSpeed - seen.Looks * 0.1f;
+        if (!Game.IsPlaying || left > 0 && left < child.Reaction || map.IsThorn(seen.Marker)) return;
+        var way = WayFrom(Game.Head, map);
+        if (WayFrom(seen.Marker, map) < way || way == Cut) child.Tap(new Vector2(1200, 400));
     }
 
     [Fact]

@@ -5,7 +5,7 @@ public sealed class GoAIManager : BoardGameOpponent
 {
     public void Answer(GoGameManager game)
     {
-        var strategy = new Strategy(new Position(game.Position), game.CurrentLevel, new Dice(Random.Range(0, int.MaxValue)));
+        var strategy = new Strategy(new Position(game.Position), game.Strength, new Dice(Random.Range(0, int.MaxValue)));
         Answer(strategy.BestMove, game.TryPlacePiece);
     }
 }

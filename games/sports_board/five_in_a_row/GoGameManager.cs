@@ -13,6 +13,11 @@ public sealed class GoGameManager : BoardGame
     public Player CurrentPlayer { get; private set; }
     public int CurrentLevel { get; private set; } = 1;
 
+    /// <summary>The level as which the computer plays: after each game that the child has lost, one lower, so that they are a match for each other.</summary>
+    public int Strength => Math.Max(1, CurrentLevel - lostGames);
+
+    int lostGames;
+
     protected override void Prepare()
     {
         base.Prepare();
@@ -52,6 +57,7 @@ public sealed class GoGameManager : BoardGame
         board.ShowFive(five);
         if (CurrentPlayer == Player.White)
         {
+            lostGames++;
             Lose();
             return;
         }
