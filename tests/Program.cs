@@ -14,7 +14,7 @@ return args switch
     ["--fall"] => Tell(Physics3DTests.Fall()),
     ["--flashes", .. var scenes] => Tabulate(scenes, Scenes.All.Select(scene => scene.Name), FlashList.Print),
     ["--hands", .. var games] => Tabulate(games, Visit.Games, HandList.Print),
-    ["--levels", .. var games] => Tabulate(games, LevelList.All.Select(list => list.Game).Distinct(), LevelList.Print),
+    ["--levels", .. var games] => Tabulate(games, Visit.Games, names => Math.Max(LevelTimes.Print(names), LevelList.Print(names))),
     ["--trainee", var folder, var first] => Trainee.Run(folder, int.Parse(first)),
     [['-', '-', ..], ..] => CommandLine.Run(args, [.. FaultyScenes.All, .. Scenes.All]),
     _ => Tour.Play(args),

@@ -40,7 +40,7 @@ sealed record Visit(Play Play, Action<Beginner> Look, Func<float>? Gain = null)
         get
         {
             var buttons = Play.World.FindAll<Button>().FindAll(button => button.IsUsable && button.Node.GetBelow<Label>());
-            return new[] { "下一关", "继续", "接着", "再", "开始" }
+            return new[] { "下一关", "继续", "接着", "再", "开始", "简单" }
                 .Select(word => buttons.Find(button => button.Node.GetBelow<Label>()!.Text.StartsWith(word, StringComparison.Ordinal)))
                 .FirstOrDefault(button => button);
         }

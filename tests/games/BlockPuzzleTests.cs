@@ -13,14 +13,15 @@ public class BlockPuzzleTests
 
     int looks;
 
-    /// <summary>Draws one shape after the other to its place.</summary>
+    /// <summary>Draws one shape after the other to its place, also one that lies elsewhere on the board.</summary>
     void Fit(Beginner child)
     {
         const int pick = 4, carry = 10, rest = 20;
-        if (!Game.IsPlaying || Area.Shapes.Index().FirstOrDefault(shape => shape.Item.Cell == null) is not (var index, { } shape)) return;
+        var goals = PtPackInfo.All[Game.packs.Pack].Level(Game.packs.Levels.Current).Shapes;
+        if (!Game.IsPlaying || Area.Shapes.Index().FirstOrDefault(shape => shape.Item.Cell != goals[shape.Index][0]) is not (var index, { } shape)) return;
         looks = (looks + 1) % rest;
-        var goal = PtPackInfo.All[Game.packs.Pack].Level(Game.packs.Levels.Current).Shapes[index][0];
-        if (looks < carry) child.Hold(OnScreen(looks < pick ? shape.Slot : Area.PlaceOf(goal) - shape.Anchor - new Vector2(0, shape.Covered.Y / 2)));
+        var goal = goals[index][0];
+        if (looks < carry) child.Hold(OnScreen(looks < pick ? shape.Cell is { } cell ? Area.PlaceOf(cell) : shape.Slot : Area.PlaceOf(goal) - shape.Anchor - new Vector2(0, shape.Covered.Y / 2)));
     }
 
     [Fact]

@@ -1,0 +1,86 @@
+using System.Text.RegularExpressions;
+
+namespace Whale.Tests.Puzzles;
+
+/// <summary>How long one of the youngest needs for each level, in all games that lead from one to the next.</summary>
+static partial class LevelTimes
+{
+    const int Visits = 8;
+
+    /// <summary>So many levels are looked at where they have no end.</summary>
+    const int MostLevels = 30;
+
+    /// <summary>Who wins nothing for so many seconds gives up.</summary>
+    const float Patience = 600;
+
+    /// <summary>A level is a wall if it takes so many seconds,</summary>
+    const float Longest = 180;
+
+    /// <summary>or so many times as long as those beside it, and more than a minute.</summary>
+    const float Steepest = 3;
+
+    /// <summary>What can be read when no level is left.</summary>
+    static readonly string[] End = ["全部过关！", "这一组全部完成了！", "无尽模式"];
+
+    /// <summary>Prints a line for each game that has levels, or for those that are named, and returns 1 where a level is a wall.</summary>
+    public static int Print(string[] games)
+    {
+        Console.WriteLine("Seconds that slow hands need for each level, with a ! where it is a wall");
+        var isEven = true;
+        foreach (var game in games is [] ? Visit.Games : games)
+        {
+            if (SecondsOf(game) is not { Length: > 0 } levels) continue;
+            var walls = levels.Select((_, place) => IsWall(levels, place)).ToArray();
+            Console.WriteLine($"{game,-16}{string.Concat(levels.Zip(walls, (seconds, isWall) => $"{seconds,5:0}{(isWall ? '!' : ' ')}"))}");
+            isEven &= !walls.Contains(true);
+        }
+        return isEven ? 0 : 1;
+    }
+
+    /// <summary>
+    /// The mean of some visits for each level. There are none in games without levels, or where a lost round leads back to the first one:
+    /// there they only tell how far one came.
+    /// </summary>
+    static float[] SecondsOf(string game)
+    {
+        if (LevelOf(Visit.To(game).Play) == null) return [];
+        var visits = Enumerable.Range(0, Visits).AsParallel().Select(seed => Play(game, seed)).ToArray();
+        if (Array.Exists(visits, visit => visit.Count == 0)) return [];
+        return [.. Enumerable.Range(0, visits.Max(visit => visit.Count)).Select(level => visits.Where(visit => visit.Count > level).Average(visit => visit[level]))];
+    }
+
+    static bool IsWall(float[] levels, int place) =>
+        levels[place] > Longest || levels[place] > 60 && levels.Where((_, other) => Math.Abs(other - place) == 1).All(beside => levels[place] > beside * Steepest);
+
+    /// <summary>The seconds of each level, until all are won or the child gives up, and none where it falls back to an earlier one.</summary>
+    static List<float> Play(string game, int luck)
+    {
+        var visit = Tests.Play.WithLuck(luck, () => Visit.To(game));
+        var (child, time, levels) = (Beginner.Slow(visit.Play, luck), visit.Play.World.Time, new List<float>());
+        var (begin, isOver) = (time.RealNow, false);
+        (visit with { Seconds = float.PositiveInfinity, IsOver = () => isOver }).Run(child, () =>
+        {
+            var level = LevelOf(visit.Play);
+            var isEnd = time.RealNow - begin > Patience || visit.Play.Texts.Any(End.Contains);
+            if (isEnd || level > levels.Count + 1)
+            {
+                levels.Add((float)(time.RealNow - begin));
+                begin = time.RealNow;
+                isOver = isEnd || levels.Count == MostLevels;
+            }
+            else if (level <= levels.Count)
+            {
+                levels.Clear();
+                isOver = true;
+            }
+            else visit.Look(child);
+        });
+        return levels;
+    }
+
+    /// <summary>Which level can be read on the screen, if there is one.</summary>
+    static int? LevelOf(Play play) => play.Texts.Select(text => Level().Match(text)).FirstOrDefault(match => match.Success) is { } match ? int.Parse(match.Groups[1].Value) : null;
+
+    [GeneratedRegex(@"(?:第 ?|Level |关卡:? ?|等级\s+|挑战：|初级 )(\d+)")]
+    private static partial Regex Level();
+}
