@@ -70,7 +70,7 @@ public class HillBikeTests
     }
 
     [Fact]
-    public void Who_rests_in_a_steady_rhythm_gets_less_far_than_who_looks() => Assert.True(HandList.IsBeaten("Right held 2 s, free 1.5 s", "HillBike"));
+    public void Who_brakes_in_a_steady_rhythm_gets_less_far_than_who_looks() => Assert.True(HandList.IsBeaten("Right held, Left every 0.5 s", "HillBike"));
 
     [Fact]
     public void Who_never_lets_go_is_warned_and_falls_within_the_first_hills()

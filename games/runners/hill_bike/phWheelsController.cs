@@ -5,7 +5,7 @@ public sealed class phWheelsController : Component
 {
     const float PHYSICS_UPDATE_INTERVAL = 0.025f;
 
-    /// <summary>Seconds for which the pedal is held until the motor pulls with all its strength. Who only taps it doesn't get away.</summary>
+    /// <summary>Seconds for which the pedal is held until the motor pulls with all its strength. Who only taps it, or brakes meanwhile, doesn't get away.</summary>
     const float Clutch = 1;
 
     /// <summary>Degrees a second by which the motor gets faster with each unit of the way, so that a ride grows harder.</summary>
@@ -39,7 +39,7 @@ public sealed class phWheelsController : Component
     protected override void OnFixedUpdate()
     {
         physicsUpdateTimer += Time.FixedStep;
-        heldSeconds = forwardButton.IsPressed ? heldSeconds + Time.FixedStep : 0;
+        heldSeconds = forwardButton.IsPressed && !backwardButton.IsPressed ? heldSeconds + Time.FixedStep : 0;
         if (physicsUpdateTimer < PHYSICS_UPDATE_INTERVAL) return;
         physicsUpdateTimer = 0;
         if (backwardButton.IsPressed) EaseOff();
