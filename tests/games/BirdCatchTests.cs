@@ -19,7 +19,7 @@ public class BirdCatchTests
         var blind = PlayRound(child => child.TapBlindly());
         Assert.All(looking, seconds => Assert.InRange(seconds, 3, 60));
         Assert.InRange(blind, looking.Average() * 1.5f, float.MaxValue);
-        Assert.True(HandList.IsBeaten("a finger to and fro in 4 s", "BirdCatch"));
+        Assert.True(HandList.IsBeaten("a finger in wide circles in 6 s", "BirdCatch"));
     }
 
     void ChaseNearest(Beginner child)

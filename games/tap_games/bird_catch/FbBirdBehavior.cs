@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BirdCatch;
 
-/// <summary>Soon flies another way, rather away from the plane, and turns back at the edge of the field.</summary>
+/// <summary>Soon flies another way, to where the plane hasn't been of late, and turns back at the edge of the field.</summary>
 public sealed class FbBirdBehavior : Component
 {
     const float directionChangeTime = 0.7f;
@@ -19,12 +19,10 @@ public sealed class FbBirdBehavior : Component
 
     public Node wing;
 
-    Node plane = null!;
-    int wariness;
+    FbPlayerController plane = null!;
     Vector2 velocity;
 
-    /// <summary>Of so many ways that come to its mind it takes the one that leads farthest from the plane.</summary>
-    public void Begin(Node plane, int wariness) => (this.plane, this.wariness) = (plane, wariness);
+    public void Begin(FbPlayerController plane) => this.plane = plane;
 
     protected override void OnStart()
     {
@@ -38,14 +36,13 @@ public sealed class FbBirdBehavior : Component
     void ChangeDirection()
     {
         var speed = Random.Range(minSpeed, maxSpeed);
-        velocity = Enumerable.Range(0, wariness).Select(_ => Random.Pick(CARDINAL_DIRECTIONS) * speed).MaxBy(Distance);
+        velocity = CARDINAL_DIRECTIONS.Select(way => way * speed).MaxBy(Distance);
 
-        // A plane that flies to and fro finds no bird on its height.
         float Distance(Vector2 way)
         {
             var place = Vector2.Clamp(Node.Position2D + way * directionChangeTime, Field.Min, Field.Max);
             if (place.X < Corner.X && place.Y < Corner.Y) return 0;
-            return ((place - plane.Position2D) * new Vector2(1, 3)).Length();
+            return plane.Track.Min(passed => Vector2.Distance(passed, place));
         }
     }
 

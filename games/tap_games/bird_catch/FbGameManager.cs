@@ -17,7 +17,7 @@ public sealed class FbGameManager : Component
     public Label scoreText;
 
     FbPlayerController player = null!;
-    int score, rounds;
+    int score;
 
     protected override void OnStart()
     {
@@ -35,11 +35,10 @@ public sealed class FbGameManager : Component
     void BeginRound()
     {
         ShowScore(0);
-        rounds++;
         player.IsEnabled = true;
         // None begins where the plane is.
         foreach (var place in Random.Scatter(birdCount + 1, SpawnArea, gap: 2).OrderBy(place => place.Length()).Skip(1))
-            Random.Pick(birds).Make(Node, new(place, 0)).Get<FbBirdBehavior>()!.Begin(player.Node, wariness: Math.Min(rounds + 2, 5));
+            Random.Pick(birds).Make(Node, new(place, 0)).Get<FbBirdBehavior>()!.Begin(player);
     }
 
     public void CatchBird(FbBirdBehavior bird)

@@ -9,7 +9,7 @@ public sealed class FbGameplayScene : GameScene
     static readonly Template Plane = new("Plane", node =>
     {
         node.AddChild("Look").Sprite(Props.Plane, 1.9f).Order = 3;
-        node.With(new Body2D { Moves = Moves.ByHand }).With(new CircleCollider { Radius = 0.6f, IsTrigger = true });
+        node.With(new Body2D { Moves = Moves.ByHand }).With(new CircleCollider { Radius = 0.5f, IsTrigger = true });
         node.Add<FbPlayerController>();
     });
 

@@ -11,12 +11,25 @@ public sealed class FbPlayerController : Component
     /// <summary>Units a second.</summary>
     const float moveSpeed = 5;
 
+    /// <summary>So often it is remembered where the plane is, and for so long.</summary>
+    const float StepSeconds = 0.5f, TrackSeconds = 20;
+
     public Joystick joystick;
+
+    /// <summary>Where it was of late. Who flies the same way again and again finds no bird there.</summary>
+    public Queue<Vector2> Track { get; } = [];
 
     protected override void OnStart()
     {
         Node.Zoom = 0;
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
+        Every(StepSeconds, Remember, first: 0);
+    }
+
+    void Remember()
+    {
+        Track.Enqueue(Node.Position2D);
+        if (Track.Count > TrackSeconds / StepSeconds) Track.Dequeue();
     }
 
     protected override void OnUpdate()
