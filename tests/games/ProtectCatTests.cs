@@ -29,7 +29,7 @@ public class ProtectCatTests
     }
 
     [Fact]
-    public void Nobody_protects_the_cat_by_waving_the_umbrella_about() => Assert.True(HandList.IsBeaten("a finger in circles in 1 s", "ProtectCat"));
+    public void Nobody_protects_the_cat_by_waving_the_umbrella_about() => Assert.True(HandList.IsBeaten("a finger in circles in 1.5 s", "ProtectCat"));
 
     [Fact]
     public void What_the_umbrella_knocks_away_flies_up_and_falls_again_beside_the_cat()

@@ -18,10 +18,10 @@ public sealed class Shield : Component
     const float moveSpeed = 25;
 
     /// <summary>Who turns back within this time is waving it about.</summary>
-    const float WavingSeconds = 0.5f;
+    const float WavingSeconds = 0.8f;
 
-    /// <summary>Units a second from which a move counts as one.</summary>
-    const float WavingSpeed = 10;
+    /// <summary>Units from which a way back counts as one. Less is a hand that puts right where it points.</summary>
+    const float Tremble = 2;
 
     /// <summary>Until it opens again.</summary>
     const float FoldedSeconds = 0.3f;
@@ -30,7 +30,11 @@ public sealed class Shield : Component
     public Node look;
 
     bool isDragging;
-    int way;
+    int way = 1;
+
+    /// <summary>How far it has come this way.</summary>
+    float farthest;
+
     double turnedAt, opensAt;
 
     public void ResetPosition() => Node.Position2D = Node.Position2D with { X = 0 };
@@ -43,16 +47,17 @@ public sealed class Shield : Component
         if (isDragging) x = float.Lerp(x, World.Pointer.ToWorld(Input.Pointer).X, MathF.Min(1, moveSpeed * Time.Delta));
         x += Steering.Arrows(Input).X * KeySpeed * Time.Delta;
         var halfWidth = World.Pointer.ToWorld(Screen.Size).X - Margin;
-        Watch(x - Node.Position2D.X);
+        Watch(x);
         Fold(Time.Now < opensAt);
         Node.Position2D = Node.Position2D with { X = Math.Clamp(x, -halfWidth, halfWidth) };
     }
 
-    void Watch(float step)
+    void Watch(float x)
     {
-        if (MathF.Abs(step) < WavingSpeed * Time.Delta || MathF.Sign(step) == way) return;
+        if ((x - farthest) * way > 0) farthest = x;
+        if ((farthest - x) * way < Tremble) return;
         if (Time.Now - turnedAt < WavingSeconds) opensAt = Time.Now + FoldedSeconds;
-        (way, turnedAt) = (MathF.Sign(step), Time.Now);
+        (way, farthest, turnedAt) = (-way, x, Time.Now);
     }
 
     void Fold(bool isFolded)
