@@ -28,8 +28,8 @@ public class BlockShooterTests
         Assert.True(good > looking, $"{good} {looking}");
         Assert.InRange(waiting, 2, looking / 2);
         Assert.InRange(guessing, 0, looking / 2);
-        Assert.All(Blocks, block => Assert.InRange(block.value, 1, 5));
-        Assert.True(HandList.IsBeaten("a finger to and fro in 1 s", "BlockShooter"));
+        Assert.All(Blocks, block => Assert.Contains(block.value, (int[])[1, 2, 3, 5, 7, 10]));
+        Assert.True(HandList.IsBeaten("what is lowest, every second", "BlockShooter"));
     }
 
     [Fact]

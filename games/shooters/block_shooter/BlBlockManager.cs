@@ -1,9 +1,17 @@
 namespace Whale.Shooters.BlockShooter;
 
-/// <summary>Lets rows of blocks sink, with ever larger numbers, and now and then a power-up.</summary>
+/// <summary>Lets rows of blocks sink, some with a small number and some with the largest, and now and then a power-up.</summary>
 public sealed class BlBlockManager : Component
 {
-    const int FirstMaximum = 5, LastMaximum = 10;
+    /// <summary>Of the small numbers.</summary>
+    const int FirstMaximum = 3, LastMaximum = 6;
+
+    /// <summary>Too large to be used up in time by who sprays any block, and how many blocks show it.</summary>
+    const int LargeNumber = 10;
+    const float LargeShare = 0.4f;
+
+    /// <summary>Of the first block above the whale, and by how much each next one is larger.</summary>
+    const int FirstAboveWhale = 5, StepAboveWhale = 2;
 
     /// <summary>Units a second by which blocks fall faster each time, when their numbers have stopped growing.</summary>
     const float Haste = 0.15f;
@@ -14,7 +22,7 @@ public sealed class BlBlockManager : Component
     public const float blockSize = 1.9f;
 
     /// <summary>Seconds from row to row, and until the numbers grow.</summary>
-    const float spawnInterval = 6.5f, blockValueIncreaseInterval = 20;
+    const float spawnInterval = 6.5f, blockValueIncreaseInterval = 33;
 
     /// <summary>Units a second, at first.</summary>
     public const float blockFallSpeed = 1.3f, powerUpFallSpeed = 1.6f;
@@ -23,7 +31,7 @@ public sealed class BlBlockManager : Component
 
     public Template blockPrefab, powerUpPrefab;
 
-    /// <summary>The largest number of a new block.</summary>
+    /// <summary>The largest of the small numbers.</summary>
     int maxBlockValue;
 
     /// <summary>The number of the next block above the whale.</summary>
@@ -37,7 +45,7 @@ public sealed class BlBlockManager : Component
 
     public void StartBlockSpawning()
     {
-        maxBlockValue = valueAboveWhale = FirstMaximum;
+        (maxBlockValue, valueAboveWhale) = (FirstMaximum, FirstAboveWhale);
         FallSpeed = blockFallSpeed;
         Every(spawnInterval, SpawnBlockRow, first: 0);
         Every(blockValueIncreaseInterval, GetHarder);
@@ -70,10 +78,10 @@ public sealed class BlBlockManager : Component
         for (var i = 0; i < blocksPerRow; i++)
         {
             var x = ColumnAt(float.NegativeInfinity) + i * blockSize;
-            var number = MathF.Abs(x - whale) < blockSize / 2 ? valueAboveWhale : Random.Range(1, maxBlockValue + 1);
+            var number = MathF.Abs(x - whale) < blockSize / 2 ? valueAboveWhale : Random.Chance(LargeShare) ? LargeNumber : Random.Range(1, maxBlockValue + 1);
             blockPrefab.Make(Node, new(x, SpawnHeight, 0)).Get<BlBlock>()!.SetValue(number);
         }
-        valueAboveWhale = Math.Min(valueAboveWhale + 2, LastMaximum);
+        valueAboveWhale = Math.Min(valueAboveWhale + StepAboveWhale, LargeNumber);
     }
 
     IEnumerator<Wait> SpawnPowerUps()
