@@ -26,7 +26,7 @@ public class SnakeTests
         }
         Assert.InRange(pointing.Average(), 15, 100);
         Assert.InRange(guessing.Average(), 0, pointing.Average() / 5);
-        Assert.True(HandList.IsBeaten("a finger rests at 30% of the width", "Snake"));
+        Assert.True(HandList.IsBeaten("a finger that is anywhere else every 1 s", "Snake"));
     }
 
     [Fact]
@@ -43,6 +43,13 @@ public class SnakeTests
         play.The<SnObstacleManager>().Lay(Snake.Cells[0] + new Cell(2, 0));
         play.Wait(1);
         Assert.False(Snake.IsEnabled);
+    }
+
+    [Fact]
+    public void A_short_tap_leads_the_snake_to_the_fruit()
+    {
+        play.Tap(Food).Until(() => Score == 1);
+        Assert.InRange(play.World.Time.Now, 0, 10);
     }
 
     [Fact]

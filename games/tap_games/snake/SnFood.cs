@@ -35,8 +35,8 @@ public sealed class SnFood : Component
 
     bool IsApart(Cell cell) => !IsNear(cell, snake.Cells[0]) && IsFree(cell) && !obstacles.Cells.Exists(stone => IsNear(cell, stone));
 
-    /// <summary>It is so large that the snake also eats it in passing.</summary>
-    public bool IsReached(Cell head) => IsNear(Cell, head);
+    /// <summary>It is so large that the snake also eats it in passing, unless the finger leads it elsewhere.</summary>
+    public bool IsReached(Cell head) => Cell == head || Cell.Touches(head) && snake.Wants(Node);
 
     static bool IsNear(Cell one, Cell other) => one == other || one.Touches(other);
 }

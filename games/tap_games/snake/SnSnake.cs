@@ -1,6 +1,9 @@
 namespace Whale.TapGames.Snake;
 
-/// <summary>Goes from cell to cell while it is switched on. It follows the joystick, the arrow keys, or the finger on the board.</summary>
+/// <summary>
+/// Goes from cell to cell while it is switched on. It follows the joystick, the arrow keys, or the finger on the board: also a short tap
+/// leads it all the way there.
+/// </summary>
 public sealed class SnSnake : Component
 {
     const int FirstLength = 3;
@@ -13,12 +16,18 @@ public sealed class SnSnake : Component
     /// <summary>The joystick steers from this share of its reach on.</summary>
     const float deadZone = 0.3f;
 
+    /// <summary>What is within so many units of a place is beside it, also at a corner.</summary>
+    const float Aside = 1.5f;
+
     static readonly Cell[] Ways = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
     readonly List<Node> segments = [];
 
     Cell direction, lastStep;
     float moveTimer, moveInterval;
+
+    /// <summary>Where the finger has led it, until it is there.</summary>
+    Vector2? goal;
 
     public Template head, body;
     public Joystick joystick;
@@ -44,13 +53,16 @@ public sealed class SnSnake : Component
         foreach (var segment in segments) segment.Destroy();
         segments.Clear();
         Cells.Clear();
-        (moveInterval, moveTimer, direction, lastStep, IsEnabled) = (interval, 0, Cell.Right, Cell.Right, true);
+        (moveInterval, moveTimer, direction, lastStep, goal, IsEnabled) = (interval, 0, Cell.Right, Cell.Right, null, true);
         for (var i = 0; i < FirstLength; i++) Add(new(-i, 0));
         RotateHead();
     }
 
     /// <summary>Whether it would eat a fruit there without being steered.</summary>
     public bool PassesBy(Cell cell) => lastStep.X != 0 ? Math.Abs(cell.Y - Cells[0].Y) <= 1 : Math.Abs(cell.X - Cells[0].X) <= 1;
+
+    /// <summary>Whether it isn't on its way to another place.</summary>
+    public bool Wants(Node fruit) => goal is not { } place || Vector2.Distance(fruit.Position2D, place) < Aside;
 
     void Add(Cell cell)
     {
@@ -70,8 +82,22 @@ public sealed class SnSnake : Component
 
     void Steer()
     {
-        if (joystick.Direction.Length() >= deadZone) Turn(joystick.Direction);
-        else if (World.Pointer.IsTouching) TurnTo(World.Pointer.ToWorld(Input.Pointer) - Head.Position2D);
+        if (World.Pointer.IsTouching) goal = OnBoard(World.Pointer.ToWorld(Input.Pointer));
+        if (joystick.Direction.Length() >= deadZone)
+        {
+            goal = null;
+            Turn(joystick.Direction);
+        }
+        if (goal is not { } place) return;
+        TurnTo(place - Head.Position2D);
+        // Beside it is near enough, since a stone may lie there.
+        if (!World.Pointer.IsTouching && Vector2.Distance(place, Head.Position2D) < Aside) goal = null;
+    }
+
+    Vector2 OnBoard(Vector2 place)
+    {
+        var (middle, edge) = (Node.Position2D, new Vector2(screenBoundaryX, screenBoundaryY));
+        return Vector2.Clamp(place, middle - edge, middle + edge);
     }
 
     /// <summary>Led by the finger, it goes around what lies in its way.</summary>
