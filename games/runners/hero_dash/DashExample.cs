@@ -10,6 +10,9 @@ sealed class DashExample : Example
         (Props.Ice, new(90, 393), 0, Props.Dash, Theme.Coral, 0),
     ];
 
+    /// <summary>Where nothing comes that it would cover.</summary>
+    static readonly Vector2 Button = new(-440, -60);
+
     /// <summary>In a round a hand shows what helps against what comes.</summary>
     public override bool ComesBack => false;
 
@@ -24,7 +27,8 @@ sealed class DashExample : Example
         painter.MoveTo(new(-190, rise * 4 * jump * (1 - jump)), rise * 0.2f * (1 - 2 * jump) * (jump > 0 ? 1 : 0));
         painter.Draw(Props.Hero, Rect.Around(default, new(170, 98)));
         painter.MoveTo(default);
-        DrawButton(painter, new(400, -120), sign, color, IsTapping);
-        DrawHand(painter, new(400, -120));
+        if (rise == 0 && way is <= -90 and > -260) painter.Draw(Art.Icon("collision"), Rect.Around(new(-60, 0), new(220)));
+        DrawButton(painter, Button, sign, color, IsTapping);
+        DrawHand(painter, Button);
     }
 }

@@ -8,6 +8,9 @@ public sealed class xqcMainGameManager : Game
     /// <summary>Seconds in which the child may decide to go on.</summary>
     const float OfferSeconds = 4;
 
+    /// <summary>Until it can dash again after a dash that broke nothing, so that it doesn't pay to dash all the time.</summary>
+    const float PauseAfterDash = 2;
+
     public xqcHero hero;
     public xqcObstacleGenerator obstacleGenerator;
     public Follower follower;
@@ -29,6 +32,7 @@ public sealed class xqcMainGameManager : Game
     protected override void OnCreate()
     {
         hero.Died = Crash;
+        hero.DashedInVain = () => Rest(PauseAfterDash, hero.dashButton);
         soundToggle.IsOn = Settings.GetInt(SoundSetting, 1) == 1;
         Sound.Volume = soundToggle.IsOn ? 1 : 0;
         soundToggle.Changed.Add(SetSound);
@@ -66,9 +70,9 @@ public sealed class xqcMainGameManager : Game
     protected override void OnUpdate()
     {
         distanceText.Text = Written(CurrentDistance);
-        if (!hero.IsAlive) return;
-        UpdateDifficulty();
+        if (!IsPlaying) return;
         ShowHelp(obstacleGenerator.Next);
+        if (hero.IsAlive) UpdateDifficulty();
     }
 
     /// <summary>A hand shows the button that helps, until the child has passed such a thing once.</summary>
