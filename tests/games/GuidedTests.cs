@@ -14,6 +14,7 @@ public class GuidedTests
     /// </summary>
     public static TheoryData<string, float, Eye, bool> Games => new()
     {
+        { "BallPlatformer", 1, Eye.Both, true },
         { "ChargeHop", 100, Eye.Both, true },
         { "FruitJumper", 12, Eye.Both, false },
         { "GravityTiles", 1, Eye.Both, false },
