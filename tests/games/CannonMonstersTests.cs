@@ -32,7 +32,7 @@ public class CannonMonstersTests
     {
         play.Tap("开始").Wait(1);
         foreach (var monster in Monsters) monster.Node.Get<Collider>()!.IsEnabled = false;
-        foreach (var seconds in new[] { 1.5f, 3 })
+        foreach (var seconds in new[] { 1.75f, 3.5f })
         {
             play.Tap(Key.Space);
             play.Until(() => !Cannon.fireButton.IsUsable);

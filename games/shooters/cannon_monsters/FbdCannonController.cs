@@ -19,7 +19,7 @@ public sealed class FbdCannonController : Component
     const int FarthestFetch = 6;
 
     /// <summary>Seconds from an eaten sweet, or from a lost one, to the next.</summary>
-    const float fireRate = 0.5f, fetchSeconds = 1.5f;
+    const float fireRate = 0.5f, fetchSeconds = 1.75f;
 
     /// <summary>What is seen of the cannon. It kicks back at each shot.</summary>
     public Node barrel;
