@@ -27,7 +27,7 @@ public class CrosshairTests
             Assert.InRange(aiming, 400, 1200);
             Assert.InRange(guessing, 0, aiming * 0.6f);
         }
-        Assert.True(HandList.IsBeaten("the middle hammered", "Crosshair"));
+        Assert.True(HandList.IsBeaten("swipes up and down", "Crosshair"));
     }
 
     [Fact]

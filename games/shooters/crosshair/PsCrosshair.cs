@@ -4,10 +4,10 @@ namespace Whale.Shooters.Crosshair;
 public sealed class PsCrosshair : Component
 {
     /// <summary>Seconds that it loads after a miss, and so many more after each other one in a row, so that looking pays.</summary>
-    const float PauseAfterMiss = 1.2f;
+    const float PauseAfterMiss = 1;
 
     /// <summary>So many misses in a row make the pause longer.</summary>
-    const int MostMisses = 2;
+    const int MostMisses = 5;
 
     /// <summary>From the edge of the screen.</summary>
     const float Margin = 0.5f;
