@@ -1,4 +1,5 @@
 using Whale.PlacementPuzzles.CubeChain;
+using Whale.Tests.Hands;
 
 namespace Whale.Tests.Games;
 
@@ -61,6 +62,7 @@ public class CubeChainTests
         Game.levels.Play(4);
         new Beginner(play).Play(60, () => { if (play.World.Time.Frame % 30 == 0) play.Tap(Key.Space); });
         Assert.False(Game.levels.IsWon(4));
+        Assert.True(HandList.IsBeaten("taps anywhere every 0.8 s", "CubeChain"));
         play.Tap(Key.Escape).Wait(5);
         Assert.Contains("1", play.Texts);
         Assert.False(Game.IsPlaying);

@@ -11,10 +11,13 @@ public sealed class GameController : Game
     /// <summary>Seconds after a hop in which a tap still means the place before, for hands that are slower than eyes.</summary>
     const float Grace = 0.25f;
 
-    /// <summary>Seconds in which the marker grows beside a new cube. Before that a tap doesn't count, so that hammering gets nobody there sooner.</summary>
-    const float Settling = 0.6f;
+    /// <summary>
+    /// Seconds in which the marker grows beside a new cube, and beside one that leads away from the star. Before that a tap doesn't
+    /// count, so that hammering gets nobody there sooner.
+    /// </summary>
+    const float Settling = 0.6f, SettlingAside = 1;
 
-    const float WinSeconds = 1.6f, LoseSeconds = 2;
+    const float WinSeconds = 1.6f, LoseSeconds = 3;
 
     /// <summary>Seconds in which a child sees where the chain is stuck, before it bursts.</summary>
     const float StuckSeconds = 1.1f;
@@ -41,8 +44,9 @@ public sealed class GameController : Game
 
     readonly List<Cell> allCubePositions = [];
     CubeMap map = null!;
+    Dictionary<Cell, int> stepsToStar = [];
     Cell markerBefore;
-    double hopTime, growTime;
+    double hopTime, settledTime;
 
     /// <summary>Where the marker stands.</summary>
     public Cell Marker { get; private set; }
@@ -62,6 +66,7 @@ public sealed class GameController : Game
     protected override void Begin()
     {
         map = CubeMap.Of(levels.Current);
+        stepsToStar = map.WaysFrom(map.Star);
         levelText.Text = $"第 {levels.Current} 关";
         view.Look(map);
         foreach (var cell in map.Cells)
@@ -124,15 +129,16 @@ public sealed class GameController : Game
 
     protected override void OnUpdate()
     {
-        if (IsPlaying && World.Pointer.HasTapped && Time.Now - growTime > Settling) SpawnCube();
+        if (IsPlaying && World.Pointer.HasTapped && Time.Now > settledTime) SpawnCube();
     }
 
     void SpawnCube()
     {
-        growTime = Time.Now;
         var isLate = Time.Now - hopTime < Grace && markerBefore.IsBeside(Head) && IsPositionEmpty(markerBefore);
         var cell = isLate ? markerBefore : Marker;
         var isNearer = StepsToStar(cell) < StepsToStar(Head);
+        var settling = isNearer ? Settling : SettlingAside;
+        settledTime = Time.Now + settling;
         var cube = Grow(cell);
         cube.Zoom = 0.3f;
         cube.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
@@ -149,11 +155,11 @@ public sealed class GameController : Game
             Marker = cell;
             SpawnPosition();
             cubeToPlace.Zoom = 0.2f;
-            cubeToPlace.ScaleTo(1, Settling);
+            cubeToPlace.ScaleTo(1, settling);
         }
     }
 
-    int StepsToStar(Cell cell) => Math.Abs(cell.X - map.Star.X) + Math.Abs(cell.Y - map.Star.Y);
+    int StepsToStar(Cell cell) => stepsToStar.GetValueOrDefault(cell, int.MaxValue);
 
     void GameWin()
     {
