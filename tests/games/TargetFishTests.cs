@@ -30,6 +30,18 @@ public class TargetFishTests
     }
 
     [Fact]
+    public void Slow_hands_catch_quick_fish_after_a_lost_try()
+    {
+        var (game, child) = (play.The<zchyGameManager>(), Beginner.Slow(play));
+        while (game.currentLevel < 7)
+        {
+            game.WinLevel();
+            game.Play();
+        }
+        Assert.InRange((Visit with { Seconds = 240 }).Run(child, () => child.Tap(Wanted.FirstOrDefault())), 2, 10);
+    }
+
+    [Fact]
     public void Each_level_has_its_school_which_stays_in_the_tank()
     {
         foreach (var (level, count, fewest, most, seconds) in new[]
