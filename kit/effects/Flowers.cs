@@ -6,7 +6,7 @@ namespace Whale.Kit;
 /// </summary>
 public sealed class Flowers : Component
 {
-    const float BudSize = 0.35f;
+    const float BudSize = 0.35f, HalfSize = 0.65f;
     const float FeastSeconds = 3;
 
     public required Node[] All;
@@ -22,6 +22,12 @@ public sealed class Flowers : Component
         if (open < All.Length) return;
         Celebrate();
         After(FeastSeconds, Close);
+    }
+
+    /// <summary>Something was done, though not at once: the next bud opens halfway, and still has to be won.</summary>
+    public void OpenHalf()
+    {
+        if (open < All.Length) Grow(All[open], HalfSize);
     }
 
     /// <summary>Something was done badly.</summary>

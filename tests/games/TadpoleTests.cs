@@ -57,6 +57,20 @@ public class TadpoleTests
     }
 
     [Fact]
+    public void After_a_mistake_the_mother_opens_a_flower_only_halfway()
+    {
+        var flower = play.The<Flowers>().All[0];
+        Bring(Frogs.First(frog => !frog.isMother));
+        Bring(Mother);
+        Assert.Equal(0.65f, flower.Zoom, 0.01f);
+        play.Wait(2);
+        Bring(Mother);
+        Assert.Equal(1, flower.Zoom, 0.01f);
+
+        void Bring(XxFrogController frog) => play.Down(Tadpole).MoveTo(play.World.Pointer.OnScreen(frog.Node)).Wait(0.1f).Up().Wait(0.8f);
+    }
+
+    [Fact]
     public void The_back_key_ends_the_joy_for_good()
     {
         play.Down(Tadpole).MoveTo(play.World.Pointer.OnScreen(Mother.Node)).Wait(0.1f);

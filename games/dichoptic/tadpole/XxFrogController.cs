@@ -26,7 +26,7 @@ public sealed class XxFrogController : Component
         Node.Position2D = Node.Position2D with { Y = initialY + floatAmplitude * MathF.Sin(((float)Time.Now + timeOffset) * floatSpeed) };
 
     /// <summary>Who taps a frog sees whom to lead to it.</summary>
-    protected override void OnPointerPress() => World.Find<XxTadpoleController>()!.Pop(1.4f);
+    protected override void OnPointerPress() => World.Find<XxTadpoleController>()!.Wriggle();
 
     public void Rejoice()
     {

@@ -42,7 +42,8 @@ public sealed class XxGameManager : Game
             Sound.Play(Sounds.Win);
             tadpole.Stay();
             frog.Rejoice();
-            if (!hasErred) flowers.OpenNext();
+            if (hasErred) flowers.OpenHalf();
+            else flowers.OpenNext();
             End(Play, victoryDisplayTime);
         }
         else

@@ -34,6 +34,14 @@ public sealed class XxTadpoleController : Component
         Sound.Play(Sounds.Pop);
     }
 
+    /// <summary>It wants to be taken by the hand.</summary>
+    public void Wriggle()
+    {
+        Sound.Play(Sounds.Pop);
+        Node.Pop(1.4f).Repeat(2);
+        Node.Shake(0.5f, 0.7f);
+    }
+
     protected override void OnPointerDrag()
     {
         if (!isDragging) return;
