@@ -55,13 +55,21 @@ static class Props
             <rect x="14" y="54" width="32" height="32" rx="9"/><rect x="54" y="54" width="32" height="32" rx="9"/></g>
         """);
 
-    /// <summary>Hangs across the sea, with floats in two colours.</summary>
-    public static readonly Art Rope = Art.Svg(2516, 44, $"""
-        <path stroke="#FFF" stroke-width="8" d="M4 22H2512"/>{string.Concat(Enumerable.Range(0, 18).Select(Float))}
+    /// <summary>Hangs across the sea, full of thorns: nothing should touch it.</summary>
+    public static readonly Art Rope = Art.Svg(2516, 60, $"""
+        <path stroke="#FFF" stroke-width="8" d="M4 30H2512"/>{string.Concat(Enumerable.Range(0, 18).Select(Burr))}
         """);
 
-    static string Float(int number) =>
-        $"""<rect x="{number * 140 + 2}" y="3" width="96" height="38" rx="19" fill="{(number % 2 == 0 ? "#FF7A58" : "#FFF6E2")}"/>""";
+    static string Burr(int number) => $"""
+        <g transform="translate({number * 140 + 68} 30)"><path fill="#FF5A4D" stroke="#A81E2B" stroke-width="3" stroke-linejoin="round"
+            d="{string.Concat(Enumerable.Range(0, 24).Select(Thorn))}Z"/><circle r="9" fill="#FFB3A8"/></g>
+        """;
+
+    static string Thorn(int corner)
+    {
+        var tip = Angles.Direction(corner * 15) * (corner % 2 == 0 ? 28 : 17);
+        return $"{(corner == 0 ? 'M' : 'L')}{tip.X:0.0} {tip.Y:0.0}";
+    }
 
     static Art Thing(string elements) => Art.Svg(100, 100, elements);
 

@@ -21,7 +21,7 @@ public sealed class TurningRowsScene : GameScene
                 Button(Signs.Play, "开始", click: () => choice.Open())),
             choice,
             game.gamePanel = Layer(
-                Picture(Props.Rope, 44).At(0, qpdIconSpawner.RopeY),
+                Picture(Props.Rope, 60).At(0, qpdIconSpawner.RopeY),
                 game.spawner,
                 Row(Button(Props.Levels, Theme.Purple, game.Leave).AskingFirst(), game.scoreText = Counter(Art.Icon("star"), "0")).At(Place.Top)),
             game.gameOverPanel = Popup("碰到绳子了！", game.resultText = Text(""), Text("再来一次！")));
