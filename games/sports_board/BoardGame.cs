@@ -10,7 +10,7 @@ public abstract class BoardGame : Game
 
     public Node losePanel, child, computer;
     public Label stateText, computerText, endText;
-    public Picture winImage;
+    public Picture winImage, endFace;
 
     protected override void Prepare() => winImage.Node.Hide();
 
@@ -43,13 +43,13 @@ public abstract class BoardGame : Game
 
     protected void Lose()
     {
-        endText.Text = "你输了！";
+        (endText.Text, endFace.Art) = ("你输了！", Art.Icon("person-frowning"));
         Lose(losePanel, after: LastLook);
     }
 
     protected void EndInDraw()
     {
-        endText.Text = "平局！";
+        (endText.Text, endFace.Art) = ("平局！", Art.Icon("child"));
         End(losePanel, LastLook);
     }
 }

@@ -21,10 +21,9 @@ public abstract class BoardGameScene : GameScene
             RestartButton(game.Play).Named("Restart").At(Place.BottomLeft),
             game.winImage = Picture(Art.Icon("trophy"), 420)),
         game.losePanel = Layer(
-            Player("child", childsPiece, Text("你")).At(-Aside, 0),
+            Card(game.endFace = Picture(Art.Icon("child"), 190), Row(Picture(childsPiece, 64), Text("你"))).At(-Aside, 0),
             Column(
-                game.endText = Banner(""),
-                Picture(Art.Icon("robot"), 200),
+                Card(Picture(Art.Icon("robot"), 190), game.endText = Text("")),
                 Button(Signs.Again, "再玩一次", click: game.Play)).At(Aside, 0)));
 
     static Node Player(string face, Art piece, Label name) => Card(Picture(Art.Icon(face), 190), Row(Picture(piece, 64), name));
