@@ -146,6 +146,22 @@ public class ChineseChessTests
         Assert.Same(Position.Start, Game.Position);
     }
 
+    [Fact]
+    public void A_piece_can_be_drawn_to_where_it_may_go_whether_it_was_chosen_before_or_not()
+    {
+        play.Tap("开始");
+        Draw(new(0, 3), new(3, 5));
+        Assert.Same(Position.Start, Game.Position);
+        Assert.Contains(play.World.FindAll<XqPiece>(), piece => piece.Node.LocalPosition2D == new Vector2(-4, -1.5f));
+        Draw(new(0, 3), new(0, 4));
+        Assert.NotNull(Game.Position[new(0, 4)]);
+        play.Wait(1);
+        Draw(new(8, 3), new(8, 4));
+        Assert.NotNull(Game.Position[new(8, 4)]);
+
+        void Draw(Cell from, Cell to) => play.Down(OnScreen(from)).MoveTo(OnScreen(to)).Wait(0.1f).Up().Wait(0.4f);
+    }
+
     void Touch(Cell point) => play.Tap(OnScreen(point));
     Vector2 OnScreen(Cell point) => play.World.Pointer.ToScreen(new(point.X - 4, point.Y - 4.5f, 0));
 }

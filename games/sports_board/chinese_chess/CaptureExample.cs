@@ -26,7 +26,7 @@ sealed class CaptureExample : Example
 
     static void ShowGoals(Painter painter)
     {
-        for (var file = -1; file <= 1; file++) painter.Disc(new(file * Step, 0), 46, Theme.Green);
+        for (var file = -1; file <= 1; file++) painter.Disc(new(file * Step, 0), 84, Theme.Green);
         painter.Rim(Rect.Around(Goal, new(Step)), Step / 2, 12, Theme.Green);
     }
 

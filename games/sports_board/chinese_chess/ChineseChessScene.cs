@@ -27,7 +27,7 @@ public sealed class ChineseChessScene : BoardGameScene
         return board.Add(new XqBoardManager
         {
             piece = new("Piece", MakePiece),
-            freeGoal = new("Goal", node => Dot(node, 0.34f)),
+            freeGoal = new("Goal", node => Dot(node, 0.6f)),
             captureGoal = new("Capture", node => Ring(node, Theme.Green).Order = 4),
             mark = mark.Node,
         });
@@ -55,7 +55,7 @@ public sealed class ChineseChessScene : BoardGameScene
     static Picture Dot(Node node, float size)
     {
         var dot = node.Sprite(Art.Sign("plain-circle"), size);
-        (dot.Tint, dot.Order) = (Theme.Green, 4);
+        (dot.Tint, dot.Order) = (Theme.Green, 1);
         return dot;
     }
 

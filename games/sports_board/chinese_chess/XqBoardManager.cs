@@ -1,7 +1,8 @@
 namespace Whale.SportsBoard.ChineseChess;
 
 /// <summary>
-/// Shows the pieces, and lets the child move the red ones: a touch chooses a piece and shows where it may go, the next one moves it.
+/// Shows the pieces, and lets the child move the red ones: a touch chooses a piece and shows where it may go, and the next one moves it,
+/// or the same one draws it there.
 /// </summary>
 public sealed class XqBoardManager : Component
 {
@@ -12,6 +13,9 @@ public sealed class XqBoardManager : Component
     readonly Dictionary<Cell, XqPiece> pieces = [];
     readonly Dictionary<Cell, Node> goals = [];
     Cell? selected;
+
+    /// <summary>The finger came down on the piece that was chosen before: it lets go of it, or draws it on.</summary>
+    bool isChosenAgain;
 
     public XqGameManager game;
     public Template piece, freeGoal, captureGoal;
@@ -43,9 +47,28 @@ public sealed class XqBoardManager : Component
 
     // ---- The child ----
 
+    Vector2 Finger => World.Pointer.ToWorld(Input.Pointer);
+
     protected override void OnPointerPress()
     {
-        if (game.IsChildsTurn) SelectPiece(GetBoardPosition(World.Pointer.ToWorld(Input.Pointer)));
+        var point = GetBoardPosition(Finger);
+        isChosenAgain = point == selected;
+        if (game.IsChildsTurn && !isChosenAgain) SelectPiece(point);
+    }
+
+    protected override void OnPointerDrag()
+    {
+        if (selected is not { } point) return;
+        pieces[point].Node.BringToFront();
+        pieces[point].Node.Position2D = Finger;
+    }
+
+    protected override void OnPointerRelease()
+    {
+        if (selected is not { } from) return;
+        var point = GetBoardPosition(Finger);
+        if (!goals.ContainsKey(point)) pieces[from].MoveTo(GetWorldPosition(from).XY(), MoveTime);
+        if (goals.ContainsKey(point) || isChosenAgain && point == from) SelectPiece(point);
     }
 
     void SelectPiece(Cell point)
