@@ -33,7 +33,7 @@ public sealed class FilmControls : Component
         statusText.Node.IsActive = !film.IsPlaying;
     }
 
-    void PlayOrPause()
+    public void PlayOrPause()
     {
         if (!film.IsPlaying)
         {

@@ -27,6 +27,7 @@ public sealed class FilmPlayer : Component
 
     public bool IsPrepared => reader is { State: not (FilmState.Loading or FilmState.Failed) };
     public bool IsPlaying => reader is { State: FilmState.Playing };
+    public bool IsPaused => reader is { State: FilmState.Paused };
     public LiveArt? Picture => reader?.Picture;
 
     /// <summary>How wide and high it is to be seen; nothing before the film is prepared.</summary>

@@ -8,6 +8,9 @@ public sealed class HbPlayPanel : Component
     public FilmControls controls;
     public Button exitButton;
 
+    /// <summary>The picture, which a touch pauses, and what lies in its middle then.</summary>
+    public Button pictureButton, goOnButton;
+
     public Signal OnVideoFinished { get; } = new();
 
     /// <summary>The file is no whole film.</summary>
@@ -15,6 +18,8 @@ public sealed class HbPlayPanel : Component
 
     protected override void OnCreate()
     {
+        pictureButton.OnClick(controls.PlayOrPause);
+        goOnButton.OnClick(controls.PlayOrPause);
         controls.film.Ended.Add(OnVideoFinished.Raise);
         controls.film.Failed.Add(fault =>
         {
@@ -22,4 +27,6 @@ public sealed class HbPlayPanel : Component
             if (fault == FilmFault.Unreadable) OnVideoDamaged.Raise();
         });
     }
+
+    protected override void OnUpdate() => goOnButton.Node.IsActive = controls.film.IsPaused;
 }

@@ -45,7 +45,7 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         book.progressPanel = picture.Put(Drawing(new Plate { Color = Theme.Night.WithAlpha(0.7f), Radius = Cover.Radius }, Cover.Width, Cover.Height)).Node;
         book.progressBar = book.progressPanel.Put(Bar(width: Cover.Width - 80));
         book.progressText = book.progressPanel.Put(Banner("").At(0, 90));
-        book.cachedMark = picture.Put(Picture(Art.Icon("check-mark-button"), 72)).At(Cover.Width / 2 - 50, 50 - Cover.Height / 2).Node;
+        book.cachedMark = picture.Put(Picture(Art.Icon("play-button"), 72)).At(Cover.Width / 2 - 50, 50 - Cover.Height / 2).Node;
         return book.button.Node.Add(book);
     }
 
@@ -54,7 +54,9 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         var controls = new FilmControls { film = film };
         var panel = new HbPlayPanel { controls = controls };
         var screen = Drawing(new FilmScreen { Film = film }, FilmWidth, FilmHeight).At(0, FilmPlace);
-        screen.Put(controls.statusText = Tag("", Theme.Night));
+        panel.pictureButton = screen.Node.Add<Button>();
+        screen.Put(panel.goOnButton = HoldButton(Signs.Play, Theme.Green));
+        screen.Put(controls.statusText = Tag("", Theme.Night)).At(0, -200);
         return Layer(
             screen,
             Column(controls.playPauseButton = Button(Signs.Pause, Theme.Green), panel.exitButton = Button(Signs.Left))

@@ -61,6 +61,19 @@ public sealed class PictureBookTests : IDisposable
         Assert.Equal(Scenery.Meadow, play.The<Backdrop>().Scenery);
     }
 
+    [Fact]
+    public void ATouchOnThePicturePausesIt()
+    {
+        play.Tap(First);
+        Until(() => IsPlaying);
+        play.Wait(0.5f);
+        foreach (var plays in new[] { false, true })
+        {
+            play.Tap(play.The<FilmScreen>()).Frames(2);
+            Assert.Equal((plays, !plays), (IsPlaying, play.The<HbPlayPanel>().goOnButton.Node.IsActive));
+        }
+    }
+
     public static TheoryData<string, Func<HttpResponseMessage>> Faults => new()
     {
         { "a lost line", () => throw new HttpRequestException() },
