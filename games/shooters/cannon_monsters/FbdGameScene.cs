@@ -12,7 +12,7 @@ public sealed class FbdGameScene : GameScene
     {
         Add<Camera>().HalfHeight = 5;
         foreach (var (icon, width, x) in new[] { ("lollipop", 2.4f, -4.6f), ("cupcake", 2, -6.7f), ("doughnut", 1.9f, 3.2f), ("ice-cream", 2.2f, 5.2f) })
-            Sprite(Art.Icon(icon), width).At(x, width / 2 - 5.1f);
+            Sprite(Art.Icon(icon), width).At(x, width / 2 - 5.1f).Tint = Props.Dusk;
 
         var cannon = Cannon();
         var game = Root.AddChild("Game").Add(new FbdGameManager { cannon = cannon });

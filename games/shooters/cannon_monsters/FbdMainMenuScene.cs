@@ -17,7 +17,7 @@ public sealed class FbdMainMenuScene : GameScene
                     Button(Signs.Play, "开始", click: () => FbdSceneTransitionManager.LoadScene(World, "FbdGameScene")),
                     Button("怎么玩", Theme.Blue, click: () => instructionsPanel.Open()))),
             instructionsPanel = Panel("怎么玩",
-                Row([.. Props.Monsters.Select(monster => Picture(monster.Hungry, 200))]),
+                Drawing(new FeedingExample(), 900, 420),
                 Text("大炮对准小怪兽时，按一下，请它吃糖！"),
                 Text("糖没喂到，就要等大炮去拿新的。"),
                 Button("知道了", Theme.Green, click: () => instructionsPanel.Close())));

@@ -11,6 +11,9 @@ static class Props
         Near = Color.Hex("#8C4C9E"),
     };
 
+    /// <summary>Lies on what only belongs to the land, so that nobody takes it for a button.</summary>
+    public static readonly Color Dusk = Color.Hex("#A98BD0");
+
     /// <summary>Each with its mouth open, and when it has eaten.</summary>
     public static readonly (Art Hungry, Art Happy)[] Monsters =
     [
