@@ -54,7 +54,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         idle = IsOpen && !isFalling && cells.Count == 0 ? idle + Time.Delta : 0;
         if (idle < Patience) return;
         idle -= PatienceAgain;
-        foreach (var cell in FindChain() ?? []) board.PieceAt(cell)!.Pop(1.2f).Repeat(2);
+        Show(FindChain());
     }
 
     /// <summary>A piece between two others that are like it, if there is one.</summary>
@@ -80,12 +80,19 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         else GiveUp();
     }
 
-    /// <summary>They were too few. What could have been linked with them stirs.</summary>
+    /// <summary>They were too few. What could have been linked with them stirs, or else three others that go together.</summary>
     void GiveUp()
     {
-        foreach (var cell in board.Cells)
-            if (cells.Exists(linked => cell == linked || cell.Touches(linked)) && areAlike(board.PieceAt(cells[0])!, board.PieceAt(cell)!)) board.PieceAt(cell)!.Pop();
+        if (cells.Count == 0) return;
+        Cell[] alike = [.. board.Cells.Where(cell =>
+            cells.Exists(linked => cell == linked || cell.Touches(linked)) && areAlike(board.PieceAt(cells[0])!, board.PieceAt(cell)!))];
+        Show(alike.Length < Shortest ? FindChain() : alike);
         while (cells.Count > 0) Unlink();
+    }
+
+    void Show(Cell[]? chain)
+    {
+        foreach (var cell in chain ?? []) board.PieceAt(cell)!.Pop(1.3f).Repeat(2);
     }
 
     void Link(Cell cell)

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>Walks to the hero, strikes when it is there, and falls.</summary>
+/// <summary>Jumps out of the ground, walks to the hero, strikes when it is there, and falls.</summary>
 public sealed class GyEnemy : Component
 {
     const float attackInterval = 2, StrikeDelay = 0.3f, FallSeconds = 1.2f;
@@ -33,6 +33,9 @@ public sealed class GyEnemy : Component
         currentHealth = MaxHealth;
         figure = Figures.Make(Node, Kind.Head, Kind.Coat, Kind.Height);
         health = Node.AddChild("Health").At(0, Kind.Height + 0.25f).Add(new HealthBar { Size = new(1.3f, 0.22f), Order = 900 });
+        Burst.At(Node.Parent!, Node.Position + new Vector3(0, Kind.Height / 4, 0), BurstLook.Puff);
+        Node.Zoom = 0;
+        Node.ScaleTo(1, 0.5f).Ease(Ease.OutBack);
     }
 
     protected override void OnUpdate()

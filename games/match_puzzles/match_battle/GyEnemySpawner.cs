@@ -3,7 +3,7 @@ namespace Whale.MatchPuzzles.MatchBattle;
 /// <summary>Sends the waves of a level, and notices when nobody of them is left.</summary>
 public sealed class GyEnemySpawner : Component
 {
-    const float StrengthPerWave = 0.1f, SpawnX = 1.3f;
+    const float StrengthPerWave = 0.1f, SpawnX = -0.6f;
 
     /// <summary>The places around the hero, which the enemies take one after the other.</summary>
     static readonly Vector2[] Stands = [new(2, 0), new(2.9f, -0.8f), new(2.6f, 0.8f), new(4.2f, 0.1f), new(4.9f, -0.8f), new(4.6f, 0.9f)];

@@ -5,6 +5,7 @@ public sealed class GyPlayer : Component
 {
     const int MaxShields = 10, HealAmount = 20, HealPerMatch = 5, ShieldAmount = 2, Shortest = 3;
     const float Height = 3.1f, invulnerabilityDuration = 0.5f;
+    const string Awake = "cat-face";
 
     public Bar healthSlider;
     public Node shieldIcon;
@@ -23,7 +24,7 @@ public sealed class GyPlayer : Component
 
     protected override void OnCreate()
     {
-        figure = Figures.Make(Node, "cat-face", Theme.Blue, Height);
+        figure = Figures.Make(Node, Awake, Theme.Blue, Height);
         figure.Hat = Art.Icon("top-hat");
         figure.Hold(Art.Icon("magic-wand"), 45);
         figure.Order = Figures.OrderAt(Node);
@@ -35,6 +36,7 @@ public sealed class GyPlayer : Component
     public void InitializePlayer()
     {
         (currentHealth, shieldCount, vulnerableFrom) = (maxHealth, 0, 0);
+        figure.Head = Art.Icon(Awake);
         figure.GetUp();
         Show();
     }
@@ -86,6 +88,7 @@ public sealed class GyPlayer : Component
         }
         Show();
         if (!isDead) return;
+        figure.Head = Art.Icon("crying-cat");
         figure.Fall();
         Died.Raise();
     }
