@@ -30,7 +30,9 @@ sealed class Resting : Component
         for (var i = 0; i < nodes.Length; i++) nodes[i] = things[i].ToNode();
         foreach (var other in world.FindAll<Resting>())
             if (other.Things.Intersect(nodes).Any()) other.End();
-        return Words.Sky(world).AddChild("Rest").Add(new Resting { Seconds = seconds, Things = nodes });
+        var node = Words.Sky(world).AddChild("Rest");
+        node.SiblingIndex = 0; // Under the sign that says why.
+        return node.Add(new Resting { Seconds = seconds, Things = nodes });
     }
 
     protected override void OnCreate()
