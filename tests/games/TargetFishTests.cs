@@ -24,7 +24,9 @@ public class TargetFishTests
         }
         Assert.InRange(play.The<Stars>().Count, 2, 3);
         child.Play(44, child.TapBlindly);
-        play.Wait(3).Tap("再试一次").Wait(1);
+        play.Wait(6);
+        Assert.All(Fish.FindAll(fish => fish.isTargetFish), fish => Assert.Equal(7.6f, MathF.Abs(fish.Node.LocalPosition2D.X), 0.01f));
+        play.Tap("再试一次").Wait(1);
         Assert.Contains("第 8 关", play.Texts);
         Assert.Contains($"剩余目标：{Wanted.Count} 条", play.Texts);
     }

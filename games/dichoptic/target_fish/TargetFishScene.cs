@@ -24,7 +24,7 @@ public sealed class TargetFishScene : GameScene
         var tank = Root.AddChild("Tank").At(TankPlace.X, TankPlace.Y).Add<Tank>();
         var game = Add(new zchyGameManager { fishPrefab = Fish, fishSpawnArea = tank.Node.AddChild("School") });
         var wanted = Drawing(new Plate(), 620, 150);
-        game.targetFishImage = wanted.Put(Picture(Props.Fish[0], 124)).At(-190, 0);
+        game.targetFishImage = wanted.Put(Picture(Props.Fish[0], 124));
         game.remainingFishText = wanted.Put(Text("")).At(100, 0);
         Pages(
             Panel("找小鱼",

@@ -56,6 +56,15 @@ public sealed class zchyFish : Component
         }
     }
 
+    /// <summary>Stays at a place from then on.</summary>
+    public void SwimTo(Vector2 place)
+    {
+        IsEnabled = false;
+        spriteRenderer.IsMirrored = place.X < Node.LocalPosition2D.X;
+        Node.MoveTo(place, 0.8f).Ease(Ease.InOut);
+        Node.ScaleTo(1.3f, 0.8f);
+    }
+
     /// <summary>It was found.</summary>
     public void Leave()
     {

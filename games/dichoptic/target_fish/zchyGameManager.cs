@@ -12,6 +12,15 @@ public sealed class zchyGameManager : Game
     /// </summary>
     const float Lateness = 0.7f, MoreLateness = 0.25f, MostLateness = 1.2f;
 
+    /// <summary>Seconds in which the wanted fish is seen large, before it swims to its place. The time stands still.</summary>
+    const float FirstLook = 1, Flight = 0.5f;
+
+    /// <summary>From the middle of the tank to where the missed ones line up, beside the page that tells the end.</summary>
+    const float Aside = 7.6f;
+
+    /// <summary>Of the wanted fish, from the middle of its plate: at last, and at first.</summary>
+    static readonly Vector2 OnPlate = new(-190, 0), InMiddle = new(40, -560);
+
     public Template fishPrefab;
 
     /// <summary>The middle of the tank. All fish are below it.</summary>
@@ -47,6 +56,18 @@ public sealed class zchyGameManager : Game
         targetFishImage.Art = Props.Fish[targetKind];
         ShowRemaining();
         clock.Begin(level.Seconds, OnTimeUp);
+        clock.Stop();
+        After(FirstLook + Flight, clock.GoOn);
+        ShowWanted();
+    }
+
+    void ShowWanted()
+    {
+        var fish = targetFishImage.Node;
+        fish.StopTweens();
+        (fish.LocalPosition2D, fish.Zoom) = (InMiddle, 4);
+        fish.MoveTo(OnPlate, Flight).Ease(Ease.InOut).Delay(FirstLook);
+        fish.ScaleTo(1, Flight).Ease(Ease.InOut).Delay(FirstLook);
     }
 
     /// <summary>The other two kinds share what is left of the school.</summary>
@@ -110,7 +131,7 @@ public sealed class zchyGameManager : Game
         Win(successPanel);
     }
 
-    /// <summary>Those that were missed are seen, also behind the page that comes.</summary>
+    /// <summary>Those that were missed are seen where they are, and then beside the page that comes.</summary>
     void OnTimeUp()
     {
         lateness = MathF.Min(lateness + MoreLateness, MostLateness);
@@ -120,5 +141,14 @@ public sealed class zchyGameManager : Game
             else fish.FadeTo(0.2f, 0.4f);
         }
         Lose(failPanel);
+        After(Farewell, LineUp);
+    }
+
+    void LineUp()
+    {
+        var missed = allFishList.FindAll(fish => fish.isTargetFish);
+        var rows = (missed.Count + 1) / 2;
+        for (var i = 0; i < missed.Count; i++)
+            missed[i].SwimTo(new(i % 2 == 0 ? -Aside : Aside, (i / 2 - (rows - 1) / 2f) * MathF.Min(2, zchyFish.Boundary.Y * 2 / rows)));
     }
 }
