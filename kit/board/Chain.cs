@@ -54,7 +54,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         idle = IsOpen && !isFalling && cells.Count == 0 ? idle + Time.Delta : 0;
         if (idle < Patience) return;
         idle -= PatienceAgain;
-        Show(FindChain());
+        foreach (var cell in FindChain() ?? []) board.PieceAt(cell)!.Pop(1.2f).Repeat(2);
     }
 
     /// <summary>A piece between two others that are like it, if there is one.</summary>
@@ -86,13 +86,9 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         if (cells.Count == 0) return;
         Cell[] alike = [.. board.Cells.Where(cell =>
             cells.Exists(linked => cell == linked || cell.Touches(linked)) && areAlike(board.PieceAt(cells[0])!, board.PieceAt(cell)!))];
-        Show(alike.Length < Shortest ? FindChain() : alike);
+        // Once: hasty taps would make the whole board tremble.
+        foreach (var cell in alike.Length < Shortest ? FindChain() ?? [] : alike) board.PieceAt(cell)!.Pop();
         while (cells.Count > 0) Unlink();
-    }
-
-    void Show(Cell[]? chain)
-    {
-        foreach (var cell in chain ?? []) board.PieceAt(cell)!.Pop(1.3f).Repeat(2);
     }
 
     void Link(Cell cell)
