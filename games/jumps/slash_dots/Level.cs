@@ -35,7 +35,7 @@ public sealed class Level(int number)
     /// <summary>Seconds that one turn of the ring takes.</summary>
     public float rotateDelay { get; } = 20 - number % 10;
 
-    public Func<float, float> rotateEaseType { get; } = Eases[number % Eases.Length];
+    public Func<float, float> rotateEaseType { get; } = Calm(Eases[number % Eases.Length]);
 
     /// <summary>What hangs in the ring. Thorns grow in clumps, and no fruit hangs right beside one or over another fruit.</summary>
     public List<Dot> Dots(Dice random, int failures)
@@ -86,6 +86,16 @@ public sealed class Level(int number)
         var (angle, share) = place(i);
         return Angles.Direction(-90 - angle) * MathF.Max(share, NearestShare) * Radius;
     })];
+
+    /// <summary>The same curve, but never more than twice as steep as a straight one: strings and thorns would flicker past.</summary>
+    static Func<float, float> Calm(Func<float, float> curve)
+    {
+        const int steps = 100;
+        const float steepest = 2;
+        var steepness = Enumerable.Range(0, steps).Max(i => MathF.Abs(curve((i + 1f) / steps) - curve((float)i / steps)) * steps);
+        var share = (steepest - 1) / (MathF.Max(steepest, steepness) - 1);
+        return t => float.Lerp(t, curve(t), share);
+    }
 
     static Func<float, float>[] All(Func<float, float> curve) => [curve, Ease.Reversed(curve), Ease.Both(curve)];
 }
