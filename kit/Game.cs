@@ -13,7 +13,11 @@ public abstract class Game : Component, IStake
     /// <summary>What was kept before the round.</summary>
     readonly Dictionary<string, float> bestsBefore = [];
 
+    /// <summary>Seconds that a pause lasts at least: it darkens the whole screen, which would flash under a hammered key.</summary>
+    const float ShortestPause = 0.3f;
+
     bool wasPlayed;
+    double paused;
     Resting? rest;
     Node? hand, moment;
 
@@ -58,11 +62,16 @@ public abstract class Game : Component, IStake
     /// <summary>Holds the round, for a button or when the player looks away.</summary>
     public void Pause()
     {
-        if (IsPlaying) PausePanel!.Open(back: Leave);
+        if (!IsPlaying) return;
+        paused = Time.RealNow;
+        PausePanel!.Open(back: Leave);
     }
 
     /// <summary>Ends a pause.</summary>
-    public void GoOn() => PausePanel!.Close();
+    public void GoOn()
+    {
+        if (Time.RealNow - paused >= ShortestPause) PausePanel!.Close();
+    }
 
     /// <summary>Makes all as it is before a round: at first, after a round that is left, and before another one.</summary>
     protected virtual void Prepare() { }
