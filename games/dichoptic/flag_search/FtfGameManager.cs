@@ -60,7 +60,7 @@ public sealed class FtfGameManager : Game
 
     void Lose()
     {
-        foreach (var flag in flagGenerator.Flags.Where(flag => flag.isTargetFlag && !flag.hasBeenClicked)) flag.Pop(1.4f).Repeat(4);
+        foreach (var flag in flagGenerator.Flags.Where(flag => flag.isTargetFlag && !flag.hasBeenClicked)) flag.ScaleTo(1.2f, 0.3f).Ease(Ease.OutBack);
         Sound.Play(Sounds.Lose);
         End(() => Show(defeatImage), LookBack);
     }
