@@ -43,14 +43,18 @@ public class MissileDodgeTests
 
     Key? astray;
 
-    /// <summary>Flies away from the nearest missile that is seen. One that is close it leads astray: it turns on and on the same way.</summary>
+    /// <summary>
+    /// Flies away from the nearest missile that is seen. One that comes close it leads astray, and turns the same way until it is left
+    /// behind.
+    /// </summary>
     void Dodge(Beginner child)
     {
         if (Missiles.FindAll(IsSeen).MinBy(missile => Vector2.Distance(missile.Node.Position2D, Plane.Node.Position2D)) is not { } missile) return;
         var way = Vector3.Transform(missile.Node.Position, Plane.Node.FromWorld);
-        var (isBehind, isClose) = (way.Y < -MathF.Abs(way.X), way.Length() < 3);
-        if (!isClose || astray == null) astray = way.X < 0 ? Key.Right : Key.Left;
-        if (isClose || !isBehind) child.Hold(astray.Value);
+        var (isBehind, isClose) = (way.Y < -MathF.Abs(way.X), way.Length() < (astray == null ? 2 : 3));
+        var away = astray ?? (way.X < 0 ? Key.Right : Key.Left);
+        astray = isClose ? away : null;
+        if (isClose || !isBehind) child.Hold(away);
     }
 
     bool IsSeen(MissileBehaviour missile)
