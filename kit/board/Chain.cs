@@ -14,6 +14,9 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>Seconds after which three pieces worth linking stir, and again after some more.</summary>
     const float Patience = 5, PatienceAgain = 3;
 
+    /// <summary>Seconds until they do so for who linked some with which nothing goes.</summary>
+    const float Consolation = 0.4f;
+
     readonly List<Cell> cells = [];
     bool isFalling;
     float idle;
@@ -87,7 +90,8 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         Cell[] alike = [.. board.Cells.Where(cell =>
             cells.Exists(linked => cell == linked || cell.Touches(linked)) && areAlike(board.PieceAt(cells[0])!, board.PieceAt(cell)!))];
         // Once: hasty taps would make the whole board tremble.
-        foreach (var cell in alike.Length < Shortest ? FindChain() ?? [] : alike) board.PieceAt(cell)!.Pop();
+        foreach (var cell in alike) board.PieceAt(cell)!.Pop();
+        if (alike.Length < Shortest) idle = Patience - Consolation;
         while (cells.Count > 0) Unlink();
     }
 
