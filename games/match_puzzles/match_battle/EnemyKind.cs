@@ -8,10 +8,10 @@ public sealed record EnemyKind(string Head, Color Coat, float Height, int MaxHea
     /// <summary>In the order of <see cref="GyEnemyType"/>.</summary>
     public static readonly IReadOnlyList<EnemyKind> All =
     [
-        new("jack-o-lantern", Theme.Amber, 2.5f, 40, 0.3f, 3, 100),
-        new("alien", Theme.Teal, 2.3f, 30, 0.45f, 3, 120),
-        new("robot", Theme.Purple, 2.9f, 60, 0.17f, 5, 200),
-        new("goblin", Theme.Green, 2.7f, 60, 0.21f, 5, 300),
-        new("ogre", Theme.Red, 3.7f, 140, 0.15f, 9, 500),
+        new("jack-o-lantern", Theme.Amber, 2.5f, 40, 0.45f, 3, 100),
+        new("alien", Theme.Teal, 2.3f, 30, 0.7f, 3, 120),
+        new("robot", Theme.Purple, 2.9f, 60, 0.25f, 5, 200),
+        new("goblin", Theme.Green, 2.7f, 60, 0.32f, 5, 300),
+        new("ogre", Theme.Red, 3.7f, 140, 0.22f, 9, 500),
     ];
 }

@@ -5,6 +5,9 @@ public sealed class GyEnemy : Component
 {
     const float attackInterval = 2, StrikeDelay = 0.3f, FallSeconds = 1.2f;
 
+    /// <summary>It needs as long as if it came from so much further away, so that nobody strikes at once who stands near the board.</summary>
+    const float UnseenWay = 1.9f;
+
     public required EnemyKind Kind;
     public required GyPlayer player;
 
@@ -16,7 +19,7 @@ public sealed class GyEnemy : Component
 
     Figure figure = null!;
     HealthBar health = null!;
-    float nextAttack;
+    float nextAttack, pace;
 
     /// <summary>In the endless battle each wave is stronger than the one before.</summary>
     public float Strength { get; init; } = 1;
@@ -31,6 +34,8 @@ public sealed class GyEnemy : Component
     protected override void OnCreate()
     {
         currentHealth = MaxHealth;
+        var way = Vector2.Distance(Node.Position2D, player.Node.Position2D + Stand);
+        pace = Kind.MoveSpeed * way / (way + UnseenWay);
         figure = Figures.Make(Node, Kind.Head, Kind.Coat, Kind.Height);
         health = Node.AddChild("Health").At(0, Kind.Height + 0.25f).Add(new HealthBar { Size = new(1.3f, 0.22f), Order = 900 });
         Burst.At(Node.Parent!, Node.Position + new Vector3(0, Kind.Height / 4, 0), BurstLook.Puff);
@@ -45,7 +50,7 @@ public sealed class GyEnemy : Component
         var way = player.Node.Position2D + Stand - Node.Position2D;
         var isWalking = way.X < 0;
         figure.Walk(isWalking ? way.X : 0);
-        if (isWalking) Node.Position2D += Vector2.Normalize(way) * Kind.MoveSpeed * Time.Delta;
+        if (isWalking) Node.Position2D += Vector2.Normalize(way) * pace * Time.Delta;
         else if ((nextAttack -= Time.Delta) <= 0)
         {
             nextAttack = attackInterval;
