@@ -36,10 +36,15 @@ public class SeesawTests
             var isRight = turn % 3 > 0;
             skill = Math.Max(0, skill + (isRight ? 1 : -1));
 
-            play.Tap(isRight ? heavy : light).Tap(isRight ? light : heavy).Wait(1);
+            play.Tap(isRight ? heavy : light).Tap(light).Wait(1);
             Assert.Equal((isRight, !isRight), (Sees(Screens.successImage), Sees(Screens.failImage)));
             Assert.Equal(isRight ? null : heavy.Node, play.World.Find<TapHand>()?.Thing);
             Assert.Equal(Left > Right ? 12 : 348, Game.seeSawController.beam.Angle, 1f);
+            if (!isRight && turn % 2 == 0)
+            {
+                play.Tap(heavy);
+                Assert.False(Sees(Screens.failImage) || play.World.Find<TapHand>());
+            }
             play.Wait(NextTurn - 1);
         }
     }

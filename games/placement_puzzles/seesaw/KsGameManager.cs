@@ -98,11 +98,16 @@ public sealed class KsGameManager : Game
 
     void CheckPlayerChoice(int chosenAnimalIndex)
     {
-        if (!isGameActive) return;
-        isGameActive = false;
         var (chosen, other) = (uiManager.leftAnimalButton, uiManager.rightAnimalButton);
         if (chosenAnimalIndex == rightAnimalIndex) (chosen, other) = (other, chosen);
         var isRight = HasMoreOnLeft == (chosenAnimalIndex == leftAnimalIndex);
+        if (isGameActive) Judge(isRight, chosen, other);
+        else if (hand && isRight) FollowHand(chosen);
+    }
+
+    void Judge(bool isRight, Button chosen, Button other)
+    {
+        isGameActive = false;
         skill = Math.Max(0, skill + (isRight ? 1 : -1));
         uiManager.ShowResult(chosen, isRight);
         if (isRight) flowers.OpenNext();
@@ -112,6 +117,16 @@ public sealed class KsGameManager : Game
             hand = PointAt(other);
         }
         After(2, StartNewRound);
+    }
+
+    /// <summary>What the hand shows after an error is right, but no flower opens for it.</summary>
+    void FollowHand(Button shown)
+    {
+        hand!.Destroy();
+        uiManager.Clear();
+        shown.Accept();
+        Cancel(StartNewRound);
+        After(1, StartNewRound);
     }
 
     /// <summary>Ends the turn and empties the seesaw.</summary>
