@@ -40,11 +40,12 @@ static class Props
         Mesh.Block(0.5f, 0.9f, 0.1f, 0.03f).At(0, 0.45f, -0.86f).Painted(Color.Hex("#8F5733")));
 
     /// <summary>Which way a tap rolls the trunk.</summary>
-    public static Art Roll { get; } = Art.Svg(100, 100, """
-        <rect x="4" y="27" width="92" height="46" rx="16" fill="#8F5733"/>
-        <rect x="4" y="27" width="92" height="40" rx="16" fill="#B9794A"/>
-        <path d="M50 82V22M28 42L50 20L72 42" fill="none" stroke="#23395D" stroke-width="20" stroke-linecap="round" stroke-linejoin="round"/>
-        <path d="M50 82V22M28 42L50 20L72 42" fill="none" stroke="#FFF" stroke-width="11" stroke-linecap="round" stroke-linejoin="round"/>
+    public static Art Roll { get; } = Art.Svg(100, 100, $"""
+        {Arrow("M50 90C72 90 78 72 78 52C78 42 76 35 72 29")}
+        <rect x="2" y="30" width="96" height="42" rx="14" fill="#8F5733"/>
+        <rect x="2" y="30" width="96" height="34" rx="14" fill="#C98A58"/>
+        <path d="M10 42H64M22 54H84" stroke="#8F5733" stroke-width="4" stroke-linecap="round"/>
+        {Arrow("M50 90C30 90 24 72 24 52C24 36 32 23 54 23M43 10L58 23L43 37")}
         """);
 
     /// <summary>How far back the middle of the river lies.</summary>
@@ -52,6 +53,9 @@ static class Props
 
     static Vector3[] Course(float height) =>
         [.. Enumerable.Range(0, 21).Select(i => i * RiverLength / 20).Select(x => new Vector3(x, height, RiverAt(x)))];
+
+    static string Arrow(string path) => string.Concat(new[] { ("#23395D", 19), ("#FFF", 11) }.Select(line =>
+        $"""<path d="{path}" fill="none" stroke="{line.Item1}" stroke-width="{line.Item2}" stroke-linecap="round" stroke-linejoin="round"/>"""));
 
     static Color Rib(Vector3 place) => MathF.Round(MathF.Atan2(place.Z, place.X) / MathF.Tau * Ribs) % 2 == 0 ? Bark : DarkBark;
 

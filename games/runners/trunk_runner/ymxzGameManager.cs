@@ -7,6 +7,10 @@ public sealed class ymxzGameManager : Game
     const int changeRotateDirectionScore = 20, updateValueScore = 30;
 
     public Node overPanel;
+
+    /// <summary>Of the runner, which stands on its own place.</summary>
+    public Node middle;
+
     public Trunk trunk;
     public Valley valley;
     public ymxzParentPlayerController parentPlayer;
@@ -56,6 +60,6 @@ public sealed class ymxzGameManager : Game
     void Fall()
     {
         trunk.Collapse();
-        Lose(overPanel);
+        Lose(overPanel, who: middle);
     }
 }
