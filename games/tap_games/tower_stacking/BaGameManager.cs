@@ -7,6 +7,9 @@ public sealed class BaGameManager : Game
     const float FloorHeight = 3.5f;
     const int PillarsPerFloor = 2;
 
+    /// <summary>Where the middle of a pillar and of a platform lie on the terrace.</summary>
+    const float PillarHeight = -2.4f, PlatformHeight = -0.65f;
+
     /// <summary>Units a second.</summary>
     const float SlowestSlide = 1.4f, QuickestSlide = 4.5f, QuickerByFloor = 0.3f;
 
@@ -27,6 +30,11 @@ public sealed class BaGameManager : Game
     readonly List<Node> currentPillars = [];
 
     public int CurrentLevel { get; private set; }
+
+    /// <summary>Where the middle of a piece lies if all is well.</summary>
+    /// <param name="piece">Counted from 0.</param>
+    public static float HeightOf(int piece) =>
+        (piece % (PillarsPerFloor + 1) < PillarsPerFloor ? PillarHeight : PlatformHeight) + piece / (PillarsPerFloor + 1) * FloorHeight;
 
     protected override void Prepare()
     {

@@ -6,13 +6,14 @@ public sealed class BaPhysicsChecker : Component
     /// <summary>Degrees.</summary>
     const float maxPlatformAngle = 25;
 
-    /// <summary>What is further down fell past the terrace.</summary>
-    const float Bottom = -3.75f;
+    /// <summary>How much lower than its place in the tower a piece may lie. What is further down has missed it.</summary>
+    const float Tolerance = 1;
 
+    /// <param name="tower">Its pieces, in the order in which they came.</param>
     public Node? FindUnstable(Node tower)
     {
-        foreach (var piece in tower.Children)
-            if (MathF.Min(piece.Angle, 360 - piece.Angle) > maxPlatformAngle || piece.Position2D.Y < Bottom) return piece;
+        foreach (var (i, piece) in tower.Children.Index())
+            if (MathF.Min(piece.Angle, 360 - piece.Angle) > maxPlatformAngle || piece.Position2D.Y < BaGameManager.HeightOf(i) - Tolerance) return piece;
         return null;
     }
 
