@@ -26,7 +26,8 @@ public sealed class HOGGameController : Game
     readonly List<HOGHiddenObject> hidden = [];
     Difficulty difficulty = Difficulty.All[0];
     float objectGap;
-    int timeBonus, totalScore;
+    int timeBonus;
+    long totalScore;
 
     /// <summary>Whether there is something to find now.</summary>
     public bool isSearching { get; private set; }

@@ -27,7 +27,7 @@ public sealed class Screens : Component
         icons[left].Pop(1.4f);
     }
 
-    public void ShowScore(string message, int score, int total)
+    public void ShowScore(string message, int score, long total)
     {
         victoryText.Text = message;
         roundScore.Text = $"+{score}";
