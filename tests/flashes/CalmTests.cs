@@ -1,9 +1,12 @@
+using Whale.Dichoptic.FlagSearch;
 using Whale.Dichoptic.Wolves;
+using Whale.Jumps.SlashDots;
 using Whale.LinePuzzles.BlockAttach;
 using Whale.MatchPuzzles.FruitLink;
 using Whale.MatchPuzzles.NumberTiles;
 using Whale.Media.ColouringBook;
 using Whale.PlacementPuzzles.GravityTiles;
+using Whale.SportsBoard.FlickSoccer;
 using Whale.TapGames.BallGap;
 
 namespace Whale.Tests.Flashes;
@@ -20,6 +23,9 @@ public class CalmTests
         ["Pages are turned"] = (() => new AlbumScene(), play => Hammer(play, Key.Right)),
         ["Paint falls on paint"] = (() => new BlockAttachScene(), DripPaint),
         ["A goal trembles"] = (() => new BallGapScene(), Tremble),
+        ["A ring of thorns turns"] = (() => new SlashDotsScene(), TurnThorns),
+        ["Time is up, and flags were missed"] = (() => new FlagSearchScene(), LetTimeRunOut),
+        ["A match is paused again and again"] = (() => new FlickSoccerScene(), PauseMatch),
     };
 
     public static TheoryData<string> Names => [.. Moments.Keys];
@@ -33,6 +39,36 @@ public class CalmTests
         var flicker = play.Watcher = new Flicker();
         act(play.Tap("开始").Wait(0.5f));
         Assert.InRange(flicker.Worst, 0, Flicker.MostShare);
+    }
+
+    /// <summary>In the second 14 of level 18 the ring is quickest.</summary>
+    static void TurnThorns(Play play)
+    {
+        play.World.Settings.Set("LEVEL_PLAYED", 18);
+        play.The<Whale.Jumps.SlashDots.GameManager>().Play();
+        WaitUnseen(play, () => play.World.Time.Now > 13);
+        play.Wait(5);
+    }
+
+    static void LetTimeRunOut(Play play)
+    {
+        var game = play.The<FtfGameManager>();
+        game.Play();
+        WaitUnseen(play, () => !game.IsPlaying);
+        play.Wait(1.2f);
+    }
+
+    static void PauseMatch(Play play)
+    {
+        play.The<zmzqUnifiedSceneManager>().Play();
+        for (var i = 0; i < 20; i++) play.Tap(Key.P).Wait(0.07f);
+    }
+
+    static void WaitUnseen(Play play, Func<bool> until)
+    {
+        var flicker = play.Watcher;
+        play.Watcher = null;
+        play.Until(until).Watcher = flicker;
     }
 
     static void Tremble(Play play)

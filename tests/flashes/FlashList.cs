@@ -9,7 +9,13 @@ namespace Whale.Tests.Flashes;
 /// <summary>Shows for each scene how much of a field flashes while somebody plays it.</summary>
 static class FlashList
 {
-    const float Seconds = 60;
+    const float Minute = 60, HalfHour = 30 * Minute;
+
+    /// <summary>From when to when the child is seen in its half hour: its first minute, and twice what comes late.</summary>
+    static readonly (float Begin, float End)[] Seen = [(0, Minute), (5 * Minute, 5.5f * Minute), (HalfHour - Minute / 2, HalfHour)];
+
+    /// <summary>Rounds that nobody plays to their end are over by then.</summary>
+    const float LongestRound = 5 * Minute;
 
     /// <summary>Of the last second, on a picture of it.</summary>
     const int Columns = 4, Rows = 5;
@@ -33,38 +39,81 @@ static class FlashList
 
     static bool Print(string scene)
     {
-        var (who, flicker) = new[] { false, true }.Select(isHasty => (isHasty ? "hasty hands" : "a child", Flicker: Watch(scene, isHasty)))
-            .MaxBy(play => play.Flicker.Worst);
+        var (who, begin, flicker) = Watch(scene).MaxBy(view => view.Flicker.Worst);
         var line = FormattableString.Invariant($"{scene,-22}{flicker.Worst * 100,4:0} %");
         var middle = (flicker.Place + new Vector2(Flicker.FieldSize / 2)) * 1080 / Flicker.Window.Y;
-        if (flicker.Worst > 0) line += FormattableString.Invariant($" round {middle.X:0},{middle.Y:0} after {flicker.Second:0.0} s with {who}");
+        if (flicker.Worst > 0) line += FormattableString.Invariant($" round {middle.X:0},{middle.Y:0} after {begin + flicker.Second:0.0} s with {who}");
         if (flicker.Photos is { Length: > 0 } photos)
             line += FormattableString.Invariant($", too much for {flicker.SecondsAbove:0.0} s: {Save(photos, flicker.Place, scene)}");
         Console.WriteLine(line);
         return flicker.Photos is [];
     }
 
-    static Flicker Watch(string scene, bool isHasty)
+    /// <summary>What was seen without a break, by whom and from which second on.</summary>
+    static List<(string Who, float Begin, Flicker Flicker)> Watch(string scene)
     {
-        var flicker = new Flicker();
-        if (GameOf(scene) is { } game) Run(Play.WithLuck(0, () => Visit.To(game), flicker), isHasty);
-        else
+        var views = new List<(string Who, float Begin, Flicker Flicker)>();
+        foreach (var isHasty in new[] { false, true })
         {
-            using var evening = Play.WithLuck(0, () => new Evening().Begin(), flicker);
-            evening.Play.World.Load(scene);
-            Run(new(evening.Play.Wait(1), _ => { }), isHasty);
+            var who = isHasty ? "hasty hands" : "a child";
+            if (GameOf(scene) is { } game)
+            {
+                var visit = Play.WithLuck(0, () => Visit.To(game), See(who, 0));
+                Run(visit, isHasty, isHasty ? Minute : HalfHour, now =>
+                {
+                    if (!Array.Exists(Seen, part => now >= part.Begin && now < part.End)) visit.Play.Watcher = null;
+                    else visit.Play.Watcher ??= See(who, now);
+                });
+            }
+            else
+            {
+                using var evening = Play.WithLuck(0, () => new Evening().Begin(), See(who, 0));
+                evening.Play.World.Load(scene);
+                Run(new(evening.Play.Wait(1), _ => { }), isHasty, Minute, _ => { });
+            }
         }
-        return flicker;
+        if (Scenes.All.First(listed => listed.Name == scene).Category != "-") WaitAndStepBack(scene, See("time that is up, a hammered P and Escape", 0));
+        return views;
+
+        Flicker See(string who, float begin)
+        {
+            views.Add((who, begin, new()));
+            return views[^1].Flicker;
+        }
     }
 
-    static void Run(Visit visit, bool isHasty)
+    /// <param name="look">Told ten times a second how late it is.</param>
+    static void Run(Visit visit, bool isHasty, float seconds, Action<float> look)
     {
-        var (hand, haste, time) = (new Beginner(visit.Play, delay: isHasty ? 0 : Beginner.Delay), Hand.InHaste(visit.Play.World), 0);
-        (visit with { Gain = null, IsOver = () => false, Seconds = Seconds }).Run(hand, () =>
+        var world = visit.Play.World;
+        var (hand, haste, time) = (new Beginner(visit.Play, delay: isHasty ? 0 : Beginner.Delay), Hand.InHaste(world), 0);
+        (visit with { Gain = null, IsOver = () => false, Seconds = seconds }).Run(hand, () =>
         {
+            look((float)world.Time.RealNow);
             if (isHasty) haste.Act(hand, time++);
             else if (!visit.IsOver()) visit.Look(hand);
         });
+    }
+
+    /// <summary>Does nothing until a round is over, and presses in the next one the keys that pause it and lead out of it.</summary>
+    static void WaitAndStepBack(string scene, Flicker flicker)
+    {
+        using var evening = new Evening().Begin();
+        var play = evening.Play;
+        play.World.Load(scene);
+        play.Wait(1);
+        for (var taps = 0; taps < 2 && play.World.FindSeen("开始"); taps++) play.Tap("开始").Wait(0.7f);
+        if (play.World.Find<Game>() is { } game)
+        {
+            if (!game.IsPlaying) game.Play();
+            for (var end = play.World.Time.RealNow + LongestRound; game.IsPlaying && play.World.Time.RealNow < end;) play.Frames(1);
+            play.Watcher = flicker;
+            play.Wait(2);
+            game.Play();
+        }
+        play.Watcher = flicker;
+        foreach (var key in new[] { Key.P, Key.Escape })
+            for (var i = 0; i < 50; i++) play.Tap(key).Wait(0.07f);
     }
 
     /// <summary>The game that begins with this scene, if its tests play it.</summary>
