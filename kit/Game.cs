@@ -122,9 +122,10 @@ public abstract class Game : Component, IStake
 
     /// <summary>Ends softly, unless the round is a record: that is won, however it ended.</summary>
     /// <param name="who">Who it befell. The page of the result shows that moment from near, for children who can't read why.</param>
-    protected bool Lose(Node result, float after = Farewell, Entity? who = null)
+    /// <param name="sight">How much of the screen it shows, in points, where it takes more than a hero to see why.</param>
+    protected bool Lose(Node result, float after = Farewell, Entity? who = null, Vector2? sight = null)
     {
-        if (IsPlaying && who) ShowFromNear(who.ToNode(), result);
+        if (IsPlaying && who) ShowFromNear(who.ToNode(), result, sight);
         if (IsRecord) return Win(result, after);
         if (!End(result, after)) return false;
         Sound.Play(Sounds.Lose);
@@ -159,13 +160,14 @@ public abstract class Game : Component, IStake
         else GoBack();
     }
 
-    void ShowFromNear(Node who, Node result)
+    void ShowFromNear(Node who, Node result, Vector2? sight)
     {
         var place = Canvas.PlaceOf(who);
         World.Photograph(photo =>
         {
             if (moment) moment.Destroy();
-            moment = result.Put(Picture(CloseUp.Of(photo, place), CloseUp.Size.Y)).Node;
+            var picture = CloseUp.Of(photo, place, sight);
+            moment = result.Put(Picture(picture, picture.Size.Y)).Node;
             moment.SiblingIndex = 1;
         });
     }

@@ -7,23 +7,29 @@ static class CloseUp
 {
     const float Corner = 32;
 
-    /// <summary>In points of the screen.</summary>
-    public static readonly Vector2 Size = new(420, 270);
+    /// <summary>In points of the screen, if nothing else is said.</summary>
+    static readonly Vector2 Size = new(420, 270);
+
+    /// <summary>What is wider is seen smaller.</summary>
+    const float MostWidth = 800;
 
     /// <param name="middle">A point of the interface. Near the edge of the window it lies beside the middle.</param>
-    public static Art Of(Photo photo, Vector2 middle)
+    /// <param name="sight">How much of the screen is seen.</param>
+    public static Art Of(Photo photo, Vector2 middle, Vector2? sight = null)
     {
         var window = new Vector2(photo.Width, photo.Height);
         var pixels = MathF.Min(window.X / Screen.Size.X, window.Y / Screen.Size.Y);
-        var size = Size * pixels;
+        var seen = sight ?? Size;
+        var size = seen * pixels;
         var corner = (window - size) / 2 + middle * new Vector2(pixels, -pixels);
         corner = Vector2.Clamp(corner, default, window - size);
         var part = photo.Cut((int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y);
-        return Art.Draw(Size.X, Size.Y, canvas =>
+        var shown = seen * MathF.Min(1, MostWidth / seen.X);
+        return Art.Draw(shown.X, shown.Y, canvas =>
         {
-            using var frame = new SKRoundRect(SKRect.Create(Size.X, Size.Y), Corner);
+            using var frame = new SKRoundRect(SKRect.Create(shown.X, shown.Y), Corner);
             canvas.ClipRoundRect(frame, antialias: true);
-            part.Paint(canvas, 0, 0, Size.X);
+            part.Paint(canvas, 0, 0, shown.X);
         });
     }
 }

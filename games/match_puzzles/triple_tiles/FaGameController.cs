@@ -15,6 +15,9 @@ public sealed class FaGameController : Game
     public Levels levels;
     public Label levelText, scoreText, winText;
 
+    /// <summary>Of the full tray, for the page of a lost round.</summary>
+    static readonly Vector2 TraySight = new(1100, 260);
+
     int currentScore;
 
     protected override void OnCreate() => undoButton.OnClick(Undo);
@@ -53,7 +56,7 @@ public sealed class FaGameController : Game
         else if (slotManager.IsGameOver)
         {
             slotManager.places.Shake(14);
-            Lose(gameOverPanel, who: slotManager.places);
+            Lose(gameOverPanel, who: slotManager.places, sight: TraySight);
         }
     }
 

@@ -7,5 +7,5 @@ static class Props
         [.. new[] { "red-apple", "banana", "grapes", "watermelon", "butterfly", "sunflower", "tropical-fish", "crown", "snowflake" }.Select(Art.Icon)];
 
     public static readonly Color[] Grounds =
-        [.. new[] { "#FFE3E0", "#FFF6CF", "#EFE3FF", "#DDF6E8", "#FFE9D9", "#E3F8D8", "#DDF1FF", "#FFF0E0", "#E3E7FF" }.Select(Color.Hex)];
+        [.. new[] { "#FFE3E0", "#C9D8FF", "#EFE3FF", "#DDF6E8", "#FFE9D9", "#E3F8D8", "#DDF1FF", "#FFF0E0", "#E3E7FF" }.Select(Color.Hex)];
 }
