@@ -34,15 +34,28 @@ public class ProtectCatTests
     [Fact]
     public void What_the_umbrella_knocks_away_flies_up_and_falls_again_beside_the_cat()
     {
-        play.Wait(3);
+        play.Wait(1.5f);
         var fruit = Fruits.Single();
+        play.Down(Above(fruit.Node.Position2D.X));
         var body = fruit.Node.Get<Body2D>()!;
         play.Until(() => body.Velocity.Y >= 0);
         Assert.Equal(5, body.Velocity.Length(), 0.01f);
         play.Wait(1.1f);
         Assert.Equal(-fruit.speed, body.Velocity.Y, 0.01f);
-        play.Until(() => !fruit);
+        play.Until(() => !fruit, () => play.MoveTo(Above(Next()?.Position2D.X ?? 0)).Frames(1));
         Assert.True(Game.IsPlaying);
+    }
+
+    [Fact]
+    public void The_first_fruit_falls_on_the_cat_beside_the_umbrella_and_a_hand_shows_how_to_drag_it_there()
+    {
+        play.Wait(1.5f);
+        Assert.NotNull(play.World.FindNode("Hand"));
+        play.Down(Above(Next()!.Position2D.X)).Frames(3);
+        Assert.Null(play.World.FindNode("Hand"));
+
+        play.Up().Tap(Key.Escape).Wait(1).Tap("开始").Wait(6);
+        Assert.False(Game.IsPlaying);
     }
 
     [Fact]

@@ -34,6 +34,6 @@ public sealed class Cat : Component
         head.SetPicture(Art.Icon("weary-cat"));
         head.Pop(1.3f);
         contact.Node.Burst(look: BurstLook.Puff);
-        game.GameOver(contact.Node);
+        game.GameOver();
     }
 }

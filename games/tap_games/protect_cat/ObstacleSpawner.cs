@@ -8,7 +8,7 @@ public sealed class ObstacleSpawner : Component
     /// <summary>Seconds from one to the next, at first and at last.</summary>
     const float baseSpawnInterval = 2.4f, minSpawnInterval = 1.6f;
 
-    /// <summary>How far to the left and right. The first ones fall near the middle, where the umbrella is.</summary>
+    /// <summary>How far to the left and right. At first they fall near the middle.</summary>
     const float xRange = 5;
 
     /// <summary>Units a second, to which the difficulty is added.</summary>
@@ -31,14 +31,15 @@ public sealed class ObstacleSpawner : Component
     {
         if (!game.IsPlaying || Node.Children.Count >= maxActiveObstacles) return;
         timer += Time.Delta;
-        if (timer >= MathF.Max(baseSpawnInterval / game.GetDifficulty(), minSpawnInterval)) SpawnObstacle();
-    }
-
-    void SpawnObstacle()
-    {
+        if (timer < MathF.Max(baseSpawnInterval / game.GetDifficulty(), minSpawnInterval)) return;
         timer = 0;
         var range = xRange * MathF.Min(1, game.gameTime / WideningSeconds);
-        var obstacle = Random.Pick(templates).Make(Node, new(Random.Range(-range, range), 0, 0));
+        SpawnObstacle(Random.Range(-range, range));
+    }
+
+    public void SpawnObstacle(float x)
+    {
+        var obstacle = Random.Pick(templates).Make(Node, new(x, 0, 0));
         obstacle.Get<Obstacle>()!.speed = baseSpeed + game.GetDifficulty();
     }
 }

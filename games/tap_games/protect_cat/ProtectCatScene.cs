@@ -25,7 +25,7 @@ public sealed class ProtectCatScene : GameScene
                 Drawing(new UmbrellaExample(), 900, 420),
                 Text("拖动雨伞，别让果子砸到小猫！"),
                 Button(Signs.Play, "开始", click: game.Play)),
-            game.gamePanel = Layer(game.catMessageText = Tag("", Theme.White).At(-740, -320)),
+            game.gamePanel = Layer(game.catMessageText = Tag("", Theme.White).At(-540, -250)),
             game.endPanel = Popup("哎呀，小猫醒了！",
                 game.finalScoreText = Title(""),
                 game.bestScoreText = Text(""),

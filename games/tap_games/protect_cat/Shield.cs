@@ -37,6 +37,9 @@ public sealed class Shield : Component
 
     double turnedAt, opensAt;
 
+    /// <summary>Whether the child has dragged it in this round.</summary>
+    public bool IsMoved => Node.Position2D.X != 0;
+
     public void ResetPosition() => Node.Position2D = Node.Position2D with { X = 0 };
 
     protected override void OnUpdate()

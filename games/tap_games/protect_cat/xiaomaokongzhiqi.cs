@@ -6,6 +6,12 @@ public sealed class xiaomaokongzhiqi : Game
     const string BestScoreSetting = "BestScore";
     const float MessageSeconds = 2;
 
+    /// <summary>When and where the first fruit falls: beside the umbrella on the cat's head, so that the child has to drag it there.</summary>
+    const float FirstSeconds = 1, FirstPlace = -2.8f;
+
+    /// <summary>What the page of the result shows: the cat from head to tail, and the umbrella.</summary>
+    static readonly Vector2 LastSight = new(800, 400);
+
     static readonly string[] catMessages = ["谢谢你保护我！", "你真棒！", "继续加油！", "你太厉害了！", "我爱你哦！"];
 
     public ObstacleSpawner spawner;
@@ -15,10 +21,14 @@ public sealed class xiaomaokongzhiqi : Game
     public Label scoreText, catMessageText, finalScoreText, bestScoreText;
 
     float nextMessageTime;
+    Node finger = null!;
+    Node? hand;
 
     public float gameTime { get; private set; }
 
     public float GetDifficulty() => 1 + MathF.Sqrt(gameTime / 30);
+
+    protected override void OnCreate() => finger = Node.AddChild("Finger");
 
     protected override void Prepare()
     {
@@ -30,13 +40,27 @@ public sealed class xiaomaokongzhiqi : Game
         catMessageText.Node.Hide();
     }
 
-    protected override void Begin() { }
+    protected override void Begin() => After(FirstSeconds, () =>
+    {
+        spawner.SpawnObstacle(FirstPlace);
+        if (!shield.IsMoved) ShowWay();
+    });
+
+    /// <summary>A hand drags from the umbrella to where the fruit falls, until the child does.</summary>
+    void ShowWay()
+    {
+        finger.StopTweens();
+        finger.Position2D = shield.Node.Position2D;
+        finger.MoveTo(finger.Position2D with { X = FirstPlace }, 1.3f).Ease(Ease.InOut).Repeat();
+        hand = PointAt(finger, () => true);
+    }
 
     protected override void OnUpdate()
     {
         if (!IsPlaying) return;
         gameTime += Time.Delta;
         ShowScore();
+        if (hand && shield.IsMoved) hand.Destroy();
         if (gameTime >= nextMessageTime) ShowCatMessage();
     }
 
@@ -51,13 +75,12 @@ public sealed class xiaomaokongzhiqi : Game
         cat.Smile("smiling-cat-with-heart-eyes", MessageSeconds);
     }
 
-    /// <param name="fallen">What has hit the cat.</param>
-    public void GameOver(Node fallen)
+    public void GameOver()
     {
         var score = (int)gameTime;
         KeepBest(BestScoreSetting, score);
-        if (!Lose(endPanel, who: fallen)) return;
-        ShakeScreen();
+        if (!Lose(endPanel, who: cat, sight: LastSight)) return;
+        ShakeScreen(10);
         finalScoreText.Text = $"本局得分: {score}秒";
         bestScoreText.Text = $"最高分: {Settings.GetInt(BestScoreSetting)}秒";
     }
