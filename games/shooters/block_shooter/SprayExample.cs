@@ -1,9 +1,17 @@
 namespace Whale.Shooters.BlockShooter;
 
-/// <summary>The hand taps below the block with the smallest number, the whale swims there, and the block is gone.</summary>
+/// <summary>
+/// A large number sinks onto the whale. The hand taps below the smallest one, the whale gets away just in time, and sprays until
+/// the block is gone.
+/// </summary>
 sealed class SprayExample : Example
 {
     const float Hit = 0.86f;
+
+    /// <summary>Where the block above the whale is at first, how much higher the others are, and how far all sink.</summary>
+    const float Start = 125, Lead = 85, Fall = 215;
+
+    static readonly Vector2 BlockSize = new(170, 128);
 
     protected override void Draw(Painter painter)
     {
@@ -11,14 +19,14 @@ sealed class SprayExample : Example
         painter.Plate(Area, Theme.Radius, Theme.Night);
         for (var i = 0; i < 3; i++)
         {
-            var place = new Vector2((i - 1) * 230, 95);
+            var place = new Vector2((i - 1) * 230, Start + (i == 2 - goal ? 0 : Lead) - Fall * Moment);
             if (i == goal && Moment > Hit) painter.Draw(Art.Icon("collision"), Rect.Around(place, new(150)));
-            else painter.Draw(Props.Blocks[i == goal ? 0 : 4 + i], Rect.Around(place, new(200, 150)));
+            else painter.Draw(Props.Blocks[i == goal ? 0 : 4 + i], Rect.Around(place, BlockSize));
         }
         var way = Ease.Smooth(Math.Clamp((Moment - 0.5f) / 0.2f, 0, 1));
-        var whale = new Vector2(float.Lerp(1 - goal, goal - 1, way) * 230, -110);
-        if (Moment is > 0.72f and < Hit) painter.Draw(Props.Drop, Rect.Around(whale + new Vector2(0, float.Lerp(80, 140, (Moment - 0.72f) / (Hit - 0.72f))), new(40)));
-        painter.Draw(Art.Icon("spouting-whale"), Rect.Around(whale + new Vector2(24, 0), new(150)));
-        DrawHand(painter, new((goal - 1) * 230, -70));
+        var whale = new Vector2(float.Lerp(1 - goal, goal - 1, way) * 230, -135);
+        if (Moment is > 0.72f and < Hit) painter.Draw(Props.Drop, Rect.Around(whale + new Vector2(0, float.Lerp(70, 110, (Moment - 0.72f) / (Hit - 0.72f))), new(40)));
+        painter.Draw(Art.Icon("spouting-whale"), Rect.Around(whale + new Vector2(20, 0), new(125)));
+        DrawHand(painter, new((goal - 1) * 230, -100));
     }
 }
