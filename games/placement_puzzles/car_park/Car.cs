@@ -42,7 +42,6 @@ public sealed class Car : Component
 
     void Slide()
     {
-        grid.DelayHint();
         if (grid.FirstOnWay(cell, way) is { } hit)
         {
             Bump(grid.CarAt(hit), hit);
@@ -54,6 +53,7 @@ public sealed class Car : Component
             grid.ShowThatAllSlotsAreTaken();
             return;
         }
+        grid.DelayHint();
         grid.isCarMoving = true;
         look.Order = 2;
         Sound.Play(Sounds.DriveOff, GameControl.Volume);
@@ -82,22 +82,23 @@ public sealed class Car : Component
         Sound.Play(Sounds.Place);
     }
 
-    /// <summary>It drives against the one in its way, and rolls back after a while.</summary>
+    /// <summary>It drives against the one in its way, and rolls back after a while. All others are pale meanwhile.</summary>
     void Bump(Car other, Cell hit)
     {
-        grid.game.Rest(LegSeconds + DazedSeconds + LegSeconds, [.. grid.Cars]);
+        const float seconds = LegSeconds + DazedSeconds + LegSeconds;
+        grid.DelayHint(seconds);
+        grid.game.Rest(seconds, [.. grid.Cars.Where(car => car != this && car != other)]);
         var touch = grid.GetWorldPosition(hit - way) + new Vector2(way.X, way.Y) * 0.12f;
         Node.MoveTo(touch, LegSeconds).Ease(Ease.In).Then(() =>
         {
-            Sound.Play(Sounds.Horn);
-            other.look.Shake(0.1f);
+            other.Refuse(Sounds.Horn);
             Burst.At(World.SceneRoot, Node.Position + new Vector3(way.X, way.Y, 0) * grid.CellSize / 2, BurstLook.Puff, width: 2);
             Node.MoveTo(grid.GetWorldPosition(cell), LegSeconds).Delay(DazedSeconds);
         });
     }
 
-    /// <summary>Its engine runs: it could drive off.</summary>
-    public void Tremble() => look.Shake(0.07f, 0.8f);
+    /// <summary>It could drive off, and would like to.</summary>
+    public void Stir() => look.MoveBy(new Vector2(way.X, way.Y) * grid.CellSize * 0.16f, 0.2f).Ease(Ease.InOut).Swing().Repeat(2);
 
     public void UpdatePosition(Cell newCell)
     {

@@ -61,5 +61,5 @@ public sealed class GameControl : Game
         foreach (var enemy in enemies.Enemies) enemy.Node.ScaleTo(0, 0.4f).Ease(Ease.InBack);
     }
 
-    public void HandleLose() => Lose(losePanel, after: LookBack);
+    public void HandleLose() => Lose(losePanel, after: LookBack, who: castle);
 }

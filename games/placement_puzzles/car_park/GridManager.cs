@@ -13,7 +13,7 @@ public sealed class GridManager : Component
 
     const int Swaps = 100;
 
-    /// <summary>Seconds without a tap after which the cars with a free way tremble.</summary>
+    /// <summary>Seconds without a tap after which the cars with a free way stir.</summary>
     const float HintTime = 2.5f;
 
     static readonly Cell[] Ways = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
@@ -45,18 +45,18 @@ public sealed class GridManager : Component
         if (HasFreeSlot) game.emptySlotsMessage.Hide();
     }
 
-    /// <summary>Who has just tapped needs none.</summary>
-    public void DelayHint()
+    /// <summary>Who has just sent one off needs none, and who has tapped a blocked one needs it soon.</summary>
+    public void DelayHint(float seconds = HintTime)
     {
         Cancel(ShowWhoCanLeave);
-        Every(HintTime, ShowWhoCanLeave);
+        Every(HintTime, ShowWhoCanLeave, first: seconds);
     }
 
     void ShowWhoCanLeave()
     {
         if (!game.IsPlaying || !HasFreeSlot) return;
         foreach (var car in Cars)
-            if (FirstOnWay(car.cell, car.way) == null) car.Tremble();
+            if (FirstOnWay(car.cell, car.way) == null) car.Stir();
     }
 
     public void ShowThatAllSlotsAreTaken()
