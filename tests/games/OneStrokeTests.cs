@@ -87,8 +87,10 @@ public class OneStrokeTests
         var way = Level.Make(0, 30).Way;
         Draw(way[1], way[2]);
         Assert.Equal(1, Filled);
+        Assert.NotNull(play.World.FindNode("Finger"));
         Draw(way[0], way[1], way[2], way[3], way[2], way[1]);
         Assert.Equal(2, Filled);
+        Assert.Null(play.World.FindNode("Finger"));
         Draw(way[0], way[1], way[2]);
         Assert.Equal(2, Filled);
         Draw(way[1], way[2], way[3]);

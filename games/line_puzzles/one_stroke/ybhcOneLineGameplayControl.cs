@@ -22,7 +22,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     Node? finger;
     Level level = null!;
     int currentBlockColor;
-    bool isPlaying, isDraging;
+    bool isPlaying, isDraging, isFirst;
 
     /// <summary>Hears when all cells are filled.</summary>
     public Action won = null!;
@@ -37,7 +37,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     public void StartNewGame(Level next, bool isFirst)
     {
         Clear();
-        (level, hintCount, isPlaying, isDraging) = (next, 0, true, false);
+        (level, this.isFirst, hintCount, isPlaying, isDraging) = (next, isFirst, 0, true, false);
         currentBlockColor = Random.Range(0, colors.currentColorModeDefine.Paths.Length);
         var size = MathF.Min(Room.X / (level.Columns + Frame), Room.Y / (level.Rows + Frame));
         board = Node.AddChild("Board").Add(new Board<ybhcOneLineBlock>(level.Columns, level.Rows, size) { Order = -1 });
@@ -60,7 +60,6 @@ public sealed class ybhcOneLineGameplayControl : Component
         path.Clear();
         Step(level.Way[0]);
         animal.Pop(1.3f);
-        if (isFirst) ShowFinger();
     }
 
     void Paint()
@@ -86,6 +85,7 @@ public sealed class ybhcOneLineGameplayControl : Component
         isDraging = cell == path[^1];
         animal.Pop(isDraging ? 1.15f : 1.3f);
         Sound.Play(isDraging ? Sounds.Pop : Sounds.Tick);
+        if (!isDraging && cell.IsBeside(path[^1]) && IsOpen(cell)) ShowFinger([path[^1], cell]);
     }
 
     void Enter(Cell cell)
@@ -137,6 +137,8 @@ public sealed class ybhcOneLineGameplayControl : Component
         var way = path.Count > 1 ? path[^1] - path[^2] : Cell.Down;
         animal.Angle = MathF.Atan2(way.Y, way.X) * Angles.Degrees + 90;
         animal.MoveTo(board.PlaceOf(path[^1]), 0.08f);
+        if (finger) finger.Destroy();
+        if (isFirst) ShowFinger(WayOn());
     }
 
     protected override void OnUpdate()
@@ -174,17 +176,27 @@ public sealed class ybhcOneLineGameplayControl : Component
         CheckWin();
     }
 
-    /// <summary>In the very first level a finger leads the way.</summary>
-    void ShowFinger()
+    /// <summary>From where the animal is, back to where it left the right way, and on to the end.</summary>
+    Cell[] WayOn()
     {
-        finger = board.Node.AddChild("Finger");
-        var hand = finger.AddChild("Hand").At(0.12f, -0.75f).Sprite(Example.Hand, 1.5f);
-        hand.Order = 3;
-        finger.LocalPosition2D = board.PlaceOf(level.Way[0]);
-        finger.Animate(0, level.Way.Count - 1, 4, share =>
+        var right = path.Zip(level.Way).TakeWhile(cells => cells.First == cells.Second).Count() - 1;
+        return [.. path.Skip(right).Reverse(), .. level.Way.Skip(right + 1)];
+    }
+
+    /// <summary>
+    /// A finger shows again and again how the animal is led: all the way in the very first level, and one step to who taps a cell.
+    /// </summary>
+    void ShowFinger(Cell[] way)
+    {
+        if (finger) finger.Destroy();
+        if (way.Length < 2) return;
+        var node = finger = board.Node.AddChild("Finger");
+        node.AddChild("Hand").At(0.12f, -0.75f).Sprite(Example.Hand, 1.5f).Order = 3;
+        node.LocalPosition2D = board.PlaceOf(way[0]);
+        node.Animate(0, way.Length - 1, way.Length - 1, share =>
         {
-            var from = Math.Min((int)share, level.Way.Count - 2);
-            finger.LocalPosition2D = Vector2.Lerp(board.PlaceOf(level.Way[from]), board.PlaceOf(level.Way[from + 1]), share - from);
+            var from = Math.Min((int)share, way.Length - 2);
+            node.LocalPosition2D = Vector2.Lerp(board.PlaceOf(way[from]), board.PlaceOf(way[from + 1]), share - from);
         }).Ease(Ease.Linear).Delay(0.5f).Repeat();
     }
 }
