@@ -51,6 +51,7 @@ public class DotLinesTests
         Draw([new(-2, 2), new(0, 2)]);
         Assert.Equal(2, Dots.Count(dot => dot.connectedLine));
         Assert.Single(play.World.FindAll<LiLine>());
+        Assert.Equal(new(-1, 2), play.World.FindNode("Crossing")?.Position2D);
     }
 
     [Fact]

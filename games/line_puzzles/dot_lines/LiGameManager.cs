@@ -28,6 +28,9 @@ public sealed class LiGameManager : Game
     /// <summary>The line that follows the finger.</summary>
     LiLine? currentLine;
 
+    /// <summary>What it has met on its way and couldn't pass.</summary>
+    Cell? obstacle;
+
     Vector2 TouchPosition => World.Pointer.ToWorld(Input.Pointer);
 
     protected override void OnCreate()
@@ -107,6 +110,7 @@ public sealed class LiGameManager : Game
         if (GetDotAtPosition(touchDetectionRadius, isConnected: false) is not { } dot) return;
         currentLine = board.Node.AddChild("Line").Add(new LiLine { board = board, lineColor = dot.dotColor });
         currentLine.Cells.Add(board.CellOf(dot));
+        obstacle = null;
         activeLines.Add(currentLine);
         dot.Pop();
         Sound.Play(Sounds.Tick);
@@ -117,7 +121,13 @@ public sealed class LiGameManager : Game
     {
         if (!currentLine) return;
         var dot = board.PieceAt(cell);
-        if (dot && dot.dotColor != currentLine.lineColor || activeLines.Exists(line => line != currentLine && line.Cells.Contains(cell)) || !currentLine.Cells.Lead(cell)) return;
+        if (dot && dot.dotColor != currentLine.lineColor || activeLines.Exists(line => line != currentLine && line.Cells.Contains(cell)))
+        {
+            obstacle ??= cell;
+            return;
+        }
+        if (!currentLine.Cells.Lead(cell)) return;
+        obstacle = null;
         if (dot && currentLine.Cells.Count > 1) ConnectDots();
         else Sound.Play(Sounds.Tick);
     }
@@ -136,6 +146,7 @@ public sealed class LiGameManager : Game
         }
         if (!currentLine) return;
         ShowEnds(currentLine.lineColor);
+        if (obstacle is { } cell) ShowObstacle(cell);
         CancelCurrentLine();
     }
 
@@ -144,6 +155,19 @@ public sealed class LiGameManager : Game
     {
         Sound.Play(Sounds.Whoosh);
         foreach (var dot in board.Pieces.Where(dot => dot.dotColor == color)) dot.Pop(1.3f).Repeat(2);
+    }
+
+    void ShowObstacle(Cell cell)
+    {
+        if (board.PieceAt(cell) is { } dot)
+        {
+            dot.Refuse();
+            return;
+        }
+        var crossing = board.Node.AddChild("Crossing");
+        crossing.LocalPosition2D = board.PlaceOf(cell);
+        crossing.Refuse();
+        crossing.DestroyAfter(1);
     }
 
     void ConnectDots()
