@@ -29,7 +29,7 @@ public sealed class FlipperLensScene : GameScene
             game.gamePanel = Layer(
                 board,
                 game.eCharacter = Drawing(new FzeECharacter(), 0, 0),
-                Reader(420, game.flipper = new Flipper()).At(-beside, 0),
+                game.reader = Reader(420, game.flipper = new Flipper()).At(-beside, 0),
                 game.trainingProgress = Bar(Theme.Teal).At(0, 470),
                 arrows,
                 Column(

@@ -1,3 +1,4 @@
+using Whale.Vision.Following;
 using Whale.Vision.Optotypes;
 using static Whale.Vision.FlipperLens.FzeECharacter;
 
@@ -22,8 +23,14 @@ public sealed class FzeGamePanel : Game
     /// <summary>Shows when the child has to turn the lenses over.</summary>
     internal Flipper flipper = null!;
 
+    /// <summary>Holds it before the eyes, and is sorry for a moment after a wrong answer.</summary>
+    internal Face reader = null!;
+
     /// <summary>Seconds of a game, of the change from one size to the other, and before it.</summary>
     const float gameDuration = 300, transitionDuration = 0.3f, feedbackDuration = 0.3f;
+
+    /// <summary>Goes on beside the next E, if the child isn't quicker.</summary>
+    const float SorrySeconds = 1.2f;
 
     /// <summary>The acuity that it takes to read the large and the small E at the start, and the limits of both.</summary>
     const float bigStateVision = 0.5f, smallStateVision = 0.7f, minVision = 0.1f, maxVision = 1.5f;
@@ -57,6 +64,7 @@ public sealed class FzeGamePanel : Game
     protected override void Begin()
     {
         this.StopTweens();
+        reader.IsSorry = false;
         (correctCount, wrongCount, smallStateStreak) = (0, 0, 0);
         (isBigState, isTransitioning, difficultyMultiplier) = (true, false, MathF.Max(1, LeastMultiplier));
         ShowScore();
@@ -78,9 +86,14 @@ public sealed class FzeGamePanel : Game
         if (!isBigState) CountStreak(isCorrect);
         if (isCorrect) button.Accept();
         else button.Refuse();
+        reader.IsSorry = !isCorrect;
+        Cancel(Smile);
+        After(SorrySeconds, Smile);
         ShowScore();
         Run(ChangeState());
     }
+
+    void Smile() => reader.IsSorry = false;
 
     void CountStreak(bool isCorrect)
     {

@@ -9,6 +9,7 @@ sealed class Face : Drawable
     static readonly Color Lines = Color.Hex("#5A3A22");
 
     static readonly Art Smile = Curve(sagging: 24);
+    static readonly Art Frown = Curve(sagging: -24);
     static readonly Art Lid = Curve(sagging: 30);
 
     /// <summary>Where it looks, from (-1, -1) to (1, 1).</summary>
@@ -16,12 +17,14 @@ sealed class Face : Drawable
 
     public bool IsAsleep { get; init; }
 
+    public bool IsSorry { get; set; }
+
     protected override void Draw(Painter painter)
     {
         var size = Area.Size.Y;
         painter.Plate(Area.Moved(new(0, -size * 0.04f)), size, Theme.Edge(Skin));
         painter.Plate(Area, size, Skin);
-        painter.Draw(Smile, Rect.Around(Area.Middle - new Vector2(0, size * 0.26f), new Vector2(0.34f, 0.17f) * size), color: Lines);
+        painter.Draw(IsSorry ? Frown : Smile, Rect.Around(Area.Middle - new Vector2(0, size * 0.26f), new Vector2(0.34f, 0.17f) * size), color: Lines);
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             DrawEye(painter, Area.Middle + new Vector2(side * 0.2f, 0.08f) * size, size * 0.35f);
     }
@@ -49,7 +52,8 @@ sealed class Face : Drawable
             StrokeWidth = 11,
             StrokeCap = SKStrokeCap.Round,
         };
-        using var path = SKPath.ParseSvgPathData($"M 10 12 Q 50 {12 + sagging * 2} 90 12");
+        var ends = sagging > 0 ? 12 : 38;
+        using var path = SKPath.ParseSvgPathData($"M 10 {ends} Q 50 {ends + sagging * 2} 90 {ends}");
         canvas.DrawPath(path, paint);
     });
 }
