@@ -13,6 +13,7 @@ public sealed class YzBulletController : Component
         {
             case "AI":
                 contact.Node.Get<YzEnemyController>()?.TakeDamage(damage);
+                Node.GetAbove<YzGameManager>()?.playerController.Rejoice();
                 Node.Destroy();
                 break;
             case "qiang":

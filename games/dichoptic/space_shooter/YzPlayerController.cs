@@ -15,7 +15,13 @@ public sealed class YzPlayerController : Component
     const float DelayOnWay = 0.6f;
 
     /// <summary>So slowly, as a share of its speed, it comes to rest below a finger.</summary>
-    const float Standstill = 0.3f;
+    const float Standstill = 0.1f;
+
+    /// <summary>After so many volleys in a row that met nothing there are fewer, until one hits: who aims hardly notices.</summary>
+    const int Patience = 8;
+
+    /// <summary>So many times as long it takes then from one volley to the next.</summary>
+    const float Slowness = 1.7f;
 
     const float bulletSpeed = 10;
     const float powerUpDuration = 10;
@@ -30,9 +36,13 @@ public sealed class YzPlayerController : Component
     readonly double[] boostEnds = new double[Enum.GetValues<PowerUpType>().Length];
     double nextFireTime;
 
+    /// <summary>Since the last hit.</summary>
+    int volleys;
+
     public void ResetPlayer()
     {
         Array.Clear(boostEnds);
+        volleys = 0;
         this.StopTweens();
         (IsEnabled, Node.Zoom, Node.Position2D) = (true, 1, Node.Position2D with { X = 0 });
     }
@@ -51,6 +61,8 @@ public sealed class YzPlayerController : Component
         boostEnds[(int)boost] = Time.Now + powerUpDuration;
     }
 
+    public void Rejoice() => volleys = 0;
+
     bool Has(PowerUpType boost) => Time.Now < boostEnds[(int)boost];
 
     protected override void OnUpdate()
@@ -59,7 +71,7 @@ public sealed class YzPlayerController : Component
         var x = Node.Position2D.X + way * moveSpeed * Time.Delta;
         Node.Position2D = Node.Position2D with { X = Math.Clamp(x, leftBoundary, rightBoundary) };
         if (Time.Now < nextFireTime + (MathF.Abs(way) < Standstill ? 0 : DelayOnWay)) return;
-        nextFireTime = Time.Now + (Has(PowerUpType.FireRateBoost) ? fireRate / 2 : fireRate);
+        nextFireTime = Time.Now + (Has(PowerUpType.FireRateBoost) ? fireRate / 2 : fireRate) * (volleys++ > Patience ? Slowness : 1);
         Fire();
     }
 
