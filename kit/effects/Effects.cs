@@ -66,8 +66,16 @@ public static class Effects
         thing.World.Sound.Play(sound);
     }
 
-    /// <summary>Who may see what belongs to a thing: what one eye alone sees has nothing for the other one beside it.</summary>
-    internal static Eye EyeOf(Node thing) => thing.GetAll<Drawable>().Select(seen => seen.Eye).Distinct().ToArray() is [var one] ? one : Eye.Both;
+    /// <summary>
+    /// Who may see what belongs to a thing: what one eye alone sees has nothing for the other one beside it. A mere place belongs to the
+    /// thing that holds it.
+    /// </summary>
+    internal static Eye EyeOf(Node thing)
+    {
+        var eyes = thing.GetAll<Drawable>().Select(seen => seen.Eye).Distinct().ToArray();
+        if (eyes.Length == 0 && thing.Parent) return EyeOf(thing.Parent);
+        return eyes is [var one] ? one : Eye.Both;
+    }
 
     /// <summary>A place over a thing, whether it is in the world or on the interface, and who may see what is there.</summary>
     static Node Over(Entity thing, out Eye eye)

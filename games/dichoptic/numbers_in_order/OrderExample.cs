@@ -4,6 +4,7 @@ namespace Whale.Dichoptic.NumbersInOrder;
 sealed class OrderExample : Example
 {
     const float Popped = 0.5f;
+    const int Dots = 14;
 
     static readonly Vector2[] Places = [new(60, 70), new(-270, -30), new(250, -60)];
 
@@ -18,13 +19,21 @@ sealed class OrderExample : Example
     {
         var next = Round % Places.Length;
         painter.Plate(Area, Theme.Radius, Theme.Night);
+        for (var i = 1; i < Places.Length; i++) DrawWay(painter, Places[i - 1], Places[i]);
         for (var i = Moment < Popped ? next : next + 1; i < Places.Length; i++)
         {
             var place = Rect.Around(Places[i], new(150));
             painter.Draw(Props.Bubble, place, color: Theme.Blue);
-            if (i != next || Moment is < 0.12f or > 0.3f) painter.Draw(Digits[i], place);
+            painter.Draw(Digits[i], place);
         }
         DrawHand(painter, Places[next]);
+    }
+
+    /// <summary>From one bubble to the next, in dots that grow.</summary>
+    static void DrawWay(Painter painter, Vector2 from, Vector2 to)
+    {
+        for (var dot = 1; dot < Dots; dot++)
+            painter.Disc(Vector2.Lerp(from, to, dot / (float)Dots), 8 + dot, Theme.White.WithAlpha(0.7f));
     }
 
     static Art Digit(string path) => Art.Svg(100, 100, $"""

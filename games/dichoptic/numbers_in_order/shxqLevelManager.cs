@@ -6,6 +6,9 @@ public sealed class shxqLevelManager : Game
     const int MAX_NUMBER_COUNT = 40;
     const int NumbersPerLevel = 5;
 
+    /// <summary>How many numbers a hand shows.</summary>
+    const int Shown = 2;
+
     /// <summary>Seconds after a wrong number in which none answers.</summary>
     const float PenaltyTime = 1;
 
@@ -46,7 +49,15 @@ public sealed class shxqLevelManager : Game
         var room = Rect.Around(default, Node.Get<Box>()!.Size - new Vector2(size * 1.2f));
         var places = Random.Scatter(count, room, gap: size * 1.1f);
         foreach (var place in places) numbers.Add(MakeNumber(numbers.Count + 1, place, size));
+        ShowNext();
+    }
+
+    /// <summary>In the first level a hand taps the first two, for who doesn't know the order yet.</summary>
+    void ShowNext()
+    {
         numbers[0].StartFlashing();
+        if (gameManager.CurrentLevel > 1 || numbers.Count <= NumbersPerLevel - Shown) return;
+        PointAt(numbers[0].Node.AddChild("Edge").At(0, -SizeAt(1) * 0.4f));
     }
 
     /// <summary>How wide a number is. They get smaller up to the ninth level.</summary>
@@ -76,7 +87,7 @@ public sealed class shxqLevelManager : Game
         number.Accept(Sounds.Pop);
         number.Node.Destroy();
         numbers.RemoveAt(0);
-        if (numbers.Count > 0) numbers[0].StartFlashing();
+        if (numbers.Count > 0) ShowNext();
         else CompleteLevel();
     }
 

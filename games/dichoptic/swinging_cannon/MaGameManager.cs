@@ -22,7 +22,19 @@ public sealed class MaGameManager : Game
 
     const float spawnIntervalDecreaseRate = 0.1f, speedIncreaseRate = 0.15f;
 
+    /// <summary>Where the first monster is: so far away that only a ball that is aimed hits it.</summary>
+    static readonly Vector2 FirstPlace = new(-5.7f, 2.6f);
+
+    /// <summary>By how many seconds the hand taps too early, since a child taps after it.</summary>
+    const float Early = 0.6f;
+
+    /// <summary>Degrees beside the first monster at which a ball still hits it.</summary>
+    const float Aside = 5;
+
     public Template monsterPrefab;
+
+    /// <summary>Dots that show where the next ball will fly, until one has hit.</summary>
+    public AimLine aimLine;
     public MaCanonController canonController;
     public Node startPanel;
     public Button fireButton;
@@ -51,6 +63,7 @@ public sealed class MaGameManager : Game
     protected override void Prepare()
     {
         canonController.SetGameActive(false);
+        aimLine.Node.Hide();
         foreach (var thing in Node.Children) thing.Destroy();
         Score = 0;
         ShowScore();
@@ -59,16 +72,28 @@ public sealed class MaGameManager : Game
     protected override void Begin()
     {
         canonController.SetGameActive(true);
+        ShowTheWay();
         Run(SpawnMonsters());
+    }
+
+    /// <summary>The first monster waits, and a hand taps when the cannon is about to point at it. The trained eye alone sees both.</summary>
+    void ShowTheWay()
+    {
+        var first = SpawnMonster(FirstPlace);
+        first.isWaiting = true;
+        var way = FirstPlace - canonController.Node.Position2D;
+        var angle = MathF.Atan2(-way.X, way.Y) * Angles.Degrees;
+        PointAt(first.Node.AddChild("Edge").At(0, -0.9f), isTime: () => MathF.Abs(canonController.AngleIn(Early) - angle) < Aside);
+        aimLine.Eye = eye;
+        aimLine.Node.Show();
     }
 
     IEnumerator<Wait> SpawnMonsters()
     {
         while (true)
         {
-            var (interval, speedMultiplier) = DifficultyAt(Score);
-            SpawnMonster(speedMultiplier);
-            yield return Wait.Seconds(interval);
+            yield return Wait.Seconds(DifficultyAt(Score).Interval);
+            SpawnMonster(FindPlace());
         }
     }
 
@@ -81,14 +106,20 @@ public sealed class MaGameManager : Game
             MathF.Min(maxMonsterSpeedMultiplier, 1 + speedIncreaseRate * steps));
     }
 
-    void SpawnMonster(float speedMultiplier)
+    Vector2 FindPlace()
     {
         Vector2 place;
         do place = new(Random.Range(-SpawnRange.X, SpawnRange.X), Random.Range(-SpawnRange.Y, SpawnRange.Y));
         while (!canonController.Reaches(place));
+        return place;
+    }
+
+    MaMonsterController SpawnMonster(Vector2 place)
+    {
         var monster = Make(monsterPrefab, place).Get<MaMonsterController>()!;
         monster.SetPicture(Random.Pick(Props.Monsters));
-        (monster.speedMultiplier, monster.directionX) = (speedMultiplier, Random.Pick([-1, 1]));
+        (monster.speedMultiplier, monster.directionX) = (DifficultyAt(Score).SpeedMultiplier, Random.Pick([-1, 1]));
+        return monster;
     }
 
     /// <summary>Makes something that flies, for the chosen eye alone.</summary>
@@ -104,6 +135,7 @@ public sealed class MaGameManager : Game
     {
         if (!monster.IsEnabled) return;
         canonController.Rejoice();
+        aimLine.Node.Hide();
         AddScore(PointsForHit);
         Sound.Play(Sounds.Explosion);
         monster.Say($"+{PointsForHit}");

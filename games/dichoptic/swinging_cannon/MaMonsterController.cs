@@ -14,6 +14,9 @@ public sealed class MaMonsterController : Component
     /// <summary>1 to the right, -1 to the left.</summary>
     public int directionX = 1;
 
+    /// <summary>Stays where it is until it is hit.</summary>
+    public bool isWaiting;
+
     float speed, sinAmplitude, sinFrequency;
     float time;
 
@@ -28,6 +31,7 @@ public sealed class MaMonsterController : Component
 
     protected override void OnUpdate()
     {
+        if (isWaiting) return;
         time += Time.Delta;
         Node.Position2D += new Vector2(directionX * speed, sinAmplitude * MathF.Sin(time * sinFrequency)) * Time.Delta;
         if (MaGameManager.HasLeft(Node)) Node.Destroy();
