@@ -5,6 +5,9 @@ public sealed class TrGameManager : Game
 {
     const int MostHits = 2;
 
+    /// <summary>Seconds after a hit in which points are counted without a word: they would look like a reward for it.</summary>
+    const float Silence = 1;
+
     public Node startPanel, gameOverPanel;
     public Label scoreText;
     public TrTurtle currentTurtle;
@@ -13,6 +16,7 @@ public sealed class TrGameManager : Game
     public TrBackgroundScroller background;
 
     int score, hitCount;
+    double lastHit;
 
     public void SetTheme(Eye eye)
     {
@@ -43,6 +47,7 @@ public sealed class TrGameManager : Game
     public void AddScore()
     {
         scoreText.SetText($"Score: {++score}");
+        if (hitCount > 0 && Time.Now < lastHit + Silence) return;
         Sound.Play(Sounds.Coin);
         currentTurtle.Say("+1", new Color(1, 1, 0));
     }
@@ -50,7 +55,8 @@ public sealed class TrGameManager : Game
     public void OnTurtleHitObstacle()
     {
         if (!IsPlaying) return;
-        Sound.Play(Sounds.Hit);
+        lastHit = Time.Now;
+        currentTurtle.Refuse(Sounds.Hit);
         ShakeScreen();
         currentTurtle.StartBlinking();
         currentRabbit.StartCatchup();
