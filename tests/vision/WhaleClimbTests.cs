@@ -48,7 +48,7 @@ public class WhaleClimbTests
         var play = Play.Open(new WhaleClimbScene());
         play.World.Ruler.Pixel = 0.2f;
         Part(play).Wait(27);
-        Part(play).Wait(10);
+        Part(play).Wait(6);
         Assert.True(play.The<jhcccGameManager>().IsPlaying);
         var halves = play.The<jhcccWhale>().halves;
         halves.Distance = 1000;

@@ -29,7 +29,7 @@ public sealed class RangeTest : Component
     {
         (this.wording, this.next) = (wording, next);
         pair = Pair.ToPart(art, height, page);
-        page.Put(movingPage = Layer(Row(PauseButton, ConfirmButton).At(Place.Bottom)));
+        page.Put(movingPage = Layer(PauseButton.At(Place.BottomLeft), ConfirmButton.At(Place.Bottom)));
         var example = Layer();
         guide = new(Pair.ToPart(art, 480, example));
         steps = Steps.Of(art, game);
@@ -42,7 +42,10 @@ public sealed class RangeTest : Component
     }
 
     public Button StartButton { get; } = Button(Signs.Play, "开始", Theme.Teal);
-    public Button PauseButton { get; } = HoldButton(Signs.Pause, Theme.Night);
+
+    /// <summary>Small and aside, so that a child finds the other one.</summary>
+    public Button PauseButton { get; } = Button(Signs.Pause, Theme.Night);
+
 
     /// <summary>Has a key too, so that nobody has to look away from the pictures.</summary>
     public Button ConfirmButton { get; } = HoldButton(Signs.Check, Theme.Night).WithKey(Key.Space);

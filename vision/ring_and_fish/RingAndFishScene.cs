@@ -46,7 +46,6 @@ public sealed class RingAndFishScene : RedBlueScene
                 ring,
                 (game.clock = Clock()).At(Place.Top),
                 game.scoreText = Counter(Kinds[0], "0").At(Place.TopRight),
-                ExampleInCorner(),
                 game.retestButton = Button("重新检测", Theme.Blue, () => measuring.Open()).At(Place.BottomRight)),
             game.gameOverPanel = Popup("时间到！",
                 game.finalScoreText = Title(""),
@@ -54,15 +53,4 @@ public sealed class RingAndFishScene : RedBlueScene
     }
 
     static Template Fish(Art kind) => new("Fish", node => Pair.Of(kind, 130, node));
-
-    static Node ExampleInCorner()
-    {
-        var (width, height) = (420f, 190f);
-        var sea = Layer();
-        var example = Drawing(new CatchExample(sea, Ring, Kinds[0]), width, height);
-        var stage = Drawing(new Plate { Color = Theme.Night, Radius = 40 }, width, height).At(Place.BottomLeft).Node;
-        stage.Put(sea);
-        stage.Put(example);
-        return stage;
-    }
 }

@@ -13,6 +13,9 @@ public sealed class jhtyCircleController : Component
 
     public Pair halves;
 
+    /// <summary>Whether it goes by itself, to show what to do.</summary>
+    public bool IsShowing { get; set; }
+
     bool isFollowing;
 
     /// <summary>The halves part by half of what was measured, one way and the other.</summary>
@@ -31,7 +34,7 @@ public sealed class jhtyCircleController : Component
 
     /// <summary>Whether the finger holds the ring over a place of the sea.</summary>
     public bool Holds(Vector2 place) =>
-        isFollowing && Input.IsPointerDown && Vector2.Distance(place, Node.LocalPosition2D) < circleRadius;
+        isFollowing && (Input.IsPointerDown || IsShowing) && Vector2.Distance(place, Node.LocalPosition2D) < circleRadius;
 
     protected override void OnUpdate()
     {

@@ -36,8 +36,8 @@ public sealed class jhtyFish : Component
         if (Velocity < 0 && place.X <= leftBoundary || Velocity > 0 && place.X >= rightBoundary) Swim(-Velocity);
 
         held = game.ring.Holds(place) ? held + Time.Delta : 0;
-        foreach (var circle in circles) circle.To = held / Catch;
-        if (held < Catch) return;
+        foreach (var circle in circles) circle.To = MathF.Min(1, held / Catch);
+        if (held < Catch || game.ring.IsShowing) return;
         Node.Burst(look: BurstLook.Bubbles);
         game.AddScore(1);
         Node.Destroy();

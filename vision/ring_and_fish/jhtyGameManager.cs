@@ -12,6 +12,9 @@ public sealed class jhtyGameManager : Game
     /// <summary>Seconds without a catch after which the ring may be one that no eyes can join.</summary>
     const float InVain = 20;
 
+    /// <summary>Seconds in which the hand goes to a fish and back.</summary>
+    const float Lap = 3;
+
     /// <summary>Seconds of a game.</summary>
     const float gameTime = 300;
 
@@ -69,6 +72,23 @@ public sealed class jhtyGameManager : Game
         while (fishSpawner.GetCurrentFishCount() < minFishCount) SpawnFish();
         GoOnSpawning();
         ExpectCatch();
+        Run(ShowTheWay());
+    }
+
+    /// <summary>A hand takes the ring to a fish and back, until a finger takes it.</summary>
+    IEnumerator<Wait> ShowTheWay()
+    {
+        ring.IsShowing = true;
+        var hand = PointAt(ring, isTime: () => true);
+        var fish = fishSpawner.Node.Children[0];
+        for (var time = 0f; !Input.IsPointerDown; time += Time.Delta)
+        {
+            var way = MathF.Sin(time % Lap / Lap * MathF.PI) * 1.6f;
+            ring.Node.LocalPosition2D = fish.LocalPosition2D * Ease.Smooth(MathF.Min(1, way));
+            yield return Wait.NextFrame;
+        }
+        hand.Destroy();
+        ring.IsShowing = false;
     }
 
     void GoOnSpawning() => After(fishSpawnInterval * Random.Range(0.7f, 1.3f), () =>

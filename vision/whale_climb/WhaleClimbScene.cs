@@ -39,6 +39,7 @@ public sealed class WhaleClimbScene : RedBlueScene
         (game.spawner.powerUpBigTemplate, game.spawner.powerUpSmallTemplate) = (PowerUp(PowerUpType.Big, Plus), PowerUp(PowerUpType.Small, Minus));
 
         var (left, right) = (HoldButton(Signs.Left, Theme.Night), HoldButton(Signs.Right, Theme.Night));
+        (game.left, game.right) = (left, right);
         left.Pressed.Bind(game.whale.MoveLeft);
         right.Pressed.Bind(game.whale.MoveRight);
         var measuring = RangeTest.Page("鲸鱼往上游", "现在检查", Whale, 330, Climb, game.StartGame);
@@ -46,9 +47,7 @@ public sealed class WhaleClimbScene : RedBlueScene
             measuring,
             game.gamePanel = Layer(
                 left.At(Place.BottomLeft),
-                right.At(Place.BottomRight),
-                Drawing(new TapHint(), 230, 230).At(Place.BottomLeft),
-                Drawing(new TapHint(), 230, 230).At(Place.BottomRight)),
+                right.At(Place.BottomRight)),
             game.resultPanel = Popup("",
                 game.resultText = Title(""),
                 Row(Button(Signs.Again, "再玩一次", Theme.Teal, game.Play), Button("重新检测", Theme.Blue, () => measuring.Open()))));
@@ -71,6 +70,7 @@ public sealed class WhaleClimbScene : RedBlueScene
         number.Zoom = 0.01f;
         node.Add(new jhcccObstacle
         {
+            gap = gap,
             floorText = number.Add(new Label { FontSize = 60, Weight = Weight.Black, Tint = Theme.Ink }),
         });
     });

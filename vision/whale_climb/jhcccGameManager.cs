@@ -9,6 +9,7 @@ public sealed class jhcccGameManager : Game
     public jhcccWhale whale;
     public jhcccObstacleSpawner spawner;
     public jhcccBackgroundScroller background;
+    public Button left, right;
     public Node resultPanel;
     public Label resultText;
 
@@ -22,6 +23,19 @@ public sealed class jhcccGameManager : Game
     {
         (gatherValue, separateValue) = (gather * UnitsPerPoint, separate * UnitsPerPoint);
         Play();
+    }
+
+    /// <summary>A hand taps the button that leads to a gap, until the whale is below it.</summary>
+    public void ShowWayTo(jhcccObstacle floor)
+    {
+        var hand = PointAt(floor.gap < 0 ? left : right);
+        Run(WaitBelow());
+
+        IEnumerator<Wait> WaitBelow()
+        {
+            yield return Wait.While(() => !whale.IsBelow(floor.gap));
+            hand.Destroy();
+        }
     }
 
     public void IncreaseFloor()

@@ -3,6 +3,9 @@ namespace Whale.Vision.WhaleClimb;
 /// <summary>A floor that sinks towards the whale, with a gap to swim through.</summary>
 public sealed class jhcccObstacle : Sinking
 {
+    /// <summary>How far to the right of the middle its gap is.</summary>
+    public required float gap;
+
     public required Label floorText;
 
     public void SetFloor(int floor) => floorText.Text = $"{floor}F";

@@ -49,8 +49,10 @@ public sealed class jhcccObstacleSpawner : Component
     {
         for (var floor = 1; ; floor++)
         {
-            var obstacle = Make<jhcccObstacle>(Random.Pick(obstacleTemplates), 0);
+            // The first gap is far aside, and a hand shows the way there.
+            var obstacle = Make<jhcccObstacle>(Random.Pick(floor > 1 ? obstacleTemplates : [obstacleTemplates[0], obstacleTemplates[^1]]), 0);
             obstacle.SetFloor(floor);
+            if (floor == 1) game.ShowWayTo(obstacle);
             coming.Enqueue(obstacle);
             if (Random.Chance(powerUpChance))
             {

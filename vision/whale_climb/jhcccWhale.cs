@@ -21,6 +21,9 @@ public sealed class jhcccWhale : Component
     public void MoveLeft() => Step(-moveDistance);
     public void MoveRight() => Step(moveDistance);
 
+    /// <summary>Whether it gets through a gap from where it is: a step beside the middle is near enough.</summary>
+    public bool IsBelow(float gap) => MathF.Abs(targetX - gap) <= moveDistance;
+
     public void StartChildMovement(float gather, float separate) =>
         halves.Visit([gather, 0, -separate, 0], () => childMoveSpeed, Ease.Linear);
 
