@@ -28,11 +28,14 @@ public sealed class LoomingScene : RedBlueScene
         Pages(
             EyePanel(game.SelectEye),
             game.startPanel = Panel("看着中间",
-                Preview.Of(Layer().With(new Shower { Circle = Circle })),
+                Preview.Of(Layer(Layer().With(new Shower { Circle = Circle }), Middle(150))),
                 Text("看小球飞过来。"),
                 Button(Signs.Play, "开始", Theme.Teal, game.Play)),
-            game.gamePanel = Layer());
+            game.gamePanel = Layer(game.middle = Middle(60)));
     }
+
+    /// <summary>What the child looks at, for both eyes.</summary>
+    static Picture Middle(float height) => Picture(Pictures.Star, height);
 
     static Template UFO(Eye eye) => new($"UFO for the {eye} eye", node =>
     {

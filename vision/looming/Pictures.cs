@@ -9,6 +9,10 @@ static class Pictures
     static readonly SKColor Middle = new(0xFFC4C4C4);
     static readonly SKColor Dark = new(0xFF2A2A2A);
 
+    public static Art Star { get; } = Art.Svg(100, 100, """
+        <path fill="#FFF" stroke="#FFF" stroke-width="8" stroke-linejoin="round" d="M50 8L62 37L93 39L69 59L77 90L50 73L23 90L31 59L7 39L38 37Z"/>
+        """);
+
     public static Art Ball { get; } = Art.Draw(100, 100, canvas =>
     {
         using var shader = SKShader.CreateRadialGradient(

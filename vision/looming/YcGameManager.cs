@@ -24,6 +24,7 @@ public sealed class YcGameManager : Game
     public required YcBackgroundShaker backgroundShaker;
 
     public Node startPanel;
+    public Picture middle;
 
     readonly List<Flight> active = [];
 
@@ -44,6 +45,12 @@ public sealed class YcGameManager : Game
         backgroundShaker.StopShaking();
         foreach (var one in active) one.Node.Destroy();
         active.Clear();
+    }
+
+    /// <summary>Who taps the balls sees where to look instead.</summary>
+    protected override void OnUpdate()
+    {
+        if (IsPlaying && World.Pointer.HasTapped) middle.Pop(2.5f);
     }
 
     protected override void Begin()

@@ -34,6 +34,20 @@ public sealed class skImageController : Component
     /// <summary>The whole way of each, in points.</summary>
     float Whole => Ruler.PointsWithin(maxSeparateDistance);
 
+    bool wasApart;
+
+    /// <summary>Tells each time that the two have become one: that is what the child looks for.</summary>
+    protected override void OnUpdate()
+    {
+        var isApart = CurrentSeparation > 0;
+        if (wasApart && !isApart)
+        {
+            Node.Pop(1.1f);
+            Sound.Play(Sounds.Pop, 0.5f);
+        }
+        wasApart = isApart;
+    }
+
     public void LoadImagePair(int index)
     {
         (halves.Red.Art, halves.Blue.Art) = (redSprites[index], blueSprites[index]);
