@@ -17,8 +17,9 @@ public class FlickSoccerTests
         get
         {
             play.Tap("快速赛").Tap("开始").Wait(1.6f);
-            var finger = play.World.SceneRoot.AddChild("Finger");
-            return new(play, child => { if (Match.MayShoot(First)) Shoot(child, finger); }, () => First.goals) { IsOver = () => Match.gameIsFinished, Seconds = 300 };
+            var (match, team, finger) = (Match, First, play.World.SceneRoot.AddChild("Finger"));
+            // Some hands leave the match, which is gone then.
+            return new(play, child => { if (match.MayShoot(team)) Shoot(child, finger); }, () => team.goals) { IsOver = () => !match || match.gameIsFinished, Seconds = 300 };
         }
     }
 

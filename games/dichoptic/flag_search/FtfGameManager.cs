@@ -21,6 +21,9 @@ public sealed class FtfGameManager : Game
     public FlagPicture targetFlagImage;
     public Stars stars;
 
+    /// <summary>Seconds after a wrong flag in which none answers: who taps them all would soon be through.</summary>
+    const float PenaltyTime = 0.5f;
+
     int foundFlags, wrongFlags;
 
     protected override void Prepare()
@@ -43,11 +46,12 @@ public sealed class FtfGameManager : Game
 
     public void OnFlagClicked(FtfFlag flag)
     {
-        if (!IsPlaying) return;
+        if (!IsPlaying || IsResting) return;
         if (!flag.isTargetFlag)
         {
             wrongFlags++;
             flag.Refuse();
+            Rest(PenaltyTime, flagGenerator.flagsContainer);
             return;
         }
         foundFlags++;
