@@ -79,7 +79,9 @@ public sealed class jhtyGameManager : Game
     IEnumerator<Wait> ShowTheWay()
     {
         ring.IsShowing = true;
-        var hand = PointAt(ring, isTime: () => true);
+        // Nothing for both eyes may lie where the halves pass.
+        var edge = ring.Node.AddChild("Edge").At(0, -170);
+        PointAt(edge, isTime: () => false);
         var fish = fishSpawner.Node.Children[0];
         for (var time = 0f; !Input.IsPointerDown; time += Time.Delta)
         {
@@ -87,7 +89,7 @@ public sealed class jhtyGameManager : Game
             ring.Node.LocalPosition2D = fish.LocalPosition2D * Ease.Smooth(MathF.Min(1, way));
             yield return Wait.NextFrame;
         }
-        hand.Destroy();
+        edge.Destroy();
         ring.IsShowing = false;
     }
 
