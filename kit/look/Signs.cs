@@ -12,6 +12,10 @@ public static class Signs
     public static Art Up { get; } = Line("M 20 62 L 50 34 L 80 62");
     public static Art Down { get; } = Line("M 20 38 L 50 66 L 80 38");
     public static Art Play { get; } = Line("M 36 26 L 70 50 L 36 74 Z", isFilled: true);
+
+    /// <summary>Back to the very beginning.</summary>
+    public static Art First { get; } = Line("M 28 26 V 74 M 74 26 L 46 50 L 74 74 Z", isFilled: true);
+
     public static Art Pause { get; } = Line("M 34 26 V 74 M 66 26 V 74");
     public static Art Again { get; } = Line("M 74 34 A 30 30 0 1 0 80 56 M 78 14 V 36 H 56");
     public static Art Undo { get; } = Line("M 36 18 L 16 38 L 36 58 M 18 38 H 58 A 22 22 0 1 1 58 82 H 40");

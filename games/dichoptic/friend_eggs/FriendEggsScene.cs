@@ -31,7 +31,7 @@ public sealed class FriendEggsScene : GameScene
             game.gameOverPanel = Popup("时间到！",
                 Picture(Art.Icon("hatching-chick"), 200),
                 game.finalScoreText = Text(""),
-                Row(Button("返回", Theme.Grey, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))));
+                Row(Button(Signs.Left, "返回", Theme.Grey, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))));
     }
 
     ZpEgg Egg(Vector2 place, ZpGameManager game)

@@ -31,7 +31,7 @@ public sealed class BlockPuzzleScene : GameScene
                 game.headerText = Tag("", Theme.Purple).At(Place.TopLeft),
                 Row(game.hintButton = Button(Art.Icon("light-bulb"), Theme.Amber), RestartButton(game.ResetActiveLevel)).At(Place.BottomRight)),
             game.victoryPanel = Popup("拼好了！", Row(
-                Button("别的图形", Theme.Blue, game.packs.Open),
+                Button(Signs.Left, "别的图形", Theme.Blue, game.packs.Open),
                 game.packs.NextButton())),
         ]);
     }

@@ -47,7 +47,7 @@ public sealed class CountingHouseScene : GameScene
             game.gameOverPanel = Popup("",
                 Picture(Props.House, 220),
                 game.resultText = Text(""),
-                Row(Button("从第 1 关开始", Theme.Blue, game.RestartGame), Button(Signs.Again, "再试一次", click: game.Play))));
+                Row(Button(Signs.First, "从第 1 关开始", Theme.Blue, game.RestartGame), Button(Signs.Again, "再试一次", click: game.Play))));
         screens.countdown.Put(screens.countdownText = Banner("", Theme.White)).At(0, 0).FontSize = 90;
     }
 

@@ -32,9 +32,9 @@ public sealed class HiddenObjectsScene : GameScene
                     screens.totalScore = Counter(Art.Icon("trophy"), ""))),
             game.PausePanel = Popup("休息一下",
                 Row(EffectsToggle("SoundVolume"), MusicToggle("MusicVolume")),
-                Row(Button("换一个", Theme.Blue, game.Leave), Button(Signs.Play, "继续", click: game.GoOn))),
+                Row(Button(Signs.Left, "换一个", Theme.Blue, game.Leave), Button(Signs.Play, "继续", click: game.GoOn))),
             screens.gameOverScreen = Popup("时间到了",
                 screens.finalScore = Number(""),
-                Row(Button("换一个", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))));
+                Row(Button(Signs.Left, "换一个", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))));
     }
 }

@@ -57,9 +57,9 @@ public sealed class ColourBallScene : GameScene
                 Picture(Example.Hand, 150).At(0, -440).With(new SwipeHint())),
             game.gameOverPanel = Popup("游戏结束",
                 game.finalDistanceText = Number(""),
-                Row(Button("返回菜单", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))),
+                Row(Button(Signs.Left, "返回菜单", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))),
             game.PausePanel = Popup("暂停",
-                Row(Button("返回菜单", Theme.Blue, game.Leave), Button(Signs.Play, "继续", click: game.GoOn))));
+                Row(Button(Signs.Left, "返回菜单", Theme.Blue, game.Leave), Button(Signs.Play, "继续", click: game.GoOn))));
     }
 
     JsPlayerController Ball(JsGameManager game)

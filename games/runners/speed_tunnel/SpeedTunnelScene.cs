@@ -102,7 +102,7 @@ public sealed class SpeedTunnelScene : GameScene
             game.MenuAnim = Popup("撞到了！",
                 game.FinalScoreText = Number(""),
                 game.BestScoreText = Text(""),
-                Row(Button("返回", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))),
+                Row(Button(Signs.Left, "返回", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))),
             game.PausePanel = Popup("暂停", Button(Signs.Play, "继续", click: game.GoOn)));
         (game.SubLevelText.FontSize, game.streak.ComboText.FontSize) = (64, 56);
         (game.InstructionText.FontSize, game.InstructionText.Outline) = (56, Theme.White);

@@ -82,7 +82,7 @@ public sealed class FlickSoccerScene : GameScene
         var tournament = new zmzqTournamentManager { screens = screens, bracket = new Bracket() };
         return Panel("杯赛",
             Drawing(tournament.bracket, Bracket.Width, Bracket.Height),
-            Row(tournament.btnExit = Button("退出", Theme.Blue), tournament.btnStart = Button("开始"))).With(tournament).Named("Tournament");
+            Row(tournament.btnExit = Button(Signs.Left, "退出", Theme.Blue), tournament.btnStart = Button("开始"))).With(tournament).Named("Tournament");
     }
 
     static Node Game(zmzqUnifiedSceneManager screens, zmzqPauseManager pause)
@@ -118,7 +118,7 @@ public sealed class FlickSoccerScene : GameScene
 
     static Node Pause(zmzqUnifiedSceneManager screens) => screens.PausePanel = Popup("休息一下",
         Button(Signs.Play, "继续", Theme.Green, click: screens.GoOn).WithKey(Key.P),
-        Row(Button(Signs.Again, "重新开始", Theme.Blue, click: screens.Play), Button("回到菜单", Theme.Blue, click: () => screens.menuPanel.Open())));
+        Row(Button(Signs.Again, "重新开始", Theme.Blue, click: screens.Play), Button(Signs.Left, "回到菜单", Theme.Blue, click: () => screens.menuPanel.Open())));
 
     static Node Formations(zmzqPauseManager pause) => pause.formationPlane = Popup("下一个球怎么站？",
         Row([.. pause.availableFormationButtons = [.. Props.Formations[0].Select(formation => Tile(formation))]])).With(new HoldsGame());
@@ -146,7 +146,7 @@ public sealed class FlickSoccerScene : GameScene
                     summary.passes[0], Text("传球"), summary.passes[1])),
             Row(
                 summary.againButton = Button(Signs.Again, "再来一场", click: screens.Play),
-                summary.menuButton = Button("回到菜单", Theme.Blue, click: () => screens.menuPanel.Open()),
+                summary.menuButton = Button(Signs.Left, "回到菜单", Theme.Blue, click: () => screens.menuPanel.Open()),
                 summary.continueTournamentBtn = Button(Signs.Play, "继续", click: () => screens.tournamentPanel.Open())));
     }
 }

@@ -38,7 +38,7 @@ public sealed class BrickBreakerScene : GameScene
             Panel("打砖块",
                 Drawing(new PaddleExample(), 900, 400),
                 Text("接住小球，打掉所有的砖块！"),
-                Row(Button("退出", Theme.Blue, () => World.Leave()), Button(Signs.Play, "开始", click: game.Play))),
+                Row(Button(Signs.Left, "退出", Theme.Blue, () => World.Leave()), Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 game.gallery = Grid(2).At(Place.Left),
                 score,

@@ -20,7 +20,7 @@ public sealed class StopWatchScene : GameScene
             Panel("十秒挑战",
                 Drawing(new StoppingExample(), 900, 420),
                 Text("转到星星时点“停”，正好十秒！"),
-                Row(Button("退出", Theme.Blue, () => World.Leave()), Button(Signs.Play, "开始", click: game.Play))),
+                Row(Button(Signs.Left, "退出", Theme.Blue, () => World.Leave()), Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 dial,
                 game.closestText = Counter(Art.Icon("trophy"), "?").At(Place.BottomRight),
@@ -29,6 +29,6 @@ public sealed class StopWatchScene : GameScene
             game.winPanel = Panel("正好十秒！",
                 Picture(Art.Icon("trophy"), 260),
                 Text("太厉害了，一点都不差！"),
-                Row(Button("退出", Theme.Blue, () => World.Leave()), Button(Signs.Again, "再玩一次", click: game.Play))));
+                Row(Button(Signs.Left, "退出", Theme.Blue, () => World.Leave()), Button(Signs.Again, "再玩一次", click: game.Play))));
     }
 }

@@ -34,7 +34,7 @@ public sealed class TruckCatchScene : GameScene
         game.bottom = Root.AddChild("Bottom").At(0, -6.5f).With(new BoxCollider { Size = new(80, 1), IsTrigger = true }).Add<sgdBottomBoundaryCollider>();
         var fade = new sgdMenuTransitionAnimation();
         game.PausePanel = Popup("暂停", Row(
-            Button("返回菜单", Theme.Blue, () => fade.Run(game.Leave)),
+            Button(Signs.Left, "返回菜单", Theme.Blue, () => fade.Run(game.Leave)),
             Button(Signs.Again, "重新开始", Theme.Purple, () => fade.Run(game.Play)),
             Button(Signs.Play, "继续", click: game.GoOn)));
         Pages(
