@@ -97,11 +97,12 @@ public abstract class Game : Component, IStake
 
     /// <summary>Lets a hand tap a thing to show the way, until what this returns is destroyed or the round is over.</summary>
     /// <param name="isTime">Whether it is the moment to tap.</param>
-    public Node PointAt(Entity thing, Func<bool>? isTime = null)
+    /// <param name="beside">How far from the middle of the thing the finger is, in points of the screen: for a hand that draws or lifts off.</param>
+    public Node PointAt(Entity thing, Func<bool>? isTime = null, Func<Vector2>? beside = null)
     {
         if (hand) hand.Destroy();
         var node = thing.ToNode();
-        return hand = gamePanel.AddChild("Hand").Add(new TapHand { Thing = node, IsTime = isTime, Eye = Effects.EyeOf(node) }).Node;
+        return hand = gamePanel.AddChild("Hand").Add(new TapHand { Thing = node, IsTime = isTime, Beside = beside, Eye = Effects.EyeOf(node) }).Node;
     }
 
     /// <summary>What the back key does in a round.</summary>

@@ -40,6 +40,9 @@ public abstract class Example : Drawable
     /// <summary>How long the finger presses: a tap, unless it holds or drags something.</summary>
     protected virtual float PressSeconds => 0.44f;
 
+    /// <summary>How often it presses in that time.</summary>
+    protected virtual int Presses => 1;
+
     float Seconds => BeforePress + PressSeconds + AfterPress;
 
     /// <summary>Counts the taps, so that each can be another one.</summary>
@@ -48,7 +51,7 @@ public abstract class Example : Drawable
     /// <summary>How much of the round is over, from 0 to 1.</summary>
     protected float Moment => time % Seconds / Seconds;
 
-    protected bool IsTapping => PressShare is > 0 and < 1;
+    protected bool IsTapping => PressShare is > 0 and < 1 && (int)(PressShare * (Presses * 2 - 1)) % 2 == 0;
 
     /// <summary>
     /// How much of the press is over, from 0 to 1. A hand at <c>Vector2.Lerp(from, to, PressShare)</c> drags.

@@ -12,6 +12,9 @@ sealed class TapHand : Drawable
     /// <summary>Whether it is the moment to tap. If nothing is said, the hand taps again and again.</summary>
     public required Func<bool>? IsTime { get; init; }
 
+    /// <summary>From the middle of the thing to the tip of the finger.</summary>
+    public required Func<Vector2>? Beside { get; init; }
+
     float age;
 
     public bool IsTapping { get; private set; }
@@ -20,7 +23,7 @@ sealed class TapHand : Drawable
     {
         age += Time.Delta;
         IsTapping = IsTime?.Invoke() ?? age % Seconds > Seconds - PressSeconds;
-        if (Thing) Node.Position2D = Canvas.PlaceOf(Thing);
+        if (Thing) Node.Position2D = Canvas.PlaceOf(Thing) + (Beside?.Invoke() ?? default);
     }
 
     protected override void Draw(Painter painter)

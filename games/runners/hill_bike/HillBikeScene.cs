@@ -41,7 +41,7 @@ public sealed class HillBikeScene : GameScene
             follower = camera.Node.Add(new phCameraFollow { target = bike, offset = new(1.8f, 1.2f, -10), followSpeed = 4 }),
         });
         bike.Add(new phBikeDriver { game = game });
-        bike.Add(new RearAlarm { pedal = wheels.forwardButton, forwardWheel = sensor });
+        bike.Add(new RearAlarm { game = game, pedal = wheels.forwardButton, forwardWheel = sensor });
         Pages(
             Panel("山地自行车",
                 Example(),
