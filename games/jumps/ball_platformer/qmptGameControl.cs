@@ -27,14 +27,27 @@ public sealed class qmptGameControl : Game
         if (levels.Current == 1) Run(ShowWay(map));
     }
 
-    /// <summary>A hand presses where the ball should go, until it is on the first step: who has only a mouse can't hold one button and press another.</summary>
+    /// <summary>From the ball to the hand that leads it, just so high that the ball leaps onto a step.</summary>
+    static readonly Vector2 Ahead = new(1.9f, 0.75f);
+
+    /// <summary>So often the hand comes down on a ball that rests, and for so long it is lifted.</summary>
+    const float PressSeconds = 2.4f, LiftSeconds = 0.5f;
+
+    /// <summary>
+    /// A hand goes before the ball and stays pressed, until the ball is on the first step: who has only a mouse can't hold one button and press
+    /// another.
+    /// </summary>
     IEnumerator<Wait> ShowWay(Level map)
     {
         var ground = map.Find(Level.Start).Single().Y;
-        var step = m_CurrentLevel!.Node.AddChild("Way");
-        step.Position2D = map.PlaceOf(map.Find(Level.Soil).First(cell => cell.Y == ground)) + new Vector2(0, 2.4f);
-        var hand = PointAt(step, isTime: () => true);
-        yield return Wait.While(() => Ball.Node.Position2D.X < step.Position2D.X);
+        var step = map.PlaceOf(map.Find(Level.Soil).First(cell => cell.Y == ground)).X;
+        var way = m_CurrentLevel!.Node.AddChild("Way");
+        var hand = PointAt(way, isTime: () => Ball.IsRolling || Time.Now % PressSeconds > LiftSeconds);
+        while (Ball.Node.Position2D.X < step)
+        {
+            way.Position2D = Ball.Node.Position2D + Ahead;
+            yield return Wait.NextFrame;
+        }
         hand.Destroy();
     }
 
@@ -43,5 +56,6 @@ public sealed class qmptGameControl : Game
         if (Win(winUI)) levels.Win();
     }
 
-    public void HandleLose() => Lose(loseUI);
+    /// <param name="what">Has burst.</param>
+    public void HandleLose(Entity what) => Lose(loseUI, who: what);
 }

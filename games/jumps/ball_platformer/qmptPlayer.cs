@@ -30,10 +30,11 @@ public sealed class qmptPlayer : Component
     int climbs;
     double speedEnd, jumpEnd;
 
-    public required Action Smashed;
+    public required Action<Entity> Smashed;
 
     public bool m_CanJump { get; private set; }
     public bool m_IsClimbing => climbs > 0;
+    public bool IsRolling => m_CanJump && !m_IsClimbing && MathF.Abs(Body.Velocity.X) > m_RollSoundThreshold;
 
     Body2D Body => Node.Get<Body2D>()!;
 
@@ -50,8 +51,7 @@ public sealed class qmptPlayer : Component
     protected override void OnUpdate()
     {
         if (m_CanJump && !m_IsClimbing && (jumpButton.IsPressed || Finger.Y > (Finger.X * wall > 0 ? FingerAboveStep : FingerAbove))) Jump();
-        var isRolling = m_CanJump && !m_IsClimbing && MathF.Abs(Body.Velocity.X) > m_RollSoundThreshold;
-        if (isRolling != rollSound.IsPlaying) Roll(isRolling);
+        if (IsRolling != rollSound.IsPlaying) Roll(IsRolling);
     }
 
     void Jump()
@@ -140,11 +140,14 @@ public sealed class qmptPlayer : Component
         Node.Child("Look")!.ScaleTo(scale, 0.2f);
     }
 
+    /// <summary>It is seen for a moment still, at what it has met.</summary>
     public void Smash()
     {
+        if (!IsEnabled) return;
+        (IsEnabled, Body.Moves, Body.Velocity) = (false, Moves.ByHand, default);
         Burst.At(Node.Parent!, Node.Position, BurstLook.Bubbles);
         Sound.Play(Sounds.Pop);
-        Node.Hide();
-        Smashed();
+        Node.FadeTo(0, 0.2f).Then(Node.Hide);
+        Smashed(this);
     }
 }

@@ -5,7 +5,7 @@ public sealed class qmptSphere : Component
 {
     public const float Radius = 0.36f;
 
-    public required Action Exploded;
+    public required Action<Entity> Exploded;
 
     protected override void OnTouch(Contact contact)
     {
@@ -17,7 +17,8 @@ public sealed class qmptSphere : Component
         Burst.At(Node.Parent!, Node.Position, BurstLook.Puff, Theme.Amber, 6);
         Sound.Play(Sounds.Explosion);
         ShakeScreen();
-        Node.Destroy();
-        Exploded();
+        Node.FadeTo(0, 0.2f).Then(Node.Destroy);
+        Exploded(this);
+        Destroy();
     }
 }
