@@ -30,6 +30,7 @@ public sealed class xqcHero : Component
     public bool IsAlive { get; set; }
 
     public bool IsDashing { get; private set; }
+    public bool IsJumping => currentJumpType != JumpType.None;
 
     public Action Died { get; set; } = () => { };
 

@@ -11,6 +11,9 @@ public sealed class xqcMainGameManager : Game
     /// <summary>Until it can dash again after a dash that broke nothing, so that it doesn't pay to dash all the time.</summary>
     const float PauseAfterDash = 2;
 
+    /// <summary>How much slower the hero swims while a hand shows what to do, so that nobody is too late who obeys it.</summary>
+    const float Patience = 0.15f;
+
     public xqcHero hero;
     public xqcObstacleGenerator obstacleGenerator;
     public Follower follower;
@@ -75,27 +78,27 @@ public sealed class xqcMainGameManager : Game
         if (hero.IsAlive) UpdateDifficulty();
     }
 
-    /// <summary>A hand shows the button that helps, until the child has passed such a thing once.</summary>
+    /// <summary>When it is time, a hand shows the button that helps, until the child has passed such a thing once.</summary>
     void ShowHelp(Node? next)
     {
-        if (next == obstacle) return;
-        if (obstacle) known.Add(obstacle.Name);
-        if (hand) hand.Destroy();
+        if (next != obstacle && obstacle) known.Add(obstacle.Name);
         obstacle = next;
         if (!next || known.Contains(next.Name)) return;
         var (button, reach) = next.Name switch
         {
-            "Rock" => (hero.jumpUpButton, 6f),
-            "Buoy" => (hero.jumpDownButton, 4.5f),
+            "Rock" => (hero.jumpUpButton, 5f),
+            "Buoy" => (hero.jumpDownButton, 4),
             _ => (hero.dashButton, 9),
         };
-        hand = PointAt(button, isTime: () => next.Position2D.X - CurrentDistance < reach);
+        var isTime = !hero.IsJumping && !hero.IsDashing && next.Position2D.X - CurrentDistance < reach;
+        if (isTime && !hand) hand = PointAt(button, isTime: () => true);
+        else if (!isTime && hand) hand.Destroy();
     }
 
     void UpdateDifficulty()
     {
         var difficulty = difficultyConfigAssets.Last(one => one.distanceToReachToUnlockThisDifficulty <= CurrentDistance);
-        (hero.SpeedCoefficient, obstacleGenerator.Obstacles) = (difficulty.speedCoefficient, difficulty.obstacles);
+        (hero.SpeedCoefficient, obstacleGenerator.Obstacles) = (difficulty.speedCoefficient * (hand ? Patience : 1), difficulty.obstacles);
     }
 
     void Crash()
