@@ -9,6 +9,9 @@ public sealed class Road : Component
     /// <summary>From the middle to the outer lanes.</summary>
     public const float Edge = 8;
 
+    /// <summary>Their middles.</summary>
+    public static readonly float[] Lanes = [-Edge, -LaneWidth, 0, LaneWidth, Edge];
+
     const int Tiles = 8;
     const float ClearStart = 60, FirstReverse = 800;
 
@@ -110,7 +113,7 @@ public sealed class Road : Component
     /// <summary>Any but one.</summary>
     float RandomLane(float otherThan)
     {
-        var x = (Random.Range(0, 5) - 2) * LaneWidth;
+        var x = Random.Pick(Lanes);
         return x == otherThan ? RandomLane(otherThan) : x;
     }
 }

@@ -11,6 +11,9 @@ public sealed class kbscCarController : Component
 
     const float HornDistance = 170;
 
+    /// <summary>From so far ahead on it is seen so many times as large, as wide as its lane: in time for slow hands.</summary>
+    const float Far = 50, FarZoom = 1.35f;
+
     float lane;
     bool hasHonked;
 
@@ -49,6 +52,7 @@ public sealed class kbscCarController : Component
     {
         if (stopMoving) return;
         var step = Road.LaneWidth / SecondsToTurn * Time.Delta;
+        Node.Zoom = Vehicles.Size * float.Lerp(1, FarZoom, Math.Clamp((Node.Position.Z - Road.Runner.Z) / Far, 0, 1));
         var place = Node.Position += new Vector3(Math.Clamp(lane - Node.Position.X, -step, step), 0, Velocity * Time.Delta);
         if (Road.Cars.Find(car => car != this && car.IsAt(place)) is { } other) Collide(other);
         else if (isReverseCar) Warn(place - Road.Runner);

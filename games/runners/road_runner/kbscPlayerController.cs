@@ -1,6 +1,6 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>The car that the child drives. It changes lanes with a swipe to the side, and is faster for a while after one up or down.</summary>
+/// <summary>The car that the child drives. It changes lanes with a swipe to the side or a tap on another lane, and is faster for a while after one up or down.</summary>
 public sealed class kbscPlayerController : Component
 {
     /// <summary>Until it has its full speed.</summary>
@@ -24,6 +24,9 @@ public sealed class kbscPlayerController : Component
     float lane;
     float health, cruise, boost;
     double boostEnd;
+
+    /// <summary>Whether the finger on the road has swiped nowhere yet.</summary>
+    bool isTap;
 
     /// <summary>What is seen of it. It tumbles away when the drive is over.</summary>
     public Node? Car { get; private set; }
@@ -63,6 +66,9 @@ public sealed class kbscPlayerController : Component
         cruise = MathF.Min(cruise + (playerSpeed - initialSpeed) / RampSeconds * Time.Delta, playerSpeed);
         currentSpeed = cruise + boost;
 
+        if (World.Pointer.HasTouched) isTap = true;
+        if (Input.WasPointerReleased && isTap) TurnTo(LaneAt(Input.Pointer));
+
         var place = Node.Position;
         var step = Road.LaneWidth / turnTime * Time.Delta;
         Node.Position = road.Runner = place + new Vector3(Math.Clamp(lane - place.X, -step, step), 0, currentSpeed * Time.Delta);
@@ -72,17 +78,29 @@ public sealed class kbscPlayerController : Component
 
     void Swipe(Vector2 way)
     {
+        isTap = false;
         if (!IsDriving) return;
         if (way.Y != 0)
         {
             (boost, boostEnd) = (MathF.Min(boost + Boost, MaxBoost), Time.Now + BoostSeconds);
             Sound.Play(Sounds.Whoosh);
         }
-        if (way.X == 0 || Node.Position.X != lane) return;
-        var isFree = MathF.Abs(lane + way.X * Road.LaneWidth) <= Road.Edge;
-        if (isFree) lane += way.X * Road.LaneWidth;
+        if (way.X != 0) TurnTo(lane + way.X * Road.LaneWidth);
+    }
+
+    void TurnTo(float x)
+    {
+        isTap = false;
+        if (Node.Position.X != lane || x == lane) return;
+        var isFree = MathF.Abs(x) <= Road.Edge;
+        if (isFree) lane = x;
         Sound.Play(isFree ? Sounds.Turn : Sounds.Knock);
     }
+
+    /// <summary>The lane that is seen nearest to a point of the screen, beside the car or ahead of it.</summary>
+    float LaneAt(Vector2 point) =>
+        (from x in Road.Lanes from ahead in Enumerable.Range(0, 12) select new Vector3(x, 0, Node.Position.Z + ahead * 8))
+        .MinBy(place => Vector2.Distance(World.Pointer.ToScreen(place), point)).X;
 
     void Hit(kbscCarController other)
     {
