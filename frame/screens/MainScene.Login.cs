@@ -19,7 +19,7 @@ public sealed partial class MainScene
             privacyButton = Link("《隐私政策》"),
             loginButton = Button("登录").Sized(InputWidth, Theme.ControlHeight),
             serviceButton = Button("联系客服", Theme.Blue),
-            exitButton = Button("退出", Theme.Grey),
+            exitButton = Button(Signs.Left, "退出", Theme.Grey),
             errorText = Tag("", Theme.Red),
             startupAgreementButton = Link("《用户协议》"),
             startupPrivacyButton = Link("《隐私政策》"),

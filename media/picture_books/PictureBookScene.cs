@@ -32,7 +32,7 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         game.playPanel = Cinema(Add<FilmPlayer>());
         game.completePanel = Popup("讲完啦！",
             Picture(Art.Icon("clapping-hands"), 200),
-            Row(game.shelfButton = Button("回到书架", Theme.Blue), game.nextButton = Button(Signs.Play, "下一本")));
+            Row(game.shelfButton = Button(Signs.Left, "回到书架", Theme.Blue), game.nextButton = Button(Signs.Play, "下一本")));
         Pages(game.selectPanel, game.playPanel.Node, game.completePanel);
     }
 

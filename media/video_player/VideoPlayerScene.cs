@@ -76,7 +76,7 @@ public sealed class VideoPlayerScene : GameScene
             Row(
                 panel.openVideoButton = Button(Art.Icon("open-file-folder"), "打开视频"),
                 panel.useDefaultVideoButton = Button(Art.Icon("popcorn"), "默认视频", Theme.Green),
-                panel.backToModeSelectButton = Button("返回", Theme.Blue).Sized(200, Theme.ControlHeight))).Add(panel);
+                panel.backToModeSelectButton = Button(Signs.Left, "返回", Theme.Blue))).Add(panel);
     }
 
     static FilmChoice Choice()
@@ -132,7 +132,7 @@ public sealed class VideoPlayerScene : GameScene
             panel.copyrightCloseButton = Button("知道了"));
         return Panel("在线视频",
             panel.list = List(1480, ListHeight),
-            Row(panel.backButton = Button("返回", Theme.Blue), panel.copyrightButton = Button("版权说明", Theme.Purple))).Add(panel);
+            Row(panel.backButton = Button(Signs.Left, "返回", Theme.Blue), panel.copyrightButton = Button("版权说明", Theme.Purple))).Add(panel);
     }
 
     static BfJishuPanel Episodes(BfGameManager game)
@@ -141,7 +141,7 @@ public sealed class VideoPlayerScene : GameScene
         return Panel("",
             panel.titleText = Title(""),
             panel.episodeButtonsContainer = List(1480, ListHeight),
-            panel.backButton = Button("返回", Theme.Blue)).Add(panel);
+            panel.backButton = Button(Signs.Left, "返回", Theme.Blue)).Add(panel);
     }
 
     /// <summary>The page with a grating behind it, and beside it what moves it on.</summary>

@@ -81,6 +81,6 @@ public sealed class FlipperLensScene : GameScene
             Row(panel.correctCountText = Text(""), panel.wrongCountText = Text("")),
             panel.perMinuteText = Text(""),
             panel.resultText = Title(""),
-            Row(Button(Signs.Again, "再练一次", Theme.Teal, game.Play), Button("返回", Theme.Grey, game.Leave))).With(panel);
+            Row(Button(Signs.Again, "再练一次", Theme.Teal, game.Play), Button(Signs.Left, "返回", Theme.Grey, game.Leave))).With(panel);
     }
 }

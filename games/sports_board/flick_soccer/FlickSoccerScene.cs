@@ -82,7 +82,7 @@ public sealed class FlickSoccerScene : GameScene
         var tournament = new zmzqTournamentManager { screens = screens, bracket = new Bracket() };
         return Panel("杯赛",
             Drawing(tournament.bracket, Bracket.Width, Bracket.Height),
-            Row(tournament.btnExit = Button(Signs.Left, "退出", Theme.Blue), tournament.btnStart = Button("开始"))).With(tournament).Named("Tournament");
+            Row(tournament.btnExit = Button(Signs.Left, "退出", Theme.Blue), tournament.btnStart = Button(Signs.Play, "开始"))).With(tournament).Named("Tournament");
     }
 
     static Node Game(zmzqUnifiedSceneManager screens, zmzqPauseManager pause)

@@ -32,6 +32,7 @@ public sealed class zmzqTournamentManager : Component
         else if (!Settings.Has(Keys[torunamentLevel] + 0)) AdvanceInTournament();
         bracket.Show([.. Enumerable.Range(0, torunamentLevel + 1).Select(Teams)], goesOn);
         btnStart.SetText(torunamentLevel == 0 ? "开始" : goesOn ? "继续" : torunamentLevel < LastLevel ? "退出" : hasWon ? "完成" : "哦不!!");
+        btnStart.SetPicture(goesOn ? Signs.Play : Signs.Left);
         btnExit.Node.IsActive = goesOn;
     }
 
