@@ -35,6 +35,21 @@ public sealed class BfGameManager : Component
         });
     }
 
+    /// <summary>The file is read anew each time, so that a parent sees at once what was written.</summary>
+    /// <param name="isAskedFor">Whether somebody wants to see them: then a file to fill is written where there is none.</param>
+    public void ReadOnlineVideos(bool isAskedFor)
+    {
+        try
+        {
+            if (isAskedFor) BfOnlineVideoData.Prepare(World.Folder);
+            onlineVideos = BfOnlineVideoData.Read(World.Folder);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[在线视频列表面板] {error.Message}");
+        }
+    }
+
     public void ShowSelectPanel() => selectPanel.Node.Open();
     public void ShowZaixianPanel() => zaixianPanel.Node.Open();
 

@@ -59,16 +59,14 @@ public sealed partial class BfOnlineVideoData
 
     public static string PathIn(string folder) => Path.Combine(folder, FileName);
 
-    /// <summary>Reads the file. Where there is none, it is written with an explanation of how to fill it.</summary>
-    public static BfOnlineVideoData Read(string folder)
+    public static BfOnlineVideoData Read(string folder) => new(File.Exists(PathIn(folder)) ? File.ReadLines(PathIn(folder)) : []);
+
+    /// <summary>Where there is no file yet, it is written with an explanation of how to fill it.</summary>
+    public static void Prepare(string folder)
     {
-        var path = PathIn(folder);
-        if (!File.Exists(path))
-        {
-            Directory.CreateDirectory(folder);
-            File.WriteAllText(path, Explanation);
-        }
-        return new(File.ReadLines(path));
+        if (File.Exists(PathIn(folder))) return;
+        Directory.CreateDirectory(folder);
+        File.WriteAllText(PathIn(folder), Explanation);
     }
 
     /// <summary>The site to which a page belongs, if it may be opened at all.</summary>

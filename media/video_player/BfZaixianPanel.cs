@@ -15,18 +15,10 @@ public sealed class BfZaixianPanel : Component
         copyrightCloseButton.OnClick(copyrightPanel.Close);
     }
 
-    /// <summary>The file is read anew each time, so that a parent sees at once what was written.</summary>
     protected override void OnEnable()
     {
         foreach (var item in list.Content.Node.Children) item.Destroy();
-        try
-        {
-            manager.onlineVideos = BfOnlineVideoData.Read(World.Folder);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"[在线视频列表面板] {error.Message}");
-        }
+        manager.ReadOnlineVideos(isAskedFor: true);
         if (manager.onlineVideos.videos.Length == 0) list.Put(HowToFill());
         if (manager.onlineVideos.unreadLines is [_, ..] unread)
             list.Put(Column([Text("目录里有读不懂的行，请爸爸妈妈看一看："), .. unread.Select(line => Dark(BfHistoryItem.Shorten(line)))]));

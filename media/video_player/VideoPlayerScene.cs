@@ -44,14 +44,16 @@ public sealed class VideoPlayerScene : GameScene
     /// <summary>A cinema on a meadow, where friends wait for the film.</summary>
     static Node Start(BfGameManager game) => Layer(
         Banner("视频播放器", Theme.White).At(Place.Top),
-        Post(-780), Post(-180), Post(180), Post(780),
-        Show(Trailer.Sea, 760, "本地视频", game.ShowSelectPanel).At(-480, 62),
-        Show(Trailer.Road, 760, "在线视频", game.ShowZaixianPanel).At(480, 62),
+        Stand(Show(Trailer.Sea, 760, "本地视频", game.ShowSelectPanel)).At(-480, -370),
+        Stand(Show(Trailer.Road, 760, "在线视频", game.ShowZaixianPanel)).At(480, -370).With(new WebStand { Manager = game }),
         Friend("panda", Theme.Coral, -860), Friend("fox", Theme.Teal, -610), Friend("rabbit-face", Theme.Amber, -360),
         Picture(Art.Icon("popcorn"), 190).At(0, -410),
         Friend("bear", Theme.Blue, 360), Friend("frog", Theme.Purple, 610), Friend("tiger-face", Theme.Green, 860)).With(new WaitsForPlayer());
 
-    static Plate Post(float x) => Drawing(new Plate { Color = Color.Hex("#7A5236"), Radius = 12 }, 40, 460).At(x, -140);
+    /// <summary>A screen on two posts, by whose feet it is placed.</summary>
+    static Node Stand(Button screen) => Layer(Post(-300), Post(300), screen.At(0, 432));
+
+    static Plate Post(float x) => Drawing(new Plate { Color = Color.Hex("#7A5236"), Radius = 12 }, 40, 160).At(x, 80);
     static Figure Friend(string head, Color coat, float x) => Drawing(new Figure { Head = Art.Icon(head), Coat = coat }, 180, 300).At(x, -372);
 
     /// <summary>A screen to tap, on which a little film is seen.</summary>

@@ -1,0 +1,17 @@
+namespace Whale.Media.VideoPlayer;
+
+/// <summary>The screen that leads to the films on the web. As long as there are none it is small and pale, so that a child takes the other one.</summary>
+sealed class WebStand : Component
+{
+    const float Smaller = 0.7f, Paler = 0.5f;
+
+    public required BfGameManager Manager { get; init; }
+
+    protected override void OnEnable()
+    {
+        Manager.ReadOnlineVideos(isAskedFor: false);
+        var isEmpty = Manager.onlineVideos.videos.Length == 0;
+        Node.Zoom = isEmpty ? Smaller : 1;
+        Node.GetOrAdd<Group>().Alpha = isEmpty ? Paler : 1;
+    }
+}
