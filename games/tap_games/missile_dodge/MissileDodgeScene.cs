@@ -27,7 +27,7 @@ public sealed class MissileDodgeScene : GameScene
         {
             var piece = node.AddChild("Part").With(new Body2D { GravityScale = 0 });
             piece.Sprite(part.Look, part.Width).Order = 4;
-            piece.LocalPosition2D = part.Place;
+            (piece.LocalPosition2D, piece.Angle) = (part.Place * 1.5f, part.Place.X * -50);
         }
     });
 

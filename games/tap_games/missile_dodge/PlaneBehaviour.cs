@@ -24,7 +24,7 @@ public sealed class PlaneBehaviour : Game
 
     Body2D rb = null!;
     float seconds;
-    Node? brokenPlaneParts;
+    Node? brokenPlaneParts, hand;
 
     /// <summary>Degrees a second.</summary>
     public float Spin => rb.Spin;
@@ -41,7 +41,11 @@ public sealed class PlaneBehaviour : Game
         launcher.Clear();
     }
 
-    protected override void Begin() => launcher.Begin();
+    protected override void Begin()
+    {
+        launcher.Begin();
+        hand = PointAt(joystick, isTime: () => true, beside: () => new(90 * MathF.Sin(3 * seconds), 0));
+    }
 
     void Stop() => (rb.Velocity, rb.Spin) = (default, 0);
 
@@ -51,6 +55,7 @@ public sealed class PlaneBehaviour : Game
         var turn = joystick.Direction.X;
         rb.Velocity = Angles.Direction(Node.Angle + 90) * speed;
         rb.Spin = MathF.Abs(turn) > DeadZone ? -turn * rotateSpeed : 0;
+        if (rb.Spin != 0 && hand) hand.Destroy();
     }
 
     protected override void OnUpdate()
@@ -65,7 +70,6 @@ public sealed class PlaneBehaviour : Game
 
     public void GameOver(MissileBehaviour missile)
     {
-        Lose(canvas, who: this);
         Stop();
         Look.Hide();
         ShakeScreen();
@@ -77,6 +81,11 @@ public sealed class PlaneBehaviour : Game
             body.Push((missile.Node.Position2D - part.Position2D) * -5);
             body.Spin = Random.Range(-300f, 300f);
         }
+        var bang = brokenPlaneParts.AddChild("Bang");
+        bang.Position2D = (Node.Position2D + missile.Node.Position2D) / 2;
+        bang.Sprite(Art.Icon("collision"), 1.3f).Order = 5;
+        bang.FadeTo(0, 0.5f);
+        Lose(canvas, who: bang);
         brokenPlaneParts.DestroyAfter(5);
         finalText.Text = $"飞了{(int)seconds}秒！";
     }
