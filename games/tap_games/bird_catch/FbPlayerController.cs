@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BirdCatch;
 
-/// <summary>The plane. It flies where the joystick points, or to the finger on the sky.</summary>
+/// <summary>The plane. It flies where the joystick points, to the finger on the sky, or to where it has tapped a bird.</summary>
 public sealed class FbPlayerController : Component
 {
     const float DeadZone = 0.05f;
@@ -15,6 +15,11 @@ public sealed class FbPlayerController : Component
     const float StepSeconds = 0.5f, TrackSeconds = 20;
 
     public Joystick joystick;
+
+    /// <summary>How far beside a bird a finger still means it.</summary>
+    const float Reach = 0.8f;
+
+    Vector2? goal;
 
     /// <summary>Where it was of late. Who flies the same way again and again finds no bird there.</summary>
     public Queue<Vector2> Track { get; } = [];
@@ -34,14 +39,28 @@ public sealed class FbPlayerController : Component
 
     protected override void OnUpdate()
     {
-        var way = joystick.Direction;
-        if (way.Length() > DeadZone) way = Vector2.Normalize(way);
-        else way = World.Pointer.IsOverInterface ? default : Steering.ToPointer(this);
+        var way = Way();
         Node.Position2D = Vector2.Clamp(Node.Position2D + way * moveSpeed * Time.Delta, FbBirdBehavior.Field.Min, FbBirdBehavior.Field.Max);
 
         var look = Node.Child("Look")!;
         if (MathF.Abs(way.X) > DeadZone) look.LocalScale = new(MathF.Sign(way.X), 1, 1);
         look.Angle = Lean * way.Y * look.LocalScale.X;
+    }
+
+    protected override void OnDisable() => goal = null;
+
+    /// <summary>At most 1 long, and less on the last unit before the goal.</summary>
+    Vector2 Way()
+    {
+        if (joystick.Direction.Length() > DeadZone)
+        {
+            goal = null;
+            return Vector2.Normalize(joystick.Direction);
+        }
+        if (World.Pointer.IsTouching) goal = World.Pointer.ToWorld(Input.Pointer);
+        else if (Input.WasPointerReleased && goal is { } place && !Node.Parent!.GetAll<FbBirdBehavior>().Exists(bird => Vector2.Distance(bird.Node.Position2D, place) < Reach)) goal = null;
+        var left = goal - Node.Position2D ?? default;
+        return left / MathF.Max(1, left.Length());
     }
 
     protected override void OnTouch(Contact contact)
