@@ -36,6 +36,15 @@ public class TwoBallsTests
         Assert.Equal(sqtzPlayerController.StartPlace.Y - 5, play.World.FindAll<sqtzObstacleController>().Max(obstacle => obstacle.Node.Position.Y));
     }
 
+    [Fact]
+    public void Above_the_second_gate_the_balls_wait_for_the_tap_that_leads_through_it()
+    {
+        play.Tap("开始").Wait(10);
+        Assert.Equal((true, true), (Balls.isAlive, Balls.isWaiting));
+        play.Tap(Key.Space).Wait(4);
+        Assert.Equal((2, true), (ScoreManager.Instance!.Score, Balls.isAlive));
+    }
+
     float AverageScore(Action<Beginner> want) => (float)Enumerable.Range(1, 8).Average(seed =>
     {
         play.Tap("开始");

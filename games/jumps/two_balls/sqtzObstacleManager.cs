@@ -13,10 +13,14 @@ public sealed class sqtzObstacleManager : Component
     readonly int[] indexList = [.. Enumerable.Range(0, Obstacles.Moving.Length)];
     int count, position;
 
+    /// <summary>How many the child has ever passed since the game was opened.</summary>
+    int passed;
+
     /// <summary>Only the first gate stands there.</summary>
     public void Prepare()
     {
         foreach (var old in Node.Children) old.Destroy();
+        passed = Math.Max(passed, count - 2);
         Random.Shuffle(indexList);
         (count, position) = (0, 0);
         Spawn(sqtzPlayerController.StartPlace.Y - 5);
@@ -31,6 +35,8 @@ public sealed class sqtzObstacleManager : Component
         foreach (var part in node.GetAll<sqtzMoveObstacle>()) part.moveSpeed *= pace;
         foreach (var part in node.GetAll<sqtzRotateObstacle>()) part.angularSpeed *= pace;
         node.Add(new sqtzObstacleController { Manager = this });
+        // The second one is the first that takes a tap.
+        if (count is 2 or 3 && count > passed) node.Add(new PatientGate { Balls = player });
         node.Show();
     }
 

@@ -30,6 +30,11 @@ public sealed class sqtzPlayerController : Component
     /// <summary>Whether it turns, falls and hears taps.</summary>
     public bool isAlive { get; private set; }
 
+    /// <summary>Whether it stands still until the next tap.</summary>
+    public bool isWaiting { get; set; }
+
+    public float Angle => spinner.Angle;
+
     public Signal PlayerDied { get; } = new();
 
     Color MainColor => Twins.MainColor(CharacterManager.Instance!.CurrentCharacterIndex);
@@ -52,7 +57,7 @@ public sealed class sqtzPlayerController : Component
     /// <summary>The pair that the child has picked waits at the start.</summary>
     public void Prepare()
     {
-        (isAlive, Speed, pushLeft, top, spinner.Angle, Node.Position) = (false, 0, 0, StartPlace.Y, 30, StartPlace);
+        (isAlive, isWaiting, Speed, pushLeft, top, spinner.Angle, Node.Position) = (false, false, 0, 0, StartPlace.Y, 30, StartPlace);
         Dress(CharacterManager.Instance!.Current);
     }
 
@@ -73,8 +78,9 @@ public sealed class sqtzPlayerController : Component
     protected override void OnUpdate()
     {
         if (!isAlive) return;
-        spinner.Angle += angularSpeed * Time.Delta;
         if (World.Pointer.HasTapped && Node.Position.Y < top) Push();
+        if (isWaiting) return;
+        spinner.Angle += angularSpeed * Time.Delta;
         pushLeft -= Time.Delta;
         if (pushLeft <= 0) Speed = MathF.Max(-topSpeed, Speed - gravity * Time.Delta);
         Node.Position += new Vector3(0, Speed * Time.Delta, 0);
@@ -82,7 +88,7 @@ public sealed class sqtzPlayerController : Component
 
     void Push()
     {
-        (Speed, pushLeft) = (moveSpeed, PushSeconds);
+        (Speed, pushLeft, isWaiting) = (moveSpeed, PushSeconds, false);
         top -= LostByPush;
         Sound.Play(Sounds.Jump);
     }
