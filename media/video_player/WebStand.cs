@@ -1,6 +1,8 @@
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>The screen that leads to the films on the web. As long as there are none it is small and pale, so that a child takes the other one.</summary>
+/// <summary>
+/// The screen that leads to the films on the web. As long as there are none it is small and pale, so that a child takes the other one.
+/// </summary>
 sealed class WebStand : Component
 {
     const float Smaller = 0.7f, Paler = 0.5f;
