@@ -27,7 +27,7 @@ public sealed class GravityTilesScene : GameScene
         if (LevelShelf.IsDrawn(count)) buttons.Put(Button("玩我做的", Theme.Green, () => game.levels.Play(count)));
         Pages(
             Panel("转动的房间",
-                Drawing(new TurnExample(), 900, 440),
+                Drawing(new TurnExample { Levels = game.levels }, 900, 440),
                 Text("带小家伙走到小旗那里！"),
                 buttons),
             levelPanel,

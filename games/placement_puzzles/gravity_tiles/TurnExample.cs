@@ -1,6 +1,9 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>The hand taps a button, the room turns, and the little one in it falls to the flag.</summary>
+/// <summary>
+/// What the level needs that is played or comes next. In the first one the hand taps an arrow and the little one walks to the flag, later
+/// it taps another button, the room turns, and the little one falls there.
+/// </summary>
 sealed class TurnExample : Example
 {
     const int Cells = 4;
@@ -8,10 +11,17 @@ sealed class TurnExample : Example
 
     static readonly Vector2 Room = new(-190, 0), Button = new(250, 20);
 
+    public required Levels Levels { get; init; }
+
+    bool IsWalking => Levels.Current <= LevelMaker.WalkedOnly;
+
+    protected override int Presses => IsWalking ? 2 : base.Presses;
+    protected override float PressSeconds => IsWalking ? 1.2f : base.PressSeconds;
+
     protected override void Draw(Painter painter)
     {
         painter.Plate(Area, Theme.Radius, Color.Hex("#3C2F7D"));
-        var turned = Ease.Smooth(Math.Clamp((Moment - 0.5f) / 0.15f, 0, 1));
+        var turned = IsWalking ? 0 : Ease.Smooth(Math.Clamp((Moment - 0.5f) / 0.15f, 0, 1));
         var fallen = Ease.In(Math.Clamp((Moment - 0.67f) / 0.12f, 0, 1));
         painter.MoveTo(Room, turned * 90);
         painter.Fill(Rect.Around(default, new((Cells + 0.4f) * Width)), Color.Hex("#BDE6F2"));
@@ -19,10 +29,14 @@ sealed class TurnExample : Example
         for (var i = 0; i < Cells; i++)
             foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(i, -1), (i, Cells), (-1, i), (Cells, i)]) Put(painter, Props.Block, x, y, turned * 90, turned * 90);
         Put(painter, Props.Flag, 0, 0, turned * 90, 0);
-        Put(painter, Props.Player, 3 - 2.2f * fallen, 0, turned * 90, 0);
-        DrawButton(painter, Button, Props.TurnLeft, Theme.Purple, IsTapping);
+        Put(painter, Props.Player, IsWalking ? 2 - Walked : 3 - 2.2f * fallen, 0, turned * 90, 0);
+        if (IsWalking) DrawButton(painter, Button, Signs.Left, Theme.Blue, IsTapping);
+        else DrawButton(painter, Button, Props.TurnLeft, Theme.Purple, IsTapping);
         DrawHand(painter, Button);
     }
+
+    /// <summary>A step with each tap.</summary>
+    float Walked => Math.Clamp(PressShare * 3, 0, 1) + Math.Clamp(PressShare * 3 - 2, 0, 0.8f);
 
     static void Put(Painter painter, Art art, float x, float y, float turn, float own)
     {

@@ -6,6 +6,9 @@ public sealed class zltxGameManager : Game
     /// <summary>After so many the child may want another level.</summary>
     const int maxDeaths = 10;
 
+    /// <summary>One in which somebody only walks, and one in which the room turns.</summary>
+    const int GuidedLevels = 2;
+
     /// <summary>Seconds in which the end is seen.</summary>
     const float WinSeconds = 2, DeathSeconds = 0.7f;
 
@@ -18,7 +21,7 @@ public sealed class zltxGameManager : Game
     Level level = null!;
     int shortestWay, deathCount;
 
-    /// <summary>Leads through the first level.</summary>
+    /// <summary>Leads through the first levels.</summary>
     Node? hand;
 
     protected override void Prepare()
@@ -44,7 +47,7 @@ public sealed class zltxGameManager : Game
 
     protected override void OnUpdate()
     {
-        if (!IsPlaying || levels.Current > 1) return;
+        if (!IsPlaying || levels.Current > GuidedLevels) return;
         if (player.isBusy)
         {
             if (hand) hand.Destroy();
