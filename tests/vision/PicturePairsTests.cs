@@ -36,7 +36,7 @@ public class PicturePairsTests
         var play = Begin();
         play.World.UpdateRate = updateRate;
         var images = play.The<skImageController>();
-        play.Tap(Key.Down).Tap("手动").Tap(Key.Down).Tap(Key.Left).Tap(Key.Left).Tap(Key.Left);
+        play.Tap(Key.Down).Tap(play.The<skUIManager>().manualModeButton!).Tap(Key.Down).Tap(Key.Left).Tap(Key.Left).Tap(Key.Left);
         Assert.Equal(0.25f, images.CurrentSeparation, 0.001f);
         play.Tap(play.The<skUIManager>().mergeButton!);
         Assert.Equal(1 / 6f, images.CurrentSeparation, 0.001f);

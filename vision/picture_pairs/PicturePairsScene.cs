@@ -13,8 +13,8 @@ public sealed class PicturePairsScene : RedBlueScene
     const float SlowestSpeed = 0.5f, FastestSpeed = 3;
 
     static readonly Art[] Pictures = [.. new[] { "butterfly", "peacock", "carousel-horse", "ferris-wheel", "japanese-castle" }.Select(Art.Icon)];
-    static readonly Art Apart = Arrows(Signs.Left, Signs.Right);
-    static readonly Art Together = Arrows(Signs.Right, Signs.Left);
+    static readonly Art Apart = Between(Signs.Left, Signs.Right, 47, 123);
+    static readonly Art Together = Between(Signs.Right, Signs.Left, 85);
 
     protected override SoundClip Music => Tunes.Lullaby;
 
@@ -36,11 +36,11 @@ public sealed class PicturePairsScene : RedBlueScene
         var screens = Add<skUIManager>();
         var gamePanel = Layer(
             pictures,
-            Column(screens.previousImageButton = Button(Signs.Up, Theme.Night), screens.nextImageButton = Button(Signs.Down, Theme.Night)).At(Place.BottomRight),
-            Row(screens.autoModeButton = Button(Signs.Play, "自动", Theme.Night), screens.manualModeButton = Button(Example.Hand, "手动", Theme.Night)).At(Place.BottomLeft),
+            Aside(screens.previousImageButton = Button(Signs.Up, Theme.Night), screens.nextImageButton = Button(Signs.Down, Theme.Night)).At(Place.BottomRight),
+            Aside(screens.autoModeButton = Button(Signs.Play, Theme.Night), screens.manualModeButton = Button(Example.Hand, Theme.Night)).At(Place.BottomLeft),
             screens.autoModeControlPanel = Row(Picture(Art.Icon("turtle"), 90), speed, Picture(Art.Icon("rabbit"), 90)).At(Place.Bottom),
             screens.manualModeControlPanel =
-                Row(screens.separateButton = Button(Apart, Theme.Night).WithKey(Key.Left), screens.mergeButton = Button(Together, Theme.Night).WithKey(Key.Right)).At(Place.Bottom));
+                Row(screens.separateButton = HoldButton(Apart, Theme.Night).WithKey(Key.Left), screens.mergeButton = HoldButton(Together, Theme.Night).WithKey(Key.Right)).At(Place.Bottom));
 
         var startPanel = Panel("两张变一张",
             Preview.Of(PartingPictures(), note: Pair.Reminder),
@@ -58,9 +58,19 @@ public sealed class PicturePairsScene : RedBlueScene
         return pictures.With(new Parting { halves = Pair.ToPart(Pictures[0], PictureHeight, pictures) });
     }
 
-    static Art Arrows(Art left, Art right) => Art.Draw(150, 100, canvas =>
+    /// <summary>Two buttons that are seldom needed: small and pale, so that a child sees those in the middle.</summary>
+    static Node Aside(Button one, Button other)
     {
-        left.Paint(canvas, -10, 0, 100);
-        right.Paint(canvas, 60, 0, 100);
+        var row = Row(one, other).With(new Group { Alpha = 0.6f });
+        row.Zoom = 0.75f;
+        return row;
+    }
+
+    /// <summary>Butterflies at these places, with an arrow at either side.</summary>
+    static Art Between(Art left, Art right, params float[] places) => Art.Draw(240, 100, canvas =>
+    {
+        left.Paint(canvas, places[0] - 50, 22, 56);
+        foreach (var place in places) Pictures[0].Paint(canvas, place, 15, 70);
+        right.Paint(canvas, places[^1] + 64, 22, 56);
     });
 }
