@@ -29,6 +29,9 @@ public sealed class GameController : Game
         ("snail", 1.2f, 0.15f), ("tulip", 1.2f, 0.7f), ("blossom", 2.3f, 0.4f), ("lady-beetle", 3.4f, 0.8f),
     ];
 
+    /// <summary>From the marker to the hand that waits until it stands on the side of the star.</summary>
+    static readonly Vector2 Lifted = new(90, -130);
+
     /// <summary>There a cube is still seen, and the thorn too.</summary>
     static readonly Vector3 BehindThorn = new(0, 0, 0.4f);
 
@@ -91,6 +94,7 @@ public sealed class GameController : Game
         head.JumpTo(Head);
         cubeToPlace.Show();
         SpawnPosition();
+        if (levels.Current == 1) PointAt(cubeToPlace, isTime: () => LeadsToStar(Marker), beside: () => LeadsToStar(Marker) ? default : Lifted);
     }
 
     Node Put(Cell cell, Mesh mesh, Color color)
@@ -136,7 +140,7 @@ public sealed class GameController : Game
     {
         var isLate = Time.Now - hopTime < Grace && markerBefore.IsBeside(Head) && IsPositionEmpty(markerBefore);
         var cell = isLate ? markerBefore : Marker;
-        var isNearer = StepsToStar(cell) < StepsToStar(Head);
+        var isNearer = LeadsToStar(cell);
         var settling = isNearer ? Settling : SettlingAside;
         settledTime = Time.Now + settling;
         var cube = Grow(cell);
@@ -158,6 +162,9 @@ public sealed class GameController : Game
             cubeToPlace.ScaleTo(1, settling);
         }
     }
+
+    /// <summary>Whether no other cell beside the head is nearer to the star.</summary>
+    bool LeadsToStar(Cell cell) => StepsToStar(cell) == Sides.Min(side => StepsToStar(Head + side));
 
     int StepsToStar(Cell cell) => stepsToStar.GetValueOrDefault(cell, int.MaxValue);
 
