@@ -6,7 +6,10 @@ public sealed class Trunk : Component
     public const float Radius = 0.5f;
 
     /// <summary>Pieces behind the runner when a run begins, and before the first branch.</summary>
-    const int Behind = 12, Bare = 16;
+    const int Behind = 10, Bare = 16;
+
+    /// <summary>Pieces on which a branch stands alone, as on the first page.</summary>
+    const int BeforePairs = 45;
 
     /// <summary>Pieces without coins. Who doesn't look never comes so far.</summary>
     const int BeforeCoins = 80;
@@ -93,7 +96,7 @@ public sealed class Trunk : Component
         switch (Random.Range(0, 4))
         {
             case 1 when Random.Chance(twoBranchFrequency):
-                piece.AddBranches(side, opposite);
+                piece.AddBranches(count > BeforePairs ? [side, opposite] : [side]);
                 break;
             case 2 when Random.Chance(oneBranchFrequency):
                 piece.AddBranches(side);

@@ -10,13 +10,13 @@ public sealed class ymxzCameraController : Component
 
     const float MaxLead = 0.5f;
 
-    /// <summary>From the middle to where the trunk breaks off, near the left edge.</summary>
-    const float Edge = 10;
+    /// <summary>From the middle to where the trunk breaks off, near the left edge: one still sees who falls there, and the branch.</summary>
+    const float Edge = 8.4f;
 
     static readonly Quaternion Sight = Angles.Turn(28, 0, 0);
     static readonly Vector3 Offset = Vector3.Transform(-Distance * Vector3.UnitZ, Sight) + new Vector3(Start, 0.8f, 0);
 
-    const float camSpeedFactor = 0.62f;
+    const float camSpeedFactor = 0.56f;
 
     public required ymxzParentPlayerController Runner { get; init; }
 
