@@ -88,6 +88,16 @@ public class CarParkTests
     }
 
     [Fact]
+    public void In_the_first_level_a_hand_shows_a_car_that_can_leave_until_one_has_left()
+    {
+        play.Tap("Level 1").Wait(1).Tap("换位").Wait(0.5f);
+        var count = Grid.Cars.Count();
+        play.Tap(play.World.FindNode("Hand")!).Wait(0.1f);
+        Assert.Equal(count - 1, Grid.Cars.Count());
+        Assert.Null(play.World.FindNode("Hand"));
+    }
+
+    [Fact]
     public void A_tap_on_a_cannon_that_has_shot_its_last_keeps_nobody_in()
     {
         play.Tap("Level 1").Wait(1);

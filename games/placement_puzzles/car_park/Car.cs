@@ -37,7 +37,9 @@ public sealed class Car : Component
 
     protected override void OnPointerPress()
     {
-        if (!isInSlot && !grid.isCarMoving && !grid.game.IsResting && grid.game.IsPlaying) Slide();
+        if (isInSlot || grid.game.IsResting || !grid.game.IsPlaying) return;
+        if (grid.isCarMoving) Node.Pop();
+        else Slide();
     }
 
     void Slide()
