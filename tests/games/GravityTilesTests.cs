@@ -39,6 +39,11 @@ public class GravityTilesTests
     }
 
     [Fact]
+    public void The_first_levels_can_be_won_by_walking_and_the_next_one_cannot() =>
+        Assert.Equal(LevelMaker.LastWalked, Enumerable.Range(1, LevelMaker.Seeds.Length).TakeWhile(number =>
+            LevelMaker.Make(number) is var level && level.Walk(level.Start!.Value, Cell.Down) != null).Count());
+
+    [Fact]
     public void A_child_gets_there_with_slow_hands_and_more_stars_than_a_blind_one()
     {
         play.Tap("Level 1").Wait(1);

@@ -70,7 +70,12 @@ public sealed class Level
     /// <summary>The shortest way to the flag, or none.</summary>
     public Move[]? Solve() => Start is { } start ? Solve(start, Cell.Down) : null;
 
-    public Move[]? Solve(Cell from, Cell pull) => Flag is { } flag ? Ways(from, pull).GetValueOrDefault(flag) : null;
+    public Move[]? Solve(Cell from, Cell pull) => WayToFlag(from, pull, canTurn: true);
+
+    /// <summary>The shortest way on which nothing turns, or none.</summary>
+    public Move[]? Walk(Cell from, Cell pull) => WayToFlag(from, pull, canTurn: false);
+
+    Move[]? WayToFlag(Cell from, Cell pull, bool canTurn) => Flag is { } flag ? Ways(from, pull, canTurn).GetValueOrDefault(flag) : null;
 
     /// <summary>The shortest way to each cell on which one can step or land.</summary>
     public Dictionary<Cell, Move[]> Ways(Cell from, Cell pull, bool canTurn = true)

@@ -3,10 +3,10 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 /// <summary>The game's own levels, counted from 1: always the same ones, on every computer.</summary>
 public static class LevelMaker
 {
-    /// <summary>The last level in which nobody has to turn the room.</summary>
-    public const int WalkedOnly = 1;
+    /// <summary>The last level that can be won without turning the room.</summary>
+    public const int LastWalked = 2;
 
-    const int WithoutSpikes = 2, LevelsOfOneSize = 5, SmallestRoom = 7, ShortestWay = 2;
+    const int WalkedOnly = 1, WithoutSpikes = 2, LevelsOfOneSize = 5, SmallestRoom = 7, ShortestWay = 2;
 
     /// <summary>What the levels are made from. Chosen with <c>./bench --levels</c>.</summary>
     public static readonly int[] Seeds =

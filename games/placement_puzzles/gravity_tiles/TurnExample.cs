@@ -1,8 +1,8 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
 /// <summary>
-/// What the level needs that is played or comes next. In the first one the hand taps an arrow and the little one walks to the flag, later
-/// it taps another button, the room turns, and the little one falls there.
+/// As long as that is enough, the hand taps an arrow, and the little one walks to the flag. In later levels it taps another button, the room
+/// turns, and the little one falls there.
 /// </summary>
 sealed class TurnExample : Example
 {
@@ -13,7 +13,7 @@ sealed class TurnExample : Example
 
     public required Levels Levels { get; init; }
 
-    bool IsWalking => Levels.Current <= LevelMaker.WalkedOnly;
+    bool IsWalking => Levels.Current <= LevelMaker.LastWalked;
 
     protected override int Presses => IsWalking ? 2 : base.Presses;
     protected override float PressSeconds => IsWalking ? 1.2f : base.PressSeconds;

@@ -6,8 +6,8 @@ public sealed class zltxGameManager : Game
     /// <summary>After so many the child may want another level.</summary>
     const int maxDeaths = 10;
 
-    /// <summary>One in which somebody only walks, and one in which the room turns.</summary>
-    const int GuidedLevels = 2;
+    /// <summary>Up to the first one in which the room has to turn.</summary>
+    const int GuidedLevels = LevelMaker.LastWalked + 1;
 
     /// <summary>Seconds in which the end is seen.</summary>
     const float WinSeconds = 2, DeathSeconds = 0.7f;
@@ -52,7 +52,7 @@ public sealed class zltxGameManager : Game
         {
             if (hand) hand.Destroy();
         }
-        else if (!hand && level.Solve(player.cell, player.pull) is [var next, ..]) hand = PointAt(ui.ButtonFor(next));
+        else if (!hand && (level.Walk(player.cell, player.pull) ?? level.Solve(player.cell, player.pull)) is [var next, ..]) hand = PointAt(ui.ButtonFor(next));
     }
 
     void SetOut()
