@@ -25,7 +25,7 @@ public class WaveHopperTests
     }
 
     [Fact]
-    public void The_staircase_has_a_way_on_from_every_cube_and_two_holes_a_row_at_most()
+    public void The_staircase_has_a_way_on_from_every_cube_two_from_a_spring_and_two_holes_a_row_at_most()
     {
         for (var row = 0; row < 400; row++)
         {
@@ -36,7 +36,9 @@ public class WaveHopperTests
             {
                 // The first cube of a full row stands out over the rows below it.
                 if (row is 7 or 11 && cube == cubes[0]) continue;
-                Assert.Contains([-1, 1], side => Staircase.CubeAt(cube.Place + new Cell(side * cube.Leap, -cube.Leap)) is { IsDeadly: false });
+                int[] sides = [-1, 1];
+                var ways = sides.Count(side => Staircase.CubeAt(cube.Place + new Cell(side * cube.Leap, -cube.Leap)) is { IsDeadly: false });
+                Assert.InRange(ways, cube.Load == Load.Spring ? 2 : 1, 2);
             }
         }
     }

@@ -35,7 +35,7 @@ public sealed class CubeWave : Component
         }
     }
 
-    /// <summary>Leaves a way on from every cube above.</summary>
+    /// <summary>Leaves a way on from every cube above. No spring throws anybody over the edge.</summary>
     public void PunchHolesOnANewWave()
     {
         var value = IsFull ? 0 : HoleFrequency;
@@ -51,7 +51,7 @@ public sealed class CubeWave : Component
             }
             else if (!isNeeded && !IsStarting && Random.Chance(treeFrequency)) cube.Put(Load.Tree);
             else if (Random.Chance(refillCubeFrequency)) cube.Put(Load.Refill);
-            else if (Random.Chance(springFrequency)) cube.Put(Load.Spring);
+            else if (Random.Chance(springFrequency) && MathF.Abs(cube.Place.X + Number % 2) < Length - 4) cube.Put(Load.Spring);
         }
     }
 

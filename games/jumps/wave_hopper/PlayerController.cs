@@ -9,6 +9,9 @@ public sealed class PlayerController : Component
     /// <summary>The share of a hop for which it sits on its cube.</summary>
     const float Rest = 0.25f;
 
+    /// <summary>How far the tip of the arrow lies beyond the middle of a cube.</summary>
+    const float Overshoot = 0.08f;
+
     const float HopHeight = 0.6f, LeapHeight = 1.5f, DropHeight = 4.5f;
 
     /// <summary>From the middle of a cube to the player on it.</summary>
@@ -17,8 +20,11 @@ public sealed class PlayerController : Component
     public SpawnCubes spawner;
     public Picture theBallSprite;
 
-    /// <summary>Lies where the next hop will end.</summary>
+    /// <summary>Lies on the cube on which it is, or will land.</summary>
     public Picture mark;
+
+    /// <summary>Leads from there to where the next hop ends.</summary>
+    public Picture way;
 
     Cell place;
     int direction, leap;
@@ -63,8 +69,12 @@ public sealed class PlayerController : Component
     void ShowDirection()
     {
         mark.Node.IsActive = spawner.CubeAt(place) is { IsDeadly: false };
-        mark.Node.Position2D = SpawnCubes.PlaceOf(Next) + TheTerrian.Top;
-        mark.Order = -2 * Next.Y + 1;
+        mark.Node.Position2D = SpawnCubes.PlaceOf(place) + TheTerrian.Top;
+        mark.Order = -2 * place.Y + 1;
+        (way.Art, way.Size, way.Order) = (Props.Ways[leap - 1], Props.Ways[leap - 1].Size / 100, -2 * Next.Y + 1);
+        var step = SpawnCubes.PlaceOf(Next) - SpawnCubes.PlaceOf(place);
+        way.Node.LocalPosition2D = step - Vector2.Normalize(step) * (way.Size.X / 2 - Overshoot);
+        way.Node.Angle = MathF.Atan2(step.Y, step.X) * Angles.Degrees;
     }
 
     IEnumerator<Wait> HopOn()

@@ -29,6 +29,9 @@ static class Props
         <g fill="none"><ellipse cx="50" cy="29" rx="38" ry="19" stroke="#FFF" stroke-width="19"/><ellipse cx="50" cy="29" rx="38" ry="19" stroke="#E6256B" stroke-width="10"/></g>
         """);
 
+    /// <summary>From a cube to where the hop from it ends, one or two rows below. It looks to the right. A hundred points are a unit.</summary>
+    public static readonly Art[] Ways = [Way(70), Way(150)];
+
     static readonly Art Spring = Art.Svg(100, 100, """
         <path fill="none" stroke="#5B4A8A" stroke-width="15" stroke-linejoin="round" stroke-linecap="round" d="M26 90L74 78L26 64L74 50L26 36"/>
         <path fill="none" stroke="#D9CCFF" stroke-width="7" stroke-linejoin="round" stroke-linecap="round" d="M26 90L74 78L26 64L74 50L26 36"/>
@@ -51,5 +54,12 @@ static class Props
         <path fill="{top}" d="M42.5 0L85 24.2L42.5 48.3L0 24.2Z"/>
         <path fill="none" stroke="{edge}" stroke-width="2.5" stroke-linejoin="round" d="M42.5 1.3L83.7 24.8V71.8L42.5 95.3L1.3 71.8V24.8Z"/>
         <path fill="none" stroke="#FFF" stroke-opacity="0.6" stroke-width="2.5" stroke-linecap="round" stroke-linejoin="round" d="M4 26L42.5 48.3L81 26M42.5 48.3V90"/>
+        """);
+
+    static Art Way(int length) => Art.Svg(length, 44, $"""
+        <g fill="none" stroke-linecap="round" stroke-linejoin="round">
+            <path stroke="#FFF" stroke-width="19" d="M10 22H{length - 12}M{length - 27} 10L{length - 12} 22L{length - 27} 34"/>
+            <path stroke="#E6256B" stroke-width="10" d="M10 22H{length - 12}M{length - 27} 10L{length - 12} 22L{length - 27} 34"/>
+        </g>
         """);
 }

@@ -35,13 +35,13 @@ public sealed class SpawnCubes : Component
 
     public TheTerrian? CubeAt(Cell cell) => myWaves.Find(wave => wave.Number == -cell.Y)?.CubeAt(cell.X);
 
-    /// <summary>Whether somebody above can go nowhere else.</summary>
+    /// <summary>Whether somebody above can go nowhere else, or is thrown there by a spring: then a tap comes too late.</summary>
     public bool IsOnlyWay(Cell cell)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             for (var leap = 1; leap <= 2; leap++)
                 if (CubeAt(cell + new Cell(side * leap, leap)) is { } above && above.Load != Load.Tree && above.Leap == leap
-                    && CubeAt(cell + new Cell(2 * side * leap, 0)) is not { IsDeadly: false }) return true;
+                    && (leap == 2 || CubeAt(cell + new Cell(2 * side, 0)) is not { IsDeadly: false })) return true;
         return false;
     }
 

@@ -13,7 +13,9 @@ public sealed class WaveHopperScene : CharacterGameScene
     protected override void Build()
     {
         var spawner = Root.AddChild("Staircase").Add<SpawnCubes>();
-        var player = Root.AddChild("Player").Add(new PlayerController { spawner = spawner, mark = Sprite(Props.Mark, 0.7f) });
+        var mark = Sprite(Props.Mark, 0.7f);
+        var way = mark.Node.AddChild("Way").Sprite(Props.Ways[0], 0.7f);
+        var player = Root.AddChild("Player").Add(new PlayerController { spawner = spawner, mark = mark, way = way });
         player.theBallSprite = player.Node.AddChild("Ball").Sprite(Art.Icon("frog"), 0.75f);
         var camera = Add<Camera>();
         camera.HalfHeight = 2.9f;
