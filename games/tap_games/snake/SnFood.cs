@@ -9,8 +9,6 @@ public sealed class SnFood : Component
     /// <summary>Up to which share of all draws each kind comes.</summary>
     static readonly float[] foodProbabilities = [0.7f, 0.85f, 0.95f, 1];
 
-    static readonly Art[] Looks = [Art.Icon("red-apple"), Art.Icon("lemon"), Art.Icon("blueberries"), Art.Icon("pear")];
-
     public SnSnake snake;
     public SnObstacleManager obstacles;
 
@@ -23,7 +21,7 @@ public sealed class SnFood : Component
         currentType = (FoodType)Math.Max(0, Array.FindIndex(foodProbabilities, limit => drawn < limit));
         Cell = Draw(cell => IsApart(cell) && !snake.PassesBy(cell)) ?? Draw(cell => IsFree(cell) && !snake.PassesBy(cell)) ?? Draw(IsFree) ?? default;
         Node.LocalPosition2D = new(Cell.X, Cell.Y);
-        Node.SetPicture(Looks[(int)currentType]);
+        Node.SetPicture(Props.Apples[(int)currentType]);
         Node.StopTweens();
         Node.Zoom = 0;
         Node.ScaleTo(1, 0.35f).Ease(Ease.OutBack);

@@ -4,7 +4,6 @@ namespace Whale.TapGames.Snake;
 sealed class SnakeExample : Example
 {
     static readonly Art Board = Props.Board(9, 3);
-    static readonly Art Apple = Art.Icon("red-apple");
     static readonly Vector2 Goal = new(180, 90), Corner = new(180, -90);
 
     protected override float PressSeconds => 1.4f;
@@ -13,7 +12,7 @@ sealed class SnakeExample : Example
     {
         painter.Draw(Board, Rect.Around(default, new(855, 315)));
         var way = PressShare * 450;
-        if (PressShare < 1) painter.Draw(Apple, Rect.Around(Goal, new(120)));
+        if (PressShare < 1) painter.Draw(Props.Apples[0], Rect.Around(Goal, new(120)));
         for (var part = 3; part >= 0; part--)
         {
             var run = way - part * 80;

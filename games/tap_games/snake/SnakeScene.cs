@@ -23,7 +23,7 @@ public sealed class SnakeScene : GameScene
         var obstacles = field.AddChild("Obstacles").Add(new SnObstacleManager { obstacle = Part("Stone", Art.Icon("rock"), 1.2f, 1) });
         var snake = field.AddChild("Snake").Add(new SnSnake { head = Head, body = Body, obstacles = obstacles, screenBoundaryX = HalfWidth, screenBoundaryY = HalfHeight });
         var food = field.AddChild("Food");
-        food.Sprite(Art.Icon("red-apple"), 1.5f).Order = 1;
+        food.Sprite(Props.Apples[0], 1.5f).Order = 1;
 
         var game = field.Add(new SnGameManager { snakeController = snake, obstacleManager = obstacles });
         game.foodController = food.Add(new SnFood { snake = snake, obstacles = obstacles });
@@ -33,7 +33,7 @@ public sealed class SnakeScene : GameScene
                 Text("小蛇跟着你的手指走，带它去吃果子！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("red-apple"), "").At(Place.TopLeft),
+                game.scoreText = Counter(Props.Apples[0], "").At(Place.TopLeft),
                 game.levelDisplayText = Counter(Art.Icon("star"), "").At(Place.TopRight),
                 game.levelText = Banner(""),
                 snake.joystick = Joystick().At(Place.BottomRight)),
