@@ -29,6 +29,7 @@ public sealed class dzkBall_script : Component
     int streak;
 
     public int totalScore { get; private set; }
+    public Signal Launched { get; } = new();
     public Signal BrickHit { get; } = new();
 
     protected override void OnCreate()
@@ -39,11 +40,7 @@ public sealed class dzkBall_script : Component
         UpdateScoreUI();
     }
 
-    protected override void OnStart()
-    {
-        paddle = Node.GetAbove<dzkPaddle_script>();
-        Every(1.2f, Invite, first: 0.6f);
-    }
+    protected override void OnStart() => paddle = Node.GetAbove<dzkPaddle_script>();
 
     protected override void OnUpdate()
     {
@@ -59,22 +56,14 @@ public sealed class dzkBall_script : Component
         isAimed |= isHeld;
     }
 
-    /// <summary>Shows what there is to press.</summary>
-    void Invite()
-    {
-        if (!paddle) return;
-        paddle.leftButton.Pop();
-        paddle.rightButton.Pop();
-    }
-
     void LaunchBall()
     {
-        Cancel(Invite);
         Node.SetParent(null);
         ballInPlay = true;
         var way = Random.Chance(0.5f) ? 1 : -1;
         (rb2D.Moves, rb2D.Velocity) = (Moves.Freely, Angles.Direction(90 + way * Random.Range(Slant.Least, Slant.Most)) * ballInitialVelocity);
         PlayCollisionSound(Sounds.Hit);
+        Launched.Raise();
     }
 
     protected override void OnTouch(Contact contact)

@@ -41,14 +41,16 @@ public sealed class dzkGameManager_script : Game
         ResetBall();
     }
 
-    /// <summary>The paddle in the middle, and a new ball on it.</summary>
+    /// <summary>The paddle in the middle, and a new ball on it that waits for a touch, as a hand shows.</summary>
     void ResetBall()
     {
         if (currentBall) currentBall.Destroy();
         paddle.Node.Position = paddleStartPosition;
         currentBall = ballPrefab.Make(paddle.look, ballStartPosition - paddleStartPosition);
         currentBall.Tag = "Pin";
-        currentBall.Get<dzkBall_script>()!.BrickHit.Add(CheckWinCondition);
+        var ball = currentBall.Get<dzkBall_script>()!;
+        ball.BrickHit.Add(CheckWinCondition);
+        ball.Launched.Add(PointAt(paddle).Destroy);
     }
 
     /// <summary>Was it the last one?</summary>
