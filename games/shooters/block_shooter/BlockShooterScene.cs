@@ -18,7 +18,7 @@ public sealed class BlockShooterScene : GameScene
     static readonly Template PowerUp = new("Power-up", node =>
     {
         var look = node.Sprite(Props.DoubleBullet, 1.5f).With(new CircleCollider { IsTrigger = true });
-        look.Order = 1;
+        look.Order = -1; // so that it hides no number
         node.Add<BlPowerUp>();
     });
 

@@ -4,6 +4,8 @@ namespace Whale.Shooters.BlockShooter;
 
 static class Props
 {
+    const float DotGap = 18;
+
     /// <summary>One for each number from 1.</summary>
     public static readonly Art[] Blocks = [.. Enumerable.Range(1, 10).Select(Block)];
 
@@ -21,6 +23,7 @@ static class Props
     public static readonly Art SpeedBullet = Art.Icon("high-voltage").InBubble(PowerPurple);
     public static readonly Art LaserBullet = Art.Icon("flexed-biceps").InBubble(PowerPurple, 0.64f);
 
+    /// <summary>With as many dots as the number says, for who can't read it.</summary>
     static Art Block(int number) => Art.Draw(200, 150, canvas =>
     {
         var color = number switch { 1 => Theme.Green, 2 => Theme.Blue, 3 => Theme.Yellow, 4 => Theme.Amber, _ => Theme.Red };
@@ -29,7 +32,10 @@ static class Props
         Plate(0, 138, color);
         paint.Color = SKColors.White.WithAlpha(110);
         canvas.DrawRoundRect(24, 10, 152, 12, 6, 6, paint);
-        Art.Write(canvas, $"{number}", 100, 110, 100, Weight.Black, number == 3 ? Theme.Ink : Theme.White);
+        var ink = number == 3 ? Theme.Ink : Theme.White;
+        Art.Write(canvas, $"{number}", 100, 96, 88, Weight.Black, ink);
+        paint.ColorF = new(ink.R, ink.G, ink.B);
+        for (var i = 0; i < number; i++) canvas.DrawCircle(100 + (i - (number - 1) / 2f) * DotGap, 117, 8, paint);
 
         void Plate(float top, float bottom, Color plate)
         {
