@@ -65,11 +65,11 @@ public sealed class KsGameManager : Game
 
     IEnumerator<Wait> Turn()
     {
-        yield return Wait.Seconds(0.5f);
         (leftAnimalIndex, rightAnimalIndex) = TwoOf(0, animalPrefabs.Length - 1);
+        uiManager.UpdateAnimalIcons(leftAnimalIndex, rightAnimalIndex);
+        yield return Wait.Seconds(0.5f);
         var more = Math.Min(skill / AnswersPerAnimal, FullHeap - maxAnimalsPerSide);
         (leftAnimalCount, rightAnimalCount) = TwoOf(1 + more, maxAnimalsPerSide + more);
-        uiManager.UpdateAnimalIcons(leftAnimalIndex, rightAnimalIndex);
         Seat(leftAnimalIndex, leftAnimalCount, seeSawController.leftPlatform, way: -1);
         Seat(rightAnimalIndex, rightAnimalCount, seeSawController.rightPlatform, way: 1);
         Sound.Play(Sounds.Pop);

@@ -13,14 +13,14 @@ public sealed class SeesawScene : GameScene
     ];
 
     /// <summary>Where tulips grow.</summary>
-    static readonly float[] Beds = [-3.1f, -2.6f, -2.1f, -1.6f, 1.5f, 2, 2.5f, 3];
+    static readonly float[] Beds = [-2.8f, -2.35f, -1.9f, -1.45f, 1.45f, 1.9f, 2.35f, 2.8f];
 
     protected override Scenery Scenery => Scenery.Meadow;
     protected override SoundClip Music => Tunes.Playful;
 
     protected override void Build()
     {
-        Add<Camera>().HalfHeight = 2.5f;
+        Add<Camera>().HalfHeight = 2.6f;
         Sprite(Art.Icon("sun-with-face"), 0.9f).At(-3, 1.7f);
         Sprite(Props.Lawn, 26).At(0, -3.2f);
         var screens = Root.AddChild("Screens").Add(new KsUIManager
@@ -48,7 +48,7 @@ public sealed class SeesawScene : GameScene
 
     KsSeeSawController Seesaw()
     {
-        var seesaw = Root.AddChild("Seesaw").At(0, -0.4f);
+        var seesaw = Root.AddChild("Seesaw").At(0, -0.13f);
         seesaw.AddChild("Stand").At(0, -0.6f).Sprite(Props.Stand, 1.9f);
         var beam = seesaw.AddChild("Beam");
         beam.Sprite(Props.Beam, BeamLength).Order = 1;
