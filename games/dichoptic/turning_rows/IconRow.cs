@@ -15,6 +15,8 @@ public sealed class IconRow : Drawable
     /// <summary>Whether all lie still and look the same.</summary>
     public bool IsUniform => icons.TrueForAll(icon => !icon.isRotating && icon.LooksLike(icons[0]));
 
+    public qpdIcon? FirstWrong => icons.Find(icon => !IsRight(icon));
+
     /// <summary>Whether most of the row look like it.</summary>
     public bool IsRight(qpdIcon icon) => icons.Count(icon.LooksLike) > icons.Count / 2;
 

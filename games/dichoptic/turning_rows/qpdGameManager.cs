@@ -6,6 +6,11 @@ public sealed class qpdGameManager : Game
     const int scoreToIncreaseWrongCount = 300;
     const int scoreToChangeImage = 500;
 
+    const float ResultSeconds = 2;
+
+    /// <summary>Some things of the row, and the rope with its thorns.</summary>
+    static readonly Vector2 RopeSight = new(640, 230);
+
     public qpdIconSpawner spawner;
     public Node gameOverPanel;
     public Label scoreText, resultText;
@@ -51,8 +56,9 @@ public sealed class qpdGameManager : Game
     }
 
     /// <summary>The next game begins by itself.</summary>
-    public void GameOver()
+    /// <param name="wrong">What kept the row that touches the rope from going.</param>
+    public void GameOver(qpdIcon? wrong)
     {
-        if (Lose(gameOverPanel, after: 0.6f)) After(2.6f, Play);
+        if (Lose(gameOverPanel, who: wrong, sight: RopeSight)) After(Farewell + ResultSeconds, Play);
     }
 }

@@ -52,7 +52,7 @@ public sealed class qpdIconSpawner : Component
             {
                 isSpawning = false;
                 late.Shake(20, 0.6f);
-                game.GameOver();
+                game.GameOver(late.FirstWrong);
                 yield break;
             }
             Rise();
