@@ -29,7 +29,7 @@ public sealed class Catcher : Component
     {
         var node = scene.AddChild("Player").At(0, -3.15f);
         node.AddChild("Look").Sprite(look, width).Order = 1;
-        node.With(new BoxCollider { Size = new(2.2f, 0.02f), Offset = new(0, 0.3f), IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        node.With(new BoxCollider { Size = new(2.4f, 0.02f), Offset = new(0, 0.3f), IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
         return node.Add(new Catcher { look = look });
     }
 
