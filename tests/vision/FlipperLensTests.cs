@@ -4,7 +4,8 @@ namespace Whale.Tests.Vision;
 
 public class FlipperLensTests
 {
-    const float Change = 0.65f;
+    /// <summary>Seconds from an answer to the next question, also after a wrong one.</summary>
+    const float Change = 1.3f;
 
     [Theory]
     [InlineData(0.15f)]
@@ -77,6 +78,20 @@ public class FlipperLensTests
 
         play.Tap("再练一次").Wait(1);
         Assert.Contains("正确: 0  错误: 0  正确率: 0%", play.Texts);
+    }
+
+    [Fact]
+    public void Who_does_not_answer_is_shown_how_and_not_praised()
+    {
+        var play = Begin().Wait(11);
+        var game = play.The<FzeGamePanel>();
+        Button[] buttons = [game.upButton, game.rightButton, game.downButton, game.leftButton];
+        Assert.Equal(buttons[(int)game.eCharacter.currentDirection].Node, play.The<TapHand>().Thing);
+        play.Wait(3);
+        Assert.Null(play.World.Find<TapHand>());
+        play.Wait(290);
+        Assert.Contains("正确数: 0", play.Texts);
+        Assert.False(game.statisticsPanel.praise.Node.IsShown);
     }
 
     [Theory]

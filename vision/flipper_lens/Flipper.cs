@@ -3,24 +3,28 @@ namespace Whale.Vision.FlipperLens;
 /// <summary>Two pairs of lenses on a stick, which is turned over for each E.</summary>
 sealed class Flipper : Drawable
 {
-    const float TurnTime = 0.25f;
+    /// <summary>Seconds. The hand of the example turns them so slowly that it can be seen.</summary>
+    const float TurnTime = 0.25f, TurnTimeByHand = 0.7f;
+
+    const float HandSize = 100;
 
     static readonly Color[] Lenses = [Theme.Blue.WithAlpha(0.55f), Theme.Coral.WithAlpha(0.55f)];
 
     int turns;
     float turned;
 
-    /// <summary>Seconds from one turn to the next that comes by itself, if any does.</summary>
+    /// <summary>Seconds from one turn to the next by a hand, if there is one.</summary>
     public float Pause { get; init; }
 
     public void Turn() => turns++;
 
-    protected override void OnStart()
+    protected override void OnEnable()
     {
+        CancelAll();
         if (Pause > 0) Every(Pause, Turn);
     }
 
-    protected override void OnUpdate() => turned = MathF.Min(turns, turned + Time.Delta / TurnTime);
+    protected override void OnUpdate() => turned = MathF.Min(turns, turned + Time.Delta / (Pause > 0 ? TurnTimeByHand : TurnTime));
 
     protected override void Draw(Painter painter)
     {
@@ -38,5 +42,8 @@ sealed class Flipper : Drawable
                 painter.Rim(lens, size, 10, Theme.Ink);
             }
         }
+        if (Pause == 0) return;
+        var lift = MathF.Sin(turned % 1 * MathF.PI) * 0.5f;
+        painter.Draw(Example.Hand, Rect.Around(Area.Middle + new Vector2(0.5f, lift - 0.35f) * size, new(HandSize)));
     }
 }

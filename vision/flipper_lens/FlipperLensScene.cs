@@ -56,12 +56,11 @@ public sealed class FlipperLensScene : GameScene
         var example = Drawing(new DirectionExample
         {
             Sizes = [0.7f, 0.35f],
-            Middle = new(0, 0.45f),
+            Middle = new(0.5f, 0.45f),
             Places = [new(-0.3f, -0.35f), new(0.9f, -0.35f), new(0.3f, -0.35f), new(-0.9f, -0.35f)],
         }, 740, 640);
-        var start = Row(
-            Reader(200, new Flipper { Pause = 2.2f }),
-            Button(Signs.Play, "开始训练", Theme.Teal, () => CardPage.OpenIfNeeded(game.World.Ruler, game.Play)));
+        example.Put(Reader(240, new Flipper { Pause = 2.2f })).At(-170, 150);
+        var start = Button(Signs.Play, "开始训练", Theme.Teal, () => CardPage.OpenIfNeeded(game.World.Ruler, game.Play));
         return Panel("", Row(example, Column(text, start, CardPage.WayThere())));
     }
 
@@ -77,7 +76,7 @@ public sealed class FlipperLensScene : GameScene
     {
         var panel = game.statisticsPanel = new FzeStatisticsPanel();
         return Popup("训练完成",
-            Picture(Art.Icon("clapping-hands"), 200),
+            panel.praise = Picture(Art.Icon("clapping-hands"), 200),
             Row(panel.correctCountText = Text(""), panel.wrongCountText = Text("")),
             panel.perMinuteText = Text(""),
             panel.resultText = Title(""),

@@ -29,8 +29,11 @@ public sealed class FzeGamePanel : Game
     /// <summary>Seconds of a game, of the change from one size to the other, and before it.</summary>
     const float gameDuration = 300, transitionDuration = 0.3f, feedbackDuration = 0.3f;
 
-    /// <summary>Goes on beside the next E, if the child isn't quicker.</summary>
-    const float SorrySeconds = 1.2f;
+    /// <summary>After a wrong answer, until its sign is gone: the next E has nothing to do with it.</summary>
+    const float SorrySeconds = 0.9f;
+
+    /// <summary>Seconds without an answer until a hand shows it, and how long it does.</summary>
+    const float Patience = 10, HelpSeconds = 2.4f;
 
     /// <summary>The acuity that it takes to read the large and the small E at the start, and the limits of both.</summary>
     const float bigStateVision = 0.5f, smallStateVision = 0.7f, minVision = 0.1f, maxVision = 1.5f;
@@ -48,6 +51,9 @@ public sealed class FzeGamePanel : Game
     float difficultyMultiplier;
     bool isBigState, isTransitioning;
 
+    /// <summary>Whether a hand has shown the answer, which then doesn't tell how well the child sees.</summary>
+    bool isHelped;
+
     protected override void OnCreate()
     {
         upButton.OnClick(() => OnDirectionButtonClicked(upButton, Direction.Up));
@@ -64,6 +70,7 @@ public sealed class FzeGamePanel : Game
     protected override void Begin()
     {
         this.StopTweens();
+        Await();
         reader.IsSorry = false;
         (correctCount, wrongCount, smallStateStreak) = (0, 0, 0);
         (isBigState, isTransitioning, difficultyMultiplier) = (true, false, MathF.Max(1, LeastMultiplier));
@@ -83,17 +90,27 @@ public sealed class FzeGamePanel : Game
         var isCorrect = selected == eCharacter.currentDirection;
         if (isCorrect) correctCount++;
         else wrongCount++;
-        if (!isBigState) CountStreak(isCorrect);
+        if (!isBigState && !isHelped) CountStreak(isCorrect);
         if (isCorrect) button.Accept();
         else button.Refuse();
         reader.IsSorry = !isCorrect;
-        Cancel(Smile);
-        After(SorrySeconds, Smile);
         ShowScore();
-        Run(ChangeState());
+        Cancel(Help);
+        Run(ChangeState(isCorrect ? feedbackDuration : SorrySeconds));
     }
 
-    void Smile() => reader.IsSorry = false;
+    void Await()
+    {
+        isHelped = false;
+        Every(Patience, Help);
+    }
+
+    void Help()
+    {
+        isHelped = true;
+        Button[] buttons = [upButton, rightButton, downButton, leftButton];
+        PointAt(buttons[(int)eCharacter.currentDirection]).DestroyAfter(HelpSeconds);
+    }
 
     void CountStreak(bool isCorrect)
     {
@@ -115,16 +132,18 @@ public sealed class FzeGamePanel : Game
         Log.Info($"难度调整：倍数 = {difficultyMultiplier:F2}");
     }
 
-    IEnumerator<Wait> ChangeState()
+    IEnumerator<Wait> ChangeState(float pause)
     {
         isTransitioning = true;
-        yield return Wait.Seconds(feedbackDuration);
+        yield return Wait.Seconds(pause);
+        reader.IsSorry = false;
         Sound.Play(Sounds.Turn);
         flipper.Turn();
         isBigState = !isBigState;
         eCharacter.currentDirection = (Direction)(((int)eCharacter.currentDirection + Random.Range(1, 4)) % 4);
         yield return this.Animate(eCharacter.Height, CalculateECharSize(), transitionDuration, height => eCharacter.Height = height).Ease(EaseOutCubic);
         isTransitioning = false;
+        Await();
     }
 
     /// <summary>In millimetres.</summary>

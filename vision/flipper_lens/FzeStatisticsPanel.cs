@@ -11,11 +11,16 @@ public sealed class FzeStatisticsPanel : Component
 
     public Label correctCountText, wrongCountText, perMinuteText, resultText;
 
+    /// <summary>For who has read an E.</summary>
+    public Picture praise;
+
     /// <summary>Tells whether it was good enough.</summary>
     /// <param name="duration">Seconds.</param>
     public bool SetGameData(int correct, int wrong, float duration)
     {
         var perMinute = MathF.Max(0, correct - wrong / WrongPerLuck) / (duration / 60);
+        if (correct > 0) praise.Node.Show();
+        else praise.Node.Hide();
         correctCountText.SetText($"正确数: {correct}");
         wrongCountText.SetText($"错误数: {wrong}");
         perMinuteText.SetText($"每分钟通过数: {perMinute:F1}");
