@@ -87,9 +87,9 @@ public class FlipperLensTests
         var game = play.The<FzeGamePanel>();
         Button[] buttons = [game.upButton, game.rightButton, game.downButton, game.leftButton];
         Assert.Equal(buttons[(int)game.eCharacter.currentDirection].Node, play.The<TapHand>().Thing);
-        play.Wait(3);
+        Answer(play, isRight: false).Wait(0.1f);
         Assert.Null(play.World.Find<TapHand>());
-        play.Wait(290);
+        play.Wait(293);
         Assert.Contains("正确数: 0", play.Texts);
         Assert.False(game.statisticsPanel.praise.Node.IsShown);
     }

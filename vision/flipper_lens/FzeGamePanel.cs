@@ -54,6 +54,8 @@ public sealed class FzeGamePanel : Game
     /// <summary>Whether a hand has shown the answer, which then doesn't tell how well the child sees.</summary>
     bool isHelped;
 
+    Node? hand;
+
     protected override void OnCreate()
     {
         upButton.OnClick(() => OnDirectionButtonClicked(upButton, Direction.Up));
@@ -96,6 +98,7 @@ public sealed class FzeGamePanel : Game
         reader.IsSorry = !isCorrect;
         ShowScore();
         Cancel(Help);
+        if (hand) hand.Destroy();
         Run(ChangeState(isCorrect ? feedbackDuration : SorrySeconds));
     }
 
@@ -109,7 +112,8 @@ public sealed class FzeGamePanel : Game
     {
         isHelped = true;
         Button[] buttons = [upButton, rightButton, downButton, leftButton];
-        PointAt(buttons[(int)eCharacter.currentDirection]).DestroyAfter(HelpSeconds);
+        hand = PointAt(buttons[(int)eCharacter.currentDirection]);
+        hand.DestroyAfter(HelpSeconds);
     }
 
     void CountStreak(bool isCorrect)
