@@ -8,9 +8,6 @@ public sealed class TrTurtle : Component
 
     public static readonly Color Faint = Color.White.WithAlpha(0.35f);
 
-    /// <summary>From the middle of a lane, a finger that is farther away means another lane.</summary>
-    const float HalfLane = 1.2f;
-
     /// <summary>What is seen of it, which takes a moment to follow into another lane.</summary>
     public Picture picture;
 
@@ -54,13 +51,14 @@ public sealed class TrTurtle : Component
     /// <summary>The answer to a hit.</summary>
     public void StartBlinking() => Blink(PauseSeconds);
 
-    /// <summary>A tap on another lane leads one lane nearer to it.</summary>
+    /// <summary>A tap on another lane leads there.</summary>
     protected override void OnUpdate()
     {
         if (!game.IsPlaying) goal.Node.Hide();
         if (!World.Pointer.HasTouched) return;
-        var way = World.Pointer.ToWorld(Input.Pointer).Y - Node.Position.Y;
-        if (MathF.Abs(way) > HalfLane) Move(MathF.Sign(way));
+        var finger = World.Pointer.ToWorld(Input.Pointer).Y;
+        var lane = Enumerable.Range(0, TrScreenAdapter.AdaptedLanePositions.Count).MinBy(lane => MathF.Abs(TrScreenAdapter.AdaptedLanePositions[lane] - finger));
+        if (lane != currentLane) Move(lane - currentLane);
     }
 
     protected override void OnTouch(Contact contact)
