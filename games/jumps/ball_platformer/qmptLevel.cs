@@ -31,7 +31,7 @@ public sealed class qmptLevel : Component
         Thing("Ground", default).Add(new Ground { Level = Map, Size = size, Order = -1 });
         foreach (var (middle, length) in Map.Runs(Level.Soil)) Wall(middle, length).Tag = "Ground";
         foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Wall(new(side * (size.X / 2 + 0.5f), 0), new(1, size.Y * 3));
-        Thing("FallDetector", new(0, -size.Y / 2 + 0.1f)).With(new BoxCollider { Size = new(size.X * 2, 1), IsTrigger = true }).Tag = "FallDetector";
+        Thing("FallDetector", new(0, -size.Y / 2 - 2)).With(new BoxCollider { Size = new(size.X * 2, 1), IsTrigger = true }).Tag = "FallDetector";
     }
 
     /// <summary>It is closed if there is a button for it. A signpost at the start shows the way there.</summary>
