@@ -22,9 +22,9 @@ public class RingAndFishTests
         var play = Open();
         var test = play.The<RangeTest>();
         Assert.Contains("当前检测集合范围", play.Texts);
-        play.Tap(test.StartButton).Wait(2).Tap(test.PauseButton).Wait(5).Tap(test.PauseButton).Wait(1).Tap(test.ConfirmButton);
+        play.Tap(test.StartButton).Wait(RangeTest.Together + 2).Tap(test.PauseButton).Wait(5).Tap(test.PauseButton).Wait(1).Tap(test.ConfirmButton);
         Assert.Contains("当前检测散开范围", play.Texts);
-        play.Tap(test.StartButton).Wait(1).Tap(test.ConfirmButton);
+        play.Tap(test.StartButton).Wait(RangeTest.Together + 1).Tap(test.ConfirmButton);
 
         var halves = play.The<jhtyGameManager>().ring.halves;
         var places = new List<float>();
@@ -95,7 +95,7 @@ public class RingAndFishTests
     {
         var play = Open();
         var test = play.The<RangeTest>();
-        for (var way = 0; way < 2; way++) play.Tap(test.StartButton).Wait(1.5f).Tap(test.ConfirmButton);
+        for (var way = 0; way < 2; way++) play.Tap(test.StartButton).Wait(RangeTest.Together + 1.5f).Tap(test.ConfirmButton);
         return play;
     }
 

@@ -43,12 +43,42 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void Eyes_part_no_further_than_they_can_and_who_sees_one_whale_for_ever_has_nothing_measured_inwards()
+    public void Who_says_two_while_there_is_one_sees_it_again_and_nothing_is_measured()
+    {
+        var play = Play.Open(new WhaleClimbScene());
+        play.World.Ruler.Pixel = 0.2f;
+        var test = play.The<RangeTest>();
+        Part(play);
+        for (var press = 0; press < 6; press++)
+        {
+            play.Wait(press % 2 == 0 ? 0.3f : 1.4f).Tap(test.ConfirmButton);
+            Assert.Equal((true, 0), (test.ConfirmButton.Node.IsShown, test.Node.Get<Pair>()!.Distance));
+        }
+        play.Wait(RangeTest.Together + 1).Tap(test.ConfirmButton);
+        Assert.Contains("现在检查散开范围", play.Texts);
+    }
+
+    [Fact]
+    public void On_a_display_of_unknown_size_eyes_part_by_little_but_the_child_has_time_to_say_two()
+    {
+        var play = Part(Play.Open(new WhaleClimbScene())).Tap("没有卡").Wait(4);
+        var test = play.The<RangeTest>();
+        Part(play.Tap(test.ConfirmButton)).Wait(3.5f);
+        Assert.True(test.ConfirmButton.Node.IsShown);
+        play.Tap(test.ConfirmButton);
+        Assert.True(play.The<jhcccGameManager>().IsPlaying);
+    }
+
+    [Fact]
+    public void Who_never_says_two_sees_the_guide_once_more_and_then_plays_with_nothing_measured_inwards()
     {
         var play = Play.Open(new WhaleClimbScene());
         play.World.Ruler.Pixel = 0.2f;
         Part(play).Wait(27);
-        Part(play).Wait(6);
+        Assert.Contains("现在检查集合范围", play.Texts);
+        Part(play).Wait(27);
+        Assert.Contains("现在检查散开范围", play.Texts);
+        Part(play).Wait(7);
         Assert.True(play.The<jhcccGameManager>().IsPlaying);
         var halves = play.The<jhcccWhale>().halves;
         halves.Distance = 1000;
@@ -66,7 +96,7 @@ public class WhaleClimbTests
         {
             Part(play).Wait(1).Tap(Key.Escape);
             Assert.Contains($"现在检查{way}范围", play.Texts);
-            Part(play).Wait(1).Tap(play.The<RangeTest>().ConfirmButton);
+            Part(play).Wait(2).Tap(play.The<RangeTest>().ConfirmButton);
         }
         Assert.True(play.The<jhcccGameManager>().IsPlaying);
     }
@@ -108,7 +138,7 @@ public class WhaleClimbTests
         var play = new Play(world);
         world.Ruler.Pixel = 0.2f;
         foreach (var seconds in new[] { gatherSeconds, separateSeconds })
-            Part(play).Wait(seconds - 1 / 60f).Tap(play.The<RangeTest>().ConfirmButton);
+            Part(play).Wait(RangeTest.Together + seconds - 1 / 60f).Tap(play.The<RangeTest>().ConfirmButton);
         return play;
     }
 

@@ -6,17 +6,27 @@ static class Preview
     const float Height = 270;
     const float Width = Height * 20 / 9;
 
-    /// <param name="scene">Plays on a small dark screen, laid out for one of the usual size.</param>
-    /// <param name="example">Lies over the small screen.</param>
+    /// <inheritdoc cref="SmallScreen"/>
     /// <param name="note">What else is to be known about the glasses.</param>
-    public static Node Of(Node scene, Example? example = null, string note = "")
+    public static Node Of(Node scene, Example? example = null, string note = "") => Column(
+        Row(Face(Height), SmallScreen(scene, example, new(Width, Height))),
+        Note($"{Glasses.Sides}\n{note}".TrimEnd()));
+
+    public static Node Face(float size)
     {
-        var face = Drawing(new Following.Face(), Height, Height);
-        face.Put(Picture(Glasses.Worn, Height * 0.35f).At(0, Height * 0.07f));
-        var screen = Drawing(new Plate { Color = Color.Hex("#0A112A"), Radius = 30 }, Width, Height);
+        var face = Drawing(new Following.Face(), size, size);
+        face.Put(Picture(Glasses.Worn, size * 0.35f).At(0, size * 0.07f));
+        return face.Node;
+    }
+
+    /// <param name="scene">Plays on a small dark screen, laid out for one of the usual height.</param>
+    /// <param name="example">Lies over the small screen.</param>
+    public static Node SmallScreen(Node scene, Example? example, Vector2 size)
+    {
+        var screen = Drawing(new Plate { Color = Color.Hex("#0A112A"), Radius = 30 }, size.X, size.Y);
         screen.Put(Layer(scene)).With(new Clip());
-        scene.Zoom = Height / Screen.Size.Y;
-        if (example) screen.Put(Drawing(example, Width, Height));
-        return Column(Row(face, screen), Note($"{Glasses.Sides}\n{note}".TrimEnd()));
+        scene.Zoom = size.Y / Screen.Size.Y;
+        if (example) screen.Put(Drawing(example, size.X, size.Y));
+        return screen.Node;
     }
 }

@@ -3,7 +3,7 @@ namespace Whale.Vision.RedBlue;
 /// <summary>Shows in small when to press while the range is measured: as soon as there are two pictures.</summary>
 sealed class RangeGuide(Pair pair) : Example
 {
-    const float Farthest = 350;
+    const float Farthest = 280;
 
     /// <summary>It tells nothing about the game.</summary>
     public override bool ComesBack => false;
@@ -14,16 +14,16 @@ sealed class RangeGuide(Pair pair) : Example
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        var distance = Moment < 0.65f ? Farthest * Ease.In(Moment / 0.65f) : 0;
+        var distance = Moment < 0.7f ? Farthest * Ease.Smooth(Math.Clamp((Moment - 0.1f) / 0.3f, 0, 1)) : 0;
         pair.Distance = IsGathering ? distance : -distance;
     }
 
     protected override void Draw(Painter painter)
     {
-        var button = Rect.Around(new(Area.Middle.X, Area.Min.Y + 46), new(72));
-        painter.Plate(button.Grown(4), 40, Theme.White);
-        painter.Plate(button, 36, IsTapping ? Theme.Yellow : Theme.Night);
-        painter.Draw(Signs.Check, button.Grown(-12));
+        var button = Rect.Around(Area.Middle - new Vector2(0, 160), new(110));
+        painter.Plate(button.Grown(5), 60, Theme.White);
+        painter.Plate(button, 55, IsTapping ? Theme.Yellow : Theme.Night);
+        painter.Draw(Signs.Check, button.Grown(-18), color: IsTapping ? Theme.Ink : Theme.White);
         DrawHand(painter, button.Middle);
     }
 }

@@ -11,6 +11,15 @@ public sealed class RangeTest : Component
     /// <summary>Points a second of each picture. A child presses late, which must add little to what is measured.</summary>
     public const float Speed = 40;
 
+    /// <summary>Seconds for which the pictures lie on each other first, so that the eyes find them and the child sees one.</summary>
+    public const float Together = 1;
+
+    /// <summary>Nobody sees two pictures and presses within so many seconds after they have set out.</summary>
+    const float Soonest = 0.5f;
+
+    /// <summary>Seconds for which they wait where eyes can't part further, for who sees two only there.</summary>
+    const float LastLook = 2;
+
     readonly string wording;
     readonly Action<float, float> next;
     readonly Pair pair;
@@ -20,6 +29,13 @@ public sealed class RangeTest : Component
     readonly Node restingPage, movingPage;
 
     bool isGathering, isMoving;
+
+    /// <summary>Whether they have come to the edge already while nobody pressed.</summary>
+    bool wasAtEdge;
+
+    /// <summary>Seconds since the pictures were first seen together.</summary>
+    float time;
+
     float gathered;
 
     /// <param name="wording">Begins the sentence that tells what is measured.</param>
@@ -30,15 +46,14 @@ public sealed class RangeTest : Component
         (this.wording, this.next) = (wording, next);
         pair = Pair.ToPart(art, height, page);
         page.Put(movingPage = Layer(PauseButton.At(Place.BottomLeft), ConfirmButton.At(Place.Bottom)));
-        var example = Layer();
-        guide = new(Pair.ToPart(art, 480, example));
+        var example = Layer().At(0, 50);
+        guide = new(Pair.ToPart(art, 500, example));
         steps = Steps.Of(art, game);
         page.Put(restingPage = Panel("",
-            Row(Title(title), steps),
-            Preview.Of(example, guide, Pair.Reminder),
-            Row(modeText, Text("看见两个，马上按 ✓")),
-            StartButton,
-            CardPage.WayThere()));
+            Row(
+                Preview.SmallScreen(example, guide, new(740, 600)),
+                Column(Title(title), steps, modeText, Text("看见两个，马上按 ✓"), StartButton)),
+            Row(Preview.Face(130), Column(Note($"{Glasses.Sides}\n{Pair.Reminder}"), CardPage.WayThere()))));
     }
 
     public Button StartButton { get; } = Button(Signs.Play, "开始", Theme.Teal);
@@ -46,11 +61,9 @@ public sealed class RangeTest : Component
     /// <summary>Small and aside, so that a child finds the other one.</summary>
     public Button PauseButton { get; } = Button(Signs.Pause, Theme.Night);
 
-
     /// <summary>Has a key too, so that nobody has to look away from the pictures.</summary>
     public Button ConfirmButton { get; } = HoldButton(Signs.Check, Theme.Night).WithKey(Key.Space);
 
-    /// <summary>Who still sees one of them here looks with one eye alone, and nothing was measured.</summary>
     bool IsAtEdge => pair.Distance + pair.Blue.Size.X / 2 >= Screen.Size.X / 2;
 
     /// <inheritdoc cref="RangeTest(Node, string, string, Art, float, Art, Action{float, float})"/>
@@ -68,10 +81,14 @@ public sealed class RangeTest : Component
             else SetOut();
         });
         PauseButton.OnClick(() => Move(!isMoving));
-        ConfirmButton.OnClick(() => Take(MathF.Abs(pair.Distance)));
+        ConfirmButton.OnClick(Answer);
     }
 
-    protected override void OnEnable() => Prepare(isGathering: true);
+    protected override void OnEnable()
+    {
+        wasAtEdge = false;
+        Prepare(isGathering: true);
+    }
 
     /// <summary>Back to what is to be done, and to the start of this way.</summary>
     protected override bool OnBack()
@@ -84,10 +101,11 @@ public sealed class RangeTest : Component
     protected override void OnUpdate()
     {
         if (!isMoving) return;
-        var goal = pair.Distance + (isGathering ? Speed : -Speed) * Time.Delta;
-        pair.Distance = goal;
-        if (isGathering && IsAtEdge) Take(0);
-        else if (pair.Distance != goal) Take(-pair.Distance); // eyes can't part further
+        time += Time.Delta;
+        var way = Speed * MathF.Max(0, time - Together);
+        pair.Distance = isGathering ? way : -way;
+        if (isGathering && IsAtEdge) EndUnanswered();
+        else if (!isGathering && way + pair.Distance > Speed * LastLook) Take(-pair.Distance); // eyes can't part further
     }
 
     void Prepare(bool isGathering)
@@ -100,6 +118,7 @@ public sealed class RangeTest : Component
 
     void SetOut()
     {
+        time = 0;
         movingPage.ShowInsteadOf(restingPage);
         Move(true);
     }
@@ -110,6 +129,31 @@ public sealed class RangeTest : Component
         PauseButton.SetPicture(isMoving ? Signs.Pause : Signs.Play);
     }
 
+    /// <summary>The child says that there are two. Who says so before it can be true sees the pictures together once more.</summary>
+    void Answer()
+    {
+        if (time < Together + Soonest)
+        {
+            ConfirmButton.Refuse();
+            SetOut();
+            return;
+        }
+        var isFirst = isGathering;
+        Take(MathF.Abs(pair.Distance));
+        if (isFirst) steps.Praise(0);
+    }
+
+    /// <summary>
+    /// Who didn't press may not have understood, and sees once more what to do. The second time the child does see one picture, and looks
+    /// with one eye alone: nothing was measured.
+    /// </summary>
+    void EndUnanswered()
+    {
+        if (wasAtEdge) Take(0);
+        else Prepare(isGathering);
+        wasAtEdge = true;
+    }
+
     void Take(float distance)
     {
         Log.Info($"{(isGathering ? "集合" : "散开")}值: {distance}");
@@ -118,7 +162,6 @@ public sealed class RangeTest : Component
         {
             gathered = distance;
             Prepare(isGathering: false);
-            steps.Praise(0);
         }
         else next(gathered, distance);
     }

@@ -3,9 +3,9 @@ namespace Whale.Vision.RedBlue;
 /// <summary>Two tests and then the game, in small pictures. The one that comes is lit, and what is done has a tick.</summary>
 sealed class Steps : Component
 {
-    const float Width = 190, Height = 120, Frame = 10;
+    const float Width = 140, Height = 110, Frame = 10;
 
-    /// <summary>Of the pictures in the tests, and how far each is from the middle.</summary>
+    /// <summary>Of the pictures, and how far each of a pair is from the middle.</summary>
     const float PictureHeight = 76, Parting = 26;
 
     const float Paleness = 0.45f;
@@ -18,7 +18,7 @@ sealed class Steps : Component
     /// <param name="game">How the game looks.</param>
     Steps(Art art, Art game)
     {
-        pictures = [Parted(art, Parting), Parted(art, -Parting), Picture(game, Height * 0.9f).Node];
+        pictures = [Parted(art, Parting), Parted(art, -Parting), Picture(game, PictureHeight).Node];
         ticks = new Picture[pictures.Length];
         for (var i = 0; i < frames.Length; i++)
         {
