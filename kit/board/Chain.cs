@@ -2,8 +2,8 @@ namespace Whale.Kit;
 
 /// <summary>
 /// The child draws a chain through at least three pieces of a board that are alike and touch each other, also by a corner. They
-/// vanish, and new ones fall. Going back by one cell lets the last piece go. Who links too few sees what goes with them, and who finds no
-/// chain is shown one.
+/// vanish, and new ones fall. Going back by one cell lets the last piece go. A hand shows how, until the first chain is drawn. Who links too
+/// few sees what goes with them, and who finds no chain is shown one.
 /// </summary>
 /// <param name="make">A new piece of any kind.</param>
 public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> make) : Component where T : Entity
@@ -17,9 +17,18 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>Seconds until they do so for who linked some with which nothing goes.</summary>
     const float Consolation = 0.4f;
 
+    /// <summary>How long the hand rests before and after it has drawn, and how long it takes from piece to piece.</summary>
+    const float HandRest = 0.5f, HandStep = 0.45f;
+
     readonly List<Cell> cells = [];
-    bool isFalling;
+
+    /// <summary>What the hand has drawn over.</summary>
+    readonly List<T> lit = [];
+
+    bool isFalling, hasFinished;
     float idle;
+    Node finger = null!;
+    Node? hand;
 
     /// <summary>Whether the child may draw.</summary>
     public bool IsOpen { get; set; } = true;
@@ -34,6 +43,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     public void Deal()
     {
         StopRoutines();
+        lit.Clear();
         cells.Clear();
         isFalling = false;
         do
@@ -42,10 +52,12 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
             board.Refill(_ => make());
         }
         while (FindChain() == null);
+        ShowHow();
     }
 
     protected override void OnCreate()
     {
+        finger = board.Node.AddChild("Finger");
         board.IsDiagonal = true;
         board.Pressed.Add(Begin);
         board.Entered.Add(GoOn);
@@ -60,10 +72,51 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         foreach (var cell in FindChain() ?? []) board.PieceAt(cell)!.Pop(1.2f).Repeat(2);
     }
 
-    /// <summary>A piece between two others that are like it, if there is one.</summary>
-    Cell[]? FindChain() => board.Cells
-        .Select(cell => board.Cells.Where(other => other.Touches(cell) && areAlike(board.PieceAt(cell)!, board.PieceAt(other)!)).Take(Shortest - 1).Append(cell).ToArray())
-        .FirstOrDefault(chain => chain.Length == Shortest);
+    /// <summary>A piece between two others that are like it, if there is one. They lie high, where a hand that points at them is seen whole.</summary>
+    Cell[]? FindChain()
+    {
+        foreach (var cell in board.CellsFrom(Cell.Up))
+            if (board.Cells.Where(other => other.Touches(cell) && areAlike(board.PieceAt(cell)!, board.PieceAt(other)!)).Take(2).ToArray() is [var one, var other]) return [one, cell, other];
+        return null;
+    }
+
+    // ---- The hand that shows how ----
+
+    void ShowHow()
+    {
+        if (!hasFinished && FindChain() is { } chain) Run(Draw([.. chain.Select(cell => board.PieceAt(cell)!)]));
+    }
+
+    /// <summary>Draws a chain again and again, until the child touches a piece.</summary>
+    IEnumerator<Wait> Draw(T[] chain)
+    {
+        var isDrawing = false;
+        var shown = hand = World.Find<Game>()!.PointAt(finger, isTime: () => isDrawing);
+        while (shown)
+        {
+            finger.Position2D = chain[0].ToNode().Position2D;
+            yield return Wait.Seconds(HandRest);
+            isDrawing = true;
+            foreach (var piece in chain)
+            {
+                yield return finger.MoveTo(piece.ToNode().LocalPosition2D, HandStep);
+                if (!shown) break;
+                lit.Add(piece);
+                Linked.Raise(piece);
+            }
+            yield return Wait.Seconds(HandRest);
+            isDrawing = false;
+            if (shown) Darken();
+        }
+    }
+
+    void Darken()
+    {
+        foreach (var piece in lit) LetGo.Raise(piece);
+        lit.Clear();
+    }
+
+    // ---- The finger of the child ----
 
     void Begin(Cell cell)
     {
@@ -93,10 +146,16 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         foreach (var cell in alike) board.PieceAt(cell)!.Pop();
         if (alike.Length < Shortest) idle = Patience - Consolation;
         while (cells.Count > 0) Unlink();
+        ShowHow();
     }
 
     void Link(Cell cell)
     {
+        if (hand)
+        {
+            hand.Destroy();
+            Darken();
+        }
         cells.Add(cell);
         Sound.Play(Sounds.Combo(cells.Count));
         Linked.Raise(board.PieceAt(cell)!);
@@ -111,7 +170,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     IEnumerator<Wait> Take()
     {
-        isFalling = true;
+        isFalling = hasFinished = true;
         T[] chain = [.. cells.Select(cell => board.Take(cell)!)];
         cells.Clear();
         Finished.Raise(chain);

@@ -62,6 +62,28 @@ public class FruitLinkTests
     }
 
     [Fact]
+    public void A_hand_draws_a_chain_until_the_child_does()
+    {
+        var chain = FindShown();
+        Assert.Equal(3, chain.Length);
+        Assert.Single(chain.Select(fruit => fruit.fruitType).Distinct());
+
+        play.Tap(OnScreen(Board.CellOf(chain[0])));
+        Assert.DoesNotContain(play.World.FindAll<SglFruit>(), fruit => fruit.isSelected);
+        Assert.Equal(chain, FindShown());
+
+        Draw(FindChain()!);
+        Assert.Contains("分数: 100", play.Texts);
+        Assert.False(play.World.FindNode("Hand"));
+
+        SglFruit[] FindShown()
+        {
+            play.Until(() => play.World.FindAll<SglFruit>().Count(fruit => fruit.isSelected) == 3);
+            return [.. play.World.FindAll<SglFruit>().Where(fruit => fruit.isSelected)];
+        }
+    }
+
+    [Fact]
     public void Who_finds_no_chain_is_shown_one()
     {
         play.Wait(2.5f);

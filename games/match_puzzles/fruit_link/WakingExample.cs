@@ -7,6 +7,9 @@ sealed class WakingExample : Example
     static readonly int[] Fruits = [1, 0, 3, 0, 4, 0, 2, 1];
     static readonly int[] Way = [1, 3, 5];
 
+    /// <summary>The hand on the board shows it.</summary>
+    public override bool ComesBack => false;
+
     protected override float PressSeconds => 1;
 
     protected override void Draw(Painter painter)

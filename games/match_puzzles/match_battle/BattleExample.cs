@@ -8,6 +8,9 @@ sealed class BattleExample : Example
     static readonly (GySkillType Type, Vector2 Place)[] Others = [(GySkillType.Shield, new(94, -56)), (GySkillType.Water, new(-130, 56)), (GySkillType.Stone, new(-18, 56))];
     static readonly GySkillType[] Linked = [GySkillType.Fire, GySkillType.Meat, GySkillType.Bomb];
 
+    /// <summary>The hand on the board shows it.</summary>
+    public override bool ComesBack => false;
+
     protected override float PressSeconds => 0.9f;
 
     protected override void Draw(Painter painter)

@@ -24,7 +24,7 @@ public sealed class GyIcon : Drawable
         if (isSelected) painter.Plate(place.Grown(place.Size.X * 0.06f), radius * 1.2f, Theme.Yellow);
         painter.Plate(place, radius, Theme.Edge(ground));
         painter.Plate(new Rect(place.Min + new Vector2(0, place.Size.Y * 0.06f), place.Max), radius, ground);
-        painter.Draw(PictureOf(type), place.Grown(-place.Size.X * 0.12f).Moved(new Vector2(0, place.Size.Y * 0.03f)));
+        painter.Draw(PictureOf(type), place.Grown(-place.Size.X * 0.04f).Moved(new Vector2(0, place.Size.Y * 0.03f)));
         if (type == GySkillType.Meat) painter.Draw(Heart, Rect.Around(place.Middle + place.Size * new Vector2(0.3f, 0.3f), place.Size * 0.38f));
     }
 }
