@@ -102,7 +102,7 @@ public abstract class Game : Component, IStake
     {
         if (hand) hand.Destroy();
         var node = thing.ToNode();
-        return hand = gamePanel.AddChild("Hand").Add(new TapHand { Thing = node, IsTime = isTime, Beside = beside, Eye = Effects.EyeOf(node) }).Node;
+        return hand = gamePanel.AddChild("Hand").Add(new TapHand { Game = this, Thing = node, IsTime = isTime, Beside = beside, Eye = Effects.EyeOf(node) }).Node;
     }
 
     /// <summary>What the back key does in a round.</summary>

@@ -2,7 +2,7 @@ namespace Whale.Kit;
 
 /// <summary>
 /// A while in which no answer counts. What waits is pale and can't be pressed, and a ring runs out around it, or around the finger where
-/// that is a whole board or many things.
+/// that is a whole board or many things: who taps there meanwhile sees that it is too early.
 /// </summary>
 sealed class Resting : Component
 {
@@ -58,7 +58,15 @@ sealed class Resting : Component
         }
         ring.From = 1 - left / Seconds;
         foreach (var group in groups) group.Alpha = float.Lerp(1, Paleness, MathF.Min(1, MathF.Min(left, Seconds - left) / FadeSeconds));
+        if (Input.WasPointerPressed) Answer(Canvas.FromScreen(Input.Pointer));
         Follow();
+    }
+
+    void Answer(Vector2 finger)
+    {
+        if (!Array.Exists(Things, thing => thing && Sight.OnInterface(thing).Contains(finger))) return;
+        Node.LocalPosition2D = finger;
+        Node.Pop();
     }
 
     void Follow()

@@ -1,12 +1,13 @@
 namespace Whale.Kit;
 
-/// <summary>A hand in play that taps a thing and follows it, as long as it is shown, to tell what to do.</summary>
+/// <summary>A hand in play that taps a thing and follows it, as long as it is shown and a tap counts, to tell what to do.</summary>
 sealed class TapHand : Drawable
 {
     const float Seconds = 1.2f, PressSeconds = 0.4f;
 
     const float Ring = 120;
 
+    public required Game Game { get; init; }
     public required Node Thing { get; init; }
 
     /// <summary>Whether it is the moment to tap. If nothing is said, the hand taps again and again.</summary>
@@ -28,7 +29,7 @@ sealed class TapHand : Drawable
 
     protected override void Draw(Painter painter)
     {
-        if (!Thing || !Thing.IsShown) return;
+        if (!Thing || !Thing.IsShown || Game.IsResting) return;
         if (IsTapping) painter.Rim(Rect.Around(default, new(Ring)), Ring / 2, 10, Theme.White);
         Example.DrawHand(painter, default, IsTapping);
     }

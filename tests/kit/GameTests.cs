@@ -88,6 +88,19 @@ public class GameTests
     }
 
     [Fact]
+    public void Who_taps_a_board_that_rests_sees_there_that_it_is_too_early()
+    {
+        Begin();
+        var board = game.gamePanel.Put(Drawing(new Plate(), 1000, 600));
+        game.Rest(1, board);
+        foreach (var (finger, ring) in new (Vector2, Vector2)[] { (new(700, 500), new(700, 500)), (new(1200, 400), new(1200, 400)), (new(100, 400), new(1200, 400)) })
+        {
+            play.Tap(finger).Frames(1);
+            Assert.Equal(ring, play.World.Pointer.OnScreen(play.The("Rest")));
+        }
+    }
+
+    [Fact]
     public void What_was_pale_or_off_before_it_rested_is_so_afterwards()
     {
         Begin();
