@@ -54,10 +54,11 @@ public class NumbersInOrderTests
         var changes = Numbers.ToDictionary(number => number, _ => 0);
         for (var frame = 0; frame < 4 * 60; frame++)
         {
-            var before = Numbers.ConvertAll(number => number.numberText.IsEnabled);
+            var before = Numbers.ConvertAll(number => number.numberText.Tint.A);
             play.Frames(1);
             for (var i = 0; i < before.Count; i++)
-                if (Numbers[i].numberText.IsEnabled != before[i]) changes[Numbers[i]]++;
+                if (Numbers[i].numberText.Tint.A != before[i]) changes[Numbers[i]]++;
+            Assert.All(before, alpha => Assert.InRange(alpha, 0.4f, 1)); // It can be read at any moment.
         }
         Assert.Equal([10, 0, 0, 0], changes.OrderBy(change => change.Key.numberText.Text).Select(change => change.Value));
     }

@@ -1,14 +1,18 @@
 namespace Whale.Dichoptic.NumbersInOrder;
 
-/// <summary>A number that can be tapped. It blinks when it is its turn.</summary>
+/// <summary>A number that can be tapped. It blinks when it is its turn, and never quite vanishes.</summary>
 public sealed class shxqNumberPrefab : Component
 {
     const float FLASH_INTERVAL = 0.4f;
 
+    const float Faintness = 0.6f;
+
     public required Label numberText;
     public required Action<shxqNumberPrefab> OnClicked;
 
-    public void StartFlashing() => Every(FLASH_INTERVAL, () => numberText.IsEnabled = !numberText.IsEnabled, first: 0);
+    public void StartFlashing() => Every(FLASH_INTERVAL, Blink, first: 0);
+
+    void Blink() => numberText.Tint = numberText.Tint.WithAlpha(numberText.Tint.A < 1 ? 1 : Faintness);
 
     protected override void OnPointerClick() => OnClicked(this);
 }
