@@ -53,6 +53,23 @@ public class RingAndFishTests
     }
 
     [Fact]
+    public void A_hand_catches_fish_for_nothing_until_the_child_has_caught_one()
+    {
+        var play = Begin();
+        var game = play.The<jhtyGameManager>();
+        play.Until(() => play.World.FindAll<jhtyFish>().Count < 4);
+        play.Tap(game.ring).Wait(1);
+        Assert.Equal((0, true), (game.Score, HasHand()));
+
+        var child = new Beginner(play);
+        child.Play(60, () => Catch(play, child, Beginner.Delay / 2), until: () => game.Score > 0);
+        play.Wait(3);
+        Assert.False(HasHand());
+
+        bool HasHand() => game.gamePanel.Children.Any(node => node.Name == "Hand");
+    }
+
+    [Fact]
     public void After_five_minutes_the_catch_is_told()
     {
         var play = Begin();

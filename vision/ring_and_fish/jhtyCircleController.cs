@@ -13,7 +13,7 @@ public sealed class jhtyCircleController : Component
 
     public Pair halves;
 
-    /// <summary>Whether it goes by itself, to show what to do.</summary>
+    /// <summary>Whether a hand has it, to show what to do.</summary>
     public bool IsShowing { get; set; }
 
     bool isFollowing;

@@ -37,9 +37,12 @@ public sealed class jhtyFish : Component
 
         held = game.ring.Holds(place) ? held + Time.Delta : 0;
         foreach (var circle in circles) circle.To = MathF.Min(1, held / Catch);
-        if (held < Catch || game.ring.IsShowing) return;
-        Node.Burst(look: BurstLook.Bubbles);
-        game.AddScore(1);
+        if (held < Catch) return;
+        if (!game.ring.IsShowing)
+        {
+            Node.Burst(look: BurstLook.Bubbles);
+            game.AddScore(1);
+        }
         Node.Destroy();
     }
 

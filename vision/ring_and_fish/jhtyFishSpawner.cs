@@ -24,6 +24,9 @@ public sealed class jhtyFishSpawner : Component
 
     public int GetCurrentFishCount() => activeFishList.Count(fish => fish);
 
+    public Node? Nearest(Vector2 place) =>
+        activeFishList.Where(fish => fish).MinBy(fish => Vector2.Distance(fish.LocalPosition2D, place));
+
     public void ClearAllFish()
     {
         foreach (var fish in activeFishList) fish.Destroy();

@@ -12,8 +12,8 @@ public sealed class jhtyGameManager : Game
     /// <summary>Seconds without a catch after which the ring may be one that no eyes can join.</summary>
     const float InVain = 20;
 
-    /// <summary>Seconds in which the hand goes to a fish and back.</summary>
-    const float Lap = 3;
+    /// <summary>Seconds for which the hand rests before it takes the ring, and in which it leads it to a fish.</summary>
+    const float RestSeconds = 0.8f, LeadSeconds = 1.2f;
 
     /// <summary>Seconds of a game.</summary>
     const float gameTime = 300;
@@ -75,22 +75,28 @@ public sealed class jhtyGameManager : Game
         Run(ShowTheWay());
     }
 
-    /// <summary>A hand takes the ring to a fish and back, until a finger takes it.</summary>
+    /// <summary>Whenever no finger has the ring, a hand holds it over a fish until that is caught, which counts nothing. The first catch ends it.</summary>
     IEnumerator<Wait> ShowTheWay()
     {
-        ring.IsShowing = true;
         // Nothing for both eyes may lie where the halves pass.
-        var edge = ring.Node.AddChild("Edge").At(0, -170);
-        PointAt(edge, isTime: () => false);
-        var fish = fishSpawner.Node.Children[0];
-        for (var time = 0f; !Input.IsPointerDown; time += Time.Delta)
+        var edge = ring.Node.AddChild("Edge").At(0, -190);
+        while (Score == 0)
         {
-            var way = MathF.Sin(time % Lap / Lap * MathF.PI) * 1.6f;
-            ring.Node.LocalPosition2D = fish.LocalPosition2D * Ease.Smooth(MathF.Min(1, way));
-            yield return Wait.NextFrame;
+            var hand = PointAt(edge, isTime: () => ring.IsShowing);
+            var start = ring.Node.LocalPosition2D;
+            var fish = fishSpawner.Nearest(start);
+            for (var time = -RestSeconds; fish && !Input.IsPointerDown; time += Time.Delta)
+            {
+                ring.IsShowing = time > 0;
+                ring.Node.LocalPosition2D = Vector2.Lerp(start, fish.LocalPosition2D, Ease.Smooth(Math.Clamp(time / LeadSeconds, 0, 1)));
+                yield return Wait.NextFrame;
+            }
+            ring.IsShowing = false;
+            if (Input.IsPointerDown) hand.Destroy();
+            yield return Wait.While(() => Input.IsPointerDown);
+            yield return Wait.Seconds(RestSeconds);
         }
         edge.Destroy();
-        ring.IsShowing = false;
     }
 
     void GoOnSpawning() => After(fishSpawnInterval * Random.Range(0.7f, 1.3f), () =>
