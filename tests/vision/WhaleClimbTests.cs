@@ -102,6 +102,27 @@ public class WhaleClimbTests
     }
 
     [Fact]
+    public void A_hand_shows_the_way_again_until_the_child_has_found_one_alone()
+    {
+        var play = Begin(1, 1);
+        var game = play.The<jhcccGameManager>();
+        var (follower, floorsWithHand) = (new Beginner(play), new HashSet<int>());
+        follower.Play(30, () =>
+        {
+            if (FindHand() is not { } hand) return;
+            follower.Tap(hand.Position.X < 0 ? Key.Left : Key.Right);
+            floorsWithHand.Add(game.CurrentFloor);
+        });
+        Assert.True(game.CurrentFloor > 3 && floorsWithHand.Count > 1, $"{game.CurrentFloor} floors, a hand at {floorsWithHand.Count}");
+
+        var child = new Beginner(play);
+        child.Play(30, () => Steer(play, child));
+        Assert.Equal((true, null), (game.IsPlaying, FindHand()));
+
+        Node? FindHand() => game.gamePanel.Children.FirstOrDefault(node => node.Name == "Hand");
+    }
+
+    [Fact]
     public void The_first_touch_ends_the_climb_and_the_next_one_begins_below_the_first_floor()
     {
         var play = Begin(1, 1);

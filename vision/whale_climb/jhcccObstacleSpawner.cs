@@ -49,10 +49,10 @@ public sealed class jhcccObstacleSpawner : Component
     {
         for (var floor = 1; ; floor++)
         {
-            // The first gap is far aside, and a hand shows the way there.
+            // The first gap is far aside, so that a hand has a way to show.
             var obstacle = Make<jhcccObstacle>(Random.Pick(floor > 1 ? obstacleTemplates : [obstacleTemplates[0], obstacleTemplates[^1]]), 0);
             obstacle.SetFloor(floor);
-            if (floor == 1) game.ShowWayTo(obstacle);
+            game.ShowWayTo(obstacle);
             coming.Enqueue(obstacle);
             if (Random.Chance(powerUpChance))
             {
