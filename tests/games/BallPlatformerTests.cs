@@ -52,6 +52,26 @@ public class BallPlatformerTests
         Assert.True(Game.levels.IsWon(2), $"It came to {Ball}.");
     }
 
+    /// <summary>Some tap once, some again and again, some hold, and some begin late or press lower than the hand does.</summary>
+    [Theory]
+    [InlineData(0.1f, 4, 0.5f, 0)]
+    [InlineData(0.25f, 0.3f, 0.5f, 0)]
+    [InlineData(0.5f, 0.5f, 0.5f, 0)]
+    [InlineData(6, 1, 0.5f, 0)]
+    [InlineData(6, 1, 5, -150)]
+    public void Who_presses_where_the_hand_does_comes_onto_the_first_step(float press, float pause, float late, float below)
+    {
+        Game.levels.Play(1);
+        play.Wait(late);
+        var hand = play.The("Hand");
+        for (var seconds = 0f; seconds < 6 && hand; seconds += press + pause)
+        {
+            play.Down(play.World.Pointer.OnScreen(hand) + new Vector2(0, below)).Wait(press).Up();
+            play.Wait(pause);
+        }
+        Assert.False(hand, $"It came to {Ball}.");
+    }
+
     bool IsLost => play.Texts.Contains("哎呀！");
 
     /// <summary>Rolls near to what is in the way, stops, and jumps over it. It waits for gates and lifts, and a spring throws it on.</summary>

@@ -27,27 +27,16 @@ public sealed class qmptGameControl : Game
         if (levels.Current == 1) Run(ShowWay(map));
     }
 
-    /// <summary>From the ball to the hand that leads it, just so high that the ball leaps onto a step.</summary>
-    static readonly Vector2 Ahead = new(1.9f, 0.75f);
+    /// <summary>From the corner of the first step to the hand on it.</summary>
+    static readonly Vector2 OnStep = new(0.7f, 0.6f);
 
-    /// <summary>So often the hand comes down on a ball that rests, and for so long it is lifted.</summary>
-    const float PressSeconds = 2.4f, LiftSeconds = 0.5f;
-
-    /// <summary>
-    /// A hand goes before the ball and stays pressed, until the ball is on the first step: who has only a mouse can't hold one button and press
-    /// another.
-    /// </summary>
+    /// <summary>A hand taps the first step until the ball is there: who has only a mouse can't hold one button and press another.</summary>
     IEnumerator<Wait> ShowWay(Level map)
     {
         var ground = map.Find(Level.Start).Single().Y;
-        var step = map.PlaceOf(map.Find(Level.Soil).First(cell => cell.Y == ground)).X;
-        var way = m_CurrentLevel!.Node.AddChild("Way");
-        var hand = PointAt(way, isTime: () => Ball.IsRolling || Time.Now % PressSeconds > LiftSeconds);
-        while (Ball.Node.Position2D.X < step)
-        {
-            way.Position2D = Ball.Node.Position2D + Ahead;
-            yield return Wait.NextFrame;
-        }
+        var corner = map.PlaceOf(map.Find(Level.Soil).First(cell => cell.Y == ground)) + new Vector2(-0.5f, 0.5f);
+        var hand = PointAt(m_CurrentLevel!.Node.AddChild("Way").At(corner.X + OnStep.X, corner.Y + OnStep.Y));
+        yield return Wait.While(() => Ball.Node.Position2D.X < corner.X);
         hand.Destroy();
     }
 

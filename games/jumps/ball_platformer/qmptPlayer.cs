@@ -1,6 +1,9 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>The ball: it rolls, jumps from the ground, and climbs where a creeper grows. It also goes to where the finger is.</summary>
+/// <summary>
+/// The ball: it rolls, jumps from the ground, and climbs where a creeper grows. It also goes to where the finger is, or has tapped, and
+/// leaps over what is in its way there.
+/// </summary>
 public sealed class qmptPlayer : Component
 {
     public const float Radius = 0.6f;
@@ -14,16 +17,27 @@ public sealed class qmptPlayer : Component
     /// <summary>For which something that the ball took changes it.</summary>
     public const float BoostSeconds = 8;
 
-    /// <summary>So steeply above the ball the finger has to be for a jump, and where a step is in the way.</summary>
-    const float FingerAbove = 0.6f, FingerAboveStep = 0.25f;
+    /// <summary>So steeply above the ball the finger has to be for a jump.</summary>
+    const float FingerAbove = 0.6f;
+
+    /// <summary>Who presses no longer means the place, and the ball goes all the way there. Who holds leads the ball, until the finger is lifted.</summary>
+    const float TapSeconds = 0.3f;
+
+    /// <summary>From there on it is where it was to go.</summary>
+    const float Near = 0.1f;
 
     public Button leftButton, rightButton, jumpButton;
 
     /// <summary>What it lies on, if that moves.</summary>
     Body2D? ground;
 
-    /// <summary>To the wall that it lies against: -1 or 1, or 0 if there is none.</summary>
-    float wall;
+    /// <summary>To the step that it lies against: -1 or 1, or 0 if there is none.</summary>
+    float step;
+
+    /// <summary>Where the world was tapped.</summary>
+    float? goal;
+
+    float pressedFor;
 
     Node shadow = null!;
     SoundSource rollSound = null!;
@@ -34,12 +48,15 @@ public sealed class qmptPlayer : Component
 
     public bool m_CanJump { get; private set; }
     public bool m_IsClimbing => climbs > 0;
-    public bool IsRolling => m_CanJump && !m_IsClimbing && MathF.Abs(Body.Velocity.X) > m_RollSoundThreshold;
+    bool IsRolling => m_CanJump && !m_IsClimbing && MathF.Abs(Body.Velocity.X) > m_RollSoundThreshold;
 
     Body2D Body => Node.Get<Body2D>()!;
 
     /// <summary>To the finger on the world, if there is one.</summary>
     Vector2 Finger => World.Pointer.IsOverInterface ? default : Steering.ToPointer(this);
+
+    /// <summary>How far it is to the finger, or to where it has tapped.</summary>
+    float WayToFinger => (World.Pointer.IsTouching ? World.Pointer.ToWorld(Input.Pointer).X : goal ?? Node.Position2D.X) - Node.Position2D.X;
 
     protected override void OnCreate()
     {
@@ -50,8 +67,15 @@ public sealed class qmptPlayer : Component
 
     protected override void OnUpdate()
     {
-        if (m_CanJump && !m_IsClimbing && (jumpButton.IsPressed || Finger.Y > (Finger.X * wall > 0 ? FingerAboveStep : FingerAbove))) Jump();
+        NoticeTap();
+        if (m_CanJump && !m_IsClimbing && (jumpButton.IsPressed || Finger.Y > FingerAbove || WayToFinger * step > 0)) Jump();
         if (IsRolling != rollSound.IsPlaying) Roll(IsRolling);
+    }
+
+    void NoticeTap()
+    {
+        pressedFor = World.Pointer.IsTouching ? pressedFor + Time.Delta : 0;
+        if (pressedFor > 0) goal = pressedFor < TapSeconds ? World.Pointer.ToWorld(Input.Pointer).X : null;
     }
 
     void Jump()
@@ -82,17 +106,20 @@ public sealed class qmptPlayer : Component
 
     protected override void OnFixedUpdate()
     {
-        var way = Steering.Sideways(this, leftButton, rightButton);
+        var way = Steering.Between(leftButton, rightButton);
+        if (way != 0 || MathF.Abs(WayToFinger) < Near) goal = null;
+        if (way == 0) way = Math.Clamp(WayToFinger, -1, 1);
         var speed = Body.Velocity.X - (ground ? ground.Velocity.X : 0);
         Node.Child("Look")!.Angle -= speed * Time.FixedStep / Radius * Angles.Degrees;
         Body.GravityScale = m_IsClimbing ? 0 : 2;
         if (m_IsClimbing) Body.Velocity = new Vector2(way, jumpButton.IsPressed ? 1 : Steering.Arrows(Input).Y + Finger.Y) * m_ClimbSpeed;
         else Body.AddForce(new(way * (m_MoveSpeed + (Time.Now < speedEnd ? SpeedBoost : 0)) - speed * Drag, 0));
-        (ground, wall) = (null, 0); // what still carries or stops it says so after this step
+        (ground, step) = (null, 0); // what still carries or stops it says so after this step
     }
 
     protected override void OnTouch(Contact contact)
     {
+        if (contact.Normal.Y > 0.5f) goal = null;
         if (contact.Node.Tag == "Ground") m_CanJump = true;
         else if (contact.Node.Tag == "daoju") climbs++;
         else if (contact.Node.Tag == "FallDetector") Smash();
@@ -101,7 +128,7 @@ public sealed class qmptPlayer : Component
     protected override void OnTouching(Contact contact)
     {
         if (contact.Normal.Y > 0.5f) ground = contact.Other.Body as Body2D;
-        else if (MathF.Abs(contact.Normal.X) > 0.5f) wall = -contact.Normal.X;
+        else if (MathF.Abs(contact.Normal.X) > 0.5f && contact.Node.Tag == "Ground") step = -contact.Normal.X;
     }
 
     protected override void OnTouchEnd(Contact contact)
