@@ -22,6 +22,17 @@ public class FallingFruitTests
         play.Until(() => play.Texts.Contains("×1"), () => TapUnderLowest(aside: 0));
     }
 
+    [Fact]
+    public void A_choice_stays_lit_until_a_fruit_has_fallen_into_the_bowl()
+    {
+        play.Tap("右眼").Tap("开始");
+        TapUnderLowest(aside: 0);
+        var chosen = Buttons.fruitButtons[Lowest!.fruitIndex].Node.Get<Cushion>()!;
+        Assert.True(chosen.IsChosen);
+        play.Until(() => play.Texts.Contains("×1")).Frames(1);
+        Assert.False(chosen.IsChosen);
+    }
+
     /// <summary>A child who is right half of the time, for two minutes.</summary>
     [Fact]
     public void Fruit_falls_only_as_fast_as_the_child_can_follow()

@@ -33,6 +33,9 @@ public sealed class DuFruitSpawner : Component
     /// <summary>A finger met a fruit.</summary>
     public Signal Tapped { get; } = new();
 
+    /// <summary>A fruit fell into the bowl.</summary>
+    public Signal Fallen { get; } = new();
+
     int comboCount;
 
     /// <summary>From when on it got harder.</summary>
@@ -87,7 +90,7 @@ public sealed class DuFruitSpawner : Component
         return fruit;
     }
 
-    /// <summary>A fruit fell into the bowl.</summary>
+    /// <summary>Whether the bowl takes a fruit that fell into it.</summary>
     public void Judge(DuFruitController fruit, DuCenterArea center)
     {
         var isMatch = fruit.fruitIndex == center.currentFruitIndex;
@@ -96,6 +99,7 @@ public sealed class DuFruitSpawner : Component
         UpdateComboDisplay();
         ShowMatchEffect(isMatch, center);
         fruit.Node.Destroy();
+        Fallen.Raise();
     }
 
     void ShowMatchEffect(bool isMatch, DuCenterArea center)

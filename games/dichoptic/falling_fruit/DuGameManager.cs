@@ -22,6 +22,7 @@ public sealed class DuGameManager : Game
     {
         for (var i = 0; i < fruitButtons.Length; i++) RegisterFruitButton(fruitButtons[i], i);
         spawner.Tapped.Add(() => Array.ForEach(fruitButtons, button => button.Pop()));
+        spawner.Fallen.Add(() => default(Button).ChooseInsteadOf(fruitButtons)); // It would look as if it were still to be pressed.
     }
 
     /// <summary>Answers on the press, since a fruit may be about to fall in.</summary>
