@@ -3,6 +3,9 @@ namespace Whale.TapGames.GarbageSorting;
 /// <summary>The hand drags one thing after another into the bin that has its colour.</summary>
 sealed class SortingExample : Example
 {
+    /// <summary>In the game itself a hand shows it, until the first piece is sorted.</summary>
+    public override bool ComesBack => false;
+
     protected override float PressSeconds => 1.2f;
 
     protected override void Draw(Painter painter)

@@ -23,6 +23,11 @@ public sealed class ljflGameManager : Game
 
     int totalTrashCount;
 
+    /// <summary>Of a piece: a hand draws it into its bin, until the child has sorted one.</summary>
+    Node? shadow;
+
+    bool hasSorted;
+
     public int correctCount { get; private set; }
 
     protected override void Prepare()
@@ -35,6 +40,16 @@ public sealed class ljflGameManager : Game
     {
         totalTrashCount = Random.Range(minTrashCount, maxTrashCount + 1);
         foreach (var place in Random.Scatter(totalTrashCount, SpawnArea, Gap)) GenerateTrash(place);
+        if (!hasSorted) ShowWay(trashSpawnArea.GetBelow<ljflTrashItem>()!);
+    }
+
+    void ShowWay(ljflTrashItem piece)
+    {
+        var (from, to) = (piece.Node.LocalPosition2D, bins[(int)piece.trashType].Node.LocalPosition2D);
+        shadow = trashSpawnArea.Put(Picture(piece.Node.Get<Picture>()!.Art!, PieceSize)).At(from.X, from.Y).Named("Shadow").Node;
+        shadow.Add(new Group { Alpha = 0.7f });
+        shadow.MoveTo(to, 1.6f).Ease(Ease.InOut).Repeat();
+        PointAt(shadow, isTime: () => true, beside: () => new(0, -PieceSize / 4));
     }
 
     void GenerateTrash(Vector2 place)
@@ -54,6 +69,8 @@ public sealed class ljflGameManager : Game
             if (++piece.errors >= Guesses) bins[(int)piece.trashType].Pop(1.25f).Repeat(6).Delay(RefusalSeconds);
             return false;
         }
+        hasSorted = true;
+        if (shadow) shadow.Destroy();
         Sound.Play(Sounds.Combo(++correctCount));
         if (correctCount == totalTrashCount) Win(successImage);
         return true;
