@@ -36,15 +36,22 @@ public sealed class xiaomaokongzhiqi : Game
         ShowScore();
         spawner.ClearAllObstacles();
         cat.ResetCat();
+        cat.Node.Hide(); // Half of it would show under the first page.
         shield.ResetPosition();
         catMessageText.Node.Hide();
     }
 
-    protected override void Begin() => After(FirstSeconds, () =>
+    protected override void Begin()
+    {
+        cat.Node.Show();
+        After(FirstSeconds, BeginToFall);
+    }
+
+    void BeginToFall()
     {
         spawner.SpawnObstacle(FirstPlace);
         if (!shield.IsMoved) ShowWay();
-    });
+    }
 
     /// <summary>A hand drags from the umbrella to where the fruit falls, until the child does.</summary>
     void ShowWay()
