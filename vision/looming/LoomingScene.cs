@@ -28,7 +28,7 @@ public sealed class LoomingScene : RedBlueScene
         Pages(
             EyePanel(game.SelectEye),
             game.startPanel = Panel("看着中间",
-                Preview.Of(Layer(Layer().With(new Shower { Circle = Circle }), Middle(150))),
+                Preview.Of(Layer(Layer().With(new Shower { Game = game }), Middle(150)), new Gaze(), height: 400),
                 Text("看小球飞过来。"),
                 Button(Signs.Play, "开始", Theme.Teal, game.Play)),
             game.gamePanel = Layer(game.middle = Middle(60)));

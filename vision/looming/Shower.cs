@@ -1,10 +1,15 @@
 namespace Whale.Vision.Looming;
 
-/// <summary>Sends out single pairs of dots without end, for an example.</summary>
+/// <summary>Sends out single pairs of dots without end, and now and then a UFO, for an example.</summary>
 sealed class Shower : Component
 {
-    public required Template Circle { get; init; }
+    public required YcGameManager Game { get; init; }
 
-    protected override void OnEnable() => Every(0.4f, () => Circle.Make(Node), first: 0);
+    protected override void OnEnable()
+    {
+        Every(0.4f, () => Game.circle.Make(Node), first: 0);
+        Every(3, () => Game.UFO.Make(Node), first: 0.2f);
+    }
+
     protected override void OnDisable() => CancelAll();
 }

@@ -31,6 +31,9 @@ public sealed class YcGameManager : Game
     /// <summary>The one that sees the UFOs.</summary>
     Eye eye;
 
+    /// <summary>For the eye that was chosen.</summary>
+    public Template UFO => eye == Eye.Left ? blueUFO : redUFO;
+
     public int GetActiveObjectCount() => active.Count(one => one);
 
     public void SelectEye(Eye chosen)
@@ -59,6 +62,7 @@ public sealed class YcGameManager : Game
         Run(SpawnCircles());
         Run(SpawnUFOs());
         backgroundShaker.StartShaking();
+        middle.Pop(2.5f);
     }
 
     IEnumerator<Wait> SpawnCircles()
@@ -79,7 +83,7 @@ public sealed class YcGameManager : Game
         while (true)
         {
             yield return Wait.Seconds(Random.Range(ufoSpawnInterval * 0.1f, ufoSpawnInterval));
-            if (active.Count(one => one && one is YcUFOController) < MostUFOs) Spawn(eye == Eye.Left ? blueUFO : redUFO);
+            if (active.Count(one => one && one is YcUFOController) < MostUFOs) Spawn(UFO);
         }
     }
 

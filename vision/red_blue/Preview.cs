@@ -3,18 +3,16 @@ namespace Whale.Vision.RedBlue;
 /// <summary>What a start page shows to a child who can't read: a face with the glasses on, and what is to come, in small.</summary>
 static class Preview
 {
-    const float Height = 270;
-    const float Width = Height * 20 / 9;
-
     /// <inheritdoc cref="SmallScreen"/>
     /// <param name="note">What else is to be known about the glasses.</param>
-    public static Node Of(Node scene, Example? example = null, string note = "") => Column(
-        Row(Face(Height), SmallScreen(scene, example, new(Width, Height))),
+    public static Node Of(Node scene, Example? example = null, string note = "", float height = 270) => Column(
+        Row(Face(height, look: new(1, 0)), SmallScreen(scene, example, new(height * 20 / 9, height))),
         Note($"{Glasses.Sides}\n{note}".TrimEnd()));
 
-    public static Node Face(float size)
+    /// <summary>It wears the glasses.</summary>
+    public static Node Face(float size, Vector2 look = default)
     {
-        var face = Drawing(new Following.Face(), size, size);
+        var face = Drawing(new Following.Face { Look = look }, size, size);
         face.Put(Picture(Glasses.Worn, size * 0.35f).At(0, size * 0.07f));
         return face.Node;
     }
