@@ -111,6 +111,21 @@ public class ChineseChessTests
     }
 
     [Fact]
+    public void A_hand_shows_the_first_move()
+    {
+        play.Tap("开始");
+        Touch(new(0, 0));
+        Assert.Equal(OnScreen(new(0, 1)), PlaceOfHand());
+        Touch(new(0, 0));
+        Assert.Equal(OnScreen(new(4, 3)), PlaceOfHand());
+        Touch(new(4, 3));
+        Touch(new(4, 4));
+        Assert.False(play.World.FindNode("Hand"));
+
+        Vector2 PlaceOfHand() => play.Frames(1).World.Pointer.OnScreen(play.The("Hand"));
+    }
+
+    [Fact]
     public void A_hundred_and_twenty_moves_of_each_side_without_a_capture_are_a_draw()
     {
         play.Tap("开始");

@@ -5,6 +5,7 @@ sealed class CaptureExample : Example
 {
     const float Step = 150;
 
+    static readonly Piece Chariot = new(XqPieceType.Chariot, XqPieceColor.Red), General = new(XqPieceType.General, XqPieceColor.Black);
     static readonly Vector2 From = new(-2 * Step, 0), Goal = new(2 * Step, 0);
 
     protected override void Draw(Painter painter)
@@ -17,10 +18,10 @@ sealed class CaptureExample : Example
         var isCaptured = isCapture && isPressed;
         if (!isCaptured)
         {
-            Piece(painter, Props.BlackGeneral, Goal, 1);
+            DrawPiece(painter, General, Goal, 1);
             if (isCapture || isPressed) ShowGoals(painter);
         }
-        Piece(painter, Props.RedPiece, isCaptured ? Goal : From, isCapture || isPressed ? 1.15f : 1);
+        DrawPiece(painter, Chariot, isCaptured ? Goal : From, isCapture || isPressed ? 1.15f : 1);
         DrawHand(painter, isCapture ? Goal : From);
     }
 
@@ -30,6 +31,9 @@ sealed class CaptureExample : Example
         painter.Rim(Rect.Around(Goal, new(Step)), Step / 2, 12, Theme.Green);
     }
 
-    static void Piece(Painter painter, Art look, Vector2 place, float scale) =>
-        painter.Draw(look, Rect.Around(place, new(Step * 0.86f * scale)));
+    static void DrawPiece(Painter painter, Piece piece, Vector2 place, float scale)
+    {
+        painter.Draw(Props.Of(piece), Rect.Around(place, new(Step * 0.86f * scale)));
+        painter.Draw(piece.Sign, Rect.Around(place, new(Step * 0.5f * scale)));
+    }
 }

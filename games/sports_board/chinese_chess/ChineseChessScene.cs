@@ -21,8 +21,8 @@ public sealed class ChineseChessScene : BoardGameScene
     XqBoardManager Board()
     {
         var board = Board(new Grid(), new(9.6f, 10.3f));
-        Written(board, "楚河", -2, Grid.Ink, 0.62f);
-        Written(board, "汉界", 2, Grid.Ink, 0.62f);
+        Written(board, "楚河", new(-2, 0), Grid.Ink, 0.62f);
+        Written(board, "汉界", new(2, 0), Grid.Ink, 0.62f);
         var mark = Ring(board.AddChild("Mark"), Theme.Blue);
         return board.Add(new XqBoardManager
         {
@@ -39,12 +39,13 @@ public sealed class ChineseChessScene : BoardGameScene
         (glow.Tint, glow.Order) = (Theme.Yellow, 1);
         var disc = node.AddChild("Disc").Sprite(Props.RedPiece, PieceSize);
         disc.Order = 2;
-        var letter = Written(node, "", 0, Theme.White, 0.62f);
-        letter.Order = 3;
-        node.Add(new XqPiece { disc = disc, glow = glow, letter = letter });
+        var sign = node.AddChild("Sign").At(0, 0.14f).Sprite(new Piece().Sign, 0.52f);
+        var letter = Written(node, "", new(0, -0.28f), Theme.White, 0.28f);
+        sign.Order = letter.Order = 3;
+        node.Add(new XqPiece { disc = disc, sign = sign, glow = glow, letter = letter });
     }
 
-    static Label Written(Node holder, string text, float x, Color color, float size) => holder.AddChild("Text").At(x, 0).Add(new Label
+    static Label Written(Node holder, string text, Vector2 place, Color color, float size) => holder.AddChild("Text").At(place.X, place.Y).Add(new Label
     {
         Text = text,
         FontSize = size,

@@ -7,7 +7,7 @@ static class Props
 
     // The ring of the generals is golden, so that also those who can't read know whom the game is about.
     static readonly Art RedGeneral = Piece("#FFD23F", "#E0323E", "#9E1A28");
-    public static readonly Art BlackGeneral = Piece("#FFD23F", "#2A3650", "#111A2C");
+    static readonly Art BlackGeneral = Piece("#FFD23F", "#2A3650", "#111A2C");
 
     public static Art Of(Piece piece) => piece switch
     {

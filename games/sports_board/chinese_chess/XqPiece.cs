@@ -5,12 +5,13 @@ public sealed class XqPiece : Component
 {
     const float SelectedSize = 1.15f;
 
-    public Picture disc, glow;
+    public Picture disc, sign, glow;
     public Label letter;
 
     public void Initialize(Piece piece)
     {
         disc.Art = Props.Of(piece);
+        sign.Art = piece.Sign;
         letter.Text = piece.Name;
         IsSelected = false;
     }
