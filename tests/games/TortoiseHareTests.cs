@@ -67,6 +67,19 @@ public class TortoiseHareTests
     }
 
     [Fact]
+    public void The_first_obstacles_leave_time_to_understand_them()
+    {
+        Begin("左眼");
+        for (var pair = 0; pair < 2; pair++)
+        {
+            play.Until(() => play.World.FindAll<TrObstacle>().Exists(one => one.Node.Position.X > 9));
+            var (next, seen) = (play.World.FindAll<TrObstacle>().MaxBy(one => one.Node.Position.X)!, play.World.Time.Now);
+            play.Until(() => next.Node.Position.X < 1);
+            Assert.InRange(play.World.Time.Now - seen, 2.5f, 4);
+        }
+    }
+
+    [Fact]
     public void A_tap_on_another_lane_leads_there()
     {
         Begin("左眼");
@@ -92,7 +105,7 @@ public class TortoiseHareTests
     public void What_has_been_passed_brings_one_point_and_does_no_harm_any_more()
     {
         Begin("左眼");
-        play.Wait(2.1f);
+        play.Until(() => play.World.Find<TrObstacle>());
         var obstacle = play.World.FindAll<TrObstacle>().First(one => one.Node.Position.Y > 0).Node;
         foreach (var other in play.World.FindAll<TrObstacle>())
             if (other.Node != obstacle) other.Node.Position2D = new(12, -2);
@@ -122,7 +135,7 @@ public class TortoiseHareTests
     public void The_other_eye_sees_nothing_of_the_race(string eye)
     {
         Begin(eye);
-        play.Wait(3);
+        play.Until(() => play.World.Find<TrObstacle>()).Wait(2);
         play.Until(() => Turtle.picture.Tint == Theme.White);
         play.World.Time.Scale = 0;
         var things = play.World.FindAll<Picture>().Where(picture => picture.Node.GetAbove<Canvas>() is null).ToList();
@@ -172,7 +185,7 @@ public class TortoiseHareTests
     void Hit()
     {
         play.Until(() => play.World.FindAll<TrObstacle>().Any(obstacle => obstacle.Node.Position.X > 2));
-        play.World.FindAll<TrObstacle>().First(obstacle => obstacle.Node.Position.X > 2).Node.Position2D = Turtle.Node.Position2D;
+        play.World.FindAll<TrObstacle>().First(obstacle => obstacle.Node.Position.X > 2).Node.Position2D = Turtle.Node.Position2D + new Vector2(0.5f, 0);
         play.Frames(3);
     }
 }

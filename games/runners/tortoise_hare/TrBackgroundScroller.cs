@@ -25,10 +25,7 @@ public sealed class TrBackgroundScroller : Drawable
 
     float way;
 
-    protected override void OnUpdate()
-    {
-        if (game.IsPlaying) way += scrollSpeed * Time.Delta;
-    }
+    protected override void OnUpdate() => way += scrollSpeed * game.Stride;
 
     protected override void Draw(Painter painter)
     {

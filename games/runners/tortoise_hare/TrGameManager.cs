@@ -5,6 +5,9 @@ public sealed class TrGameManager : Game
 {
     const int MostHits = 2;
 
+    /// <summary>How fast the race begins, and goes on after a hit, and after how many seconds it is at its full speed.</summary>
+    const float FirstPace = 0.5f, WarmUpSeconds = 60;
+
     /// <summary>Seconds after a hit in which points are counted without a word: they would look like a reward for it.</summary>
     const float Silence = 1;
 
@@ -16,7 +19,10 @@ public sealed class TrGameManager : Game
     public TrBackgroundScroller background;
 
     int score, hitCount;
-    double lastHit;
+    double lastHit, gentleStart;
+
+    /// <summary>Seconds by which the race goes on in this frame: fewer than pass, as long as the child is still finding its way.</summary>
+    public float Stride => IsPlaying ? Time.Delta * float.Lerp(FirstPace, 1, MathF.Min(1, (float)(Time.Now - gentleStart) / WarmUpSeconds)) : 0;
 
     public void SetTheme(Eye eye)
     {
@@ -36,6 +42,7 @@ public sealed class TrGameManager : Game
 
     protected override void Begin()
     {
+        gentleStart = Time.Now;
         ShowRunners(true);
         currentTurtle.ResetTurtle();
         currentRabbit.ResetRabbit();
@@ -55,7 +62,7 @@ public sealed class TrGameManager : Game
     public void OnTurtleHitObstacle()
     {
         if (!IsPlaying) return;
-        lastHit = Time.Now;
+        gentleStart = lastHit = Time.Now;
         currentTurtle.Refuse(Sounds.Hit);
         ShakeScreen();
         currentTurtle.StartBlinking();

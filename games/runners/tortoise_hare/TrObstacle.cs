@@ -11,8 +11,7 @@ public sealed class TrObstacle : Component
 
     protected override void OnUpdate()
     {
-        if (!game.IsPlaying) return;
-        Node.Position2D -= new Vector2(moveSpeed * Time.Delta, 0);
+        Node.Position2D -= new Vector2(moveSpeed * game.Stride, 0);
         if (!hasScored && Node.Position.Y > 0 && Node.Position.X < game.currentTurtle.Node.Position.X)
         {
             hasScored = true;

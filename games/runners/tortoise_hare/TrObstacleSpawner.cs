@@ -30,8 +30,7 @@ public sealed class TrObstacleSpawner : Component
 
     protected override void OnUpdate()
     {
-        if (!game.IsPlaying) return;
-        timer += Time.Delta;
+        timer += game.Stride;
         if (timer < currentSpawnInterval) return;
         (timer, spawnCount) = (0, spawnCount + 1);
         var free = Random.Range(0, Lanes.Count);
