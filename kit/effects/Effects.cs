@@ -57,6 +57,9 @@ public static class Effects
         Judge(thing.ToNode(), isYes: false, sound ?? Sounds.Wrong);
     }
 
+    /// <summary>Shows what the player has missed: it grows once and stays so.</summary>
+    public static void Reveal(this Entity thing, float size) => thing.ScaleTo(size, 0.3f).Ease(Ease.OutBack);
+
     /// <summary>Lets a thing wait, as <see cref="Game.Rest"/> does, where there are no rounds.</summary>
     public static void Rest(this Entity thing, float seconds) => Resting.Begin(thing.ToNode().World, seconds, thing);
 

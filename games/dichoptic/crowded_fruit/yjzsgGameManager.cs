@@ -76,8 +76,11 @@ public sealed class yjzsgGameManager : Game
     /// <summary>What was missed shows itself.</summary>
     void OnTimeUp()
     {
-        foreach (var fruit in spawner.Node.GetAll<yjzsgFruit>())
-            if (fruit.fruitType == targetFruitType) fruit.Pop(1.6f).Repeat(7);
+        foreach (var fruit in spawner.Node.GetAll<yjzsgFruit>().Where(fruit => fruit.fruitType == targetFruitType))
+        {
+            fruit.Node.BringToFront();
+            fruit.Reveal(1.6f);
+        }
         Lose(failPanel, after: LookBack);
     }
 }

@@ -64,7 +64,7 @@ public sealed class FtfGameManager : Game
 
     void Lose()
     {
-        foreach (var flag in flagGenerator.Flags.Where(flag => flag.isTargetFlag && !flag.hasBeenClicked)) flag.ScaleTo(1.2f, 0.3f).Ease(Ease.OutBack);
+        foreach (var flag in flagGenerator.Flags.Where(flag => flag.isTargetFlag && !flag.hasBeenClicked)) flag.Reveal(1.2f);
         Sound.Play(Sounds.Lose);
         End(() => Show(defeatImage), LookBack);
     }

@@ -137,7 +137,7 @@ public sealed class zchyGameManager : Game
         lateness = MathF.Min(lateness + MoreLateness, MostLateness);
         foreach (var fish in allFishList)
         {
-            if (fish.isTargetFish) fish.ScaleTo(1.7f, 0.4f).Ease(Ease.OutBack);
+            if (fish.isTargetFish) fish.Reveal(1.7f);
             else fish.FadeTo(0.2f, 0.4f);
         }
         Lose(failPanel);

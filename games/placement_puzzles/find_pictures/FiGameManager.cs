@@ -117,7 +117,7 @@ public sealed class FiGameManager : Game
     void LoseLevel()
     {
         Lose(failPanel, after: LookBack);
-        foreach (var picture in pictureArea.GetAll<FiPicture>().Where(picture => picture.isTarget && !picture.isFound)) picture.ScaleTo(1.4f, 0.3f).Ease(Ease.OutBack);
+        foreach (var picture in pictureArea.GetAll<FiPicture>().Where(picture => picture.isTarget && !picture.isFound)) picture.Reveal(1.4f);
     }
 
     /// <summary>To leave a level is to lose it.</summary>

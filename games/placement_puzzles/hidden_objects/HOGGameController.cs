@@ -149,7 +149,7 @@ public sealed class HOGGameController : Game
         isSearching = false;
         screens.finalScore.Text = $"{totalScore}";
         Lose(screens.gameOverScreen, after: LookBack);
-        foreach (var thing in hidden) thing.ScaleTo(1.8f, 0.3f).Ease(Ease.OutBack);
+        foreach (var thing in hidden) thing.Reveal(1.8f);
         After(LookBack, ClearObjects);
     }
 
