@@ -50,8 +50,11 @@ public class ProtectCatTests
     public void The_first_fruit_falls_on_the_cat_beside_the_umbrella_and_a_hand_shows_how_to_drag_it_there()
     {
         play.Wait(1.5f);
+        play.Tap(Umbrella).Wait(0.2f);
         Assert.NotNull(play.World.FindNode("Hand"));
-        play.Down(Above(Next()!.Position2D.X)).Frames(3);
+        var fruit = Next()!.Get<Body2D>()!;
+        play.Down(Above(fruit.Node.Position2D.X));
+        play.Until(() => fruit.Velocity.Y >= 0).Frames(2);
         Assert.Null(play.World.FindNode("Hand"));
 
         play.Up().Tap(Key.Escape).Wait(1).Tap("开始").Wait(6);

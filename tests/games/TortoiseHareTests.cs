@@ -91,12 +91,15 @@ public class TortoiseHareTests
     }
 
     [Fact]
-    public void A_tap_where_the_hand_taps_is_the_first_jump_into_the_free_lane()
+    public void The_hand_taps_the_free_lane_until_the_tortoise_is_there()
     {
         Begin("左眼");
         play.Until(() => Turtle.goal.Node.IsShown);
         var place = Turtle.goal.Node.Position;
         Assert.DoesNotContain(play.World.FindAll<TrObstacle>(), one => one.Node.Position.X > 2 && one.Node.Position.Y == place.Y);
+        var other = TrScreenAdapter.AdaptedLanePositions.First(lane => lane != place.Y && lane != Turtle.Node.Position.Y);
+        play.Tap(play.World.Pointer.ToScreen(place with { Y = other }));
+        Assert.Equal((place, true), (Turtle.goal.Node.Position, Turtle.goal.Node.IsShown));
         play.Tap(play.World.Pointer.ToScreen(place));
         Assert.Equal((place, false), (Turtle.Node.Position, Turtle.goal.Node.IsShown));
     }

@@ -17,11 +17,13 @@ public sealed class TrTurtle : Component
     /// <summary>Points at the tortoise until its first jump, to tell it from the hare.</summary>
     public Picture arrow;
 
-    /// <summary>The tortoise in the free lane, where a hand taps until the first jump.</summary>
+    /// <summary>The tortoise in the free lane, where a hand taps until the child has once gone there.</summary>
     public Picture goal;
 
     /// <summary>From the bottom, counted from 0.</summary>
     public int currentLane { get; private set; }
+
+    bool isAdvised;
 
     protected override void OnCreate()
     {
@@ -38,13 +40,14 @@ public sealed class TrTurtle : Component
         Blink(0);
         arrow.Node.Show();
         goal.Node.Hide();
+        isAdvised = true;
         game.PointAt(goal);
     }
 
     /// <summary>Shows the first jump, if what comes leaves only another lane free.</summary>
     public void Advise(int freeLane)
     {
-        goal.Node.IsActive = arrow.Node.IsActive && freeLane != currentLane;
+        goal.Node.IsActive = isAdvised && freeLane != currentLane;
         goal.Node.Position2D = new(0, TrScreenAdapter.AdaptedLanePositions[freeLane]);
     }
 
@@ -72,8 +75,10 @@ public sealed class TrTurtle : Component
         if (!game.IsPlaying || lane < 0 || lane >= TrScreenAdapter.AdaptedLanePositions.Count) return;
         currentLane = lane;
         arrow.Node.Hide();
-        goal.Node.Hide();
+        var advised = goal.Node.Position2D;
         Node.Position2D = new(0, TrScreenAdapter.AdaptedLanePositions[lane]);
+        goal.Node.Position2D = advised;
+        if (goal.Node.IsActive && advised == Node.Position2D) isAdvised = goal.Node.IsActive = false;
         picture.StopTweens();
         picture.Node.Position2D = from;
         picture.MoveTo(Vector2.Zero, 0.12f);

@@ -44,18 +44,13 @@ public sealed class xiaomaokongzhiqi : Game
     protected override void Begin()
     {
         cat.Node.Show();
-        After(FirstSeconds, BeginToFall);
+        After(FirstSeconds, ShowWay);
     }
 
-    void BeginToFall()
-    {
-        spawner.SpawnObstacle(FirstPlace);
-        if (!shield.IsMoved) ShowWay();
-    }
-
-    /// <summary>A hand drags from the umbrella to where the fruit falls, until the child does.</summary>
+    /// <summary>A hand drags from the umbrella to where the first fruit falls, until that is knocked away.</summary>
     void ShowWay()
     {
+        spawner.SpawnObstacle(FirstPlace);
         finger.StopTweens();
         finger.Position2D = shield.Node.Position2D;
         finger.MoveTo(finger.Position2D with { X = FirstPlace }, 1.3f).Ease(Ease.InOut).Repeat();
@@ -67,7 +62,7 @@ public sealed class xiaomaokongzhiqi : Game
         if (!IsPlaying) return;
         gameTime += Time.Delta;
         ShowScore();
-        if (hand && shield.IsMoved) hand.Destroy();
+        if (hand && shield.HasProtected) hand.Destroy();
         if (gameTime >= nextMessageTime) ShowCatMessage();
     }
 
