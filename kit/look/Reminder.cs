@@ -9,6 +9,9 @@ sealed class Reminder : Component
     /// <summary>Seconds without a touch. Who has played already may be thinking, and who let a whole round pass doesn't know what to do.</summary>
     const float Patience = 7, LongPatience = 20, NoPatience = 0.5f, ShowSeconds = 6;
 
+    /// <summary>Who has touched it less often has only tried.</summary>
+    const int FewTouches = 3;
+
     /// <summary>In points of the screen.</summary>
     const float Width = 440, Rim = 20;
 
@@ -19,8 +22,7 @@ sealed class Reminder : Component
         new(-1, -1), new(1, -1), new(-0.5f, -1), new(0.5f, -1), new(0, -1),
     ];
 
-    int round;
-    bool wasTouched = true;
+    int round, touches = FewTouches;
     float idle, patience;
     Node? card;
 
@@ -33,10 +35,10 @@ sealed class Reminder : Component
     {
         if (Game.Rounds != round)
         {
-            patience = !wasTouched ? NoPatience : Game.HasWon ? LongPatience : Patience;
-            (round, wasTouched, idle) = (Game.Rounds, false, 0);
+            patience = touches == 0 ? NoPatience : Game.HasWon ? LongPatience : Patience;
+            (round, touches, idle) = (Game.Rounds, 0, 0);
         }
-        else if (Game.IsPlaying && Input.WasTouched) (wasTouched, patience) = (true, LongPatience);
+        else if (Game.IsPlaying && Input.WasTouched) patience = ++touches < FewTouches ? MathF.Max(patience, Patience) : LongPatience;
         idle = Game.IsPlaying && !Input.IsUsed && Pages.Of(Node).IsOpen(Node) ? idle + Time.Delta : 0;
         if (idle > patience + ShowSeconds) (idle, patience) = (0, MathF.Max(patience, Patience));
         if (idle == 0) Hide();

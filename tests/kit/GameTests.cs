@@ -254,6 +254,17 @@ public class GameTests
         Assert.Equal((true, place), (example.IsShown, example.Position2D));
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(3, false)]
+    public void Who_has_touched_a_game_only_once_sees_the_example_as_soon(int touches, bool isShown)
+    {
+        var visit = Play.Open(new TadpoleScene()).Wait(0.5f).Tap("开始").Wait(1);
+        for (var i = 0; i < touches; i++) visit.Tap(Key.Space);
+        visit.Wait(8);
+        Assert.Equal(isShown, visit.World.FindAll<Example>().Count > 0);
+    }
+
     [Fact]
     public void An_example_comes_back_alone_and_beside_the_game()
     {
