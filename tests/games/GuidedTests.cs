@@ -22,6 +22,7 @@ public class GuidedTests
         { "PlanetDefence", 40, Eye.Both, true },
         { "RisingBall", 20, Eye.Both, true },
         { "StepJumper", 100, Eye.Both, true },
+        { "StripSwapper", 40, Eye.Both, true },
         { "SupplyDrop", 10, Eye.Both, true },
         { "TortoiseHare", 8, Eye.Right, false },
         { "ZigZagTunnel", 3, Eye.Both, false },

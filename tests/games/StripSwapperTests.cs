@@ -19,7 +19,7 @@ public class StripSwapperTests
         Assert.InRange(PlayRuns(Dodge), 100, 350);
         Assert.InRange(PlayRuns(_ => { }), 3, 12);
         Assert.InRange(PlayRuns(child => child.TapBlindly()), 3, 15);
-        Assert.InRange(PlayRuns(child => child.Hammer(Key.Space)), 3, 30);
+        Assert.InRange(PlayRuns(child => child.Hammer(Key.Space)), 2, 30);
     }
 
     [Fact]
@@ -56,19 +56,15 @@ public class StripSwapperTests
         Assert.Contains("分数: 0", play.Texts);
     }
 
-    /// <summary>Changes sides where the way is blocked, and jumps where both are.</summary>
+    /// <summary>Changes sides as soon as the last stone is behind, if the next one is in the way, and jumps where both sides are blocked.</summary>
     void Dodge(Beginner child)
     {
-        var side = Place.Y > 0 ? 1 : -1;
-        var speed = MathF.Max(1, Player.Node.Get<Body2D>()!.Velocity.X);
-        foreach (var stone in play.Tagged("Obstacle").Select(stone => stone.Position2D).OrderBy(stone => stone.X))
-        {
-            var seconds = (stone.X - Place.X) / speed - child.Reaction;
-            if (seconds < 0 || stone.Y * side < -0.25f) continue;
-            if (MathF.Abs(stone.Y) < 0.25f && seconds < MathF.Max(0.45f, 2.2f / speed)) child.Tap(Key.Space);
-            else if (MathF.Abs(stone.Y) > 0.25f && seconds < 0.6f) child.Tap(side > 0 ? Key.Down : Key.Up);
-            return;
-        }
+        const float past = 2, sight = 6;
+        var (isBelow, speed) = (Place.Y < 0, MathF.Max(1, Player.Node.Get<Body2D>()!.Velocity.X));
+        var here = Place.X + speed * child.Reaction;
+        var next = play.Tagged("Obstacle").Select(stone => stone.Position2D - new Vector2(here, 0)).Where(stone => stone.X > -past).MinBy(stone => stone.X);
+        if (next.Y == 0 && next.X < MathF.Max(2, 0.45f * speed)) child.Tap(Key.Space);
+        else if (next.Y != 0 && next.Y < 0 == isBelow && next.X < sight) child.Tap(isBelow ? Key.Up : Key.Down);
     }
 
     float PlayRuns(Action<Beginner> want)

@@ -22,8 +22,14 @@ public sealed class Strip : Component
     /// <summary>From the runner's first place to the first obstacle.</summary>
     const float startOffset = 14;
 
-    /// <summary>The least and the most that an obstacle is away from the one before it, and from the strip: above it or below.</summary>
-    static readonly Vector2 minDistance = new(7, -1.2f), maxDistance = new(11, 1.2f);
+    /// <summary>The least and the most that an obstacle is away from the one before it.</summary>
+    const float minDistance = 9, maxDistance = 13;
+
+    /// <summary>
+    /// An obstacle lies on one side of the strip and leaves the other one free, or it is a large one that blocks both. The first ones come in
+    /// this order.
+    /// </summary>
+    static readonly (float Height, float Zoom)[] places = [(0.95f, 1), (0, 1.4f), (-0.95f, 1), (0.95f, 1), (-0.95f, 1)];
 
     public Node player;
     public Node[] platforms = [];
@@ -33,6 +39,10 @@ public sealed class Strip : Component
     readonly List<Node> obstacles = [];
     readonly List<Node> coins = [];
     float platformOffset, obstacleOffset, coinOffset;
+    int placed;
+
+    /// <summary>The obstacle to which the runner comes next.</summary>
+    public Node Next => obstacles.FindAll(obstacle => !IsPassed(obstacle, by: 0)).MinBy(obstacle => obstacle.Position2D.X)!;
 
     protected override void OnStart()
     {
@@ -47,7 +57,7 @@ public sealed class Strip : Component
         platformOffset = 0;
         foreach (var platform in platforms) PlacePlatform(platform);
 
-        obstacleOffset = startOffset;
+        (obstacleOffset, placed) = (startOffset, 0);
         Random.Shuffle(obstacles);
         foreach (var obstacle in obstacles) PlaceObstacle(obstacle);
 
@@ -81,8 +91,9 @@ public sealed class Strip : Component
 
     void PlaceObstacle(Node obstacle)
     {
-        obstacle.Position2D = new(obstacleOffset, Random.Range(minDistance.Y, maxDistance.Y));
-        obstacleOffset += Random.Range(minDistance.X, maxDistance.X);
+        var (height, zoom) = placed < places.Length ? places[placed++] : Random.Pick(places);
+        (obstacle.Position2D, obstacle.Zoom) = (new(obstacleOffset, height), zoom);
+        obstacleOffset += Random.Range(minDistance, maxDistance);
     }
 
     /// <summary>In pairs, so that each side has its own.</summary>

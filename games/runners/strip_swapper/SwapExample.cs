@@ -1,6 +1,6 @@
 namespace Whale.Runners.StripSwapper;
 
-/// <summary>A stone lies on the bridge, and the monkey runs on beneath it. Another one blocks both sides, and the monkey jumps over it.</summary>
+/// <summary>A stone lies on the bridge, and the monkey runs on beneath it. A large one blocks both sides, and the monkey jumps over it.</summary>
 sealed class SwapExample : Example
 {
     /// <summary>While it is seen again, the other kind of stone may come.</summary>
@@ -11,14 +11,15 @@ sealed class SwapExample : Example
         painter.Plate(Area, Theme.Radius, Color.Hex("#2B2160"));
         for (var tile = -2; tile < 2; tile++) painter.Draw(Props.Bridge, Rect.Around(new(tile * 280 + 140, 0), new(281, 42)));
         var jumps = Round % 2 == 1;
-        painter.Draw(Props.Meteors[0], Rect.Around(new(620 - 1100 * Moment, jumps ? 0 : 80), new(120)));
+        painter.Draw(Props.Meteors[0], Rect.Around(new(620 - 1100 * Moment, jumps ? 0 : 76), new(jumps ? 168 : 120)));
         var swap = jumps ? 0 : Ease.Smooth(Math.Clamp((Moment - 0.5f) * 7, 0, 1));
         var jump = jumps ? Math.Clamp((Moment - 0.47f) / 0.36f, 0, 1) : 0;
-        painter.MoveTo(new(-120, float.Lerp(75, -75, swap) + 280 * jump * (1 - jump)), 180 * swap);
+        painter.MoveTo(new(-120, float.Lerp(75, -75, swap) + 400 * jump * (1 - jump)), 180 * swap);
         painter.Draw(Props.Head, Rect.Around(default, new(125)));
         painter.MoveTo(default);
-        var (sign, color) = jumps ? (Props.Jump, Theme.Coral) : (Signs.Down, Theme.Purple);
-        DrawButton(painter, new(300, -130), sign, color, IsTapping);
-        DrawHand(painter, new(300, -130));
+        var (swapButton, jumpButton) = (new Vector2(-400, -125), new Vector2(400, -125));
+        DrawButton(painter, swapButton, Signs.Down, Theme.Purple, IsTapping && !jumps);
+        DrawButton(painter, jumpButton, Props.Jump, Theme.Coral, IsTapping && jumps);
+        DrawHand(painter, jumps ? jumpButton : swapButton);
     }
 }

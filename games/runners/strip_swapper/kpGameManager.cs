@@ -5,11 +5,19 @@ public sealed class kpGameManager : Game
 {
     const int coinValue = 10;
 
+    /// <summary>Past so many stones a hand shows the way. It comes when a stone is near, but not too early for a jump.</summary>
+    const int ShownStones = 3;
+    const float Near = 7, NearForJump = 3;
+
     public kpPlayer player;
     public Strip strip;
     public Follower follower;
     public Node gameoverPanel;
     public Label currentScore, gameOverText;
+
+    int learned;
+    Button? way;
+    Node? hand;
 
     public int score { get; private set; }
 
@@ -18,6 +26,7 @@ public sealed class kpGameManager : Game
     protected override void Prepare()
     {
         Add(-score);
+        (way, player.IsShown) = (null, false);
         player.ResetPlayer();
         strip.ResetStrip();
         follower.JumpThere();
@@ -27,6 +36,22 @@ public sealed class kpGameManager : Game
     {
         player.Begin();
         Every(1, () => Add(1));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (IsPlaying && learned < ShownStones) ShowWay();
+    }
+
+    void ShowWay()
+    {
+        var next = player.WayPast(strip.Next);
+        if (strip.Next.Position2D.X - player.Node.Position2D.X > (next == player.jumpButton ? NearForJump : Near)) next = null;
+        if (next == way) return;
+        if (hand) hand.Destroy();
+        if (next) hand = PointAt(next, isTime: () => true);
+        else learned++;
+        (way, player.IsShown) = (next, next);
     }
 
     /// <summary>Who has had enough sees how many points there were.</summary>

@@ -17,9 +17,15 @@ public sealed class kpPlayer : Component
     /// <summary>From then on it gets faster more slowly, but it does.</summary>
     const float LaterIncrease = 0.11f;
 
+    /// <summary>The share of its speed at which it runs while a hand shows what to do.</summary>
+    const float Patience = 0.4f;
+
     public Node look;
     public Figure figure;
     public Button jumpButton, upButton, downButton;
+
+    /// <summary>Whether a hand shows what to do: then it runs slowly towards it.</summary>
+    public bool IsShown { get; set; }
 
     Body2D rb = null!;
     float speed;
@@ -31,6 +37,15 @@ public sealed class kpPlayer : Component
     public Action<Node> CoinFound { get; set; } = _ => { };
 
     int Side => bottom ? -1 : 1;
+
+    /// <summary>The button that leads past a stone, if this is in the way.</summary>
+    public Button? WayPast(Node stone) => (stone.Position2D.Y * Side) switch
+    {
+        _ when !grounded => null,
+        < 0 => null,
+        0 => jumpButton,
+        _ => bottom ? upButton : downButton,
+    };
 
     protected override void OnCreate()
     {
@@ -73,7 +88,7 @@ public sealed class kpPlayer : Component
         if (rb.Moves == Moves.ByHand) return;
         speed += (speed < maxMoveSpeed ? increaseValue : LaterIncrease) * Time.FixedStep;
         // In the air it is quick from the first: a jump that comes early gets over the stone too.
-        var pace = grounded ? speed : MathF.Max(speed, maxMoveSpeed);
+        var pace = grounded ? speed * (IsShown ? Patience : 1) : MathF.Max(speed, maxMoveSpeed);
         rb.Velocity = rb.Velocity with { X = dead ? 0 : pace * 10 * Time.FixedStep };
     }
 
