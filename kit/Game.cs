@@ -97,7 +97,7 @@ public abstract class Game : Component, IStake
 
     /// <summary>Lets a hand tap a thing to show the way, until what this returns is destroyed or the round is over.</summary>
     /// <param name="isTime">Whether it is the moment to tap.</param>
-    /// <param name="beside">How far from the middle of the thing the finger is, in points of the screen: for a hand that draws or lifts off.</param>
+    /// <param name="beside">How far the finger is from where it taps, in points of the screen: for a hand that draws or lifts off.</param>
     public Node PointAt(Entity thing, Func<bool>? isTime = null, Func<Vector2>? beside = null)
     {
         if (hand) hand.Destroy();
