@@ -101,7 +101,7 @@ public class HeroDashTests
             child.Play(LongestRun, () => want(child), until: () => !Hero.IsAlive);
             distance += Game.CurrentDistance / runs;
             if (Hero.IsAlive) play.Tap(Key.P).Tap("重新开始");
-            else play.Wait(5.8f).Tap("再试一次");
+            else play.Wait(10.8f).Tap("再试一次");
         }
         return distance;
     }

@@ -19,8 +19,7 @@ sealed class DashExample : Example
     protected override void Draw(Painter painter)
     {
         var (obstacle, size, height, sign, color, rise) = Rounds[Round % Rounds.Length];
-        painter.Plate(Area, Theme.Radius, Color.Hex("#C9F0FF"));
-        painter.Plate(new Rect(Area.Min, new(Area.Max.X, 0)), Theme.Radius, Color.Hex("#2F97D1"));
+        DrawSea(painter, Area);
         var jump = Math.Clamp((Moment - 0.47f) / 0.36f, 0, 1);
         var way = 560 - 1150 * Moment;
         if (rise != 0 || way > -90) painter.Draw(obstacle, Rect.Around(new(way, height), size));
@@ -30,5 +29,11 @@ sealed class DashExample : Example
         if (rise == 0 && way is <= -90 and > -260) painter.Draw(Art.Icon("collision"), Rect.Around(new(-60, 0), new(220)));
         DrawButton(painter, Button, sign, color, IsTapping);
         DrawHand(painter, Button);
+    }
+
+    internal static void DrawSea(Painter painter, Rect place)
+    {
+        painter.Plate(place, Theme.Radius, Color.Hex("#C9F0FF"));
+        painter.Plate(new Rect(place.Min, new(place.Max.X, 0)), Theme.Radius, Color.Hex("#2F97D1"));
     }
 }

@@ -47,6 +47,8 @@ public sealed class HeroDashScene : GameScene
             game.soundToggle = Toggle("声音"),
             Row(Button(Signs.Again, "重新开始", Theme.Blue, game.Play), Button(Signs.Play, "继续", click: game.GoOn)));
         game.obstacleGenerator = Root.AddChild("Obstacles").Add(new xqcObstacleGenerator { hero = node });
+        var chance = Drawing(new ChanceExample(), 900, 330);
+        chance.Node.Add<Button>().Clicked.Bind(game.Continue);
         Pages(
             Panel("向前冲",
                 Drawing(new DashExample(), 1100, 400),
@@ -61,8 +63,8 @@ public sealed class HeroDashScene : GameScene
                 hero.dashButton = HoldButton(Props.Dash, Theme.Coral).WithKey(Key.Space).At(Place.BottomRight)),
             pausePanel,
             game.continueBlock = Popup("撞到了！再给你一次机会",
-                game.countdownText = Clock(warnsAt: 0, left => $"{MathF.Floor(left)}"),
-                Button(Signs.Play, "接着跑", click: game.Continue)),
+                chance,
+                Row(game.countdownText = Clock(warnsAt: 0, left => $"{MathF.Floor(left)}"), Button(Signs.Play, "接着跑", click: game.Continue))),
             game.defaultBlock = Popup("跑得真远！",
                 game.retryScoreText = Title(""),
                 game.oldScoreText = Text(""),

@@ -5,8 +5,8 @@ public sealed class xqcMainGameManager : Game
 {
     const string RecordSetting = "record", SoundSetting = "sound";
 
-    /// <summary>Seconds in which the child may decide to go on.</summary>
-    const float OfferSeconds = 4;
+    /// <summary>Seconds in which the child may decide to go on. They begin when a picture has shown it twice what that is.</summary>
+    const float OfferSeconds = 4, ShowSeconds = 5;
 
     /// <summary>Until it can dash again after a dash that broke nothing, so that it doesn't pay to dash all the time.</summary>
     const float PauseAfterDash = 2;
@@ -73,9 +73,9 @@ public sealed class xqcMainGameManager : Game
     protected override void OnUpdate()
     {
         distanceText.Text = Written(CurrentDistance);
-        if (!IsPlaying) return;
+        if (!hero.IsAlive) return;
         ShowHelp(obstacleGenerator.Next);
-        if (hero.IsAlive) UpdateDifficulty();
+        UpdateDifficulty();
     }
 
     /// <summary>When it is time, a hand shows the button that helps, until the child has passed such a thing once.</summary>
@@ -103,8 +103,9 @@ public sealed class xqcMainGameManager : Game
 
     void Crash()
     {
+        if (hand) hand.Destroy();
         KeepBest(RecordSetting, MathF.Floor(CurrentDistance));
-        if (couldHaveContinuedAlready) GameOver(Farewell);
+        if (couldHaveContinuedAlready) GameOver(Farewell, hero);
         else After(Farewell, OfferContinue);
     }
 
@@ -113,15 +114,17 @@ public sealed class xqcMainGameManager : Game
         couldHaveContinuedAlready = true;
         continueBlock.Open(back: Decline);
         countdownText.Begin(OfferSeconds, Decline);
+        countdownText.Stop();
+        After(ShowSeconds, countdownText.GoOn);
     }
 
     void Decline() => GameOver(after: 0);
 
-    void GameOver(float after)
+    void GameOver(float after, xqcHero? who = null)
     {
         retryScoreText.Text = $"跑了 {Written(CurrentDistance)}";
         oldScoreText.Text = IsRecord ? "新纪录！" : $"最远 {Written(Settings.GetFloat(RecordSetting))}";
-        Lose(defaultBlock, after);
+        Lose(defaultBlock, after, who);
     }
 
     void SetSound(bool isOn)
