@@ -11,8 +11,8 @@ sealed class Clouds : Drawable
     {
         for (var i = 0; i < 7; i++)
         {
-            var x = (i * 97 + (float)(Time.Now % 1000)) % 560 - 280;
-            painter.Draw(Props.Cloud, Far, Matrix4x4.CreateScale(1 + i % 3 * 0.4f) * Matrix4x4.CreateTranslation(Camera.Position + new Vector3(x, 10 + i * 17 % 28, 300)));
+            var x = (i * 97 + (float)(Time.Now % 900)) % 300 - 150;
+            painter.Draw(Props.Cloud, Far, Matrix4x4.CreateScale(0.4f + i % 3 * 0.15f) * Matrix4x4.CreateTranslation(Camera.Position + new Vector3(x, i * 17 % 12 - 26, 300)));
         }
     }
 }

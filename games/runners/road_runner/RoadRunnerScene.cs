@@ -12,7 +12,7 @@ public sealed class RoadRunnerScene : CharacterGameScene
         var camera = Add<Camera>();
         (camera.HalfHeight, camera.Background) = (0, Color.Hex("#CDEEFF"));
         var sky = Add<Sky>();
-        (sky.Above, sky.HazeFrom, sky.HazeTo, sky.Bend) = (Color.Hex("#2F8FE6"), 90, 230, new(0, -9));
+        (sky.Above, sky.HazeFrom, sky.HazeTo, sky.Bend) = (Color.Hex("#2F8FE6"), 110, 250, new(0, -5));
         Root.AddChild("Clouds").Add(new Clouds { Camera = camera.Node });
 
         var game = Add<kbscGameManager>();

@@ -1,15 +1,18 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>Drives behind the car and above it, and sees more at high speed. After a crash it looks where the car tumbles.</summary>
+/// <summary>
+/// Drives behind the car and above it, and sees more at high speed. After a crash it looks where the car tumbles. It looks from afar with a
+/// narrow view, in which the cars ahead are not much smaller than that of the child.
+/// </summary>
 public sealed class kbscCameraController : Component
 {
-    const float FieldOfView = 50, zoomInFov = 36, BoostFov = 60;
-    const float Pitch = 17;
+    const float FieldOfView = 24, zoomInFov = 17, BoostFov = 29;
+    const float Pitch = 14;
 
     /// <summary>How much of the way to the side it goes with the car.</summary>
     const float Aside = 0.7f;
 
-    static readonly Vector3 Offset = new(0, 8.5f, -14);
+    static readonly Vector3 Offset = new(0, 13, -33);
 
     Vector3 velocity;
 

@@ -16,7 +16,7 @@ public sealed class kbscGameManager : Game
     protected override void OnCreate()
     {
         World.Physics3D.Gravity = new(0, -40, 0);
-        playerController.PlayerDied.Add(() => Lose(overPanel, after: CrashSeconds));
+        playerController.PlayerDied.Add(() => Lose(overPanel, after: CrashSeconds, who: playerController));
     }
 
     protected override void Prepare()
