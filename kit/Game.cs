@@ -164,6 +164,7 @@ public abstract class Game : Component, IStake
     void ShowFromNear(Node who, Node result, Vector2? sight)
     {
         var place = Canvas.PlaceOf(who);
+        Effects.Hush(World); // It may lie over what is to be seen.
         World.Photograph(photo =>
         {
             if (moment) moment.Destroy();

@@ -147,6 +147,7 @@ public class GameTests
         Begin();
         var ball = play.World.SceneRoot.AddChild("Ball").At(6, 2);
         ball.Add(new Plate { Size = new(1), Color = Color.Black });
+        ball.Say("8");
         game.Die(ball);
         play.Look();
         ball.Destroy();
