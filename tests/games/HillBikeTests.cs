@@ -80,7 +80,9 @@ public class HillBikeTests
         var isWarned = false;
         for (var i = 0; i < 200 && !play.Texts.Contains("摔倒啦！"); i++)
         {
-            isWarned |= play.Texts.Contains("松手！");
+            var isCalled = play.Texts.Contains("松手！");
+            isWarned |= isCalled;
+            Assert.False(isCalled && play.Texts.Contains("前进"));
             play.Wait(0.1f);
         }
         Assert.True(isWarned);

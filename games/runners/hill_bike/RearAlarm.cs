@@ -20,9 +20,11 @@ public sealed class RearAlarm : Component
 
     protected override void OnUpdate()
     {
+        if (!forwardWheel.IsInAir) forwardWheel.gameStateText.Node.Show();
         var wasRearing = isRearing;
         isRearing = pedal.IsPressed && forwardWheel.IsInAir && Node.Angle is > Danger and < 180;
         if (!isRearing || wasRearing) return;
+        forwardWheel.gameStateText.Node.Hide(); // It tells the contrary.
         pedal.Say("松手！", Theme.Coral);
         pedal.Shake(16, 0.6f);
         Sound.Play(Sounds.Whistle);
