@@ -8,14 +8,17 @@ public sealed class FbBirdBehavior : Component
     static readonly Vector2[] CARDINAL_DIRECTIONS =
         [new(1, 0), new(-1, 0), new(0, 1), new(0, -1), new(0.707f, 0.707f), new(-0.707f, 0.707f), new(0.707f, -0.707f), new(-0.707f, -0.707f)];
 
-    /// <summary>All of the screen that lies below the counters.</summary>
-    public static readonly Rect Field = new(new(-5, -2.65f), new(5, 1.9f));
+    /// <summary>All of the screen that lies below the counters and the button that leads back.</summary>
+    public static readonly Rect Field = new(new(-5.2f, -2.65f), new(5.2f, 1.5f));
 
     /// <summary>Further left and lower lies the joystick, under which they aren't seen well.</summary>
     static readonly Vector2 Corner = new(-3.2f, -0.7f);
 
     /// <summary>Units a second.</summary>
     const float minSpeed = 1, maxSpeed = 3;
+
+    /// <summary>So many times as far it keeps from the way of the plane as from other birds, which it only shouldn't hide.</summary>
+    const float Room = 7;
 
     public Node wing;
 
@@ -42,7 +45,9 @@ public sealed class FbBirdBehavior : Component
         {
             var place = Vector2.Clamp(Node.Position2D + way * directionChangeTime, Field.Min, Field.Max);
             if (place.X < Corner.X && place.Y < Corner.Y) return 0;
-            return plane.Track.Min(passed => Vector2.Distance(passed, place));
+            var others = Node.Parent!.GetAll<FbBirdBehavior>().Where(bird => bird != this);
+            return plane.Track.Select(passed => Vector2.Distance(passed, place))
+                .Concat(others.Select(bird => Vector2.Distance(bird.Node.Position2D, place) * Room)).Min();
         }
     }
 

@@ -9,7 +9,7 @@ public sealed class FbGameManager : Component
     const float Pause = 1.8f, Return = 1.2f;
 
     /// <summary>Where birds begin.</summary>
-    static readonly Rect SpawnArea = new(new(-4.8f, -2.2f), new(4.8f, 1.8f));
+    static readonly Rect SpawnArea = new(new(-4.8f, -2.2f), new(4.8f, 1.5f));
 
     public Template plane;
     public Template[] birds = [];
