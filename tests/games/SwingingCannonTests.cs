@@ -30,6 +30,18 @@ public class SwingingCannonTests
         Assert.InRange(play.World.Time.Now, 60, 150);
     }
 
+    /// <summary>The cannon lingers there, so that also slow hands which only follow the one on the screen hit.</summary>
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(1.2f)]
+    public void Who_taps_after_the_hand_hits_the_first_monster(float reaction)
+    {
+        play.Tap("右眼").Tap("开始").Wait(0.5f);
+        var (monster, hand) = (Monsters[0].Node, play.The("Hand"));
+        play.Until(() => play.World.Pointer.OnScreen(hand).X - play.World.Pointer.OnScreen(monster).X < 13).Wait(reaction).Tap(Key.Space).Wait(1.2f);
+        Assert.Equal(10, Score);
+    }
+
     [Fact]
     public void Who_waits_for_the_right_moment_gets_several_times_what_hammering_brings()
     {

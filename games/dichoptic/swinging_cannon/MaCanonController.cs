@@ -27,6 +27,9 @@ public sealed class MaCanonController : Component
     /// <summary>What is seen of the cannon. It kicks back at each shot.</summary>
     public Node barrel;
 
+    /// <summary>Of its swing: less than 1 where it lingers.</summary>
+    public float Pace { get; set; } = 1;
+
     float currentAngle;
 
     /// <summary>1 while the angle grows, else -1.</summary>
@@ -49,8 +52,10 @@ public sealed class MaCanonController : Component
 
     protected override void OnUpdate()
     {
-        currentAngle = AngleIn(Time.Delta);
-        if (MathF.Abs(currentAngle) >= maxRotationAngle) turn = -MathF.Sign(currentAngle);
+        var seconds = Time.Delta * Pace;
+        var turnsBack = MathF.Abs(currentAngle + turn * rotationSpeed * seconds) >= maxRotationAngle;
+        currentAngle = AngleIn(seconds);
+        if (turnsBack) turn = -turn;
         Node.Angle = currentAngle;
     }
 

@@ -25,11 +25,17 @@ public sealed class MaGameManager : Game
     /// <summary>Where the first monster is: so far away that only a ball that is aimed hits it.</summary>
     static readonly Vector2 FirstPlace = new(-5.7f, 2.6f);
 
-    /// <summary>By how many seconds the hand taps too early, since a child taps after it.</summary>
-    const float Early = 0.6f;
-
     /// <summary>Degrees beside the first monster at which a ball still hits it.</summary>
     const float Aside = 5;
+
+    /// <summary>How slowly the cannon passes the first monster, until a ball has hit: who taps after the hand is still in time.</summary>
+    const float FirstPace = 0.3f;
+
+    /// <summary>Where the hand waits, in points of the screen.</summary>
+    static readonly Vector2 Lifted = new(130, -170);
+
+    /// <summary>From how many degrees on it comes nearer, and taps.</summary>
+    const float Coming = 30, Tapping = 3;
 
     public Template monsterPrefab;
 
@@ -43,6 +49,9 @@ public sealed class MaGameManager : Game
     /// <summary>The one that sees monsters and balls.</summary>
     Eye eye;
 
+    MaMonsterController? first;
+    bool hasHit;
+
     public int Score { get; private set; }
 
     protected override void OnCreate() => fireButton.OnPress(() => canonController.FireBullet(this));
@@ -51,6 +60,7 @@ public sealed class MaGameManager : Game
     protected override void OnUpdate()
     {
         if (World.Pointer.HasTouched) canonController.FireBullet(this);
+        canonController.Pace = !hasHit && first && WayToFirst == 0 ? FirstPace : 1;
     }
 
     public void SelectEye(Eye chosen)
@@ -76,16 +86,24 @@ public sealed class MaGameManager : Game
         Run(SpawnMonsters());
     }
 
-    /// <summary>The first monster waits, and a hand taps when the cannon is about to point at it. The trained eye alone sees both.</summary>
+    /// <summary>The first monster waits, and a hand comes to it and taps when the cannon points there. The trained eye alone sees both.</summary>
     void ShowTheWay()
     {
-        var first = SpawnMonster(FirstPlace);
+        first = SpawnMonster(FirstPlace);
         first.isWaiting = true;
-        var way = FirstPlace - canonController.Node.Position2D;
-        var angle = MathF.Atan2(-way.X, way.Y) * Angles.Degrees;
-        PointAt(first.Node.AddChild("Edge").At(0, -0.9f), isTime: () => MathF.Abs(canonController.AngleIn(Early) - angle) < Aside);
+        PointAt(first.Node.AddChild("Edge").At(0, -0.9f), isTime: () => WayToFirst < Tapping, beside: () => Lifted * Math.Min(WayToFirst / Coming, 1));
         aimLine.Eye = eye;
         aimLine.Node.Show();
+    }
+
+    /// <summary>How many degrees the cannon has to turn until it hits the first monster.</summary>
+    float WayToFirst
+    {
+        get
+        {
+            var way = FirstPlace - canonController.Node.Position2D;
+            return MathF.Max(0, MathF.Abs(canonController.AngleIn(0) - MathF.Atan2(-way.X, way.Y) * Angles.Degrees) - Aside);
+        }
     }
 
     IEnumerator<Wait> SpawnMonsters()
@@ -134,6 +152,7 @@ public sealed class MaGameManager : Game
     public void MonsterHit(MaMonsterController monster)
     {
         if (!monster.IsEnabled) return;
+        hasHit = true;
         canonController.Rejoice();
         aimLine.Node.Hide();
         AddScore(PointsForHit);
