@@ -30,6 +30,7 @@ public class FallingFloorsTests
         var floors = play.The<NsPlatformGenerator>();
         (floors.normal, floors.bouncy, floors.deadly) = (floors.moving, floors.moving, floors.moving);
         play.Tap(Key.Escape).Wait(0.5f).Tap("再试一次").Wait(2);
+        floors.Rise();
         var floor = Floors.First().Node;
         var place = Panda.Node.Position2D - floor.Position2D;
         play.Wait(2);

@@ -16,6 +16,7 @@ public class GuidedTests
     {
         { "BallPlatformer", 1, Eye.Both, true },
         { "ChargeHop", 100, Eye.Both, true },
+        { "FallingFloors", 3, Eye.Both, false },
         { "FruitJumper", 12, Eye.Both, false },
         { "GravityTiles", 1, Eye.Both, false },
         { "HeroDash", 400, Eye.Both, true },

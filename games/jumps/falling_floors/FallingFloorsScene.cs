@@ -40,7 +40,9 @@ public sealed class FallingFloorsScene : GameScene
                 Text("走到边上跳下去，别被顶到上面！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Row(game.scoreText = Counter(Art.Icon("ladder"), ""), game.coinText = Counter(Art.Icon("coin"), "")).At(Place.TopLeft),
+                Column(
+                    Picture(Art.Icon("ladder"), 90), game.scoreText = Tag("", Theme.Purple),
+                    Picture(Art.Icon("coin"), 90), game.coinText = Tag("", Theme.Purple)).At(Place.Left),
                 player.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
                 player.rightButton = HoldButton(Signs.Right).At(Place.BottomRight)),
             game.gameOverPanel = Popup("这次走到这儿！",

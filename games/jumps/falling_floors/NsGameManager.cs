@@ -5,11 +5,18 @@ public sealed class NsGameManager : Game
 {
     const float coinSpawnCooldown = 4;
 
+    /// <summary>From so many floors a hand shows the way.</summary>
+    const int ShownFloors = 3;
+
     public NsPlayer player;
     public NsPlatformGenerator platformGenerator;
     public Template coin;
     public Node gameOverPanel;
     public Label scoreText, coinText, finalScoreText, finalCoinText;
+
+    int learned;
+    Button? way;
+    Node? hand;
 
     public int currentScore { get; private set; }
     public int currentCoins { get; private set; }
@@ -19,7 +26,7 @@ public sealed class NsGameManager : Game
     protected override void Prepare()
     {
         foreach (var coin in Node.Children) coin.Destroy();
-        (currentScore, currentCoins) = (0, 0);
+        (currentScore, currentCoins, way) = (0, 0, null);
         ShowCounts();
         platformGenerator.Clear();
         player.Rest();
@@ -29,6 +36,12 @@ public sealed class NsGameManager : Game
     {
         platformGenerator.StartGeneration();
         player.Begin();
+    }
+
+    /// <summary>Nothing moves until the panda has left the first floor.</summary>
+    void SetOff()
+    {
+        platformGenerator.Rise();
         Every(coinSpawnCooldown, SpawnCoin);
     }
 
@@ -38,11 +51,24 @@ public sealed class NsGameManager : Game
         platformGenerator.Advance(currentScore);
         foreach (var floor in platformGenerator.Floors)
             if (floor.IsPassed(player)) AddScore();
+        if (learned < ShownFloors) ShowWay();
+    }
+
+    /// <summary>The hand holds the arrow towards the next floor until the panda falls.</summary>
+    void ShowWay()
+    {
+        var next = platformGenerator.FloorBelow(player);
+        var arrow = next && !player.figure.IsInAir ? player.WayTo(next) : null;
+        if (arrow == way) return;
+        if (hand) hand.Destroy();
+        if (arrow) hand = PointAt(arrow, isTime: () => true);
+        way = arrow;
     }
 
     void AddScore()
     {
-        currentScore++;
+        if (currentScore++ == 0) SetOff();
+        learned++;
         ShowCounts();
         scoreText.Pop();
     }

@@ -6,7 +6,7 @@ public sealed class NsPlatformGenerator : Component
     /// <summary>From the middle to the outermost floors that carry. None of them comes up behind a button.</summary>
     public const float Reach = 4.3f;
 
-    const float FirstFloor = -2.2f, despawnY = 6;
+    const float FirstFloor = -1.1f, despawnY = 6;
 
     /// <summary>From one floor to the next. Straight below, it would be missed by whoever walks off; further away, too.</summary>
     const float MinHorizontalDistance = 2.4f, maxHorizontalDistance = 4.2f;
@@ -33,6 +33,11 @@ public sealed class NsPlatformGenerator : Component
 
     public IEnumerable<NsPlatform> Floors => Node.Children.Select(floor => floor.Get<NsPlatform>()!);
 
+    /// <summary>The next one that carries, below the one on which the panda stands.</summary>
+    public NsPlatform? FloorBelow(NsPlayer player) => Floors
+        .Where(floor => floor is not NsDeadlyPlatform && floor.Node.Position2D.Y < player.Node.Position2D.Y - NsPlayer.Height)
+        .MaxBy(floor => floor.Node.Position2D.Y);
+
     public bool IsRising { get; private set; }
 
     /// <summary>Where floors and coins come from, out of sight in any window.</summary>
@@ -44,14 +49,19 @@ public sealed class NsPlatformGenerator : Component
         (platformSpeed, lastX, IsRising) = (FirstSpeed, 0, false);
     }
 
-    /// <summary>A higher window shows more than one floor at once.</summary>
+    /// <summary>The first floors, which lie still. A higher window shows more of them.</summary>
     public void StartGeneration()
     {
-        IsRising = true;
         Spawn(normal, new(0, FirstFloor));
         var next = FirstFloor - spawnInterval * FirstSpeed;
         for (; next > Below; next -= spawnInterval * FirstSpeed) SpawnRow(normal, next);
         wait = (Below - next) / FirstSpeed;
+    }
+
+    public void Rise()
+    {
+        IsRising = true;
+        foreach (var floor in Floors) floor.moveSpeed = platformSpeed;
     }
 
     /// <summary>All floors stand still.</summary>
@@ -64,6 +74,7 @@ public sealed class NsPlatformGenerator : Component
     /// <param name="score">The number of floors that were left behind.</param>
     public void Advance(int score)
     {
+        if (!IsRising) return;
         foreach (var floor in Node.Children)
             if (floor.Position2D.Y > despawnY) floor.Destroy();
         wait -= Time.Delta;
@@ -94,5 +105,5 @@ public sealed class NsPlatformGenerator : Component
         : draw < normalPlatformChance + movingPlatformChance ? moving
         : draw < normalPlatformChance + movingPlatformChance + deadlyPlatformChance ? deadly : bouncy;
 
-    void Spawn(Template kind, Vector2 place) => kind.Make(Node, new(place, 0)).Get<NsPlatform>()!.moveSpeed = platformSpeed;
+    void Spawn(Template kind, Vector2 place) => kind.Make(Node, new(place, 0)).Get<NsPlatform>()!.moveSpeed = IsRising ? platformSpeed : 0;
 }

@@ -31,6 +31,9 @@ public sealed class NsPlayer : Component
 
     public Action Died { get; set; } = () => { };
 
+    /// <summary>The arrow that leads towards a floor.</summary>
+    public Button WayTo(NsPlatform floor) => floor.Node.Position2D.X < Node.Position2D.X ? leftButton : rightButton;
+
     Body2D Body => Node.Get<Body2D>()!;
 
     protected override void OnCreate()
