@@ -14,6 +14,9 @@ sealed class Verdict : Drawable
     /// <summary>Of its disc, in points of the screen. On small things it is small, so that their neighbours are still seen.</summary>
     const float Smallest = 84, Largest = 132;
 
+    /// <summary>It is large from the beginning, so that the picture of how a round ended shows it too.</summary>
+    const float First = 1.3f;
+
     static readonly Color Leaf = Color.Hex("#1F7A3D");
 
     float age;
@@ -60,10 +63,14 @@ sealed class Verdict : Drawable
 
     protected override void Draw(Painter painter)
     {
-        var shown = Ease.OutBack(MathF.Min(1, age / Coming)) * Math.Clamp((Seconds - age) / Going, 0, 1);
-        var disc = Rect.Around(default, Size * shown);
-        painter.Disc(default, disc.Size.X, Theme.White);
-        painter.Disc(default, disc.Size.X * 0.88f, IsYes ? Leaf : Theme.Ink);
-        painter.Draw(IsYes ? Signs.Check : Signs.Cross, disc.Grown(-disc.Size.X * 0.16f));
+        var shown = float.Lerp(First, 1, Ease.Out(MathF.Min(1, age / Coming))) * Math.Clamp((Seconds - age) / Going, 0, 1);
+        DrawSign(painter, default, Size.X * shown, IsYes);
+    }
+
+    public static void DrawSign(Painter painter, Vector2 at, float size, bool isYes)
+    {
+        painter.Disc(at, size, Theme.White);
+        painter.Disc(at, size * 0.88f, isYes ? Leaf : Theme.Ink);
+        painter.Draw(isYes ? Signs.Check : Signs.Cross, Rect.Around(at, new(size)).Grown(-size * 0.16f));
     }
 }

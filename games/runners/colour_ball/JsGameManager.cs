@@ -10,6 +10,9 @@ public sealed class JsGameManager : Game
 
     const float comboDisplayDuration = 1;
 
+    /// <summary>The last page shows the whole row: the ball, the one that it met, and the one that is alike.</summary>
+    static readonly Vector2 RowSight = new(900, 420);
+
     public JsPlayerController playerController;
     public JsTrackGenerator trackGenerator;
     public Node gameOverPanel;
@@ -52,10 +55,11 @@ public sealed class JsGameManager : Game
         comboText.ScaleTo(1, 0.2f).Then(comboText.ScaleTo(0, 0.1f).Delay(comboDisplayDuration));
     }
 
-    public void GameOver()
+    /// <param name="hit">The ball of another colour.</param>
+    public void GameOver(JsTargetBall hit)
     {
         ShakeScreen();
-        Lose(gameOverPanel, who: playerController);
+        Lose(gameOverPanel, who: hit, sight: RowSight);
     }
 
     /// <summary>Who looks at another window finds the run where it was.</summary>

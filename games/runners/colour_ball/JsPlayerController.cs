@@ -8,6 +8,9 @@ public sealed class JsPlayerController : Component
 
     const float Height = 1;
 
+    /// <summary>How far it leaps back from a ball of another colour, and then rolls once more, so that one sees both.</summary>
+    const float Rebound = 1.4f;
+
     /// <summary>Seconds for which its trail is seen: more with each ball.</summary>
     const float minTrailTime = 0.5f, maxTrailTime = 3, trailGrowthRate = 0.02f;
 
@@ -27,9 +30,9 @@ public sealed class JsPlayerController : Component
 
     public void ResetPlayer()
     {
+        Node.StopTweens();
         currentLane = 1;
         Node.Position = new(0, Height, 0);
-        Node.Show();
         trailRenderer.Seconds = minTrailTime;
         UpdateBallColor(Props.Blue);
     }
@@ -71,9 +74,9 @@ public sealed class JsPlayerController : Component
             return;
         }
         ball.Refuse();
-        Scatter(currentColor);
-        Node.Hide();
-        game.GameOver();
+        Node.Position -= Vector3.UnitZ * Rebound;
+        game.GameOver(ball);
+        Node.MoveTo3D(Node.Position - Vector3.UnitZ * Rebound, 0.5f).Ease(Ease.Out);
     }
 
     void Pass(JsPlatform gate)
