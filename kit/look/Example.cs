@@ -85,6 +85,9 @@ public abstract class Example : Drawable
         painter.Draw(sign, top.Grown(-26));
     }
 
+    /// <summary>The sign for "not like this", as <see cref="Effects.Refuse"/> shows it in play.</summary>
+    protected static void DrawCross(Painter painter, Vector2 at) => Verdict.DrawSign(painter, at, 100, isYes: false);
+
     /// <summary>Where the tip of the finger is on its way to a point and back.</summary>
     protected Vector2 Finger(Vector2 target)
     {

@@ -28,6 +28,20 @@ public sealed class Platform : Component
     /// <summary>What the ball meets when the tower is turned so far.</summary>
     public Part PartAt(float turned) => Parts[(int)(Angles.Wrap(Degrees / 2 - turned) / Degrees) % Count];
 
+    /// <summary>1 if the finger goes to the right to bring the nearest gap to the ball, past nothing red if there is such a way; otherwise -1.</summary>
+    public int WayToGap(float turned)
+    {
+        return Steps(1) <= Steps(-1) ? 1 : -1;
+
+        int Steps(int way)
+        {
+            var (steps, detour) = (1, 0);
+            for (Part part; (part = PartAt(turned - way * steps * Degrees)) != Part.Gap; steps++)
+                if (part == Part.Enmy) detour = Count;
+            return steps + detour;
+        }
+    }
+
     public void Vanish()
     {
         foreach (var part in Node.Children) part.MoveTo3D(Vector3.Transform(new Vector3(0, -1, -2.5f), part.LocalRotation), 0.4f);

@@ -10,7 +10,15 @@ public sealed class Player : Game
     /// <summary>Units a second, as seen from the platform.</summary>
     const float Bounce = 3.6f;
 
-    public Node overPanel, field;
+    /// <summary>So many points below the red thorns a platform is near them, and a hand helps for so many points of the score.</summary>
+    const float Near = 2.4f;
+
+    const int Beginning = 5;
+
+    /// <summary>Of the hand that shows how to turn: from the middle of the tower, in points of the screen.</summary>
+    const float HandReach = 130, HandDepth = 90, HandSeconds = 1.4f;
+
+    public Node overPanel, field, thorns;
     public Label textScore, finalText;
     public pingtai platforms;
     public Rotate tower;
@@ -18,6 +26,9 @@ public sealed class Player : Game
 
     float fall;
     int inOneFall;
+
+    /// <summary>The one on which the hand was last.</summary>
+    Platform? shown;
 
     public int score { get; private set; }
 
@@ -36,10 +47,24 @@ public sealed class Player : Game
     protected override void Begin()
     {
         tower.IsEnabled = true;
-        var grip = platforms.Platforms[0].Node.AddChild("Grip");
-        grip.LocalPosition = new(-1.2f, 0, -2.4f);
-        grip.MoveTo3D(new(0.6f, 0, -2.4f), 1.4f).Repeat();
-        PointAt(grip, isTime: () => true);
+        ShowWay(platforms.Platforms[0]);
+    }
+
+    /// <summary>Lets a hand turn the nearer gap below the ball.</summary>
+    void ShowWay(Platform platform)
+    {
+        shown = platform;
+        var way = platform.WayToGap(tower.Turned);
+        PointAt(platform, isTime: () => true, beside: () => new(way * float.Lerp(-HandReach, HandReach, (float)(Time.Now / HandSeconds % 1)), -HandDepth));
+    }
+
+    /// <summary>Who lets a platform rise to the thorns sees them tremble, and what to do.</summary>
+    void Warn(Platform platform)
+    {
+        if (score >= Beginning || platform == shown || platforms.Top - platform.Node.Position.Y > Near) return;
+        thorns.Shake(0.2f, 1);
+        Sound.Play(Sounds.Clock);
+        ShowWay(platform);
     }
 
     /// <summary>What stays in view goes with the platforms.</summary>
@@ -55,6 +80,7 @@ public sealed class Player : Game
         fall += Gravity * Time.Delta;
         Node.Position -= new Vector3(0, fall * Time.Delta, 0);
         var next = platforms.Platforms[0];
+        Warn(next);
         if (Node.Position.Y + Radius > platforms.Top) GameOver();
         else if (fall > 0 && IsReached(next)) Meet(next);
     }

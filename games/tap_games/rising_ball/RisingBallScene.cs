@@ -30,7 +30,7 @@ public sealed class RisingBallScene : GameScene
         pillar.LocalScale = new(1.4f, 40, 1.4f);
         pillar.Add(new Model { Mesh = Mesh.Cylinder, Surface = Props.Pillar });
 
-        var ball = Root.AddChild("Ball").Add(new Player { field = field, view = view, platforms = tower.Add<pingtai>(), tower = tower.Add<Rotate>() });
+        var ball = Root.AddChild("Ball").Add(new Player { field = field, thorns = ceiling, view = view, platforms = tower.Add<pingtai>(), tower = tower.Add<Rotate>() });
         var look = ball.Node.AddChild("Look");
         look.Zoom = Player.Radius * 2;
         look.Add(new Model { Mesh = Mesh.Sphere, Tint = Theme.Pink });

@@ -1,28 +1,59 @@
 namespace Whale.TapGames.RisingBall;
 
-/// <summary>The hand draws the platform aside until its gap is below the ball, and the ball falls through.</summary>
+/// <summary>
+/// The hand draws the platform aside until its gap is below the ball, and the ball falls through. Then nobody does so, and the platform
+/// carries the ball up to the red thorns.
+/// </summary>
 sealed class TurningExample : Example
 {
     const float Through = 0.7f;
+
+    /// <summary>Of the platform at first, and how far it rises until the ball is at the thorns.</summary>
+    const float Low = -50, Way = 110;
+
+    static readonly Art Thorns = Art.Svg(660, 70,
+        $"""<path fill="#E8304F" d="M0 0H660V22{string.Concat(Enumerable.Range(0, 11).Select(i => $"L{630 - i * 60} 70L{600 - i * 60} 22"))}Z"/>""");
 
     protected override float PressSeconds => 1.2f;
 
     protected override void Draw(Painter painter)
     {
         painter.Plate(Area, Theme.Radius, Color.Hex("#4FA6E2"));
-        painter.Plate(Rect.Around(default, new(120, 420)), 0, Color.Hex("#F4F8FF"));
-        var way = 200 * Ease.Smooth(PressShare);
-        Ring(-10, way - 200);
-        Ring(-160, 180);
-        var ball = Moment < Through ? 40 + 90 * MathF.Abs(MathF.Sin(Moment / Through * MathF.PI * 3)) : float.Lerp(40, -112, MathF.Min(1, (Moment - Through) * 8));
-        painter.Disc(new(0, ball), 64, Theme.Ink);
-        painter.Disc(new(0, ball), 54, Theme.Pink);
-        DrawHand(painter, new(way - 60, -70));
+        painter.Plate(Rect.Around(default, new(120, Area.Size.Y)), 0, Color.Hex("#F4F8FF"));
+        painter.Draw(Thorns, Rect.Around(new(0, Area.Max.Y - 35), new(660, 70)));
+        if (Round % 2 == 0) Fall(painter);
+        else Rise(painter);
+    }
 
-        void Ring(float y, float gap)
-        {
-            painter.Plate(new(new(-330, y - 18), new(gap - 60, y + 18)), 16, Color.Hex("#FFC531"));
-            painter.Plate(new(new(gap + 60, y - 18), new(330, y + 18)), 16, Color.Hex("#FFC531"));
-        }
+    void Fall(Painter painter)
+    {
+        var way = 200 * Ease.Smooth(PressShare);
+        DrawRing(painter, Low, way - 200);
+        DrawRing(painter, Low - 130, 180);
+        DrawBall(painter, Moment < Through ? Low + 50 + Hop(60) : float.Lerp(Low + 50, Low - 80, MathF.Min(1, (Moment - Through) * 8)));
+        DrawHand(painter, new(way - 60, Low - 60));
+    }
+
+    void Rise(Painter painter)
+    {
+        var share = MathF.Min(1, Moment / Through);
+        DrawRing(painter, Low + Way * share, -200);
+        DrawRing(painter, Low - 130 + Way * share, 180);
+        DrawBall(painter, Low + 50 + Way * share + Hop(60 * (1 - share)));
+        if (share == 1) DrawCross(painter, new(90, Low + 60 + Way));
+    }
+
+    float Hop(float height) => height * MathF.Abs(MathF.Sin(Moment / Through * MathF.PI * 3));
+
+    static void DrawBall(Painter painter, float y)
+    {
+        painter.Disc(new(0, y), 64, Theme.Ink);
+        painter.Disc(new(0, y), 54, Theme.Pink);
+    }
+
+    static void DrawRing(Painter painter, float y, float gap)
+    {
+        painter.Plate(new(new(-330, y - 18), new(gap - 60, y + 18)), 16, Color.Hex("#FFC531"));
+        painter.Plate(new(new(gap + 60, y - 18), new(330, y + 18)), 16, Color.Hex("#FFC531"));
     }
 }
