@@ -48,7 +48,7 @@ public class ZigZagTunnelTests
     }
 
     [Fact]
-    public void The_ball_waits_for_the_first_tap_and_runs_are_counted()
+    public void The_ball_waits_for_the_first_tap_and_once_for_the_second_one_and_runs_are_counted()
     {
         var play = Play.Open(new ZigZagTunnelScene(), settings).Tap("开始");
         var game = play.The<sdcyGameManager>();
@@ -58,6 +58,12 @@ public class ZigZagTunnelTests
             play.Wait(3);
             Assert.Equal(0, game.CurrentScore);
             play.Tap(Key.Space);
+            if (round == 1)
+            {
+                play.Wait(0.5f).Tap(Key.Space).Wait(20);
+                Assert.True(game.IsPlaying, "Too early a tap turned the ball beside the hand.");
+                play.Tap(Key.Space);
+            }
             play.Until(() => !game.IsPlaying);
             scores.Add(game.CurrentScore);
             play.Wait(1.5f);

@@ -11,6 +11,9 @@ public sealed class sdcyGameManager : Game
     /// <summary>How wide and how long the straights are.</summary>
     const float minTunnelSize = 3.6f, maxTunnelSize = 4.6f, minTunnelLength = 1, maxTunnelLength = 4.5f;
 
+    /// <summary>So near the hand a tap already turns the ball.</summary>
+    const float Early = 1;
+
     public Garden garden;
     public sdcyPlayer player;
     public BallShelf shelf;
@@ -21,8 +24,13 @@ public sealed class sdcyGameManager : Game
 
     readonly List<sdcyDrop> drops = [];
 
-    /// <summary>As long as it taps the ball, this waits in the first bend.</summary>
-    Node hand = null!;
+    /// <summary>Shows in a bend when to tap. There the ball waits.</summary>
+    Node? hand;
+
+    Node bend = null!;
+
+    /// <summary>Whether the child has turned the ball where it came to a bend. The first tap of a round only lets it roll.</summary>
+    bool hasLearned;
 
     public int CurrentScore { get; private set; }
 
@@ -32,10 +40,16 @@ public sealed class sdcyGameManager : Game
 
     Corridor Corridor => garden.Corridor;
 
+    float WayToHand => MathF.Max(0, Vector2.Dot(new Vector2(bend.Position.X, bend.Position.Z) - player.Place, player.Way));
+
     /// <summary>A higher window shows more of the way.</summary>
     float Ahead => 16 * World.WindowSize.Y / Screen.Size.Y;
 
-    protected override void OnCreate() => shelf.Changed.Add(Dress);
+    protected override void OnCreate()
+    {
+        shelf.Changed.Add(Dress);
+        bend = Node.AddChild("Bend");
+    }
 
     void Dress() => player.Dress(BallKind.All[shelf.CurrentPlayerIndex]);
 
@@ -55,19 +69,30 @@ public sealed class sdcyGameManager : Game
     protected override void Begin()
     {
         Sound.Play(Sounds.Go);
-        hand = PointAt(player);
+        ShowTurn(player.Place);
+    }
+
+    void ShowTurn(Vector2 place)
+    {
+        bend.Position = player.Node.Position with { X = place.X, Z = place.Y };
+        hand = PointAt(bend, isTime: () => WayToHand == 0 && Time.Now % 1 < 0.4f);
+    }
+
+    void Turn()
+    {
+        player.Turn();
+        Sound.Play(Sounds.Tick);
+        if (!hand) return;
+        hand.Destroy();
+        hasLearned |= player.Place != default;
+        if (!hasLearned) ShowTurn(Corridor.Corners.First(corner => corner.Middle.Y > player.Place.Y + Early).Middle);
     }
 
     protected override void OnUpdate()
     {
         if (!IsPlaying) return;
-        if (World.Pointer.HasTapped)
-        {
-            hand.Destroy();
-            player.Turn();
-            Sound.Play(Sounds.Tick);
-        }
-        if (!hand) player.Place += player.Way * speed * Time.Delta;
+        if (World.Pointer.HasTapped && (!hand || WayToHand < Early)) Turn();
+        if (!hand || WayToHand > 0) player.Place += player.Way * speed * Time.Delta;
         CurrentScore = (int)MathF.Round(player.Place.Y);
         LookAhead();
         TakeDrops();
