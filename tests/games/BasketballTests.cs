@@ -60,7 +60,9 @@ public class BasketballTests
     [InlineData(-2, 9, 0)]
     public void Only_a_ball_from_above_counts(float height, float speed, int score)
     {
-        play.Tap(Hands);
+        play.Tap(Hands).Wait(0.1f);
+        Assert.True(Hands.IsShown, "A mere tap threw the ball.");
+        play.Down(Hands).MoveTo(Screen.Size / 2).Up();
         var ball = play.The<tlBasketball>();
         ball.Node.Position2D = Ring.Position2D + new Vector2(0, height);
         ball.body.Velocity = new(0, speed);

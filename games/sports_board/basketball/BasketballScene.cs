@@ -20,7 +20,7 @@ public sealed class BasketballScene : GameScene
         var screens = Add<tlUIManager>();
         var game = Root.AddChild("Game").Add(new tlGameManager { uiManager = screens, inputManager = Thrower(), friends = friends });
         game.inputManager.game = game;
-        MakeBasket();
+        game.ring = MakeBasket();
 
         screens.screenGlow = Drawing(new Glow(), Screen.Size.X, Screen.Size.Y);
         Pages(
@@ -30,9 +30,10 @@ public sealed class BasketballScene : GameScene
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Row(screens.scoreText = Counter(Props.Ball, "0"), screens.ballCountText = Tag("", Theme.Purple)).At(Place.TopLeft),
-                game.timer = Clock(warnsAt: 0).At(Place.TopRight),
+                game.timer = Clock(warnsAt: -1).At(Place.TopRight),
                 screens.comboText = Banner("").At(0, 280)),
             game.gameOverPanel = Popup("",
+                Row(screens.resultBalls = [.. Enumerable.Range(0, tlGameManager.totalBalls).Select(_ => Picture(Props.Ball, 76))]),
                 screens.resultGradeText = Banner(""),
                 screens.resultScoreText = Text(""),
                 Row(screens.resultMissedText = Note(""), screens.resultComboText = Note("")),
@@ -73,7 +74,8 @@ public sealed class BasketballScene : GameScene
         node.Add(new tlBasketball { body = node.Add(new Body2D { Damping = Throw.Damping, SpinDamping = 0.1f }) });
     }
 
-    void MakeBasket()
+    /// <summary>Returns the ring.</summary>
+    Node MakeBasket()
     {
         const float boardAside = RingRadius + 0.4f;
         var basket = Root.AddChild("Basket");
@@ -89,5 +91,6 @@ public sealed class BasketballScene : GameScene
         ring.AddChild("Edge").At(-RingRadius, 0).Add(new CircleCollider { Radius = 0.08f, Bounce = 0.4f });
         ring.Add(new CircleCollider { Radius = RingRadius, IsTrigger = true });
         ring.Add(new tlBasket { net = net, basket = basket });
+        return ring;
     }
 }

@@ -6,10 +6,10 @@ public sealed class tlGameManager : Game
     /// <summary>Where a ball touches it, it has missed.</summary>
     public const string GroundTag = "zhangai";
 
-    const int totalBalls = 10;
+    public const int totalBalls = 10;
     const float challengeTime = 60;
 
-    public Node gameOverPanel;
+    public Node gameOverPanel, ring;
     public Clock timer;
     public tlUIManager uiManager;
     public tlInputManager inputManager;
@@ -27,7 +27,17 @@ public sealed class tlGameManager : Game
         ShowCounts();
     }
 
-    protected override void Begin() => timer.Begin(challengeTime, timer.Stop);
+    /// <summary>The game ends with the balls, not with the time. When that is over, its clock goes.</summary>
+    protected override void Begin()
+    {
+        timer.Node.Show();
+        timer.Begin(challengeTime, timer.Node.Hide);
+        if (!inputManager.HasThrown) ShowWay(inputManager.ballSpawnPoint);
+    }
+
+    /// <summary>Lets a hand draw the ball to the ring.</summary>
+    void ShowWay(Node ball) => inputManager.Hand = PointAt(ball, isTime: () => true,
+        beside: () => (World.Pointer.OnScreen(ring) - World.Pointer.OnScreen(ball)) * Ease.Smooth((float)(Time.Now / 2 % 1)));
 
     public void OnBasketballScored()
     {

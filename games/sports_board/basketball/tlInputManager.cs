@@ -8,6 +8,9 @@ public sealed class tlInputManager : Component
     /// <summary>With it a drag to the ring ends in it.</summary>
     const float maxLaunchForce = 10;
 
+    /// <summary>Who only taps keeps the ball.</summary>
+    const float ShortestDrag = 0.8f;
+
     public tlGameManager game;
     public Template basketball;
     public tlTrajectoryLine trajectoryLine;
@@ -16,9 +19,14 @@ public sealed class tlInputManager : Component
     /// <summary>The ball in the hands, from where it is thrown.</summary>
     public Node ballSpawnPoint;
 
+    /// <summary>Shows how to throw, until the child has thrown.</summary>
+    public Node? Hand { get; set; }
+
     Vector2 startTouchPos;
     bool isDragging;
     tlBasketball? ball;
+
+    public bool HasThrown { get; private set; }
 
     /// <summary>Takes the last ball away and waits for a new drag.</summary>
     public void ResetInputManager()
@@ -46,6 +54,7 @@ public sealed class tlInputManager : Component
         }
         StopDragging();
         if (ball) player.Shake(0.1f);
+        else if (Vector2.Distance(startTouchPos, touch) < ShortestDrag) ballSpawnPoint.Pop(1.4f);
         else Launch(velocity);
     }
 
@@ -56,6 +65,8 @@ public sealed class tlInputManager : Component
     {
         ball = basketball.Make(Node, ballSpawnPoint.Position).Get<tlBasketball>()!;
         ball.Launch(game, velocity);
+        HasThrown = true;
+        if (Hand) Hand.Destroy();
         player.Hit();
         Sound.Play(Sounds.Whoosh);
     }

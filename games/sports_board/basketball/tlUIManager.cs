@@ -6,6 +6,9 @@ public sealed class tlUIManager : Component
     public Label scoreText, ballCountText, comboText, resultGradeText, resultScoreText, resultMissedText, resultComboText;
     public Glow screenGlow;
 
+    /// <summary>All balls of a game. Those that went in are bright on the last page, which tells a child more than a letter.</summary>
+    public Picture[] resultBalls = [];
+
     public void UpdateCounts(int score, int remaining, int total)
     {
         scoreText.Text = $"{score}";
@@ -43,6 +46,7 @@ public sealed class tlUIManager : Component
 
     public void ShowResult(int scored, int missed, int total, string grade, int maxCombo)
     {
+        foreach (var (i, ball) in resultBalls.Index()) ball.Tint = Color.White.WithAlpha(i < scored ? 1 : 0.2f);
         resultGradeText.Text = grade;
         resultScoreText.Text = $"进球：{scored}/{total}";
         resultMissedText.Text = $"失手：{missed}";
