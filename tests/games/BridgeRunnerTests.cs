@@ -36,14 +36,17 @@ public class BridgeRunnerTests
     }
 
     [Fact]
-    public void The_runner_waits_for_the_first_tap_and_a_run_after_a_fall_begins_anew()
+    public void The_runner_waits_before_the_first_three_planks_and_a_run_after_a_fall_begins_anew()
     {
         play.Tap("开始");
         for (var round = 0; round < 3; round++)
         {
-            play.Wait(20);
-            Assert.True(Game.IsPlaying);
-            play.Tap(Key.Space);
+            for (var plank = 0; plank < 3; plank++)
+            {
+                play.Wait(20);
+                Assert.True(Game.IsPlaying);
+                play.Tap(Key.Space);
+            }
             play.Until(() => !Game.IsPlaying);
             play.Tap(new Vector2(1200, 500)).Wait(2);
             Assert.Contains("扑通！", play.Texts);

@@ -42,12 +42,13 @@ public sealed class Bridge : Component
 
     public jxqPlaneController? PlaneAt(Vector3 place) => planes.Find(plane => plane.Covers(place));
 
-    /// <summary>A place on the line of the bridge, so many planks before the runner.</summary>
-    public Vector3 PlaceAhead(int count)
+    /// <summary>A place on the line of the bridge: so many planks before the runner, by whether the way there goes forward or to the left.</summary>
+    public Vector3 PlaceAhead(int forward, int left)
     {
         var next = planes.FindIndex(plane => plane.IsAhead(Runner));
-        var left = Vector3.Dot(planes[next].Home - Runner, planes[next].Way) / Length - 0.5f;
-        return Vector3.Lerp(planes[next + count].Home, planes[next + count - 1].Home, left);
+        var count = planes[next + left].Way == Forward ? forward : left;
+        var rest = Vector3.Dot(planes[next].Home - Runner, planes[next].Way) / Length - 0.5f;
+        return Vector3.Lerp(planes[next + count].Home, planes[next + count - 1].Home, rest);
     }
 
     public void Lay(bool isWinter)

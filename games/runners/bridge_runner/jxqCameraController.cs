@@ -6,7 +6,10 @@ public sealed class jxqCameraController : Component
     const float Distance = 42;
     const float Lag = 0.5f;
 
-    /// <summary>Planks from the runner to the middle of the screen: more where the way comes down, so that one sees as far.</summary>
+    /// <summary>
+    /// Planks from the runner to the middle of the screen: more where the way comes down, so that one sees as far. Before a corner it is
+    /// already as behind it, or the runner would leave the window there.
+    /// </summary>
     const int AheadForward = 3, AheadLeft = 2;
 
     static readonly Quaternion Sight = Angles.Turn(34.5f, -140, 0);
@@ -16,7 +19,7 @@ public sealed class jxqCameraController : Component
 
     public required jxqPlayerController Runner { get; init; }
 
-    Vector3 Goal => Runner.bridge.PlaceAhead(Runner.dir == Vector3.UnitZ ? AheadForward : AheadLeft) + Offset;
+    Vector3 Goal => Runner.bridge.PlaceAhead(AheadForward, AheadLeft) + Offset;
 
     public void ResetCamera() => (Node.Position, Node.Rotation, velocity) = (Goal, Sight, default);
 

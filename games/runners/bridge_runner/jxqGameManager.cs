@@ -6,13 +6,18 @@ public sealed class jxqGameManager : Game
     /// <summary>How far beside the line a plank may be stopped and still jump into its place.</summary>
     const float minDeviation = 0.4f;
 
+    /// <summary>Before so many sliding planks the runner waits until one is stopped.</summary>
+    const int PatientSteps = 3;
+
     public Node overPanel;
     public Bridge bridge;
     public jxqPlayerController playerController;
     public Seascape seascape;
 
-    /// <summary>Whether a plank was stopped. Until then the runner waits for it, and a hand shows how.</summary>
-    bool hasStopped;
+    int stopped;
+
+    /// <summary>Whether the child has stopped a plank in its place. Until then a hand shows how.</summary>
+    bool hasLearned;
     Node? hand;
 
     static ScoreManager Score => ScoreManager.Instance!;
@@ -27,15 +32,15 @@ public sealed class jxqGameManager : Game
         playerController.ResetPlayer();
     }
 
-    protected override void Begin() => (hasStopped, playerController.isRunning) = (false, true);
+    protected override void Begin() => (stopped, playerController.isRunning) = (0, true);
 
     protected override void OnUpdate()
     {
         if (!IsPlaying) return;
         var plane = bridge.NextMovingPlane;
         if (World.Pointer.HasTapped) Stop(plane);
-        else if (plane && !hasStopped && !hand) hand = PointAt(plane, isTime: () => MathF.Abs(plane.Deviation) < minDeviation);
-        playerController.isRunning = hasStopped || !plane || !plane.IsNext(bridge.Runner);
+        else if (plane && !hasLearned && !hand) hand = PointAt(plane, isTime: () => MathF.Abs(plane.Deviation) < minDeviation);
+        playerController.isRunning = stopped >= PatientSteps || !plane || !plane.IsNext(bridge.Runner);
     }
 
     void Stop(jxqPlaneController? plane)
@@ -45,7 +50,7 @@ public sealed class jxqGameManager : Game
             Sound.Play(Sounds.Tick);
             return;
         }
-        hasStopped = true;
+        stopped++;
         if (hand) hand.Destroy();
         if (MathF.Abs(plane.Deviation) > minDeviation)
         {
@@ -53,6 +58,7 @@ public sealed class jxqGameManager : Game
             Sound.Play(Sounds.Place);
             return;
         }
+        hasLearned = true;
         plane.Stop(isPerfect: true);
         bridge.Reward(plane);
         Score.AddScore(2);
