@@ -8,6 +8,9 @@ static class Obstacles
 {
     const float Depth = 1.2f;
 
+    /// <summary>A level that never comes, for what only begins a run.</summary>
+    const int OnlyAtFirst = int.MaxValue;
+
     /// <summary>All as light as the even walls, so that nothing flashes where blocks rush by.</summary>
     static readonly Color
         Coral = Color.Hex("#FFA58D"), Amber = Color.Hex("#FFB02E"), Green = Color.Hex("#86CD5D"), Teal = Color.Hex("#4FCDC2"),
@@ -27,6 +30,7 @@ static class Obstacles
         new(9, 2, Purple, new Block(-0.6f, 0.6f, 10)) { Sides = [0], Spin = 30 },
         new(10, 3, Teal, new Block(-1.5f, 1.5f, 1) { Growth = 3.5f }) { Stars = [3] },
         new(11, 0, Amber, new Block(-1.7f, 1.7f, 1.8f)) { Sides = [90, 270], StarSides = [0, 180], Stars = [0] },
+        new(12, OnlyAtFirst, Teal, new Block(-0.6f, 0.6f, 1.8f)) { Stars = [-1.9f, 1.9f] },
     ];
 
     /// <summary>Stands on a side, from left to right.</summary>

@@ -1,9 +1,15 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>A grumpy block comes through the tunnel. A touch on a third of the screen brings the whale out of its way and to a star.</summary>
+/// <summary>
+/// A grumpy block comes through the tunnel. A finger on a third of the screen brings the whale out of its way and to a star, for as long
+/// as it stays there.
+/// </summary>
 sealed class TouchGuide : Example
 {
     const float WhaleSize = 120;
+
+    /// <summary>Of the far end, beside the near one.</summary>
+    const float Far = 0.25f;
 
     /// <summary>When what comes is beside the whale.</summary>
     const float Passing = 0.85f;
@@ -11,18 +17,22 @@ sealed class TouchGuide : Example
     static readonly Vector2 BlockSize = new(230, 142);
     static readonly Art Whale = Art.Icon("spouting-whale");
 
+    protected override float PressSeconds => 0.7f;
+
     protected override void Draw(Painter painter)
     {
         var third = Area.Size.X / 3;
         var touched = Round % 3 - 1;
         painter.Plate(Area, 40, Props.Far);
         if (IsTapping) painter.Plate(Rect.Around(new(touched * third, 0), new(third - 20, Area.Size.Y - 20)), 30, Theme.Green);
-        foreach (var (i, sign) in new[] { (-1, Signs.Left), (0, Signs.Up), (1, Signs.Right) })
-            painter.Draw(sign, Rect.Around(new(i * third, i == 0 ? 120 : 0), new(80)), color: Theme.White);
+        foreach (var corner in new Vector2[] { new(-1, -1), new(-1, 1), new(1, 1), new(1, -1) })
+            painter.Line([new(new(Area.Size / 2 * corner * Far, 0), 4, Props.Mint), new(new(Area.Size / 2 * corner, 0), 14, Props.Mint)]);
+        painter.Draw(Signs.Left, Rect.Around(new(-third, 0), new(80)), color: Theme.White);
+        painter.Draw(Signs.Right, Rect.Around(new(third, 0), new(80)), color: Theme.White);
 
         var low = new Vector2(0, Area.Min.Y + WhaleSize / 2 + 8);
         var goal = touched == 0 ? -low : low + new Vector2(touched * third, 0);
-        var near = float.Lerp(0.25f, 1, Moment / Passing);
+        var near = float.Lerp(Far, 1, Moment / Passing);
         if (Moment < Passing)
         {
             var block = Rect.Around(low * 0.2f, BlockSize * near);
@@ -30,7 +40,7 @@ sealed class TouchGuide : Example
             painter.Draw(Props.Face, block.Grown(-16 * near));
             painter.Draw(Props.Star, Rect.Around(goal * near, new(100 * near)));
         }
-        var way = Ease.Smooth(Math.Clamp((Moment - 0.5f) * 5, 0, 1));
+        var way = touched == 0 ? Ease.Smooth(MathF.Min(1, PressShare * 2)) : PressShare;
         painter.MoveTo(Vector2.Lerp(low, goal, way), touched == 0 ? 180 * way : 0);
         painter.Draw(Whale, Rect.Around(default, new(WhaleSize)));
         painter.MoveTo(default);

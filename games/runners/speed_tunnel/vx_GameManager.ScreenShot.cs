@@ -1,9 +1,9 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>A picture of the result, to be kept.</summary>
+/// <summary>A picture of how far the whale came, to be kept.</summary>
 public sealed partial class vx_GameManager
 {
-    const float PhotoWidth = 320;
+    const float PhotoWidth = 350;
 
     /// <summary>Holds the picture and its button on the panel at the end of a run.</summary>
     public Node ScreenShotPanel;
@@ -16,14 +16,15 @@ public sealed partial class vx_GameManager
     IEnumerator<Wait> TakeScreenShot()
     {
         ScreenShotPanel.Hide();
+        cacheScreenShot = null;
+        World.Photograph(photo => cacheScreenShot = photo);
         yield return Wait.Seconds(6);
-        World.Photograph(ShowScreenShot);
+        if (MenuAnim.IsShown && cacheScreenShot != null) ShowScreenShot(cacheScreenShot);
     }
 
     void ShowScreenShot(Photo photo)
     {
-        if (!MenuAnim.IsShown) return;
-        (cacheScreenShot, ScreenShotImage.Art) = (photo, photo.Art);
+        ScreenShotImage.Art = photo.Art;
         ScreenShotImage.Sized(PhotoWidth, PhotoWidth * photo.Height / photo.Width);
         shareButton.SetText("保存照片");
         ScreenShotPanel.Show();

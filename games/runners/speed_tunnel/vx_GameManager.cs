@@ -13,6 +13,15 @@ public sealed partial class vx_GameManager : Game
     /// <summary>How loud the music is while the game waits.</summary>
     const float Quiet = 0.4f;
 
+    /// <summary>From the whale to a finger on the left third of the screen.</summary>
+    static readonly Vector2 LeftOfWhale = new(-620, 160);
+
+    /// <summary>So far from the middle the hand lifts off: where the star beside the first block is.</summary>
+    const float Aside = 1.9f;
+
+    /// <summary>On the last page, the whale and the whole block.</summary>
+    static readonly Vector2 CrashSight = new(600, 340);
+
     static readonly SoundClip[] musics = [Tunes.Running, Tunes.Adventure, Tunes.Space];
 
     public vx_LevelInfo[] Levels = [];
@@ -28,6 +37,10 @@ public sealed partial class vx_GameManager : Game
 
     int lastLevel, starsBefore, CacheLastScore;
     bool isQuiet;
+
+    /// <summary>Whether the child has passed a block in the way. Until then a hand shows how, as soon as the first obstacle is behind the whale.</summary>
+    bool hasSteered;
+    Node? hand;
 
     /// <summary>Stars collected in this run.</summary>
     public int point { get; private set; }
@@ -106,6 +119,9 @@ public sealed partial class vx_GameManager : Game
         progresiveScore += ProgresivePointsPerObstacles;
         ShowProgress();
         ProgresiveScoreText.Pop();
+        hasSteered |= hand;
+        if (hand) hand.Destroy();
+        else if (!hasSteered) hand = PointAt(player, isTime: () => MathF.Abs(player.Node.Position.X) < Aside, beside: () => LeftOfWhale);
     }
 
     /// <summary>A star was collected.</summary>
@@ -170,7 +186,7 @@ public sealed partial class vx_GameManager : Game
         if (!IsPlaying) return;
         StoreScores();
         (FinalScoreText.Text, BestScoreText.Text) = ($"{progresiveScore}", IsRecord ? "新纪录！" : $"最高 {Settings.GetInt(BestScore)}");
-        Lose(MenuAnim, who: player);
+        Lose(MenuAnim, who: player, sight: CrashSight);
         HideTitle();
         player.Crash();
         Sound.Play(Sounds.Crash);

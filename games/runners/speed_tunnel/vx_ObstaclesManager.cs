@@ -16,8 +16,8 @@ public sealed class vx_ObstaclesManager : Component
 
     public vx_GameManager game;
 
-    /// <summary>IDs with which each run begins: who does nothing passes the first one, and any way aside leads past the second.</summary>
-    static readonly int[] FirstSecuence = [11, 3];
+    /// <summary>IDs with which each run begins: who does nothing passes the first one, and any short touch leads past the second.</summary>
+    static readonly int[] FirstSecuence = [11, 12];
 
     readonly Queue<int> secuence = [];
     int starsSinceSecuence;

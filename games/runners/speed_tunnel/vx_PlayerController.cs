@@ -39,6 +39,7 @@ public sealed class vx_PlayerController : Component
     public void Rest()
     {
         StopRoutines();
+        CancelAll();
         (MoveDirection, CanControll, isTouching) = (0, false, false);
         Node.Show();
         Node.Position = new(0, -Tunnel.Ride, 0);
@@ -55,7 +56,14 @@ public sealed class vx_PlayerController : Component
         CanControll = true;
     }
 
+    /// <summary>It breaks a moment later, so that the picture of how the run ended shows it.</summary>
     public void Crash()
+    {
+        CanControll = false;
+        After(0.05f, Break);
+    }
+
+    void Break()
     {
         var pieces = World.SceneRoot.AddChild("Pieces");
         pieces.Position = Node.Position;
