@@ -77,6 +77,10 @@ public class SlashDotsTests
     }
 
     [Fact]
+    public void However_short_a_touch_is_the_kitten_gets_out_to_the_ring() =>
+        play.Tap("开始").Wait(1).Tap(Key.Space).Until(() => Game.player.LocalPosition2D.Y > Level.Radius - 0.01f);
+
+    [Fact]
     public void A_slashed_fruit_falls_where_it_hung_while_the_ring_turns_on()
     {
         play.Tap("开始").Wait(2.5f);

@@ -1,14 +1,17 @@
 namespace Whale.Jumps.SlashDots;
 
 /// <summary>
-/// A kitten runs around a melon, and a ring of fruits turns around both. While the child holds, the kitten is out at the ring and
-/// slashes what it meets there. All fruits slashed is a win, and one thorn touched ends the try. Either way another round follows.
+/// A kitten runs around a melon, and a ring of fruits turns around both. A touch lets the kitten jump out to the ring, where it stays
+/// while the child holds and slashes what it meets. All fruits slashed is a win, and one thorn touched ends the try. Either way another round follows.
 /// </summary>
 public sealed class GameManager : Game
 {
     const string LEVEL_UNLOCKED = "LEVEL", LAST_LEVEL_PLAYED = "LEVEL_PLAYED";
 
     const float LapSeconds = 5;
+
+    /// <summary>Degrees of the ring. Who does as the hand does is a little later than the hand.</summary>
+    const float ShownAhead = 90;
 
     /// <summary>Above the middle, where the kitten runs.</summary>
     const float floorPosition = 4.19f;
@@ -42,6 +45,9 @@ public sealed class GameManager : Game
 
     /// <summary>The ring.</summary>
     public Node obstaclesParent;
+
+    /// <summary>On which a hand shows the first level.</summary>
+    public Node melon;
 
     /// <summary>Grows over all that is seen after a failure.</summary>
     public Node spriteDotGameOverZoom;
@@ -146,7 +152,12 @@ public sealed class GameManager : Game
     {
         guyAnim.StopBlink();
         SequenceLogic();
+        if (level.levelNumber == 1) PointAt(melon, isTime: IsFruitAhead);
     }
+
+    /// <summary>Whether the kitten comes up to one, so soon that who holds from now on will slash it.</summary>
+    bool IsFruitAhead() => obstaclesParent.GetAll<DotManager>().Exists(dot =>
+        Angles.Wrap(direction * (dot.Node.Angle + obstaclesParent.Angle - rotatePlayer.Angle)) < ShownAhead);
 
     // ---- Out and back ----
 
@@ -159,10 +170,11 @@ public sealed class GameManager : Game
         Sound.Play(Sounds.Jump);
     }
 
+    /// <summary>However short the touch was, the kitten gets out to the ring first.</summary>
     void DoWalk()
     {
         if (!IsPlaying || !isOut) return;
-        MoveTo(floorPosition).Then(Land);
+        MoveTo(positionTouchBorder).Then(() => MoveTo(floorPosition).Then(Land));
     }
 
     void Land()

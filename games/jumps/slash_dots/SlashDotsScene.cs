@@ -17,7 +17,8 @@ public sealed class SlashDotsScene : GameScene
         Sprite(Props.Post, 1.6f).At(0, -11).Order = -1;
         var reach = Root.AddChild("Reach").Add(new Line { Width = 0.14f, Colors = [Theme.White.WithAlpha(0.5f)] });
         for (var angle = 0; angle <= 360; angle += 4) reach.Points.Add(Angles.Direction(angle) * Level.Radius);
-        Root.AddChild("Melon").Sprite(Props.Melon, 5.2f).Order = 2;
+        game.melon = Root.AddChild("Melon");
+        game.melon.Sprite(Props.Melon, 5.2f).Order = 2;
         game.spriteDotGameOverZoom = game.camera.Node.AddChild("Curtain");
         game.spriteDotGameOverZoom.Sprite(Props.Curtain, 6).Order = 9;
         game.spriteDotGameOverZoom.Zoom = 0;
@@ -29,7 +30,7 @@ public sealed class SlashDotsScene : GameScene
         Pages(
             Panel("小猫切水果",
                 Drawing(new SlashExample(), 900, 400),
-                Text("按住，小猫就跳出去切水果。别碰到刺球！"),
+                Text("点一下或按住，小猫就跳出去切水果。别碰到刺球！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.levelText = Counter(Art.Icon("crossed-swords"), "").At(Place.TopLeft),

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>The first level: while the hand holds, the kitten is out at the fruit. Every other time a thorn hangs behind it, as later on.</summary>
+/// <summary>The first level: a tap, and the kitten jumps out to the fruit. Every other time a thorn hangs behind it, as later on.</summary>
 sealed class SlashExample : Example
 {
     /// <summary>From the middle of the melon to the kitten, and to what hangs around it.</summary>
@@ -10,8 +10,6 @@ sealed class SlashExample : Example
 
     static readonly Vector2 Middle = new(0, -95);
     static readonly Fruit Fruit = Props.Fruits[1];
-
-    protected override float PressSeconds => 1.1f;
 
     protected override void Draw(Painter painter)
     {
@@ -29,7 +27,8 @@ sealed class SlashExample : Example
         painter.MoveTo(Middle, kitten);
         painter.Draw(Art.Icon("cat-face"), Rect.Around(new(0, float.Lerp(Ground, Ring, jump)), new(112)));
         painter.MoveTo(default);
-        DrawHand(painter, new(320, -60));
+        if (IsTapping) painter.Rim(Rect.Around(Middle, new(120)), 60, 10, Theme.White);
+        DrawHand(painter, Middle);
 
         void Hang(Art art, float angle)
         {
