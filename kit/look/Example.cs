@@ -88,6 +88,9 @@ public abstract class Example : Drawable
     /// <summary>The sign for "not like this", as <see cref="Effects.Refuse"/> shows it in play.</summary>
     protected static void DrawCross(Painter painter, Vector2 at) => Verdict.DrawSign(painter, at, 100, isYes: false);
 
+    /// <summary>The tick that a right answer gets in play.</summary>
+    protected static void DrawTick(Painter painter, Vector2 at) => Verdict.DrawSign(painter, at, 100, isYes: true);
+
     /// <summary>Where the tip of the finger is on its way to a point and back.</summary>
     protected Vector2 Finger(Vector2 target)
     {

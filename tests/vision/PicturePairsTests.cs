@@ -50,7 +50,7 @@ public class PicturePairsTests
     }
 
     [Fact]
-    public void The_start_page_shows_how_they_part()
+    public void The_start_page_shows_how_they_become_one()
     {
         var play = Play.Open(new PicturePairsScene()).Wait(1);
         Assert.True(play.World.FindAll<Pair>().Single().Distance < 0);

@@ -14,7 +14,12 @@ public sealed class PicturePairsScene : RedBlueScene
 
     static readonly Art[] Pictures = [.. new[] { "butterfly", "peacock", "carousel-horse", "ferris-wheel", "japanese-castle" }.Select(Art.Icon)];
     static readonly Art Apart = Between(Signs.Left, Signs.Right, 47, 123);
-    static readonly Art Together = Between(Signs.Right, Signs.Left, 85);
+    internal static readonly Art Together = Between(Signs.Right, Signs.Left, 85);
+    static readonly Art ByHand = Art.Draw(240, 100, canvas =>
+    {
+        Together.Paint(canvas, 0, 0, 240);
+        Example.Hand.Paint(canvas, 118, 40, 60);
+    });
 
     protected override SoundClip Music => Tunes.Lullaby;
 
@@ -36,34 +41,24 @@ public sealed class PicturePairsScene : RedBlueScene
         var screens = Add<skUIManager>();
         var gamePanel = Layer(
             pictures,
-            Aside(screens.previousImageButton = Button(Signs.Up, Theme.Night), screens.nextImageButton = Button(Signs.Down, Theme.Night)).At(Place.BottomRight),
-            Aside(screens.autoModeButton = Button(Signs.Play, Theme.Night), screens.manualModeButton = Button(Example.Hand, Theme.Night)).At(Place.BottomLeft),
-            screens.autoModeControlPanel = Row(Picture(Art.Icon("turtle"), 90), speed, Picture(Art.Icon("rabbit"), 90)).At(Place.Bottom),
-            screens.manualModeControlPanel =
-                Row(screens.separateButton = HoldButton(Apart, Theme.Night).WithKey(Key.Left), screens.mergeButton = HoldButton(Together, Theme.Night).WithKey(Key.Right)).At(Place.Bottom));
+            Column(screens.previousImageButton = Button(Signs.Up, Theme.Night), screens.nextImageButton = Button(Signs.Down, Theme.Night)).At(Place.BottomRight),
+            screens.autoModeControlPanel = Row(
+                Picture(Art.Icon("turtle"), 90), speed, Picture(Art.Icon("rabbit"), 90),
+                screens.manualModeButton = HoldButton(ByHand, Theme.Night)).At(Place.Bottom),
+            screens.manualModeControlPanel = Row(
+                screens.separateButton = HoldButton(Apart, Theme.Night).WithKey(Key.Left),
+                screens.mergeButton = HoldButton(Together, Theme.Night).WithKey(Key.Right),
+                screens.autoModeButton = Button(Signs.Play, Theme.Night)).At(Place.Bottom));
 
+        var example = Layer();
         var startPanel = Panel("两张变一张",
-            Preview.Of(PartingPictures(), note: Pair.Reminder),
+            Preview.Of(example, new JoiningExample(Pair.ToPart(Pictures[0], 280, example.Put(Layer()).At(0, 130))), Pair.Reminder, height: 330),
             Text("让两张图合成一张。"),
             screens.startGameButton = Button(Signs.Play, "开始", Theme.Teal),
             CardPage.WayThere());
         Pages(screens.startPanel = startPanel, screens.gamePanel = gamePanel);
 
         Root.AddChild("Game").Add(new skGameManager { uiManager = screens, imageController = images });
-    }
-
-    static Node PartingPictures()
-    {
-        var pictures = Layer();
-        return pictures.With(new Parting { halves = Pair.ToPart(Pictures[0], PictureHeight, pictures) });
-    }
-
-    /// <summary>Two buttons that are seldom needed: small and pale, so that a child sees those in the middle.</summary>
-    static Node Aside(Button one, Button other)
-    {
-        var row = Row(one, other).With(new Group { Alpha = 0.6f });
-        row.Zoom = 0.75f;
-        return row;
     }
 
     /// <summary>Butterflies at these places, with an arrow at either side.</summary>

@@ -36,7 +36,7 @@ public sealed class skImageController : Component
 
     bool wasApart;
 
-    /// <summary>Tells each time that the two have become one: that is what the child looks for.</summary>
+    /// <summary>Tells each time that the two have become one by themselves, softly, since it comes again and again.</summary>
     protected override void OnUpdate()
     {
         var isApart = CurrentSeparation > 0;
@@ -55,7 +55,14 @@ public sealed class skImageController : Component
     }
 
     public void ManualSeparate() => CurrentSeparation += Step * manualMoveSpeed;
-    public void ManualMerge() => CurrentSeparation -= Step * manualMoveSpeed;
+
+    public void ManualMerge()
+    {
+        CurrentSeparation -= Step * manualMoveSpeed;
+        if (!wasApart || CurrentSeparation > 0) return;
+        wasApart = false;
+        Node.Accept();
+    }
 
     public void SetAutoSpeed(float speed) => autoMoveSpeed = Math.Clamp(speed, 0.5f, 10);
 

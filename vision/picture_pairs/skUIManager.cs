@@ -6,16 +6,6 @@ public sealed class skUIManager : Component
     public Button startGameButton, previousImageButton, nextImageButton, autoModeButton, manualModeButton, separateButton, mergeButton;
 
     public void ShowGamePanel() => gamePanel.Open();
-
-    public void ShowAutoModeUI()
-    {
-        autoModeControlPanel.ShowInsteadOf(manualModeControlPanel);
-        autoModeButton.ChooseInsteadOf(manualModeButton);
-    }
-
-    public void ShowManualModeUI()
-    {
-        manualModeControlPanel.ShowInsteadOf(autoModeControlPanel);
-        manualModeButton.ChooseInsteadOf(autoModeButton);
-    }
+    public void ShowAutoModeUI() => autoModeControlPanel.ShowInsteadOf(manualModeControlPanel);
+    public void ShowManualModeUI() => manualModeControlPanel.ShowInsteadOf(autoModeControlPanel);
 }
