@@ -41,10 +41,15 @@ public static class Words
     public static Pages Pages(params ReadOnlySpan<Node> pages) => Layer([.. pages]).Named("Pages").Add<Pages>();
 
     /// <summary>The page on which the child chooses the eye that is to be trained. The one of last time is marked, in all games.</summary>
-    public static Node EyePanel(Action<Eye> choose)
+    /// <param name="example">Of the game, seen in small: the child is to know at once what it will play.</param>
+    public static Node EyePanel(Action<Eye> choose, Entity example)
     {
+        const float zoom = 0.75f;
         var choice = new EyeChoice(choose);
-        return Panel("选择训练眼", choice.Tiles, Text(Glasses.Sides)).With(choice);
+        var size = example.ToNode().Get<Box>()!.Size * zoom;
+        var preview = Make("Preview").Sized(size.X, size.Y);
+        preview.Put(example.ToNode()).Zoom = zoom;
+        return Panel("选择训练眼", preview, choice.Tiles, Text(Glasses.Sides)).With(choice);
     }
 
     /// <summary>Leads from a round back to the page of the eyes.</summary>

@@ -26,13 +26,15 @@ public sealed class LoomingScene : RedBlueScene
         });
 
         Pages(
-            EyePanel(game.SelectEye),
+            EyePanel(game.SelectEye, Preview.SmallScreen(Flying(game), new Gaze(), new(900, 400))),
             game.startPanel = Panel("看着中间",
-                Preview.Of(Layer(Layer().With(new Shower { Game = game }), Middle(150)), new Gaze(), height: 400),
+                Preview.Of(Flying(game), new Gaze(), height: 400),
                 Text("看小球飞过来。"),
                 Button(Signs.Play, "开始", Theme.Teal, game.Play)),
             game.gamePanel = Layer(game.middle = Middle(60)));
     }
+
+    static Node Flying(YcGameManager game) => Layer(Layer().With(new Shower { Game = game }), Middle(150));
 
     /// <summary>What the child looks at, for both eyes.</summary>
     static Picture Middle(float height) => Picture(Pictures.Star, height);

@@ -23,7 +23,7 @@ public sealed class FallingFruitScene : GameScene
         var bowl = Drawing(new Bowl(), Bowl.Width, Bowl.Width).At(Bowl.Place.X, Bowl.Place.Y).With(new CircleCollider { Radius = 70, IsTrigger = true });
         game.centerArea = bowl.Node.Add(new DuCenterArea { centerImage = bowl.Put(Picture(Fruit.Kinds[0], 200)) });
         game.fruitButtons = [.. Fruit.Kinds.Select(fruit => Tile(fruit, "", Theme.Night))];
-        var eyes = EyePanel(game.SelectEye);
+        var eyes = EyePanel(game.SelectEye, Drawing(new BowlExample(), 900, 440));
         game.fruitLayer = Layer(Layer(stars), game.spawner, bowl, Row(game.fruitButtons).At(Place.Bottom));
         var shaft = Drawing(new Shaft(), Bowl.Width, Bowl.Width).At(Bowl.Place.X, Bowl.Place.Y);
         Pages(

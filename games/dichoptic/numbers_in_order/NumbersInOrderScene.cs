@@ -11,7 +11,7 @@ public sealed class NumbersInOrderScene : GameScene
         var (place, size) = (Table.Room.Middle, Table.Room.Size);
         var tray = Drawing(new Plate { Color = Theme.Night }, size.X, size.Y).At(place.X, place.Y);
         var game = tray.Node.Add(new shxqLevelManager { gameManager = Add<shxqGameManager>(), field = Layer().Add<Field>() });
-        var eyes = EyePanel(game.SelectEye);
+        var eyes = EyePanel(game.SelectEye, Drawing(new OrderExample(), 900, 400));
         Pages(
             eyes,
             game.startPanel = Panel("数字泡泡",

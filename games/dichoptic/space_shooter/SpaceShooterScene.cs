@@ -18,7 +18,7 @@ public sealed class SpaceShooterScene : GameScene
         var game = Add<YzGameManager>();
         (game.enemyPrefabs, game.powerUpPrefabs) = (Things.Enemies, Things.PowerUps);
         var ship = game.playerController = Ship(game);
-        var eyes = EyePanel(game.SelectEye);
+        var eyes = EyePanel(game.SelectEye, Drawing(new SteeringExample(), 900, 380));
         var sounds = Add<YzAudioManager>();
         Pages(
             eyes,

@@ -25,7 +25,7 @@ public sealed class SwingingCannonScene : GameScene
         foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Sprite(Art.Icon("castle"), 2.5f).At(side * 3.9f, -3.85f).Tint = new(0.28f, 0.28f, 0.3f);
         var game = Add(new MaGameManager { monsterPrefab = Monster, canonController = Cannon() });
         game.aimLine = game.canonController.firePoint.AddChild("Aim").Add(new AimLine());
-        var eyes = EyePanel(game.SelectEye);
+        var eyes = EyePanel(game.SelectEye, Drawing(new AimingExample(), 900, 420));
         Pages(
             eyes,
             game.startPanel = Panel("大炮打怪兽",

@@ -24,7 +24,7 @@ public sealed class TortoiseHareScene : GameScene
         game.currentRabbit = rabbit.Add(new TrRabbit { game = game, picture = rabbit.AddChild("Picture").Sprite(Art.Icon("rabbit"), 1.5f) });
         (game.currentRabbit.picture.IsMirrored, game.currentRabbit.picture.Order) = (true, 1);
         Pages(
-            EyePanel(game.SetTheme),
+            EyePanel(game.SetTheme, Drawing(new LaneExample(), 900, 400)),
             game.startPanel = Panel("龟兔赛跑",
                 Drawing(new LaneExample(), 900, 400),
                 Text("戴上红蓝眼镜，上下换道，别撞石头！"),
