@@ -17,6 +17,13 @@ public sealed class Pages : Component
     internal static Pages Of(Node page) => page.GetAbove<Pages>()
         ?? throw new InvalidOperationException($"The page \"{page}\" has to be among those that the scene gives to Pages(...).");
 
+    /// <summary>The page on which a thing lies.</summary>
+    internal static Node PageOf(Node thing)
+    {
+        while (!thing.Parent!.Get<Pages>()) thing = thing.Parent!;
+        return thing;
+    }
+
     internal bool IsOnWay(Node page) => way.Exists(step => step.Page == page);
 
     internal bool IsOpen(Node page) => way[^1].Page == page;

@@ -33,8 +33,12 @@ public sealed class LevelPacks : Component
     /// <summary>The levels of that list.</summary>
     public Levels Levels => packs[Pack];
 
-    /// <summary>Lets the child choose a list.</summary>
-    public void Open() => Node.Open();
+    /// <summary>Lets the child choose a list. As long as each has only its first level open, the easiest begins at once.</summary>
+    public void Open()
+    {
+        Node.Open();
+        if (!packs.Any(levels => levels.HasChoice)) Open(0);
+    }
 
     public void Play(int pack, int level)
     {
@@ -66,7 +70,7 @@ public sealed class LevelPacks : Component
     void Open(int pack)
     {
         Pack = pack;
-        pages[pack].Open();
+        Levels.Open();
     }
 
     protected override void OnEnable()

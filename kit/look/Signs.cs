@@ -16,6 +16,12 @@ public static class Signs
     /// <summary>Back to the very beginning.</summary>
     public static Art First { get; } = Line("M 28 26 V 74 M 74 26 L 46 50 L 74 74 Z", isFilled: true);
 
+    /// <summary>Past what is here to what comes next.</summary>
+    public static Art Skip { get; } = Line("M 26 26 L 54 50 L 26 74 Z M 72 26 V 74", isFilled: true);
+
+    /// <summary>The list of all levels.</summary>
+    public static Art Levels { get; } = Line("M 26 26 H 36 V 36 H 26 Z M 64 26 H 74 V 36 H 64 Z M 26 64 H 36 V 74 H 26 Z M 64 64 H 74 V 74 H 64 Z", isFilled: true);
+
     public static Art Pause { get; } = Line("M 34 26 V 74 M 66 26 V 74");
     public static Art Again { get; } = Line("M 74 34 A 30 30 0 1 0 80 56 M 78 14 V 36 H 56");
     public static Art Undo { get; } = Line("M 36 18 L 16 38 L 36 58 M 18 38 H 58 A 22 22 0 1 1 58 82 H 40");

@@ -18,7 +18,7 @@ public class CalmTests
     {
         ["Tiles are pushed to and fro"] = (() => new NumberTilesScene(), play => Hammer(play, Key.Left, Key.Right)),
         ["A board is filled"] = (() => new FruitLinkScene(), play => play.Wait(2)),
-        ["A room is turned"] = (() => new GravityTilesScene(), play => Hammer(play.Tap("Level 1").Wait(1), Key.W)),
+        ["A room is turned"] = (() => new GravityTilesScene(), play => Hammer(play.Wait(1), Key.W)),
         ["A flock comes"] = (() => new WolvesScene(), play => play.Tap("简单").Wait(2)),
         ["Pages are turned"] = (() => new AlbumScene(), play => Hammer(play, Key.Right)),
         ["Paint falls on paint"] = (() => new BlockAttachScene(), DripPaint),

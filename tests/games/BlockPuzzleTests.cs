@@ -9,7 +9,7 @@ public class BlockPuzzleTests
     PtGameManager Game => play.The<PtGameManager>();
     PtGameArea Area => play.The<PtGameArea>();
 
-    internal Visit Visit => new(play.Tap("方块 1\n0 / 25").Wait(0.5f).Tap("Level 1").Wait(1), Fit, () => Game.packs.Levels.Next);
+    internal Visit Visit => new(play.Wait(0.5f), Fit, () => Game.packs.Levels.Next);
 
     int looks;
 

@@ -9,7 +9,7 @@ public class GravityTilesTests
     zltxGameUI Ui => play.The<zltxGameUI>();
     zltxGameManager Game => play.The<zltxGameManager>();
 
-    internal Visit Visit => new(play.Tap("Level 1").Wait(1), Walk, () => Game.levels.Next);
+    internal Visit Visit => new(play.Wait(1), Walk, () => Game.levels.Next);
 
     void Walk(Beginner child)
     {
@@ -22,7 +22,7 @@ public class GravityTilesTests
     [Fact]
     public void Each_level_is_won_by_its_shortest_way()
     {
-        play.Tap("Level 1").Wait(1);
+        play.Wait(1);
         for (var number = 1; number <= LevelMaker.Seeds.Length; number++)
         {
             Assert.Contains($"关卡 {number}", play.Texts);
@@ -46,7 +46,7 @@ public class GravityTilesTests
     [Fact]
     public void A_child_gets_there_with_slow_hands_and_more_stars_than_a_blind_one()
     {
-        play.Tap("Level 1").Wait(1);
+        play.Wait(1);
         var child = new Beginner(play);
         child.Play(30, () => Walk(child), until: () => IsWon);
         Assert.True(IsWon);

@@ -12,7 +12,7 @@ public class LiquidSortTests
     Vector2 MiddleOf(dspHolder tube) => play.World.Pointer.ToScreen(tube.Node.Position + new Vector3(0, 2, 0));
     bool IsWon => play.Texts.Contains("下一关");
 
-    internal Visit Visit => new(play.Tap("开始").Wait(0.5f).Tap("简单\n0 / 30").Wait(0.5f).Tap("Level 1").Wait(0.5f), Pour, () => Game.Level.IsSorted ? 1 : 0);
+    internal Visit Visit => new(play.Tap("开始").Wait(0.5f), Pour, () => Game.Level.IsSorted ? 1 : 0);
 
     void Pour(Beginner child)
     {
@@ -37,7 +37,7 @@ public class LiquidSortTests
     [Fact]
     public void Slow_hands_win_one_level_after_the_other()
     {
-        play.Tap("开始").Wait(0.5f).Tap("简单\n0 / 30").Wait(0.5f).Tap("Level 1").Wait(0.5f);
+        play.Tap("开始").Wait(0.5f);
         for (var no = 1; no <= 4; no++)
         {
             Assert.Contains($" 等级\n {no}", play.Texts);
@@ -78,7 +78,7 @@ public class LiquidSortTests
     [Fact]
     public void Pours_can_be_taken_back_and_a_level_left_in_the_middle_of_one()
     {
-        play.Tap("开始").Wait(0.5f).Tap("普通\n0 / 30").Wait(0.5f).Tap("Level 1").Wait(0.5f);
+        play.Tap("开始").Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap("普通\n0 / 30").Wait(0.5f);
         var map = Game.Level.Map.ToArray();
         var way = Game.Level.Solve()!;
         foreach (var (from, to) in way.Take(2)) play.Tap(MiddleOf(Tubes[from])).Wait(0.3f).Tap(MiddleOf(Tubes[to])).Tap(MiddleOf(Tubes[from])).Wait(2.3f);
@@ -97,11 +97,11 @@ public class LiquidSortTests
     [Fact]
     public void After_the_last_level_the_child_chooses_again()
     {
-        Game.packs.Play((int)GameMode.Hard, Level.Count);
-        play.Wait(0.5f).Tap("跳过").Wait(0.6f).Tap("跳过").Wait(0.5f);
+        Game.packs.Play((int)GameMode.Hard, Level.Count - 1);
+        for (var skipped = 0; skipped < 2; skipped++) play.Wait(0.5f).Tap("跳过").Wait(0.6f).Tap("跳过").Wait(0.5f);
         Assert.Contains("恭喜！", play.Texts);
         play.Tap("好的").Wait(0.5f);
-        Assert.Contains("困难\n1 / 30", play.Texts);
+        Assert.Contains("困难\n2 / 30", play.Texts);
     }
 
     [Fact]

@@ -9,7 +9,7 @@ public class MatchBattleTests
     GyGameManager Game => play.The<GyGameManager>();
     Board<GyIcon> Board => Game.matchingSystem.board;
 
-    internal Visit Visit => new(play.Tap("开始").Wait(0.5f).Tap("1").Wait(1), LinkSkills, () => Game.levels.Current) { Seconds = 240 };
+    internal Visit Visit => new(play.Tap("开始").Wait(1), LinkSkills, () => Game.levels.Current) { Seconds = 240 };
 
     void LinkSkills(Beginner child)
     {

@@ -9,7 +9,7 @@ public class PathConnectTests
     jgdLevelManager Game => play.The<jgdLevelManager>();
     jgdGameBoard Board => play.The<jgdGameBoard>();
 
-    internal Visit Visit => new(play.Tap("小花园\n0 / 25").Wait(0.5f).Tap("Level 1").Wait(0.5f), Join, () => Game.groups.Levels.Next);
+    internal Visit Visit => new(play, Join, () => Game.groups.Levels.Next);
 
     readonly Queue<Cell?> plan = [];
 

@@ -13,7 +13,7 @@ public class TripleTilesTests
     FaBlock Wanted => Free.OrderByDescending(block => Math.Min(3, Tray.Count(other => other.Type == block.Type) + Free.Count(other => other.Type == block.Type)))
         .ThenByDescending(block => Tray.Count(other => other.Type == block.Type)).ThenByDescending(block => block.Data.floor).ThenBy(block => block.Type).First();
 
-    internal Visit Visit => new(play.Tap("1").Wait(1), child => child.Tap(Free.Count > 0 ? Wanted : null), () => play.The<FaGameController>().levels.Current) { Seconds = 300 };
+    internal Visit Visit => new(play.Wait(0.5f), child => child.Tap(Free.Count > 0 ? Wanted : null), () => play.The<FaGameController>().levels.Current) { Seconds = 300 };
 
     [Fact]
     public void Each_level_is_cleared_by_who_finishes_what_is_begun()
@@ -38,7 +38,7 @@ public class TripleTilesTests
     public void A_beginner_wins_the_first_level_and_a_blind_one_fills_the_tray()
     {
         var child = new Beginner(play);
-        play.Tap("1").Wait(1);
+        play.Wait(0.5f);
         Assert.InRange(child.Play(60, () => child.Tap(Wanted), until: () => Free.Count == 0), 10, 40);
         play.Wait(0.5f);
         Assert.Contains("过关啦！", play.Texts);
@@ -57,7 +57,7 @@ public class TripleTilesTests
     [Fact]
     public void The_last_tile_of_the_tray_goes_back_to_where_it_lay()
     {
-        play.Tap("1").Wait(1);
+        play.Wait(0.5f);
         var (count, first) = (Free.Count, Wanted);
         var place = first.Node.Position2D;
         var second = Free.FindLast(block => block.Type != first.Type)!;

@@ -21,6 +21,19 @@ public class LevelsTests
     }
 
     [Fact]
+    public void Where_only_the_first_is_open_it_begins_at_once_and_the_list_lies_on_the_way_back()
+    {
+        var play = Play.Open(new LevelsScene());
+        var levels = play.The<Levels>();
+        levels.Open();
+        Assert.Contains("你得了几颗星？", play.Wait(0.5f).Texts);
+        Assert.Contains("选择关卡", play.Tap(Key.Escape).Wait(0.5f).Texts);
+        play.Tap("Level 1").Tap("2").Wait(0.5f);
+        levels.Open();
+        Assert.Contains("选择关卡", play.Wait(0.5f).Texts);
+    }
+
+    [Fact]
     public void After_the_last_level_played_in_turn_comes_the_first_with_a_word_about_it()
     {
         var play = Play.Open(new LevelsScene());

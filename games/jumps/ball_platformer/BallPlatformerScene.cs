@@ -12,18 +12,18 @@ public sealed class BallPlatformerScene : GameScene
         var game = Root.AddChild("Levels").Add<qmptGameControl>();
         var camera = Add<Camera>().With(game.cameraFollow = new Follower { Target = Root, Lag = 0.2f });
         camera.HalfHeight = 4.2f;
-        var menu = Panel("选择关卡", game.levels = Levels(qmptContents.m_Levels.Count, game));
+        game.levels = Levels(qmptContents.m_Levels.Count, game);
         Pages(
             Panel("小球回家",
                 Drawing(new JumpExample(), 900, 400),
                 Text("滚一滚，跳一跳，带小球进门！"),
-                Row(MuteButton(), Button(Signs.Play, "开始", click: () => menu.Open()))),
-            menu,
+                Row(MuteButton(), Button(Signs.Play, "开始", click: game.levels.Open))),
+            Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
                 game.Text_LevelNum = Tag("", Theme.Purple).At(Place.TopLeft),
                 Row(game.leftButton = HoldButton(Signs.Left), game.rightButton = HoldButton(Signs.Right)).At(Place.BottomLeft),
                 game.jumpButton = HoldButton(Signs.Up, Theme.Coral).WithKey(Key.Space).At(Place.BottomRight)),
-            game.winUI = Popup("到家啦！", Row(Button("选关", Theme.Blue, game.Leave), Button(Signs.Play, "下一关", Theme.Green, game.levels.PlayInTurn))),
-            game.loseUI = Popup("哎呀！", Row(Button("选关", Theme.Blue, game.Leave), Button(Signs.Again, "再试一次", click: game.Play))));
+            game.winUI = Popup("到家啦！", Row(Button(Signs.Levels, "选关", Theme.Blue, game.Leave), Button(Signs.Play, "下一关", Theme.Green, game.levels.PlayInTurn))),
+            game.loseUI = Popup("哎呀！", Row(Button(Signs.Levels, "选关", Theme.Blue, game.Leave), Button(Signs.Again, "再试一次", click: game.Play))));
     }
 }

@@ -8,6 +8,9 @@ static class Tube
     /// <summary>How high a unit of water stands.</summary>
     public const float Unit = 0.95f;
 
+    /// <summary>How high a chosen one rises, and how high over the bottom of another one it pours.</summary>
+    public const float Rise = 0.5f, PourHeight = 5;
+
     const float SteepestTilt = 88;
 
     static readonly Rect Room = new(new(-Radius, 0), new(Radius, Height)), Glass = new(new(-0.95f, -0.15f), new(0.95f, 4.65f));
@@ -29,6 +32,12 @@ static class Tube
 
     /// <summary>What lies behind all that is in the glass.</summary>
     public static void DrawBack(Painter painter, float scale = 1) => painter.Draw(Props.Back, Scaled(Glass, scale));
+
+    /// <summary>What falls into it from above.</summary>
+    public static void DrawStream(Painter painter, float units, float width, Color color, float scale = 1)
+    {
+        if (width > 0) painter.Plate(Scaled(new(new(-width / 2, units * Unit - 0.1f), new(width / 2, PourHeight)), scale), width * scale / 2, color);
+    }
 
     /// <param name="tilt">Degrees, counter-clockwise.</param>
     /// <param name="wave">How high the water's waves are.</param>
@@ -53,6 +62,13 @@ static class Tube
 
     /// <summary>The edge over which it pours, to the right with a side of 1 and to the left with -1.</summary>
     public static Vector2 Lip(float side) => new(side * Radius, Height);
+
+    /// <summary>From its bottom to the lip when it is turned.</summary>
+    public static Vector2 LipAt(float angle, float side)
+    {
+        var (way, lip) = (Angles.Direction(angle), Lip(side));
+        return new(lip.X * way.X - lip.Y * way.Y, lip.X * way.Y + lip.Y * way.X);
+    }
 
     /// <summary>How far it has to be tilted so that so many units just reach the lip.</summary>
     public static float TiltFor(float units)

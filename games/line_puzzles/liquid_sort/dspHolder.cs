@@ -3,10 +3,7 @@ namespace Whale.LinePuzzles.LiquidSort;
 /// <summary>A tube on the table. It rises when it is chosen, and pours into another one.</summary>
 public sealed class dspHolder : Drawable
 {
-    const float MoveSeconds = 0.2f, TiltSeconds = 0.5f, PourSeconds = 0.6f, Rise = 0.5f;
-
-    /// <summary>So high over the bottom of another tube it pours.</summary>
-    const float PourHeight = 5;
+    const float MoveSeconds = 0.2f, TiltSeconds = 0.5f, PourSeconds = 0.6f;
 
     readonly List<dspLiquid> liquids = [];
     float wave;
@@ -23,7 +20,7 @@ public sealed class dspHolder : Drawable
     public float CurrentTotal => liquids.Sum(liquid => liquid.Value);
 
     /// <summary>Also the stream over it can be seen.</summary>
-    public dspHolder() => Size = new(3, 2 * PourHeight + 1);
+    public dspHolder() => Size = new(3, 2 * Tube.PourHeight + 1);
 
     protected override void OnCreate() => OriginalPoint = Node.LocalPosition2D;
 
@@ -40,7 +37,7 @@ public sealed class dspHolder : Drawable
         IsPending = true;
         Order = 1;
         wave = 0.06f;
-        this.MoveTo(OriginalPoint + new Vector2(0, Rise), MoveSeconds);
+        this.MoveTo(OriginalPoint + new Vector2(0, Tube.Rise), MoveSeconds);
         Sound.Play(Sounds.Pop);
     }
 
@@ -61,7 +58,7 @@ public sealed class dspHolder : Drawable
     {
         (IsPending, Order) = (false, 1);
         var side = goal.OriginalPoint.X > OriginalPoint.X ? 1 : -1;
-        var (start, over) = (Node.LocalPosition2D + Tube.Lip(side), goal.OriginalPoint + new Vector2(0, PourHeight));
+        var (start, over) = (Node.LocalPosition2D + Tube.Lip(side), goal.OriginalPoint + new Vector2(0, Tube.PourHeight));
         var (total, source) = (CurrentTotal, liquids[^1]);
         var tilt = Tube.TiltFor(total);
         yield return this.Animate(0, 1, TiltSeconds, share => Tilt(Vector2.Lerp(start, over, share), tilt * share, side)).Ease(Ease.InOut);
@@ -88,8 +85,7 @@ public sealed class dspHolder : Drawable
     void Tilt(Vector2 lip, float tilt, int side)
     {
         Node.Angle = -side * tilt;
-        var (way, from) = (Angles.Direction(Node.Angle), Tube.Lip(side));
-        Node.LocalPosition2D = lip - new Vector2(from.X * way.X - from.Y * way.Y, from.X * way.Y + from.Y * way.X);
+        Node.LocalPosition2D = lip - Tube.LipAt(Node.Angle, side);
     }
 
     protected override void OnPointerPress() => manager.OnClickHolder(this);
@@ -99,11 +95,7 @@ public sealed class dspHolder : Drawable
     protected override void Draw(Painter painter)
     {
         Tube.DrawBack(painter);
-        if (streamWidth > 0)
-        {
-            var surface = CurrentTotal * Tube.Unit;
-            painter.Plate(new(new(-streamWidth / 2, surface - 0.1f), new(streamWidth / 2, PourHeight)), streamWidth / 2, streamColor);
-        }
+        Tube.DrawStream(painter, CurrentTotal, streamWidth, streamColor);
         Tube.Draw(painter, liquids, Node.Angle, wave, (float)Time.Now);
         var isSorted = liquids is [{ Value: Level.Capacity }];
         Face.Draw(painter, Steering.Gaze(this), IsPending || isSorted, isBlinking: (Time.Now + OriginalPoint.X) % 4 > 3.85);

@@ -40,7 +40,7 @@ public sealed class OneStrokeScene : GameScene
                 Row(Button("自己想", Theme.Blue, () => game.popupHint.Close()), game.useHintButton = Button("看提示", Theme.Amber, game.UseHint))),
             game.popupWin = Popup("走完了！",
                 Row(Picture(Art.Icon("trophy"), 220), Button(Art.Icon("eyes"), Theme.White, () => finishedBoard.Open()).Named("Hide")),
-                Row(Button("选关", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", Theme.Blue, game.Play), game.packs.NextButton())),
+                Row(Button(Signs.Levels, "选关", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", Theme.Blue, game.Play), game.packs.NextButton())),
             finishedBoard,
         ]);
     }

@@ -33,7 +33,7 @@ public sealed class PathConnectScene : GameScene
                     RestartButton(game.Play)).At(Place.Right)),
             game.levelCompletePanel = Popup("全亮了！",
                 game.completeText = Text(""),
-                Row(Button("选关", Theme.Blue, game.Leave), game.nextLevelButton = game.groups.NextButton())),
+                Row(Button(Signs.Levels, "选关", Theme.Blue, game.Leave), game.nextLevelButton = game.groups.NextButton())),
         ]);
         Add<Town>().Light = () => game.board.Light;
     }

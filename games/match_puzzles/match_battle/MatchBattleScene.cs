@@ -17,13 +17,13 @@ public sealed class MatchBattleScene : GameScene
         Root.AddChild("Hero").At(-6.8f, -3.5f).Add(game.player = new GyPlayer { maxHealth = playerMaxHealth, healthSlider = health, shieldIcon = shields });
         field.Add(game.enemySpawner = new GyEnemySpawner { player = game.player });
         game.matchingSystem = Add(new GyMatchingSystem { Cast = game.player.CastSkill });
-        var choice = Panel("选择关卡", game.levels = Levels(GyLevelManager.levels.Count, game));
+        game.levels = Levels(GyLevelManager.levels.Count, game);
         Pages(
             Panel("小猫魔法师",
                 Drawing(new BattleExample(), 900, 400),
                 Text("连起三个一样的魔法，打退小怪兽！"),
-                Button(Signs.Play, "开始", click: () => choice.Open())),
-            choice,
+                Button(Signs.Play, "开始", click: game.levels.Open)),
+            Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
                 game.matchingSystem.board = Board<GyIcon>(GyMatchingSystem.gridWidth, GyMatchingSystem.gridHeight, GyMatchingSystem.cellSize).At(496, -78),
                 Column(

@@ -14,13 +14,13 @@ public sealed class TripleTilesScene : GameScene
         var board = Root.AddChild("Board").Add<FaLevelController>();
         var tray = Root.AddChild("Tray").Add<FaSlotManager>();
         var game = Root.AddChild("Game").Add(new FaGameController { levelController = board, slotManager = tray });
-        var choice = Panel("选择关卡", game.levels = Levels(FaLevelLoader.MaxLevel, game));
+        game.levels = Levels(FaLevelLoader.MaxLevel, game);
         Pages(
             Panel("三个一样",
                 Drawing(new TrayExample(), 900, 400),
                 Text("点三个一样的，它们就不见啦！"),
-                Button(Signs.Play, "开始", click: () => choice.Open())),
-            choice,
+                Button(Signs.Play, "开始", click: game.levels.Open)),
+            Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
                 game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopRight),

@@ -17,14 +17,13 @@ public sealed class CarParkScene : GameScene
         var game = Root.AddChild("Game").Add<GameControl>();
         game.castle = Sprite(Art.Icon("castle"), 2.7f).At(-7.5f, 2.05f).Node.Add(new Castle { game = game });
         game.levels = Levels(Level.Count, game, isOpen: _ => true);
-        var levelPanel = Panel("选择关卡", game.levels);
         game.emptySlotsMessage = Tag("没有空位了，等一等！", Theme.Red).At(230, 400).Node;
         Pages(
             Panel("汽车大炮",
                 Drawing(new CannonExample(), 900, 400),
                 Text("点一下能开出来的汽车，它会变成大炮！"),
-                Button(Signs.Play, "开始", click: () => levelPanel.Open())),
-            levelPanel,
+                Button(Signs.Play, "开始", click: game.levels.Open)),
+            Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
                 Row(game.levelText = Tag("", Theme.Purple), Picture(Art.Icon("castle"), 70), game.castle.healthBar = Bar(width: 300)).At(Place.TopLeft),
                 game.emptySlotsMessage,
@@ -36,6 +35,6 @@ public sealed class CarParkScene : GameScene
                 Row(Button(Signs.Again, "再玩一次", Theme.Blue, game.Play), game.levels.NextButton())),
             game.losePanel = Popup("怪兽进城堡了",
                 Text("没关系，再来一次吧！"),
-                Row(Button("选择关卡", Theme.Blue, game.Leave), Button(Signs.Again, "再试一次", click: game.Play))));
+                Row(Button(Signs.Levels, "选择关卡", Theme.Blue, game.Leave), Button(Signs.Again, "再试一次", click: game.Play))));
     }
 }

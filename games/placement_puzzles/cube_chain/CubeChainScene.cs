@@ -19,13 +19,12 @@ public sealed class CubeChainScene : GameScene
         game.head.Node.Sprite(Props.Face, 0.8f);
         game.head.Node.AddChild("Feelers").At(0, 0.6f).Sprite(Props.Feelers, 0.7f);
         game.levels = Levels(CubeMap.Count, game, isOpen: _ => true);
-        var levelPanel = Panel("选择关卡", game.levels);
         Pages(
             Panel("方块接龙",
                 Drawing(new ChainExample(), 900, 400),
                 Text("亮方块跳到星星那边时，点一下！"),
-                Button(Signs.Play, "开始", click: () => levelPanel.Open())),
-            levelPanel,
+                Button(Signs.Play, "开始", click: game.levels.Open)),
+            Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
                 game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
                 RestartButton(game.Play).At(Place.TopRight)));

@@ -20,17 +20,16 @@ public sealed class GravityTilesScene : GameScene
             cameraController = camera.Node.Add(new zltxCameraController { cam = camera }),
         });
         game.levels = Levels(count, game, isOpen: LevelShelf.IsDrawn);
-        var levelPanel = Panel("选择关卡", game.levels);
         var buttons = Row(
             Button("自己做一关", Theme.Purple, () => World.Load(GravityEditorScene.Name)),
-            Button(Signs.Play, "开始", click: () => levelPanel.Open()));
+            Button(Signs.Play, "开始", click: game.levels.Open));
         if (LevelShelf.IsDrawn(count)) buttons.Put(Button("玩我做的", Theme.Green, () => game.levels.Play(count)));
         Pages(
             Panel("转动的房间",
                 Drawing(new TurnExample { Levels = game.levels }, 900, 440),
                 Text("带小家伙走到小旗那里！"),
                 buttons),
-            levelPanel,
+            Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
                 ui.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
                 ui.tutorialText = Tag("", Theme.White).At(0, -490),
