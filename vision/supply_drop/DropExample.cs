@@ -7,9 +7,12 @@ sealed class DropExample : Example
 {
     const float Drop = 0.5f, Landing = 0.75f;
 
-    static readonly Vector2 Plane = new(-200, 190);
-    static readonly Vector2 Deck = new(220, -90);
-    static readonly Vector2 ShipWay = new(-1800, 0);
+    static readonly Vector2 Plane = new(-420, 250);
+    static readonly Vector2 Deck = new(120, -230);
+    static readonly Vector2 ShipWay = new(-1000, 0);
+
+    /// <summary>From the deck to the middle of a box on it.</summary>
+    const float BoxHeight = 60;
 
     readonly Node ship, box;
     readonly Pair planes;
@@ -19,25 +22,33 @@ sealed class DropExample : Example
 
     public DropExample(Node scene)
     {
-        planes = Pair.ToPart(Pictures.Plane, 360, scene.AddChild("Planes").At(Plane.X, Plane.Y));
+        planes = Pair.ToPart(Pictures.Plane, 280, scene.AddChild("Planes").At(Plane.X, Plane.Y));
         (ship, box) = (scene.AddChild("Ship"), scene.AddChild("Box"));
-        Pair.Of(Pictures.Ship, 250, ship);
-        Pair.Of(Art.Icon("package"), 210, box);
+        Pair.Of(Pictures.Ship, 180, ship);
+        Pair.Of(Art.Icon("package"), 160, box);
     }
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        planes.Distance = 180 * MathF.Sin(Moment * MathF.Tau);
-        var sinceLanding = Moment - Landing;
-        ship.LocalPosition2D = Deck - new Vector2(0, 190) + ShipWay * sinceLanding;
-        var fallen = Math.Clamp((Moment - Drop) / (Landing - Drop), 0, 1);
+        planes.Distance = 120 * MathF.Sin(Moment * MathF.Tau);
+        ship.LocalPosition2D = DeckNow - new Vector2(0, 60);
+        var fallen = (Moment - Drop) / (Landing - Drop);
         box.IsActive = fallen > 0;
-        box.LocalPosition2D = sinceLanding > 0
-            ? Deck + ShipWay * sinceLanding
-            : new(float.Lerp(Plane.X, Deck.X, fallen), float.Lerp(Plane.Y, Deck.Y, fallen * fallen));
+        box.LocalPosition2D = fallen > 1 ? DeckNow + new Vector2(0, BoxHeight) : Fall(fallen);
     }
 
-    /// <summary>On the ship as it is when the box has to fall.</summary>
-    protected override void Draw(Painter painter) => DrawHand(painter, (Deck + ShipWay * (Drop - Landing) - new Vector2(0, 210)) * Area.Size.Y / Screen.Height);
+    /// <summary>Dots show where the box will fall. The hand hides neither them nor the ship.</summary>
+    protected override void Draw(Painter painter)
+    {
+        var zoom = Area.Size.Y / Screen.Height;
+        for (var dot = 0.35f; dot < 1; dot += 0.1f) painter.Disc(Fall(dot) * zoom, 9, Theme.White.WithAlpha(0.7f));
+        if (Moment > Landing) DrawTick(painter, (DeckNow + new Vector2(260, 240)) * zoom);
+        DrawHand(painter, new(Area.Max.X - 75, Area.Min.Y + 135));
+    }
+
+    Vector2 DeckNow => Deck + ShipWay * (Moment - Landing);
+
+    /// <param name="share">How much of its way the box has fallen.</param>
+    static Vector2 Fall(float share) => new(float.Lerp(Plane.X, Deck.X, share), float.Lerp(Plane.Y, Deck.Y + BoxHeight, share * share));
 }

@@ -62,7 +62,7 @@ public sealed class SupplyDropScene : RedBlueScene
         var example = Layer();
         Pages(
             Panel("空投包裹",
-                Preview.Of(example, new DropExample(example), Pair.Reminder),
+                Preview.Of(example, new DropExample(example), Pair.Reminder, height: 320),
                 Text("点一下，让包裹落到船上。"),
                 Button(Signs.Play, "开始", Theme.Teal, () => CardPage.OpenIfNeeded(World.Ruler, game.Play)),
                 CardPage.WayThere()),

@@ -6,8 +6,8 @@ public sealed class jhfkSupplyBox : Component
     /// <summary>Its middle is so low when it floats.</summary>
     const float Floating = -3.1f;
 
-    /// <summary>Units a second.</summary>
-    const float SinkingSpeed = 0.6f;
+    /// <summary>Units a second, down and away from a ship.</summary>
+    const float SinkingSpeed = 0.6f, DriftSpeed = 2.5f;
 
     const float SecondsAfterMiss = 0.9f;
 
@@ -51,9 +51,12 @@ public sealed class jhfkSupplyBox : Component
         game.OnHitRunway();
     }
 
+    /// <summary>Drifts off from the ship that it has missed, so that nobody thinks it has landed there.</summary>
     void Miss()
     {
-        Stop(new(0, -SinkingSpeed));
+        var place = Node.Position.X;
+        var ship = World.FindAll<jhfkRunway>().ConvertAll(ship => ship.Node.Position.X).MinBy(ship => MathF.Abs(ship - place));
+        Stop(new(MathF.Sign(place - ship) * DriftSpeed - jhfkRunway.moveSpeed, -SinkingSpeed));
         Node.DestroyAfter(SecondsAfterMiss);
         this.Refuse();
         game.OnMissRunway();
