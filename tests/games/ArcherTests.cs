@@ -41,6 +41,7 @@ public class ArcherTests
         Assert.Empty(Enemies);
         play.Wait(2.2f);
         Assert.Equal(5, Enemies.Count);
+        Assert.Contains(play.The<TapHand>().Thing, Enemies.Select(enemy => enemy.Node));
         play.Until(() => Arrows.Count > 0);
         foreach (var enemy in Enemies) enemy.Die();
         Assert.Equal(5 * 20 + 100, Score);

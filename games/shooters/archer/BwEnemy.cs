@@ -7,7 +7,7 @@ public abstract class BwEnemy : Component
     const float minY = -3.8f, maxY = 3;
 
     public int scoreValue = 10;
-    public float moveRange = 2;
+    public float moveRange = 0.6f;
 
     float initialHeight, moveTimer;
 
@@ -40,6 +40,6 @@ public abstract class BwEnemy : Component
         this.Say($"+{scoreValue}");
         Node.Destroy();
         Game.AddScore(scoreValue);
-        Levels.OnEnemyDestroyed();
+        Levels.OnEnemyDestroyed(this);
     }
 }

@@ -5,7 +5,10 @@ public sealed class BwLevelManager : Component
 {
     const int baseEnemyCount = 5, enemyCountIncrease = 2;
 
-    static readonly Rect enemySpawnArea = Rect.Around(new(3.6f, -0.4f), new(4.6f, 6.4f));
+    static readonly Rect enemySpawnArea = Rect.Around(new(3.3f, -0.4f), new(5.2f, 6.4f));
+
+    /// <summary>An enemy is higher than it is wide, so that in its height it needs so much more room.</summary>
+    static readonly Vector2 Shape = new(1, 1.5f);
 
     /// <summary>Seconds.</summary>
     const float spawnInterval = 0.5f, firstSpawn = 1;
@@ -18,12 +21,15 @@ public sealed class BwLevelManager : Component
 
     int currentEnemyCount, enemiesSpawned, enemiesRemaining;
     Vector2[] places = [];
+    bool knowsRaccoons;
+
+    BwGameManager Game => Node.Get<BwGameManager>()!;
 
     public void StartLevel(int level)
     {
         (enemiesSpawned, Pace) = (0, MathF.Min(1, 0.4f + 0.05f * level));
         currentEnemyCount = enemiesRemaining = baseEnemyCount + enemyCountIncrease * (level - 1);
-        places = Random.Scatter(currentEnemyCount, enemySpawnArea, gap: 2);
+        places = [.. Random.Scatter(currentEnemyCount, new(enemySpawnArea.Min / Shape, enemySpawnArea.Max / Shape), gap: 1.8f).Select(place => place * Shape)];
         Every(spawnInterval, SpawnEnemy, firstSpawn);
     }
 
@@ -33,11 +39,21 @@ public sealed class BwLevelManager : Component
     {
         var template = Random.Chance(meleeEnemyPercent) ? Things.MeleeEnemy : Things.RangedEnemy;
         template.Make(Node, new(places[enemiesSpawned], 0));
-        if (++enemiesSpawned == currentEnemyCount) StopLevel();
+        if (++enemiesSpawned < currentEnemyCount) return;
+        StopLevel();
+        ShowRaccoon();
     }
 
-    public void OnEnemyDestroyed()
+    public void OnEnemyDestroyed(BwEnemy enemy)
     {
-        if (--enemiesRemaining == 0) Node.Get<BwGameManager>()!.LevelWin();
+        knowsRaccoons |= enemy is BwRangedEnemy;
+        if (--enemiesRemaining == 0) Game.LevelWin();
+        else if (enemiesSpawned == currentEnemyCount) ShowRaccoon();
+    }
+
+    /// <summary>Once no balloon is left, a hand shows that the raccoons are to be shot too, if the child has hit none yet.</summary>
+    void ShowRaccoon()
+    {
+        if (!knowsRaccoons && Node.GetAll<BwEnemy>() is [BwRangedEnemy first, .. var others] && others.TrueForAll(enemy => enemy is BwRangedEnemy)) Game.PointAt(first);
     }
 }
