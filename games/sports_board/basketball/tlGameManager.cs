@@ -17,6 +17,10 @@ public sealed class tlGameManager : Game
     /// <summary>They jump at each basket.</summary>
     public Figure[] friends = [];
 
+    /// <summary>Whether a ball went in. Until then a hand shows how to throw.</summary>
+    bool hasLearned;
+    Node? hand;
+
     int scoredBalls, missedBalls, comboCount, maxCombo;
 
     protected override void Prepare()
@@ -32,17 +36,19 @@ public sealed class tlGameManager : Game
     {
         timer.Node.Show();
         timer.Begin(challengeTime, timer.Node.Hide);
-        if (!inputManager.HasThrown) ShowWay(inputManager.ballSpawnPoint);
+        if (!hasLearned) ShowWay(inputManager.ballSpawnPoint);
     }
 
     /// <summary>Lets a hand draw the ball to the ring.</summary>
-    void ShowWay(Node ball) => inputManager.Hand = PointAt(ball, isTime: () => true,
+    void ShowWay(Node ball) => hand = PointAt(ball, isTime: () => true,
         beside: () => (World.Pointer.OnScreen(ring) - World.Pointer.OnScreen(ball)) * Ease.Smooth((float)(Time.Now / 2 % 1)));
 
     public void OnBasketballScored()
     {
         if (!IsPlaying) return;
         scoredBalls++;
+        hasLearned = true;
+        if (hand) hand.Destroy();
         maxCombo = Math.Max(maxCombo, ++comboCount);
         Sound.Play(Sounds.Combo(comboCount));
         foreach (var friend in friends) friend.MoveBy(new(0, 0.7f), 0.2f).Ease(Ease.Out).Swing();

@@ -19,14 +19,9 @@ public sealed class tlInputManager : Component
     /// <summary>The ball in the hands, from where it is thrown.</summary>
     public Node ballSpawnPoint;
 
-    /// <summary>Shows how to throw, until the child has thrown.</summary>
-    public Node? Hand { get; set; }
-
     Vector2 startTouchPos;
     bool isDragging;
     tlBasketball? ball;
-
-    public bool HasThrown { get; private set; }
 
     /// <summary>Takes the last ball away and waits for a new drag.</summary>
     public void ResetInputManager()
@@ -65,8 +60,6 @@ public sealed class tlInputManager : Component
     {
         ball = basketball.Make(Node, ballSpawnPoint.Position).Get<tlBasketball>()!;
         ball.Launch(game, velocity);
-        HasThrown = true;
-        if (Hand) Hand.Destroy();
         player.Hit();
         Sound.Play(Sounds.Whoosh);
     }

@@ -13,7 +13,7 @@ public sealed class Player : Game
     /// <summary>So many points below the red thorns a platform is near them, and a hand helps for so many points of the score.</summary>
     const float Near = 2.4f;
 
-    const int Beginning = 5;
+    const int Beginning = 10;
 
     /// <summary>Of the hand that shows how to turn: from the middle of the tower, in points of the screen.</summary>
     const float HandReach = 130, HandDepth = 90, HandSeconds = 1.4f;
