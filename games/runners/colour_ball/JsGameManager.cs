@@ -59,7 +59,9 @@ public sealed class JsGameManager : Game
     public void GameOver(JsTargetBall hit)
     {
         ShakeScreen();
-        Lose(gameOverPanel, who: hit, sight: RowSight);
+        var row = hit.Node.Parent!.AddChild("Middle of the row");
+        row.LocalPosition = hit.Node.LocalPosition with { X = 0 };
+        Lose(gameOverPanel, who: row, sight: RowSight);
     }
 
     /// <summary>Who looks at another window finds the run where it was.</summary>

@@ -8,8 +8,8 @@ sealed class TouchGuide : Example
 {
     const float WhaleSize = 120;
 
-    /// <summary>Of the far end, beside the near one.</summary>
-    const float Far = 0.25f;
+    /// <summary>How large the far end of the tunnel is, and the near one.</summary>
+    const float Far = 0.25f, Near = 0.95f;
 
     /// <summary>When what comes is beside the whale.</summary>
     const float Passing = 0.85f;
@@ -26,7 +26,7 @@ sealed class TouchGuide : Example
         painter.Plate(Area, 40, Props.Far);
         if (IsTapping) painter.Plate(Rect.Around(new(touched * third, 0), new(third - 20, Area.Size.Y - 20)), 30, Theme.Green);
         foreach (var corner in new Vector2[] { new(-1, -1), new(-1, 1), new(1, 1), new(1, -1) })
-            painter.Line([new(new(Area.Size / 2 * corner * Far, 0), 4, Props.Mint), new(new(Area.Size / 2 * corner, 0), 14, Props.Mint)]);
+            painter.Line([new(new(Area.Size / 2 * corner * Far, 0), 4, Props.Mint), new(new(Area.Size / 2 * corner * Near, 0), 14, Props.Mint)]);
         painter.Draw(Signs.Left, Rect.Around(new(-third, 0), new(80)), color: Theme.White);
         painter.Draw(Signs.Right, Rect.Around(new(third, 0), new(80)), color: Theme.White);
 
@@ -44,6 +44,6 @@ sealed class TouchGuide : Example
         painter.MoveTo(Vector2.Lerp(low, goal, way), touched == 0 ? 180 * way : 0);
         painter.Draw(Whale, Rect.Around(default, new(WhaleSize)));
         painter.MoveTo(default);
-        DrawHand(painter, new(touched * third + 70, 0));
+        DrawHand(painter, new(touched * third + 70, 60));
     }
 }
