@@ -16,6 +16,10 @@ public sealed class DxGameManager : Game
     int remainingAnimals;
     DxAnimal? selectedAnimal;
 
+    /// <summary>It shows a pair until the child has sent one aboard.</summary>
+    Node? hand;
+    bool hasPaired;
+
     public void StartGame()
     {
         currentLevel = 1;
@@ -34,6 +38,7 @@ public sealed class DxGameManager : Game
         levelText.Text = $"第 {currentLevel} 关";
         ship.Arrive();
         GenerateAnimals();
+        ShowPair();
     }
 
     void GenerateAnimals()
@@ -58,7 +63,17 @@ public sealed class DxGameManager : Game
         Select(animal == first ? null : animal);
         if (!first || animal == first) Sound.Play(Sounds.Pop);
         else if (animal.animalType == first.animalType) Take(first, animal);
-        else first.Refuse();
+        else
+            foreach (var one in (ReadOnlySpan<DxAnimal>)[first, animal]) one.Refuse();
+        ShowPair();
+    }
+
+    void ShowPair()
+    {
+        if (hand) hand.Destroy();
+        if (hasPaired) return;
+        var animals = animalParent.GetAll<DxAnimal>();
+        hand = PointAt(animals.Find(other => selectedAnimal && other != selectedAnimal && other.animalType == selectedAnimal.animalType) ?? animals[0]);
     }
 
     void Select(DxAnimal? animal)
@@ -71,6 +86,7 @@ public sealed class DxGameManager : Game
     void Take(DxAnimal one, DxAnimal other)
     {
         Select(null);
+        hasPaired = true;
         other.Accept();
         ship.Board(one, other);
         remainingAnimals -= 2;
