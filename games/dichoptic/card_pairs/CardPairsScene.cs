@@ -22,6 +22,7 @@ public sealed class CardPairsScene : GameScene
             game.levelWinPanel = Popup("全部找到了！", Picture(Art.Icon("party-popper"), 260)),
             game.gameOverPanel = Popup("",
                 lost,
+                Picture(Art.Icon("hourglass-done"), 220),
                 Text("时间到了。没关系，再找一次吧！"),
                 Button(Signs.Again, "再来一局", click: game.Play)));
     }
