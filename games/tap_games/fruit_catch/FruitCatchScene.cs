@@ -14,7 +14,7 @@ public sealed class FruitCatchScene : GameScene
     {
         Sprite(Art.Icon("palm-tree"), 4.6f).At(-7.1f, -0.9f);
         Sprite(Art.Icon("spouting-whale"), 2.1f).At(7.2f, -1.3f).MoveBy(new(0, 0.12f), 1.5f).Ease(Ease.InOut).Swing().Repeat();
-        var monster = Catcher.Make(Root, Props.Hungry, 2.8f);
+        var monster = Catcher.Make(Root, Props.Hungry, 2.5f);
         var game = Root.AddChild("Sky").Add(new CfGameManager
         {
             catcher = monster,
@@ -34,7 +34,8 @@ public sealed class FruitCatchScene : GameScene
 
     static Template Item(string icon, bool isBomb) => new(icon, node =>
     {
-        node.Sprite(Art.Icon(icon), 1.3f).With(new CircleCollider { Radius = Catcher.ThingSize / 2, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        node.Sprite(Art.Icon(icon), 1.3f).Order = 2; // before the monster, so that it is seen how it misses the mouth
+        node.With(new CircleCollider { Radius = Catcher.ThingSize / 2, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
         node.Add(new CfFruit { isBomb = isBomb });
     });
 }
