@@ -69,6 +69,7 @@ public sealed class JfGameManager : Game
         fired.StartFly(this);
         currentPin = null;
         ShowScore(score + 1);
+        scoreText.Pop();
         Sound.Play(Sounds.Whoosh);
         Rest(fireCooldown, fireButton);
         After(fireCooldown, SpawnPin);
@@ -76,7 +77,6 @@ public sealed class JfGameManager : Game
 
     public void PinInserted()
     {
-        scoreText.Pop();
         circle.Pop(1.05f);
         circle.speed = speed * Random.Range(1 - Whim, 1 + Whim);
         Sound.Play(Sounds.Combo(score));
