@@ -26,10 +26,10 @@ public sealed class xxlMatchScene : GameScene
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 grid,
-                game.clock = Clock(warnsAt: 30).At(-Side, 230),
-                game.goal = Picture(Art.Icon("trophy"), 260).At(-Side, 0),
-                game.progressBar = Bar(width: 380).At(-Side, -200),
-                game.scoreText = Counter(Art.Icon("star"), "").At(-Side, -310),
+                game.clock = Clock(warnsAt: 30).At(-Side, 260),
+                game.goal = Picture(Art.Icon("trophy"), 260).At(-Side, 45),
+                game.progressBar = Bar(width: 380).At(-Side, -145),
+                game.scoreText = Counter(Art.Icon("star"), "").At(-Side, -250),
                 Card(
                     Recipe.Of(kind: 0, animals: 4, SpecialType.Row),
                     Recipe.Of(kind: 4, animals: 5, SpecialType.Bomb)).At(Side, -70)),
