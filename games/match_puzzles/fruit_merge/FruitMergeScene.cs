@@ -13,7 +13,9 @@ public sealed class FruitMergeScene : GameScene
     const float Hold = Top - 0.8f;
 
     const float Bottom = -3.4f;
-    const float HalfWidth = 5.4f;
+
+    /// <summary>Of the box, from its middle.</summary>
+    public const float HalfWidth = 5.4f;
 
     protected override Scenery Scenery => Scenery.Meadow;
     protected override SoundClip Music => Tunes.Playful;

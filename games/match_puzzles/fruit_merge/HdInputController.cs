@@ -9,7 +9,7 @@ public sealed class HdInputController : Component
     public HdGameManager gameManager;
     public Button leftButton, rightButton, dropButton;
 
-    /// <summary>Where the finger wants the fruit.</summary>
+    /// <summary>Where the finger wants the fruit. It has to come down over the box.</summary>
     float? goal;
 
     protected override void OnStart() => dropButton.OnPress(gameManager.DropCurrentFruit);
@@ -24,7 +24,8 @@ public sealed class HdInputController : Component
 
     void FollowFinger(Node fruit)
     {
-        if (World.Pointer.IsTouching) goal = HdGameManager.Within(World.Pointer.ToWorld(Input.Pointer).X);
+        var finger = World.Pointer.ToWorld(Input.Pointer).X;
+        if (World.Pointer.IsTouching && (goal != null || MathF.Abs(finger) < FruitMergeScene.HalfWidth)) goal = HdGameManager.Within(finger);
         if (goal is not { } x) return;
         var way = x - fruit.Position2D.X;
         gameManager.MoveCurrentFruit(Math.Clamp(way * 20, -FingerSpeed, FingerSpeed));
