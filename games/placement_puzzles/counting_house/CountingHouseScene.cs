@@ -11,8 +11,8 @@ public sealed class CountingHouseScene : GameScene
     static readonly Template Figure = new("Figure", node =>
     {
         var look = node.AddChild("Look").With(new Waddle());
-        look.Sprite(Props.Body, FigureWidth);
-        look.AddChild("Face").Sprite(Props.Face, FigureWidth);
+        look.Sprite(Props.Body, FigureWidth).Order = 2;
+        look.AddChild("Face").Sprite(Props.Face, FigureWidth).Order = 2;
     });
 
     protected override Scenery Scenery => Scenery.Even(Meadow.Grass);
@@ -45,7 +45,6 @@ public sealed class CountingHouseScene : GameScene
                 screens.question = Card(Text("房子里有几个？"), screens.answerOptionsContainer = Row()).At(Place.Bottom)),
             game.victoryPanel = Popup("", Picture(Art.Icon("party-popper"), 200), Text("恭喜你答对了！\n自动进入下一关...")),
             game.gameOverPanel = Popup("",
-                Picture(Props.House, 220),
                 game.resultText = Text(""),
                 Row(Button(Signs.First, "从第 1 关开始", Theme.Blue, game.RestartGame), Button(Signs.Again, "再试一次", click: game.Play))));
         screens.countdown.Put(screens.countdownText = Banner("", Theme.White)).At(0, 0).FontSize = 90;

@@ -4,7 +4,7 @@ namespace Whale.PlacementPuzzles.CountingHouse;
 public sealed class Y_CharacterController : Component
 {
     /// <summary>So far away a figure that leaves is out of sight.</summary>
-    const float Away = 15;
+    const float Away = 13;
 
     const int MostInRow = 8;
     const float RowHeight = 1.9f;
@@ -20,8 +20,11 @@ public sealed class Y_CharacterController : Component
     /// <summary>In units a second: at first, more with each level, and at most.</summary>
     const float moveSpeed = 5, moveSpeedIncrement = 0.5f, maxMoveSpeed = 10;
 
-    /// <summary>From one figure of a group to the next.</summary>
-    const float characterSpacing = 1.2f;
+    /// <summary>From one figure of a group to the next: as they come, and as they leave, in all directions.</summary>
+    const float characterSpacing = 1.2f, LeavingSpacing = 5;
+
+    /// <summary>Seconds that one needs to step through the door, and after which the next of those who stand before it sets off.</summary>
+    const float DoorSeconds = 0.25f, TurnSeconds = 0.3f;
 
     public Template characterPrefab;
     public Color[] characterColors = [];
@@ -43,24 +46,21 @@ public sealed class Y_CharacterController : Component
         for (var i = 0; i < count; i++) Make(house.Position2D + PlaceInGroup(i, count), NewColor());
     }
 
-    /// <summary>The house comes over those who stand there, and they move together behind it.</summary>
-    public Tween ShowHouse()
+    /// <summary>The house comes behind those who stand there, and they go in one by one.</summary>
+    public IEnumerator<Wait> ShowHouse()
     {
-        foreach (var figure in Node.Children) Walk(figure, house.Position2D, 0.4f);
         house.Show();
         house.Zoom = 0;
-        return house.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
+        yield return house.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
+        var turn = 0;
+        foreach (var figure in Node.Children.OrderBy(figure => MathF.Abs(figure.Position.X)).ToList()) GoIn(figure, turn++ * TurnSeconds);
+        while (Node.Children.Any()) yield return Wait.NextFrame;
     }
 
     public IEnumerator<Wait> MoveCharactersIn(int count)
     {
-        var seconds = Vector2.Distance(spawnPoint, house.Position2D) / speed;
-        for (var i = 0; i < count; i++)
-        {
-            var place = PlaceInGroup(i, count);
-            Walk(Make(spawnPoint + place, NewColor()), house.Position2D + place, seconds);
-        }
-        yield return Wait.Seconds(seconds);
+        for (var i = 0; i < count; i++) GoIn(Make(spawnPoint + PlaceInGroup(i, count), NewColor()));
+        yield return Wait.Seconds(Vector2.Distance(spawnPoint, house.Position2D) / speed);
         house.Pop(1.05f);
     }
 
@@ -72,15 +72,16 @@ public sealed class Y_CharacterController : Component
         inside.AddRange(colors[count..]);
         for (var i = 0; i < count; i++)
         {
-            if (i > 0) yield return Wait.Seconds(0.4f);
+            if (i > 0) yield return Wait.Seconds(LeavingSpacing / speed);
             house.Pop(1.05f);
             Leave(Make(house.Position2D, colors[i]), Random.Pick(WaysOut));
         }
-        yield return Wait.Seconds(Away / speed);
+        while (Node.Children.Any()) yield return Wait.NextFrame;
     }
 
     /// <summary>The house goes away, and those who were inside count themselves.</summary>
-    public IEnumerator<Wait> OpenHouse()
+    /// <param name="pace">Seconds for each.</param>
+    public IEnumerator<Wait> OpenHouse(float pace)
     {
         yield return house.ScaleTo(0, 0.3f);
         for (var i = 0; i < peopleCount; i++)
@@ -91,7 +92,7 @@ public sealed class Y_CharacterController : Component
             figure.Pop();
             figure.Say($"{i + 1}");
             Sound.Play(Sounds.Combo(i + 1));
-            yield return Wait.Seconds(0.25f);
+            yield return Wait.Seconds(pace);
         }
     }
 
@@ -118,11 +119,16 @@ public sealed class Y_CharacterController : Component
         return figure;
     }
 
-    void Leave(Node figure, (Vector2 Corner, Vector2 End) way) => figure
-        .MoveTo(house.Position2D + way.Corner, Meadow.WayUp / speed).Ease(Ease.Linear)
-        .Then(figure.MoveTo(house.Position2D + way.End, (Away - Meadow.WayUp) / speed).Ease(Ease.Linear))
-        .Then(figure.Destroy);
+    void GoIn(Node figure, float delay = 0) => figure
+        .MoveTo(house.Position2D, Vector2.Distance(figure.Position2D, house.Position2D) / speed).Ease(Ease.Linear).Delay(delay)
+        .Then(figure.FadeTo(0, DoorSeconds)).Then(figure.Destroy);
 
-    void Walk(Node figure, Vector2 goal, float seconds) =>
-        figure.MoveTo(goal, seconds).Ease(Ease.Linear).Then(figure.Destroy);
+    void Leave(Node figure, (Vector2 Corner, Vector2 End) way)
+    {
+        figure.GetOrAdd<Group>().Alpha = 0;
+        figure.FadeTo(1, DoorSeconds)
+            .Then(figure.MoveTo(house.Position2D + way.Corner, Meadow.WayUp / speed).Ease(Ease.Linear))
+            .Then(figure.MoveTo(house.Position2D + way.End, (Away - Meadow.WayUp) / speed).Ease(Ease.Linear))
+            .Then(figure.Destroy);
+    }
 }

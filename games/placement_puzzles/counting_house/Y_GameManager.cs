@@ -4,10 +4,15 @@ namespace Whale.PlacementPuzzles.CountingHouse;
 public sealed class Y_GameManager : Game
 {
     const int FirstFigures = 5;
+
+    /// <summary>How many come or go together at most. The first levels have smaller groups.</summary>
     const int GroupSize = 3;
 
-    /// <summary>Seconds in which all who were inside are seen before a panel covers them.</summary>
-    const float LastLook = 0.7f;
+    /// <summary>Seconds in which each of those who were inside counts itself. After a wrong answer the child counts along.</summary>
+    const float QuickCount = 0.25f, SlowCount = 1;
+
+    /// <summary>Seconds in which all of them are seen before a panel covers them.</summary>
+    const float LastLook = 0.7f, LongLook = 2;
 
     /// <summary>Seconds to count the first figures.</summary>
     const int countdownTime = 5;
@@ -52,18 +57,19 @@ public sealed class Y_GameManager : Game
         }
         uiManager.countdown.Node.Hide();
         Sound.Play(Sounds.Place);
-        yield return characterController.ShowHouse();
+        yield return Wait.For(characterController.ShowHouse());
 
         var (groupsIn, groupsOut) = Y_LevelManager.GetCurrentLevelMoves(currentLevel);
+        var mostInGroup = Math.Min(currentLevel, GroupSize);
         for (; groupsIn > 0; groupsIn--)
         {
             Sound.Play(Sounds.Jump);
-            yield return Wait.For(characterController.MoveCharactersIn(Random.Range(1, GroupSize + 1)));
+            yield return Wait.For(characterController.MoveCharactersIn(Random.Range(1, mostInGroup + 1)));
         }
         for (; groupsOut > 0 && characterController.peopleCount > 0; groupsOut--)
         {
             Sound.Play(Sounds.Jump);
-            yield return Wait.For(characterController.MoveCharactersOut(Random.Range(1, Math.Min(GroupSize, characterController.peopleCount) + 1)));
+            yield return Wait.For(characterController.MoveCharactersOut(Random.Range(1, Math.Min(mostInGroup, characterController.peopleCount) + 1)));
         }
         uiManager.ShowAnswerOptions(AnswerOptions(), CheckAnswer);
     }
@@ -91,8 +97,8 @@ public sealed class Y_GameManager : Game
 
     IEnumerator<Wait> Answer(bool isRight)
     {
-        yield return Wait.For(characterController.OpenHouse());
-        yield return Wait.Seconds(LastLook);
+        yield return Wait.For(characterController.OpenHouse(isRight ? QuickCount : SlowCount));
+        yield return Wait.Seconds(isRight ? LastLook : LongLook);
         if (isRight)
         {
             currentLevel++;
@@ -102,7 +108,7 @@ public sealed class Y_GameManager : Game
         else
         {
             resultText.Text = $"很遗憾，答错了\n正确答案是：{characterController.peopleCount}";
-            Lose(gameOverPanel, after: 0);
+            Lose(gameOverPanel, after: 0, who: characterController.house, sight: new(1100, 480));
         }
     }
 }
