@@ -40,7 +40,7 @@ public sealed class GlGameManager : Game
     protected override void Begin() => playerController.EnableControl(true);
 
     /// <summary>Who has had enough sees how far it was.</summary>
-    protected override void GoBack() => EndGame("到站啦！", after: 0);
+    protected override void GoBack() => Arrive();
 
     protected override void OnUpdate()
     {
@@ -73,7 +73,7 @@ public sealed class GlGameManager : Game
     /// <summary>Who looks at another window drives no farther.</summary>
     protected override void OnFocus(bool focused)
     {
-        if (!focused) EndGame("到站啦！", after: 0);
+        if (!focused) Arrive();
     }
 
     void Crash()
@@ -81,13 +81,19 @@ public sealed class GlGameManager : Game
         playerController.Crash();
         Sound.Play(Sounds.Crash);
         ShakeScreen(16);
-        EndGame("撞车了！", Farewell);
+        TellResult("撞车了！");
+        Lose(gameOverPanel, who: playerController, sight: new(700, 480));
     }
 
-    void EndGame(string title, float after)
+    void Arrive()
     {
-        if (!End(gameOverPanel, after)) return;
+        if (!End(gameOverPanel, after: 0)) return;
         playerController.EnableControl(false);
+        TellResult("到站啦！");
+    }
+
+    void TellResult(string title)
+    {
         endText.SetText(title);
         resultText.SetText($"行驶距离: {(int)distanceTraveled}米\n金币: {coinCount}");
     }

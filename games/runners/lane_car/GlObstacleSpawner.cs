@@ -13,8 +13,8 @@ public sealed class GlObstacleSpawner : Component
 
     const float coinSpawnChance = 0.8f;
 
-    /// <summary>So far from each other things lie in a lane.</summary>
-    const float Room = 1.8f;
+    /// <summary>So far from each other things lie in a lane, and a car behind a coin: who has fetched that has time to make way.</summary>
+    const float Room = 1.8f, RoomAfterCoin = 6;
 
     /// <summary>Seconds in which the child has the road to itself.</summary>
     const float FirstSpawn = 2;
@@ -58,19 +58,22 @@ public sealed class GlObstacleSpawner : Component
         nextSpawn += 1 / spawnRate;
         // The first ones come alone, and leave room where the child's car is.
         var isFirst = rows++ < 3;
-        var lanes = FreeLanes().Where(lane => !isFirst || !IsInLane(lane));
+        var lanes = FreeLanes(RoomAfterCoin).Where(lane => !isFirst || !IsInLane(lane));
         foreach (var lane in lanes.Take(Math.Min(isFirst ? 1 : maxCarsPerSpawn, maxCarsCount - cars.Count)))
             cars.Add(Place(Random.Pick(Props.Others), GlPlayerController.Width, lane));
     }
 
     /// <summary>Those in which nothing has come just now, in any order.</summary>
-    int[] FreeLanes()
+    int[] FreeLanes(float roomAfterCoin = Room)
     {
         int[] lanes = [.. Enumerable.Range(0, GlRoadController.Lanes)
-            .Where(lane => !cars.Concat(coins).Any(thing => thing.Position2D.X == GlRoadController.LaneX(lane) && thing.Position2D.Y > SpawnY - Room))];
+            .Where(lane => !LiesIn(lane, cars, Room) && !LiesIn(lane, coins, roomAfterCoin))];
         Random.Shuffle(lanes);
         return lanes;
     }
+
+    static bool LiesIn(int lane, List<Node> things, float room) =>
+        things.Exists(thing => thing.Position2D.X == GlRoadController.LaneX(lane) && thing.Position2D.Y > SpawnY - room);
 
     bool IsInLane(int lane) => MathF.Abs(GlRoadController.LaneX(lane) - player.Node.Position2D.X) < CarReach.X;
 

@@ -72,7 +72,7 @@ public sealed class GlPlayerController : Component
     {
         EnableControl(false);
         look.Tint = Color.Hex("#FF9AA5");
-        this.Shake(0.15f, 0.5f);
+        this.Refuse();
         this.TurnTo(25, 0.4f);
     }
 }
