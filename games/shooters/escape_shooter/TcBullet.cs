@@ -1,6 +1,6 @@
 namespace Whale.Shooters.EscapeShooter;
 
-/// <summary>A star on its way out. Those that get there stay.</summary>
+/// <summary>A star on its way out.</summary>
 public sealed class TcBullet : Component
 {
     /// <summary>Whether no ring can stop it: it was on its way before this one came.</summary>
@@ -18,24 +18,25 @@ public sealed class TcBullet : Component
         if (Node.GetAbove<TcGameManager>() is not { IsPlaying: true } game) return;
         if (contact.Node.Get<TcBoundary>() != null)
         {
-            Stay();
+            Stop();
+            Node.ScaleTo(1.3f, 0.3f).Ease(Ease.OutBack);
+            Burst.At(Node.Parent!, Node.Position, BurstLook.Sparkle, width: 2);
             game.AddScore();
         }
         else if (!IsFree && contact.Node.Get<TcObstacle>() != null)
         {
-            Burst.At(Node.Parent!, Node.Position, BurstLook.Puff, width: 3);
-            Node.Destroy();
+            Stop();
+            Node.Refuse();
             game.GameOver();
         }
     }
 
-    void Stay()
+    /// <summary>It stays where it has got to.</summary>
+    void Stop()
     {
         Node.Get<Body2D>()!.Destroy();
         Node.Get<Collider>()!.Destroy();
         Node.StopTweens();
-        Node.ScaleTo(1.3f, 0.3f).Ease(Ease.OutBack);
-        Burst.At(Node.Parent!, Node.Position, BurstLook.Sparkle, width: 2);
         Destroy();
     }
 }

@@ -74,8 +74,6 @@ public sealed class TcGameManager : Game
     public void GameOver()
     {
         if (!End(Play, failureRestartDelay)) return;
-        launcher.isRotating = false;
-        Sound.Play(Sounds.Wrong);
-        launcher.Say(currentScore > 0 ? $"放走{currentScore}颗星星！再来一次！" : "再来一次！");
+        launcher.isRotating = currentObstacle!.IsEnabled = false;
     }
 }
