@@ -6,15 +6,21 @@ public sealed class ShiMiaoTiaoZhan : Game
     const float TARGET_TIME = 10;
     const float TOLERANCE = 0.00005f;
 
+    static readonly Art Gold = Art.Icon("1st-place-medal");
+
     /// <summary>The time on the watch grows, stays to be read, and shrinks again.</summary>
     const float zoomScale = 1.6f, zoomDuration = 0.25f, holdDuration = 1.2f, shrinkDuration = 0.2f;
 
-    /// <summary>What is said to a try that missed by less than so many seconds.</summary>
-    static readonly (double Within, string Praise)[] Praises =
-        [(0.04, "哇，只差一点点！"), (0.15, "真可惜，就差一点！"), (0.5, "很接近了！"), (1.5, "不错，再来！"), (double.MaxValue, "再试一次！")];
+    /// <summary>What is said to a try that missed by less than so many seconds, and the medal that it gets. The cup is for the ten seconds.</summary>
+    static readonly (double Within, string Praise, Art? Medal)[] Praises =
+    [
+        (0.04, "哇，只差一点点！", Gold), (0.15, "真可惜，就差一点！", Gold), (0.5, "很接近了！", Art.Icon("2nd-place-medal")),
+        (1.5, "不错，再来！", Art.Icon("3rd-place-medal")), (double.MaxValue, "再试一次！", null),
+    ];
 
     public Node winPanel;
     public Label timerText, praiseText, missText, closestText;
+    public Picture medal;
     public Button startTimerBtn, stopTimerBtn;
 
     SoundSource tickAudioSource = null!;
@@ -30,7 +36,11 @@ public sealed class ShiMiaoTiaoZhan : Game
 
     protected override void OnCreate() => tickAudioSource = Node.Add(new SoundSource { Clip = Sounds.Clock, Loops = true });
 
-    protected override void Prepare() => GetReady();
+    protected override void Prepare()
+    {
+        medal.Node.Hide();
+        GetReady();
+    }
 
     protected override void Begin() { }
 
@@ -47,6 +57,7 @@ public sealed class ShiMiaoTiaoZhan : Game
     public void OnClickStartTimer()
     {
         (praiseText.Text, missText.Text) = ("", "");
+        medal.Node.Hide();
         isTiming = true;
         tickAudioSource.Play();
         Offer(stopTimerBtn);
@@ -89,7 +100,6 @@ public sealed class ShiMiaoTiaoZhan : Game
 
     IEnumerator<Wait> TryAgain()
     {
-        Sound.Play(Sounds.Wrong);
         Comment(elapsedTime - TARGET_TIME);
         yield return Wait.Seconds(zoomDuration + holdDuration);
         yield return timerText.ScaleTo(1, shrinkDuration).Ease(Ease.Smooth);
@@ -101,9 +111,21 @@ public sealed class ShiMiaoTiaoZhan : Game
         Misses.Add(elapsedTime);
         var distance = Math.Abs(miss);
         missText.Text = $"{(miss < 0 ? "早" : "晚")}了 {distance:0.00} 秒";
-        praiseText.Text = distance < closest && Misses.Count > 1 ? "最接近的一次！" : Praises.First(one => distance < one.Within).Praise;
+        var (_, praise, prize) = Praises.First(one => distance < one.Within);
+        praiseText.Text = distance < closest && Misses.Count > 1 ? "最接近的一次！" : praise;
+        if (prize != null) Award(prize);
+        else Sound.Play(Sounds.Wrong);
         if (distance >= closest) return;
         closest = distance;
         closestText.Text = $"差 {distance:0.00} 秒";
+    }
+
+    void Award(Art prize)
+    {
+        medal.Art = prize;
+        medal.Node.Show();
+        medal.Pop();
+        medal.Burst(look: BurstLook.Stars);
+        Sound.Play(Sounds.LevelUp);
     }
 }

@@ -10,7 +10,8 @@ public sealed class StopWatchScene : GameScene
         (game.timerText.FontSize, game.timerText.Outline, game.timerText.OutlineWidth) = (150, Theme.White, 14);
         var dial = Drawing(new Dial { Game = game, Number = game.timerText }, 900, 900);
         dial.Put(game.praiseText = Title("停在 10 秒！")).At(0, 210);
-        dial.Put(game.missText = Text("")).At(0, -210);
+        dial.Put(game.missText = Text("")).At(0, -150);
+        dial.Put(game.medal = Picture(Art.Icon("1st-place-medal"), 170)).At(0, -260);
         dial.Put(game.timerText);
 
         game.startTimerBtn = Tile(Signs.Play, "开始", Theme.Green, game.OnClickStartTimer).WithKey(Key.Space);
