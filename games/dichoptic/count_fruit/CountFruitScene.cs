@@ -38,11 +38,14 @@ public sealed class CountFruitScene : GameScene
                 Grid(2, game.answerButtons).At(Sign.X, Sign.Y - 400)));
     }
 
-    static ShuAnswerButton Answer(string prefix, Color color)
+    /// <summary>The letter is small: what counts is the number.</summary>
+    static ShuAnswerButton Answer(string letter, Color color)
     {
-        var button = Button(prefix, color).Sized(300, 200);
+        var button = Button(letter, color).Sized(300, 200);
         var text = button.Node.GetBelow<Label>()!;
-        text.FontSize = 84;
-        return button.Node.Add(new ShuAnswerButton { prefix = prefix, button = button, buttonText = text });
+        var number = button.Put(Number(""));
+        (number.FontSize, number.Tint) = (120, text.Tint);
+        (text.FontSize, text.Tint) = (36, text.Tint.WithAlpha(0.6f));
+        return button.Node.Add(new ShuAnswerButton { button = button, buttonText = number });
     }
 }

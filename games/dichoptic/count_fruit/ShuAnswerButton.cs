@@ -6,14 +6,11 @@ public sealed class ShuAnswerButton : Component
     public Button button;
     public Label buttonText;
 
-    /// <summary>The letter before the number.</summary>
-    public required string prefix;
-
     public int Number { get; private set; }
 
     public void Show(int number)
     {
         Number = number;
-        buttonText.Text = $"{prefix}{number}";
+        buttonText.Text = $"{number}";
     }
 }
