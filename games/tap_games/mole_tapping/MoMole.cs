@@ -44,7 +44,8 @@ public sealed class MoMole : Component
 
     IEnumerator<Wait> HitAnimationRoutine()
     {
-        Node.GetBelow<Picture>()!.ColorTo(Theme.Red, hitAnimTime);
+        Node.GetBelow<Picture>()!.Art = IsSpecial ? Props.HitGoldenMole : Props.HitMole;
+        this.Burst(look: BurstLook.Stars);
         yield return this.ScaleTo(hitScale, hitAnimTime).Ease(Ease.Smooth);
         yield return this.ScaleTo(hiddenScale, popDownTime).Ease(Ease.Smooth);
         Node.Destroy();

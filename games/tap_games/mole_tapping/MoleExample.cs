@@ -14,11 +14,19 @@ sealed class MoleExample : Example
             var isUp = i == Round % 3 - 1;
             painter.Draw(Props.Hole, Rect.Around(place, new(240, 99)));
             var height = isUp ? 225 * Ease.Smooth(Math.Clamp(Moment * 6, 0, 1)) * (1 - 0.5f * PressShare) * Math.Clamp((1 - Moment) * 8, 0, 1) : 0;
-            if (height > 0) painter.Draw(i == 0 ? Props.GoldenMole : Props.Mole, Rect.Around(place + new Vector2(0, height / 2 - 25), new(190, height)));
+            if (height > 0) painter.Draw(LookOf(isGolden: i == 0), Rect.Around(place + new Vector2(0, height / 2 - 25), new(190, height)));
             painter.Draw(Props.HoleFront, Rect.Around(place, new(240, 99)));
             if (!isUp) continue;
             if (IsTapping) painter.Draw(Hammer, Rect.Around(place + new Vector2(70, 170), new(130)));
             DrawHand(painter, place + new Vector2(0, 60));
         }
     }
+
+    Art LookOf(bool isGolden) => (isGolden, PressShare > 0) switch
+    {
+        (true, false) => Props.GoldenMole,
+        (true, true) => Props.HitGoldenMole,
+        (false, false) => Props.Mole,
+        (false, true) => Props.HitMole,
+    };
 }
