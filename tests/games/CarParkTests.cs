@@ -88,13 +88,16 @@ public class CarParkTests
     }
 
     [Fact]
-    public void In_the_first_level_a_hand_shows_a_car_that_can_leave_until_one_has_left()
+    public void In_the_first_level_a_hand_shows_a_car_that_can_leave_and_monsters_wait_until_one_has_left()
     {
-        play.Tap("Level 1").Wait(1).Tap("换位").Wait(0.5f);
+        play.Tap("Level 1").Wait(30).Tap("换位").Wait(0.5f);
+        Assert.Empty(play.World.FindAll<Enemy>());
         var count = Grid.Cars.Count();
         play.Tap(play.World.FindNode("Hand")!).Wait(0.1f);
         Assert.Equal(count - 1, Grid.Cars.Count());
         Assert.Null(play.World.FindNode("Hand"));
+        play.Wait(1);
+        Assert.NotEmpty(play.World.FindAll<Enemy>());
     }
 
     [Fact]
@@ -111,7 +114,7 @@ public class CarParkTests
     [Fact]
     public void A_shot_flies_on_when_somebody_else_was_quicker()
     {
-        play.Tap("Level 1").Wait(3);
+        play.Tap("Level 2").Wait(3);
         var monster = play.The<Enemy>();
         var shot = Game.AddToLevel("Shot").Add(new Projectile { game = Game, isRocket = false, target = monster });
         monster.Node.Destroy();

@@ -11,6 +11,7 @@ public sealed class EnemyManager : Component
 
     public required Level level;
     public required GameControl game;
+    public required GridManager grid;
 
     int sent;
 
@@ -18,9 +19,10 @@ public sealed class EnemyManager : Component
 
     protected override void OnStart() => Every(Interval, Send, first: Quiet);
 
+    /// <summary>None comes before the child has found out what the hand shows.</summary>
     void Send()
     {
-        if (!game.IsPlaying || sent == level.Monsters) return;
+        if (!game.IsPlaying || grid.IsHandShown || sent == level.Monsters) return;
         sent++;
         var node = Node.AddChild("Enemy");
         node.Position2D = new(Sight.Window(World).Max.X + Beyond, Path + sent % 2 * 0.6f);

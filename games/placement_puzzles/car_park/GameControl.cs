@@ -45,7 +45,7 @@ public sealed class GameControl : Game
         levelText.Text = $"第 {levels.Current} 关";
         var level = Level.Of(levels.Current);
         grid = AddToLevel("Cars").Add(new GridManager { level = level, game = this });
-        enemies = AddToLevel("Enemies").Add(new EnemyManager { level = level, game = this });
+        enemies = AddToLevel("Enemies").Add(new EnemyManager { level = level, game = this, grid = grid });
     }
 
     /// <summary>A new thing that goes with the level.</summary>

@@ -30,6 +30,7 @@ public sealed class GridManager : Component
     /// <summary>In the first level, until a car has driven out.</summary>
     Node? hand;
 
+    public bool IsHandShown => hand;
     public float CellSize => Room / level.Height;
     public bool CanAddSlot => slots.Count < MAX_SLOTS;
     public bool AreAllCarsFinished => cars.Count == 0;
