@@ -27,7 +27,7 @@ public sealed class TwoBallsScene : CharacterGameScene
         var (characterPage, soundPage) = (CharacterPage(), SoundPage());
         Pages(
             StartPage("双球转转",
-                Drawing(new FallExample(), 900, 330),
+                Drawing(new FallExample(), 900, 340),
                 Text("点一下，双球往上跳。等它们能穿过去，再落下来！"),
                 Row(
                     Button(Art.Icon("cherries"), Theme.Blue, () => characterPage.Open()),

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>The frog is about to hop into a hole, or a cactus. A tap, and it hops to the other side: to the right and to the left by turns.</summary>
+/// <summary>The frog is about to hop onto a cactus, or into a hole. A tap, and it hops to the other side: to the right and to the left by turns.</summary>
 sealed class HopExample : Example
 {
     const float CubeWidth = 150, Released = 0.6f, Landed = 0.8f;
@@ -13,13 +13,14 @@ sealed class HopExample : Example
     protected override void Draw(Painter painter)
     {
         painter.Plate(Area, Theme.Radius, Color.Hex("#FFC2D9"));
-        var (hasHole, side) = (Round / 2 % 2 == 0, Round % 2 == 0 ? 1 : -1);
+        var (hasHole, side) = (Round / 2 % 2 == 1, Round % 2 == 0 ? 1 : -1);
         foreach (var cube in hasHole ? Cubes[..^1] : Cubes) painter.Draw(Cube, Rect.Around(Place(cube), Cube.Size * CubeWidth / Cube.Size.X));
         if (!hasHole) painter.Draw(Props.Loads[Load.Tree].Art, Rect.Around(Place(Cubes[^1]) + new Vector2(0, 90), new(125)));
         var hop = Math.Clamp((Moment - Released) / (Landed - Released), 0, 1);
         painter.Draw(Props.Mark, Rect.Around(Place(hop == 0 ? default : new(1, -1)) + new Vector2(0, 42), new(110, 64)));
         painter.Draw(Frog, Rect.Around(Vector2.Lerp(Place(default), Place(new(1, -1)), hop) + new Vector2(0, 90 + 260 * hop * (1 - hop)), new(125)));
         if (hop == 0) DrawWay(painter, Place(default), Place(new(PressShare > 0 ? 1 : -1, -1)));
+        if (hop == 1) DrawTick(painter, Place(new(1, -1)) + new Vector2(side * 110, 150));
         DrawHand(painter, Place(default) + new Vector2(20, 120));
 
         Vector2 Place(Cell cell) => new Vector2(-60, 5) + SpawnCubes.PlaceOf(new(cell.X * side, cell.Y)) * CubeWidth / TheTerrian.Width;

@@ -1,26 +1,34 @@
 namespace Whale.TapGames.TowerStacking;
 
-/// <summary>Each tap of the hand drops a piece: a pillar, another one beside it, and the floor on both.</summary>
+/// <summary>Each tap of the hand drops a piece onto the tower: first the floor that two pillars carry, then the pillars of the next one.</summary>
 sealed class TowerExample : Example
 {
-    const float Drop = 0.5f;
+    const float Drop = 0.5f, Landing = 0.65f, FloorHeight = 128;
 
-    /// <summary>Where they come to lie.</summary>
+    /// <summary>Where they come to lie on the floor below.</summary>
     static readonly (Art Look, Vector2 Place, Vector2 Size)[] Pieces =
     [
-        (Props.Pillars[0], new(-95, -57), new(78, 162)), (Props.Pillars[0], new(95, -57), new(78, 162)), (Props.Platforms[0], new(0, 48), new(336, 48)),
+        (Props.Pillars[0], new(-66, 48), new(46, 96)), (Props.Pillars[0], new(66, 48), new(46, 96)), (Props.Platforms[0], new(0, 112), new(224, 32)),
     ];
 
     protected override void Draw(Painter painter)
     {
         painter.Plate(Area, Theme.Radius, Color.Hex("#BDEBFF"));
-        painter.Draw(Props.Ground, Rect.Around(new(0, -175), new(520, 75)));
-        var current = Round % Pieces.Length;
-        foreach (var (look, place, size) in Pieces.Take(current)) painter.Draw(look, Rect.Around(place, size));
-        var piece = Pieces[current];
+        painter.Draw(Props.Ground, Rect.Around(new(0, -188), new(420, 60)));
+        var ground = new Vector2(0, -158);
+        DrawPieces(painter, ground, Pieces.Length);
+        var current = (Round + 2) % Pieces.Length;
+        DrawPieces(painter, ground + new Vector2(0, FloorHeight), current);
+        var (look, place, size) = Pieces[current];
         var slide = 130 * MathF.Cos(MathF.Min(Moment, Drop) / Drop * MathF.PI * 1.5f);
-        var fall = Ease.In(Math.Clamp((Moment - Drop) / 0.15f, 0, 1));
-        painter.Draw(piece.Look, Rect.Around(new(piece.Place.X + slide, float.Lerp(210 - piece.Size.Y / 2, piece.Place.Y, fall)), piece.Size));
+        var fall = Ease.In(Math.Clamp((Moment - Drop) / (Landing - Drop), 0, 1));
+        painter.Draw(look, Rect.Around(new(place.X + slide, float.Lerp(210 - size.Y / 2, ground.Y + FloorHeight + place.Y, fall)), size));
+        if (current == Pieces.Length - 1 && Moment > Landing) DrawTick(painter, new(-190, 60));
         DrawHand(painter, new(290, -40));
+    }
+
+    static void DrawPieces(Painter painter, Vector2 ground, int count)
+    {
+        foreach (var (look, place, size) in Pieces.Take(count)) painter.Draw(look, Rect.Around(ground + place, size));
     }
 }
