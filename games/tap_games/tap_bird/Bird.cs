@@ -9,7 +9,7 @@ public sealed class Bird : Component
     const float Ceiling = 4.4f;
 
     /// <summary>Units a second: it sinks no faster than this at first, and a little faster with each point.</summary>
-    const float FirstFall = 1.4f, FasterByPoint = 0.02f;
+    const float FirstFall = 1.1f, FasterByPoint = 0.02f;
 
     /// <summary>Acts for one step of the physics.</summary>
     const float flyForce = 200;

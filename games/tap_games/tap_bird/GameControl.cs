@@ -6,11 +6,11 @@ public sealed class GameControl : Game
     const string BestScoreSetting = "点击屏幕重新开始";
 
     /// <summary>Units a second, until the gaps are as narrow as they get. From then on it flies faster with each point.</summary>
-    const float FirstSpeed = 2.5f, FasterByPoint = 0.02f;
+    const float FirstSpeed = 2.5f, FasterByPoint = 0.05f;
 
     public Bird bird;
-    public Node gameOverText;
-    public Label scoreText, startText, finalText;
+    public Node gameOverText, start;
+    public Label scoreText, finalText;
     public Label[] highScoreTexts = [];
 
     public int score { get; private set; }
@@ -27,7 +27,7 @@ public sealed class GameControl : Game
         bird.ResetBird();
         ShowScore();
         foreach (var text in highScoreTexts) text.Text = $"High Score: {Settings.GetInt(BestScoreSetting)}";
-        startText.Node.Show();
+        start.Show();
     }
 
     protected override void Begin() { }
@@ -35,7 +35,7 @@ public sealed class GameControl : Game
     public void startGame()
     {
         gameStarted = true;
-        startText.Node.Hide();
+        start.Hide();
         Sound.Play(Sounds.Go);
     }
 

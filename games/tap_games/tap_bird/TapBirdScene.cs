@@ -41,8 +41,8 @@ public sealed class TapBirdScene : GameScene
                 Text("点一下，小鸟就往上飞一点。别碰到铅笔！"),
                 Row(best, Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
-                Row(game.scoreText = Counter(Art.Icon("star"), ""), bestInRound).At(Place.Top),
-                game.startText = Banner("点一下，起飞！").At(0, 250),
+                game.scoreText = Tag("", Theme.Purple).At(Place.Left),
+                game.start = Column(Banner("点一下，起飞！"), bestInRound).At(0, 250),
                 MuteButton().WithKey(Key.M).At(Place.BottomLeft)),
             game.gameOverText = Popup("哎呀，撞到了！",
                 game.finalText = Title(""),
@@ -55,7 +55,7 @@ public sealed class TapBirdScene : GameScene
         bird.Sprite(Props.Bird, 1.4f).Order = 3;
         var wing = bird.AddChild("Wing").At(-0.25f, -0.02f);
         wing.Sprite(Props.Wing, 0.75f).Order = 4;
-        bird.With(new CircleCollider { Radius = 0.5f, Bounce = 0.3f }).With(new Body2D { Mass = 1.9f, GravityScale = 0.15f, CanTurn = false });
+        bird.With(new CircleCollider { Radius = 0.5f, Bounce = 0.3f }).With(new Body2D { Mass = 2.1f, GravityScale = 0.17f, CanTurn = false });
         return bird.Add(new Bird { wing = wing });
     }
 
