@@ -1,12 +1,15 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>The hamster runs. A large burr lies before it, or a small one catches up, the hand taps, and the hamster is on the other side.</summary>
+/// <summary>The hamster runs. A large burr rolls slowly before it, or a small one catches up, the hand taps, and the hamster is on the other side.</summary>
 sealed class CrossingExample : Example
 {
     const float Radius = 180;
 
     /// <summary>Degrees that the hamster runs, from where, and how far it is when it jumps.</summary>
     const float Way = 130, Start = -150, Jump = -88;
+
+    /// <summary>Degrees between the two, at first and when they would meet.</summary>
+    const float FirstGap = 72, LastGap = 6;
 
     static readonly Art Hamster = Art.Icon("hamster"), Nut = Art.Icon("peanuts");
 
@@ -18,7 +21,7 @@ sealed class CrossingExample : Example
         for (var nut = Start + 24; nut < Start + 360; nut += 24)
             if (!IsEaten(nut)) DrawAt(Nut, nut, 30, 44);
         var isBehind = Round % 2 == 1;
-        DrawAt(Props.Burr, run + (isBehind ? -1 : 1) * Way * (0.87f - Moment), 45, isBehind ? 76 : 100);
+        DrawAt(Props.Burr, run + (isBehind ? -1 : 1) * float.Lerp(FirstGap, LastGap, Moment), 45, isBehind ? 76 : 100);
         var side = 1 - 2 * Ease.Smooth(PressShare);
         painter.MoveTo(Angles.Direction(run) * (Radius - 50) * side, run + 90 + 90 * (1 - side));
         painter.Draw(Hamster, Rect.Around(default, new(110)));

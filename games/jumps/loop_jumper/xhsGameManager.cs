@@ -28,6 +28,9 @@ public sealed class xhsGameManager : Game
     Color mainColor;
     float lapTime;
 
+    /// <summary>The first burr rolls before the hamster, where it is seen in time.</summary>
+    bool isFirst;
+
     public int point { get; private set; }
 
     List<xhsHazard> Hazards => things.GetAll<xhsHazard>();
@@ -44,7 +47,7 @@ public sealed class xhsGameManager : Game
         this.StopTweens();
         ShowColor(listColors[0]);
         player.Stand();
-        (point, lapTime) = (0, initialTimeForCompleteCircle);
+        (point, lapTime, isFirst) = (0, initialTimeForCompleteCircle, true);
         (pointText.Text, textBest.Text, textLast.Text) = ("0", $"Best\n {Settings.GetInt(BestScore)}", $"Last\n {Settings.GetInt(LastScore)}");
     }
 
@@ -70,7 +73,9 @@ public sealed class xhsGameManager : Game
     {
         if (Hazards.Count > point / PointsPerBurr) return;
         var made = hazard.Make(things).Get<xhsHazard>()!;
-        made.Angle = player.Angle + (made.Slowness > 1 ? 1 : -1) * Random.Range(Distance, 180);
+        made.IsSlow = isFirst || Random.Chance(0.5f);
+        isFirst = false;
+        made.Angle = player.Angle + (made.IsSlow ? 1 : -1) * Random.Range(Distance, 180);
         made.LapTime = lapTime * made.Slowness;
     }
 

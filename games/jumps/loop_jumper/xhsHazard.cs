@@ -15,13 +15,18 @@ public sealed class xhsHazard : xhsBall
     /// <summary>So many laps of the player it takes for one of its own. The small ones are quick.</summary>
     public float Slowness { get; private set; }
 
-    protected override float Height => Node.Zoom / 2;
-
-    protected override void OnCreate()
+    /// <summary>Whether the hamster runs up to it, not the other way round.</summary>
+    public bool IsSlow
     {
-        Slowness = Random.Chance(0.5f) ? Random.Range(Smallest, 1 - LeastDifference) : Random.Range(1 + LeastDifference, Largest);
-        Node.Zoom = Slowness * Width;
+        get => Slowness > 1;
+        set
+        {
+            Slowness = value ? Random.Range(1 + LeastDifference, Largest) : Random.Range(Smallest, 1 - LeastDifference);
+            Node.Zoom = Slowness * Width;
+        }
     }
+
+    protected override float Height => Node.Zoom / 2;
 
     protected override void OnStart()
     {
