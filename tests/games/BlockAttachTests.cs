@@ -60,6 +60,14 @@ public class BlockAttachTests
     }
 
     [Fact]
+    public void Who_follows_the_hand_makes_a_first_line()
+    {
+        play.Tap("开始").Wait(0.5f);
+        for (var drop = 0; drop < 9 && play.World.Find<TapHand>() is { } hand; drop++) play.Tap(hand.Thing).Wait(1.5f);
+        Assert.True(Points > 0 && !play.World.Find<TapHand>());
+    }
+
+    [Fact]
     public void Who_only_waits_loses_the_ground_cell_by_cell()
     {
         play.Tap("开始");

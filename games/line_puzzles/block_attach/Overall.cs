@@ -13,6 +13,9 @@ public sealed class Overall : Game
     /// <summary>Until the next piece can fall. Without it a cell would flash that is tapped again and again.</summary>
     const float SettleTime = 0.35f;
 
+    /// <summary>The result shows the board and what stands beside it.</summary>
+    static readonly Vector2 Sight = new(1900, 900);
+
     public Board board;
     public PieceRender main_piece_render, mouse_piece;
     public HandPiece cur_piece_render;
@@ -27,6 +30,11 @@ public sealed class Overall : Game
     int match_count, level, score;
     float time, time_max, beepped_time;
 
+    /// <summary>Until the child has cleared a line, a hand shows where a piece brings one nearer.</summary>
+    Node? hand;
+    bool hasCleared;
+    Node aim = null!;
+
     /// <summary>A piece has just fallen, lines are cleared or piles burst.</summary>
     bool busy;
 
@@ -37,6 +45,8 @@ public sealed class Overall : Game
     public Piece Hand => cur_piece;
 
     bool CanDrop => IsPlaying && !busy;
+
+    protected override void OnCreate() => aim = board.Node.AddChild("Aim");
 
     protected override void Prepare()
     {
@@ -64,6 +74,29 @@ public sealed class Overall : Game
         cur_piece_render.Piece = cur_piece = lib.GenNewPiece();
         cur_piece_render.Pop(1.08f);
         mouse_piece.Render(cur_piece);
+        ShowLine();
+    }
+
+    void ShowLine()
+    {
+        if (hand) hand.Destroy();
+        if (hasCleared) return;
+        var color = cur_piece.blocks[default].bColor;
+        var best = board.Cells.Where(cell => !main_piece.blocks.ContainsKey(cell)).Select(cell => (Cell: cell, Hope: Hope(cell))).DefaultIfEmpty().MaxBy(one => one.Hope);
+        if (best.Hope > 0)
+        {
+            aim.LocalPosition2D = Board.PlaceOf(best.Cell);
+            hand = PointAt(aim);
+        }
+
+        int Hope(Cell cell) => Math.Max(Count(board.Cells.Where(other => other.X == cell.X)), Count(board.Cells.Where(other => other.Y == cell.Y)));
+
+        // How many of the piece's colour there are with it, if a line can still come of them.
+        int Count(IEnumerable<Cell> line)
+        {
+            var paints = line.Where(main_piece.blocks.ContainsKey).Select(cell => main_piece.blocks[cell].bColor).ToArray();
+            return line.Count() < Piece.Run || paints.Any(paint => paint != color) ? 0 : 1 + paints.Length;
+        }
     }
 
     public void TurnPiece() => Turn(cur_piece.Rotate);
@@ -140,6 +173,7 @@ public sealed class Overall : Game
         ShakeScreen(10);
         board.Remove(cell);
         if (board.FindEmpty(main_piece) == null) GameOver();
+        else ShowLine();
     }
 
     void TryToPlace()
@@ -168,6 +202,8 @@ public sealed class Overall : Game
         yield return Wait.Seconds(SettleTime);
         if (lines.Length > 0)
         {
+            hasCleared = true;
+            ShowLine();
             foreach (var cell in lines)
             {
                 Clear(cell);
@@ -215,7 +251,7 @@ public sealed class Overall : Game
     void GameOver()
     {
         const float pause = 0.08f;
-        if (!Lose(cg_gameover, after: main_piece.blocks.Count * pause + 0.6f)) return;
+        if (!Lose(cg_gameover, after: main_piece.blocks.Count * pause + 0.6f, who: board, sight: Sight)) return;
         PutDown();
         resultText.SetText($"{score}");
         Run(Blacken());

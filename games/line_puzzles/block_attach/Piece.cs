@@ -3,7 +3,8 @@ namespace Whale.LinePuzzles.BlockAttach;
 /// <summary>Cells of paint that belong together: what is in the hand, or all that lies on the board.</summary>
 public sealed class Piece
 {
-    const int Run = 3;
+    /// <summary>So many alike are a line.</summary>
+    public const int Run = 3;
 
     public Dictionary<Cell, Block> blocks { get; private set; } = [];
 
