@@ -20,7 +20,7 @@ public static class Signs
     public static Art Skip { get; } = Line("M 26 26 L 54 50 L 26 74 Z M 72 26 V 74", isFilled: true);
 
     /// <summary>The list of all levels.</summary>
-    public static Art Levels { get; } = Line("M 26 26 H 36 V 36 H 26 Z M 64 26 H 74 V 36 H 64 Z M 26 64 H 36 V 74 H 26 Z M 64 64 H 74 V 74 H 64 Z", isFilled: true);
+    public static Art Levels { get; } = Line("M 22 22 H 38 V 38 H 22 Z M 62 22 H 78 V 38 H 62 Z M 22 62 H 38 V 78 H 22 Z M 62 62 H 78 V 78 H 62 Z", isFilled: true);
 
     public static Art Pause { get; } = Line("M 34 26 V 74 M 66 26 V 74");
     public static Art Again { get; } = Line("M 74 34 A 30 30 0 1 0 80 56 M 78 14 V 36 H 56");
