@@ -98,9 +98,9 @@ public sealed class Y_GameManager : Game
     IEnumerator<Wait> Answer(bool isRight)
     {
         yield return Wait.For(characterController.OpenHouse(isRight ? QuickCount : SlowCount));
-        yield return Wait.Seconds(isRight ? LastLook : LongLook);
         if (isRight)
         {
+            yield return Wait.Seconds(LastLook);
             currentLevel++;
             Win(victoryPanel, after: 0);
             After(victoryDisplayTime, Play);
@@ -108,7 +108,7 @@ public sealed class Y_GameManager : Game
         else
         {
             resultText.Text = $"很遗憾，答错了\n正确答案是：{characterController.peopleCount}";
-            Lose(gameOverPanel, after: 0, who: characterController.house, sight: new(1100, 480));
+            Lose(gameOverPanel, after: LongLook, who: characterController.house, sight: new(1100, 480));
         }
     }
 }
