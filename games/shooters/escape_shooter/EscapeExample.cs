@@ -1,6 +1,6 @@
 namespace Whale.Shooters.EscapeShooter;
 
-/// <summary>The launcher turns to the opening, the hand taps, and the star is free.</summary>
+/// <summary>The launcher turns to the opening, the hand taps, and the star is free. Every third one hits the wall.</summary>
 sealed class EscapeExample : Example
 {
     const float Shot = 0.5f;
@@ -9,17 +9,21 @@ sealed class EscapeExample : Example
 
     protected override void Draw(Painter painter)
     {
-        var side = Round % 2 == 0 ? 0 : 180;
+        var isFree = Round % 3 < 2;
+        var side = Round % 3 == 0 ? 0 : 180;
+        var opening = isFree ? side : 0;
         painter.Plate(Area, Theme.Radius, Theme.Night);
         var wall = new List<LinePoint>();
         for (var angle = Opening / 2; angle <= 360 - Opening / 2; angle += 4)
-            wall.Add(new(new Vector3(Angles.Direction(side + angle) * Radius, 0), 26, Theme.Teal));
+            wall.Add(new(new Vector3(Angles.Direction(opening + angle) * Radius, 0), 26, Theme.Teal));
         painter.Line(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(wall));
         var turn = side - 90 + (Moment - Shot) * 160;
         if (Moment > Shot)
         {
-            var way = Angles.Direction(side) * float.Lerp(60, 380, MathF.Min(1, (Moment - Shot) / 0.3f));
-            painter.Draw(Art.Icon("star"), Rect.Around(way, new(64)));
+            var way = MathF.Min(isFree ? 380 : Radius - 36, float.Lerp(60, 380, (Moment - Shot) / 0.3f));
+            var star = Angles.Direction(side) * way;
+            painter.Draw(Art.Icon("star"), Rect.Around(star, new(64)));
+            if (way == Radius - 36) DrawCross(painter, star + new Vector2(0, 70));
         }
         painter.MoveTo(default, turn);
         painter.Draw(Props.Launcher, Rect.Around(default, new(130)));
