@@ -46,7 +46,7 @@ public sealed class GameManager : Game
 
     public void OnGameOver()
     {
-        if (!Lose(gameOverPanel, who: player)) return;
+        if (!Lose(gameOverPanel, who: player, sight: new(640, 440))) return;
         levels.Stop();
         Sound.StopMusic();
     }
