@@ -10,8 +10,8 @@ public sealed class GameManager : Game
 
     const float LapSeconds = 5;
 
-    /// <summary>Degrees of the ring. Who does as the hand does is a little later than the hand.</summary>
-    const float ShownAhead = 90;
+    /// <summary>So many degrees before a fruit the hand presses, until the kitten is there.</summary>
+    const float ShownAhead = 35;
 
     /// <summary>Above the middle, where the kitten runs.</summary>
     const float floorPosition = 4.19f;
@@ -155,7 +155,7 @@ public sealed class GameManager : Game
         if (level.levelNumber == 1) PointAt(melon, isTime: IsFruitAhead);
     }
 
-    /// <summary>Whether the kitten comes up to one, so soon that who holds from now on will slash it.</summary>
+    /// <summary>Whether a jump would meet one.</summary>
     bool IsFruitAhead() => obstaclesParent.GetAll<DotManager>().Exists(dot =>
         Angles.Wrap(direction * (dot.Node.Angle + obstaclesParent.Angle - rotatePlayer.Angle)) < ShownAhead);
 
