@@ -35,6 +35,9 @@ public abstract class Game : Component, IStake
     /// <summary>Whether one of them was won.</summary>
     internal bool HasWon { get; private set; }
 
+    /// <summary>Whether a hand in play shows what to do.</summary>
+    internal bool IsGuided => hand;
+
     /// <summary>Whether the round has beaten the best one before it. The first round of all beats none.</summary>
     public bool IsRecord { get; private set; }
 
@@ -105,6 +108,17 @@ public abstract class Game : Component, IStake
         return hand = gamePanel.AddChild("Hand").Add(new TapHand { Game = this, Thing = node, IsTime = isTime, Beside = beside, Eye = Effects.EyeOf(node) }).Node;
     }
 
+    /// <summary>Lets a hand draw a thing along again and again, as <see cref="PointAt"/> lets it tap.</summary>
+    /// <param name="way">In points of the screen.</param>
+    public Node ShowDrag(Entity thing, Vector2 way)
+    {
+        const float round = 2.6f, rest = 0.6f;
+        var start = Time.Now;
+        return PointAt(thing, isTime: () => Share() is > 0 and < 1, beside: () => way * Ease.Smooth(Share()));
+
+        float Share() => Math.Clamp((float)(Time.Now - start) % round - rest, 0, 1);
+    }
+
     /// <summary>What the back key does in a round.</summary>
     protected virtual void GoBack() => Leave();
 
@@ -144,6 +158,21 @@ public abstract class Game : Component, IStake
         return true;
     }
 
+    /// <summary>The page shows this moment from near, for children who can't read what happened. <see cref="Lose"/> does so by itself.</summary>
+    /// <param name="who">Who it befell.</param>
+    protected void ShowFromNear(Node who, Node page, Vector2? sight = null)
+    {
+        var place = Canvas.PlaceOf(who);
+        Effects.Hush(World); // It may lie over what is to be seen.
+        World.Photograph(photo =>
+        {
+            if (moment) moment.Destroy();
+            var picture = CloseUp.Of(photo, place, sight);
+            moment = page.Put(Picture(picture, picture.Size.Y)).Node;
+            moment.SiblingIndex = 1;
+        });
+    }
+
     // ---- How it is kept ----
 
     protected sealed override void OnStart()
@@ -159,19 +188,6 @@ public abstract class Game : Component, IStake
         if (!IsPlaying) Leave();
         else if (PausePanel) Pause();
         else GoBack();
-    }
-
-    void ShowFromNear(Node who, Node result, Vector2? sight)
-    {
-        var place = Canvas.PlaceOf(who);
-        Effects.Hush(World); // It may lie over what is to be seen.
-        World.Photograph(photo =>
-        {
-            if (moment) moment.Destroy();
-            var picture = CloseUp.Of(photo, place, sight);
-            moment = result.Put(Picture(picture, picture.Size.Y)).Node;
-            moment.SiblingIndex = 1;
-        });
     }
 
     void Notice()

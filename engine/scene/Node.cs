@@ -112,6 +112,9 @@ public sealed class Node : Entity
         foreach (var child in Children) child.Collect(found, hidden);
     }
 
+    /// <summary>Whether the mouse or a finger on it does something.</summary>
+    public bool HearsPointer => Listens(Hooks.Pointer);
+
     internal bool Listens(Hooks hooks)
     {
         foreach (var component in components)

@@ -2,7 +2,8 @@ namespace Whale.Kit;
 
 /// <summary>
 /// Who does nothing for some seconds of a round sees in small what the first page showed, until the next touch or for a moment, since
-/// something may lie beneath it. It tells how the game is played, and never which answer is right.
+/// something may lie beneath it. It tells how the game is played, and never which answer is right. Where a hand in play does so, it isn't
+/// needed.
 /// </summary>
 sealed class Reminder : Component
 {
@@ -12,16 +13,9 @@ sealed class Reminder : Component
     /// <summary>Who has touched it less often has only tried.</summary>
     const int FewTouches = 3;
 
-    /// <summary>In points of the screen.</summary>
-    const float Width = 440, Rim = 20;
+    const float Rim = 20;
 
-    /// <summary>From the middle of the screen to the places at its edge where it may lie.</summary>
-    static readonly Vector2[] Ways =
-    [
-        new(-1, 0.5f), new(1, 0.5f), new(-0.5f, 1), new(0.5f, 1), new(0, 1), new(-1, 0), new(1, 0), new(-1, -0.5f), new(1, -0.5f),
-        new(-1, -1), new(1, -1), new(-0.5f, -1), new(0.5f, -1), new(0, -1),
-    ];
-
+    readonly FreeSpace space = new();
     int round, touches = FewTouches;
     float idle, patience;
     Node? card;
@@ -38,11 +32,20 @@ sealed class Reminder : Component
             patience = touches == 0 ? NoPatience : Game.HasWon ? LongPatience : Patience;
             (round, touches, idle) = (Game.Rounds, 0, 0);
         }
-        else if (Game.IsPlaying && Input.WasTouched) patience = ++touches < FewTouches ? MathF.Max(patience, Patience) : LongPatience;
-        idle = Game.IsPlaying && !Input.IsUsed && Pages.Of(Node).IsOpen(Node) ? idle + Time.Delta : 0;
-        if (idle > patience + ShowSeconds) (idle, patience) = (0, MathF.Max(patience, Patience));
+        else if (Game.IsPlaying && Input.WasTouched)
+        {
+            patience = ++touches < FewTouches ? MathF.Max(patience, Patience) : LongPatience;
+            space.Forget();
+        }
+        idle = Game.IsPlaying && !Game.IsGuided && !Input.IsUsed && Pages.Of(Node).IsOpen(Node) ? idle + Time.Delta : 0;
+        if (idle > patience + ShowSeconds)
+        {
+            (idle, patience) = (0, MathF.Max(patience, Patience));
+            space.Forget();
+        }
         if (idle == 0) Hide();
         else if (!card && idle > patience) Show();
+        else if (!card && (int)idle > (int)(idle - Time.Delta)) space.LookAround(World);
     }
 
     protected override void OnDisable() => Hide();
@@ -55,7 +58,8 @@ sealed class Reminder : Component
         lent = (picture, picture.Parent!, picture.SiblingIndex, picture.LocalPosition2D);
         var box = picture.Get<Box>()!;
         var (size, middle) = (box.Size + new Vector2(Rim * 2), box.Corner + box.Size / 2);
-        var (zoom, place) = (Width / size.X, FreePlace(size * (Width / size.X)));
+        space.LookAround(World);
+        var (zoom, place) = space.Find(size);
         card = Words.Sky(World).Put(Drawing(new Plate { HasShadow = true }, size.X, size.Y)).Node;
         card.Put(picture).At(-middle.X, -middle.Y);
         (card.Zoom, card.LocalPosition2D) = (zoom, place);
@@ -65,23 +69,6 @@ sealed class Reminder : Component
 
     /// <summary>Whether it is a page, or arranges what may stand beside the example, such as a button.</summary>
     static bool IsHolder(Node node) => node.Get<Layout>() || node.Parent!.Get<Pages>();
-
-    /// <summary>At the edge of the screen, where it hides the fewest things.</summary>
-    Vector2 FreePlace(Vector2 size)
-    {
-        var seen = World.FindAll<Drawable>().ConvertAll(thing => Sight.OnInterface(thing.Node));
-        var reach = (Screen.Size - size) / 2 - new Vector2(Rim);
-        return Ways.Select(way => way * reach).MinBy(place => seen.Sum(thing => Overlap(thing, Rect.Around(place, size))));
-    }
-
-    /// <summary>How much of the smaller one lies in the other, from 0 to 1.</summary>
-    static float Overlap(Rect one, Rect other)
-    {
-        var common = Vector2.Max(default, Vector2.Min(one.Max, other.Max) - Vector2.Max(one.Min, other.Min));
-        return AreaOf(common) / MathF.Max(1, MathF.Min(AreaOf(one.Size), AreaOf(other.Size)));
-
-        static float AreaOf(Vector2 size) => size.X * size.Y;
-    }
 
     void Hide()
     {

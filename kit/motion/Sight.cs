@@ -28,13 +28,22 @@ public static class Sight
         return min.X <= max.X ? new(min, max) : new(thing.Position2D, thing.Position2D);
     }
 
-    /// <summary>The same in points, as things of the interface have their places.</summary>
+    /// <summary>The same in points, as things of the interface have their places, also for a solid thing.</summary>
     internal static Rect OnInterface(Node thing)
     {
+        if (thing.Get<Model>() is { } model) return OnInterface(model);
         var place = Of(thing);
         return thing.GetAbove<Canvas>() ? place : new(ToScreen(place.Min), ToScreen(place.Max));
 
         Vector2 ToScreen(Vector2 corner) => Canvas.FromScreen(thing.World.Pointer.ToScreen(new(corner, thing.Position.Z)));
+    }
+
+    static Rect OnInterface(Model model)
+    {
+        var (pointer, block) = (model.World.Pointer, model.Bounds);
+        var corners = Enumerable.Range(0, 8).Select(corner => Canvas.FromScreen(pointer.ToScreen(new(
+            (corner & 1) == 0 ? block.Min.X : block.Max.X, (corner & 2) == 0 ? block.Min.Y : block.Max.Y, (corner & 4) == 0 ? block.Min.Z : block.Max.Z)))).ToArray();
+        return new(corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
     }
 
     static Rect Around(World world, Vector2 size)

@@ -283,6 +283,30 @@ public class GameTests
     }
 
     [Fact]
+    public void An_example_that_comes_back_rather_hides_what_is_only_seen_than_a_button()
+    {
+        var (example, rounds) = (new Waving(), new Rounds());
+        var visit = Open(rounds, () => Panel("", Drawing(example, 400, 300), Button("Play", click: rounds.Play))).Wait(0.5f);
+        var answer = rounds.gamePanel.Put(Button("Answer").Sized(800, 500)).At(-540, -280);
+        for (var i = 0; i < 5; i++) rounds.gamePanel.Put(Drawing(new Plate(), 1000, 500)).At(440, -280);
+        visit.Tap("Play").Wait(9);
+        Assert.False(Sight.OnInterface(answer.Node).Overlaps(Sight.OnInterface(example.Node)));
+    }
+
+    [Fact]
+    public void An_example_does_not_come_back_where_a_hand_in_play_shows_what_to_do()
+    {
+        var (example, rounds) = (new Waving(), new Rounds());
+        var visit = Open(rounds, () => Panel("", Drawing(example, 400, 300), Button("Play", click: rounds.Play))).Wait(0.5f).Tap("Play");
+        var hand = rounds.PointAt(rounds.gamePanel);
+        visit.Wait(20);
+        Assert.False(example.Node.IsShown);
+        hand.Destroy();
+        visit.Wait(8);
+        Assert.True(example.Node.IsShown);
+    }
+
+    [Fact]
     public void An_example_comes_back_at_once_after_a_round_without_a_touch_and_late_after_a_won_one()
     {
         var (example, rounds) = (new Waving(), new Rounds());

@@ -10,6 +10,8 @@ sealed class SkillExample : Example
     static readonly FrFruitType[] Rows =
         [FrFruitType.Banana, FrFruitType.Apple, FrFruitType.Grape, FrFruitType.Apple, FrFruitType.Orange, FrFruitType.Apple];
 
+    public override bool ComesBack => false;
+
     protected override float PressSeconds => 0.7f;
 
     protected override void Draw(Painter painter)

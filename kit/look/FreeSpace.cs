@@ -1,0 +1,80 @@
+namespace Whale.Kit;
+
+/// <summary>Notes what is seen where, and finds the place on the screen at which a card hides the least of it.</summary>
+sealed class FreeSpace
+{
+    /// <summary>Between the card and the edge of the screen, in points.</summary>
+    const float Margin = 16;
+
+    /// <summary>How far around the card it is better to have nothing, since things move, and how much what is there counts.</summary>
+    const float Around = 110, AroundShare = 0.25f;
+
+    /// <summary>In the middle of the screen most happens: it counts as so many things.</summary>
+    const float Middle = 3;
+
+    /// <summary>The places that are tried, from one edge of the screen to the other.</summary>
+    const int Columns = 17, Rows = 11;
+
+    /// <summary>How much worse it is to hide what can be read, or touched, than what is only seen.</summary>
+    const int Readable = 3, Touchable = 8;
+
+    /// <summary>How wide the card may be, and how many more things a smaller one has to leave free.</summary>
+    static readonly (float Width, float Loss)[] Sizes = [(440, 0), (370, 0.4f), (310, 0.8f)];
+
+    /// <summary>What moves is there several times: it will pass there again.</summary>
+    readonly HashSet<(Rect Place, int Weight)> seen = [];
+
+    public void Forget() => seen.Clear();
+
+    public void LookAround(World world)
+    {
+        foreach (var thing in world.FindAll<Drawable>())
+            if (thing is not Backdrop) seen.Add((Sight.OnInterface(thing.Node), WeightOf(thing)));
+    }
+
+    /// <param name="size">Of the card. It is made as large as there is room for it.</param>
+    public (float Zoom, Vector2 Place) Find(Vector2 size)
+    {
+        var spots =
+            from kind in Sizes
+            let zoom = kind.Width / size.X
+            let reach = (Screen.Size - size * zoom) / 2 - new Vector2(Margin)
+            from column in Enumerable.Range(0, Columns)
+            from row in Enumerable.Range(0, Rows)
+            let way = new Vector2(column * 2f / (Columns - 1) - 1, row * 2f / (Rows - 1) - 1)
+            let card = Rect.Around(way * reach, size * zoom)
+            let inside = (1 - MathF.Abs(way.X)) * (1 - MathF.Abs(way.Y))
+            select (zoom, card.Middle, Cost: kind.Loss + inside * Middle + Hidden(card) + Near(card));
+        var (bestZoom, best, _) = spots.MinBy(spot => spot.Cost);
+        return (bestZoom, best);
+    }
+
+    static int WeightOf(Drawable thing)
+    {
+        for (var node = thing.Node; node; node = node.Parent)
+            if (node.HearsPointer || node.Get<Collider>() || node.Get<Canvas>() is { KeepsPresses: true }) return Touchable;
+        return thing is Label ? Readable : 1;
+    }
+
+    /// <summary>What the card hides. Half of a thing is nearly as bad as all of it.</summary>
+    float Hidden(Rect card) => Sum(card, MathF.Sqrt);
+
+    float Near(Rect card) => Sum(card.Grown(Around), static share => share) * AroundShare;
+
+    float Sum(Rect card, Func<float, float> loss)
+    {
+        var sum = 0f;
+        foreach (var (place, weight) in seen)
+            if (place.Overlaps(card)) sum += weight * loss(Overlap(place, card));
+        return sum;
+    }
+
+    /// <summary>How much of the smaller one lies in the other, from 0 to 1.</summary>
+    static float Overlap(Rect one, Rect other)
+    {
+        var common = Vector2.Max(default, Vector2.Min(one.Max, other.Max) - Vector2.Max(one.Min, other.Min));
+        return AreaOf(common) / MathF.Max(1, MathF.Min(AreaOf(one.Size), AreaOf(other.Size)));
+
+        static float AreaOf(Vector2 size) => size.X * size.Y;
+    }
+}
