@@ -8,6 +8,8 @@ sealed class WolfExample : Example
     /// <summary>How the stripes of each sheep run, the wolf's being upright.</summary>
     static readonly int[] Flock = [2, 0, 3];
 
+    public override bool ComesBack => false;
+
     protected override void Draw(Painter painter)
     {
         painter.Plate(Area, Theme.Radius, Color.Hex("#A6DE86"));

@@ -6,6 +6,9 @@ public sealed class yqzdlGameManager : Game
     /// <summary>Seconds for a flock.</summary>
     const float gameTime = 60;
 
+    /// <summary>Seconds after which who has never touched any sheep is shown a wolf.</summary>
+    const float Patience = 10;
+
     static readonly string[] Directions = ["垂直方向", "左斜方向", "水平方向", "右斜方向"];
 
     public Node sheepContainer, victoryPanel, failPanel;
@@ -17,6 +20,9 @@ public sealed class yqzdlGameManager : Game
     int currentLevel;
     int remainingWolves;
     int tappedSheep;
+
+    Node? hand;
+    bool hasTapped;
 
     /// <summary>The direction of the wolves' stripes.</summary>
     int targetRotationGroup;
@@ -45,7 +51,10 @@ public sealed class yqzdlGameManager : Game
         ShowRemaining();
         clock.Begin(gameTime, OnTimeUp);
         GenerateSheep();
+        if (!hasTapped) After(Patience, PointAtWolf);
     }
+
+    void PointAtWolf() => hand = PointAt(sheepContainer.GetAll<yqzdlSheep>().Find(sheep => sheep.isWolf)!);
 
     void ShowRemaining() => remainingWolvesText.Text = $"剩余狼：{remainingWolves} 只";
 
@@ -78,6 +87,9 @@ public sealed class yqzdlGameManager : Game
     void OnSheepClicked(yqzdlSheep sheep)
     {
         if (!IsPlaying) return;
+        hasTapped = true;
+        Cancel(PointAtWolf);
+        if (hand) hand.Destroy();
         if (!sheep.isWolf)
         {
             sheep.Refuse(Sounds.Sheep);

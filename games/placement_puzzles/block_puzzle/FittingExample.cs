@@ -11,6 +11,8 @@ sealed class FittingExample : Example
     /// <summary>Of the gap, from the corner.</summary>
     static readonly Vector2 Middle = Squares.Around(Gap).Middle * Tile;
 
+    public override bool ComesBack => false;
+
     protected override float PressSeconds => 1.1f;
 
     protected override void Draw(Painter painter)

@@ -96,6 +96,9 @@ public sealed class PtGameArea : Drawable
     /// <summary>Where the middle of a cell is, counted from the middle of the screen.</summary>
     public Vector2 PlaceOf(Cell cell) => origin + activeLevelData!.Tiling.PlaceOf(cell) * tileWidth;
 
+    /// <summary>How the finger draws a shape from the tray to where it belongs.</summary>
+    public Vector2 WayHome(ShapeObject shape) => PlaceOn(shape, shape.Cells[0]) - new Vector2(0, shape.Covered.Y / 2) - shape.Slot;
+
     ShapeObject Make(int index)
     {
         var shape = new ShapeObject

@@ -7,6 +7,8 @@ sealed class FlickExample : Example
 
     static readonly Vector2 Disc = new(-210, 20), Pull = new(-130, -20), Ball = new(30, 40), Goal = new(370, 40);
 
+    public override bool ComesBack => false;
+
     protected override float PressSeconds => 1.1f;
 
     protected override void Draw(Painter painter)

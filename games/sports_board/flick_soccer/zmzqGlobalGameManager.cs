@@ -8,6 +8,9 @@ public class zmzqGlobalGameManager : Component
 
     const float KickOffSpeed = 0.6f;
 
+    /// <summary>Seconds of a turn until a hand shows a child who has never flicked how a disc is drawn back, and how far, in points of the screen.</summary>
+    const float HandDelay = 1.5f, HandPull = 170;
+
     public required MatchRules rules;
 
     /// <summary>The first plays to the right.</summary>
@@ -19,6 +22,9 @@ public class zmzqGlobalGameManager : Component
 
     protected Scoreboard board = null!;
     protected zmzqPlayerAI onTurn = null!;
+
+    Node? hand;
+    bool hasFlicked;
 
     /// <summary>Seconds from a flick to the next turn.</summary>
     float timeStepToAdvanceRound => rules.IsCrazy ? 1 : 3;
@@ -68,6 +74,19 @@ public class zmzqGlobalGameManager : Component
         if (goalHappened || gameIsFinished) return;
         shootHappened = false;
         foreach (var team in teams) (team.canShoot, team.timeLeft) = (IsOnTurn(team), 1);
+        if (hand) hand.Destroy();
+        After(HandDelay, ShowHow);
+    }
+
+    /// <summary>The hand takes the disc that stands nearest behind the ball, and draws it away from it again and again.</summary>
+    void ShowHow()
+    {
+        if (hasFlicked || hand || !onTurn.isHuman || !MayShoot(onTurn)) return;
+        var from = ball.Node.Position2D;
+        var disc = onTurn.playerTeam.Where(disc => (from.X - disc.Node.Position2D.X) * onTurn.direction > 0)
+            .MinBy(disc => Vector2.Distance(disc.Node.Position2D, from)) ?? onTurn.playerTeam[0];
+        var away = Vector2.Normalize(disc.Node.Position2D - from);
+        hand = World.Find<zmzqUnifiedSceneManager>()!.ShowDrag(disc, away * HandPull);
     }
 
     /// <summary>A side has flicked; soon it is the other one's turn.</summary>
@@ -75,6 +94,8 @@ public class zmzqGlobalGameManager : Component
     {
         shooter.canShoot = false;
         shootHappened = true;
+        hasFlicked |= shooter.isHuman;
+        if (hasFlicked && hand) hand.Destroy();
         Run(PassTurn(shooter));
     }
 
