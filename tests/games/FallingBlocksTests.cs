@@ -53,6 +53,18 @@ public class FallingBlocksTests
     }
 
     [Fact]
+    public void The_first_piece_of_all_fills_two_rows_with_the_push_that_the_hand_shows()
+    {
+        play.Tap("开始").Wait(1);
+        Assert.Same(Game.rightButton.Node, play.The<TapHand>().Thing);
+        play.Tap(Game.rightButton).Wait(14);
+        Assert.Equal(300, Points);
+        Assert.Same(Game.rotateButton.Node, play.The<TapHand>().Thing);
+        play.Tap(Game.rotateButton).Wait(0.1f);
+        Assert.Null(play.World.Find<TapHand>());
+    }
+
+    [Fact]
     public void A_beginner_fills_rows_and_who_does_nothing_soon_has_a_full_well()
     {
         play.Tap("开始").Wait(0.2f);

@@ -12,6 +12,14 @@ public sealed class elsGameManager : Game
 
     const string HighScoreKey = "HighScore";
 
+    /// <summary>
+    /// Who has never filled a row finds two with a gap, as on the first page, and gets these first: one to be pushed into it, one to be
+    /// turned.
+    /// </summary>
+    static readonly Tetromino[] firstShapes = [Tetromino.O, Tetromino.I];
+
+    const int GapRows = 2, GapLeft = Board.Width / 2, GapWidth = 2;
+
     static readonly int[] lineScores = [0, 100, 300, 500, 800];
 
     public Well well;
@@ -25,6 +33,12 @@ public sealed class elsGameManager : Game
     float stepTime, lockTime, repeatTime;
     int score;
 
+    /// <summary>Which of the first shapes falls. There are none for who has filled a row before.</summary>
+    int lesson;
+    bool hasTurned;
+    Node? hand;
+    Button? shown;
+
     float stepDelay => SlowestStep * MathF.Pow(Quicker, score / PointsForShape);
 
     public Board Board => board;
@@ -32,7 +46,7 @@ public sealed class elsGameManager : Game
 
     protected override void OnCreate()
     {
-        rotateButton.OnPress(() => Try(piece?.RotatePiece() == true));
+        rotateButton.OnPress(Turn);
         ways = [(leftButton, Cell.Left), (rightButton, Cell.Right), (downButton, Cell.Down)];
         foreach (var (button, way) in ways) button.OnPress(() => Push(way));
     }
@@ -46,19 +60,34 @@ public sealed class elsGameManager : Game
         AddScore(0);
     }
 
-    protected override void Begin() => SpawnPiece();
+    protected override void Begin()
+    {
+        (lesson, hasTurned, shown) = (firstShapes.Length, false, null);
+        if (Settings.GetInt(HighScoreKey) == 0) LayGap();
+        SpawnPiece();
+    }
+
+    void LayGap()
+    {
+        lesson = -1;
+        for (var y = 0; y < GapRows; y++)
+            for (var x = 0; x < Board.Width; x++)
+                if (x is < GapLeft or >= GapLeft + GapWidth) board.Set(new(x, y), x < GapLeft ? Tetromino.Z : Tetromino.J);
+    }
 
     void SpawnPiece()
     {
+        lesson++;
         // The easy shapes come first, the others one by one.
         var kinds = Math.Min(EasyShapes + score / PointsForShape, Data.Cells.Count);
-        well.Piece = piece = new(board, (Tetromino)Random.Range(0, kinds));
+        well.Piece = piece = new(board, lesson < firstShapes.Length ? firstShapes[lesson] : (Tetromino)Random.Range(0, kinds));
         (stepTime, lockTime) = (stepDelay, 0);
         if (!piece.HasRoom) EndGame();
     }
 
     protected override void OnUpdate()
     {
+        ShowHand();
         if (piece == null) return;
         if ((repeatTime -= Time.Delta) <= 0)
             foreach (var (button, way) in ways)
@@ -71,6 +100,27 @@ public sealed class elsGameManager : Game
         // However it is moved along the ground, it lands half a second after it came to rest.
         if (piece.Ghost.First() != piece.Cells.First()) lockTime = 0;
         else if ((lockTime += Time.Delta) >= lockDelay) Lock(piece);
+    }
+
+    /// <summary>It presses what the child needs next.</summary>
+    void ShowHand()
+    {
+        var next = piece == null ? null : lesson switch
+        {
+            0 => piece.Cells.Min(cell => cell.X) switch { < GapLeft => rightButton, > GapLeft => leftButton, _ => null },
+            1 when !hasTurned => rotateButton,
+            _ => null,
+        };
+        if (next == shown) return;
+        if (hand) hand.Destroy();
+        shown = next;
+        if (next) hand = PointAt(next);
+    }
+
+    void Turn()
+    {
+        hasTurned |= lesson > 0;
+        Try(piece?.RotatePiece() == true);
     }
 
     void Push(Cell way)
