@@ -44,6 +44,32 @@ public class GravityTilesTests
             LevelMaker.Make(number) is var level && level.Walk(level.Start!.Value, Cell.Down) != null).Count());
 
     [Fact]
+    public void Nobody_falls_past_the_flag()
+    {
+        foreach (var level in Enumerable.Range(1, LevelMaker.Seeds.Length).Select(LevelMaker.Make))
+            foreach (var pull in new[] { Cell.Down, Cell.Left, Cell.Up, Cell.Right })
+                if (level.Flag!.Value - pull is var before && level.CanEnter(before)) Assert.Equal(level.Flag, level.Fall(before, pull));
+    }
+
+    [Theory]
+    [InlineData(0.4f, 1)]
+    [InlineData(0.9f, 2)]
+    public void A_held_arrow_walks_on_and_a_slow_tap_is_one_step(float seconds, int steps)
+    {
+        var (number, move) = (from no in Enumerable.Range(1, LevelMaker.Seeds.Length) from way in new[] { Move.WalkLeft, Move.WalkRight }
+            where IsEven(LevelMaker.Make(no), Level.SideOf(Cell.Down, way == Move.WalkLeft)) select (no, way)).First();
+        Game.levels.Play(number);
+        play.Wait(1).Down(Ui.ButtonFor(move)).Wait(seconds).Up();
+        Assert.Equal(steps, play.The<zltxPlayer>().moves);
+
+        static bool IsEven(Level level, Cell side)
+        {
+            var (first, second) = (level.Start!.Value + side, level.Start!.Value + side + side);
+            return new[] { first, second }.All(cell => level[cell] == TileType.Empty && level[cell + Cell.Down] == TileType.Block);
+        }
+    }
+
+    [Fact]
     public void A_child_gets_there_with_slow_hands_and_more_stars_than_a_blind_one()
     {
         play.Wait(1);

@@ -10,26 +10,32 @@ public static class LevelMaker
 
     /// <summary>What the levels are made from. Chosen with <c>./bench --levels</c>.</summary>
     public static readonly int[] Seeds =
-        [127, 43, 130, 81, 209, 391, 38, 201, 362, 386, 137, 107, 117, 172, 176, 316, 143, 117, 340, 279, 170, 85, 26, 248];
+        [46, 271, 26, 522, 250, 221, 266, 185, 56, 9, 220, 152, 143, 391, 377, 450, 40, 472, 399, 337, 73, 500, 264, 500];
 
     /// <summary>Where spikes stand on, by their quarter turns.</summary>
     static readonly Cell[] Bases = [Cell.Down, Cell.Left, Cell.Up, Cell.Right];
 
     public static Level Make(int number) => Deal(number, Seeds[number - 1]);
 
-    /// <summary>The first level is solved by walking alone.</summary>
+    /// <summary>The first level is solved by walking alone, and after the last of that kind comes one in which the room has to turn.</summary>
     public static Level Deal(int number, int seed)
     {
         var dice = new Dice(seed);
         while (true)
         {
             var level = Furnish(SmallestRoom + (number - 1) / LevelsOfOneSize, number <= WithoutSpikes ? 0 : 1 + number * 2 / 5, dice);
-            var (flag, way) = level.Ways(level.Start!.Value, Cell.Down, canTurn: number > WalkedOnly).MaxBy(way => way.Value.Length);
-            if (way.Length < ShortestWay) continue;
+            var (flag, way) = level.Ways(level.Start!.Value, Cell.Down, canTurn: number > WalkedOnly)
+                .Where(way => IsCorner(level, way.Key)).DefaultIfEmpty().MaxBy(way => way.Value?.Length);
+            if (way == null || way.Length < ShortestWay) continue;
             level.Put(flag, TileType.EndFlag);
-            return level;
+            if (number != LastWalked + 1 || level.Walk(level.Start!.Value, Cell.Down) == null) return level;
         }
     }
+
+    /// <summary>Whether who falls there stays there. To fall past the flag would look like a win.</summary>
+    static bool IsCorner(Level level, Cell cell) =>
+        (level[cell + Cell.Left] == TileType.Block || level[cell + Cell.Right] == TileType.Block)
+        && (level[cell + Cell.Up] == TileType.Block || level[cell + Cell.Down] == TileType.Block);
 
     /// <summary>Walls with blocks and spikes between them, and somebody who stands on one.</summary>
     static Level Furnish(int size, int spikes, Dice dice)

@@ -3,6 +3,9 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 /// <summary>What stands around the room, and the buttons that move somebody in it.</summary>
 public sealed class zltxGameUI : Component
 {
+    /// <summary>Seconds from step to step while an arrow is held. A slow tap is a single step.</summary>
+    const float StepPause = 0.5f;
+
     static readonly string[] Tutorials = ["使用 <b>方向键</b> 移动玩家", "使用 <b>WASD</b> 改变重力方向", "小心避开 <b>尖刺</b>！"];
 
     public zltxGameManager manager;
@@ -10,9 +13,24 @@ public sealed class zltxGameUI : Component
     public Picture compass;
     public Button moveLeftButton, moveRightButton, gravityUpButton, gravityLeftButton, gravityRightButton;
 
+    double nextStep;
+
     protected override void OnStart()
     {
-        foreach (var move in Enum.GetValues<Move>()) ButtonFor(move).OnPress(() => manager.Do(move));
+        foreach (var move in Enum.GetValues<Move>()) ButtonFor(move).OnPress(() => Do(move));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Time.Now < nextStep) return;
+        if (moveLeftButton.IsPressed) Do(Move.WalkLeft);
+        else if (moveRightButton.IsPressed) Do(Move.WalkRight);
+    }
+
+    void Do(Move move)
+    {
+        nextStep = Time.Now + StepPause;
+        manager.Do(move);
     }
 
     public Button ButtonFor(Move move) => move switch
