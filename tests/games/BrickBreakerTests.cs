@@ -128,14 +128,15 @@ public class BrickBreakerTests
     {
         Launch();
         play.Wait(2);
-        var left = play.World.FindAll<dzkBrick_script>().Count;
+        var (left, points) = (play.World.FindAll<dzkBrick_script>().Count, play.The<dzkBall_script>().totalScore);
+        Assert.True(points > 0);
         Ball.Node.Position2D = new(6, 0);
         Ball.Velocity = new(0, -10);
         play.Wait(1);
         Assert.Equal((null, false), (play.World.Find<dzkBall_script>(), IsLost));
         play.Wait(1);
         play.Tap("再来一球").Wait(0.5f);
-        Assert.Equal((true, left), (play.World.Find<dzkBall_script>() != null, play.World.FindAll<dzkBrick_script>().Count));
+        Assert.Equal((points, left), (play.The<dzkBall_script>().totalScore, play.World.FindAll<dzkBrick_script>().Count));
     }
 
     [Theory]

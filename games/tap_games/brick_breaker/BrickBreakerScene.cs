@@ -24,7 +24,7 @@ public sealed class BrickBreakerScene : GameScene
         var game = Add<dzkGameManager_script>();
         game.brickLayout = Add<dzkBrickLayout>();
         game.brickLayout.brickPrefabs = [Brick(100), Brick(200), Brick(300)];
-        game.bottom = Add<dzkGameOverDetector_script>().At(0, -HalfHeight - 1.5f).With(new BoxCollider { Size = new(20, 2) });
+        game.bottom = Add<dzkGameOverDetector_script>().At(0, -HalfHeight - 1).With(new BoxCollider { Size = new(20, 2) });
         var paddle = Paddle();
         game.paddle = paddle;
         game.paddleStartPosition = new(0, 1.4f - HalfHeight, 0);

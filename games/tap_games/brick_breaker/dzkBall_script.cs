@@ -28,7 +28,16 @@ public sealed class dzkBall_script : Component
     /// <summary>Bricks hit since the paddle: each one sounds higher.</summary>
     int streak;
 
-    public int totalScore { get; private set; }
+    public int totalScore
+    {
+        get;
+        set
+        {
+            field = value;
+            txtScore.Text = $"{value:000000}";
+        }
+    }
+
     public Signal Launched { get; } = new();
     public Signal BrickHit { get; } = new();
 
@@ -37,7 +46,6 @@ public sealed class dzkBall_script : Component
         audioSource = Node.GetOrAdd<SoundSource>();
         rb2D = Node.GetOrAdd<Body2D>();
         (rb2D.Moves, rb2D.GravityScale, rb2D.IsFast) = (Moves.ByHand, 0, true);
-        UpdateScoreUI();
     }
 
     protected override void OnStart() => paddle = Node.GetAbove<dzkPaddle_script>();
@@ -81,7 +89,6 @@ public sealed class dzkBall_script : Component
     {
         PlayCollisionSound(Sounds.Place, Scale[Math.Min(streak++, Scale.Length - 1)]);
         totalScore += brick.Get<dzkBrick_script>()?.score ?? 0;
-        UpdateScoreUI();
         Burst.At(World.SceneRoot, brick.Position, BurstLook.Sparkle, brick.Get<Picture>()?.Tint);
         brick.Destroy();
         IncreaseSpeed();
@@ -119,6 +126,4 @@ public sealed class dzkBall_script : Component
         (audioSource.Clip, audioSource.Pitch) = (clip, MathF.Pow(2, semitones / 12f));
         audioSource.Play();
     }
-
-    void UpdateScoreUI() => txtScore.Text = $"{totalScore:000000}";
 }

@@ -21,7 +21,7 @@ public sealed class dzkGameManager_script : Game
     public Vector3 ballStartPosition, paddleStartPosition;
 
     Node? currentBall;
-    int hits;
+    int hits, points;
 
     protected override void OnCreate() => bottom.Lost.Add(LoseBall);
 
@@ -36,7 +36,7 @@ public sealed class dzkGameManager_script : Game
 
     void BeginPicture()
     {
-        hits = 0;
+        hits = points = 0;
         brickLayout.GenerateRandomLayout();
         ResetBall();
     }
@@ -49,6 +49,8 @@ public sealed class dzkGameManager_script : Game
         currentBall = ballPrefab.Make(paddle.look, ballStartPosition - paddleStartPosition);
         currentBall.Tag = "Pin";
         var ball = currentBall.Get<dzkBall_script>()!;
+        ball.totalScore = points;
+        ball.BrickHit.Add(() => points = ball.totalScore);
         ball.BrickHit.Add(CheckWinCondition);
         ball.Launched.Add(PointAt(paddle).Destroy);
     }
@@ -71,11 +73,12 @@ public sealed class dzkGameManager_script : Game
     /// <summary>It is seen for a moment that the ball is gone, and what is left of the picture.</summary>
     void LoseBall()
     {
+        ShowFromNear(currentBall!, gameOverPanel);
         resultText.Text = $"你打掉了 {hits} 块砖，还剩 {brickLayout.GetActiveBrickCount()} 块！";
         After(Farewell, () => gameOverPanel.Open(back: Leave));
     }
 
-    /// <summary>What was hit stays hit.</summary>
+    /// <summary>What was hit stays hit, and counts.</summary>
     public void NextBall()
     {
         gameOverPanel.Close();

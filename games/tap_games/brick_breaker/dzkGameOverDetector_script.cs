@@ -3,12 +3,15 @@ namespace Whale.TapGames.BrickBreaker;
 /// <summary>Lies below the paddle: a ball that gets here is lost.</summary>
 public sealed class dzkGameOverDetector_script : Component
 {
+    /// <summary>Seconds until a lost ball is out of sight.</summary>
+    const float Fall = 0.2f;
+
     public Signal Lost { get; } = new();
 
     protected override void OnTouch(Contact contact)
     {
         if (contact.Node.Tag != "Pin") return;
-        contact.Node.Destroy();
+        contact.Node.DestroyAfter(Fall);
         Sound.Play(Sounds.Lose);
         ShakeScreen();
         Lost.Raise();
