@@ -10,6 +10,9 @@ public sealed class ybhcOneLineGameplayControl : Component
     static readonly Vector2 Room = new(14, 8.5f);
     const float Frame = 0.28f;
 
+    /// <summary>Of the way to a cell that was tapped.</summary>
+    const float Lean = 0.4f, LeanSeconds = 0.6f;
+
     static readonly (Key Key, Cell Step)[] Arrows = [(Key.Left, Cell.Left), (Key.Right, Cell.Right), (Key.Up, Cell.Up), (Key.Down, Cell.Down)];
 
     public Template blockPrefap;
@@ -85,7 +88,16 @@ public sealed class ybhcOneLineGameplayControl : Component
         isDraging = cell == path[^1];
         animal.Pop(isDraging ? 1.15f : 1.3f);
         Sound.Play(isDraging ? Sounds.Pop : Sounds.Tick);
-        if (!isDraging && cell.IsBeside(path[^1]) && IsOpen(cell)) ShowFinger([path[^1], cell]);
+        if (isDraging || !cell.IsBeside(path[^1]) || !IsOpen(cell)) return;
+        LeanTowards(cell);
+        ShowFinger([path[^1], cell]);
+    }
+
+    /// <summary>It would like to go there, but wants to be led.</summary>
+    void LeanTowards(Cell cell)
+    {
+        var way = board.PlaceOf(cell) - board.PlaceOf(path[^1]);
+        animal.Animate(0, MathF.PI, LeanSeconds, share => animal.Sway = way * Lean * MathF.Sin(share));
     }
 
     void Enter(Cell cell)
