@@ -43,7 +43,7 @@ public class GuidedTests
             {
                 hands++;
                 Assert.Equal(eye, hand.Eye);
-                if (hand.IsTapping) child.Hold(hand.Thing);
+                if (hand.IsTapping) child.Hold(hand);
             }
             else if (looksToo) visit.Look(child);
         }, until: visit.IsOver);
