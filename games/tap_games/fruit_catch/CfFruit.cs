@@ -5,8 +5,17 @@ public sealed class CfFruit : Component
 {
     public const int scoreValue = 10;
 
+    /// <summary>Where it meets the monster beside and below the mouth: from the middle of both to each side, and up and down.</summary>
+    const float Cheek = 1.45f, UnderMouth = 0.15f, Feet = -0.9f;
+
+    /// <summary>Units a second.</summary>
+    const float AsideSpeed = 5;
+
     public float fallSpeed = 3;
     public bool isBomb;
+    public Node monster;
+
+    bool hasBounced;
 
     protected override void OnStart()
     {
@@ -14,5 +23,14 @@ public sealed class CfFruit : Component
         this.OnLeaveView(Node.Destroy);
         Node.Angle = -12;
         this.TurnBy(24, 0.6f).Ease(Ease.InOut).Swing().Repeat();
+    }
+
+    /// <summary>What misses the mouth by little bounces off the cheek, so that it is seen to be missed.</summary>
+    protected override void OnUpdate()
+    {
+        var place = Node.Position2D - monster.Position2D;
+        if (hasBounced || place.Y is > UnderMouth or < Feet || MathF.Abs(place.X) > Cheek) return;
+        hasBounced = true;
+        Node.Get<Body2D>()!.Velocity = new(MathF.CopySign(AsideSpeed, place.X), -fallSpeed);
     }
 }

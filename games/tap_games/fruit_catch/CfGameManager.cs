@@ -24,8 +24,9 @@ public sealed class CfGameManager : CatchGame
 
     protected override void Drop()
     {
-        var item = (Random.Chance(bombSpawnChance) ? bomb : Random.Pick(fruits)).Make(Node, AboveWindow(spawnReach));
-        item.Get<CfFruit>()!.fallSpeed = Random.Range(minFallSpeed, float.Lerp(FirstTopSpeed, maxFallSpeed, MathF.Min(1, Seconds / GrowSeconds)));
+        var item = (Random.Chance(bombSpawnChance) ? bomb : Random.Pick(fruits)).Make(Node, AboveWindow(spawnReach)).Get<CfFruit>()!;
+        item.monster = catcher.Node;
+        item.fallSpeed = Random.Range(minFallSpeed, float.Lerp(FirstTopSpeed, maxFallSpeed, MathF.Min(1, Seconds / GrowSeconds)));
     }
 
     protected override void Catch(Node thing)
