@@ -63,6 +63,10 @@ public static class Effects
     /// <summary>Lets a thing wait, as <see cref="Game.Rest"/> does, where there are no rounds.</summary>
     public static void Rest(this Entity thing, float seconds) => Resting.Begin(thing.ToNode().World, seconds, thing);
 
+    /// <summary>Lets a hand tap a thing, as <see cref="Game.PointAt"/> does, where there are no rounds, until what this returns is destroyed.</summary>
+    public static Node PointAt(this Entity thing) =>
+        Words.Sky(thing.ToNode().World).AddChild("Hand").Add(new TapHand { Thing = thing.ToNode(), Eye = EyeOf(thing.ToNode()) }).Node;
+
     static void Judge(Node thing, bool isYes, SoundClip sound)
     {
         Words.Sky(thing.World).AddChild("Verdict").Add(new Verdict { Thing = thing, IsYes = isYes });

@@ -11,14 +11,16 @@ sealed class TapHand : Drawable
     /// <summary>Of the ring around what the finger taps, in points.</summary>
     const float Width = 120, Thickness = 12, Edge = 4;
 
-    public required Game Game { get; init; }
+    /// <summary>In which it hides while no tap counts.</summary>
+    public Game? Game { get; init; }
+
     public required Node Thing { get; init; }
 
     /// <summary>Whether it is the moment to tap. If nothing is said, the hand taps again and again.</summary>
-    public required Func<bool>? IsTime { get; init; }
+    public Func<bool>? IsTime { get; init; }
 
     /// <summary>How far the finger is from where it taps.</summary>
-    public required Func<Vector2>? Beside { get; init; }
+    public Func<Vector2>? Beside { get; init; }
 
     Cushion? button;
     float age;
@@ -36,7 +38,7 @@ sealed class TapHand : Drawable
 
     protected override void Draw(Painter painter)
     {
-        if (!Thing || !Thing.IsShown || Game.IsResting) return;
+        if (!Thing || !Thing.IsShown || (Game && Game.IsResting)) return;
         if (IsTapping) DrawRing(painter);
         Example.DrawHand(painter, default, IsTapping);
     }

@@ -97,9 +97,11 @@ public class GratingsTests
     {
         var play = Play.Scene(_ => Backgrounds.ChoiceOfGratings());
         Assert.Empty(play.World.FindAll<Grating>());
+        Assert.True(play.The("Hand").IsShown);
         foreach (var (choice, width) in (ReadOnlySpan<(string, float)>)[("简单", 80), ("困难", 30), ("中等", 50)])
         {
             play.Tap(choice).Wait(7);
+            Assert.Null(play.World.FindSeen("Hand"));
             var grating = Assert.Single(play.World.FindAll<Grating>());
             Assert.Equal((width, GratingPattern.Stripes), (grating.StripeWidth, grating.Pattern));
             play.Tap(play.The<OvBackgroundSystem>().chooseButton);
