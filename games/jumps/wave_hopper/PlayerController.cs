@@ -125,9 +125,15 @@ public sealed class PlayerController : Component
         var isAtTree = spawner.CubeAt(place) is { Load: Load.Tree };
         theBallSprite.Order = isAtTree ? int.MaxValue : -2 * place.Y - 1;
         Sound.Play(isAtTree ? Sounds.Hit : Sounds.Whoosh);
-        if (isAtTree) this.Burst(look: BurstLook.Puff);
         Ball.TurnBy(direction * -200, 1);
-        Ball.MoveBy(new(0, isAtTree ? 0.8f : 0), 0.2f).Then(Ball.MoveBy(new(0, -7), 0.9f).Ease(Ease.In));
+        if (isAtTree) Ball.MoveBy(new(-direction * 0.75f, 0.4f), 0.2f).Ease(Ease.Out).Then(Fall);
+        else Fall();
+    }
+
+    /// <summary>The round ends only here, so that the last picture shows the tree beside the player.</summary>
+    void Fall()
+    {
         PlayerDied();
+        Ball.MoveBy(new(0, -7), 0.9f).Ease(Ease.In);
     }
 }

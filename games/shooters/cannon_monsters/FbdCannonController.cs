@@ -16,7 +16,7 @@ public sealed class FbdCannonController : Component
     const float bulletSpeed = 10;
 
     /// <summary>So many misses make the way longer.</summary>
-    const int FarthestFetch = 6;
+    const int FarthestFetch = 3;
 
     /// <summary>Seconds from an eaten sweet, or from a lost one, to the next.</summary>
     const float fireRate = 0.5f, fetchSeconds = 1.75f;

@@ -16,10 +16,15 @@ static class Props
         <circle cx="50" cy="50" r="46" fill="#58B4FF" stroke="#1F5FA8" stroke-width="4"/><circle cx="50" cy="50" r="22" fill="#F29A38"/>
         """);
 
+    /// <summary>While it is quick.</summary>
+    public static readonly Art QuickBody = WithFlash(Art.Svg(100, 100, """
+        <circle cx="50" cy="50" r="46" fill="#22385C" stroke="#1F5FA8" stroke-width="4"/>
+        """), 14);
+
     /// <summary>The same fruit in four colours, by what it does.</summary>
     public static readonly Art[] Apples =
     [
-        Apple("#FF4B4B", "#B81F2D"), Apple("#FFC928", "#C98500"), Apple("#4F9DFF", "#1F5FA8"), Apple("#7ED13F", "#3F8A1E"),
+        Apple("#FF4B4B", "#B81F2D"), Apple("#FFC928", "#C98500"), WithFlash(Apple("#4F9DFF", "#1F5FA8"), 24), Apple("#7ED13F", "#3F8A1E"),
     ];
 
     /// <summary>With an edge of a quarter of a cell.</summary>
@@ -28,6 +33,13 @@ static class Props
         <rect width="40" height="40" fill="#C9EE9C"/><path fill="#B7E386" d="M0 0H20V40H40V20H0Z"/></pattern></defs>
         <rect width="{columns * 20 + 10}" height="{rows * 20 + 10}" rx="13" fill="#FFF"/><rect x="5" y="5" width="{columns * 20}" height="{rows * 20}" rx="8" fill="url(#cells)"/>
         """);
+
+    /// <summary>The sign of what makes it quick.</summary>
+    static Art WithFlash(Art art, float above) => Art.Draw(100, 100, canvas =>
+    {
+        art.Paint(canvas, 0, 0, 100);
+        Art.Icon("high-voltage").Paint(canvas, 14, above, 72);
+    });
 
     static Art Apple(string color, string edge) => Art.Svg(100, 100, $"""
         <path fill="{color}" stroke="{edge}" stroke-width="4" d="M50 32C60 22 92 22 92 54C92 78 74 96 62 96C56 96 54 93 50 93C46 93 44 96 38 96C26 96 8 78 8 54C8 22 40 22 50 32Z"/>

@@ -157,11 +157,14 @@ public sealed class SnSnake : Component
         {
             case FoodType.Normal or FoodType.Golden:
                 Add(Cells[^1]);
+                ShowPace();
                 Head.Say("+1");
                 break;
             case FoodType.Speed:
                 Head.Say("加速！", Theme.Blue);
-                if (!isSpeedBoosted) After(BoostSeconds, EndBoost);
+                if (isSpeedBoosted) break;
+                After(BoostSeconds, EndBoost);
+                ShowPace();
                 break;
             case FoodType.Short:
                 Head.Say("变短了！", Theme.Green);
@@ -171,7 +174,12 @@ public sealed class SnSnake : Component
         Head.Pop(1.3f);
     }
 
-    void EndBoost() { }
+    void EndBoost() => ShowPace();
+
+    void ShowPace()
+    {
+        foreach (var part in segments.Skip(1)) part.SetPicture(isSpeedBoosted ? Props.QuickBody : Props.Body);
+    }
 
     void ShortenSnake()
     {
