@@ -21,12 +21,20 @@ public abstract class BoardGameScene : GameScene
             RestartButton(game.Play).Named("Restart").At(Place.BottomLeft),
             game.winImage = Picture(Art.Icon("trophy"), 420)),
         game.losePanel = Layer(
-            Card(game.endFace = Picture(Art.Icon("child"), 190), Row(Picture(childsPiece, 64), Text("你"))).At(-Aside, 0),
+            Seat(game.endFace = Picture(Art.Icon("child"), 190), Row(Picture(childsPiece, 64), Text("你"))).At(-Aside, 0),
             Column(
-                Card(Picture(Art.Icon("robot"), 190), game.endText = Text("")),
+                Seat(Picture(Art.Icon("robot"), 190), game.endText = Text("")),
                 Button(Signs.Again, "再玩一次", click: game.Play)).At(Aside, 0)));
 
-    static Node Player(string face, Art piece, Label name) => Card(Picture(Art.Icon(face), 190), Row(Picture(piece, 64), name));
+    static Node Player(string face, Art piece, Label name) => Seat(Picture(Art.Icon(face), 190), Row(Picture(piece, 64), name));
+
+    /// <summary>A card that stands out from gratings, which may be black or white behind it.</summary>
+    static Node Seat(params ReadOnlySpan<Entity> items)
+    {
+        var card = Card(items);
+        card.Get<Plate>()!.Color = Color.Hex("#A9CBEF");
+        return card;
+    }
 
     /// <summary>A board that can be touched. It comes into view with the first game.</summary>
     protected Node Board(WoodenBoard look, Vector2 size)

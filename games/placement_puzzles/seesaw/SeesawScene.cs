@@ -6,10 +6,11 @@ public sealed class SeesawScene : GameScene
     const float AnimalSize = 0.95f;
     const float BeamLength = 7.8f;
 
+    /// <summary>All of them tall, so that one can stand on the others.</summary>
     static readonly Art[] Animals =
     [
         Art.Icon("rabbit"), Art.Icon("monkey"), Art.Icon("penguin"), Art.Icon("owl"),
-        Art.Icon("pig"), Art.Icon("front-facing-baby-chick"), Art.Icon("chipmunk"), Art.Icon("black-cat"),
+        Art.Icon("duck"), Art.Icon("front-facing-baby-chick"), Art.Icon("chipmunk"), Art.Icon("black-cat"),
     ];
 
     /// <summary>Where tulips grow.</summary>
