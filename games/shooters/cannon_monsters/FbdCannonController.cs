@@ -16,10 +16,13 @@ public sealed class FbdCannonController : Component
     const float bulletSpeed = 10;
 
     /// <summary>So many misses make the way longer.</summary>
-    const int FarthestFetch = 3;
+    const int FarthestFetch = 6;
 
     /// <summary>Seconds from an eaten sweet, or from a lost one, to the next.</summary>
     const float fireRate = 0.5f, fetchSeconds = 1.75f;
+
+    /// <summary>Units a second of a sweet that is fetched.</summary>
+    const float RollingSpeed = 0.85f;
 
     /// <summary>What is seen of the cannon. It kicks back at each shot.</summary>
     public Node barrel;
@@ -71,6 +74,16 @@ public sealed class FbdCannonController : Component
         var seconds = fetchSeconds * misses;
         After(seconds, Show);
         fireButton.Rest(seconds);
+        RollIn(seconds);
+    }
+
+    /// <summary>The next sweet comes along the ground, so that one sees what the cannon waits for.</summary>
+    void RollIn(float seconds)
+    {
+        var goal = Node.Position2D - new Vector2(0, 0.5f);
+        var sweet = World.SceneRoot.AddChild("Next sweet").At(goal.X - RollingSpeed * seconds, goal.Y).Sprite(Art.Icon("candy"), 0.8f);
+        sweet.TurnBy(-120 * seconds, seconds).Ease(Ease.Linear);
+        sweet.MoveTo(goal, seconds).Ease(Ease.Linear).Then(sweet.Node.Destroy);
     }
 
     void Show()
