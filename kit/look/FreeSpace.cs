@@ -7,7 +7,7 @@ sealed class FreeSpace
     const float Margin = 16;
 
     /// <summary>How far around the card it is better to have nothing, since things move, and how much what is there counts.</summary>
-    const float Around = 110, AroundShare = 0.25f;
+    const float Around = 110, AroundShare = 0.12f;
 
     /// <summary>In the middle of the screen most happens: it counts as so many things.</summary>
     const float Middle = 3;
@@ -19,7 +19,7 @@ sealed class FreeSpace
     const int Readable = 3, Touchable = 8;
 
     /// <summary>How wide the card may be, and how many more things a smaller one has to leave free.</summary>
-    static readonly (float Width, float Loss)[] Sizes = [(440, 0), (370, 0.4f), (310, 0.8f)];
+    static readonly (float Width, float Loss)[] Sizes = [(440, 0), (370, 0.2f), (310, 0.4f)];
 
     /// <summary>What moves is there several times: it will pass there again.</summary>
     readonly HashSet<(Rect Place, int Weight)> seen = [];
