@@ -13,7 +13,7 @@ public sealed class LaneCarScene : GameScene
     {
         Add<Camera>().Node.At(-RoadAside, 0);
         var game = Add<GlGameManager>();
-        game.roadController = Root.AddChild("Road").Add(new GlRoadController { Order = -1 });
+        game.roadController = Root.AddChild("Road").Add(new GlRoadController { Size = new(GlRoadController.Width, 20), Order = -1 });
         var player = game.playerController = new GlPlayerController();
         game.obstacleSpawner = Root.AddChild("Traffic").Add(new GlObstacleSpawner { player = player });
         Pages(
