@@ -24,7 +24,7 @@ sealed class JoiningExample(Pair pictures) : Example
         painter.Plate(button.Grown(5), 55, Theme.White);
         painter.Plate(button, 50, IsTapping ? Theme.Blue : Theme.Night);
         painter.Draw(PicturePairsScene.Together, button.Grown(-10));
-        if (PressShare == 1) DrawTick(painter, new(100, 60));
+        if (PressShare == 1) DrawTick(painter, new(130, 60));
         DrawHand(painter, button.Middle);
     }
 }

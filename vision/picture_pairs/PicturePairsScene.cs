@@ -6,7 +6,6 @@ namespace Whale.Vision.PicturePairs;
 /// <summary>A red and a blue picture part and become one again, and the eyes go with them.</summary>
 public sealed class PicturePairsScene : RedBlueScene
 {
-    public override float LeastWidth => Screen.Widest;
     const float PictureHeight = 540;
 
     /// <summary>The ends of the slider, in ways a second. The pictures begin slowly, so that the eyes can go with them.</summary>
@@ -52,7 +51,7 @@ public sealed class PicturePairsScene : RedBlueScene
 
         var example = Layer();
         var startPanel = Panel("两张变一张",
-            Preview.Of(example, new JoiningExample(Pair.ToPart(Pictures[0], 280, example.Put(Layer()).At(0, 130))), Pair.Reminder, height: 330),
+            Preview.Of(example, new JoiningExample(Pair.ToPart(Pictures[0], 380, example.Put(Layer()).At(0, 115))), Pair.Reminder, height: 330),
             Text("让两张图合成一张。"),
             screens.startGameButton = Button(Signs.Play, "开始", Theme.Teal),
             CardPage.WayThere());
