@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Whale.PlacementPuzzles.CountingHouse;
 
-/// <summary>Two figures go into a house, then one more, then one comes out: the hand taps the two who are left.</summary>
+/// <summary>Two figures go into a house, and one comes out: the hand taps the one who is left.</summary>
 sealed class HouseExample : Example
 {
-    static readonly Vector2 House = new(-40, -90);
+    static readonly Vector2 House = new(-60, -90);
 
     /// <summary>Who does nothing is counting.</summary>
     public override bool ComesBack => false;
@@ -16,36 +16,23 @@ sealed class HouseExample : Example
     {
         painter.Plate(Area, Theme.Radius, Meadow.Grass);
         painter.Fill(new Rect(new(Area.Min.X, -140), new(Area.Max.X, -60)), Meadow.Sand);
-        var stage = Round % 4;
-        if (stage > 0 || Moment > 0.35f) painter.Draw(Props.House, Rect.Around(House + new Vector2(0, 75), new(257, 240)));
-        switch (stage)
+        painter.Draw(Props.House, Rect.Around(House + new Vector2(0, 75), new(257, 240)));
+        var isLeaving = Round % 2 == 1;
+        if (isLeaving) DrawFigure(painter, House - new Vector2(450 * Part(0.05f, 0.45f), 0), Theme.Coral, Part(0, 0.05f));
+        else
         {
-            case 0:
-                DrawFigure(painter, House - new Vector2(40 * (1 - Part(0.45f, 0.6f)), 0), Theme.Coral, 1 - Part(0.6f, 0.7f));
-                DrawFigure(painter, House + new Vector2(40 * (1 - Part(0.7f, 0.85f)), 0), Theme.Blue, 1 - Part(0.85f, 0.95f));
-                break;
-            case 1:
-                DrawFigure(painter, House - new Vector2(400 * (1 - Part(0, 0.8f)), 0), Theme.Yellow, 1 - Part(0.8f, 0.95f));
-                break;
-            case 2:
-                DrawFigure(painter, House + new Vector2(540 * Part(0.15f, 1), 0), Theme.Coral, Part(0, 0.15f));
-                break;
-            case 3:
-                DrawAnswers(painter);
-                break;
+            DrawFigure(painter, House - new Vector2(80 * (1 - Part(0.25f, 0.4f)), 0), Theme.Coral, 1 - Part(0.4f, 0.5f));
+            DrawFigure(painter, House + new Vector2(80 * (1 - Part(0.55f, 0.7f)), 0), Theme.Blue, 1 - Part(0.7f, 0.8f));
         }
 
-        float Part(float from, float to) => Math.Clamp((Moment - from) / (to - from), 0, 1);
-    }
-
-    void DrawAnswers(Painter painter)
-    {
         for (var i = 0; i < Answers.Length; i++)
         {
-            var isTapped = IsTapping && i == 1;
+            var isTapped = isLeaving && IsTapping && i == 0;
             painter.Draw(Answers[i], Rect.Around(PlaceOf(i), new(isTapped ? 120 : 110)));
         }
-        DrawHand(painter, PlaceOf(1));
+        if (isLeaving) DrawHand(painter, PlaceOf(0));
+
+        float Part(float from, float to) => Math.Clamp((Moment - from) / (to - from), 0, 1);
     }
 
     static Vector2 PlaceOf(int answer) => new(330, 130 - answer * 130);
