@@ -56,17 +56,9 @@ public class GravityTilesTests
     [InlineData(0.9f, 2)]
     public void A_held_arrow_walks_on_and_a_slow_tap_is_one_step(float seconds, int steps)
     {
-        var (number, move) = (from no in Enumerable.Range(1, LevelMaker.Seeds.Length) from way in new[] { Move.WalkLeft, Move.WalkRight }
-            where IsEven(LevelMaker.Make(no), Level.SideOf(Cell.Down, way == Move.WalkLeft)) select (no, way)).First();
-        Game.levels.Play(number);
-        play.Wait(1).Down(Ui.ButtonFor(move)).Wait(seconds).Up();
+        Game.levels.Play(2);
+        play.Wait(1).Down(Ui.moveLeftButton).Wait(seconds).Up();
         Assert.Equal(steps, play.The<zltxPlayer>().moves);
-
-        static bool IsEven(Level level, Cell side)
-        {
-            var (first, second) = (level.Start!.Value + side, level.Start!.Value + side + side);
-            return new[] { first, second }.All(cell => level[cell] == TileType.Empty && level[cell + Cell.Down] == TileType.Block);
-        }
     }
 
     [Fact]
