@@ -16,9 +16,9 @@ static class Props
         <circle cx="50" cy="50" r="46" fill="#58B4FF" stroke="#1F5FA8" stroke-width="4"/><circle cx="50" cy="50" r="22" fill="#F29A38"/>
         """);
 
-    /// <summary>While it is quick.</summary>
+    /// <summary>While it is quick: as light as the meadow, over which it flits.</summary>
     public static readonly Art QuickBody = WithFlash(Art.Svg(100, 100, """
-        <circle cx="50" cy="50" r="46" fill="#22385C" stroke="#1F5FA8" stroke-width="4"/>
+        <circle cx="50" cy="50" r="46" fill="#FFE98F" stroke="#C98500" stroke-width="4"/>
         """), 14);
 
     /// <summary>The same fruit in four colours, by what it does.</summary>
