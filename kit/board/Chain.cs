@@ -23,11 +23,15 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     readonly List<Cell> cells = [];
 
     /// <summary>What the hand has drawn over.</summary>
-    readonly List<T> lit = [];
+    readonly List<Cell> shown = [];
+
+    /// <summary>Beside the chain, and not like it: the finger went there last.</summary>
+    Cell? stranger;
 
     bool isFalling, hasFinished;
     float idle;
     Node finger = null!;
+    ChainLine line = null!;
     Node? hand;
 
     /// <summary>Whether the child may draw.</summary>
@@ -43,7 +47,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     public void Deal()
     {
         StopRoutines();
-        lit.Clear();
+        shown.Clear();
         cells.Clear();
         isFalling = false;
         do
@@ -57,6 +61,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     protected override void OnCreate()
     {
+        line = board.Node.AddChild("Line").Add(new ChainLine { CellSize = board.PlaceOf(Cell.Right).X - board.PlaceOf(default).X });
         finger = board.Node.AddChild("Finger");
         board.IsDiagonal = true;
         board.Pressed.Add(Begin);
@@ -66,54 +71,69 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     protected override void OnUpdate()
     {
+        DrawLine();
         idle = IsOpen && !isFalling && cells.Count == 0 ? idle + Time.Delta : 0;
         if (idle < Patience) return;
         idle -= PatienceAgain;
         foreach (var cell in FindChain() ?? []) board.PieceAt(cell)!.Pop(1.2f).Repeat(2);
     }
 
-    /// <summary>A piece between two others that are like it, if there is one. They lie high, where a hand that points at them is seen whole.</summary>
-    Cell[]? FindChain()
+    void DrawLine()
     {
-        foreach (var cell in board.CellsFrom(Cell.Up))
-            if (board.Cells.Where(other => other.Touches(cell) && areAlike(board.PieceAt(cell)!, board.PieceAt(other)!)).Take(2).ToArray() is [var one, var other]) return [one, cell, other];
-        return null;
+        line.Points.Clear();
+        if (cells.Count + shown.Count == 0) return;
+        line.Points.AddRange((cells.Count > 0 ? cells : shown).Select(board.PlaceOf));
+        line.Points.Add(cells.Count > 0 ? board.Node.Get<Box>()!.FromScreen(Input.Pointer) : finger.LocalPosition2D);
     }
+
+    /// <summary>Three that go together, if there are any. They lie high, where a hand that points at them is seen whole.</summary>
+    Cell[]? FindChain() => FindChains().FirstOrDefault();
+
+    IEnumerable<Cell[]> FindChains() =>
+        from middle in board.CellsFrom(Cell.Up)
+        let alike = board.Cells.Where(other => other.Touches(middle) && areAlike(board.PieceAt(middle)!, board.PieceAt(other)!))
+        from one in alike
+        from other in alike
+        where one != other
+        select new[] { one, middle, other };
 
     // ---- The hand that shows how ----
 
-    void ShowHow()
+    /// <param name="tapped">Where the child tapped: the hand goes on from there, if something goes with it.</param>
+    void ShowHow(Cell? tapped = null)
     {
-        if (!hasFinished && FindChain() is { } chain) Run(Draw([.. chain.Select(cell => board.PieceAt(cell)!)]));
+        if (hasFinished) return;
+        if ((FindChains().FirstOrDefault(chain => chain[0] == tapped) ?? FindChain()) is { } chain) Run(Draw(chain, rest: chain[0] == tapped ? 0 : HandRest));
     }
 
     /// <summary>Draws a chain again and again, until the child touches a piece.</summary>
-    IEnumerator<Wait> Draw(T[] chain)
+    /// <param name="rest">Seconds until it begins for the first time.</param>
+    IEnumerator<Wait> Draw(Cell[] chain, float rest)
     {
         var isDrawing = false;
-        var shown = hand = World.Find<Game>()!.PointAt(finger, isTime: () => isDrawing);
-        while (shown)
+        var own = hand = World.Find<Game>()!.PointAt(finger, isTime: () => isDrawing);
+        for (; own; rest = HandRest)
         {
-            finger.Position2D = chain[0].ToNode().Position2D;
-            yield return Wait.Seconds(HandRest);
+            finger.LocalPosition2D = board.PlaceOf(chain[0]);
+            yield return Wait.Seconds(rest);
             isDrawing = true;
-            foreach (var piece in chain)
+            foreach (var cell in chain)
             {
-                yield return finger.MoveTo(piece.ToNode().LocalPosition2D, HandStep);
-                if (!shown) break;
-                lit.Add(piece);
-                Linked.Raise(piece);
+                if (cell != chain[0]) yield return finger.MoveTo(board.PlaceOf(cell), HandStep);
+                if (!own) break;
+                shown.Add(cell);
+                Linked.Raise(board.PieceAt(cell)!);
             }
             yield return Wait.Seconds(HandRest);
             isDrawing = false;
-            if (shown) Darken();
+            if (own) Darken();
         }
     }
 
     void Darken()
     {
-        foreach (var piece in lit) LetGo.Raise(piece);
-        lit.Clear();
+        foreach (var cell in shown) LetGo.Raise(board.PieceAt(cell)!);
+        shown.Clear();
     }
 
     // ---- The finger of the child ----
@@ -126,8 +146,11 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     void GoOn(Cell cell)
     {
         if (cells.Count == 0 || board.PieceAt(cell) is not { } piece) return;
+        stranger = null;
         if (cells.Count > 1 && cell == cells[^2]) Unlink();
-        else if (!cells.Contains(cell) && cell.Touches(cells[^1]) && areAlike(board.PieceAt(cells[0])!, piece)) Link(cell);
+        else if (cells.Contains(cell) || !cell.Touches(cells[^1])) return;
+        else if (areAlike(board.PieceAt(cells[0])!, piece)) Link(cell);
+        else stranger = cell;
     }
 
     void End()
@@ -136,7 +159,10 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         else GiveUp();
     }
 
-    /// <summary>They were too few. What could have been linked with them stirs, or else three others that go together.</summary>
+    /// <summary>
+    /// They were too few. What could have been linked with them stirs, or else three others that go together, and what doesn't go with
+    /// them says so.
+    /// </summary>
     void GiveUp()
     {
         if (cells.Count == 0) return;
@@ -145,8 +171,10 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         // Once: hasty taps would make the whole board tremble.
         foreach (var cell in alike) board.PieceAt(cell)!.Pop();
         if (alike.Length < Shortest) idle = Patience - Consolation;
+        if (stranger is { } other) board.PieceAt(other)!.Refuse();
+        var tapped = cells[0];
         while (cells.Count > 0) Unlink();
-        ShowHow();
+        ShowHow(tapped);
     }
 
     void Link(Cell cell)
@@ -156,6 +184,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
             hand.Destroy();
             Darken();
         }
+        stranger = null;
         cells.Add(cell);
         Sound.Play(Sounds.Combo(cells.Count));
         Linked.Raise(board.PieceAt(cell)!);

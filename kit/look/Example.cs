@@ -67,6 +67,16 @@ public abstract class Example : Drawable
     /// <summary>The hand comes from below, presses a point and goes back.</summary>
     protected void DrawHand(Painter painter, Vector2 target) => DrawHand(painter, Finger(target), IsTapping);
 
+    /// <summary>The hand draws through some cells as the child does in a <see cref="Chain{T}"/>.</summary>
+    protected void DrawLinking(Painter painter, float cellSize, params ReadOnlySpan<Vector2> way)
+    {
+        var gone = PressShare * (way.Length - 1);
+        var last = Math.Min((int)gone, way.Length - 2);
+        var finger = Vector2.Lerp(way[last], way[last + 1], gone - last);
+        if (PressShare is > 0 and < 1) ChainLine.Draw(painter, cellSize, [.. way[..(last + 1)], finger]);
+        DrawHand(painter, finger);
+    }
+
     /// <param name="tip">Where the tip of its finger is.</param>
     internal static void DrawHand(Painter painter, Vector2 tip, bool isTapping)
     {

@@ -72,6 +72,13 @@ public class FruitLinkTests
         Assert.DoesNotContain(play.World.FindAll<SglFruit>(), fruit => fruit.isSelected);
         Assert.Equal(chain, FindShown());
 
+        play.Tap(OnScreen(Board.CellOf(chain[2]))).Frames(2);
+        Assert.True(chain[2].isSelected, "The hand goes on from what was tapped.");
+        Assert.False(play.World.FindNode("Verdict"));
+        var (cell, stranger) = (from one in Board.Cells from other in Board.Cells where one.IsBeside(other) && Kind(one) != Kind(other) select (one, other)).First();
+        Draw(cell, stranger);
+        Assert.True(play.World.FindNode("Verdict"));
+
         Draw(FindChain()!);
         Assert.Contains("分数: 100", play.Texts);
         Assert.False(play.World.FindNode("Hand"));

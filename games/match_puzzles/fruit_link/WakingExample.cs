@@ -20,9 +20,7 @@ sealed class WakingExample : Example
             var isAwake = Array.IndexOf(Way, i) is var step and >= 0 && PressShare > 0 && step <= PressShare * 2;
             SglFruit.Draw(painter, Rect.Around(PlaceOf(i), new(isAwake ? 136 : 120)), Fruits[i], isAwake);
         }
-        DrawHand(painter, PressShare < 0.5f
-            ? Vector2.Lerp(PlaceOf(Way[0]), PlaceOf(Way[1]), PressShare * 2)
-            : Vector2.Lerp(PlaceOf(Way[1]), PlaceOf(Way[2]), PressShare * 2 - 1));
+        DrawLinking(painter, CellSize, [.. Way.Select(PlaceOf)]);
     }
 
     static Vector2 PlaceOf(int fruit) => new((fruit / 2 - 1.5f) * CellSize, (fruit % 2 - 0.5f) * CellSize);

@@ -27,7 +27,7 @@ sealed class BattleExample : Example
         painter.Draw(Art.Icon(flight < 1 || isForCat ? "jack-o-lantern" : "collision"), Rect.Around(new(EnemyX, 0), new(130)));
         if (flight is > 0 and < 1) painter.Draw(GyIcon.PictureOf(skill), Rect.Around(new(isForCat ? float.Lerp(-130, CatX, flight) : float.Lerp(-250, 300, flight), 0), new(90)));
         if (flight == 1 && isForCat) painter.Draw(GyIcon.Heart, Rect.Around(new(CatX, 110), new(80)));
-        DrawHand(painter, PressShare < 0.5f ? Vector2.Lerp(Way[0], Way[1], PressShare * 2) : Vector2.Lerp(Way[1], Way[2], PressShare * 2 - 1));
+        DrawLinking(painter, CellSize, Way);
 
         void DrawIcon(GySkillType type, Vector2 place, bool isSelected) => GyIcon.Draw(painter, Rect.Around(place, new(CellSize * 0.9f)), type, isSelected);
     }

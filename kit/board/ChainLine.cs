@@ -1,0 +1,21 @@
+using System.Runtime.InteropServices;
+
+namespace Whale.Kit;
+
+/// <summary>Runs through what a finger links and on to its tip, so that one sees it draw. White on dark, as on any ground.</summary>
+public sealed class ChainLine : Drawable
+{
+    /// <summary>Of the line, and of the dark rim on each side of it, in cells.</summary>
+    const float Width = 0.13f, Edge = 0.045f;
+
+    public required float CellSize { get; init; }
+    public List<Vector2> Points { get; } = [];
+
+    protected override void Draw(Painter painter) => Draw(painter, CellSize, CollectionsMarshal.AsSpan(Points));
+
+    public static void Draw(Painter painter, float cellSize, params ReadOnlySpan<Vector2> points)
+    {
+        for (var i = 1; i < points.Length; i++) painter.Line(points[i - 1], points[i], (Width + Edge * 2) * cellSize, Theme.Ink);
+        for (var i = 1; i < points.Length; i++) painter.Line(points[i - 1], points[i], Width * cellSize, Theme.White);
+    }
+}
