@@ -79,6 +79,8 @@ public class RingAndFishTests
         Assert.Empty(play.World.FindAll<jhtyFish>());
         play.Tap("再玩一次");
         Assert.Equal(0, play.The<jhtyGameManager>().Score);
+        play.Wait(299).Until(() => !play.The<jhtyGameManager>().IsPlaying);
+        Assert.False(play.World.FindNode("Confetti"), "Nobody cheers for no fish.");
     }
 
     [Fact]

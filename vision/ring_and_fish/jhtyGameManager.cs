@@ -52,7 +52,6 @@ public sealed class jhtyGameManager : Game
         if (!IsPlaying) return;
         Score += points;
         scoreText.SetText($"{Score}");
-        Sound.Play(Sounds.Splash);
         ExpectCatch();
         while (fishSpawner.GetCurrentFishCount() <= minFishCount) SpawnFish();
     }
@@ -125,6 +124,7 @@ public sealed class jhtyGameManager : Game
         ring.StopAutoMovement();
         fishSpawner.ClearAllFish();
         finalScoreText.SetText($"最终分数: {Score}");
-        Win(gameOverPanel);
+        if (Score > 0) Win(gameOverPanel);
+        else Lose(gameOverPanel);
     }
 }
