@@ -61,6 +61,18 @@ public class LoomingTests
         Assert.Equal(default, stars.Node.LocalPosition2D);
     }
 
+    [Fact]
+    public void Who_taps_the_balls_is_shown_again_where_to_look()
+    {
+        var play = Play.Open(new LoomingScene()).Tap("左眼").Tap("开始");
+        var gaze = play.The<YcGameManager>().gaze;
+        Assert.True(gaze.IsShown);
+        play.Wait(4);
+        Assert.False(gaze.IsShown);
+        play.Tap(Screen.Size / 3);
+        Assert.True(gaze.IsShown);
+    }
+
     [Theory]
     [InlineData("左眼", "#2F6BFF", "#FF3348")]
     [InlineData("右眼", "#FF3348", "#2F6BFF")]

@@ -5,7 +5,6 @@ namespace Whale.Vision.Following;
 /// <summary>A face that shows what the child's own shall do: it keeps still, and its eyes look somewhere or are closed.</summary>
 sealed class Face : Drawable
 {
-    static readonly Color Skin = Color.Hex("#FFCB45");
     static readonly Color Lines = Color.Hex("#5A3A22");
 
     static readonly Art Smile = Curve(sagging: 24);
@@ -14,6 +13,8 @@ sealed class Face : Drawable
 
     /// <summary>Where it looks, from (-1, -1) to (1, 1).</summary>
     public Vector2 Look { get; set; }
+
+    public Color Skin { get; set; } = Color.Hex("#FFCB45");
 
     public bool IsAsleep { get; init; }
 

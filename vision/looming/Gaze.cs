@@ -1,6 +1,6 @@
 namespace Whale.Vision.Looming;
 
-/// <summary>Dots that run from the face beside the example to its middle, where the child is to look. There is nothing to tap.</summary>
+/// <summary>Dots that run from a face to the middle, where the child is to look. There is nothing to tap.</summary>
 sealed class Gaze : Example
 {
     const int Dots = 8;
@@ -9,15 +9,19 @@ sealed class Gaze : Example
     /// <summary>From the middle to the last dot.</summary>
     const float Gap = 60;
 
+    /// <summary>Stands beside the example, unless this is said.</summary>
+    public Node? Face { get; init; }
+
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)
     {
-        var (from, to) = (Area.Min.X, Area.Middle.X - Gap);
+        var from = Face ? Face.LocalPosition2D : new(Area.Min.X, 0);
+        var to = Vector2.Normalize(from) * Gap;
         for (var i = 0; i < Dots; i++)
         {
             var way = (i + Moment * 4 % 1) / Dots;
-            painter.Disc(new Vector2(float.Lerp(from, to, way), Area.Middle.Y), DotSize, Theme.White.WithAlpha(MathF.Min(1, (1 - way) * Dots)));
+            painter.Disc(Vector2.Lerp(from, to, way), DotSize, Theme.White.WithAlpha(MathF.Min(1, (1 - way) * Dots)));
         }
     }
 }

@@ -25,13 +25,17 @@ public sealed class LoomingScene : RedBlueScene
             redUFO = UFO(Eye.Right),
         });
 
+        var face = Preview.Face(190, look: new(0.87f, 0.5f), isInPlay: true).At(Place.BottomLeft);
         Pages(
             EyePanel(game.SelectEye, Preview.SmallScreen(Flying(game), new Gaze(), new(900, 400))),
             game.startPanel = Panel("看着中间",
                 Preview.Of(Flying(game), new Gaze(), height: 400),
                 Text("看小球飞过来。"),
                 Button(Signs.Play, "开始", Theme.Teal, game.Play)),
-            game.gamePanel = Layer(game.middle = Middle(60)));
+            game.gamePanel = Layer(
+                game.gaze = Drawing(new Gaze { Face = face }, Screen.Size.X, Screen.Size.Y).Node,
+                face,
+                game.middle = Middle(60)));
     }
 
     static Node Flying(YcGameManager game) => Layer(Layer().With(new Shower { Game = game }), Middle(150));

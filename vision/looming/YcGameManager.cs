@@ -4,6 +4,10 @@ namespace Whale.Vision.Looming;
 public sealed class YcGameManager : Game
 {
     const float PauseInBurst = 0.1f;
+
+    /// <summary>Seconds for which the child is shown where to look.</summary>
+    const float GazeSeconds = 3;
+
     const int MostUFOs = 3;
 
     /// <summary>Seconds from the end of a burst to the next one.</summary>
@@ -25,6 +29,9 @@ public sealed class YcGameManager : Game
 
     public Node startPanel;
     public Picture middle;
+
+    /// <summary>Leads from the face that only looks to the middle.</summary>
+    public Node gaze;
 
     readonly List<Flight> active = [];
 
@@ -53,7 +60,14 @@ public sealed class YcGameManager : Game
     /// <summary>Who taps the balls sees where to look instead.</summary>
     protected override void OnUpdate()
     {
-        if (IsPlaying && World.Pointer.HasTapped) middle.Pop(2.5f);
+        if (IsPlaying && World.Pointer.HasTapped) ShowWhereToLook();
+    }
+
+    void ShowWhereToLook()
+    {
+        gaze.Show();
+        Cancel(gaze.Hide);
+        After(GazeSeconds, gaze.Hide);
     }
 
     protected override void Begin()
@@ -63,6 +77,7 @@ public sealed class YcGameManager : Game
         Run(SpawnUFOs());
         backgroundShaker.StartShaking();
         middle.Pop(2.5f);
+        ShowWhereToLook();
     }
 
     IEnumerator<Wait> SpawnCircles()

@@ -10,9 +10,11 @@ static class Preview
         Note($"{Glasses.Sides}\n{note}".TrimEnd()));
 
     /// <summary>It wears the glasses.</summary>
-    public static Node Face(float size, Vector2 look = default)
+    /// <param name="isInPlay">Whether it looks on during the exercise, where it is as bright for one eye as for the other.</param>
+    public static Node Face(float size, Vector2 look = default, bool isInPlay = false)
     {
         var face = Drawing(new Following.Face { Look = look }, size, size);
+        if (isInPlay) face.Skin = Color.Hex("#B79DB7");
         face.Put(Picture(Glasses.Worn, size * 0.35f).At(0, size * 0.07f));
         return face.Node;
     }
