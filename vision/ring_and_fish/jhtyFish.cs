@@ -38,7 +38,7 @@ public sealed class jhtyFish : Component
         held = game.ring.Holds(place) ? held + Time.Delta : 0;
         foreach (var circle in circles) circle.To = MathF.Min(1, held / Catch);
         if (held < Catch) return;
-        Node.Burst(look: BurstLook.Bubbles);
+        foreach (var circle in circles) circle.Burst(look: BurstLook.Bubbles);
         Sound.Play(Sounds.Splash);
         if (!game.ring.IsShowing) game.AddScore(1);
         Node.Destroy();
