@@ -24,7 +24,7 @@ public class RingAndFishTests
         Assert.Contains("当前检测集合范围", play.Texts);
         play.Tap(test.StartButton).Wait(RangeTest.Together + 2).Tap(test.PauseButton).Wait(5).Tap(test.PauseButton).Wait(1).Tap(test.ConfirmButton);
         Assert.Contains("当前检测散开范围", play.Texts);
-        play.Tap(test.StartButton).Wait(RangeTest.Together + 1).Tap(test.ConfirmButton);
+        play.Tap(test.StartButton).Wait(RangeTest.Together + 1).Tap(test.ConfirmButton).Wait(RangeTest.Farewell);
 
         var halves = play.The<jhtyGameManager>().ring.halves;
         var places = new List<float>();
@@ -115,7 +115,7 @@ public class RingAndFishTests
         var play = Open();
         var test = play.The<RangeTest>();
         for (var way = 0; way < 2; way++) play.Tap(test.StartButton).Wait(RangeTest.Together + 1.5f).Tap(test.ConfirmButton);
-        return play;
+        return play.Wait(RangeTest.Farewell);
     }
 
     /// <summary>Leads the ring to the nearest fish, and along with it.</summary>

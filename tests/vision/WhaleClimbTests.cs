@@ -65,7 +65,9 @@ public class WhaleClimbTests
         var test = play.The<RangeTest>();
         Part(play.Tap(test.ConfirmButton)).Wait(3.5f);
         Assert.True(test.ConfirmButton.Node.IsShown);
-        play.Tap(test.ConfirmButton);
+        play.Tap(test.ConfirmButton).Wait(1.5f);
+        Assert.False(play.The<jhcccGameManager>().IsPlaying, "The child sees first that the tests are done.");
+        play.Wait(0.6f);
         Assert.True(play.The<jhcccGameManager>().IsPlaying);
     }
 
@@ -78,7 +80,7 @@ public class WhaleClimbTests
         Assert.Contains("现在检查集合范围", play.Texts);
         Part(play).Wait(27);
         Assert.Contains("现在检查散开范围", play.Texts);
-        Part(play).Wait(7);
+        Part(play).Wait(7 + RangeTest.Farewell);
         Assert.True(play.The<jhcccGameManager>().IsPlaying);
         var halves = play.The<jhcccWhale>().halves;
         halves.Distance = 1000;
@@ -98,6 +100,7 @@ public class WhaleClimbTests
             Assert.Contains($"现在检查{way}范围", play.Texts);
             Part(play).Wait(2).Tap(play.The<RangeTest>().ConfirmButton);
         }
+        play.Wait(RangeTest.Farewell);
         Assert.True(play.The<jhcccGameManager>().IsPlaying);
     }
 
@@ -160,7 +163,7 @@ public class WhaleClimbTests
         world.Ruler.Pixel = 0.2f;
         foreach (var seconds in new[] { gatherSeconds, separateSeconds })
             Part(play).Wait(RangeTest.Together + seconds - 1 / 60f).Tap(play.The<RangeTest>().ConfirmButton);
-        return play;
+        return play.Wait(RangeTest.Farewell);
     }
 
     /// <summary>Lets the pictures set out. What the child tapped before was in the same place.</summary>

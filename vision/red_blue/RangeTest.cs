@@ -20,13 +20,16 @@ public sealed class RangeTest : Component
     /// <summary>Seconds for which they wait where eyes can't part further, for who sees two only there.</summary>
     const float LastLook = 2;
 
+    /// <summary>Seconds from the second answer to the game, in which the child sees that both tests are done.</summary>
+    public const float Farewell = 2;
+
     readonly string wording;
     readonly Action<float, float> next;
     readonly Pair pair;
     readonly RangeGuide guide;
-    readonly Steps steps;
+    readonly Steps steps, done;
     readonly Label modeText = Note("");
-    readonly Node restingPage, movingPage;
+    readonly Node restingPage, movingPage, donePage;
 
     bool isGathering, isMoving;
 
@@ -46,6 +49,8 @@ public sealed class RangeTest : Component
         (this.wording, this.next) = (wording, next);
         pair = Pair.ToPart(art, height, page);
         page.Put(movingPage = Layer(PauseButton.At(Place.BottomLeft), ConfirmButton.At(Place.Bottom)));
+        page.Put(donePage = Layer((done = Steps.Of(art, game)).At(0, -330)));
+        done.Node.Zoom = 1.5f;
         var example = Layer().At(0, 50);
         guide = new(Pair.ToPart(art, 500, example));
         steps = Steps.Of(art, game);
@@ -93,7 +98,7 @@ public sealed class RangeTest : Component
     /// <summary>Back to what is to be done, and to the start of this way.</summary>
     protected override bool OnBack()
     {
-        if (!movingPage.IsShown) return false;
+        if (restingPage.IsShown) return false;
         Prepare(isGathering);
         return true;
     }
@@ -111,9 +116,10 @@ public sealed class RangeTest : Component
     void Prepare(bool isGathering)
     {
         (this.isGathering, guide.IsGathering, isMoving, pair.Distance) = (isGathering, isGathering, false, 0);
+        CancelAll();
         steps.Show(isGathering ? 0 : 1);
         modeText.Text = $"{wording}{(isGathering ? "集合" : "散开")}范围";
-        restingPage.ShowInsteadOf(movingPage);
+        restingPage.ShowInsteadOf(movingPage, donePage);
     }
 
     void SetOut()
@@ -163,6 +169,13 @@ public sealed class RangeTest : Component
             gathered = distance;
             Prepare(isGathering: false);
         }
-        else next(gathered, distance);
+        else
+        {
+            pair.Distance = 0;
+            donePage.ShowInsteadOf(movingPage);
+            done.Show(2);
+            done.Praise(1);
+            After(Farewell, () => next(gathered, distance));
+        }
     }
 }
