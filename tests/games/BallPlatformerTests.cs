@@ -72,6 +72,19 @@ public class BallPlatformerTests
         Assert.False(hand, $"It came to {Ball}.");
     }
 
+    [Fact]
+    public void Who_rolls_into_the_water_is_seen_swimming_in_it()
+    {
+        Game.levels.Play(2);
+        play.Hold(Key.Right, true);
+        play.Until(() => !Game.IsPlaying);
+        var (middle, width) = qmptContents.m_Levels[1].Gaps().Single();
+        Assert.InRange(Ball.X, middle.X - width / 2f, middle.X + width / 2f);
+        Assert.InRange(Ball.Y, middle.Y - qmptPlayer.Radius, middle.Y);
+        play.Wait(1.5f);
+        Assert.True(IsLost);
+    }
+
     bool IsLost => play.Texts.Contains("哎呀！");
 
     /// <summary>Rolls near to what is in the way, stops, and jumps over it. It waits for gates and lifts, and a spring throws it on.</summary>

@@ -9,7 +9,6 @@ sealed class Ground : Drawable
     const float Layer = 2;
 
     static readonly Color Earth = Color.Hex("#C98A58"), Deep = Color.Hex("#B9764A"), Stones = Color.Hex("#A5653C"), Green = Color.Hex("#7CC94F"), Shade = Color.Hex("#5FAE3A");
-    static readonly Color Pit = Color.Hex("#4B3358");
 
     static readonly (Art Art, float Width)[] Plants =
     [
@@ -21,24 +20,12 @@ sealed class Ground : Drawable
     Cell[] soil = [];
     Cell[] meadow = [];
     Rect[] blocks = [];
-    Rect[] pits = [];
 
     protected override void OnCreate()
     {
         soil = [.. Level.Find(Level.Soil)];
         meadow = [.. soil.Where(IsMeadow)];
         blocks = [.. Level.Runs(Level.Soil).Select(run => Rect.Around(run.Middle, run.Size + new Vector2(0, 0.02f)))];
-        pits = [.. Enumerable.Range(0, Level.Width).Where(x => Level[x, 0] != Level.Soil).Select(PitAt)];
-    }
-
-    /// <summary>A column without ground is dark as far up as the ground before it.</summary>
-    Rect PitAt(int x)
-    {
-        var edge = x;
-        while (Level[edge, 0] != Level.Soil) edge--;
-        var depth = Enumerable.Range(0, Level.Height).TakeWhile(y => Level[edge, y] == Level.Soil).Count();
-        var corner = Area.Min + new Vector2(x, 0);
-        return new(corner, corner + new Vector2(1.01f, depth));
     }
 
     /// <summary>Every third place, if there is nothing around.</summary>
@@ -54,7 +41,6 @@ sealed class Ground : Drawable
     {
         var lowest = Area.Min.Y + Layer;
         foreach (var cell in meadow) DrawPlant(painter, Plants[(cell.X / 3 + soil.Length) % Plants.Length], Level.PlaceOf(cell));
-        foreach (var pit in pits) painter.Fill(new Rect(new(pit.Min.X, painter.Window.Min.Y), pit.Max), Pit);
         foreach (var block in blocks)
         {
             painter.Fill(block, block.Middle.Y < lowest ? Deep : Earth);

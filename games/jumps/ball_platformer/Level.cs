@@ -55,6 +55,17 @@ public sealed class Level(string map)
         }
     }
 
+    /// <summary>Where there is no ground: the middle between both edges, and how far they are apart.</summary>
+    public IEnumerable<(Vector2 Middle, int Width)> Gaps()
+    {
+        foreach (var edge in Find(Soil).Where(cell => cell.Y == 0 && cell.X + 1 < Width && this[cell.X + 1, 0] != Soil))
+        {
+            var depth = Enumerable.Range(0, Height).TakeWhile(y => this[edge.X, y] == Soil).Count();
+            var width = Enumerable.Range(edge.X + 1, Width).TakeWhile(x => this[x, 0] != Soil).Count();
+            yield return (PlaceOf(new(edge.X, depth)) + new Vector2(width + 1, -1) / 2, width);
+        }
+    }
+
     /// <summary>How many free units are to the right of a thing.</summary>
     public int FreeBeside(Vector2 middle, Vector2 size)
     {

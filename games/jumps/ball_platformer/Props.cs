@@ -44,7 +44,20 @@ static class Props
     /// <summary>Too thin to stand on.</summary>
     public static readonly Art Post = Art.Svg(60, 100, """<rect x="18" y="8" width="24" height="92" fill="#B9794A"/><rect x="18" y="8" width="8" height="92" fill="#D9A06C"/><rect x="4" width="52" height="14" rx="6" fill="#8A5A38"/>""");
 
+    /// <summary>Units that the water and the veil before it are deep.</summary>
+    public const float WaterDepth = 9, VeilDepth = 1.5f;
+
+    public static readonly Art Water = Pool(WaterDepth, "#2F97D1", "#BDEBFF");
+    public static readonly Art Veil = Pool(VeilDepth, "url(#depth)", "#9BDCF6");
+
     public static readonly Art Shadow = Art.Svg(100, 24, """<ellipse cx="50" cy="12" rx="48" ry="10" fill="#1E3A1E" opacity="0.35"/>""");
+
+    /// <summary>One unit wide; its waves join those beside it.</summary>
+    static Art Pool(float depth, string color, string foam) => Art.Svg(100, 100 * depth, FormattableString.Invariant($"""
+        <linearGradient id="depth" x2="0" y2="1"><stop stop-color="#2384C2" stop-opacity="0.75"/><stop offset="1" stop-color="#2F97D1" stop-opacity="0"/></linearGradient>
+        <path fill="{color}" d="M-50 14Q-25 0 0 14T50 14T100 14T150 14V{100 * depth}H-50Z"/>
+        <path fill="none" stroke="{foam}" stroke-width="7" d="M-50 14Q-25 0 0 14T50 14T100 14T150 14"/>
+        """));
 
     static Art Door(string inside) => Art.Svg(100, 160, $"""<path fill="#7446D6" d="M10 160V56A40 40 0 0 1 90 56V160Z"/>{inside}""");
 

@@ -36,6 +36,11 @@ public static class qmptContents
         #####..#####
         """;
 
+    /// <summary>All of it is seen from the start, beside the button for a jump.</summary>
+    const string FirstGap = """
+        ###..#######
+        """;
+
     const string Thorns = """
         .....x.....
         ###########
@@ -126,7 +131,7 @@ public static class qmptContents
     public static readonly IReadOnlyList<Level> m_Levels =
     [
         Row(Step, Down),
-        Row(Gap, Step, Down),
+        Row(FirstGap, Step, Down),
         Row(Step, Thorns, Cave, Down),
         Row(Tunnel, Step, Gap, Cave, Down),
         Row(Gate, Cave, Step, TwoThorns, Cave, Down),

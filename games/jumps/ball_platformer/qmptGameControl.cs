@@ -9,6 +9,9 @@ public sealed class qmptGameControl : Game
     public Button leftButton, rightButton, jumpButton;
     public Label Text_LevelNum;
 
+    /// <summary>Points of the screen around what was lost: both banks of the water.</summary>
+    static readonly Vector2 Sight = new(600, 380);
+
     qmptLevel? m_CurrentLevel;
 
     public qmptPlayer Ball => m_CurrentLevel!.Ball;
@@ -45,6 +48,6 @@ public sealed class qmptGameControl : Game
         if (Win(winUI)) levels.Win();
     }
 
-    /// <param name="what">Has burst.</param>
-    public void HandleLose(Entity what) => Lose(loseUI, who: what);
+    /// <param name="what">Has burst, or fallen into the water.</param>
+    public void HandleLose(Entity what) => Lose(loseUI, who: what, sight: Sight);
 }

@@ -31,7 +31,20 @@ public sealed class qmptLevel : Component
         Thing("Ground", default).Add(new Ground { Level = Map, Size = size, Order = -1 });
         foreach (var (middle, length) in Map.Runs(Level.Soil)) Wall(middle, length).Tag = "Ground";
         foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Wall(new(side * (size.X / 2 + 0.5f), 0), new(1, size.Y * 3));
-        Thing("FallDetector", new(0, -size.Y / 2 - 2)).With(new BoxCollider { Size = new(size.X * 2, 1), IsTrigger = true }).Tag = "FallDetector";
+        foreach (var (middle, width) in Map.Gaps()) Flood(middle - new Vector2(0, 0.35f), width, lowest: -size.Y / 2 - 2);
+    }
+
+    /// <summary>Only who sinks to the lowest place is lost.</summary>
+    void Flood(Vector2 surface, int width, float lowest)
+    {
+        var water = Thing("Water", surface).With(new BoxCollider { Size = new(width, 0.1f), IsTrigger = true });
+        water.Tag = "Water";
+        for (var x = (1 - width) / 2f; x < width / 2f; x++)
+        {
+            water.AddChild("Behind").At(x, -Props.WaterDepth / 2).Sprite(Props.Water, 1.02f).Order = -2;
+            water.AddChild("Before").At(x, -Props.VeilDepth / 2).Sprite(Props.Veil, 1).Order = 3;
+        }
+        water.AddChild("FallDetector").At(0, lowest - surface.Y).With(new BoxCollider { Size = new(width, 1), IsTrigger = true }).Tag = "FallDetector";
     }
 
     /// <summary>It is closed if there is a button for it. A signpost at the start shows the way there.</summary>

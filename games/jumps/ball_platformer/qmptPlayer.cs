@@ -122,7 +122,8 @@ public sealed class qmptPlayer : Component
         if (contact.Normal.Y > 0.5f) goal = null;
         if (contact.Node.Tag == "Ground") m_CanJump = true;
         else if (contact.Node.Tag == "daoju") climbs++;
-        else if (contact.Node.Tag == "FallDetector") Smash();
+        else if (contact.Node.Tag == "Water") Splash();
+        else if (contact.Node.Tag == "FallDetector") ComeUp(contact.Node);
     }
 
     protected override void OnTouching(Contact contact)
@@ -171,10 +172,29 @@ public sealed class qmptPlayer : Component
     public void Smash()
     {
         if (!IsEnabled) return;
-        (IsEnabled, Body.Moves, Body.Velocity) = (false, Moves.ByHand, default);
+        Stop();
         Burst.At(Node.Parent!, Node.Position, BurstLook.Bubbles);
         Sound.Play(Sounds.Pop);
         Node.FadeTo(0, 0.2f).Then(Node.Hide);
         Smashed(this);
     }
+
+    void Splash()
+    {
+        Burst.At(Node.Parent!, Node.Position, BurstLook.Drops, Theme.White, width: 4).Order = 4;
+        Sound.Play(Sounds.Splash);
+    }
+
+    /// <summary>So that one sees into what it has fallen.</summary>
+    void ComeUp(Node ground)
+    {
+        if (!IsEnabled) return;
+        Stop();
+        var (water, room) = (ground.Parent!.Position2D, ground.Get<BoxCollider>()!.Size.X / 2 - Radius);
+        Node.Position2D = new(Math.Clamp(Node.Position2D.X, water.X - room, water.X + room), water.Y + 0.15f);
+        Node.Child("Look")!.Angle = 0;
+        Smashed(this);
+    }
+
+    void Stop() => (IsEnabled, Body.Moves, Body.Velocity) = (false, Moves.ByHand, default);
 }
