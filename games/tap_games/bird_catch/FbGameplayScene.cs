@@ -8,7 +8,8 @@ public sealed class FbGameplayScene : GameScene
 
     static readonly Template Plane = new("Plane", node =>
     {
-        node.AddChild("Look").Sprite(Props.Plane, 1.9f).Order = 3;
+        // It meets birds with its nose, which is where the circle ends.
+        node.AddChild("Look").AddChild("Picture").At(-0.3f, 0).Sprite(Props.Plane, 1.6f).Order = 3;
         node.With(new Body2D { Moves = Moves.ByHand }).With(new CircleCollider { Radius = 0.5f, IsTrigger = true });
         node.Add<FbPlayerController>();
     });
