@@ -26,7 +26,8 @@ public sealed class WhaleClimbScene : RedBlueScene
         Whale.Paint(canvas, 48, 34, 64);
     });
 
-    static readonly Art Plus = InBubble(Signs.Plus), Minus = InBubble(Signs.Minus);
+    /// <summary>A whale that hardly fits into its bubble, and one that is lost in it.</summary>
+    static readonly Art Larger = InBubble(whale: 78), Smaller = InBubble(whale: 36);
 
     protected override void Build()
     {
@@ -36,7 +37,7 @@ public sealed class WhaleClimbScene : RedBlueScene
         game.spawner = Add<jhcccObstacleSpawner>();
         (game.spawner.game, game.spawner.spawnY) = (game, Top);
         game.spawner.obstacleTemplates = [.. Gaps.Select(steps => Floor(steps * Step))];
-        (game.spawner.powerUpBigTemplate, game.spawner.powerUpSmallTemplate) = (PowerUp(PowerUpType.Big, Plus), PowerUp(PowerUpType.Small, Minus));
+        (game.spawner.powerUpBigTemplate, game.spawner.powerUpSmallTemplate) = (PowerUp(PowerUpType.Big, Larger), PowerUp(PowerUpType.Small, Smaller));
 
         var (left, right) = (HoldButton(Signs.Left, Theme.Night), HoldButton(Signs.Right, Theme.Night));
         (game.left, game.right) = (left, right);
@@ -86,12 +87,15 @@ public sealed class WhaleClimbScene : RedBlueScene
         node.Add(new jhcccPowerUp { powerUpType = type });
     });
 
-    static Art InBubble(Art sign) => Art.Draw(100, 100, canvas =>
+    static Art InBubble(float whale) => Art.Draw(100, 100, canvas =>
     {
         using var paint = new SKPaint { Color = new(0xFFD9B4D9), IsAntialias = true };
         canvas.DrawCircle(50, 50, 48, paint);
         paint.Color = new(0xFF5A2F5A);
         canvas.DrawCircle(50, 50, 40, paint);
-        sign.Paint(canvas, 20, 20, 60);
+        using var white = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn) };
+        canvas.SaveLayer(white);
+        Whale.Paint(canvas, 50 - whale / 2, 50 - whale / 2, whale);
+        canvas.Restore();
     });
 }

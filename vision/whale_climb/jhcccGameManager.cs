@@ -65,7 +65,8 @@ public sealed class jhcccGameManager : Game
 
     public void GameOver()
     {
-        if (!Lose(resultPanel, who: whale)) return;
+        if (!Lose(resultPanel, who: whale, sight: new(760, 460))) return;
+        ShowButtons(false); // They may lie over what is to be seen.
         Log.Info("游戏失败!");
         spawner.StopSpawning();
         background.StopScrolling();
@@ -87,8 +88,11 @@ public sealed class jhcccGameManager : Game
         Log.Info($"游戏开始! 集合值: {gatherValue}, 散开值: {separateValue}");
         Sound.PlayMusic(Tunes.CalmSea);
         whale.Node.Show();
+        ShowButtons(true);
         whale.StartChildMovement(gatherValue, separateValue);
         spawner.StartSpawning();
         background.StartScrolling();
     }
+
+    void ShowButtons(bool areShown) => left.Node.IsActive = right.Node.IsActive = areShown;
 }

@@ -3,8 +3,8 @@ namespace Whale.Vision.WhaleClimb;
 /// <summary>Lets one floor after the other sink, and now and then a power-up behind it.</summary>
 public sealed class jhcccObstacleSpawner : Component
 {
-    /// <summary>How far from the middle a power-up may be.</summary>
-    const float Reach = 6;
+    /// <summary>How far from the middle a power-up may be, so that the whale can touch it.</summary>
+    const float Reach = 5;
 
     const float powerUpChance = 0.2f;
 

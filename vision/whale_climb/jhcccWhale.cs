@@ -11,7 +11,8 @@ public sealed class jhcccWhale : Component
     /// <summary>The length of a step, and how fast it is taken.</summary>
     public required float moveDistance, moveSpeed;
 
-    const float minX = -8, maxX = 8;
+    /// <summary>As far as the farthest gaps. Beyond them lie the buttons.</summary>
+    const float minX = -4, maxX = 4;
 
     /// <summary>Units a second, of each half.</summary>
     const float childMoveSpeed = 0.1f;
