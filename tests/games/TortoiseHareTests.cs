@@ -126,6 +126,7 @@ public class TortoiseHareTests
         Begin("左眼");
         Assert.Equal(0.5f, ShareSeen(), 0.1f);
         Hit();
+        Assert.Equal(Turtle.picture, play.The<Verdict>().Thing.Get<Picture>()); // The sign for no lies on the tortoise, whatever lane is advised.
         Assert.Equal(1, ShareSeen());
 
         float ShareSeen() => Enumerable.Range(0, 60).Count(_ => play.Frames(1) == play && Turtle.picture.Tint == Theme.White) / 60f;

@@ -19,7 +19,7 @@ public sealed class TortoiseHareScene : GameScene
             arrow = turtle.AddChild("Arrow").At(0, 1.2f).Sprite(Signs.Down, 0.9f),
             goal = turtle.AddChild("Goal").Sprite(Props.Tortoise, 1.9f),
         });
-        game.currentTurtle.goal.Tint = TrTurtle.Faint;
+        game.currentTurtle.goal.Tint = Color.White.WithAlpha(0.35f);
         var rabbit = Root.AddChild("Rabbit");
         game.currentRabbit = rabbit.Add(new TrRabbit { game = game, picture = rabbit.AddChild("Picture").Sprite(Art.Icon("rabbit"), 1.5f) });
         (game.currentRabbit.picture.IsMirrored, game.currentRabbit.picture.Order) = (true, 1);

@@ -63,7 +63,7 @@ public sealed class TrGameManager : Game
     {
         if (!IsPlaying) return;
         gentleStart = lastHit = Time.Now;
-        currentTurtle.Refuse(Sounds.Hit);
+        currentTurtle.picture.Refuse(Sounds.Hit); // Not what else belongs to it: that may be in another lane.
         ShakeScreen();
         currentTurtle.StartBlinking();
         currentRabbit.StartCatchup();

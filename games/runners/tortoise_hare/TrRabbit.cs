@@ -9,13 +9,13 @@ public sealed class TrRabbit : Component
     public Picture picture;
 
     bool isCatchingUp;
-    Node? warning;
+    Node? speech;
 
     public void ResetRabbit()
     {
         Node.StopTweens();
         isCatchingUp = false;
-        if (warning) warning.Destroy();
+        if (speech) speech.Destroy();
         Node.Position2D = new(-4, TrScreenAdapter.AdaptedLanePositions[1]);
         picture.StopTweens();
         picture.Node.LocalPosition2D = default;
@@ -27,20 +27,25 @@ public sealed class TrRabbit : Component
         if (isCatchingUp) return;
         isCatchingUp = true;
         Node.MoveBy(new(catchupDistance, 0), moveDuration).Then(Arrive);
-        if (warning) warning.Destroy();
-        warning = Node.AddChild("Warning").At(0, 1.3f);
-        warning.Zoom = 0.01f;
-        warning.Add(new Label { Text = "我要追上你了！", FontSize = 60, Weight = Weight.Black, Outline = Theme.Night, OutlineWidth = 10, Eye = picture.Eye });
-        warning.DestroyAfter(2);
+        Speak("我要追上你了！");
     }
 
     /// <summary>The end of the race.</summary>
     public void LeapOnto(Node tortoise)
     {
         Node.StopTweens();
-        if (warning) warning.Destroy();
         Node.MoveTo(tortoise.Position2D + new Vector2(-0.2f, 0.85f), 0.4f).Ease(Ease.OutBack);
-        this.Say("追上啦！");
+        Speak("追上啦！");
+    }
+
+    /// <summary>On white, which both eyes see: it tells nothing of what lies in the way.</summary>
+    void Speak(string text)
+    {
+        if (speech) speech.Destroy();
+        speech = Node.AddChild("Speech").At(0, 1.3f);
+        speech.Zoom = 0.01f;
+        speech.Put(Tag(text, Theme.White));
+        speech.DestroyAfter(2);
     }
 
     void Arrive()

@@ -1,12 +1,13 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>The tortoise changes lanes. It flickers all the time, but for two seconds after each hit, and never quite vanishes.</summary>
+/// <summary>The tortoise changes lanes. It flickers, hardly at first and soon more, but for two seconds after each hit, and never vanishes.</summary>
 public sealed class TrTurtle : Component
 {
     const float BlinkSeconds = 0.1f;
     const float PauseSeconds = 2;
 
-    public static readonly Color Faint = Color.White.WithAlpha(0.35f);
+    /// <summary>How faint it gets, and after how many blinks.</summary>
+    const float Faintness = 0.5f, GentleBlinks = 25;
 
     /// <summary>What is seen of it, which takes a moment to follow into another lane.</summary>
     public Picture picture;
@@ -95,9 +96,11 @@ public sealed class TrTurtle : Component
     {
         picture.Tint = Color.White;
         yield return Wait.Seconds(pause);
-        while (true)
+        for (var blink = 1; ; blink++)
         {
-            picture.Tint = picture.Tint == Faint ? Color.White : Faint;
+            picture.Tint = Color.White.WithAlpha(float.Lerp(1, Faintness, MathF.Min(1, blink / GentleBlinks)));
+            yield return Wait.Seconds(BlinkSeconds);
+            picture.Tint = Color.White;
             yield return Wait.Seconds(BlinkSeconds);
         }
     }
