@@ -9,7 +9,7 @@ public class ProtectCatTests
 
     readonly Play play = Play.Open(new ProtectCatScene()).Tap("开始");
 
-    internal Visit Visit => new(play, Protect) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+    internal Visit Visit => new(play, Protect, () => Game.gameTime) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     xiaomaokongzhiqi Game => play.The<xiaomaokongzhiqi>();
     Shield Umbrella => play.The<Shield>();
@@ -34,31 +34,24 @@ public class ProtectCatTests
     [Fact]
     public void What_the_umbrella_knocks_away_flies_up_and_falls_again_beside_the_cat()
     {
-        play.Wait(1.5f);
         var fruit = Fruits.Single();
-        play.Down(Above(fruit.Node.Position2D.X));
         var body = fruit.Node.Get<Body2D>()!;
-        play.Until(() => body.Velocity.Y >= 0);
+        LetFirstFall();
         Assert.Equal(5, body.Velocity.Length(), 0.01f);
         play.Wait(1.1f);
         Assert.Equal(-fruit.speed, body.Velocity.Y, 0.01f);
-        play.Until(() => !fruit, () => play.MoveTo(Above(Next()?.Position2D.X ?? 0)).Frames(1));
+        play.Until(() => !fruit, () => play.Down(Above(Next()?.Position2D.X ?? 0)).Frames(1));
         Assert.True(Game.IsPlaying);
     }
 
     [Fact]
-    public void The_first_fruit_falls_on_the_cat_beside_the_umbrella_and_a_hand_shows_how_to_drag_it_there()
+    public void The_first_fruit_hangs_beside_the_umbrella_until_the_child_has_dragged_it_there_as_a_hand_shows()
     {
-        play.Wait(1.5f);
-        play.Tap(Umbrella).Wait(0.2f);
+        play.Tap(Umbrella).Wait(20);
+        Assert.Equal((1, 0), (Fruits.Count, Game.gameTime));
         Assert.NotNull(play.World.FindNode("Hand"));
-        var fruit = Next()!.Get<Body2D>()!;
-        play.Down(Above(fruit.Node.Position2D.X));
-        play.Until(() => fruit.Velocity.Y >= 0).Frames(2);
+        LetFirstFall();
         Assert.Null(play.World.FindNode("Hand"));
-
-        play.Up().Tap(Key.Escape).Wait(1).Tap("开始").Wait(6);
-        Assert.False(Game.IsPlaying);
     }
 
     [Fact]
@@ -70,6 +63,7 @@ public class ProtectCatTests
         Assert.Empty(Fruits);
 
         play.Tap("开始");
+        LetFirstFall();
         var seconds = (int)PlayRound(_ => { }, goOn: false);
         Assert.Contains($"本局得分: {seconds}秒", play.Texts);
         Assert.Contains($"最高分: {Math.Max(7, seconds)}秒", play.Texts);
@@ -79,6 +73,7 @@ public class ProtectCatTests
     [Fact]
     public void A_record_stays_also_if_the_child_goes_back_before_it_is_told()
     {
+        LetFirstFall();
         new Beginner(play).Play(LongestRound, () => { }, until: () => !Game.IsPlaying);
         var seconds = (int)Game.gameTime;
         play.Tap(Key.Escape).Wait(3);
@@ -86,6 +81,13 @@ public class ProtectCatTests
     }
 
     void Protect(Beginner child) => child.Hold(Above(Next()?.Position2D.X ?? 0));
+
+    /// <summary>On the umbrella, which stays there.</summary>
+    void LetFirstFall()
+    {
+        var first = Next()!.Get<Body2D>()!;
+        play.Down(Above(first.Node.Position2D.X)).Until(() => first.Velocity.Y < 0).Until(() => first.Velocity.Y >= 0).Up();
+    }
 
     /// <summary>What falls on the cat next.</summary>
     Node? Next() => Fruits.Select(fruit => fruit.Node)
@@ -96,7 +98,8 @@ public class ProtectCatTests
     float PlayRound(Action<Beginner> want, bool goOn = true)
     {
         var child = new Beginner(play);
-        var seconds = child.Play(LongestRound, () => want(child), until: () => !Game.IsPlaying);
+        child.Play(LongestRound, () => want(child), until: () => !Game.IsPlaying);
+        var seconds = Game.gameTime;
         play.Wait(2);
         if (goOn) play.Tap("再试一次");
         return seconds;

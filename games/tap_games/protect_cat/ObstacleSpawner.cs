@@ -29,17 +29,26 @@ public sealed class ObstacleSpawner : Component
 
     protected override void OnUpdate()
     {
-        if (!game.IsPlaying || Node.Children.Count >= maxActiveObstacles) return;
+        if (!game.IsRaining || Node.Children.Count >= maxActiveObstacles) return;
         timer += Time.Delta;
         if (timer < MathF.Max(baseSpawnInterval / game.GetDifficulty(), minSpawnInterval)) return;
         timer = 0;
         var range = xRange * MathF.Min(1, game.gameTime / WideningSeconds);
-        SpawnObstacle(Random.Range(-range, range));
+        SpawnObstacle(new(Random.Range(-range, range), 0));
     }
 
-    public void SpawnObstacle(float x)
+    /// <summary>One that hangs in sight below the leaves, and falls when it is let go.</summary>
+    public Obstacle HangFirst(float x)
     {
-        var obstacle = Random.Pick(templates).Make(Node, new(x, 0, 0));
-        obstacle.Get<Obstacle>()!.speed = baseSpeed + game.GetDifficulty();
+        var obstacle = SpawnObstacle(new(x, -1.1f));
+        obstacle.IsEnabled = false;
+        return obstacle;
+    }
+
+    Obstacle SpawnObstacle(Vector2 place)
+    {
+        var obstacle = Random.Pick(templates).Make(Node, new(place, 0)).Get<Obstacle>()!;
+        obstacle.speed = baseSpeed + game.GetDifficulty();
+        return obstacle;
     }
 }

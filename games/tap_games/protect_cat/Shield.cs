@@ -37,14 +37,7 @@ public sealed class Shield : Component
 
     double turnedAt, opensAt;
 
-    /// <summary>Whether it has knocked something away in this round.</summary>
-    public bool HasProtected { get; private set; }
-
-    public void ResetPosition()
-    {
-        HasProtected = false;
-        Node.Position2D = Node.Position2D with { X = 0 };
-    }
+    public void ResetPosition() => Node.Position2D = Node.Position2D with { X = 0 };
 
     protected override void OnUpdate()
     {
@@ -79,7 +72,6 @@ public sealed class Shield : Component
     protected override void OnTouch(Contact contact)
     {
         if (contact.Node.Get<Obstacle>() is not { } obstacle) return;
-        HasProtected = true;
         var place = contact.Node.Position2D;
         var way = Vector2.Normalize(place - Node.Position2D) + new Vector2(MathF.CopySign(AwayFromCat, place.X), 0.3f);
         obstacle.KnockAway(Vector2.Normalize(way) * pushForce);

@@ -6,8 +6,11 @@ public sealed class xiaomaokongzhiqi : Game
     const string BestScoreSetting = "BestScore";
     const float MessageSeconds = 2;
 
-    /// <summary>When and where the first fruit falls: beside the umbrella on the cat's head, so that the child has to drag it there.</summary>
-    const float FirstSeconds = 1, FirstPlace = -2.8f;
+    /// <summary>Where the first fruit hangs: over the cat's head beside the umbrella, so that the child has to drag it there.</summary>
+    const float FirstPlace = -2.8f;
+
+    /// <summary>How near the umbrella has to come before it falls.</summary>
+    const float Near = 0.8f;
 
     /// <summary>What the page of the result shows: the cat from head to tail, and the umbrella.</summary>
     static readonly Vector2 LastSight = new(800, 400);
@@ -22,9 +25,13 @@ public sealed class xiaomaokongzhiqi : Game
 
     float nextMessageTime;
     Node finger = null!;
-    Node? hand;
+    bool isUnderstood;
 
+    /// <summary>Seconds since the first fruit was let go.</summary>
     public float gameTime { get; private set; }
+
+    /// <summary>Whether fruit falls: from when the child has once brought the umbrella to where it is needed.</summary>
+    public bool IsRaining => IsPlaying && isUnderstood;
 
     public float GetDifficulty() => 1 + MathF.Sqrt(gameTime / 30);
 
@@ -32,7 +39,7 @@ public sealed class xiaomaokongzhiqi : Game
 
     protected override void Prepare()
     {
-        (gameTime, nextMessageTime) = (0, 10);
+        (gameTime, nextMessageTime, isUnderstood) = (0, 10, false);
         ShowScore();
         spawner.ClearAllObstacles();
         cat.ResetCat();
@@ -44,25 +51,27 @@ public sealed class xiaomaokongzhiqi : Game
     protected override void Begin()
     {
         cat.Node.Show();
-        After(FirstSeconds, ShowWay);
+        Run(ShowWay());
     }
 
-    /// <summary>A hand drags from the umbrella to where the first fruit falls, until that is knocked away.</summary>
-    void ShowWay()
+    /// <summary>A hand drags from the umbrella to the first fruit, which waits for it.</summary>
+    IEnumerator<Wait> ShowWay()
     {
-        spawner.SpawnObstacle(FirstPlace);
+        var first = spawner.HangFirst(FirstPlace);
         finger.StopTweens();
         finger.Position2D = shield.Node.Position2D;
         finger.MoveTo(finger.Position2D with { X = FirstPlace }, 1.3f).Ease(Ease.InOut).Repeat();
-        hand = PointAt(finger, () => true);
+        var hand = PointAt(finger, () => true);
+        yield return Wait.While(() => MathF.Abs(shield.Node.Position2D.X - FirstPlace) > Near);
+        hand.Destroy();
+        first.IsEnabled = isUnderstood = true;
     }
 
     protected override void OnUpdate()
     {
-        if (!IsPlaying) return;
+        if (!IsRaining) return;
         gameTime += Time.Delta;
         ShowScore();
-        if (hand && shield.HasProtected) hand.Destroy();
         if (gameTime >= nextMessageTime) ShowCatMessage();
     }
 
