@@ -13,6 +13,9 @@ public sealed class YbGameManager : Game
     public Button oneStepButton, twoStepButton;
     public Label scoreText, finalScoreText;
 
+    /// <summary>What the page of the result shows: the penguin in the water, between the floes.</summary>
+    static readonly Vector2 LastSight = new(860, 340);
+
     Node? hand;
     int steps;
 
@@ -57,6 +60,6 @@ public sealed class YbGameManager : Game
     public void GameOver()
     {
         finalScoreText.Text = $"最终得分: {Score}";
-        Lose(gameOverPanel, who: player.look);
+        Lose(gameOverPanel, who: player.look, sight: LastSight);
     }
 }

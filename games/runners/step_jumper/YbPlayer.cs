@@ -53,11 +53,7 @@ public sealed class YbPlayer : Component
         look.TurnTo(-12 * steps, jumpTime / 2).Swing();
         yield return this.Animate(0, 1, jumpTime, t => Node.Position2D = start + way * t + new Vector2(0, 2 * jumpHeight * t * (1 - t))).Ease(Ease.Linear);
         if (generator.PlatformAt(Node.Position2D.X) is { } platform) Land(platform);
-        else
-        {
-            game.GameOver();
-            yield return Wait.For(Fall());
-        }
+        else yield return Wait.For(Fall());
     }
 
     void Land(Node platform)
@@ -96,16 +92,17 @@ public sealed class YbPlayer : Component
     void Sink()
     {
         isMoving = true;
-        game.GameOver();
         if (floe) floe.MoveBy(new(0, -1.5f), 0.5f);
         Run(Fall());
     }
 
+    /// <summary>The round ends where the penguin meets the water, so that the picture of it shows why.</summary>
     IEnumerator<Wait> Fall()
     {
         yield return this.MoveBy(new(0, -0.9f), 0.3f).Ease(Ease.In);
         Sound.Play(Sounds.Splash);
         Burst.At(Node.Parent!, Node.Position, BurstLook.Drops, Color.Hex("#E4F8FF"), width: 5).Order = 6;
+        game.GameOver();
         look.TurnTo(-140, 1);
         yield return this.MoveBy(new(0, -1.5f), 1.1f);
     }
