@@ -48,8 +48,8 @@ public class NumbersInOrderTests
         var place = wrong.ToWorld;
         play.Frames(5);
         Assert.NotEqual(place, wrong.ToWorld);
-        play.Wait(1).Tap(Numbered(5));
-        Assert.Equal(4, Numbers.Count);
+        play.Wait(0.5f).Tap(Numbered(2)).Frames(5); // Who puts it right isn't too early.
+        Assert.Equal(3, Numbers.Count);
 
         var changes = Numbers.ToDictionary(number => number, _ => 0);
         for (var frame = 0; frame < 4 * 60; frame++)
@@ -60,7 +60,7 @@ public class NumbersInOrderTests
                 if (Numbers[i].numberText.Tint.A != before[i]) changes[Numbers[i]]++;
             Assert.All(before, alpha => Assert.InRange(alpha, 0.4f, 1)); // It can be read at any moment.
         }
-        Assert.Equal([10, 0, 0, 0], changes.OrderBy(change => change.Key.numberText.Text).Select(change => change.Value));
+        Assert.Equal([10, 0, 0], changes.OrderBy(change => change.Key.numberText.Text).Select(change => change.Value));
     }
 
     [Fact]

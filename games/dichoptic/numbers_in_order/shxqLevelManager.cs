@@ -9,8 +9,11 @@ public sealed class shxqLevelManager : Game
     /// <summary>How many numbers a hand shows.</summary>
     const int Shown = 2;
 
-    /// <summary>Seconds after a wrong number in which none answers.</summary>
-    const float PenaltyTime = 1;
+    /// <summary>
+    /// Seconds after a wrong number in which none answers: less than a child needs to see the mistake and put it right. With each one
+    /// more before a right one it takes so much longer.
+    /// </summary>
+    const float PenaltyTime = 0.5f, LongestPenalty = 2;
 
     public shxqGameManager gameManager;
     public Node startPanel;
@@ -21,6 +24,9 @@ public sealed class shxqLevelManager : Game
     public Label levelCompleteUI;
 
     readonly List<shxqNumberPrefab> numbers = [];
+
+    /// <summary>Since the last right number.</summary>
+    int mistakes;
 
     /// <summary>Each choice begins with the first level.</summary>
     public void SelectEye(Eye eye)
@@ -33,6 +39,7 @@ public sealed class shxqLevelManager : Game
     {
         foreach (var number in Node.Children) number.Destroy();
         numbers.Clear();
+        mistakes = 0;
         levelCompleteUI.Node.Hide();
     }
 
@@ -81,9 +88,10 @@ public sealed class shxqLevelManager : Game
         if (number != numbers[0])
         {
             number.Refuse();
-            Rest(PenaltyTime, Node);
+            Rest(MathF.Min(++mistakes * PenaltyTime, LongestPenalty), Node);
             return;
         }
+        mistakes = 0;
         number.Accept(Sounds.Pop);
         number.Node.Destroy();
         numbers.RemoveAt(0);
