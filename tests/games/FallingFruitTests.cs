@@ -48,6 +48,14 @@ public class FallingFruitTests
     }
 
     [Fact]
+    public void Nobody_fills_the_stars_with_a_single_tap()
+    {
+        play.Tap("左眼").Tap("开始");
+        TapUnderLowest(aside: 0);
+        play.Until(() => play.World.Time.Now >= 300, () => Assert.Null(play.Wait(1).World.FindNode("Confetti")));
+    }
+
+    [Fact]
     public void The_first_fruit_waits_until_its_button_is_found()
     {
         play.Tap("左眼").Tap("开始").Wait(1);

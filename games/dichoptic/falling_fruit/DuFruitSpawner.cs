@@ -12,7 +12,7 @@ public sealed class DuFruitSpawner : Component
     public Template fruitPrefab;
     public Label comboText;
 
-    /// <summary>One shines for each right fruit.</summary>
+    /// <summary>One shines for each right fruit. A single wrong one takes none away, but each one that follows it does.</summary>
     public Flowers stars;
 
     const float initialSpawnInterval = 2;
@@ -94,6 +94,7 @@ public sealed class DuFruitSpawner : Component
     public void Judge(DuFruitController fruit, DuCenterArea center)
     {
         var isMatch = fruit.fruitIndex == center.currentFruitIndex;
+        if (!isMatch && comboCount == 0) stars.CloseLast();
         comboCount = isMatch ? comboCount + 1 : 0;
         if (!isMatch) start = Math.Min(start + Mercy, Time.Now);
         UpdateComboDisplay();
