@@ -36,7 +36,7 @@ public sealed class ColourJumpScene : GameScene
             Panel("水母跳跳",
                 Drawing(new SwimmingExample(), 900, 420),
                 Text("点一下，往上游一点。别碰到别的动物！"),
-                Row(settings.soundToggleButton = Button("", Theme.Purple), Button(Signs.Play, "开始", click: game.Play))),
+                Row(settings.soundToggleButton = Button(Art.Sign("speaker"), "", Theme.Purple), Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft)),
             game.gameOverUI = Popup("哎呀，碰到了！",
