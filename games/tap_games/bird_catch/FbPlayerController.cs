@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BirdCatch;
 
-/// <summary>The plane. It flies where the joystick points, to the finger on the sky, or to where it has tapped a bird.</summary>
+/// <summary>The plane. It flies where the joystick points, to the finger on the sky, or after a bird that was tapped.</summary>
 public sealed class FbPlayerController : Component
 {
     const float DeadZone = 0.05f;
@@ -19,7 +19,8 @@ public sealed class FbPlayerController : Component
     /// <summary>How far beside a bird a finger still means it.</summary>
     const float Reach = 0.8f;
 
-    Vector2? goal;
+    /// <summary>It flies after this bird until it has it, or the child wants something else.</summary>
+    FbBirdBehavior? tapped;
 
     /// <summary>Where it was of late. Who flies the same way again and again finds no bird there.</summary>
     public Queue<Vector2> Track { get; } = [];
@@ -47,20 +48,23 @@ public sealed class FbPlayerController : Component
         look.Angle = Lean * way.Y * look.LocalScale.X;
     }
 
-    protected override void OnDisable() => goal = null;
+    protected override void OnDisable() => tapped = null;
 
-    /// <summary>At most 1 long, and less on the last unit before the goal.</summary>
+    /// <summary>At most 1 long, and less on the last unit before the finger.</summary>
     Vector2 Way()
     {
         if (joystick.Direction.Length() > DeadZone)
         {
-            goal = null;
+            tapped = null;
             return Vector2.Normalize(joystick.Direction);
         }
-        if (World.Pointer.IsTouching) goal = World.Pointer.ToWorld(Input.Pointer);
-        else if (Input.WasPointerReleased && goal is { } place && !Node.Parent!.GetAll<FbBirdBehavior>().Exists(bird => Vector2.Distance(bird.Node.Position2D, place) < Reach)) goal = null;
-        var left = goal - Node.Position2D ?? default;
+        if (!World.Pointer.IsTouching) return tapped ? Vector2.Normalize(tapped.Node.Position2D - Node.Position2D) : default;
+        var finger = World.Pointer.ToWorld(Input.Pointer);
+        tapped = Node.Parent!.GetAll<FbBirdBehavior>().Where(bird => Distance(bird) < Reach).MinBy(Distance);
+        var left = finger - Node.Position2D;
         return left / MathF.Max(1, left.Length());
+
+        float Distance(FbBirdBehavior bird) => Vector2.Distance(bird.Node.Position2D, finger);
     }
 
     protected override void OnTouch(Contact contact)
