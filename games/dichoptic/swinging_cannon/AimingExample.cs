@@ -11,6 +11,9 @@ sealed class AimingExample : Example
     static readonly Vector2 Axle = new(0, -120);
     static readonly Vector2 Button = new(330, -95);
 
+    /// <summary>Monsters fly everywhere.</summary>
+    public override bool ComesBack => false;
+
     protected override void Draw(Painter painter)
     {
         var side = Round % 2 == 0 ? Side : -Side;

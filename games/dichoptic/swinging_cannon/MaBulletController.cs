@@ -1,8 +1,10 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
-/// <summary>A ball from the cannon. It flies straight on until it meets a monster.</summary>
+/// <summary>A ball from the cannon. It flies straight on until it meets a monster, or the edge of the window: there one sees that it missed.</summary>
 public sealed class MaBulletController : Component
 {
+    const float Inside = 0.3f, SeenSeconds = 0.9f;
+
     Action missed = () => { };
 
     public void Initialize(Vector2 velocity, Action missed)
@@ -13,8 +15,10 @@ public sealed class MaBulletController : Component
 
     protected override void OnUpdate()
     {
-        if (!MaGameManager.HasLeft(Node)) return;
-        Node.Destroy();
+        if (Sight.Window(World).Grown(-Inside).Contains(Node.Position2D)) return;
+        (IsEnabled, Node.Get<Collider>()!.IsEnabled, Node.Get<Body2D>()!.Velocity) = (false, false, default);
+        this.Refuse(Sounds.Knock);
+        After(SeenSeconds, Node.Destroy);
         missed();
     }
 

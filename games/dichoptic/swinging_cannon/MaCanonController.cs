@@ -91,7 +91,6 @@ public sealed class MaCanonController : Component
         var smoke = MathF.Min(SmokePerMiss * ++misses, MostSmoke);
         barrel.Get<Picture>()!.Tint = Soot;
         Burst.At(firePoint, default, BurstLook.Puff, Soot, 2);
-        Sound.Play(Sounds.Knock);
         After(smoke, Cool);
         game.Rest(smoke, game.fireButton);
     }

@@ -39,7 +39,7 @@ public sealed class MaGameManager : Game
 
     public Template monsterPrefab;
 
-    /// <summary>Dots that show where the next ball will fly, until one has hit.</summary>
+    /// <summary>Dots that show where the next ball will fly, but while the cannon smokes.</summary>
     public AimLine aimLine;
     public MaCanonController canonController;
     public Node startPanel;
@@ -60,6 +60,7 @@ public sealed class MaGameManager : Game
     protected override void OnUpdate()
     {
         if (World.Pointer.HasTouched) canonController.FireBullet(this);
+        aimLine.IsEnabled = IsPlaying && !IsResting;
         canonController.Pace = !hasHit && first && WayToFirst == 0 ? FirstPace : 1;
     }
 
@@ -73,7 +74,6 @@ public sealed class MaGameManager : Game
     protected override void Prepare()
     {
         canonController.SetGameActive(false);
-        aimLine.Node.Hide();
         foreach (var thing in Node.Children) thing.Destroy();
         Score = 0;
         ShowScore();
@@ -93,7 +93,6 @@ public sealed class MaGameManager : Game
         first.isWaiting = true;
         PointAt(first.Node.AddChild("Edge").At(0, -0.9f), isTime: () => WayToFirst < Tapping, beside: () => Lifted * Math.Min(WayToFirst / Coming, 1));
         aimLine.Eye = eye;
-        aimLine.Node.Show();
     }
 
     /// <summary>How many degrees the cannon has to turn until it hits the first monster.</summary>
@@ -154,7 +153,6 @@ public sealed class MaGameManager : Game
         if (!monster.IsEnabled) return;
         hasHit = true;
         canonController.Rejoice();
-        aimLine.Node.Hide();
         AddScore(PointsForHit);
         Sound.Play(Sounds.Explosion);
         monster.Say($"+{PointsForHit}");
