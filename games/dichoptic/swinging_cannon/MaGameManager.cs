@@ -8,9 +8,6 @@ public sealed class MaGameManager : Game
     /// <summary>How far from the middle monsters appear: all over the screen but for its edges, and where the cannon reaches them.</summary>
     static readonly Vector2 SpawnRange = new(7.1f, 4);
 
-    /// <summary>What is further out has left: in no window it is seen to vanish.</summary>
-    static readonly Vector2 Edge = new(12.5f, 9.5f);
-
     /// <summary>Seconds from one monster to the next, at first and at last.</summary>
     public float baseMonsterSpawnInterval = 2, minMonsterSpawnInterval = 0.5f;
 
@@ -141,12 +138,6 @@ public sealed class MaGameManager : Game
 
     /// <summary>Makes something that flies, for the chosen eye alone.</summary>
     public Node Make(Template thing, Vector2 place) => thing.Make(Node, new Vector3(place, 0)).SeenBy(eye);
-
-    public static bool HasLeft(Node thing)
-    {
-        var place = Vector2.Abs(thing.Position2D);
-        return place.X > Edge.X || place.Y > Edge.Y;
-    }
 
     public void MonsterHit(MaMonsterController monster)
     {

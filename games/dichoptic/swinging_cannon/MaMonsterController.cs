@@ -6,6 +6,9 @@ public sealed class MaMonsterController : Component
     const int Blinks = 3;
     const float BlinkSeconds = 0.1f;
 
+    /// <summary>What is further out has left: in no window it is seen to vanish.</summary>
+    static readonly Vector2 Edge = new(12.5f, 9.5f);
+
     /// <summary>Units a second, and by how much one monster may be faster or slower.</summary>
     public float baseSpeed = 2, speedVariation = 1;
 
@@ -34,7 +37,8 @@ public sealed class MaMonsterController : Component
         if (isWaiting) return;
         time += Time.Delta;
         Node.Position2D += new Vector2(directionX * speed, sinAmplitude * MathF.Sin(time * sinFrequency)) * Time.Delta;
-        if (MaGameManager.HasLeft(Node)) Node.Destroy();
+        var place = Vector2.Abs(Node.Position2D);
+        if (place.X > Edge.X || place.Y > Edge.Y) Node.Destroy();
     }
 
     /// <summary>Stops, blinks and is gone.</summary>
