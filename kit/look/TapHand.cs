@@ -31,9 +31,14 @@ sealed class TapHand : Drawable
 
     protected override void OnLateUpdate()
     {
+        if (!Thing)
+        {
+            Node.Destroy();
+            return;
+        }
         age += Time.Delta;
         IsTapping = IsTime?.Invoke() ?? age % Seconds > Seconds - PressSeconds;
-        if (Thing) Node.Position2D = Canvas.PlaceOf(Thing) + (button ? Low * button.Size.Y : default) + (Beside?.Invoke() ?? default);
+        Node.Position2D = Canvas.PlaceOf(Thing) + (button ? Low * button.Size.Y : default) + (Beside?.Invoke() ?? default);
     }
 
     protected override void Draw(Painter painter)

@@ -127,8 +127,10 @@ public class GameTests
         Assert.True(game.IsRecord);
     }
 
-    [Fact]
-    public void A_hand_follows_what_it_shows_until_the_round_is_over()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_hand_follows_what_it_shows_until_that_is_gone_or_the_round_is_over(bool isGone)
     {
         Begin();
         var ball = play.World.SceneRoot.AddChild("Ball").At(1, 2);
@@ -137,7 +139,9 @@ public class GameTests
         ball.Position2D = new(2, -1);
         play.Frames(1);
         Assert.Equal(play.World.Pointer.OnScreen(ball), play.World.Pointer.OnScreen(play.The("Hand")));
-        game.Die();
+        if (isGone) ball.Destroy();
+        else game.Die();
+        play.Frames(1);
         Assert.True(!hand && !play.World.FindNode("Hand"));
     }
 
