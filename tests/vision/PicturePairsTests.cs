@@ -36,7 +36,7 @@ public class PicturePairsTests
         var play = Begin();
         play.World.UpdateRate = updateRate;
         var images = play.The<skImageController>();
-        play.Tap(Key.Down).Tap(play.The<skUIManager>().manualModeButton!).Tap(Key.Down).Tap(Key.Left).Tap(Key.Left).Tap(Key.Left);
+        play.Tap(Key.Right).Tap(Key.Down).Tap(Key.Left).Tap(Key.Left).Tap(Key.Left);
         Assert.Equal(0.25f, images.CurrentSeparation, 0.001f);
         play.Tap(play.The<skUIManager>().mergeButton!);
         Assert.Equal(1 / 6f, images.CurrentSeparation, 0.001f);
@@ -47,6 +47,25 @@ public class PicturePairsTests
 
         play.Down(play.The<skUIManager>().separateButton!).Wait(5).Up();
         Assert.Equal(1, images.CurrentSeparation, 0.001f);
+    }
+
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(2)]
+    [InlineData(4.25f)]
+    public void Who_holds_the_button_joins_the_pictures_whenever_it_begins_and_the_next_ones_wait_apart(float begin)
+    {
+        var play = Begin().Wait(begin);
+        var (images, button) = (play.The<skImageController>(), play.The<skUIManager>().mergeButton!);
+        for (var pair = 0; pair < 3; pair++)
+        {
+            var picture = images.halves.Red.Art;
+            play.Down(button).Until(() => images.CurrentSeparation == 0).Wait(5);
+            Assert.NotEqual(picture, images.halves.Red.Art);
+            Assert.Equal(Apart, Places(images));
+            play.Up().Wait(3);
+            Assert.Equal(Apart, Places(images));
+        }
     }
 
     [Fact]

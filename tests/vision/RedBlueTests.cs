@@ -60,7 +60,7 @@ public class RedBlueTests
     public void Of_pictures_that_lie_on_each_other_each_eye_sees_a_part_that_the_other_misses()
     {
         var play = Play.Open(new PicturePairsScene()).Tap("开始").Tap("没有卡");
-        play.Tap(play.The<skUIManager>().manualModeButton!).Tap(Key.Down);
+        play.Tap(Key.Right).Tap(Key.Down);
         var photo = play.Look();
         var (leftAlone, rightAlone) = (0, 0);
         for (var y = 0; y < 900; y++)

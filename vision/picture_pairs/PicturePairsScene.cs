@@ -8,17 +8,15 @@ public sealed class PicturePairsScene : RedBlueScene
 {
     const float PictureHeight = 540;
 
+    /// <summary>Of the buttons beside the one that joins the pictures.</summary>
+    const float ButtonHeight = -377;
+
     /// <summary>The ends of the slider, in ways a second. The pictures begin slowly, so that the eyes can go with them.</summary>
     const float SlowestSpeed = 0.5f, FastestSpeed = 3;
 
     static readonly Art[] Pictures = [.. new[] { "butterfly", "peacock", "carousel-horse", "ferris-wheel", "japanese-castle" }.Select(Art.Icon)];
     static readonly Art Apart = Between(Signs.Left, Signs.Right, 47, 123);
     internal static readonly Art Together = Between(Signs.Right, Signs.Left, 85);
-    static readonly Art ByHand = Art.Draw(240, 100, canvas =>
-    {
-        Together.Paint(canvas, 0, 0, 240);
-        Example.Hand.Paint(canvas, 118, 40, 60);
-    });
 
     protected override SoundClip Music => Tunes.Lullaby;
 
@@ -33,7 +31,7 @@ public sealed class PicturePairsScene : RedBlueScene
             autoMoveSpeed = SlowestSpeed,
         });
 
-        var speed = Slider(460);
+        var speed = Slider(420);
         (speed.Min, speed.Max) = (SlowestSpeed, FastestSpeed);
         speed.Changed.Bind(images.SetAutoSpeed);
 
@@ -41,13 +39,11 @@ public sealed class PicturePairsScene : RedBlueScene
         var gamePanel = Layer(
             pictures,
             Column(screens.previousImageButton = Button(Signs.Up, Theme.Night), screens.nextImageButton = Button(Signs.Down, Theme.Night)).At(Place.BottomRight),
-            screens.autoModeControlPanel = Row(
-                Picture(Art.Icon("turtle"), 90), speed, Picture(Art.Icon("rabbit"), 90),
-                screens.manualModeButton = HoldButton(ByHand, Theme.Night)).At(Place.Bottom),
-            screens.manualModeControlPanel = Row(
-                screens.separateButton = HoldButton(Apart, Theme.Night).WithKey(Key.Left),
-                screens.mergeButton = HoldButton(Together, Theme.Night).WithKey(Key.Right),
-                screens.autoModeButton = Button(Signs.Play, Theme.Night)).At(Place.Bottom));
+            screens.mergeButton = HoldButton(Together, Theme.Night).WithKey(Key.Right).At(Place.Bottom),
+            screens.autoModeControlPanel = Row(Picture(Art.Icon("turtle"), 90), speed, Picture(Art.Icon("rabbit"), 90)).At(Place.BottomLeft),
+            screens.manualModeControlPanel = Layer(
+                screens.separateButton = HoldButton(Apart, Theme.Night).WithKey(Key.Left).At(-400, ButtonHeight),
+                screens.autoModeButton = Button(Signs.Play, Theme.Night).At(280, ButtonHeight)));
 
         var example = Layer();
         var startPanel = Panel("两张变一张",

@@ -5,8 +5,14 @@ namespace Whale.Vision.PicturePairs;
 /// <summary>Shows pairs of pictures that part and come together, by themselves or step by step.</summary>
 public sealed class skGameManager : Component
 {
-    /// <summary>Seconds from step to step while a button is held. A press, also a slow one, is a single step.</summary>
-    const float StepTime = 0.4f;
+    /// <summary>A press, also a slow one, is a single step. After so many seconds a held button goes on.</summary>
+    const float PressTime = 0.4f;
+
+    /// <summary>Seconds from step to step then: so slow that the eyes can go with the pictures.</summary>
+    const float StepTime = 1 / 6f;
+
+    /// <summary>Seconds for which pictures are seen as one: those that the child has joined, and new ones.</summary>
+    const float Joy = 1.2f, Greeting = 0.8f;
 
     public skUIManager uiManager;
     public skImageController imageController;
@@ -20,7 +26,6 @@ public sealed class skGameManager : Component
         uiManager.previousImageButton.OnClick(SwitchToPreviousImage);
         uiManager.nextImageButton.OnClick(SwitchToNextImage);
         uiManager.autoModeButton.OnClick(SwitchToAutoMode);
-        uiManager.manualModeButton.OnClick(SwitchToManualMode);
     }
 
     protected override void OnUpdate()
@@ -45,28 +50,44 @@ public sealed class skGameManager : Component
     {
         currentImageIndex = index % imageController.ImageCount;
         imageController.LoadImagePair(currentImageIndex);
+        Stay();
+        if (uiManager.autoModeControlPanel.IsShown) imageController.StartAutoMode();
+        else After(Greeting, imageController.Part);
+    }
+
+    /// <summary>Nothing comes by itself any more.</summary>
+    void Stay()
+    {
+        Cancel(SwitchToNextImage);
+        Cancel(imageController.Part);
     }
 
     void SwitchToAutoMode()
     {
+        Stay();
         uiManager.ShowAutoModeUI();
         imageController.StartAutoMode();
     }
 
-    /// <summary>Leaves the pictures where they are.</summary>
-    void SwitchToManualMode()
-    {
-        uiManager.ShowManualModeUI();
-        imageController.StopAutoMode();
-    }
-
-    /// <summary>A step with each press, and on and on while it lasts.</summary>
+    /// <summary>
+    /// A step with each press, and on and on while it lasts, from where the pictures are, also where they moved by themselves. Once
+    /// they are one, the next ones come.
+    /// </summary>
     void MoveByHand(float way)
     {
         if (way == 0) nextStep = 0;
         if (way == 0 || Time.Now < nextStep) return;
-        nextStep = Time.Now + StepTime;
-        if (way < 0) imageController.ManualSeparate();
-        else imageController.ManualMerge();
+        if (nextStep == 0) uiManager.ShowManualModeUI();
+        nextStep = Time.Now + (nextStep == 0 ? PressTime : StepTime);
+        if (way < 0)
+        {
+            Stay();
+            imageController.ManualSeparate();
+        }
+        else if (imageController.ManualMerge())
+        {
+            nextStep = double.PositiveInfinity;
+            After(Joy, SwitchToNextImage);
+        }
     }
 }

@@ -36,6 +36,9 @@ public sealed class skImageController : Component
 
     bool wasApart;
 
+    /// <summary>Whether they have parted since the child last brought them together.</summary>
+    bool canBeJoined;
+
     /// <summary>Tells each time that the two have become one by themselves, softly, since it comes again and again.</summary>
     protected override void OnUpdate()
     {
@@ -46,26 +49,42 @@ public sealed class skImageController : Component
             Sound.Play(Sounds.Pop, 0.5f);
         }
         wasApart = isApart;
+        canBeJoined |= isApart;
     }
 
     public void LoadImagePair(int index)
     {
         (halves.Red.Art, halves.Blue.Art) = (redSprites[index], blueSprites[index]);
+        StopAutoMode();
         CurrentSeparation = 0;
+        canBeJoined = false;
     }
 
-    public void ManualSeparate() => CurrentSeparation += Step * manualMoveSpeed;
+    public void ManualSeparate() => Move(1);
 
-    public void ManualMerge()
+    /// <summary>Tells whether the child has made them one, also where they had just met by themselves.</summary>
+    public bool ManualMerge()
     {
-        CurrentSeparation -= Step * manualMoveSpeed;
-        if (!wasApart || CurrentSeparation > 0) return;
-        wasApart = false;
+        Move(-1);
+        if (!canBeJoined || CurrentSeparation > 0) return false;
+        canBeJoined = wasApart = false;
         Node.Accept();
+        return true;
+    }
+
+    void Move(int way)
+    {
+        StopAutoMode();
+        CurrentSeparation += way * Step * manualMoveSpeed;
     }
 
     public void SetAutoSpeed(float speed) => autoMoveSpeed = Math.Clamp(speed, 0.5f, 10);
 
-    public void StartAutoMode() => halves.Visit([-Whole, 0], () => Whole * autoMoveSpeed, Ease.Linear, Pause);
+    public void StartAutoMode() => Visit(-Whole, 0);
+
+    /// <summary>They part once, and wait for the child.</summary>
+    public void Part() => Visit(-Whole);
+
+    void Visit(params float[] distances) => halves.Visit(distances, () => Whole * autoMoveSpeed, Ease.Linear, Pause);
     public void StopAutoMode() => halves.Rest();
 }

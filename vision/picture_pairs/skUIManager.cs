@@ -3,7 +3,7 @@ namespace Whale.Vision.PicturePairs;
 public sealed class skUIManager : Component
 {
     public Node startPanel, gamePanel, autoModeControlPanel, manualModeControlPanel;
-    public Button startGameButton, previousImageButton, nextImageButton, autoModeButton, manualModeButton, separateButton, mergeButton;
+    public Button startGameButton, previousImageButton, nextImageButton, autoModeButton, separateButton, mergeButton;
 
     public void ShowGamePanel() => gamePanel.Open();
     public void ShowAutoModeUI() => autoModeControlPanel.ShowInsteadOf(manualModeControlPanel);
