@@ -54,6 +54,26 @@ public class SupplyDropTests
     }
 
     [Fact]
+    public void Only_what_stands_on_the_deck_has_landed()
+    {
+        var landed = 0;
+        const int times = 40;
+        for (var time = 0; time < times; time++)
+        {
+            var play = Begin();
+            var runway = play.The<jhfkRunway>().Node;
+            play.Until(() => runway.Position.X < play.The<jhfkGameManager>().tapPlace.Position.X + 1.5f - time * 0.12f);
+            play.Tap(Somewhere).Wait(0.95f);
+            if (play.The<jhfkGameManager>().Delivered == 0) continue;
+            landed++;
+            var place = play.The<jhfkSupplyBox>().Node.Position - runway.Position;
+            Assert.Equal(0.65f, place.Y, 0.05f);
+            Assert.InRange(place.X, -1.1f, 1.1f);
+        }
+        Assert.InRange(landed, times / 3, times * 2 / 3);
+    }
+
+    [Fact]
     public void A_runway_keeps_its_box_and_a_second_one_gains_nothing()
     {
         var play = Begin();

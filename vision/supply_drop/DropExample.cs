@@ -6,13 +6,14 @@ namespace Whale.Vision.SupplyDrop;
 sealed class DropExample : Example
 {
     const float Drop = 0.5f, Landing = 0.75f;
+    const float ShipHeight = 180;
 
     static readonly Vector2 Plane = new(-420, 250);
     static readonly Vector2 Deck = new(120, -230);
     static readonly Vector2 ShipWay = new(-1000, 0);
 
-    /// <summary>From the deck to the middle of a box on it.</summary>
-    const float BoxHeight = 60;
+    /// <summary>From the middle of the ship to its deck, and from there to the middle of a box on it.</summary>
+    const float DeckHeight = 60, BoxHeight = 60;
 
     readonly Node ship, box;
     readonly Pair planes;
@@ -23,8 +24,10 @@ sealed class DropExample : Example
     public DropExample(Node scene)
     {
         planes = Pair.ToPart(Pictures.Plane, 280, scene.AddChild("Planes").At(Plane.X, Plane.Y));
+        var place = ShipAt(Drop);
+        Pair.Of(Pictures.Place, ShipHeight, scene.AddChild("Place of a ship").At(place.X, place.Y));
         (ship, box) = (scene.AddChild("Ship"), scene.AddChild("Box"));
-        Pair.Of(Pictures.Ship, 180, ship);
+        Pair.Of(Pictures.Ship, ShipHeight, ship);
         Pair.Of(Art.Icon("package"), 160, box);
     }
 
@@ -32,7 +35,7 @@ sealed class DropExample : Example
     {
         base.OnUpdate();
         planes.Distance = 120 * MathF.Sin(Moment * MathF.Tau);
-        ship.LocalPosition2D = DeckNow - new Vector2(0, 60);
+        ship.LocalPosition2D = ShipAt(Moment);
         var fallen = (Moment - Drop) / (Landing - Drop);
         box.IsActive = fallen > 0;
         box.LocalPosition2D = fallen > 1 ? DeckNow + new Vector2(0, BoxHeight) : Fall(fallen);
@@ -47,7 +50,9 @@ sealed class DropExample : Example
         DrawHand(painter, new(Area.Max.X - 75, Area.Min.Y + 135));
     }
 
-    Vector2 DeckNow => Deck + ShipWay * (Moment - Landing);
+    Vector2 DeckNow => ShipAt(Moment) + new Vector2(0, DeckHeight);
+
+    static Vector2 ShipAt(float moment) => Deck - new Vector2(0, DeckHeight) + ShipWay * (moment - Landing);
 
     /// <param name="share">How much of its way the box has fallen.</param>
     static Vector2 Fall(float share) => new(float.Lerp(Plane.X, Deck.X, share), float.Lerp(Plane.Y, Deck.Y + BoxHeight, share * share));

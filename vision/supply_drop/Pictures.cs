@@ -32,6 +32,15 @@ static class Pictures
         for (var x = 110; x <= 490; x += 76) Shape(canvas, $"M {x - 8} 64 a 8 8 0 1 0 16 0 a 8 8 0 1 0 -16 0", Light);
     });
 
+    /// <summary>The outline of a ship, for the place where one has to be.</summary>
+    public static Art Place { get; } = Art.Draw(600, 160, canvas =>
+    {
+        using var path = SKPath.ParseSvgPathData("M 8 18 H 592 L 540 140 Q 536 152 520 152 H 80 Q 64 152 60 140 Z");
+        using var dashes = SKPathEffect.CreateDash([26, 16], 0);
+        using var paint = new SKPaint { Color = Light, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 12, PathEffect = dashes };
+        canvas.DrawPath(path, paint);
+    });
+
     static void Shape(SKCanvas canvas, string outline, SKColor color)
     {
         using var path = SKPath.ParseSvgPathData(outline);

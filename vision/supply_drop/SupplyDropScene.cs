@@ -56,8 +56,9 @@ public sealed class SupplyDropScene : RedBlueScene
         var fall = MathF.Sqrt(2 * (PlaneHeight - SeaLevel - DeckHeight) / -gravity.Y);
         game.guide = sky.AddChild("Guide");
         game.guide.Add(new Trajectory { Velocity = jhfkPlaneController.throwVelocity, Gravity = gravity, Seconds = fall });
-        game.tapPlace = game.guide.AddChild("Tap here")
-            .At(jhfkPlaneController.throwVelocity.X * fall + jhfkRunway.moveSpeed * (fall + jhfkGameManager.Early), SeaLevel - PlaneHeight - 0.8f);
+        var (shipPlace, sea) = (jhfkPlaneController.throwVelocity.X * fall + jhfkRunway.moveSpeed * (fall + jhfkGameManager.Early), SeaLevel - PlaneHeight);
+        game.tapPlace = game.guide.AddChild("Tap here").At(shipPlace, sea - 0.8f);
+        Pair.Of(Pictures.Place, ShipHeight, sky.AddChild("Place of a ship").At(shipPlace, sea));
 
         var example = Layer();
         Pages(

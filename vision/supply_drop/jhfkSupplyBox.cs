@@ -11,6 +11,12 @@ public sealed class jhfkSupplyBox : Component
 
     const float SecondsAfterMiss = 0.9f;
 
+    /// <summary>From the middle of the landing zone to its own when it stands there, and when it comes too low to get onto it.</summary>
+    const float Standing = 0.48f, TooLow = 0.1f;
+
+    /// <summary>What of it may stand beyond its middle on a ship.</summary>
+    const float HalfWidth = 0.35f;
+
     /// <summary>It grows from one size to the other, so much in a second.</summary>
     const float startScale = 0.3f, endScale = 1, scaleSpeed = 2;
 
@@ -31,13 +37,20 @@ public sealed class jhfkSupplyBox : Component
     protected override void OnTouch(Contact contact)
     {
         if (hasScored) return;
-        if (contact.Node.Name == jhfkRunway.Body) Miss();
-        else if (contact.Node.Name == jhfkRunway.Zone) Land(contact.Node.GetAbove<jhfkRunway>()!);
+        var (name, height) = (contact.Node.Name, Node.Position.Y - contact.Node.Position.Y);
+        if (name == jhfkRunway.Body || name == jhfkRunway.Zone && height < TooLow) Miss();
+        else if (name == jhfkRunway.Zone) Land(contact.Node);
     }
 
-    /// <summary>Rides along, so that one sees which runway has its box. A second one is of no use there, and soon gone.</summary>
-    void Land(jhfkRunway runway)
+    /// <summary>
+    /// Stands wholly on the ship and rides along, so that one sees which runway has its box. A second one is of no use there, and soon
+    /// gone.
+    /// </summary>
+    void Land(Node zone)
     {
+        var runway = zone.GetAbove<jhfkRunway>()!;
+        var room = zone.Get<BoxCollider>()!.Size.X / 2 * runway.Node.Zoom - HalfWidth;
+        Node.Position2D = zone.Position2D + new Vector2(Math.Clamp(Node.Position.X - zone.Position.X, -room, room), Standing);
         Stop(new(-jhfkRunway.moveSpeed, 0));
         if (runway.IsServed)
         {
