@@ -23,6 +23,7 @@ public class GuidedTests
         { "PlanetDefence", 40, Eye.Both, true },
         { "RisingBall", 20, Eye.Both, true },
         { "StepJumper", 100, Eye.Both, true },
+        { "SpeedTunnel", 250, Eye.Both, false },
         { "StripSwapper", 40, Eye.Both, true },
         { "SupplyDrop", 10, Eye.Both, true },
         { "TortoiseHare", 8, Eye.Right, false },

@@ -13,12 +13,6 @@ public sealed partial class vx_GameManager : Game
     /// <summary>How loud the music is while the game waits.</summary>
     const float Quiet = 0.4f;
 
-    /// <summary>From the whale to a finger on the left third of the screen.</summary>
-    static readonly Vector2 LeftOfWhale = new(-620, 160);
-
-    /// <summary>So far from the middle the hand lifts off: where the star beside the first block is.</summary>
-    const float Aside = 1.9f;
-
     /// <summary>On the last page, the whale and the whole block.</summary>
     static readonly Vector2 CrashSight = new(600, 340);
 
@@ -29,6 +23,7 @@ public sealed partial class vx_GameManager : Game
     public vx_ObstaclesManager obstacles;
     public vx_SlowMotion slowMotion;
     public vx_StreakManager streak;
+    public Lesson lesson;
     public Node MenuAnim;
     public Label ScoreText, ProgresiveScoreText, LevelText, SubLevelText, InstructionText, FinalScoreText, BestScoreText;
 
@@ -37,10 +32,6 @@ public sealed partial class vx_GameManager : Game
 
     int lastLevel, starsBefore, CacheLastScore;
     bool isQuiet;
-
-    /// <summary>Whether the child has passed a block in the way. Until then a hand shows how, as soon as the first obstacle is behind the whale.</summary>
-    bool hasSteered;
-    Node? hand;
 
     /// <summary>Stars collected in this run.</summary>
     public int point { get; private set; }
@@ -75,6 +66,7 @@ public sealed partial class vx_GameManager : Game
             text.Node.GetOrAdd<Group>().Alpha = 0;
         }
         slowMotion.Stop();
+        lesson.Stop();
         obstacles.Clear();
         player.Rest();
     }
@@ -119,9 +111,6 @@ public sealed partial class vx_GameManager : Game
         progresiveScore += ProgresivePointsPerObstacles;
         ShowProgress();
         ProgresiveScoreText.Pop();
-        hasSteered |= hand;
-        if (hand) hand.Destroy();
-        else if (!hasSteered) hand = PointAt(player, isTime: () => MathF.Abs(player.Node.Position.X) < Aside, beside: () => LeftOfWhale);
     }
 
     /// <summary>A star was collected.</summary>

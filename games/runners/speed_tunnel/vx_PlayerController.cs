@@ -20,12 +20,19 @@ public sealed class vx_PlayerController : Component
     public vx_PlayerScale m_Scale;
 
     double buttonRate;
-    bool isTouching;
+    bool isTouching, isFree;
+    float[] stops = [];
 
     /// <summary>-1 to the left, 1 to the right, as the player sees it.</summary>
     public int MoveDirection { get; private set; }
 
     public bool CanControll { get; private set; }
+
+    /// <summary>Along its side, as the player sees it.</summary>
+    public Vector2 Right => Angles.Direction(Side.Angle);
+
+    /// <summary>How far right it is on its side.</summary>
+    public float Place => Vector2.Dot(Node.Position2D, Right);
 
     vx_SidesInfo Side => sides.CurrentSide;
 
@@ -94,8 +101,17 @@ public sealed class vx_PlayerController : Component
         var isLeft = Input.IsHeld(Key.Left) || isTouching && Input.Pointer.X < third;
         var isRight = Input.IsHeld(Key.Right) || isTouching && Input.Pointer.X >= third * 2;
         if (isLeft || isRight || !isTouching) MoveDirection = isRight.CompareTo(isLeft);
-        Move(MoveDirection * MoveSpeed * Time.Scale);
+        if (isFree && MoveDirection == 0) stops = [];
+        Move(MoveDirection * MathF.Min(MoveSpeed * Time.Scale, WayToStop()));
     }
+
+    /// <summary>However long the finger stays, it goes no further than to the next of these places.</summary>
+    public void StayBetween(float[] places) => (stops, isFree) = (places, false);
+
+    /// <summary>As soon as the finger is lifted.</summary>
+    public void GoAnywhere() => isFree = true;
+
+    float WayToStop() => stops.Length == 0 ? float.PositiveInfinity : stops.Select(stop => (stop - Place) * MoveDirection).Where(way => way > 0).DefaultIfEmpty().Min();
 
     void Flip()
     {
@@ -106,7 +122,7 @@ public sealed class vx_PlayerController : Component
 
     /// <summary>Along its side, whichever way that lies.</summary>
     void Move(float way) =>
-        Node.Position2D = Vector2.Clamp(Node.Position2D + Angles.Direction(Side.Angle) * way, new(-Tunnel.Ride), new(Tunnel.Ride));
+        Node.Position2D = Vector2.Clamp(Node.Position2D + Right * way, new(-Tunnel.Ride), new(Tunnel.Ride));
 
     /// <summary>Nearer to the plane on which it rides.</summary>
     void Ride(float way)

@@ -1,0 +1,66 @@
+namespace Whale.Runners.SpeedTunnel;
+
+/// <summary>
+/// Past the first blocks that are in the way a hand shows how to steer: it holds a side of the screen for as long as the whale has to go on.
+/// </summary>
+public sealed class Lesson : Component
+{
+    const int Blocks = 4;
+
+    /// <summary>From the whale to either side there has to be so much room.</summary>
+    const float Room = 0.9f;
+
+    /// <summary>So far behind the whale a block has been passed.</summary>
+    const float Passed = -1.5f;
+
+    /// <summary>Of the screen, where the hand holds it.</summary>
+    static readonly Vector2 RightSide = new(640, -60);
+
+    public vx_GameManager game;
+    public vx_PlayerController player;
+
+    int learned;
+    Node? block, hand;
+
+    protected override void OnUpdate()
+    {
+        if (block && !IsAhead(block))
+        {
+            learned++;
+            Stop();
+        }
+        if (!game.IsPlaying || learned == Blocks || block) return;
+        var next = game.obstacles.Node.Children.Where(IsAhead).MinBy(obstacle => obstacle.Position.Z);
+        if (!next || !IsInTheWay(next) || Stars(next) is not [_, ..] stars) return;
+        block = next;
+        player.StayBetween(stars);
+        var way = MathF.Sign(stars.Select(star => star - player.Place).MinBy(MathF.Abs));
+        hand = game.gamePanel.AddChild("Side").At(RightSide.X * way, RightSide.Y);
+        game.PointAt(hand, isTime: () => IsInTheWay(next));
+    }
+
+    /// <summary>The block has been passed, or the run is over.</summary>
+    public void Stop()
+    {
+        if (hand) hand.Destroy();
+        block = null;
+        player.GoAnywhere();
+    }
+
+    static bool IsAhead(Node obstacle) => obstacle.IsActive && obstacle.Position.Z > Passed;
+
+    bool IsInTheWay(Node obstacle)
+    {
+        var (place, right) = (player.Node.Position2D, player.Right * Room);
+        return new[] { place, place - right, place + right }.Any(point =>
+            World.Physics3D.AllAt(new(point, obstacle.Position.Z)).Any(thing => thing.Node.Get<vx_ObstacleCollision>()));
+    }
+
+    /// <summary>How far right the stars are on the whale's side of the tunnel. They lie where there is a way past.</summary>
+    float[] Stars(Node obstacle)
+    {
+        var (here, right) = (player.Node.Position2D, player.Right);
+        return [.. obstacle.GetAll<vx_ItemPickUp>().Where(star => star.Node.IsShown).Select(star => star.Node.Position2D)
+            .Where(star => MathF.Abs((star - here).X * right.Y - (star - here).Y * right.X) < 1).Select(star => Vector2.Dot(star, right))];
+    }
+}
