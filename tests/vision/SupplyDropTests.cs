@@ -53,6 +53,25 @@ public class SupplyDropTests
         Assert.False(hand.IsShown);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.3f)]
+    public void Who_taps_when_a_ship_fills_the_outline_always_delivers(float later)
+    {
+        var play = Begin();
+        var (game, outline) = (play.The<jhfkGameManager>(), play.The("Outline"));
+        for (var landed = 1; landed <= 35; landed++)
+        {
+            play.Until(() => Coming().Any());
+            var next = Coming().First();
+            play.Until(() => next.Node.Position.X <= outline.Position.X);
+            play.Wait(later).Tap(Somewhere).Until(() => game.Delivered == landed);
+        }
+        Assert.Equal(0.5f, game.shipPlace.Zoom);
+
+        IEnumerable<jhfkRunway> Coming() => play.World.FindAll<jhfkRunway>().Where(runway => runway.Node.Position.X > outline.Position.X);
+    }
+
     [Fact]
     public void Only_what_stands_on_the_deck_has_landed()
     {

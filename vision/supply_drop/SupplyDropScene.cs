@@ -56,9 +56,11 @@ public sealed class SupplyDropScene : RedBlueScene
         var fall = MathF.Sqrt(2 * (PlaneHeight - SeaLevel - DeckHeight) / -gravity.Y);
         game.guide = sky.AddChild("Guide");
         game.guide.Add(new Trajectory { Velocity = jhfkPlaneController.throwVelocity, Gravity = gravity, Seconds = fall });
-        var (shipPlace, sea) = (jhfkPlaneController.throwVelocity.X * fall + jhfkRunway.moveSpeed * (fall + jhfkGameManager.Early), SeaLevel - PlaneHeight);
-        game.tapPlace = game.guide.AddChild("Tap here").At(shipPlace, sea - 0.8f);
-        Pair.Of(Pictures.Place, ShipHeight, sky.AddChild("Place of a ship").At(shipPlace, sea));
+        var (meeting, sea) = ((jhfkPlaneController.throwVelocity.X + jhfkRunway.moveSpeed) * fall, SeaLevel - PlaneHeight);
+        const float early = jhfkRunway.moveSpeed * jhfkGameManager.Early;
+        game.tapPlace = game.guide.AddChild("Tap here").At(meeting + early, sea - 0.8f);
+        game.shipPlace = sky.AddChild("Place of a ship").At(meeting, sea);
+        Pair.Of(Pictures.Place, ShipHeight, game.shipPlace.AddChild("Outline").At(early, 0));
 
         var example = Layer();
         Pages(

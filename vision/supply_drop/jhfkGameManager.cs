@@ -27,6 +27,12 @@ public sealed class jhfkGameManager : Game
     /// <summary>Below the place where a ship is when a box that falls now will meet it.</summary>
     public Node tapPlace;
 
+    /// <summary>
+    /// Where a ship is whose middle the box will meet. The outline beside it is as large as the new ships, and as much nearer as they
+    /// are smaller, since they forgive less.
+    /// </summary>
+    public Node shipPlace;
+
     int runwayCount;
 
     /// <summary>The boxes that are left.</summary>
@@ -42,7 +48,8 @@ public sealed class jhfkGameManager : Game
         Count(1);
         if (CurrentScore < difficultyThreshold) return;
         var lost = (CurrentScore - difficultyThreshold) / PointsToHalf * 0.5f;
-        runwaySpawner.SetRunwayScale(MathF.Max(minRunwayScale, 1 - lost));
+        shipPlace.Zoom = MathF.Max(minRunwayScale, 1 - lost);
+        runwaySpawner.SetRunwayScale(shipPlace.Zoom);
     }
 
     /// <summary>Costs nothing until the child has seen how a box lands.</summary>
@@ -65,6 +72,7 @@ public sealed class jhfkGameManager : Game
         foreach (var runway in World.FindAll<jhfkRunway>()) runway.Node.Destroy();
         runwaySpawner.StopSpawning();
         guide.Hide();
+        shipPlace.Zoom = 1;
         planeController.Node.Hide();
         (CurrentScore, Delivered, runwayCount) = (initialScore, 0, 0);
     }
