@@ -9,6 +9,9 @@ public sealed class kpGameManager : Game
     const int ShownStones = 3;
     const float Near = 7, NearForJump = 3;
 
+    /// <summary>How slowly the monkey comes to the stone meanwhile: either way it takes some four seconds.</summary>
+    const float Slow = 0.4f, SlowForJump = 0.12f;
+
     public kpPlayer player;
     public Strip strip;
     public Follower follower;
@@ -26,7 +29,7 @@ public sealed class kpGameManager : Game
     protected override void Prepare()
     {
         Add(-score);
-        (way, player.IsShown) = (null, false);
+        (way, player.Haste) = (null, 1);
         player.ResetPlayer();
         strip.ResetStrip();
         follower.JumpThere();
@@ -51,7 +54,8 @@ public sealed class kpGameManager : Game
         if (hand) hand.Destroy();
         if (next) hand = PointAt(next, isTime: () => true);
         else learned++;
-        (way, player.IsShown) = (next, next);
+        way = next;
+        player.Haste = !next ? 1 : next == player.jumpButton ? SlowForJump : Slow;
     }
 
     /// <summary>Who has had enough sees how many points there were.</summary>

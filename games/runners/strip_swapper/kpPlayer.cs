@@ -17,15 +17,12 @@ public sealed class kpPlayer : Component
     /// <summary>From then on it gets faster more slowly, but it does.</summary>
     const float LaterIncrease = 0.11f;
 
-    /// <summary>The share of its speed at which it runs while a hand shows what to do.</summary>
-    const float Patience = 0.4f;
-
     public Node look;
     public Figure figure;
     public Button jumpButton, upButton, downButton;
 
-    /// <summary>Whether a hand shows what to do: then it runs slowly towards it.</summary>
-    public bool IsShown { get; set; }
+    /// <summary>The share of its speed at which it runs: it is slow while a hand shows what to do.</summary>
+    public float Haste { get; set; } = 1;
 
     Body2D rb = null!;
     float speed;
@@ -88,7 +85,7 @@ public sealed class kpPlayer : Component
         if (rb.Moves == Moves.ByHand) return;
         speed += (speed < maxMoveSpeed ? increaseValue : LaterIncrease) * Time.FixedStep;
         // In the air it is quick from the first: a jump that comes early gets over the stone too.
-        var pace = grounded ? speed * (IsShown ? Patience : 1) : MathF.Max(speed, maxMoveSpeed);
+        var pace = grounded ? speed * Haste : MathF.Max(speed, maxMoveSpeed);
         rb.Velocity = rb.Velocity with { X = dead ? 0 : pace * 10 * Time.FixedStep };
     }
 
