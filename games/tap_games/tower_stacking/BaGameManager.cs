@@ -6,6 +6,7 @@ public sealed class BaGameManager : Game
     public const string HighestLevelSetting = "HighestLevel";
     const float FloorHeight = 3.5f;
     const int PillarsPerFloor = 2;
+    public const float PillarWidth = 1.3f;
 
     /// <summary>Where the middle of a pillar and of a platform lie on the terrace.</summary>
     const float PillarHeight = -2.4f, PlatformHeight = -0.65f;
@@ -20,6 +21,10 @@ public sealed class BaGameManager : Game
     const float stabilityCheckDelay = 1.4f;
 
     public Template pillarPrefab, platformPrefab;
+
+    /// <summary>Faint pillars where the first ones belong, until these lie there or the first floor stands.</summary>
+    public Node[] plan = [];
+
     public Node gameOverPanel;
     public Label currentLevelText, highestLevelText, finalScoreText;
     public BaScoreManager scoreManager;
@@ -43,6 +48,7 @@ public sealed class BaGameManager : Game
         cameraController.ResetCamera();
         foreach (var piece in Node.Children) piece.Destroy();
         currentPillars.Clear();
+        foreach (var pillar in plan) pillar.Show();
         ShowLevels();
     }
 
@@ -69,7 +75,12 @@ public sealed class BaGameManager : Game
     /// <summary>A floor counts as soon as its platform is on its way.</summary>
     void PlaceCurrentObject(Node piece)
     {
-        if (currentPillars.Count < PillarsPerFloor) currentPillars.Add(piece);
+        if (currentPillars.Count < PillarsPerFloor)
+        {
+            currentPillars.Add(piece);
+            foreach (var pillar in plan)
+                if (MathF.Abs(pillar.Position2D.X - piece.Position2D.X) < PillarWidth) pillar.Hide();
+        }
         else
         {
             foreach (var pillar in currentPillars) MoveIn(pillar);
@@ -93,6 +104,7 @@ public sealed class BaGameManager : Game
     void FinishFloor()
     {
         CurrentLevel++;
+        foreach (var pillar in plan) pillar.Hide();
         KeepBest(HighestLevelSetting, CurrentLevel);
         ShowLevels();
         currentLevelText.Pop();

@@ -6,7 +6,7 @@ public sealed class TowerStackingScene : GameScene
     static readonly (string Icon, float X, float Size)[] Plants =
         [("deciduous-tree", -8.3f, 3.4f), ("tulip", -6.4f, 0.9f), ("sunflower", -5.5f, 1.3f), ("tulip", 5.4f, 0.9f), ("deciduous-tree", 7.2f, 2.6f), ("evergreen-tree", 9.2f, 3.2f), ("evergreen-tree", -10.4f, 2.8f)];
 
-    static readonly Template Pillar = Piece("Pillar", Props.Pillars[0], new(1.3f, 2.7f));
+    static readonly Template Pillar = Piece("Pillar", Props.Pillars[0], new(BaGameManager.PillarWidth, 2.7f));
     static readonly Template Platform = Piece("Platform", Props.Platforms[0], new(5.6f, 0.8f));
 
     protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 190 };
@@ -20,6 +20,7 @@ public sealed class TowerStackingScene : GameScene
         Lawn();
         var game = Root.AddChild("Tower").Add(new BaGameManager
         {
+            plan = [PlannedPillar(-1.6f), PlannedPillar(1.6f)],
             pillarPrefab = Pillar,
             platformPrefab = Platform,
             cameraController = view.Node.Add<BaCameraController>(),
@@ -38,6 +39,13 @@ public sealed class TowerStackingScene : GameScene
                 game.finalScoreText = Title(""),
                 game.scoreManager = Medals(),
                 Button(Signs.Again, "再试一次", click: game.Play)));
+    }
+
+    static Node PlannedPillar(float x)
+    {
+        var pillar = Sprite(Props.Pillars[0], BaGameManager.PillarWidth).At(x, BaGameManager.HeightOf(0));
+        pillar.Tint = Color.White.WithAlpha(0.35f);
+        return pillar.Node;
     }
 
     /// <summary>Where the pieces lie that missed the terrace.</summary>
