@@ -37,12 +37,15 @@ public class TwoBallsTests
     }
 
     [Fact]
-    public void Above_the_second_gate_the_balls_wait_for_the_tap_that_leads_through_it()
+    public void Above_a_gate_that_is_too_narrow_the_balls_wait_for_the_tap_that_leads_through_it()
     {
-        play.Tap("开始").Wait(10);
+        play.Tap("开始");
+        play.Until(() => Balls.isWaiting);
+        var passed = ScoreManager.Instance!.Score;
+        play.Wait(5);
         Assert.Equal((true, true), (Balls.isAlive, Balls.isWaiting));
         play.Tap(Key.Space).Wait(4);
-        Assert.Equal((2, true), (ScoreManager.Instance!.Score, Balls.isAlive));
+        Assert.Equal((passed + 1, true), (ScoreManager.Instance!.Score, Balls.isAlive));
     }
 
     float AverageScore(Action<Beginner> want) => (float)Enumerable.Range(1, 8).Average(seed =>

@@ -6,8 +6,7 @@ static class Obstacles
     const float Edge = 17, Thickness = 0.7f;
 
     /// <summary>
-    /// Those at the beginning. The balls fall through the first one anyhow. Through the others they don't fit while they lie flat, as at
-    /// the second one if nobody taps.
+    /// Those at the beginning. The balls fall through the first one anyhow. Through the others they don't fit while they lie flat.
     /// </summary>
     public static readonly Template[] Gates = [.. new[] { 3.8f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f }.Select(Gate)];
 

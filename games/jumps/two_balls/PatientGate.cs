@@ -9,10 +9,11 @@ sealed class PatientGate : Component
     /// <summary>From an angle up to this one they will be upright when they have fallen so far.</summary>
     const float Steepest = 110;
 
-    /// <summary>Then they fall: nobody is there.</summary>
-    const float Patience = 15;
+    /// <summary>For so many seconds. Then they fall.</summary>
+    public required float Patience { get; init; }
 
     public required sqtzPlayerController Balls { get; init; }
+    public required sqtzObstacleManager Manager { get; init; }
 
     bool IsTooFlat => Balls.Speed < 0 && Balls.Angle % 180 > Steepest && Balls.Node.Position.Y - Node.Position.Y is > Lowest and < Highest;
 
@@ -20,6 +21,9 @@ sealed class PatientGate : Component
 
     IEnumerator<Wait> Help()
     {
+        yield return Wait.While(() => !IsTooFlat);
+        if (Manager.Lessons == 0) yield break;
+        Manager.Lessons--;
         for (var left = Patience; left > 0;)
         {
             yield return Wait.While(() => !IsTooFlat);

@@ -3,8 +3,6 @@ namespace Whale.Jumps.TwoBalls;
 /// <summary>An obstacle lets the next one come before it is reached, and counts when it is passed.</summary>
 public sealed class sqtzObstacleController : Component
 {
-    const float distanceBetweenTwoObstacles = 7;
-
     /// <summary>How far the balls are from its middle when the next one comes, when it counts, and when it is out of sight.</summary>
     const float checkPos = 5, pointPos = -1.7f, Gone = 14;
 
@@ -22,7 +20,7 @@ public sealed class sqtzObstacleController : Component
         if (height < checkPos && !isBelowCheckPos)
         {
             isBelowCheckPos = true;
-            Manager.Spawn(Node.Position.Y - distanceBetweenTwoObstacles);
+            Manager.SpawnBelow(Node.Position.Y);
             foreach (var place in coinPositions)
                 if (Random.Chance(coinFrequency)) Props.Coin.Make(Node, place);
         }

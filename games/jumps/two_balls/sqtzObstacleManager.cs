@@ -8,25 +8,32 @@ public sealed class sqtzObstacleManager : Component
 {
     const float slowestPace = 0.6f, fastestPace = 1.6f, paceByObstacle = 0.025f;
 
+    /// <summary>From one to the next. If it were always the same, the balls would fit through one after another with no tap at all.</summary>
+    const float leastDistance = 7, mostDistance = 9;
+
+    /// <summary>How many seconds the balls wait: above the first gates until somebody is there, and then for as long as the slowest child needs.</summary>
+    const float Patience = 15, LaterPatience = 2.5f;
+
     public sqtzPlayerController player;
 
     readonly int[] indexList = [.. Enumerable.Range(0, Obstacles.Moving.Length)];
     int count, position;
 
-    /// <summary>How many the child has ever passed since the game was opened.</summary>
-    int passed;
+    /// <summary>At so many gates the balls still wait for the tap that they need.</summary>
+    public int Lessons { get; set; } = 3;
 
     /// <summary>Only the first gate stands there.</summary>
     public void Prepare()
     {
         foreach (var old in Node.Children) old.Destroy();
-        passed = Math.Max(passed, count - 2);
         Random.Shuffle(indexList);
         (count, position) = (0, 0);
         Spawn(sqtzPlayerController.StartPlace.Y - 5);
     }
 
-    public void Spawn(float height)
+    public void SpawnBelow(float height) => Spawn(height - Random.Range(leastDistance, mostDistance));
+
+    void Spawn(float height)
     {
         var moving = count++ - Obstacles.Gates.Length;
         var template = moving < 0 ? Obstacles.Gates[^-moving] : Obstacles.Moving[GetIndexOfObstacleList()];
@@ -35,8 +42,8 @@ public sealed class sqtzObstacleManager : Component
         foreach (var part in node.GetAll<sqtzMoveObstacle>()) part.moveSpeed *= pace;
         foreach (var part in node.GetAll<sqtzRotateObstacle>()) part.angularSpeed *= pace;
         node.Add(new sqtzObstacleController { Manager = this });
-        // The second one is the first that takes a tap.
-        if (count is 2 or 3 && count > passed) node.Add(new PatientGate { Balls = player });
+        // Through the first one they fit anyhow.
+        if (Lessons > 0 && count > 1 && moving < 0) node.Add(new PatientGate { Balls = player, Manager = this, Patience = count < 4 ? Patience : LaterPatience });
         node.Show();
     }
 
