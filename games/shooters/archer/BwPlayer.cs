@@ -42,7 +42,7 @@ public sealed class BwPlayer : Component
 
     protected override void OnStart()
     {
-        (game, aim) = (World.Find<BwGameManager>()!, Node.Add(new Aim { Reach = 1.3f }));
+        (game, aim) = (World.Find<BwGameManager>()!, Node.Add(new Aim { Reach = 1.5f }));
         shootButton.OnPress(() =>
         {
             if (!World.Pointer.IsTouching) TryShoot();
