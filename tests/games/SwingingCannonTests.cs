@@ -37,8 +37,8 @@ public class SwingingCannonTests
     public void Who_taps_after_the_hand_hits_the_first_monster(float reaction)
     {
         play.Tap("右眼").Tap("开始").Wait(0.5f);
-        var (monster, hand) = (Monsters[0].Node, play.The("Hand"));
-        play.Until(() => play.World.Pointer.OnScreen(hand).X - play.World.Pointer.OnScreen(monster).X < 13).Wait(reaction).Tap(Key.Space).Wait(1.2f);
+        var hand = play.World.Find<TapHand>()!;
+        play.Until(() => hand.IsTapping).Wait(reaction).Tap(Key.Space).Wait(1.2f);
         Assert.Equal(10, Score);
     }
 

@@ -17,7 +17,11 @@ public sealed class jhcccWhale : Component
     /// <summary>Units a second, of each half.</summary>
     const float childMoveSpeed = 0.1f;
 
+    /// <summary>Seconds from step to step while an arrow is held. A slow tap is a single step.</summary>
+    const float StepPause = 0.5f;
+
     float targetX;
+    double nextStep;
 
     public void MoveLeft() => Step(-moveDistance);
     public void MoveRight() => Step(moveDistance);
@@ -48,6 +52,11 @@ public sealed class jhcccWhale : Component
 
     protected override void OnUpdate()
     {
+        if (Time.Now >= nextStep)
+        {
+            if (game.left.IsPressed) MoveLeft();
+            else if (game.right.IsPressed) MoveRight();
+        }
         var (place, way) = (Node.Position2D, moveSpeed * Time.Delta);
         Node.Position2D = place with { X = place.X + Math.Clamp(targetX - place.X, -way, way) };
     }
@@ -61,6 +70,7 @@ public sealed class jhcccWhale : Component
     /// <summary>A step that is asked for while another one is taken is lost.</summary>
     void Step(float way)
     {
-        if (game.IsPlaying && Node.Position.X == targetX) targetX = Math.Clamp(targetX + way, minX, maxX);
+        if (!game.IsPlaying || Node.Position.X != targetX) return;
+        (targetX, nextStep) = (Math.Clamp(targetX + way, minX, maxX), Time.Now + StepPause);
     }
 }

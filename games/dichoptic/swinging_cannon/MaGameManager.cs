@@ -29,7 +29,7 @@ public sealed class MaGameManager : Game
     const float FirstPace = 0.3f;
 
     /// <summary>Where the hand waits, in points of the screen.</summary>
-    static readonly Vector2 Lifted = new(130, -170);
+    static readonly Vector2 Lifted = new(-170, 120);
 
     /// <summary>From how many degrees on it comes nearer, and taps.</summary>
     const float Coming = 30, Tapping = 3;
@@ -83,12 +83,12 @@ public sealed class MaGameManager : Game
         Run(SpawnMonsters());
     }
 
-    /// <summary>The first monster waits, and a hand comes to it and taps when the cannon points there. The trained eye alone sees both.</summary>
+    /// <summary>The first monster waits, and a hand comes to the button and taps when the cannon points there.</summary>
     void ShowTheWay()
     {
         first = SpawnMonster(FirstPlace);
         first.isWaiting = true;
-        PointAt(first.Node.AddChild("Edge").At(0, -0.9f), isTime: () => WayToFirst < Tapping, beside: () => Lifted * Math.Min(WayToFirst / Coming, 1));
+        PointAt(fireButton, isTime: () => WayToFirst < Tapping, beside: () => Lifted * Math.Min(WayToFirst / Coming, 1));
         aimLine.Eye = eye;
     }
 

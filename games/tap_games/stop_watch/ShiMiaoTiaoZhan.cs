@@ -23,6 +23,9 @@ public sealed class ShiMiaoTiaoZhan : Game
     public Picture medal;
     public Button startTimerBtn, stopTimerBtn;
 
+    /// <summary>Shows how to begin.</summary>
+    Node? hand;
+
     SoundSource tickAudioSource = null!;
     double closest = double.MaxValue;
 
@@ -42,7 +45,7 @@ public sealed class ShiMiaoTiaoZhan : Game
         GetReady();
     }
 
-    protected override void Begin() { }
+    protected override void Begin() => hand = PointAt(startTimerBtn);
 
     void GetReady()
     {
@@ -58,6 +61,7 @@ public sealed class ShiMiaoTiaoZhan : Game
     {
         (praiseText.Text, missText.Text) = ("", "");
         medal.Node.Hide();
+        if (hand) hand.Destroy();
         isTiming = true;
         tickAudioSource.Play();
         Offer(stopTimerBtn);
