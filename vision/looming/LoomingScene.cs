@@ -27,7 +27,7 @@ public sealed class LoomingScene : RedBlueScene
 
         var face = Preview.Face(190, look: new(0.87f, 0.5f), isInPlay: true).At(Place.BottomLeft);
         Pages(
-            EyePanel(game.SelectEye, Preview.SmallScreen(Flying(game), new Gaze(), new(900, 400))),
+            EyePanel(game.SelectEye, Watching(game)),
             game.startPanel = Panel("看着中间",
                 Preview.Of(Flying(game), new Gaze(), height: 400),
                 Text("看小球飞过来。"),
@@ -36,6 +36,14 @@ public sealed class LoomingScene : RedBlueScene
                 game.gaze = Drawing(new Gaze { Face = face }, Screen.Size.X, Screen.Size.Y).Node,
                 face,
                 game.middle = Middle(60)));
+    }
+
+    static Node Watching(YcGameManager game)
+    {
+        var face = Preview.Face(230, look: new(1, 0));
+        var screen = Preview.SmallScreen(Flying(game), new Gaze { Face = face }, new(900, 400));
+        screen.Put(face).At(-310, 0);
+        return screen;
     }
 
     static Node Flying(YcGameManager game) => Layer(Layer().With(new Shower { Game = game }), Middle(150));
