@@ -70,6 +70,17 @@ public class RingAndFishTests
     }
 
     [Fact]
+    public void Who_takes_the_ring_where_the_hand_has_it_catches_the_fish_too()
+    {
+        var play = Begin();
+        var game = play.The<jhtyGameManager>();
+        play.Until(() => game.ring.IsShowing).Wait(0.9f);
+        var child = new Beginner(play);
+        child.Play(6, () => Catch(play, child, Beginner.Delay / 2, jhtyCircleController.Grip), until: () => game.Score > 0);
+        Assert.Equal(1, game.Score);
+    }
+
+    [Fact]
     public void After_five_minutes_the_catch_is_told()
     {
         var play = Begin();
@@ -120,11 +131,12 @@ public class RingAndFishTests
 
     /// <summary>Leads the ring to the nearest fish, and along with it.</summary>
     /// <param name="lead">Seconds by which the hand allows for its own slowness. Half of them are missing.</param>
-    void Catch(Play play, Beginner hand, float lead)
+    /// <param name="grip">From the fish to the finger.</param>
+    void Catch(Play play, Beginner hand, float lead, Vector2 grip = default)
     {
         if (!wanted || !play.World.FindAll<jhtyFish>().Contains(wanted)) wanted = play.World.FindAll<jhtyFish>()
             .MinBy(fish => Vector2.Distance(fish.Node.Position2D, play.The<jhtyGameManager>().ring.Node.Position2D));
-        if (wanted) hand.Hold(Screen.Size / 2 + wanted.Node.Position2D + new Vector2(wanted.Velocity * lead, 0));
+        if (wanted) hand.Hold(Screen.Size / 2 + wanted.Node.Position2D + new Vector2(wanted.Velocity * lead, 0) + grip);
     }
 
     static float Score(float delay, Action<Play, Beginner> act)

@@ -11,12 +11,22 @@ public sealed class jhtyCircleController : Component
     /// <summary>How far from its middle it catches.</summary>
     const float circleRadius = 75;
 
+    /// <summary>From its middle to where a hand takes it: nothing for both eyes may lie where the halves pass.</summary>
+    public static readonly Vector2 Grip = new(0, -190);
+
+    /// <summary>So near the grip a finger takes it there.</summary>
+    const float GripRadius = 100;
+
     public Pair halves;
 
     /// <summary>Whether a hand has it, to show what to do.</summary>
     public bool IsShowing { get; set; }
 
+    /// <summary>Whether the child has seen a hand take it, and may do so in the same place.</summary>
+    public bool HasGrip { get; set; }
+
     bool isFollowing;
+    Vector2 grip;
 
     /// <summary>The halves part by half of what was measured, one way and the other.</summary>
     public void StartAutoMovement(float gatherDistance, float spreadDistance)
@@ -38,6 +48,9 @@ public sealed class jhtyCircleController : Component
 
     protected override void OnUpdate()
     {
-        if (isFollowing && Input.IsPointerDown) Node.LocalPosition2D = Canvas.FromScreen(Input.Pointer);
+        if (!isFollowing || !Input.IsPointerDown) return;
+        var finger = Canvas.FromScreen(Input.Pointer);
+        if (Input.WasPointerPressed) grip = HasGrip && Vector2.Distance(finger - Node.LocalPosition2D, Grip) < GripRadius ? Grip : default;
+        Node.LocalPosition2D = finger - grip;
     }
 }

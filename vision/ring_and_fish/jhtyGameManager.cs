@@ -77,9 +77,8 @@ public sealed class jhtyGameManager : Game
     /// <summary>Whenever no finger has the ring, a hand holds it over a fish until that is caught, which counts nothing. The first catch ends it.</summary>
     IEnumerator<Wait> ShowTheWay()
     {
-        // Nothing for both eyes may lie where the halves pass.
-        var edge = ring.Node.AddChild("Edge").At(0, -190);
-        while (Score == 0)
+        var edge = ring.Node.AddChild("Edge").At(jhtyCircleController.Grip.X, jhtyCircleController.Grip.Y);
+        for (ring.HasGrip = true; Score == 0;)
         {
             var hand = PointAt(edge, isTime: () => ring.IsShowing);
             var start = ring.Node.LocalPosition2D;
@@ -96,6 +95,7 @@ public sealed class jhtyGameManager : Game
             yield return Wait.Seconds(RestSeconds);
         }
         edge.Destroy();
+        ring.HasGrip = false;
     }
 
     void GoOnSpawning() => After(fishSpawnInterval * Random.Range(0.7f, 1.3f), () =>
