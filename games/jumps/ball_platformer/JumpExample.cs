@@ -1,22 +1,25 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>The hand taps the arrow, and the ball jumps over the thorns to its door.</summary>
+/// <summary>The hand taps the door, and the ball rolls there and jumps onto the step before it.</summary>
 sealed class JumpExample : Example
 {
-    static readonly Vector2 Arrow = new(300, -95);
+    const float Ground = -110, Step = -20, Edge = 20, BallSize = 92;
+
+    static readonly Color Grass = Color.Hex("#7CC94F");
+    static readonly Vector2 Door = new(290, Step + 86);
 
     protected override void Draw(Painter painter)
     {
         painter.Plate(Area, Theme.Radius, Color.Hex("#BFE6F7"));
-        painter.Fill(new Rect(new(Area.Min.X + 20, Area.Min.Y), new(Area.Max.X - 20, -60)), Color.Hex("#7CC94F"));
-        painter.Draw(Props.OpenDoor, Rect.Around(new Vector2(340, 26), new(108, 172)));
-        painter.Draw(Props.Thorns, Rect.Around(new Vector2(0, -30), new(90, 63)));
-        var jump = Math.Clamp((Moment - 0.46f) / 0.3f, 0, 1);
-        var x = float.Lerp(-330, 340, Moment);
-        painter.MoveTo(new(x, -14 + 150 * 4 * jump * (1 - jump)), -x * 1.2f);
-        if (Moment < 0.96f) painter.Draw(Props.Ball, Rect.Around(default, new(92)));
+        painter.Fill(new Rect(new(Area.Min.X + 20, Area.Min.Y), new(Area.Max.X - 20, Ground)), Grass);
+        painter.Fill(new Rect(new(Edge, Area.Min.Y), new(Area.Max.X - 20, Step)), Grass);
+        painter.Draw(Props.OpenDoor, Rect.Around(Door, new(108, 172)));
+        var way = Math.Clamp((Moment - 0.5f) / 0.42f, 0, 1);
+        var jump = Math.Clamp((way - 0.35f) / 0.35f, 0, 1);
+        var x = float.Lerp(-330, Door.X, way);
+        painter.MoveTo(new(x, float.Lerp(Ground, Step, jump) + BallSize / 2 + 130 * 4 * jump * (1 - jump)), -x * 1.2f);
+        if (way < 1) painter.Draw(Props.Ball, Rect.Around(default, new(BallSize)));
         painter.MoveTo(default);
-        DrawButton(painter, Arrow, Signs.Up, Theme.Coral, IsTapping);
-        DrawHand(painter, Arrow);
+        DrawHand(painter, Door);
     }
 }
