@@ -64,8 +64,9 @@ public static class Effects
     public static void Rest(this Entity thing, float seconds) => Resting.Begin(thing.ToNode().World, seconds, thing);
 
     /// <summary>Lets a hand tap a thing, as <see cref="Game.PointAt"/> does, where there are no rounds, until what this returns is destroyed.</summary>
-    public static Node PointAt(this Entity thing) =>
-        Words.Sky(thing.ToNode().World).AddChild("Hand").Add(new TapHand { Thing = thing.ToNode(), Eye = EyeOf(thing.ToNode()) }).Node;
+    /// <param name="isTime">Whether the hand presses, for one that holds a thing.</param>
+    public static Node PointAt(this Entity thing, Func<bool>? isTime = null) => Words.Sky(thing.ToNode().World).AddChild("Hand")
+        .Add(new TapHand { Thing = thing.ToNode(), IsTime = isTime, Eye = EyeOf(thing.ToNode()) }).Node;
 
     static void Judge(Node thing, bool isYes, SoundClip sound)
     {
