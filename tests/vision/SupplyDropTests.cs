@@ -73,6 +73,28 @@ public class SupplyDropTests
     }
 
     [Fact]
+    public void The_hand_comes_back_after_three_misses_in_a_row_and_the_outline_is_lit_while_a_tap_lands()
+    {
+        var play = Begin();
+        var game = play.The<jhfkGameManager>();
+        for (var box = 0; box < 4; box++) Deliver(play);
+        Assert.False(game.tapPlace.IsShown);
+        for (var misses = 1; misses <= 3; misses++)
+        {
+            play.Until(() => !IsTimeToDrop(play, near: 2));
+            play.Tap(Somewhere).Wait(1.5f);
+            Assert.Equal(misses == 3, game.tapPlace.IsShown);
+        }
+
+        play.Until(() => !game.outline.IsFull).Until(() => game.outline.IsFull).Tap(Somewhere).Wait(1.5f);
+        Assert.Equal(5, game.Delivered);
+        play.Until(() => !game.outline.IsFull).Until(() => game.outline.IsFull).Until(() => !game.outline.IsFull).Tap(Somewhere).Wait(1.5f);
+        Assert.Equal(6, game.Delivered);
+        play.Wait(7);
+        Assert.False(game.tapPlace.IsShown);
+    }
+
+    [Fact]
     public void Only_what_stands_on_the_deck_has_landed()
     {
         var landed = 0;

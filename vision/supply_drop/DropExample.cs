@@ -6,6 +6,10 @@ namespace Whale.Vision.SupplyDrop;
 sealed class DropExample : Example
 {
     const float Drop = 0.5f, Landing = 0.75f;
+
+    /// <summary>For how long before and after the drop the ship fills its outline.</summary>
+    const float Filling = 0.07f;
+
     const float ShipHeight = 180;
 
     static readonly Vector2 Plane = new(-420, 250);
@@ -16,7 +20,7 @@ sealed class DropExample : Example
     const float DeckHeight = 60, BoxHeight = 60;
 
     readonly Node ship, box;
-    readonly Pair planes;
+    readonly Pair planes, outline;
 
     /// <summary>Another hand shows it in the game, and nothing may lie over the planes.</summary>
     public override bool ComesBack => false;
@@ -25,9 +29,9 @@ sealed class DropExample : Example
     {
         planes = Pair.ToPart(Pictures.Plane, 280, scene.AddChild("Planes").At(Plane.X, Plane.Y));
         var place = ShipAt(Drop);
-        Pair.Of(Pictures.Place, ShipHeight, scene.AddChild("Place of a ship").At(place.X, place.Y));
-        (ship, box) = (scene.AddChild("Ship"), scene.AddChild("Box"));
-        Pair.Of(Pictures.Ship, ShipHeight, ship);
+        Pair.Of(Pictures.Ship, ShipHeight, ship = scene.AddChild("Ship"));
+        outline = Pair.Of(Pictures.Place, ShipHeight, scene.AddChild("Place of a ship").At(place.X, place.Y));
+        box = scene.AddChild("Box");
         Pair.Of(Art.Icon("package"), 160, box);
     }
 
@@ -36,16 +40,19 @@ sealed class DropExample : Example
         base.OnUpdate();
         planes.Distance = 120 * MathF.Sin(Moment * MathF.Tau);
         ship.LocalPosition2D = ShipAt(Moment);
+        outline.Red.Art = outline.Blue.Art = MathF.Abs(Moment - Drop) < Filling ? Pictures.FullPlace : Pictures.Place;
         var fallen = (Moment - Drop) / (Landing - Drop);
         box.IsActive = fallen > 0;
         box.LocalPosition2D = fallen > 1 ? DeckNow + new Vector2(0, BoxHeight) : Fall(fallen);
     }
 
-    /// <summary>Dots show where the box will fall. The hand hides neither them nor the ship.</summary>
+    /// <summary>Dots show how the box falls. The hand hides neither them nor the ship.</summary>
     protected override void Draw(Painter painter)
     {
         var zoom = Area.Size.Y / Screen.Height;
-        for (var dot = 0.35f; dot < 1; dot += 0.1f) painter.Disc(Fall(dot) * zoom, 9, Theme.White.WithAlpha(0.7f));
+        if (Moment is > Drop and < Landing)
+            for (var dot = 0.35f; dot < 1; dot += 0.1f)
+                painter.Disc(Fall(dot) * zoom, 9, Theme.White.WithAlpha(0.7f));
         if (Moment > Landing) DrawTick(painter, (DeckNow + new Vector2(260, 240)) * zoom);
         DrawHand(painter, new(Area.Max.X - 75, Area.Min.Y + 135));
     }

@@ -58,9 +58,10 @@ public sealed class SupplyDropScene : RedBlueScene
         game.guide.Add(new Trajectory { Velocity = jhfkPlaneController.throwVelocity, Gravity = gravity, Seconds = fall });
         var (meeting, sea) = ((jhfkPlaneController.throwVelocity.X + jhfkRunway.moveSpeed) * fall, SeaLevel - PlaneHeight);
         const float early = jhfkRunway.moveSpeed * jhfkGameManager.Early;
-        game.tapPlace = game.guide.AddChild("Tap here").At(meeting + early, sea - 0.8f);
         game.shipPlace = sky.AddChild("Place of a ship").At(meeting, sea);
-        Pair.Of(Pictures.Place, ShipHeight, game.shipPlace.AddChild("Outline").At(early, 0));
+        var outline = game.shipPlace.AddChild("Outline").At(early, 0);
+        game.outline = outline.Add(new Outline { Halves = Pair.Of(Pictures.Place, ShipHeight, outline) });
+        game.tapPlace = game.shipPlace.AddChild("Tap here").At(early, -0.8f);
 
         var example = Layer();
         Pages(

@@ -1,6 +1,6 @@
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Shows with dots how a box will fall.</summary>
+/// <summary>Shows with dots how a box falls, from the tap on: before, they would seem to tell when to tap.</summary>
 sealed class Trajectory : Drawable
 {
     const float SecondsBetweenDots = 0.05f;
@@ -16,6 +16,7 @@ sealed class Trajectory : Drawable
 
     protected override void Draw(Painter painter)
     {
+        if (!World.FindAll<jhfkSupplyBox>().Exists(box => box.IsFalling)) return;
         for (var time = FirstDot; time < Seconds; time += SecondsBetweenDots)
             painter.Disc(Velocity * time + Gravity * time * time / 2, 0.14f, Theme.White.WithAlpha(0.5f));
     }

@@ -3,8 +3,11 @@ namespace Whale.Vision.SupplyDrop;
 /// <summary>Counts what lands on a runway and what misses, until no box is left.</summary>
 public sealed class jhfkGameManager : Game
 {
-    /// <summary>How many runways the guide line helps with, and all until a box has landed.</summary>
+    /// <summary>How many runways the hand and the guide line help with, and all until a box has landed.</summary>
     const int GuidedRunways = 2;
+
+    /// <summary>After so many in a row they help again.</summary>
+    const int MissesToHelp = 3;
 
     /// <summary>From the threshold on, runways lose half of their size over so many points.</summary>
     const float PointsToHalf = 20;
@@ -33,7 +36,14 @@ public sealed class jhfkGameManager : Game
     /// </summary>
     public Node shipPlace;
 
-    int runwayCount;
+    public Outline outline;
+
+    int runwayCount, missesInARow;
+
+    bool IsHelping
+    {
+        set => guide.IsActive = tapPlace.IsActive = value;
+    }
 
     /// <summary>The boxes that are left.</summary>
     public int CurrentScore { get; private set; }
@@ -45,6 +55,7 @@ public sealed class jhfkGameManager : Game
     {
         if (!IsPlaying) return;
         Delivered++;
+        missesInARow = 0;
         Count(1);
         if (CurrentScore < difficultyThreshold) return;
         var lost = (CurrentScore - difficultyThreshold) / PointsToHalf * 0.5f;
@@ -57,12 +68,13 @@ public sealed class jhfkGameManager : Game
     {
         if (!IsPlaying) return;
         Count(Delivered > 0 ? -1 : 0);
+        if (++missesInARow == MissesToHelp) (IsHelping, runwayCount) = (true, 0);
         if (CurrentScore < 1) GameOver();
     }
 
     public void OnRunwaySpawned()
     {
-        if (++runwayCount > GuidedRunways && Delivered > 0) guide.Hide();
+        if (++runwayCount > GuidedRunways && Delivered > 0 && missesInARow < MissesToHelp) IsHelping = false;
     }
 
     /// <summary>An empty sky.</summary>
@@ -71,18 +83,17 @@ public sealed class jhfkGameManager : Game
         foreach (var box in World.FindAll<jhfkSupplyBox>()) box.Node.Destroy();
         foreach (var runway in World.FindAll<jhfkRunway>()) runway.Node.Destroy();
         runwaySpawner.StopSpawning();
-        guide.Hide();
+        IsHelping = false;
         shipPlace.Zoom = 1;
         planeController.Node.Hide();
-        (CurrentScore, Delivered, runwayCount) = (initialScore, 0, 0);
+        (CurrentScore, Delivered, runwayCount, missesInARow) = (initialScore, 0, 0, 0);
     }
 
     protected override void Begin()
     {
         planeController.Node.Show();
-        guide.Show();
-        PointAt(tapPlace, isTime: () => World.FindAll<jhfkRunway>().Exists(ship =>
-            MathF.Abs(ship.Node.Position.X - tapPlace.Position.X) < jhfkRunway.moveSpeed * Early / 2));
+        IsHelping = true;
+        PointAt(tapPlace, isTime: () => outline.IsFull);
         scoreText.SetText($"{CurrentScore}");
         planeController.StartPlaneAnimation();
         runwaySpawner.StartSpawning();
@@ -99,7 +110,7 @@ public sealed class jhfkGameManager : Game
     {
         runwaySpawner.StopSpawning();
         planeController.StopPlaneAnimation();
-        guide.Hide();
+        IsHelping = false;
         resultText.SetText($"送到了 {Delivered} 个包裹！");
         Lose(failPanel);
     }

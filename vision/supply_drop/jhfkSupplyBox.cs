@@ -24,6 +24,8 @@ public sealed class jhfkSupplyBox : Component
 
     bool hasScored;
 
+    public bool IsFalling => !hasScored;
+
     protected override void OnCreate() => Node.Zoom = startScale;
 
     protected override void OnUpdate()

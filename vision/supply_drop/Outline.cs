@@ -1,0 +1,24 @@
+using Whale.Vision.RedBlue;
+
+namespace Whale.Vision.SupplyDrop;
+
+/// <summary>The outline that a ship fills when it is time to tap. It lights up then.</summary>
+public sealed class Outline : Component
+{
+    /// <summary>Seconds before and after the ship is wholly in it. Smaller ships forgive less.</summary>
+    const float Early = 0.1f, Late = 0.3f;
+
+    public required Pair Halves { get; init; }
+
+    public bool IsFull { get; private set; }
+
+    /// <summary>Seen over the ships.</summary>
+    protected override void OnCreate() => Halves.Red.Order = Halves.Blue.Order = 2;
+
+    protected override void OnUpdate()
+    {
+        var (place, reach) = (Node.Position.X, jhfkRunway.moveSpeed * Node.Scale.X);
+        IsFull = World.FindAll<jhfkRunway>().Exists(ship => ship.Node.Position.X - place < Early * reach && place - ship.Node.Position.X < Late * reach);
+        Halves.Red.Art = Halves.Blue.Art = IsFull ? Pictures.FullPlace : Pictures.Place;
+    }
+}
