@@ -46,7 +46,7 @@ public abstract class Example : Drawable
     float Seconds => BeforePress + PressSeconds + AfterPress;
 
     /// <summary>Counts the taps, so that each can be another one.</summary>
-    protected int Round => (int)(time / Seconds);
+    public int Round => (int)(time / Seconds);
 
     /// <summary>How much of the round is over, from 0 to 1.</summary>
     protected float Moment => time % Seconds / Seconds;

@@ -27,9 +27,10 @@ public sealed class RangeTest : Component
     readonly Action<float, float> next;
     readonly Pair pair;
     readonly RangeGuide guide;
+    readonly Example gameExample;
     readonly Steps steps, done;
     readonly Label modeText = Note("");
-    readonly Node restingPage, movingPage, donePage;
+    readonly Node restingPage, movingPage, donePage, testScreen, gameScreen;
 
     bool isGathering, isMoving;
 
@@ -43,20 +44,23 @@ public sealed class RangeTest : Component
 
     /// <param name="wording">Begins the sentence that tells what is measured.</param>
     /// <param name="game">How the game looks that follows.</param>
+    /// <param name="showGame">Shows in small how it is played, with the pictures as it has them.</param>
     /// <param name="next">Gets how far each picture went from the middle, in points: inwards, and apart.</param>
-    RangeTest(Node page, string title, string wording, Art art, float height, Art game, Action<float, float> next)
+    RangeTest(Node page, string title, string wording, Art art, float height, Art game, Func<Pair, Example> showGame, Action<float, float> next)
     {
         (this.wording, this.next) = (wording, next);
         pair = Pair.ToPart(art, height, page);
         page.Put(movingPage = Layer(PauseButton.At(Place.BottomLeft), ConfirmButton.At(Place.Bottom)));
         page.Put(donePage = Layer((done = Steps.Of(art, game)).At(0, -330)));
         done.Node.Zoom = 1.5f;
-        var example = Layer().At(0, 50);
-        guide = new(Pair.ToPart(art, 500, example));
+        var (test, play) = (Layer().At(0, 50), Layer());
+        testScreen = Preview.SmallScreen(test, guide = new(Pair.ToPart(art, 500, test)), new(740, 600));
+        gameScreen = Preview.SmallScreen(play, gameExample = showGame(Pair.Of(art, 330, play)), new(740, 600));
         steps = Steps.Of(art, game);
         page.Put(restingPage = Panel("",
             Row(
-                Preview.SmallScreen(example, guide, new(740, 600)),
+                testScreen,
+                gameScreen,
                 Column(Title(title), steps, modeText, Text("看见两个，马上按 ✓"), StartButton)),
             Row(Preview.Face(130), Column(Note($"{Glasses.Sides}\n{Pair.Reminder}"), CardPage.WayThere()))));
     }
@@ -71,11 +75,11 @@ public sealed class RangeTest : Component
 
     bool IsAtEdge => pair.Distance + pair.Blue.Size.X / 2 >= Screen.Size.X / 2;
 
-    /// <inheritdoc cref="RangeTest(Node, string, string, Art, float, Art, Action{float, float})"/>
-    public static Node Page(string title, string wording, Art art, float height, Art game, Action<float, float> next)
+    /// <inheritdoc cref="RangeTest(Node, string, string, Art, float, Art, Func{Pair, Example}, Action{float, float})"/>
+    public static Node Page(string title, string wording, Art art, float height, Art game, Func<Pair, Example> showGame, Action<float, float> next)
     {
         var page = Layer();
-        return page.With(new RangeTest(page, title, wording, art, height, game, next));
+        return page.With(new RangeTest(page, title, wording, art, height, game, showGame, next));
     }
 
     protected override void OnStart()
@@ -105,6 +109,7 @@ public sealed class RangeTest : Component
 
     protected override void OnUpdate()
     {
+        if (restingPage.IsShown && (testScreen.IsShown ? guide : gameExample).Round > 0) ShowExample(ofGame: testScreen.IsShown);
         if (!isMoving) return;
         time += Time.Delta;
         var way = Speed * MathF.Max(0, time - Together);
@@ -117,9 +122,17 @@ public sealed class RangeTest : Component
     {
         (this.isGathering, guide.IsGathering, isMoving, pair.Distance) = (isGathering, isGathering, false, 0);
         CancelAll();
-        steps.Show(isGathering ? 0 : 1);
+        ShowExample(ofGame: false);
         modeText.Text = $"{wording}{(isGathering ? "集合" : "散开")}范围";
         restingPage.ShowInsteadOf(movingPage, donePage);
+    }
+
+    /// <summary>The test that comes and the game are shown in turn.</summary>
+    void ShowExample(bool ofGame)
+    {
+        var test = isGathering ? 0 : 1;
+        steps.Show(lit: ofGame ? 2 : test, done: test);
+        (ofGame ? gameScreen : testScreen).ShowInsteadOf(testScreen, gameScreen);
     }
 
     void SetOut()
@@ -173,7 +186,7 @@ public sealed class RangeTest : Component
         {
             pair.Distance = 0;
             donePage.ShowInsteadOf(movingPage);
-            done.Show(2);
+            done.Show(lit: 2, done: 2);
             done.Praise(1);
             After(Farewell, () => next(gathered, distance));
         }

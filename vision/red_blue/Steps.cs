@@ -34,13 +34,15 @@ sealed class Steps : Component
         return Row([.. steps.frames]).Add(steps);
     }
 
-    public void Show(int next)
+    /// <param name="lit">The step that is to be seen now.</param>
+    /// <param name="done">How many have a tick.</param>
+    public void Show(int lit, int done)
     {
         for (var i = 0; i < frames.Length; i++)
         {
-            frames[i].Color = i == next ? Theme.Yellow : Color.Clear;
-            pictures[i].GetOrAdd<Group>().Alpha = i == next ? 1 : Paleness;
-            ticks[i].Node.IsActive = i < next;
+            frames[i].Color = i == lit ? Theme.Yellow : Color.Clear;
+            pictures[i].GetOrAdd<Group>().Alpha = i == lit ? 1 : Paleness;
+            ticks[i].Node.IsActive = i < done;
         }
     }
 

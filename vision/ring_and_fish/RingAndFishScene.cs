@@ -38,7 +38,7 @@ public sealed class RingAndFishScene : RedBlueScene
             spawnAreaHeight = SeaHeight,
         });
 
-        var measuring = RangeTest.Page("套小鱼", "当前检测", Ring, RingSize, Catch, game.StartGame);
+        var measuring = RangeTest.Page("套小鱼", "当前检测", Ring, RingSize, Catch, ring => new CatchExample(ring, Kinds[0]), game.StartGame);
         Pages(
             measuring,
             game.gamePanel = Layer(

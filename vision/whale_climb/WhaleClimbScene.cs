@@ -43,7 +43,7 @@ public sealed class WhaleClimbScene : RedBlueScene
         (game.left, game.right) = (left, right);
         left.Pressed.Bind(game.whale.MoveLeft);
         right.Pressed.Bind(game.whale.MoveRight);
-        var measuring = RangeTest.Page("鲸鱼往上游", "现在检查", Whale, 330, Climb, game.StartGame);
+        var measuring = RangeTest.Page("鲸鱼往上游", "现在检查", Whale, 330, Climb, whale => new ClimbExample(whale), game.StartGame);
         Pages(
             measuring,
             game.gamePanel = Layer(

@@ -1,0 +1,42 @@
+using Whale.Vision.RedBlue;
+
+namespace Whale.Vision.RingAndFish;
+
+/// <summary>The hand leads the ring to a fish and holds it there until the circle is full and the fish is caught.</summary>
+sealed class CatchExample(Pair ring, Art kind) : Example
+{
+    /// <summary>Shares of the press: the ring is over the fish, and has caught it.</summary>
+    const float There = 0.4f, Caught = 0.9f;
+
+    static readonly Vector2 Start = new(-190, 50), Place = new(150, 50);
+
+    /// <summary>From the middle of the ring to the finger.</summary>
+    static readonly Vector2 Grip = new(0, -85);
+
+    readonly Ring circle = new() { Size = new(250) };
+    Node fish = null!;
+
+    /// <summary>In a round a hand shows the first catch.</summary>
+    public override bool ComesBack => false;
+
+    protected override float PressSeconds => 1.8f;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        fish = ring.Node.Parent!.AddChild("Fish").At(Place.X, Place.Y).With(circle);
+        Pair.Of(kind, 100, fish);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        ring.Node.LocalPosition2D = Vector2.Lerp(Start, Place, Ease.Smooth(MathF.Min(1, PressShare / There)));
+        ring.Distance = 20 * MathF.Sin(Moment * MathF.Tau);
+        circle.To = Math.Clamp((PressShare - There) / (Caught - There), 0, 1);
+        if (fish.IsActive && PressShare > Caught) fish.Burst(look: BurstLook.Bubbles);
+        fish.IsActive = PressShare <= Caught;
+    }
+
+    protected override void Draw(Painter painter) => DrawHand(painter, ring.Node.LocalPosition2D + Grip);
+}
