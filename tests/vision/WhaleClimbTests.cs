@@ -90,6 +90,21 @@ public class WhaleClimbTests
     }
 
     [Fact]
+    public void The_first_page_shows_the_test_and_the_game_in_turn_and_begins_with_the_test_again()
+    {
+        var play = Play.Open(new WhaleClimbScene());
+        play.World.Ruler.Pixel = 0.2f;
+        var shown = new List<string>();
+        for (var round = 0; round < 4; round++)
+        {
+            if (round == 3) Part(play).Wait(1).Tap(Key.Escape);
+            shown.Add(play.Wait(1).World.FindAll<Example>().Single(example => example.Node.IsShown).GetType().Name);
+            play.Wait(1.2f);
+        }
+        Assert.Equal(["RangeGuide", "ClimbExample", "RangeGuide", "RangeGuide"], shown);
+    }
+
+    [Fact]
     public void The_way_back_leads_out_of_a_measurement_to_its_own_page()
     {
         var play = Play.Open(new WhaleClimbScene());

@@ -25,7 +25,7 @@ sealed class CatchExample(Pair ring, Art kind) : Example
     {
         base.OnCreate();
         fish = ring.Node.Parent!.AddChild("Fish").At(Place.X, Place.Y).With(circle);
-        Pair.Of(kind, 100, fish);
+        Pair.Of(kind, 85, fish);
     }
 
     protected override void OnUpdate()

@@ -37,8 +37,8 @@ sealed class ClimbExample(Pair whale) : Example
 
     protected override void Draw(Painter painter)
     {
-        DrawButton(painter, Arrow with { X = -Arrow.X }, Signs.Left, Theme.Night, isPressed: false);
-        DrawButton(painter, Arrow, Signs.Right, Theme.Night, IsTapping);
+        DrawButton(painter, Arrow with { X = -Arrow.X }, Signs.Left, Theme.Blue, isPressed: false);
+        DrawButton(painter, Arrow, Signs.Right, Theme.Blue, IsTapping);
         DrawHand(painter, Arrow);
     }
 }
