@@ -14,6 +14,10 @@ sealed class CatchExample(Pair ring, Art kind) : Example
     static readonly Vector2 Grip = new(0, -85);
 
     readonly Ring circle = new() { Size = new(250) };
+
+    /// <summary>They belong to the example and go with it: nothing may lie over the test that follows.</summary>
+    readonly Burst bubbles = new() { Look = BurstLook.Bubbles, Size = new(400) };
+
     Node fish = null!;
 
     /// <summary>In a round a hand shows the first catch.</summary>
@@ -26,6 +30,13 @@ sealed class CatchExample(Pair ring, Art kind) : Example
         base.OnCreate();
         fish = ring.Node.Parent!.AddChild("Fish").At(Place.X, Place.Y).With(circle);
         Pair.Of(kind, 85, fish);
+        ring.Node.Parent.AddChild("Bubbles").At(Place.X, Place.Y).Add(bubbles);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        bubbles.Stop();
     }
 
     protected override void OnUpdate()
@@ -34,7 +45,7 @@ sealed class CatchExample(Pair ring, Art kind) : Example
         ring.Node.LocalPosition2D = Vector2.Lerp(Start, Place, Ease.Smooth(MathF.Min(1, PressShare / There)));
         ring.Distance = 20 * MathF.Sin(Moment * MathF.Tau);
         circle.To = Math.Clamp((PressShare - There) / (Caught - There), 0, 1);
-        if (fish.IsActive && PressShare > Caught) fish.Burst(look: BurstLook.Bubbles);
+        if (fish.IsActive && PressShare > Caught) bubbles.Play();
         fish.IsActive = PressShare <= Caught;
     }
 
