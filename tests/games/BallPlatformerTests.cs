@@ -73,6 +73,19 @@ public class BallPlatformerTests
     }
 
     [Fact]
+    public void Who_taps_beyond_the_water_sees_the_ball_leap_over_it()
+    {
+        Game.levels.Play(2);
+        play.Wait(0.5f);
+        for (var i = 0; i < 4 && Game.IsPlaying; i++)
+        {
+            play.Down(play.World.Pointer.OnScreen(Game.Ball.Node) + new Vector2(500, 0)).Wait(0.1f).Up();
+            play.Wait(2);
+        }
+        Assert.True(Game.IsPlaying && Ball.X > qmptContents.m_Levels[1].Gaps().Single().Middle.X, $"It came to {Ball}.");
+    }
+
+    [Fact]
     public void Who_rolls_into_the_water_is_seen_swimming_in_it()
     {
         Game.levels.Play(2);

@@ -23,6 +23,9 @@ public sealed class qmptPlayer : Component
     /// <summary>Who presses no longer means the place, and the ball goes all the way there. Who holds leads the ball, until the finger is lifted.</summary>
     const float TapSeconds = 0.3f;
 
+    /// <summary>What is deeper is a gap, and what lies nearer doesn't lie beyond it.</summary>
+    const float Gap = 1.2f;
+
     /// <summary>From there on it is where it was to go.</summary>
     const float Near = 0.1f;
 
@@ -58,6 +61,17 @@ public sealed class qmptPlayer : Component
     /// <summary>How far it is to the finger, or to where it has tapped.</summary>
     float WayToFinger => (World.Pointer.IsTouching ? World.Pointer.ToWorld(Input.Pointer).X : goal ?? Node.Position2D.X) - Node.Position2D.X;
 
+    /// <summary>Whether it rolls to a tapped place and comes to a gap before it.</summary>
+    bool IsAtBrink
+    {
+        get
+        {
+            if (goal == null || MathF.Abs(WayToFinger) < Gap) return false;
+            var ahead = Node.Position2D + new Vector2(MathF.CopySign(Radius, WayToFinger), 0);
+            return World.Physics2D.FirstAlong(ahead, -Vector2.UnitY) is not { } hit || hit.Distance > Radius + Gap;
+        }
+    }
+
     protected override void OnCreate()
     {
         rollSound = Node.Add(new SoundSource { Clip = Sounds.Rolling, Loops = true, Volume = 0.6f });
@@ -68,7 +82,7 @@ public sealed class qmptPlayer : Component
     protected override void OnUpdate()
     {
         NoticeTap();
-        if (m_CanJump && !m_IsClimbing && (jumpButton.IsPressed || Finger.Y > FingerAbove || WayToFinger * step > 0)) Jump();
+        if (m_CanJump && !m_IsClimbing && (jumpButton.IsPressed || Finger.Y > FingerAbove || WayToFinger * step > 0 || IsAtBrink)) Jump();
         if (IsRolling != rollSound.IsPlaying) Roll(IsRolling);
     }
 
