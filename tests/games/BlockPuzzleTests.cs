@@ -11,15 +11,18 @@ public class BlockPuzzleTests
 
     internal Visit Visit => new(play.Wait(0.5f), Fit, () => Game.packs.Levels.Next);
 
-    int looks;
+    int looks, turns;
 
-    /// <summary>Draws one shape after the other to its place, also one that lies elsewhere on the board.</summary>
+    /// <summary>Draws one shape after the other to its place, also one that lies elsewhere on the board, perhaps in the way of another.</summary>
     void Fit(Beginner child)
     {
         const int pick = 4, carry = 10, rest = 20;
         var goals = PtPackInfo.All[Game.packs.Pack].Level(Game.packs.Levels.Current).Shapes;
-        if (!Game.IsPlaying || Area.Shapes.Index().FirstOrDefault(shape => shape.Item.Cell != goals[shape.Index][0]) is not (var index, { } shape)) return;
+        var wrong = Area.Shapes.Index().Where(shape => shape.Item.Cell != goals[shape.Index][0]).ToArray();
+        if (!Game.IsPlaying || wrong.Length == 0) return;
         looks = (looks + 1) % rest;
+        if (looks == 0) turns++;
+        var (index, shape) = wrong[turns % wrong.Length];
         var goal = goals[index][0];
         if (looks < carry) child.Hold(OnScreen(looks < pick ? shape.Cell is { } cell ? Area.PlaceOf(cell) : shape.Slot : Area.PlaceOf(goal) - shape.Anchor - new Vector2(0, shape.Covered.Y / 2)));
     }
