@@ -82,7 +82,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     {
         line.Points.Clear();
         if (cells.Count + shown.Count == 0) return;
-        line.Points.AddRange((cells.Count > 0 ? cells : shown).Select(board.PlaceOf));
+        foreach (var cell in cells.Count > 0 ? cells : shown) line.Points.Add(board.PlaceOf(cell));
         line.Points.Add(cells.Count > 0 ? board.Node.Get<Box>()!.FromScreen(Input.Pointer) : finger.LocalPosition2D);
     }
 
