@@ -19,8 +19,7 @@ public sealed class FzeStatisticsPanel : Component
     public bool SetGameData(int correct, int wrong, float duration)
     {
         var perMinute = MathF.Max(0, correct - wrong / WrongPerLuck) / (duration / 60);
-        if (correct > 0) praise.Node.Show();
-        else praise.Node.Hide();
+        praise.Node.IsActive = correct > 0;
         correctCountText.SetText($"正确数: {correct}");
         wrongCountText.SetText($"错误数: {wrong}");
         perMinuteText.SetText($"每分钟通过数: {perMinute:F1}");
