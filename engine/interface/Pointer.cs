@@ -135,7 +135,7 @@ public sealed class Pointer
         for (var i = elements.Count - 1; i >= 0; i--)
         {
             var box = elements[i].Box;
-            if ((box.BlocksPointer || box.Node.Listens(Hooks.Pointer)) && box.Contains(point) && IsOpen(box.Node, point)) return box.Node;
+            if ((box.BlocksPointer || box.Node.HearsPointer) && box.Contains(point) && IsOpen(box.Node, point)) return box.Node;
         }
         return null;
     }
