@@ -48,8 +48,9 @@ public sealed class kpGameManager : Game
 
     void ShowWay()
     {
-        var next = player.WayPast(strip.Next);
-        if (strip.Next.Position2D.X - player.Node.Position2D.X > (next == player.jumpButton ? NearForJump : Near)) next = null;
+        var stone = strip.Next;
+        var next = player.WayPast(stone);
+        if (stone.Position2D.X - player.Node.Position2D.X > (next == player.jumpButton ? NearForJump : Near)) next = null;
         if (next == way) return;
         if (hand) hand.Destroy();
         if (next) hand = PointAt(next, isTime: () => true);
