@@ -11,7 +11,7 @@ public sealed class xqcMainGameManager : Game
     /// <summary>Until it can dash again after a dash that broke nothing, so that it doesn't pay to dash all the time.</summary>
     const float PauseAfterDash = 2;
 
-    /// <summary>How much slower the hero swims while a hand shows what to do, so that nobody is too late who obeys it.</summary>
+    /// <summary>The share of its speed at which the hero swims while a hand shows what to do, so that nobody is too late who obeys it.</summary>
     const float Patience = 0.15f;
 
     public xqcHero hero;
