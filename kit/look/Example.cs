@@ -51,6 +51,9 @@ public abstract class Example : Drawable
     /// <summary>How much of the round is over, from 0 to 1.</summary>
     protected float Moment => time % Seconds / Seconds;
 
+    /// <summary>How much of the time between two moments is over, from 0 to 1.</summary>
+    protected float Share(float from, float to) => Math.Clamp((Moment - from) / (to - from), 0, 1);
+
     protected bool IsTapping => PressShare is > 0 and < 1 && (int)(PressShare * (Presses * 2 - 1)) % 2 == 0;
 
     /// <summary>

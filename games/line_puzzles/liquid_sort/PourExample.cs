@@ -12,7 +12,7 @@ sealed class PourExample : Example
     {
         painter.Plate(Area, Theme.Radius, Color.Hex("#CBE6FA"));
         var isSecond = Round % 2 == 1;
-        var (tilting, pouring, returning) = (Share(0.6f, 0.68f), Share(0.68f, 0.86f), Share(0.88f, 0.98f));
+        var (tilting, pouring, returning) = (Ease.Smooth(Share(0.6f, 0.68f)), Ease.Smooth(Share(0.68f, 0.86f)), Ease.Smooth(Share(0.88f, 0.98f)));
         var (red, blue) = isSecond ? (0f, 2 - 2 * pouring) : (1 - pouring, 2f);
         var (first, second, goal) = (new Vector2(-Gap, Ground), new Vector2(0, Ground), new Vector2(isSecond ? Gap : 0, Ground));
         var stream = Props.Colors[isSecond ? 2 : 0];
@@ -26,9 +26,6 @@ sealed class PourExample : Example
         DrawTube(painter, lip - Tube.LipAt(-tilt, 1) * Scale, -tilt, [new('2', blue), new('0', red)]);
         DrawHand(painter, Vector2.Lerp(first, goal, Math.Clamp(PressShare * 3 - 1, 0, 1)) + new Vector2(0, 100));
     }
-
-    /// <summary>How much of a part of the round is over.</summary>
-    float Share(float from, float to) => Ease.Smooth(Math.Clamp((Moment - from) / (to - from), 0, 1));
 
     static void DrawTube(Painter painter, Vector2 at, float angle, IReadOnlyList<dspLiquid> liquids, float stream = 0, Color streamColor = default)
     {

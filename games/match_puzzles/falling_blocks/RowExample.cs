@@ -14,7 +14,7 @@ sealed class RowExample : Example
             for (var y = 0; y < 2; y++)
                 if (x is not (3 or 4) && Moment < 0.9f) Block(painter, x, y, isFull ? Theme.White : x < 3 ? Theme.Coral : Theme.Blue);
         var column = IsTapping || Moment > 0.5f ? 3 : 2;
-        var height = float.Lerp(4, 0, Ease.In(Math.Clamp((Moment - 0.58f) / (Fallen - 0.58f), 0, 1)));
+        var height = float.Lerp(4, 0, Ease.In(Share(0.58f, Fallen)));
         for (var i = 0; i < 4; i++)
             if (Moment < 0.9f) Block(painter, column + i % 2, height + i / 2, isFull ? Theme.White : Theme.Yellow);
         DrawButton(painter, Button, Signs.Right, Theme.Blue, IsTapping);

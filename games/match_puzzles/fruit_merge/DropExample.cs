@@ -18,8 +18,8 @@ sealed class DropExample : Example
         painter.Plate(Area, Theme.Radius, Color.Hex("#BFE9FF"));
         for (var i = 0; i < Places.Length; i++)
             if (i != kind || Moment < Met) DrawFruit(painter, i, new(Places[i], Floor + FruitKind.All[i].Radius * 100));
-        var x = place * Ease.Smooth(Math.Clamp((Moment - 0.5f) / (Above - 0.5f), 0, 1));
-        var fallen = Math.Clamp((Moment - Above) / (Met - Above), 0, 1);
+        var x = place * Ease.Smooth(Share(0.5f, Above));
+        var fallen = Share(Above, Met);
         if (Moment < Met) DrawFruit(painter, kind, new(x, float.Lerp(Height, lying + 60, fallen * fallen)));
         else DrawFruit(painter, kind + 1, new(place, Floor + FruitKind.All[kind + 1].Radius * 100), 1.3f - MathF.Min((Moment - Met) * 3, 0.3f));
         DrawHand(painter, new(place, lying));

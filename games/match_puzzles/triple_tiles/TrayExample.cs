@@ -14,8 +14,8 @@ sealed class TrayExample : Example
         Tray.Draw(painter, tray, Places);
         for (var i = -2; i <= 2; i++)
             if (i != 0) FaBlock.Draw(painter, Rect.Around(Heap + new Vector2(i * 125, 0), new(112)), i is -2 or 2 ? 2 : 3, isDark: false);
-        var way = Ease.InOut(Math.Clamp((Moment - 0.5f) / (Arrival - 0.5f), 0, 1));
-        var size = 112 * (1 - Math.Clamp((Moment - Arrival) / (Gone - Arrival), 0, 1));
+        var way = Ease.InOut(Share(0.5f, Arrival));
+        var size = 112 * (1 - Share(Arrival, Gone));
         if (size > 1)
         {
             for (var i = 0; i < 2; i++) FaBlock.Draw(painter, Rect.Around(Tray.PlaceIn(tray, i, Places).Middle, new(size)), 1, isDark: false);

@@ -18,11 +18,11 @@ sealed class HouseExample : Example
         painter.Fill(new Rect(new(Area.Min.X, -140), new(Area.Max.X, -60)), Meadow.Sand);
         painter.Draw(Props.House, Rect.Around(House + new Vector2(0, 75), new(257, 240)));
         var isLeaving = Round % 2 == 1;
-        if (isLeaving) DrawFigure(painter, House - new Vector2(450 * Part(0.05f, 0.45f), 0), Theme.Coral, Part(0, 0.05f));
+        if (isLeaving) DrawFigure(painter, House - new Vector2(450 * Share(0.05f, 0.45f), 0), Theme.Coral, Share(0, 0.05f));
         else
         {
-            DrawFigure(painter, House - new Vector2(80 * (1 - Part(0.25f, 0.4f)), 0), Theme.Coral, 1 - Part(0.4f, 0.5f));
-            DrawFigure(painter, House + new Vector2(80 * (1 - Part(0.55f, 0.7f)), 0), Theme.Blue, 1 - Part(0.7f, 0.8f));
+            DrawFigure(painter, House - new Vector2(80 * (1 - Share(0.25f, 0.4f)), 0), Theme.Coral, 1 - Share(0.4f, 0.5f));
+            DrawFigure(painter, House + new Vector2(80 * (1 - Share(0.55f, 0.7f)), 0), Theme.Blue, 1 - Share(0.7f, 0.8f));
         }
 
         for (var i = 0; i < Answers.Length; i++)
@@ -31,8 +31,6 @@ sealed class HouseExample : Example
             painter.Draw(Answers[i], Rect.Around(PlaceOf(i), new(isTapped ? 120 : 110)));
         }
         if (isLeaving) DrawHand(painter, PlaceOf(0));
-
-        float Part(float from, float to) => Math.Clamp((Moment - from) / (to - from), 0, 1);
     }
 
     static Vector2 PlaceOf(int answer) => new(330, 130 - answer * 130);

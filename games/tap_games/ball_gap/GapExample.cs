@@ -13,7 +13,7 @@ sealed class GapExample : Example
         var gap = 150 - 140 * MathF.Cos((Moment - Shot - 0.1f) * MathF.Tau + MathF.PI);
         Caterpillar(new(-110, gap), Props.Purple, 180);
         Caterpillar(new(30, -gap), Props.Green, 0);
-        var way = Math.Clamp((Moment - Shot) / (Goal - Shot), 0, 1);
+        var way = Share(Shot, Goal);
         painter.Draw(Art.Icon("soccer-ball"), Rect.Around(new(float.Lerp(190, -370, way), 0), new(90)));
         DrawButton(painter, new(370, -110), Art.Icon("soccer-ball"), Theme.Coral, IsTapping);
         DrawHand(painter, new(370, -110));

@@ -21,7 +21,7 @@ sealed class TowerExample : Example
         DrawPieces(painter, ground + new Vector2(0, FloorHeight), current);
         var (look, place, size) = Pieces[current];
         var slide = 130 * MathF.Cos(MathF.Min(Moment, Drop) / Drop * MathF.PI * 1.5f);
-        var fall = Ease.In(Math.Clamp((Moment - Drop) / (Landing - Drop), 0, 1));
+        var fall = Ease.In(Share(Drop, Landing));
         painter.Draw(look, Rect.Around(new(place.X + slide, float.Lerp(210 - size.Y / 2, ground.Y + FloorHeight + place.Y, fall)), size));
         if (current == Pieces.Length - 1 && Moment > Landing) DrawTick(painter, new(-190, 60));
         DrawHand(painter, new(290, -40));
