@@ -16,10 +16,18 @@ public abstract class Game : Component, IStake
     /// <summary>Seconds that a pause lasts at least: it darkens the whole screen, which would flash under a hammered key.</summary>
     const float ShortestPause = 0.3f;
 
+    /// <summary>Who has followed the hand so often needs it no more.</summary>
+    const int Learned = 3;
+
     bool wasPlayed;
     double paused;
     Resting? rest;
-    Node? hand, moment;
+    Reminder reminder = null!;
+    TapHand? hand;
+    Node? moment;
+
+    /// <summary>How often the hand was followed to each button, and to all other things together, for which the page stands.</summary>
+    readonly Dictionary<Node, int> followed = [];
 
     /// <summary>The page of a round. Results lie over it as popups.</summary>
     public Node gamePanel;
@@ -34,6 +42,9 @@ public abstract class Game : Component, IStake
 
     /// <summary>Whether one of them was won.</summary>
     internal bool HasWon { get; private set; }
+
+    /// <summary>The level that is played, if there are any.</summary>
+    internal int Level { get; set; } = 1;
 
     /// <summary>Whether a hand in play shows what to do.</summary>
     internal bool IsGuided => hand;
@@ -95,21 +106,38 @@ public abstract class Game : Component, IStake
     {
         if (!IsPlaying) return;
         if (rest) rest.End();
+        if (hand && !hand.IsKept) hand.Node.Destroy();
         rest = Resting.Begin(World, seconds, things);
     }
 
-    /// <summary>Lets a hand tap a thing to show the way, until what this returns is destroyed or the round is over.</summary>
-    /// <param name="isTime">Whether it is the moment to tap.</param>
-    /// <param name="beside">How far the finger is from where it taps, in points of the screen: for a hand that draws or lifts off.</param>
-    public Node PointAt(Entity thing, Func<bool>? isTime = null, Func<Vector2>? beside = null)
+    /// <summary>
+    /// Lets a hand show what is to be done now. Say it in each update: where nothing is to be done, there is no hand. It leaves who has
+    /// followed it three times, comes back to who then does nothing for some seconds, and is there in the first level alone.
+    /// </summary>
+    /// <param name="next">What is to be tapped, held or drawn. Of buttons each is learned by itself.</param>
+    /// <param name="isTime">Whether it is the moment for it; before, the hand waits beside it. If nothing is said, it taps again and again.</param>
+    /// <param name="way">In points of the screen: it draws the thing so far, again and again.</param>
+    /// <returns>Whether the hand is there, so that the game may wait for who needs it.</returns>
+    public bool Guide(Entity? next, bool? isTime = null, Vector2 way = default)
     {
-        if (hand) hand.Destroy();
-        var node = thing.ToNode();
-        return hand = gamePanel.AddChild("Hand").Add(new TapHand { Game = this, Thing = node, IsTime = isTime, Beside = beside, Eye = Effects.EyeOf(node) }).Node;
+        if (!next || !IsPlaying || IsResting || Level > 1) return false;
+        var thing = next.ToNode();
+        var kind = thing.Get<Control>() ? thing : gamePanel;
+        if (followed.GetValueOrDefault(kind) >= Learned && !reminder.IsDue) return false;
+        if (!hand || hand.Thing != thing) hand = TapHand.At(gamePanel, thing, () => followed[kind] = followed.GetValueOrDefault(kind) + 1);
+        hand.Point(isTime, way);
+        return true;
     }
 
-    /// <summary>Lets a hand draw a thing along again and again, as <see cref="PointAt"/> lets it tap.</summary>
-    /// <param name="way">In points of the screen.</param>
+    // TODO: these two go with the last game that says them.
+    public Node PointAt(Entity thing, Func<bool>? isTime = null, Func<Vector2>? beside = null)
+    {
+        if (hand) hand.Node.Destroy();
+        var node = thing.ToNode();
+        hand = gamePanel.AddChild("Hand").Add(new TapHand { IsKept = true, Game = this, Thing = node, IsTime = isTime, Beside = beside, Eye = Effects.EyeOf(node) });
+        return hand.Node;
+    }
+
     public Node ShowDrag(Entity thing, Vector2 way)
     {
         const float round = 2.6f, rest = 0.6f;
@@ -179,7 +207,7 @@ public abstract class Game : Component, IStake
     {
         Pages.Of(gamePanel).Turned.Add(Notice);
         if (PausePanel) PausePanel.Add<HoldsGame>();
-        gamePanel.Add(new Reminder { Game = this });
+        gamePanel.Add(reminder = new Reminder { Game = this });
         Prepare();
     }
 
@@ -207,7 +235,7 @@ public abstract class Game : Component, IStake
     {
         IsPlaying = false;
         if (rest) rest.End();
-        if (hand) hand.Destroy();
+        if (hand) hand.Node.Destroy();
         foreach (var clock in gamePanel.GetAll<Clock>()) clock.Stop();
         CancelAll();
         StopRoutines();

@@ -63,10 +63,18 @@ public static class Effects
     /// <summary>Lets a thing wait, as <see cref="Game.Rest"/> does, where there are no rounds.</summary>
     public static void Rest(this Entity thing, float seconds) => Resting.Begin(thing.ToNode().World, seconds, thing);
 
-    /// <summary>Lets a hand tap a thing, as <see cref="Game.PointAt"/> does, where there are no rounds, until what this returns is destroyed.</summary>
-    /// <param name="isTime">Whether the hand presses, for one that holds a thing.</param>
+    /// <summary>Lets a hand show what is to be done now, as <see cref="Game.Guide"/> does, where there are no rounds.</summary>
+    public static void Guide(this Component guide, Entity next, bool? isTime = null)
+    {
+        var (page, thing) = (Words.Sky(guide.World), next.ToNode());
+        var hand = page.GetBelow<TapHand>();
+        if (!hand || hand.Thing != thing) hand = TapHand.At(page, thing);
+        hand.Point(isTime);
+    }
+
+    // TODO: goes with the last scene that says it.
     public static Node PointAt(this Entity thing, Func<bool>? isTime = null) => Words.Sky(thing.ToNode().World).AddChild("Hand")
-        .Add(new TapHand { Thing = thing.ToNode(), IsTime = isTime, Eye = EyeOf(thing.ToNode()) }).Node;
+        .Add(new TapHand { IsKept = true, Thing = thing.ToNode(), IsTime = isTime, Eye = EyeOf(thing.ToNode()) }).Node;
 
     static void Judge(Node thing, bool isYes, SoundClip sound)
     {

@@ -33,7 +33,7 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
 
     public void Play(int level)
     {
-        Current = level;
+        Current = game.Level = level;
         game.Play();
     }
 

@@ -2,8 +2,8 @@ namespace Whale.Kit;
 
 /// <summary>
 /// Who does nothing for some seconds of a round sees in small what the first page showed, until the next touch or for a moment, since
-/// something may lie beneath it. It tells how the game is played, and never which answer is right. Where a hand in play does so, it isn't
-/// needed.
+/// something may lie beneath it. It tells how the game is played, and never which answer is right. Where a hand in play can do so, that comes
+/// instead.
 /// </summary>
 sealed class Reminder : Component
 {
@@ -25,6 +25,9 @@ sealed class Reminder : Component
 
     public required Game Game { get; init; }
 
+    /// <summary>Whether the child has done nothing for so long that it may not know what to do.</summary>
+    public bool IsDue => idle > patience;
+
     protected override void OnUpdate()
     {
         if (Game.Rounds != round)
@@ -37,14 +40,14 @@ sealed class Reminder : Component
             patience = ++touches < FewTouches ? MathF.Max(patience, Patience) : LongPatience;
             space.Forget();
         }
-        idle = Game.IsPlaying && !Game.IsGuided && !Input.IsUsed && Pages.Of(Node).IsOpen(Node) ? idle + Time.Delta : 0;
+        idle = Game.IsPlaying && !Input.IsUsed && Pages.Of(Node).IsOpen(Node) ? idle + Time.Delta : 0;
         if (idle > patience + ShowSeconds)
         {
             (idle, patience) = (0, MathF.Max(patience, Patience));
             space.Forget();
         }
-        if (idle == 0) Hide();
-        else if (!card && idle > patience) Show();
+        if (idle == 0 || Game.IsGuided) Hide();
+        else if (!card && IsDue) Show();
         else if (!card && (int)idle > (int)(idle - Time.Delta)) space.LookAround(World);
     }
 

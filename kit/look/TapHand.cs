@@ -1,44 +1,82 @@
 namespace Whale.Kit;
 
-/// <summary>A hand in play that taps a thing and follows it, as long as it is shown and a tap counts, to tell what to do.</summary>
+/// <summary>
+/// A hand in play that tells what to do: it taps a thing and follows it, in the frames in which <see cref="Point"/> is said. In the first
+/// one without it is gone.
+/// </summary>
 sealed class TapHand : Drawable
 {
     const float Seconds = 1.2f, PressSeconds = 0.4f;
 
+    /// <summary>Of a drag that is shown again and again: how long it takes, and the hand rests before.</summary>
+    const float DragSeconds = 2, DragRest = 0.6f;
+
     /// <summary>From the middle of a button to the finger, in heights of the button, so that its sign is seen.</summary>
     static readonly Vector2 Low = new(0.16f, -0.2f);
+
+    /// <summary>How far the finger is from a thing, towards the middle of the screen, while it isn't yet time to tap it, and how long it takes to get there.</summary>
+    static readonly Vector2 Lifted = new(170, 120);
+    const float LiftSeconds = 0.2f;
 
     /// <summary>Of the ring around what the finger taps, in points.</summary>
     const float Width = 120, Thickness = 12, Edge = 4;
 
-    /// <summary>In which it hides while no tap counts.</summary>
-    public Game? Game { get; init; }
-
     public required Node Thing { get; init; }
 
-    /// <summary>Whether it is the moment to tap. If nothing is said, the hand taps again and again.</summary>
-    public Func<bool>? IsTime { get; init; }
-
-    /// <summary>How far the finger is from where it taps.</summary>
-    public Func<Vector2>? Beside { get; init; }
+    /// <summary>Told when the hand goes, after the player has touched what it showed.</summary>
+    public Action? Followed { get; init; }
 
     Cushion? button;
-    float age;
+    Control? control;
+    int born;
+    float age, lift;
+    bool isAsked, wasTouched;
+    bool? isTime;
+    Vector2 way;
 
     public bool IsTapping { get; private set; }
 
-    protected override void OnCreate() => button = Thing.Get<Cushion>();
+    // TODO: goes with the last game that says PointAt.
+    public bool IsKept { get; init; }
+    public Func<bool>? IsTime { get; init; }
+    public Func<Vector2>? Beside { get; init; }
+    public Game? Game { get; init; }
+
+    /// <param name="page">What the hand lies on.</param>
+    public static TapHand At(Node page, Node thing, Action? followed = null) =>
+        page.AddChild("Hand").Add(new TapHand { Thing = thing, Followed = followed, Eye = Effects.EyeOf(thing) });
+
+    /// <summary>Keeps it there for this frame. See <see cref="Game.Guide"/>.</summary>
+    public void Point(bool? isTime, Vector2 way = default) => (isAsked, this.isTime, this.way, wasTouched) = (true, isTime, way, wasTouched || IsTouched);
+
+    /// <summary>What it showed isn't to be done any more.</summary>
+    void Leave()
+    {
+        if (wasTouched || IsTouched) Followed?.Invoke();
+        Node.Destroy();
+    }
+
+    bool IsTouched => control ? control.PressFrame >= born : Input.WasTouched;
+
+    protected override void OnCreate() => (button, control, born) = (Thing.Get<Cushion>(), Thing.Get<Control>(), Time.Frame);
 
     protected override void OnLateUpdate()
     {
-        if (!Thing)
+        if (IsKept) (isAsked, isTime) = (true, IsTime?.Invoke());
+        if (!isAsked || !Thing)
         {
-            Node.Destroy();
+            Leave();
             return;
         }
+        isAsked = false;
         age += Time.Delta;
-        IsTapping = IsTime?.Invoke() ?? age % Seconds > Seconds - PressSeconds;
-        Node.Position2D = Canvas.PlaceOf(Thing) + (button ? Low * button.Size.Y : default) + (Beside?.Invoke() ?? default);
+        var drag = Math.Clamp((age % (DragRest + DragSeconds) - DragRest) / DragSeconds, 0, 1);
+        IsTapping = isTime ?? (way == default ? age % Seconds > Seconds - PressSeconds : drag is > 0 and < 1);
+        lift = IsKept ? 0 : Math.Clamp(lift + (isTime == false ? 1 : -1) * Time.Delta / LiftSeconds, 0, 1);
+        var place = Canvas.PlaceOf(Thing);
+        var inwards = new Vector2(place.X > 0 ? -1 : 1, place.Y > 0 ? -1 : 1);
+        Node.Position2D = place + (button ? Low * button.Size.Y : default) + way * Ease.Smooth(drag) + Lifted * inwards * Ease.Smooth(lift);
+        if (Beside != null) Node.Position2D += Beside();
     }
 
     protected override void Draw(Painter painter)

@@ -127,22 +127,50 @@ public class GameTests
         Assert.True(game.IsRecord);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_hand_follows_what_it_shows_until_that_is_gone_or_the_round_is_over(bool isGone)
+    [Fact]
+    public void A_hand_follows_what_is_to_be_done_and_is_gone_with_it()
     {
         Begin();
         var ball = play.World.SceneRoot.AddChild("Ball").At(1, 2);
-        game.PointAt(ball);
-        var hand = game.PointAt(ball);
-        ball.Position2D = new(2, -1);
+        for (var x = 2; x < 5; x++)
+        {
+            ball.Position2D = new(x, -1);
+            Assert.True(game.Guide(ball));
+            play.Frames(1);
+            Assert.Equal(play.World.Pointer.OnScreen(ball), play.World.Pointer.OnScreen(play.The("Hand")));
+        }
         play.Frames(1);
-        Assert.Equal(play.World.Pointer.OnScreen(ball), play.World.Pointer.OnScreen(play.The("Hand")));
-        if (isGone) ball.Destroy();
-        else game.Die();
+        Assert.Null(play.World.FindNode("Hand"));
+        game.Guide(ball);
+        game.Die();
         play.Frames(1);
-        Assert.True(!hand && !play.World.FindNode("Hand"));
+        Assert.Equal((null, false), (play.World.FindNode("Hand"), game.Guide(ball)));
+    }
+
+    [Fact]
+    public void Who_has_followed_the_hand_three_times_sees_it_again_only_after_doing_nothing()
+    {
+        Begin();
+        var (apple, pear) = (game.gamePanel.Put(Button("Apple")).At(Place.Left), game.gamePanel.Put(Button("Pear")).At(Place.Right));
+        for (var times = 0; times < 3; times++)
+        {
+            Assert.True(IsShown(apple, touched: pear));
+            Assert.True(IsShown(apple, touched: apple));
+        }
+        Assert.Equal((false, true), (IsShown(apple, touched: apple), IsShown(pear, touched: pear)));
+        play.Wait(25);
+        Assert.True(IsShown(apple, touched: apple));
+        Assert.False(IsShown(apple, touched: apple));
+
+        // Whether the hand is at a button which has something to do until another one, or the same, was tapped.
+        bool IsShown(Button wanted, Button touched)
+        {
+            var isShown = game.Guide(wanted);
+            play.Frames(1);
+            game.Guide(wanted);
+            play.Tap(touched).Frames(2);
+            return isShown;
+        }
     }
 
     [Fact]
@@ -302,11 +330,13 @@ public class GameTests
     {
         var (example, rounds) = (new Waving(), new Rounds());
         var visit = Open(rounds, () => Panel("", Drawing(example, 400, 300), Button("Play", click: rounds.Play))).Wait(0.5f).Tap("Play");
-        var hand = rounds.PointAt(rounds.gamePanel);
-        visit.Wait(20);
+        for (var frame = 0; frame < 20 * 60; frame++)
+        {
+            rounds.Guide(rounds.gamePanel);
+            visit.Frames(1);
+        }
         Assert.False(example.Node.IsShown);
-        hand.Destroy();
-        visit.Wait(8);
+        visit.Wait(3);
         Assert.True(example.Node.IsShown);
     }
 

@@ -5,18 +5,11 @@ public sealed class NsGameManager : Game
 {
     const float coinSpawnCooldown = 4;
 
-    /// <summary>From so many floors a hand shows the way.</summary>
-    const int ShownFloors = 3;
-
     public NsPlayer player;
     public NsPlatformGenerator platformGenerator;
     public Template coin;
     public Node gameOverPanel;
     public Label scoreText, coinText, finalScoreText, finalCoinText;
-
-    int learned;
-    Button? way;
-    Node? hand;
 
     public int currentScore { get; private set; }
     public int currentCoins { get; private set; }
@@ -26,7 +19,7 @@ public sealed class NsGameManager : Game
     protected override void Prepare()
     {
         foreach (var coin in Node.Children) coin.Destroy();
-        (currentScore, currentCoins, way) = (0, 0, null);
+        (currentScore, currentCoins) = (0, 0);
         ShowCounts();
         platformGenerator.Clear();
         player.Rest();
@@ -51,24 +44,13 @@ public sealed class NsGameManager : Game
         platformGenerator.Advance(currentScore);
         foreach (var floor in platformGenerator.Floors)
             if (floor.IsPassed(player)) AddScore();
-        if (learned < ShownFloors) ShowWay();
-    }
-
-    /// <summary>The hand holds the arrow towards the next floor until the panda falls.</summary>
-    void ShowWay()
-    {
-        var next = platformGenerator.FloorBelow(player);
-        var arrow = next && !player.figure.IsInAir ? player.WayTo(next) : null;
-        if (arrow == way) return;
-        if (hand) hand.Destroy();
-        if (arrow) hand = PointAt(arrow, isTime: () => true);
-        way = arrow;
+        var next = player.figure.IsInAir ? null : platformGenerator.FloorBelow(player);
+        Guide(next ? player.WayTo(next) : null, isTime: true);
     }
 
     void AddScore()
     {
         if (currentScore++ == 0) SetOff();
-        learned++;
         ShowCounts();
         scoreText.Pop();
     }
