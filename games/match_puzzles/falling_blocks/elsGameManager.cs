@@ -3,12 +3,8 @@ namespace Whale.MatchPuzzles.FallingBlocks;
 /// <summary>Lets the pieces fall, hears the buttons, and counts the rows.</summary>
 public sealed class elsGameManager : Game
 {
-    const float lockDelay = 0.5f, repeatDelay = 0.15f;
+    const float stepDelay = 1, lockDelay = 0.5f, repeatDelay = 0.15f;
     const float RowSeconds = 0.25f;
-    const int EasyShapes = 2, PointsForShape = 200;
-
-    /// <summary>Seconds for a step at first, and its share that each <see cref="PointsForShape"/> leave.</summary>
-    const float SlowestStep = 1, Quicker = 0.88f;
 
     const string HighScoreKey = "HighScore";
 
@@ -38,8 +34,6 @@ public sealed class elsGameManager : Game
     bool hasTurned;
     Node? hand;
     Button? shown;
-
-    float stepDelay => SlowestStep * MathF.Pow(Quicker, score / PointsForShape);
 
     public Board Board => board;
     public Piece? Piece => piece;
@@ -78,9 +72,7 @@ public sealed class elsGameManager : Game
     void SpawnPiece()
     {
         lesson++;
-        // The easy shapes come first, the others one by one.
-        var kinds = Math.Min(EasyShapes + score / PointsForShape, Data.Cells.Count);
-        well.Piece = piece = new(board, lesson < firstShapes.Length ? firstShapes[lesson] : (Tetromino)Random.Range(0, kinds));
+        well.Piece = piece = new(board, lesson < firstShapes.Length ? firstShapes[lesson] : (Tetromino)Random.Range(0, Data.Cells.Count));
         (stepTime, lockTime) = (stepDelay, 0);
         if (!piece.HasRoom) EndGame();
     }
@@ -170,7 +162,7 @@ public sealed class elsGameManager : Game
     {
         piece = null;
         well.Shake(14);
-        finalScoreText.Text = $"分数: {score}\n最高分: {Settings.GetInt(HighScoreKey)}";
+        finalScoreText.Text = $"最终得分: {score}";
         Lose(gameOverPanel);
     }
 }
