@@ -21,19 +21,12 @@ public sealed class GyEnemy : Component
     HealthBar health = null!;
     float nextAttack, pace;
 
-    /// <summary>In the endless battle each wave is stronger than the one before.</summary>
-    public float Strength { get; init; } = 1;
-
-    public float Toughness { get; init; } = 1;
-
     public int currentHealth { get; private set; }
     public bool isDead { get; private set; }
 
-    int MaxHealth => (int)MathF.Round(Kind.MaxHealth * Strength * Toughness);
-
     protected override void OnCreate()
     {
-        currentHealth = MaxHealth;
+        currentHealth = Kind.MaxHealth;
         var way = Vector2.Distance(Node.Position2D, player.Node.Position2D + Stand);
         pace = Kind.MoveSpeed * way / (way + UnseenWay);
         figure = Figures.Make(Node, Kind.Head, Kind.Coat, Kind.Height);
@@ -61,14 +54,14 @@ public sealed class GyEnemy : Component
 
     void Strike()
     {
-        if (!isDead) player.TakeDamage((int)MathF.Round(Kind.AttackDamage * Strength));
+        if (!isDead) player.TakeDamage(Kind.AttackDamage);
     }
 
     public void TakeDamage(int damage)
     {
         if (isDead) return;
         currentHealth = Math.Max(0, currentHealth - damage);
-        health.Share = (float)currentHealth / MaxHealth;
+        health.Share = (float)currentHealth / Kind.MaxHealth;
         this.Say($"-{damage}", Theme.Coral);
         figure.Shake(0.08f, 0.25f);
         Sound.Play(Sounds.Hit);

@@ -3,7 +3,7 @@ namespace Whale.MatchPuzzles.MatchBattle;
 /// <summary>Sends the waves of a level, and notices when nobody of them is left.</summary>
 public sealed class GyEnemySpawner : Component
 {
-    const float StrengthPerWave = 0.1f, SpawnX = -0.6f;
+    const float DifficultyPerWave = 0.1f, SpawnX = -0.6f;
 
     /// <summary>The places around the hero, which the enemies take one after the other.</summary>
     static readonly Vector2[] Stands = [new(2, 0), new(2.9f, -0.8f), new(2.6f, 0.8f), new(4.2f, 0.1f), new(4.9f, -0.8f), new(4.6f, 0.9f)];
@@ -34,25 +34,26 @@ public sealed class GyEnemySpawner : Component
         foreach (var wave in level.enemyWaves)
         {
             if (wave != level.enemyWaves[0]) yield return Wait.Seconds(level.timeBetweenWaves);
-            yield return Wait.For(SpawnWave(wave, level.Strength, level.Toughness));
+            yield return Wait.For(SpawnWave(wave));
         }
         yield return Wait.While(() => activeEnemies.Count > 0);
         LevelCompleted.Raise();
     }
 
+    /// <summary>Each wave is stronger than the one before, and worth more.</summary>
     IEnumerator<Wait> SpawnEndless()
     {
-        for (var wave = 1; ; wave++) yield return Wait.For(SpawnWave(GyLevelManager.GenerateEndlessWave(wave, Random), 1 + StrengthPerWave * wave));
+        for (var wave = 1; ; wave++) yield return Wait.For(SpawnWave(GyLevelManager.GenerateEndlessWave(wave, Random), 1 + DifficultyPerWave * wave));
     }
 
-    IEnumerator<Wait> SpawnWave(EnemyWaveData wave, float strength, float toughness = 1)
+    IEnumerator<Wait> SpawnWave(EnemyWaveData wave, float difficulty = 1)
     {
         yield return Wait.Seconds(wave.delayBeforeSpawn);
         for (var i = 0; i < wave.count; i++)
         {
             if (i > 0) yield return Wait.Seconds(wave.spawnInterval);
             var stand = Stands[sent++ % Stands.Length];
-            var enemy = new GyEnemy { Kind = EnemyKind.All[(int)wave.enemyType], Strength = strength, Toughness = toughness, player = player, Stand = stand, Died = OnEnemyDied };
+            var enemy = new GyEnemy { Kind = EnemyKind.All[(int)wave.enemyType].Times(difficulty), player = player, Stand = stand, Died = OnEnemyDied };
             Node.AddChild("Enemy").At(SpawnX, player.Node.Position2D.Y + stand.Y).Add(enemy);
             activeEnemies.Add(enemy);
         }
