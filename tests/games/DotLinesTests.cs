@@ -26,12 +26,9 @@ public class DotLinesTests
     public void Every_level_can_be_won_and_the_first_follows_the_last()
     {
         play.Tap("开始").Wait(0.5f);
-        var ease = 1f;
         for (var level = 1; level <= 11; level++)
         {
             Assert.Contains($"第{level}关", play.Texts);
-            Assert.InRange(Ease(), ease / 5, ease);
-            ease = Ease();
             foreach (var way in Solve()) Draw(way);
             Assert.All(Dots, dot => Assert.True(dot.connectedLine));
             Assert.Contains(level < 11 ? "连好了！" : "全部过关！", play.Texts);
@@ -105,13 +102,6 @@ public class DotLinesTests
     Vector2 Spot(Vector2 cell) => play.World.Pointer.ToScreen(new(cell, 0));
 
     Vector2[][] Pairs => [.. Dots.GroupBy(dot => dot.dotColor).Select(pair => pair.Select(dot => dot.Node.Position2D).ToArray())];
-
-    /// <summary>How often somebody succeeds who just leads the shortest free way for one pair after the other.</summary>
-    float Ease()
-    {
-        var (pairs, dice) = (Pairs, new Dice(1));
-        return Enumerable.Range(0, 1000).Count(_ => Try(pairs, dice).Count == pairs.Length) / 1000f;
-    }
 
     List<List<Vector2>> Solve()
     {

@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.DotLines;
 
-/// <summary>The pairs of each level, the fewer ways there are to join them all the later. The middle of the board is (0, 0).</summary>
+/// <summary>The pairs of each level. The middle of the board is (0, 0).</summary>
 static class LiLevelData
 {
     static readonly Color Red = new(1, 0, 0);
@@ -11,6 +11,13 @@ static class LiLevelData
     static readonly Color Magenta = new(1, 0, 1);
     static readonly Color White = new(1, 1, 1);
 
+    /// <summary>Comes twice: nobody knows it any more when it comes again.</summary>
+    static readonly DotPair[] Ninth =
+    [
+        new(Red, new(-3, 4), new(-3, -4)), new(Green, new(-2, 2), new(-1, -4)), new(Blue, new(-1, 4), new(3, -4)),
+        new(Yellow, new(0, 4), new(0, -2)), new(Cyan, new(1, 1), new(3, 3)), new(Magenta, new(1, 4), new(3, 2)),
+    ];
+
     public static readonly DotPair[][] Levels =
     [
         [new(Red, new(-2, 2), new(0, 2)), new(Blue, new(-2, -1), new(2, -1))],
@@ -20,8 +27,8 @@ static class LiLevelData
             new(Blue, new(0, 2), new(1, 1)), new(Yellow, new(0, 1), new(2, 0)),
         ],
         [
-            new(Red, new(1, 2), new(2, -3)), new(Green, new(0, 0), new(3, 1)),
-            new(Blue, new(2, 0), new(-1, 3)), new(Yellow, new(-1, -1), new(-3, -3)),
+            new(Red, new(-3, -4), new(1, 4)), new(Green, new(-2, -4), new(2, 4)),
+            new(Blue, new(-1, -4), new(-1, 0)), new(Yellow, new(-1, -1), new(0, 2)),
         ],
         [
             new(Red, new(-3, 4), new(1, 0)), new(Green, new(0, 2), new(3, 4)), new(Blue, new(2, 3), new(2, 2)),
@@ -37,20 +44,14 @@ static class LiLevelData
             new(White, new(1, 2), new(0, 2)),
         ],
         [
-            new(Red, new(-3, 4), new(-3, -4)), new(Green, new(-2, 2), new(-1, -4)), new(Blue, new(-1, 4), new(3, -4)),
-            new(Yellow, new(0, 4), new(0, -2)), new(Cyan, new(1, 1), new(3, 3)), new(Magenta, new(1, 4), new(3, 2)),
-        ],
-        [
-            new(Red, new(-3, -4), new(1, 4)), new(Green, new(-2, -4), new(2, 4)),
-            new(Blue, new(-1, -4), new(-1, 0)), new(Yellow, new(-1, -1), new(0, 2)),
-        ],
-        [
             new(Red, new(-3, 4), new(-2, -1)), new(Green, new(-3, 3), new(0, 1)), new(Blue, new(-3, 2), new(-1, 3)),
             new(Yellow, new(-4, -2), new(2, 2)), new(Cyan, new(-2, -2), new(2, 1)), new(Magenta, new(-2, 4), new(2, 3)),
         ],
+        Ninth,
         [
             new(Red, new(-4, 4), new(4, 4)), new(Green, new(-3, 4), new(3, 4)), new(Blue, new(-2, 4), new(2, 4)),
             new(Yellow, new(-1, 4), new(1, 4)), new(Cyan, new(0, 4), new(0, 1)),
         ],
+        Ninth,
     ];
 }
