@@ -5,7 +5,7 @@ sealed class Question : Component
 {
     const float Seconds = 3;
 
-    /// <summary>Who clicks again sooner hasn't seen what the first click did: it is the other half of a double click.</summary>
+    /// <summary>Who clicks again sooner hasn't seen what the click before did: it is the other half of a double click, or hammered.</summary>
     const float SecondsToSee = 0.5f;
 
     double clicked = double.NegativeInfinity;
@@ -34,8 +34,9 @@ sealed class Question : Component
 
     bool IsAnswer()
     {
-        if (Time.RealNow - clicked < SecondsToSee) return false;
+        var hasSeen = Time.RealNow - clicked >= SecondsToSee;
         clicked = Time.RealNow;
+        if (!hasSeen) return false;
         var counts = Mark.IsActive || !IsNeeded();
         Cancel(Withdraw);
         Show(!counts);

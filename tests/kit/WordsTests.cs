@@ -26,9 +26,10 @@ public class WordsTests
         var restarts = 0;
         var button = default(Button)!;
         var play = Play.Scene(_ => button = RestartButton(() => restarts++).At(Place.TopLeft));
-        play.Tap(button).Wait(4).Tap(button).Wait(0.18f).Tap(button);
+        play.Tap(button).Wait(4);
+        for (var click = 0; click < 6; click++) play.Tap(button).Wait(0.3f);
         Assert.Equal(0, restarts);
-        play.Wait(0.4f).Tap(button);
+        play.Wait(0.3f).Tap(button);
         Assert.Equal(1, restarts);
     }
 
