@@ -10,7 +10,7 @@ public sealed class Ruler(Settings settings)
     /// <summary>The displays that families have, from a small tablet to a large television, in millimetres from side to side.</summary>
     const float Narrowest = 180, Widest = 1900;
 
-    /// <summary>By how much a display may be wrong about itself.</summary>
+    /// <summary>How far a display that says something else than the measured one may be from what was measured, and yet be the same.</summary>
     const float Error = 1.25f;
 
     string display = "";
@@ -28,21 +28,27 @@ public sealed class Ruler(Settings settings)
     public float Pixel
     {
         get => Measured > 0 ? Measured : toldPixel > 0 ? toldPixel : Inch / 96;
-        set => settings.Set(Setting, Plausible(value));
+        set
+        {
+            settings.Set(Setting, Plausible(value));
+            settings.Set(ToldSetting, toldPixel);
+        }
     }
 
     /// <summary>Pixels for a point of the screen.</summary>
     internal float Scale { private get; set; } = 1;
 
-    /// <summary>What was measured on this display, or 0.</summary>
-    float Measured => settings.GetFloat(Setting) is var pixel && Plausible(pixel) == pixel ? pixel : 0;
+    /// <summary>What was measured on this display, or 0. Another one at the same plug has the same name, but says another size.</summary>
+    float Measured => settings.GetFloat(Setting) is var pixel && (IsNearTold(pixel) || settings.GetFloat(ToldSetting) == toldPixel) ? pixel : 0;
+
+    bool IsNearTold(float pixel) => pixel >= toldPixel / Error && pixel <= toldPixel * Error;
 
     string Setting => $"Pixel of {display}";
 
-    /// <summary>The nearest length that a pixel of this display can have.</summary>
-    public float Plausible(float pixel) => toldPixel > 0
-        ? Math.Clamp(pixel, toldPixel / Error, toldPixel * Error)
-        : Math.Clamp(pixel, Narrowest / pixels, Widest / pixels);
+    string ToldSetting => $"Pixel told by {display}";
+
+    /// <summary>The nearest length that a pixel of this display can have, whatever it says itself.</summary>
+    public float Plausible(float pixel) => Math.Clamp(pixel, Narrowest / pixels, Widest / pixels);
 
     /// <summary>The points of the screen that are so many millimetres long.</summary>
     public float Points(float millimetres) => millimetres / Pixel / Scale;

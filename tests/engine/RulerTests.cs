@@ -16,4 +16,19 @@ public class RulerTests
         Assert.Equal(isBelieved, ruler.IsTrue);
         Assert.InRange(ruler.PointsWithin(25), 25f / 1900 * 1920 - 0.1f, isBelieved ? 60 : 25.3f);
     }
+
+    [Fact]
+    public void A_display_that_tells_a_wrong_size_is_measured_and_another_one_at_its_plug_isnt()
+    {
+        var ruler = Play.Scene(_ => { }).World.Ruler;
+        Read(561);
+        ruler.Pixel = 343 / 1920f;
+        foreach (var (told, width) in new[] { (561, 343), (1200, 1200), (0, 508), (400, 343), (561, 343) })
+        {
+            Read(told);
+            Assert.Equal(width, ruler.Pixel * 1920, 0.1f);
+        }
+
+        void Read(float width) => ruler.Read("Display", new(1920, 1080), width);
+    }
 }
