@@ -43,7 +43,7 @@ public class CoinsStarsTests
 
     void PointBelowNext(Beginner child)
     {
-        var next = Items.Where(item => item.Node.Position2D.Y - item.pxelFallSpeed * child.Reaction > -3).MinBy(item => item.Node.Position2D.Y);
+        var next = Items.Where(item => item.Node.Position2D.Y - pxelFallingItem.pxelFallSpeed * child.Reaction > -3).MinBy(item => item.Node.Position2D.Y);
         if (next) child.Hold(play.World.Pointer.ToScreen(new(next.Node.Position2D.X, -3, 0)));
     }
 

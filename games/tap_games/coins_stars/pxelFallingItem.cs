@@ -9,13 +9,13 @@ public sealed class pxelFallingItem : Component
     /// <summary>Radians a second.</summary>
     const float pxelDriftFrequency = 2, pxelBlinkFrequency = 6;
 
+    /// <summary>Units a second.</summary>
+    public const float pxelFallSpeed = 2;
+
     public const int ScoreValue = 10;
 
     public required pxelItemType ItemType;
     public pxelFallStyle fallStyle;
-
-    /// <summary>Units a second.</summary>
-    public float pxelFallSpeed = 2;
 
     float driftSeed;
 

@@ -2,7 +2,7 @@ using Whale.TapGames.Catching;
 
 namespace Whale.TapGames.CoinsStars;
 
-/// <summary>Lets coins and stars fall, more at a time as it goes on, and in ever more ways.</summary>
+/// <summary>Lets coins and stars fall, more at a time as it goes on.</summary>
 public sealed class pxelGameManager : CatchGame
 {
     /// <summary>From the middle to each side.</summary>
@@ -11,12 +11,6 @@ public sealed class pxelGameManager : CatchGame
     /// <summary>How many may be in the air at last, and seconds after which one more may be there.</summary>
     const int pxelTargetMaxConcurrent = 5;
     const float pxelConcurrentIncreaseInterval = 8;
-
-    /// <summary>Seconds after which they also fall in the next way.</summary>
-    const float NextStyle = 40;
-
-    /// <summary>Units a second by which they fall faster after each second, and at most.</summary>
-    const float Faster = 0.01f, FasterAtMost = 2;
 
     const float pxelStarProbability = 0.35f;
 
@@ -32,9 +26,8 @@ public sealed class pxelGameManager : CatchGame
 
     protected override void Drop()
     {
-        var item = (Random.Chance(pxelStarProbability) ? star : coin).Make(Node, AboveWindow(pxelSpawnXRange)).Get<pxelFallingItem>()!;
-        item.pxelFallSpeed += MathF.Min(Seconds * Faster, FasterAtMost);
-        item.fallStyle = Styles[Random.Range(0, Math.Min(Styles.Length, 1 + (int)(Seconds / NextStyle)))];
+        var item = (Random.Chance(pxelStarProbability) ? star : coin).Make(Node, AboveWindow(pxelSpawnXRange));
+        item.Get<pxelFallingItem>()!.fallStyle = Random.Pick(Styles);
     }
 
     protected override void Catch(Node thing)
