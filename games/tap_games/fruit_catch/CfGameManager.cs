@@ -2,14 +2,11 @@ using Whale.TapGames.Catching;
 
 namespace Whale.TapGames.FruitCatch;
 
-/// <summary>Lets fruit fall, quicker as time goes by, and bombs among it.</summary>
+/// <summary>Lets fruit fall, and bombs among it.</summary>
 public sealed class CfGameManager : CatchGame
 {
-    /// <summary>Units a second: the slowest, and the quickest at first and at last.</summary>
-    const float minFallSpeed = 2, FirstTopSpeed = 3, maxFallSpeed = 5;
-
-    /// <summary>Seconds until the quickest ones fall as they do at last.</summary>
-    const float GrowSeconds = 180;
+    /// <summary>Units a second.</summary>
+    const float minFallSpeed = 2, maxFallSpeed = 5;
 
     public Template[] fruits = [];
     public Template bomb;
@@ -26,7 +23,7 @@ public sealed class CfGameManager : CatchGame
     {
         var item = (Random.Chance(bombSpawnChance) ? bomb : Random.Pick(fruits)).Make(Node, AboveWindow(spawnReach)).Get<CfFruit>()!;
         item.monster = catcher.Node;
-        item.fallSpeed = Random.Range(minFallSpeed, float.Lerp(FirstTopSpeed, maxFallSpeed, MathF.Min(1, Seconds / GrowSeconds)));
+        item.fallSpeed = Random.Range(minFallSpeed, maxFallSpeed);
     }
 
     protected override void Catch(Node thing)
