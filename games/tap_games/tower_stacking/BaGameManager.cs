@@ -11,9 +11,6 @@ public sealed class BaGameManager : Game
     /// <summary>Where the middle of a pillar and of a platform lie on the terrace.</summary>
     const float PillarHeight = -2.4f, PlatformHeight = -0.65f;
 
-    /// <summary>Units a second.</summary>
-    const float SlowestSlide = 1.4f, QuickestSlide = 4.5f, QuickerByFloor = 0.3f;
-
     /// <summary>Seconds in which the tower is seen to fall.</summary>
     const float Collapse = 2;
 
@@ -69,7 +66,7 @@ public sealed class BaGameManager : Game
         piece.SetPicture(looks[CurrentLevel % looks.Length]);
         if (isPillar)
             foreach (var pillar in currentPillars) piece.Get<Collider>()!.Ignore(pillar.Get<Collider>()!);
-        objectController.SetControlledObject(piece, PlaceCurrentObject, speed: MathF.Min(SlowestSlide + CurrentLevel * QuickerByFloor, QuickestSlide));
+        objectController.SetControlledObject(piece, PlaceCurrentObject);
     }
 
     /// <summary>A floor counts as soon as its platform is on its way.</summary>

@@ -3,6 +3,9 @@ namespace Whale.TapGames.TowerStacking;
 /// <summary>Lets the piece in hand slide to and fro above the tower, until a tap anywhere drops it.</summary>
 public sealed class BaObjectController : Component
 {
+    /// <summary>Units a second.</summary>
+    const float autoMoveSpeed = 3;
+
     /// <summary>How far it slides to each side.</summary>
     const float movementBoundary = 3.6f;
 
@@ -10,14 +13,14 @@ public sealed class BaObjectController : Component
 
     Node? controlledObject;
     Action<Node> place = null!;
-    float autoMoveSpeed, autoMoveDirection = 1;
+    float autoMoveDirection = 1;
     bool touchDropRequested;
 
     protected override void OnStart() => dropButton.OnPress(() => touchDropRequested = true);
 
-    public void SetControlledObject(Node piece, Action<Node> place, float speed)
+    public void SetControlledObject(Node piece, Action<Node> place)
     {
-        (controlledObject, this.place, autoMoveSpeed, touchDropRequested) = (piece, place, speed, false);
+        (controlledObject, this.place, touchDropRequested) = (piece, place, false);
         piece.AddChild("Way down").Add(new Line { Points = { default, new(0, -8) }, Width = 0.12f, Colors = [Theme.White.WithAlpha(0.8f), Theme.White.WithAlpha(0)] });
         piece.Zoom = 0.3f;
         piece.ScaleTo(1, 0.25f).Ease(Ease.OutBack);

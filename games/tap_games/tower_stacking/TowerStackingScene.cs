@@ -26,6 +26,7 @@ public sealed class TowerStackingScene : GameScene
             cameraController = view.Node.Add<BaCameraController>(),
             objectController = Add<BaObjectController>(),
             physicsChecker = Add<BaPhysicsChecker>(),
+            scoreManager = Add<BaScoreManager>(),
         });
         Pages(
             Panel("搭高楼",
@@ -37,7 +38,6 @@ public sealed class TowerStackingScene : GameScene
                 game.objectController.dropButton = HoldButton(Signs.Down, Theme.Amber).WithKey(Key.Space).At(Place.BottomRight)),
             game.gameOverPanel = Popup("高楼倒了！",
                 game.finalScoreText = Title(""),
-                game.scoreManager = Medals(),
                 Button(Signs.Again, "再试一次", click: game.Play)));
     }
 
@@ -54,14 +54,6 @@ public sealed class TowerStackingScene : GameScene
         var lawn = Root.AddChild("Lawn").At(0, -8.9f);
         lawn.With(new Plate { Size = new(60, 8), Radius = 0, Color = Color.Hex("#5DBB46"), Order = 1 }).With(new BoxCollider { Size = new(60, 8), Friction = 1 });
         foreach (var (icon, x, size) in Plants) Sprite(Art.Icon(icon), size).At(x, -4.95f + size * 0.45f);
-    }
-
-    static BaScoreManager Medals()
-    {
-        var (total, medals) = (Text(""), BaScoreManager.achievements.Select(one => Picture(one.achievementIcon, 130)).ToArray());
-        return Column(
-            Row([.. medals.Zip(BaScoreManager.achievements, (medal, one) => Column(medal, Text($"{one.title}\n{one.requiredLevel} 层")))]),
-            total).Add(new BaScoreManager { medals = medals, totalText = total });
     }
 
     static Template Piece(string name, Art look, Vector2 size) => new(name, node =>
