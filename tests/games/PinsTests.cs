@@ -43,13 +43,12 @@ public class PinsTests
     }
 
     [Fact]
-    public void A_full_disc_makes_room_for_a_quicker_one_and_the_count_goes_on()
+    public void A_full_disc_makes_room_for_the_next_one_and_the_count_goes_on()
     {
         var (speed, stuck) = (Game.circle.speed, 0);
         var child = new Beginner(play);
         child.Play(120, () => FillGap(child), until: () => stuck > (stuck = Game.circle.Node.GetAll<Pin>().Count));
         Assert.InRange(Score, 9, 20);
-        Assert.InRange(Game.circle.speed, speed + 1, 60);
         play.Wait(1);
         Assert.Equal((true, 1), (Game.IsPlaying, play.World.FindAll<Pin>().Count));
         play.Tap(Key.Escape).Tap("开始");

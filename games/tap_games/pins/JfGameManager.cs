@@ -6,8 +6,8 @@ public sealed class JfGameManager : Game
     /// <summary>Degrees. Where no gap is wider, even a good eye finds no room for another pin.</summary>
     const float NarrowGap = 40;
 
-    /// <summary>Degrees a second: of the first disc, of each further one more, and at most.</summary>
-    const float FirstSpeed = 50, Faster = 8, TopSpeed = 90;
+    /// <summary>Degrees a second.</summary>
+    const float Speed = 90;
 
     /// <summary>By so much of its speed the disc turns quicker or slower after each pin, so that no steady hand keeps time with it.</summary>
     const float Whim = 0.4f;
@@ -26,7 +26,6 @@ public sealed class JfGameManager : Game
     Pin? currentPin;
 
     int score;
-    float speed;
 
     protected override void OnCreate() => fireButton.OnPress(Fire);
 
@@ -34,7 +33,7 @@ public sealed class JfGameManager : Game
     {
         circle.StopTweens();
         (circle.Node.Zoom, circle.IsEnabled) = (1, true);
-        circle.speed = speed = FirstSpeed;
+        circle.speed = Speed;
         foreach (var pin in World.FindAll<Pin>()) pin.Node.Destroy();
         ShowScore(0);
     }
@@ -78,7 +77,7 @@ public sealed class JfGameManager : Game
     public void PinInserted()
     {
         circle.Pop(1.05f);
-        circle.speed = speed * Random.Range(1 - Whim, 1 + Whim);
+        circle.speed = Speed * Random.Range(1 - Whim, 1 + Whim);
         Sound.Play(Sounds.Combo(score));
         if (Angles.WidestGap(circle.Node.GetAll<Pin>().Select(pin => pin.Node.Angle)) < NarrowGap) Run(BringNextDisc());
     }
@@ -93,7 +92,6 @@ public sealed class JfGameManager : Game
         circle.ScaleTo(0, 0.3f).Ease(Ease.In);
         yield return Wait.Seconds(0.35f);
         foreach (var pin in circle.Node.GetAll<Pin>()) pin.Node.Destroy();
-        circle.speed = speed = MathF.Min(speed + Faster, TopSpeed);
         circle.SetPicture(Random.Pick(Props.Cakes));
         circle.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
         yield return Wait.Seconds(0.4f);
