@@ -9,9 +9,6 @@ public sealed class FoGameManager : Game
     /// <summary>Seconds in which is read how the last one went.</summary>
     const float ImageSeconds = 1;
 
-    /// <summary>Units a second, on the slowest and on the quickest way of the caterpillars.</summary>
-    const float SlowSpeed = 1.6f, QuickSpeed = 2.4f;
-
     /// <summary>After so many goals there is a little feast.</summary>
     const int Feast = 5;
 
@@ -21,9 +18,6 @@ public sealed class FoGameManager : Game
     public Label scoreText;
 
     public int score { get; private set; }
-
-    /// <summary>Of both caterpillars.</summary>
-    public float obstacleSpeed { get; private set; } = 2;
 
     protected override void OnCreate()
     {
@@ -45,9 +39,6 @@ public sealed class FoGameManager : Game
         ball.Node.Show();
         ball.ResetBallState();
     }
-
-    /// <summary>Each time that they part, so that no steady hand keeps time with them.</summary>
-    public void ChangePace() => obstacleSpeed = Random.Range(SlowSpeed, QuickSpeed);
 
     /// <summary>Who taps the ball itself, or the goal, shoots too.</summary>
     protected override void OnUpdate()

@@ -8,6 +8,9 @@ public sealed class FoObstacle : Component
     /// <summary>Units a second.</summary>
     const float GrowSpeed = 0.3f;
 
+    /// <summary>Units a second.</summary>
+    public const float moveSpeed = 2;
+
     /// <summary>Units to each side of where it begins.</summary>
     public const float movementRange = 2;
 
@@ -25,12 +28,11 @@ public sealed class FoObstacle : Component
     /// <summary>To where it begins, and first towards the other one.</summary>
     protected override void OnUpdate()
     {
-        way += (moveUp ? game.obstacleSpeed : -game.obstacleSpeed) * Time.Delta;
+        way += (moveUp ? moveSpeed : -moveSpeed) * Time.Delta;
         if (MathF.Abs(way) >= movementRange)
         {
             way = Math.Clamp(way, -movementRange, movementRange);
             moveUp = way < 0;
-            if (moveUp && start > 0) game.ChangePace();
         }
         grown = MathF.Min(grown + GrowSpeed * Time.Delta, MathF.Min(game.score * LongerByGoal, LongestBy));
         Node.Position2D = Node.Position2D with { Y = start + way - MathF.CopySign(grown, start) };
