@@ -46,19 +46,6 @@ public class SnakeTests
     }
 
     [Fact]
-    public void Who_has_eaten_meets_no_stone_straight_on_in_the_first_level()
-    {
-        for (var round = 0; round < 10; round++)
-        {
-            play.Tap(Food).Until(() => Score == 1);
-            Assert.DoesNotContain(play.The<SnObstacleManager>().Cells, Snake.LeadsTo);
-            play.Wait(2);
-            Assert.True(Snake.IsEnabled);
-            play.Tap(Key.Escape).Tap("开始");
-        }
-    }
-
-    [Fact]
     public void A_short_tap_leads_the_snake_to_the_fruit()
     {
         play.Tap(Food).Until(() => Score == 1);

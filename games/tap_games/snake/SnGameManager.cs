@@ -54,18 +54,10 @@ public sealed class SnGameManager : Game
     {
         Sound.Play(Sounds.Eat);
         snakeController.ProcessFoodEffect(foodController.currentType);
-        if (currentLevel == 1) LetGoOn();
         ShowScore(currentScore + 1);
         scoreText.Pop();
         if (currentScore % FoodsPerLevel == 0) LevelUp();
         else foodController.SpawnFood();
-    }
-
-    /// <summary>Who has just eaten, and looks for the next fruit, meets no stone.</summary>
-    void LetGoOn()
-    {
-        if (snakeController.Wants(foodController.Node)) snakeController.Arrive();
-        obstacleManager.MakeWay(snakeController);
     }
 
     void LevelUp()

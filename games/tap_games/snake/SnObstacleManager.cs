@@ -4,7 +4,6 @@ namespace Whale.TapGames.Snake;
 public sealed class SnObstacleManager : Component
 {
     const int StonesPerLevel = 2;
-    const float RollSeconds = 0.4f;
     const int spawnRangeX = 6, spawnRangeY = 3;
 
     public Template obstacle;
@@ -18,7 +17,7 @@ public sealed class SnObstacleManager : Component
         Cells.Clear();
         for (var i = 0; i < StonesPerLevel * level; i++)
         {
-            Lay(Draw(Random, spawnRangeX, spawnRangeY, cell => cell.Y != 0 && !IsBesideStone(cell))!.Value);
+            Lay(Draw(Random, spawnRangeX, spawnRangeY, cell => cell.Y != 0 && !Cells.Exists(other => other == cell || other.Touches(cell)))!.Value);
         }
     }
 
@@ -28,22 +27,7 @@ public sealed class SnObstacleManager : Component
         obstacle.Make(Node, new(cell.X, cell.Y, 0)).Pop();
     }
 
-    /// <summary>Stones that lie straight on before the snake roll elsewhere.</summary>
-    public void MakeWay(SnSnake snake)
-    {
-        foreach (var cell in Cells.Where(snake.LeadsTo).ToList())
-        {
-            if (Draw(Random, spawnRangeX, spawnRangeY, place => !snake.PassesBy(place) && !snake.Cells.Contains(place) && !IsBesideStone(place)) is not { } free) continue;
-            var number = Cells.IndexOf(cell);
-            var stone = Node.Children[number];
-            Cells[number] = free;
-            stone.MoveTo(new Vector2(free.X, free.Y), RollSeconds);
-        }
-    }
-
     public bool HasObstacleAt(Cell cell) => Cells.Contains(cell);
-
-    bool IsBesideStone(Cell cell) => Cells.Exists(stone => stone == cell || stone.Touches(cell));
 
     /// <summary>One of the cells around the middle that will do.</summary>
     public static Cell? Draw(Dice dice, int rangeX, int rangeY, Func<Cell, bool> isValid)

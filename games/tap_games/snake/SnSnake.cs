@@ -61,12 +61,6 @@ public sealed class SnSnake : Component
     /// <summary>Whether it would eat a fruit there without being steered.</summary>
     public bool PassesBy(Cell cell) => lastStep.X != 0 ? Math.Abs(cell.Y - Cells[0].Y) <= 1 : Math.Abs(cell.X - Cells[0].X) <= 1;
 
-    /// <summary>Whether it comes there without being steered, over an edge too.</summary>
-    public bool LeadsTo(Cell cell) => lastStep.X != 0 ? cell.Y == Cells[0].Y : cell.X == Cells[0].X;
-
-    /// <summary>It is where the finger has led it, and goes straight on.</summary>
-    public void Arrive() => (goal, direction) = (null, lastStep);
-
     /// <summary>Whether it isn't on its way to another place.</summary>
     public bool Wants(Node fruit) => goal is not { } place || Vector2.Distance(fruit.Position2D, place) < Aside;
 
