@@ -76,7 +76,7 @@ public class FrogTongueTests
         var caught = Insects.Find(one => one.Node.Position2D.Length() < 3.9f);
         var rest = caught ? caught.Node.Position2D.Length() / zhcFrog.tongueSpeed : 0;
         if (Tongues.Count > 0 && !caught || rest > child.Reaction) return;
-        var soon = Angles.Direction(frog.Node.Angle + 90 + frog.rotationSpeed * (child.Reaction - rest));
+        var soon = Angles.Direction(frog.Node.Angle + 90 + zhcFrog.rotationSpeed * (child.Reaction - rest));
         if (Insects.Exists(one => !one.IsBomb && one != caught && Vector2.Dot(soon, Vector2.Normalize(one.Node.Position2D)) > 0.99f)) child.Tap(Water);
     }
 

@@ -7,7 +7,7 @@ public sealed class zhcFrog : Component
     public const float tongueMaxDistance = 5;
 
     /// <summary>Degrees a second.</summary>
-    public float rotationSpeed;
+    public const float rotationSpeed = 90;
 
     public Template tongue;
 

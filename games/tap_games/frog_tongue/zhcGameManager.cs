@@ -8,9 +8,6 @@ public sealed class zhcGameManager : Game
     /// <summary>How many insects each wave has. The last one comes again and again, with a bomb among them.</summary>
     static readonly int[] difficultyLevels = [1, 2, 3, 4, 5, 6];
 
-    /// <summary>Degrees a second by which the frog turns: at first, more each time that the last wave comes again, and at most.</summary>
-    const float FirstSpeed = 90, Faster = 5, TopSpeed = 140;
-
     const float spawnRadius = 4;
 
     int wave, currentScore;
@@ -24,7 +21,7 @@ public sealed class zhcGameManager : Game
 
     protected override void Prepare()
     {
-        (wave, frog.rotationSpeed, frog.IsEnabled) = (0, FirstSpeed, false);
+        (wave, frog.IsEnabled) = (0, false);
         ShowScore(0);
         ClearInsects();
     }
@@ -38,7 +35,6 @@ public sealed class zhcGameManager : Game
     void SpawnInsects()
     {
         var index = Math.Min(wave, difficultyLevels.Length - 1);
-        frog.rotationSpeed = MathF.Min(FirstSpeed + (wave - index) * Faster, TopSpeed);
         var (count, hasBomb) = (difficultyLevels[index], index == difficultyLevels.Length - 1);
         var step = 360f / (hasBomb ? count + 1 : count);
         for (var i = 0; i < count; i++) Spawn(Random.Pick(insects), i * step);
