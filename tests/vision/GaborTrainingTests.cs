@@ -179,24 +179,6 @@ public class GaborTrainingTests
     }
 
     [Fact]
-    public void Ten_right_answers_are_ten_flowers_and_a_feast()
-    {
-        var play = Begin();
-        Answer(play, false, false, false);
-        play.Tap("低级");
-        var flowers = play.The<Flowers>().All;
-        for (var answers = 1; answers <= 10; answers++)
-        {
-            Assert.Empty(play.World.FindAll<Confetti>());
-            play.Frames(2).Tap(play.The<zyzzTrainingLevel>().gaborPairs.MaxBy(pair => pair.rightColumn!.Heights.Sum())!).Wait(1.1f);
-            Assert.Equal(answers, flowers.Count(flower => flower.Zoom > 0.9f));
-        }
-        Assert.Single(play.World.FindAll<Confetti>());
-        play.Wait(3);
-        Assert.DoesNotContain(flowers, flower => flower.Zoom > 0.9f);
-    }
-
-    [Fact]
     public void Without_sounds_of_the_scene_a_right_answer_is_a_soft_tone()
     {
         var play = Play.Scene(root => root.Add<zyzzAudioFeedback>());

@@ -12,10 +12,6 @@ public sealed class GaborTrainingScene : GameScene
 
     const float ArrowDistance = 425;
 
-    /// <summary>In the order in which they open, on both sides of the rows.</summary>
-    static readonly string[] Kinds =
-        ["tulip", "sunflower", "hibiscus", "cherry-blossom", "rose", "blossom", "hyacinth", "lotus", "white-flower", "bouquet"];
-
     protected override void Build()
     {
         Add<zyzzGameManager>();
@@ -46,10 +42,8 @@ public sealed class GaborTrainingScene : GameScene
 
         var level = Add<zyzzTrainingLevel>();
         level.gaborPairs = [Pair(230), Pair(-40), Pair(-310)];
-        Node[] flowers = [.. Kinds.Select((kind, i) => Picture(Art.Icon(kind), 120).At(i % 2 == 0 ? -1040 : 1040, 230 - i / 2 * 135).Node)];
-        level.flowers = Add(new Flowers { All = flowers });
         screens.trainingPanel = Layer(
-            [.. level.gaborPairs, Layer(flowers),
+            [.. level.gaborPairs,
             Row(screens.difficultyText = Text(""), screens.statsText = Text("")).At(Place.TopLeft),
             screens.trainingFeedbackText = Banner("").At(150, 440),
             screens.returnToMenuButton = Button(Signs.Again, Theme.Grey).At(Place.BottomLeft),

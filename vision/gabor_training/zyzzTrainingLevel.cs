@@ -7,9 +7,6 @@ public sealed class zyzzTrainingLevel : Component
 
     public zyzzGaborPair[] gaborPairs = [];
 
-    /// <summary>One opens for each right answer.</summary>
-    public Flowers flowers;
-
     Difficulty currentDifficulty;
     float gaborDiameterMM;
     int correctPairIndex, totalQuestions, correctAnswers;
@@ -20,7 +17,6 @@ public sealed class zyzzTrainingLevel : Component
     public void Initialize(Difficulty difficulty, float diameterMM)
     {
         (currentDifficulty, gaborDiameterMM, totalQuestions, correctAnswers) = (difficulty, diameterMM, 0, 0);
-        flowers.Close();
         GenerateNewQuestion();
     }
 
@@ -51,11 +47,7 @@ public sealed class zyzzTrainingLevel : Component
         if (IsWaiting(GenerateNewQuestion)) return;
         var isCorrect = selectedIndex == correctPairIndex;
         totalQuestions++;
-        if (isCorrect)
-        {
-            correctAnswers++;
-            flowers.OpenNext();
-        }
+        if (isCorrect) correctAnswers++;
         gaborPairs[selectedIndex].SetHighlight(isCorrect);
         if (!isCorrect) gaborPairs[correctPairIndex].SetHighlight(true);
         World.Find<zyzzUIManager>()?.ShowTrainingFeedback(isCorrect);
