@@ -129,23 +129,22 @@ public class SupplyDropTests
         play.Until(() => !box);
     }
 
-    [Fact]
-    public void Misses_cost_nothing_until_a_box_has_landed_and_then_end_the_game()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Each_miss_costs_a_box_and_the_last_one_ends_the_game(int landed)
     {
         var play = Begin();
         var game = play.The<jhfkGameManager>();
-        for (var misses = 0; misses < 5; misses++) play.Tap(Somewhere);
-        play.Wait(1.5f);
-        Assert.Equal((true, 3), (game.IsPlaying, game.CurrentScore));
-        Deliver(play);
-        for (var left = 3; left >= 0; left--)
+        if (landed > 0) Deliver(play);
+        for (var left = 2 + landed; left >= 0; left--)
         {
             play.Until(() => !IsTimeToDrop(play, near: 2));
             play.Tap(Somewhere).Wait(1.5f);
             Assert.Equal((left > 0, left), (game.IsPlaying, game.CurrentScore));
         }
         play.Wait(2);
-        Assert.Contains("送到了 1 个包裹！", play.Texts);
+        Assert.Contains($"送到了 {landed} 个包裹！", play.Texts);
         play.Tap("再玩一次");
         Assert.Equal((true, 3, 1), (game.IsPlaying, game.CurrentScore, play.World.FindAll<jhfkRunway>().Count));
     }

@@ -63,11 +63,10 @@ public sealed class jhfkGameManager : Game
         runwaySpawner.SetRunwayScale(shipPlace.Zoom);
     }
 
-    /// <summary>Costs nothing until the child has seen how a box lands.</summary>
     public void OnMissRunway()
     {
         if (!IsPlaying) return;
-        Count(Delivered > 0 ? -1 : 0);
+        Count(-1);
         if (++missesInARow == MissesToHelp) (IsHelping, runwayCount) = (true, 0);
         if (CurrentScore < 1) GameOver();
     }
