@@ -68,29 +68,16 @@ public class PicturePairsTests
         }
     }
 
-    [Theory]
-    [InlineData(0)]
-    [InlineData(1.5f)]
-    [InlineData(60)]
-    public void The_first_pictures_wait_until_a_held_button_joins_them_and_the_next_ones_move_by_themselves(float begin)
+    [Fact]
+    public void A_hand_holds_the_button_until_the_child_has_joined_two_pictures()
     {
-        var play = Open();
-        var (images, button) = (play.The<skImageController>(), play.The<skUIManager>().mergeButton!);
-        play.Until(() => button.Node.IsShown);
-        Assert.Equal(Apart, Places(images));
-        play.Wait(begin);
-        Assert.Equal(Apart, Places(images));
-        Assert.True(play.The<TapHand>().Thing == button.Node);
-
-        var picture = images.halves.Red.Art;
-        play.Down(button).Wait(1);
-        Assert.InRange(images.CurrentSeparation, 0.3f, 0.6f);
-        play.Up().Wait(1).Down(button).Wait(1.2f).Up();
-        Assert.Equal(0, images.CurrentSeparation);
+        var play = Begin();
+        var button = play.The<skUIManager>().mergeButton!;
+        Assert.True(play.Wait(3).The<TapHand>().Thing == button.Node);
+        play.Down(button).Until(() => play.The<skImageController>().CurrentSeparation == 0).Up().Wait(1);
         Assert.Null(play.World.Find<TapHand>());
-        play.Wait(2.5f);
-        Assert.NotEqual(picture, images.halves.Red.Art);
-        play.Until(() => images.CurrentSeparation == 1).Until(() => images.CurrentSeparation == 0);
+        play.Tap(Key.Escape).Tap("开始").Wait(1);
+        Assert.Null(play.World.Find<TapHand>());
     }
 
     [Fact]
@@ -119,16 +106,7 @@ public class PicturePairsTests
 
     static (float, float) Places(skImageController images) => (images.halves.Red.Node.LocalPosition.X, images.halves.Blue.Node.LocalPosition.X);
 
-    /// <summary>For a child who has joined two pictures before.</summary>
     static Play Begin()
-    {
-        var play = Open();
-        var button = play.The<skUIManager>().mergeButton!;
-        play.Until(() => button.Node.IsShown).Down(button).Until(() => play.The<skImageController>().CurrentSeparation == 0);
-        return play.Up().Tap(Key.Escape).Tap("开始");
-    }
-
-    static Play Open()
     {
         var play = Play.Open(new PicturePairsScene());
         play.World.Ruler.Pixel = Pixel;

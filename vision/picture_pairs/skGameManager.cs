@@ -23,7 +23,7 @@ public sealed class skGameManager : Component
     int currentImageIndex;
     double nextStep;
 
-    /// <summary>Whether the child has ever joined two. Until then they part only once, and wait.</summary>
+    /// <summary>Whether the child has ever joined two.</summary>
     bool hasJoined;
 
     Node? hand;
@@ -41,15 +41,14 @@ public sealed class skGameManager : Component
         if (!uiManager.gamePanel.IsShown) return;
         if (Input.WasPressed(Key.Up)) SwitchToPreviousImage();
         else if (Input.WasPressed(Key.Down)) SwitchToNextImage();
-        if (!hasJoined && imageController.IsWhollyApart) uiManager.mergeButton.Node.Show();
         MoveByHand(Steering.Between(uiManager.separateButton, uiManager.mergeButton));
     }
 
     void StartGame()
     {
         uiManager.ShowGamePanel();
-        if (hasJoined) uiManager.ShowAutoModeUI();
-        else if (!hand) hand = uiManager.mergeButton.PointAt(isTime: () => Time.Now % (Holding + Lifting) < Holding);
+        uiManager.ShowAutoModeUI();
+        if (!hasJoined && !hand) hand = uiManager.mergeButton.PointAt(isTime: () => Time.Now % (Holding + Lifting) < Holding);
         ShowImage(0);
     }
 
@@ -61,7 +60,6 @@ public sealed class skGameManager : Component
         currentImageIndex = index % imageController.ImageCount;
         imageController.LoadImagePair(currentImageIndex);
         Stay();
-        if (!hasJoined) uiManager.ShowLesson();
         if (uiManager.autoModeControlPanel.IsShown) imageController.StartAutoMode();
         else After(Greeting, imageController.Part);
     }
@@ -82,14 +80,14 @@ public sealed class skGameManager : Component
 
     /// <summary>
     /// A step with each press, and on and on while it lasts, from where the pictures are, also where they moved by themselves. Once
-    /// they are one, the next ones come. The first time it goes on at once, and the next ones move by themselves.
+    /// they are one, the next ones come.
     /// </summary>
     void MoveByHand(float way)
     {
         if (way == 0) nextStep = 0;
         if (way == 0 || Time.Now < nextStep) return;
-        if (nextStep == 0 && hasJoined) uiManager.ShowManualModeUI();
-        nextStep = Time.Now + (nextStep == 0 && hasJoined ? PressTime : StepTime);
+        if (nextStep == 0) uiManager.ShowManualModeUI();
+        nextStep = Time.Now + (nextStep == 0 ? PressTime : StepTime);
         if (way < 0)
         {
             Stay();
@@ -98,15 +96,9 @@ public sealed class skGameManager : Component
         else if (imageController.ManualMerge())
         {
             nextStep = double.PositiveInfinity;
-            if (!hasJoined) EndLesson();
+            hasJoined = true;
+            if (hand) hand.Destroy();
             After(Joy, SwitchToNextImage);
         }
-    }
-
-    void EndLesson()
-    {
-        hasJoined = true;
-        if (hand) hand.Destroy();
-        uiManager.ShowAutoModeUI();
     }
 }

@@ -31,8 +31,6 @@ public sealed class skImageController : Component
         private set => halves.Distance = -Whole * Math.Clamp(value, 0, 1);
     }
 
-    public bool IsWhollyApart => CurrentSeparation > 0.999f;
-
     /// <summary>The whole way of each, in points.</summary>
     float Whole => Ruler.PointsWithin(maxSeparateDistance);
 
