@@ -161,8 +161,8 @@ public sealed class VideoPlayerScene : GameScene
         return Layer(
             screen,
             panel.noticeText.At(0, FilmPlace - FilmHeight / 2 - 40),
+            (panel.refreshButton = Narrow("刷新")).At(Side, FilmPlace + (FilmHeight - Theme.ControlHeight) / 2),
             Column(
-                panel.refreshButton = Narrow("刷新"),
                 panel.previousEpisodeButton = Narrow("上一集"),
                 panel.nextEpisodeButton = Narrow("下一集")).At(Side, FilmPlace),
             (panel.backButton = Button(Signs.Left)).At(-Side, FilmPlace),
