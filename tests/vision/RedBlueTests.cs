@@ -20,7 +20,7 @@ public class RedBlueTests
         ["Measurement"] = () => WhaleClimbTests.Part(Play.Open(new WhaleClimbScene())).Tap("没有卡").Wait(2),
         ["WhaleClimb"] = () => WhaleClimbTests.Begin(3, 1).Wait(2),
         ["SupplyDrop"] = () => SupplyDropTests.Begin().Wait(7),
-        ["RingAndFish"] = () => RingAndFishTests.Begin().Wait(5),
+        ["RingAndFish"] = () => RingAndFishTests.Begin().Wait(4),
     };
 
     public static TheoryData<string> Names => [.. Exercises.Keys];

@@ -4,7 +4,7 @@ namespace Whale.Vision.RingAndFish;
 public sealed class jhtyFish : Component
 {
     /// <summary>Seconds that it takes to catch it. A circle round it fills meanwhile, and is so many points wide.</summary>
-    const float Catch = 0.6f, Circle = 300;
+    const float Catch = 0.3f, Circle = 300;
 
     /// <summary>Points a second.</summary>
     public float minSpeed = 50, maxSpeed = 200;
