@@ -51,7 +51,7 @@ public sealed class WhaleClimbScene : RedBlueScene
                 right.At(Place.BottomRight)),
             game.resultPanel = Popup("",
                 game.resultText = Title(""),
-                Row(Button(Signs.Again, "再玩一次", Theme.Teal, game.Play), Button("重新检测", Theme.Blue, () => measuring.Open()))));
+                Button(Signs.Again, "再玩一次", Theme.Teal, game.Play)));
     }
 
     jhcccWhale AddWhale(jhcccGameManager game)
