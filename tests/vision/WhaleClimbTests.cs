@@ -43,6 +43,27 @@ public class WhaleClimbTests
     }
 
     [Fact]
+    public void The_halves_part_no_further_in_a_larger_window_also_if_it_grows_during_a_round()
+    {
+        var play = Begin(gatherSeconds: 5, separateSeconds: 2);
+        var before = Farthest();
+        play.World.ShowIn(new(3840, 2160));
+        play.Frames(1);
+        Assert.Equal(before, Farthest(), 0.1f);
+        play.Until(() => !play.The<jhcccGameManager>().IsPlaying).Wait(2).Tap("再玩一次");
+        Assert.Equal(before, Farthest(), 0.1f);
+
+        // In millimetres, for a point of the whale's world.
+        float Farthest()
+        {
+            var farthest = 0f;
+            for (var end = play.World.Time.Now + 12; play.World.Time.Now < end; play.Frames(1))
+                farthest = MathF.Max(farthest, play.The<jhcccWhale>().halves.Distance / play.World.Ruler.Points(1));
+            return farthest;
+        }
+    }
+
+    [Fact]
     public void Who_says_two_while_there_is_one_sees_it_again_and_nothing_is_measured()
     {
         var play = Play.Open(new WhaleClimbScene());

@@ -74,7 +74,10 @@ public sealed class Pair : Component
     public static Pair Of(Art art, float height, Node holder) =>
         holder.Add(new Pair(AddHalf(art, height, holder, Eye.Right), AddHalf(art, height, holder, Eye.Left)));
 
-    /// <summary>Lets the pictures part and meet without end: they go from one distance to the next, and from the last to the first.</summary>
+    /// <summary>
+    /// Lets the pictures part and meet without end: they go from one distance to the next, and from the last to the first. To the eyes
+    /// these stay the same when the window gets another size.
+    /// </summary>
     /// <param name="speed">How far each goes in a second. It may change on the way.</param>
     /// <param name="pause">Seconds for which they rest at each distance.</param>
     public void Visit(float[] distances, Func<float> speed, Func<float, float> ease, float pause = 0)
@@ -84,18 +87,21 @@ public sealed class Pair : Component
 
         IEnumerator<Wait> Steps()
         {
+            var millimetre = Ruler.Points(1);
             for (var i = 0; ; i++)
             {
-                var (from, to) = (Distance, distances[i % distances.Length]);
+                var (from, to) = (Distance / Growth(), distances[i % distances.Length]);
                 var way = MathF.Abs(to - from);
                 for (var gone = 0f; gone < way; gone += speed() * Time.Delta)
                 {
-                    Distance = float.Lerp(from, to, ease(gone / way));
+                    Distance = float.Lerp(from, to, ease(gone / way)) * Growth();
                     yield return Wait.NextFrame;
                 }
-                Distance = to;
+                Distance = to * Growth();
                 yield return pause > 0 ? Wait.Seconds(pause) : Wait.NextFrame;
             }
+
+            float Growth() => Ruler.Points(1) / millimetre;
         }
     }
 

@@ -45,7 +45,7 @@ public sealed class RangeTest : Component
     /// <param name="wording">Begins the sentence that tells what is measured.</param>
     /// <param name="game">How the game looks that follows.</param>
     /// <param name="showGame">Shows in small how it is played, with the pictures as it has them.</param>
-    /// <param name="next">Gets how far each picture went from the middle, in points: inwards, and apart.</param>
+    /// <param name="next">Gets how far each picture went from the middle, in millimetres: inwards, and apart.</param>
     RangeTest(Node page, string title, string wording, Art art, float height, Art game, Func<Pair, Example> showGame, Action<float, float> next)
     {
         (this.wording, this.next) = (wording, next);
@@ -177,9 +177,10 @@ public sealed class RangeTest : Component
     {
         Log.Info($"{(isGathering ? "集合" : "散开")}值: {distance}");
         isMoving = false;
+        var millimetres = distance / Ruler.Points(1);
         if (isGathering)
         {
-            gathered = distance;
+            gathered = millimetres;
             Prepare(isGathering: false);
         }
         else
@@ -188,7 +189,7 @@ public sealed class RangeTest : Component
             donePage.ShowInsteadOf(movingPage);
             done.Show(lit: 2, done: 2);
             done.Praise(1);
-            After(Farewell, () => next(gathered, distance));
+            After(Farewell, () => next(gathered, millimetres));
         }
     }
 }

@@ -39,7 +39,7 @@ public sealed class jhtyGameManager : Game
 
     float Passed => gameTime - clock.Left;
 
-    /// <param name="gather">How far the halves may part when the eyes turn inwards, in points each.</param>
+    /// <param name="gather">How far the halves may part when the eyes turn inwards, in millimetres each.</param>
     /// <param name="spread">The same when the eyes part.</param>
     public void StartGame(float gather, float spread)
     {
@@ -67,7 +67,7 @@ public sealed class jhtyGameManager : Game
     protected override void Begin()
     {
         clock.Begin(gameTime, EndGame);
-        ring.StartAutoMovement(gatherDistance, spreadDistance);
+        ring.StartAutoMovement(Ruler.Points(gatherDistance), Ruler.Points(spreadDistance));
         while (fishSpawner.GetCurrentFishCount() < minFishCount) SpawnFish();
         GoOnSpawning();
         ExpectCatch();

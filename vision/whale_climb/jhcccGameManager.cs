@@ -23,11 +23,11 @@ public sealed class jhcccGameManager : Game
 
     public int CurrentFloor { get; private set; }
 
-    /// <param name="gather">How far the halves may part when the eyes turn inwards, in points each.</param>
+    /// <param name="gather">How far the halves may part when the eyes turn inwards, in millimetres each.</param>
     /// <param name="separate">The same when the eyes part.</param>
     public void StartGame(float gather, float separate)
     {
-        (gatherValue, separateValue) = (gather * UnitsPerPoint, separate * UnitsPerPoint);
+        (gatherValue, separateValue) = (gather, separate);
         Play();
     }
 
@@ -85,11 +85,12 @@ public sealed class jhcccGameManager : Game
 
     protected override void Begin()
     {
-        Log.Info($"游戏开始! 集合值: {gatherValue}, 散开值: {separateValue}");
+        var (gather, separate) = (Ruler.Points(gatherValue) * UnitsPerPoint, Ruler.Points(separateValue) * UnitsPerPoint);
+        Log.Info($"游戏开始! 集合值: {gather}, 散开值: {separate}");
         Sound.PlayMusic(Tunes.CalmSea);
         whale.Node.Show();
         ShowButtons(true);
-        whale.StartChildMovement(gatherValue, separateValue);
+        whale.StartChildMovement(gather, separate);
         spawner.StartSpawning();
         background.StartScrolling();
     }
