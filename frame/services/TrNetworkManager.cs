@@ -101,7 +101,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         else if (answer.data is not { } user) callback(false, "获取用户数据失败");
         else
         {
-            Users.SetCurrentUser(user, request.Cookie);
+            Users.SetCurrentUser(user, request.Cookie != "" ? request.Cookie : $"user_session_{user.id}_{TrTimeUtil.GetLocalTime().Ticks}");
             callback(true, "登录成功");
         }
     }

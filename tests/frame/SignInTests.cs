@@ -42,7 +42,9 @@ public sealed class SignInTests : IDisposable
 
         home.Network.Answer = path => path == "login.php" ? """{"success":true,"data":{"id":"9","age":null}}""" : null;
         home.SignIn("小红");
-        Assert.Equal((9, ""), (home.Users.CurrentUser!.id, home.Users.SessionCookie));
+        Assert.Equal(9, home.Users.CurrentUser!.id);
+        home.World.Find<TrNetworkManager>()!.Post("update_growth.php", 1);
+        Assert.Matches(@"^user_session_9_\d{18}$", home.Network.Cookie); // It sent none.
     }
 
     [Fact]
