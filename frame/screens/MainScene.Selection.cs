@@ -15,14 +15,12 @@ public sealed partial class MainScene
     TrTrainingSelectionController BuildSelection(Node view, Node home)
     {
         var buttons = TrainingCategory.All.Select(CategoryButton).ToArray();
-        var pages = TrainingCategory.All.Select(BuildPage).ToArray();
         var selection = new TrTrainingSelectionController
         {
             mainPanel = home,
             trainingButtons = buttons,
             trainingReminders = [.. buttons.Select(Reminder)],
-            trainingPanels = [.. pages.Select(page => page.Page)],
-            remainingTexts = [.. pages.Select(page => page.Remaining)],
+            trainingPanels = [.. TrainingCategory.All.Select(BuildPage)],
             exitButton = BackButton(),
             dailyTrainingSlider = Bar(Theme.Green, 2140).Pinned(new(0.5f, 1), 70, -Theme.TopRow),
             todayCompletedText = Text("").Pinned(new(0.5f, 1), 70, -Theme.TopRow),
@@ -53,14 +51,12 @@ public sealed partial class MainScene
     static Node Reminder(Button button) =>
         Drawing(new Plate { Color = Theme.Red }, 36, 36).Over(button, Vector2.One, new(-14)).Node;
 
-    /// <summary>The games of a category, and how long they can be played today.</summary>
-    (Node Page, Label Remaining) BuildPage(TrainingCategory category)
+    /// <summary>The games of a category.</summary>
+    Node BuildPage(TrainingCategory category)
     {
         var games = Grid(1).With(new GameGrid());
         var title = Title(category.Title).Pinned(new(0, 1), 60, -70);
-        var remaining = Text("").Pinned(Vector2.One, -60, -70);
-        remaining.Tint = Theme.Edge(Theme.Amber);
-        var page = Layer(List(0, 0, games).Spread(50, 15, 50, 135), title, remaining).Named(category.PanelName);
+        var page = Layer(List(0, 0, games).Spread(50, 15, 50, 135), title).Named(category.PanelName);
         page.Add(new Plate { HasShadow = true });
         page.Add(new TrPanelSceneController
         {
@@ -68,7 +64,7 @@ public sealed partial class MainScene
             makeIcons = () => scenes.Where(scene => scene.Category == category.Title)
                 .Select((game, index) => games.Put(GameIcon(game, Pastels[index % Pastels.Length])).Node),
         });
-        return (page, remaining);
+        return page;
     }
 
     static Button GameIcon(ListedScene game, Color color)

@@ -94,6 +94,9 @@ sealed class Evening : IDisposable
         return this;
     }
 
+    /// <summary>What is left of a category's time today.</summary>
+    public static int MinutesLeft(string panelKey) => (TrPanelTrainingManager.Instance!.GetRemainingSeconds(panelKey) + 59) / 60;
+
     /// <summary>How much of a category's time the server knows of, once all has arrived.</summary>
     public int UsedOnServer(string panelKey)
     {

@@ -41,7 +41,7 @@ public sealed class GameShellTests : IDisposable
         Assert.Contains("06:00", Play.Texts);
         Play.Tap(Key.Escape).Wait(0.2f);
         Assert.Equal("MainScene", Play.World.SceneName);
-        Assert.Contains("今天还剩 24 分钟", Play.Texts);
+        Assert.Equal(24, Evening.MinutesLeft("naoshijue"));
         Assert.Equal([("画画", 6)], TrTrainingManager.Instance!.GetRecentRecords().Select(record => (record.ProjectName, record.Duration)));
         Assert.Equal(6, evening.UsedOnServer("naoshijue"));
     }
@@ -75,7 +75,7 @@ public sealed class GameShellTests : IDisposable
         Play.World.Leave();
         Play.Wait(1);
         Assert.Equal(3, TrTrainingManager.Instance!.GetTodayTrainingTime());
-        Assert.Contains("今天还剩 27 分钟", Play.Texts);
+        Assert.Equal(27, Evening.MinutesLeft("naoshijue"));
         Assert.Equal(3, evening.UsedOnServer("naoshijue"));
     }
 
@@ -107,7 +107,7 @@ public sealed class GameShellTests : IDisposable
         evening.Minutes(6);
         Assert.DoesNotContain("06:00", Play.Texts);
         Play.Tap(Key.Escape).Wait(0.2f);
-        Assert.Contains("今天还剩 30 分钟", Play.Texts);
+        Assert.Equal(30, Evening.MinutesLeft("naoshijue"));
         Assert.Equal(6, TrTrainingManager.Instance!.GetTodayTrainingTime());
     }
 

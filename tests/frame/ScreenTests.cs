@@ -132,12 +132,12 @@ public sealed class ScreenTests : IDisposable
         evening.SignIn(password: "guess").Until("无法连接到服务器，请检查网络");
         evening.SignIn().Until("开始训练");
         Play.Tap("开始训练").Tap("斜视训练");
-        Assert.Contains("今天还剩 30 分钟", Play.Texts);
+        Assert.Equal(30, Evening.MinutesLeft("tiaojie"));
         Play.Tap("小球走四方").Wait(0.5f).Tap("开始训练");
         evening.Minutes(2);
         Play.World.Leave();
         Play.Wait(1);
-        Assert.Contains("今天还剩 28 分钟", Play.Texts);
+        Assert.Equal(28, Evening.MinutesLeft("tiaojie"));
 
         evening.Network.IsDown = false;
         TrOfflineManager.Instance!.StartSmartSync();
@@ -279,9 +279,9 @@ public sealed class ScreenTests : IDisposable
         Play.Tap("开始训练");
         Assert.Contains("该训练项目暂未开放", Play.Texts);
         Play.Tap("斜视训练");
-        Assert.Contains("今天还剩 20 分钟", Play.Texts);
+        Assert.Equal(20, Evening.MinutesLeft("tiaojie"));
         Assert.Equal(2, Play.World.FindAll<TrGameButton>().Count);
-        Assert.Contains("今天还剩 1440 分钟", Play.Tap("协同训练").Texts);
+        Assert.Equal(1440, Evening.MinutesLeft("naoshijue"));
 
         File.WriteAllText(plan, "斜视训练 | 20 | 3");
         evening.CloseAndOpen();

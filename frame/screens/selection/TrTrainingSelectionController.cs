@@ -9,7 +9,6 @@ public sealed class TrTrainingSelectionController : Component
     public required Button[] trainingButtons;
     public required Node[] trainingReminders;
     public required Node[] trainingPanels;
-    public required Label[] remainingTexts;
 
     public required Button exitButton;
     public required Bar dailyTrainingSlider;
@@ -87,9 +86,7 @@ public sealed class TrTrainingSelectionController : Component
         for (var i = 0; i < trainingPanels.Length; i++)
         {
             var key = TrainingCategory.All[i].PanelKey;
-            var seconds = Panels.GetRemainingSeconds(key);
-            trainingReminders[i].IsActive = Panels.GetPanelSetting(key) is { IsEnabled: true } && seconds > 0;
-            remainingTexts[i].Text = seconds > 0 ? $"今天还剩 {(seconds + 59) / 60} 分钟" : "";
+            trainingReminders[i].IsActive = Panels.GetPanelSetting(key) is { IsEnabled: true } && Panels.GetRemainingSeconds(key) > 0;
         }
     }
 
