@@ -25,7 +25,7 @@ public sealed partial class TrGrowthManager
     /// </summary>
     public void CheckAndGiveTrainingReward()
     {
-        var (target, today) = (Panels.GetDailyTargetMinutes(), TrTimeUtil.GetBeijingDate());
+        var (target, today) = (Panels.GetRewardMinutes(), TrTimeUtil.GetBeijingDate());
         foreach (var day in (DateTime[])[today.AddDays(-1), today])
         {
             var minutes = Training.GetRecentRecords().Where(record => record.TrainingDate == day).Sum(record => record.Duration);

@@ -88,12 +88,16 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
         }
     }
 
-    /// <summary>How many minutes fill the day's bar and please the whale: those of the child's plan, as far as the panels have as many.</summary>
-    public int GetDailyTargetMinutes()
+    int OpenMinutes => panelSettings.Values.Sum(setting => setting.DailyMinutes);
+
+    /// <summary>How many minutes fill the day's bar: all that a clinic's server opens, or those of the family's own plan.</summary>
+    public int GetDailyTargetMinutes() => Api.IsEmbedded || OpenMinutes == 0 ? GetRewardMinutes() : OpenMinutes;
+
+    /// <summary>How many please the whale: those of the child's plan, as far as the panels have as many.</summary>
+    public int GetRewardMinutes()
     {
         var planned = Users.CurrentUser is { DailyTrainingMinutes: > 0 and var minutes } ? minutes : UsualTarget;
-        var open = panelSettings.Values.Sum(setting => setting.DailyMinutes);
-        return open > 0 ? Math.Min(planned, open) : planned;
+        return OpenMinutes > 0 ? Math.Min(planned, OpenMinutes) : planned;
     }
 
     // ---- What may be played ----

@@ -37,6 +37,16 @@ public sealed class PanelTimeTests : IDisposable
         Assert.True(home.Panels.IsPanelAvailable("tiaojie"));
     }
 
+    [Fact]
+    public void The_day_is_full_when_all_that_a_clinic_opens_is_trained_and_the_whale_grows_by_the_childs_plan()
+    {
+        home.MoveToServer("clinic.example.org");
+        home.SignIn();
+        home.Panels.InitializePanelSettings(
+            [new PanelSetting { PanelKey = "litishi", DailyMinutes = 40 }, new PanelSetting { PanelKey = "tiaojie", DailyMinutes = 20 }]);
+        Assert.Equal((60, 30), (home.Panels.GetDailyTargetMinutes(), home.Panels.GetRewardMinutes()));
+    }
+
     /// <summary>Parents write what they like, and so do servers.</summary>
     [Fact]
     public void No_category_has_more_minutes_than_a_day()
