@@ -12,6 +12,9 @@ sealed class Gesture
     Vector2 pressPoint;
     bool isDragging;
 
+    /// <summary>Whether the pointer presses it and hasn't left it.</summary>
+    public bool Holds(Node node) => pressed == node && hovered == node;
+
     /// <param name="target">What the pointer meets.</param>
     public void Advance(Input input, Node? target)
     {

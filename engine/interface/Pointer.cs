@@ -94,7 +94,7 @@ public sealed class Pointer
         if (world.Input.WasPressed(key) && FindBox(box.ToScreen(box.Corner + box.Size / 2)) == node)
             node.Tell(static component => component.OnPointerPress());
         if (!world.Input.WasReleased(key) || !control.IsPressed) return;
-        node.Tell(static component => component.OnPointerRelease());
+        if (!onInterface.Holds(node)) node.Tell(static component => component.OnPointerRelease());
         node.Tell(static component => component.OnPointerClick());
     }
 

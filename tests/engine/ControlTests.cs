@@ -91,7 +91,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_button_with_two_keys_is_held_until_the_last_of_them_is_let_go()
+    public void A_button_with_two_keys_is_held_until_the_last_of_them_and_the_finger_have_let_go()
     {
         var (play, button) = Open<Button>();
         button.Shortcuts = [Key.Space, Key.Up];
@@ -104,6 +104,12 @@ public class ControlTests
         play.Frames(1);
         Assert.False(button.IsPressed);
         Assert.Single(told);
+
+        play.Down(button).Tap(Key.Up);
+        Assert.True(button.IsPressed);
+        play.Up();
+        Assert.False(button.IsPressed);
+        Assert.Equal(2, told.Count);
     }
 
     [Fact]
