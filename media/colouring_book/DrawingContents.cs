@@ -39,7 +39,7 @@ public sealed class DrawingContents : Component
     {
         history.CleanPool();
         if (dry > 0) Paint.GoBack(dry = 0);
-        (Shape, file) = (shape, new DrawingFile(World, shape));
+        (Shape, file) = (shape, DrawingFile.Waiting(World, shape) ?? new DrawingFile(World, shape));
         file.ForgetWiped();
         foreach (var mark in file.Marks) history.AddToPool(mark);
         foreach (var line in Outline.Children) line.Destroy();

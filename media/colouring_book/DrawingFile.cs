@@ -5,15 +5,15 @@ namespace Whale.Media.ColouringBook;
 
 /// <summary>
 /// A child's drawing on one picture as it is kept: each mark is a line of a file, written as soon as it is made, so that nothing is lost
-/// however the app ends.
+/// however the app ends. Where that is impossible it waits as long as the app is open.
 /// </summary>
 public sealed class DrawingFile
 {
     /// <summary>So many marks after a wipe nobody wants back what lies beneath it.</summary>
     const int MarksOverAWipe = 20;
 
+    readonly World world;
     readonly string path;
-    readonly Log log;
     readonly List<Mark> marks = [];
 
     /// <summary>Where the line of each mark ends, as far as they are written.</summary>
@@ -23,25 +23,40 @@ public sealed class DrawingFile
 
     public DrawingFile(World world, Shape shape)
     {
-        var (folder, name) = (Path.Combine(world.Folder, "drawings"), shape.Name + ".jsonl");
-        (path, log) = (Path.Combine(folder, world.Player == 0 ? "" : $"{world.Player}", name), world.Log);
-        Try(() => Adopt(Path.Combine(folder, name)));
+        (this.world, path) = (world, PathOf(world, world.Player, shape));
+        Try(() => Adopt(PathOf(world, 0, shape)));
         Try(Read);
     }
 
     public IReadOnlyList<Mark> Marks => marks;
 
+    /// <summary>The drawing that waits to be written on this picture, if one does: it is newer than its file.</summary>
+    public static DrawingFile? Waiting(World world, Shape shape) =>
+        world.FindAll<WaitingDrawing>().Find(waiting => waiting.File.path == PathOf(world, world.Player, shape))?.File;
+
+    static string PathOf(World world, int player, Shape shape) =>
+        Path.Combine(world.Folder, "drawings", player == 0 ? "" : $"{player}", shape.Name + ".jsonl");
+
     public void Add(Mark mark)
     {
         marks.Add(mark);
-        Try(Write);
+        KeepOrWait();
     }
 
     public void RemoveLast()
     {
         marks.RemoveAt(marks.Count - 1);
-        Try(Write);
+        KeepOrWait();
     }
+
+    void KeepOrWait()
+    {
+        if (!Keep() && !world.FindAll<WaitingDrawing>().Exists(waiting => waiting.File == this))
+            world.Root.AddChild("Waiting drawing").Add(new WaitingDrawing { File = this });
+    }
+
+    /// <summary>Writes what isn't written yet, and tells whether that was possible.</summary>
+    public bool Keep() => Try(Write);
 
     /// <summary>Lets go what was wiped off long ago. All that a child has ever drawn on a page would take seconds to show.</summary>
     public void ForgetWiped()
@@ -95,7 +110,7 @@ public sealed class DrawingFile
             start = length < 0 ? file.Length : start + length + 1;
         }
         if (!isTorn) return;
-        log.Warning($"[DrawingFile] A mark can't be read; the file as it was is kept as {path}.torn.");
+        world.Log.Warning($"[DrawingFile] A mark can't be read; the file as it was is kept as {path}.torn.");
         File.Copy(path, path + ".torn", overwrite: true);
         Rewrite(first: 0);
     }
@@ -123,16 +138,18 @@ public sealed class DrawingFile
 
     static byte[] Line(Mark mark) => [.. JsonSerializer.SerializeToUtf8Bytes(mark), (byte)'\n'];
 
-    /// <summary>The child draws on even if the disk is full.</summary>
-    void Try(Action action)
+    /// <summary>The child draws on even if the disk is full. Tells whether it worked.</summary>
+    bool Try(Action action)
     {
         try
         {
             action();
+            return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            log.Error($"[DrawingFile] {error.Message}");
+            world.Log.Warning($"[DrawingFile] {error.Message}");
+            return false;
         }
     }
 }

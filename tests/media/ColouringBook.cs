@@ -18,7 +18,11 @@ sealed class ColouringBook : IDisposable
     /// <param name="player">Who is signed in, if anybody is.</param>
     public void Open(string scene, int player = 0)
     {
-        SceneEntry[] scenes = [new("Album", "Book", () => new AlbumScene()), new("Game", "Book", () => new DrawingScene())];
+        SceneEntry[] scenes =
+        [
+            new("Album", "Book", () => new AlbumScene()), new("Game", "Book", () => new DrawingScene()),
+            new("Elsewhere", "Other", () => new AlbumScene()),
+        ];
         var world = new World(scenes) { Folder = folder, Player = player };
         world.Load(scene);
         Play = new Play(world);

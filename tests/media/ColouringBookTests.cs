@@ -241,14 +241,34 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(3, book.Page.Count);
     }
 
+    [Fact]
+    public void What_is_drawn_while_nothing_can_be_written_waits_until_it_can_be()
+    {
+        var folder = Path.GetDirectoryName(book.FileOf(""))!;
+        File.WriteAllText(folder, "No folder can be made here.");
+        book.Take(Stamp).Tap(0, 0).Tap(1, 1).Play.The<GameManager>().NextShape();
+        book.Tap(2, 2).Play.World.Load("Elsewhere");
+        book.Play.Frames(2).World.Load("Game");
+        book.Play.Frames(2);
+        Assert.Equal(1, book.Page.Count);
+
+        File.Delete(folder);
+        book.Play.World.Load("Elsewhere");
+        book.Play.Wait(6);
+        book.Open("Game");
+        Assert.Equal(2, book.Page.Count);
+        book.Play.The<GameManager>().NextShape();
+        Assert.Equal(1, book.Page.Count);
+    }
+
     /// <summary>As a backup or a virus scanner does.</summary>
     [Fact]
     public void A_drawing_that_another_program_holds_for_a_moment_isnt_overwritten()
     {
         book.Take(Stamp).Tap(0, 0).Tap(1, 1);
         book.Play.World.Load("Game");
-        using (File.Open(book.FileOf("spouting-whale"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
-            Assert.Throws<LoggedError>(() => book.Play.Frames(2));
+        using (File.Open(book.FileOf("spouting-whale"), FileMode.Open, FileAccess.ReadWrite, FileShare.None)) book.Play.Frames(2);
+        Assert.Equal(0, book.Page.Count);
         book.Take(Stamp).Tap(2, 2);
         book.Open("Game");
         Assert.Equal(3, book.Page.Count);

@@ -1,0 +1,18 @@
+namespace Whale.Media.ColouringBook;
+
+/// <summary>A drawing that can't be written, since the disk is full. It waits in memory until it can be, wherever the child goes.</summary>
+sealed class WaitingDrawing : Component
+{
+    const float Period = 5;
+
+    public required DrawingFile File { get; init; }
+
+    protected override void OnCreate() => Node.KeepForever();
+    protected override void OnStart() => Every(Period, Write);
+    protected override void OnQuit() => Write();
+
+    void Write()
+    {
+        if (File.Keep()) Node.Destroy();
+    }
+}
