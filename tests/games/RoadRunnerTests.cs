@@ -27,7 +27,7 @@ public class RoadRunnerTests
         play.Tap("开始");
         MeetCar();
         Assert.True(Player.IsDriving);
-        Assert.Equal(kbscPlayerController.initialSpeed, Player.currentSpeed, 1f);
+        Assert.InRange(Player.currentSpeed, kbscPlayerController.initialSpeed, kbscPlayerController.playerSpeed - 10);
 
         // A swipe up is as fast as full speed, and one at the edge of the road leads nowhere.
         play.Tap(Key.Up).Tap(Key.Up).Tap(Key.Up).Wait(0.1f);

@@ -24,17 +24,11 @@ public sealed class Road : Component
     /// <summary>The way without coins. Who doesn't look never comes so far.</summary>
     const float BeforeCoins = 1300;
 
-    /// <summary>On the way to here there comes to be a car on each piece.</summary>
-    const float FullRoad = 28000;
-
     /// <summary>What is so far behind the runner is out of sight.</summary>
     const float Behind = 20;
 
     const float minCarSpeed = 26, maxCarSpeed = 32;
-    const float reverseCarFrequency = 0.05f, goldFrequency = 0.9f, treeAndRockFrequency = 0.8f;
-
-    /// <summary>The chance of a car on each piece of the road. It grows on the way.</summary>
-    const float carFrequency = 0.25f;
+    const float carFrequency = 0.25f, reverseCarFrequency = 0.05f, goldFrequency = 0.9f, treeAndRockFrequency = 0.8f;
 
     readonly Queue<RoadTile> tiles = [];
     readonly List<Coin> coins = [];
@@ -69,7 +63,7 @@ public sealed class Road : Component
         if (tiles.TryPeek(out var nearest) && nearest.Z + TileLength / 2 < Runner.Z - Behind)
         {
             tiles.Enqueue(tiles.Dequeue());
-            Furnish(nearest, nearest.Z + Tiles * TileLength, float.Lerp(carFrequency, 1, nearest.Z / FullRoad));
+            Furnish(nearest, nearest.Z + Tiles * TileLength, carFrequency);
         }
         Clear(Cars, car => car.Node);
         Clear(coins, coin => coin.Node);

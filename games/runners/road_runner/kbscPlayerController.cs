@@ -4,9 +4,9 @@ namespace Whale.Runners.RoadRunner;
 public sealed class kbscPlayerController : Component
 {
     /// <summary>Until it has its full speed.</summary>
-    const float RampSeconds = 15;
+    const float RampSeconds = 2;
 
-    const float Boost = 8, MaxBoost = 24;
+    const float Boost = 5, MaxBoost = 24;
     const float BoostSeconds = 1, BoostLoss = 15;
 
     public const float initialSpeed = 40, playerSpeed = 60;
