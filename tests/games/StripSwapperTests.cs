@@ -16,7 +16,7 @@ public class StripSwapperTests
     [Fact]
     public void Who_looks_ahead_runs_on_and_on_who_waits_or_taps_anywhere_soon_hits_a_stone()
     {
-        Assert.InRange(PlayRuns(Dodge), 100, 350);
+        Assert.InRange(PlayRuns(Dodge), 100, LongestRun + 1);
         Assert.InRange(PlayRuns(_ => { }), 3, 12);
         Assert.InRange(PlayRuns(child => child.TapBlindly()), 3, 15);
         Assert.InRange(PlayRuns(child => child.Hammer(Key.Space)), 2, 30);
@@ -63,8 +63,8 @@ public class StripSwapperTests
         var (isBelow, speed) = (Place.Y < 0, MathF.Max(1, Player.Node.Get<Body2D>()!.Velocity.X));
         var here = Place.X + speed * child.Reaction;
         var next = play.Tagged("Obstacle").Select(stone => stone.Position2D - new Vector2(here, 0)).Where(stone => stone.X > -past).MinBy(stone => stone.X);
-        if (next.Y == 0 && next.X < MathF.Max(2, 0.45f * speed)) child.Tap(Key.Space);
-        else if (next.Y != 0 && next.Y < 0 == isBelow && next.X < sight) child.Tap(isBelow ? Key.Up : Key.Down);
+        if (MathF.Abs(next.Y) < 0.3f && next.X < MathF.Max(2, 0.45f * speed)) child.Tap(Key.Space);
+        else if (MathF.Abs(next.Y) >= 0.3f && next.Y < 0 == isBelow && next.X < sight) child.Tap(isBelow ? Key.Up : Key.Down);
     }
 
     float PlayRuns(Action<Beginner> want)

@@ -25,11 +25,8 @@ public sealed class Strip : Component
     /// <summary>The least and the most that an obstacle is away from the one before it.</summary>
     const float minDistance = 9, maxDistance = 13;
 
-    /// <summary>
-    /// An obstacle lies on one side of the strip and leaves the other one free, or it is a large one that blocks both. The first ones come in
-    /// this order.
-    /// </summary>
-    static readonly (float Height, float Zoom)[] places = [(0.95f, 1), (0, 1.4f), (-0.95f, 1), (0.95f, 1), (-0.95f, 1)];
+    /// <summary>From the middle of the strip to the middle of an obstacle at most, and of one that blocks both sides.</summary>
+    const float maxHeight = 1.2f, thickness = 0.3f;
 
     public Node player;
     public Node[] platforms = [];
@@ -39,7 +36,6 @@ public sealed class Strip : Component
     readonly List<Node> obstacles = [];
     readonly List<Node> coins = [];
     float platformOffset, obstacleOffset, coinOffset;
-    int placed;
 
     /// <summary>The obstacle to which the runner comes next.</summary>
     public Node Next => obstacles.FindAll(obstacle => !IsPassed(obstacle, by: 0)).MinBy(obstacle => obstacle.Position2D.X)!;
@@ -57,7 +53,7 @@ public sealed class Strip : Component
         platformOffset = 0;
         foreach (var platform in platforms) PlacePlatform(platform);
 
-        (obstacleOffset, placed) = (startOffset, 0);
+        obstacleOffset = startOffset;
         Random.Shuffle(obstacles);
         foreach (var obstacle in obstacles) PlaceObstacle(obstacle);
 
@@ -65,6 +61,9 @@ public sealed class Strip : Component
         coinOffset = startOffset / 2;
         PlaceCoins();
     }
+
+    /// <param name="side">1 above the strip, and -1 below it.</param>
+    public static bool IsBlocked(Node obstacle, int side) => obstacle.Position2D.Y * side > -thickness;
 
     void CheckPositions()
     {
@@ -91,8 +90,7 @@ public sealed class Strip : Component
 
     void PlaceObstacle(Node obstacle)
     {
-        var (height, zoom) = placed < places.Length ? places[placed++] : Random.Pick(places);
-        (obstacle.Position2D, obstacle.Zoom) = (new(obstacleOffset, height), zoom);
+        obstacle.Position2D = new(obstacleOffset, Random.Range(-maxHeight, maxHeight));
         obstacleOffset += Random.Range(minDistance, maxDistance);
     }
 

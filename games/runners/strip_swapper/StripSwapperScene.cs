@@ -66,6 +66,6 @@ public sealed class StripSwapperScene : GameScene
     {
         node.Tag = "Obstacle";
         node.Sprite(art, 1.4f).Order = 1;
-        node.With(new CircleCollider { Radius = 0.4f, IsTrigger = true });
+        node.With(new CircleCollider { Radius = 0.6f, IsTrigger = true });
     });
 }

@@ -1,6 +1,6 @@
 namespace Whale.Runners.StripSwapper;
 
-/// <summary>Runs ever faster to the right. For who is beneath the strip, up is down.</summary>
+/// <summary>Runs to the right, faster for a while. For who is beneath the strip, up is down.</summary>
 public sealed class kpPlayer : Component
 {
     /// <summary>Over the strip, on which it drops.</summary>
@@ -13,9 +13,6 @@ public sealed class kpPlayer : Component
 
     /// <summary>Fifths of a unit a second, and how many more they become in a second.</summary>
     const float moveSpeed = 10, maxMoveSpeed = 25, increaseValue = 1;
-
-    /// <summary>From then on it gets faster more slowly, but it does.</summary>
-    const float LaterIncrease = 0.11f;
 
     public Node look;
     public Figure figure;
@@ -36,13 +33,10 @@ public sealed class kpPlayer : Component
     int Side => bottom ? -1 : 1;
 
     /// <summary>The button that leads past a stone, if this is in the way.</summary>
-    public Button? WayPast(Node stone) => (stone.Position2D.Y * Side) switch
-    {
-        _ when !grounded => null,
-        < 0 => null,
-        0 => jumpButton,
-        _ => bottom ? upButton : downButton,
-    };
+    public Button? WayPast(Node stone) =>
+        !grounded || !Strip.IsBlocked(stone, Side) ? null
+        : Strip.IsBlocked(stone, -Side) ? jumpButton
+        : bottom ? upButton : downButton;
 
     protected override void OnCreate()
     {
@@ -83,9 +77,9 @@ public sealed class kpPlayer : Component
     protected override void OnFixedUpdate()
     {
         if (rb.Moves == Moves.ByHand) return;
-        speed += (speed < maxMoveSpeed ? increaseValue : LaterIncrease) * Time.FixedStep;
+        speed = MathF.Min(speed + increaseValue * Time.FixedStep, maxMoveSpeed);
         // In the air it is quick from the first: a jump that comes early gets over the stone too.
-        var pace = grounded ? speed * Haste : MathF.Max(speed, maxMoveSpeed);
+        var pace = grounded ? speed * Haste : maxMoveSpeed;
         rb.Velocity = rb.Velocity with { X = dead ? 0 : pace * 10 * Time.FixedStep };
     }
 
