@@ -16,7 +16,6 @@ public sealed class FruitJumperScene : GameScene
     });
 
     protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 170 };
-    protected override SoundClip Music => Tunes.Dance;
 
     protected override void Build()
     {

@@ -8,8 +8,9 @@ public sealed class ggtgObstacleSpawner : Component
 
     const int maxActiveObstacles = 8;
 
-    /// <summary>So many roll over the stump, as on the start panel, before others fly higher.</summary>
+    /// <summary>So many roll over the stump, as on the start panel, before others fly higher or lower.</summary>
     const int LowFirst = 8;
+    const float LowHeight = -1;
 
     /// <summary>So many wait before the fruit until it jumps, for some seconds.</summary>
     const int PatientFirst = 4;
@@ -18,11 +19,11 @@ public sealed class ggtgObstacleSpawner : Component
     /// <summary>Where they appear, beyond the edges of the screen.</summary>
     static readonly Vector3 leftSpawnPoint = new(-12.5f, -0.6f, 0), rightSpawnPoint = new(12.5f, -0.6f, 0);
 
-    /// <summary>From the height of those points. Whatever would come lower flies right over the stump.</summary>
-    const float minSpawnHeight = -2, maxSpawnHeight = 2, minSpawnHeightLimit = -1;
+    /// <summary>From the height of those points.</summary>
+    const float minSpawnHeight = -2, maxSpawnHeight = 2;
 
     /// <summary>Units a second.</summary>
-    const float initialSpeed = 5, maxSpeed = 12, speedIncreaseRate = 0.16f;
+    const float initialSpeed = 5, maxSpeed = 8, speedIncreaseRate = 0.1f;
 
     /// <summary>Seconds from one to the next. Who has played for a while finds them shorter in the next run too.</summary>
     public float minSpawnInterval = 1.5f, maxSpawnInterval = 3;
@@ -57,7 +58,7 @@ public sealed class ggtgObstacleSpawner : Component
     void SpawnObstacle(bool fromLeft)
     {
         var patience = spawned < PatientFirst ? Patience : 0;
-        var height = spawned++ < LowFirst ? minSpawnHeightLimit : MathF.Max(Random.Range(minSpawnHeight, maxSpawnHeight), minSpawnHeightLimit);
+        var height = spawned++ < LowFirst ? LowHeight : Random.Range(minSpawnHeight, maxSpawnHeight);
         var node = Random.Pick(obstacles).Make(Node, (fromLeft ? leftSpawnPoint : rightSpawnPoint) + new Vector3(0, height, 0));
         var obstacle = node.Get<ggtgObstacle>()!;
         (obstacle.moveDirection, obstacle.moveSpeed, obstacle.patience, obstacle.game) = (fromLeft ? 1 : -1, currentObstacleSpeed, patience, game);
