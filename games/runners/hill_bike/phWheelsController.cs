@@ -8,9 +8,6 @@ public sealed class phWheelsController : Component
     /// <summary>Seconds for which the pedal is held until the motor pulls with all its strength. Who only taps it, or brakes meanwhile, doesn't get away.</summary>
     const float Clutch = 1;
 
-    /// <summary>Degrees a second by which the motor gets faster with each unit of the way, so that a ride grows harder.</summary>
-    const float FasterByUnit = 0.2f;
-
     /// <summary>How fast the forward wheel turns, beside the back one.</summary>
     const float forwardWheelMultiplier = 0.92f;
 
@@ -20,7 +17,7 @@ public sealed class phWheelsController : Component
     public required WheelJoint backWheel, forwardWheel;
     public required Button forwardButton, backwardButton;
 
-    /// <summary>Degrees a second, where the ride begins.</summary>
+    /// <summary>Degrees a second.</summary>
     public float maxMotorSpeed = 2400;
 
     /// <summary>How strong the motor is at most while it drives, and while nobody holds a button.</summary>
@@ -48,18 +45,16 @@ public sealed class phWheelsController : Component
     }
 
     /// <summary>How near the motor is to its greatest speed, from 0 to 1.</summary>
-    public float SpeedShare => MathF.Abs(currentMotorSpeed) / Fastest;
-
-    float Fastest => maxMotorSpeed + MathF.Max(0, Node.Position.X) * FasterByUnit;
+    public float SpeedShare => MathF.Abs(currentMotorSpeed) / maxMotorSpeed;
 
     /// <summary>Of the back wheel, as it rolls.</summary>
-    float Spin => Math.Clamp(backWheel.Node.Get<Body2D>()!.Spin, -Fastest, 0);
+    float Spin => Math.Clamp(backWheel.Node.Get<Body2D>()!.Spin, -maxMotorSpeed, 0);
 
     /// <summary>From the speed at which the wheel rolls already, or the motor would hold it back at first.</summary>
     void Accelerate()
     {
         currentMotorSpeed = MathF.Min(currentMotorSpeed, Spin);
-        Turn(-Fastest, acceleration * (SpeedShare < 0.3f ? 1.4f : SpeedShare > 0.7f ? 0.7f : 1), Strength);
+        Turn(-maxMotorSpeed, acceleration * (SpeedShare < 0.3f ? 1.4f : SpeedShare > 0.7f ? 0.7f : 1), Strength);
     }
 
     /// <summary>From the speed at which the wheel rolls, or the motor would drive it on at first.</summary>
