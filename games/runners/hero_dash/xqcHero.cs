@@ -21,7 +21,6 @@ public sealed class xqcHero : Component
     JumpType currentJumpType;
     Vector2 velocity;
     float dashStartPosition;
-    bool hasBroken;
 
     /// <summary>By the difficulty.</summary>
     public float SpeedCoefficient { get; set; } = 1;
@@ -33,9 +32,6 @@ public sealed class xqcHero : Component
     public bool IsJumping => currentJumpType != JumpType.None;
 
     public Action Died { get; set; } = () => { };
-
-    /// <summary>It dashed, and nothing was there to break.</summary>
-    public Action DashedInVain { get; set; } = () => { };
 
     protected override void OnStart()
     {
@@ -94,25 +90,17 @@ public sealed class xqcHero : Component
     void Dash()
     {
         if (!IsAlive || IsDashing) return;
-        (IsDashing, hasBroken, trail.IsGrowing, dashStartPosition) = (true, false, true, Node.Position2D.X);
+        (IsDashing, trail.IsGrowing, dashStartPosition) = (true, true, Node.Position2D.X);
         look.Pop(1.3f);
         Sound.Play(Sounds.Whoosh);
     }
 
-    void DashEnd()
-    {
-        if (IsAlive && IsDashing && !hasBroken) DashedInVain();
-        IsDashing = trail.IsGrowing = false;
-    }
+    void DashEnd() => IsDashing = trail.IsGrowing = false;
 
     protected override void OnTouch(Contact contact)
     {
         if (!IsAlive) return;
-        if (IsDashing && contact.Node.Get<xqcDestructible>() is { } wall)
-        {
-            wall.Break();
-            hasBroken = true;
-        }
+        if (IsDashing && contact.Node.Get<xqcDestructible>() is { } wall) wall.Break();
         else GameOver();
     }
 

@@ -8,9 +8,6 @@ public sealed class xqcMainGameManager : Game
     /// <summary>Seconds in which the child may decide to go on. They begin when a picture has shown it twice what that is.</summary>
     const float OfferSeconds = 4, ShowSeconds = 5;
 
-    /// <summary>Until it can dash again after a dash that broke nothing, so that it doesn't pay to dash all the time.</summary>
-    const float PauseAfterDash = 2;
-
     /// <summary>The share of its speed at which the hero swims while a hand shows what to do, so that nobody is too late who obeys it.</summary>
     const float Patience = 0.15f;
 
@@ -35,7 +32,6 @@ public sealed class xqcMainGameManager : Game
     protected override void OnCreate()
     {
         hero.Died = Crash;
-        hero.DashedInVain = () => Rest(PauseAfterDash, hero.dashButton);
         soundToggle.IsOn = Settings.GetInt(SoundSetting, 1) == 1;
         Sound.Volume = soundToggle.IsOn ? 1 : 0;
         soundToggle.Changed.Add(SetSound);
