@@ -21,15 +21,6 @@ public class StepJumperTests
     }
 
     [Fact]
-    public void A_floe_does_not_carry_for_ever()
-    {
-        play.Wait(8);
-        Assert.True(Game.IsPlaying);
-        play.Wait(4);
-        Assert.Contains("扑通！掉进水里了", play.Texts);
-    }
-
-    [Fact]
     public void A_row_begins_with_one_step_and_three_gaps_are_never_alike()
     {
         for (var round = 0; round < 20; round++)

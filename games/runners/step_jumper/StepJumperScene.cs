@@ -30,7 +30,7 @@ public sealed class StepJumperScene : GameScene
         Pages(
             Panel("小企鹅过河",
                 Drawing(new SteppingExample(), 1000, 430),
-                Text("近的跳一步，远的跳两步！浮冰会沉，别停太久。"),
+                Text("近的跳一步，远的跳两步！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Icon("coin"), "").At(Place.TopLeft),

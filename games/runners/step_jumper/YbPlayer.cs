@@ -11,33 +11,25 @@ public sealed class YbPlayer : Component
     /// <summary>In seconds, however far it goes.</summary>
     const float jumpTime = 0.5f;
 
-    /// <summary>Seconds that the first floe carries the penguin, and what share of them is left to the next one.</summary>
-    const float carryTime = 10, lessCarryTime = 0.98f;
-
     public Node look;
     public YbGameManager game;
     public YbPlatformGenerator generator;
 
-    Node? floe;
-    float carrySeconds;
     bool isMoving;
 
     public void ResetPosition()
     {
-        CancelAll();
         StopRoutines();
         this.StopTweens();
         look.StopTweens();
         (Node.Position2D, look.LocalPosition2D, look.Angle, look.Zoom) = (startPosition, default, 0, 1);
-        (isMoving, carrySeconds) = (false, carryTime);
+        isMoving = false;
     }
 
     public void Jump(int steps)
     {
         if (isMoving) return;
         isMoving = true;
-        Cancel(Sink);
-        if (floe) floe.StopTweens();
         look.StopTweens();
         look.Angle = 0;
         look.MoveTo(default, 0.2f);
@@ -67,15 +59,11 @@ public sealed class YbPlayer : Component
         game.ShowStep();
     }
 
-    /// <summary>The penguin waits and breathes, and the floe goes down under it, slowly at first.</summary>
+    /// <summary>The floe gives way a little, and the penguin waits and breathes.</summary>
     public void StandOn(Node platform)
     {
         look.ScaleTo(new Vector3(1.05f, 0.95f, 1), 0.8f).Ease(Ease.InOut).Delay(0.3f).Swing().Repeat();
-        floe = platform.Child("Look")!;
-        foreach (var thing in new[] { floe, look })
-            thing.MoveBy(new(0, -0.16f), 0.12f).Swing().Then(thing.MoveBy(new(0, -0.9f), carrySeconds).Ease(Ease.In));
-        After(carrySeconds, Sink);
-        carrySeconds *= lessCarryTime;
+        foreach (var thing in new[] { platform.Child("Look")!, look }) thing.MoveBy(new(0, -0.16f), 0.12f).Swing();
     }
 
     void Take(Node coin)
@@ -86,14 +74,6 @@ public sealed class YbPlayer : Component
         coin.Burst(look: BurstLook.Sparkle);
         Sound.Play(Sounds.Coin);
         coin.Destroy();
-    }
-
-    /// <summary>The floe has carried the penguin long enough.</summary>
-    void Sink()
-    {
-        isMoving = true;
-        if (floe) floe.MoveBy(new(0, -1.5f), 0.5f);
-        Run(Fall());
     }
 
     /// <summary>The round ends where the penguin meets the water, so that the picture of it shows why.</summary>
