@@ -77,6 +77,25 @@ public class ZigZagTunnelTests
     }
 
     [Fact]
+    public void Many_runs_of_the_same_score_lead_the_average_there()
+    {
+        var mine = settings.Of(0, "Test");
+        mine.Set("TunnelGame_TimesPlayed", 10);
+        mine.Set("TunnelGame_AverageScore", 20);
+        var play = Play.Open(new ZigZagTunnelScene(), mine).Tap("开始");
+        var game = play.The<sdcyGameManager>();
+        var scores = new List<int>(Enumerable.Repeat(20, 10));
+        while (scores.Count < 20)
+        {
+            play.Until(() => !game.IsPlaying, () => play.Tap(Key.Space).Wait(0.5f));
+            scores.Add(game.CurrentScore);
+            play.Wait(1.5f);
+            Assert.Contains($"平均分: {scores.Sum() / scores.Count}", play.Texts);
+            play.Tap("再试一次");
+        }
+    }
+
+    [Fact]
     public void A_ball_costs_its_drops_once_and_rolls_at_once()
     {
         settings.Of(0, "Test").Set("TunnelGame_DropsCollected", 15);

@@ -32,7 +32,7 @@ public sealed class ZigZagTunnelScene : GameScene
             game.overPanel = Popup("哎呀！",
                 game.scoreText = Number("0"),
                 Row(game.highScoreText = Text(""), game.averageScoreText = Text("")),
-                Row(BallButton(), Button(Signs.Again, "再试一次", click: game.Play))),
+                Row(game.coinsAmountText = Counter(Art.Icon("droplet"), "0"), BallButton(), Button(Signs.Again, "再试一次", click: game.Play))),
             balls);
 
         Button BallButton() => Button(BallKind.All[0].Icon, Theme.Blue, () => balls.Open());

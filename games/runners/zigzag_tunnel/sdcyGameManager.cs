@@ -8,8 +8,10 @@ public sealed class sdcyGameManager : Game
     public const float speed = 2.4f;
     const float dropChance = 0.7f;
 
+    const float unitSize = 0.5f;
+
     /// <summary>How wide and how long the straights are.</summary>
-    const float minTunnelSize = 3.6f, maxTunnelSize = 4.6f, minTunnelLength = 1, maxTunnelLength = 4.5f;
+    const int minTunnelSizeInUnits = 7, maxTunnelSizeInUnits = 9, minTunnelLengthInUnits = 2, maxTunnelLengthInUnits = 9;
 
     /// <summary>So near the hand a tap already turns the ball.</summary>
     const float Early = 1;
@@ -20,7 +22,7 @@ public sealed class sdcyGameManager : Game
     public Node overPanel;
 
     /// <summary>On the page after a run.</summary>
-    public Label scoreText, highScoreText, averageScoreText;
+    public Label scoreText, highScoreText, averageScoreText, coinsAmountText;
 
     readonly List<sdcyDrop> drops = [];
 
@@ -47,11 +49,15 @@ public sealed class sdcyGameManager : Game
 
     protected override void OnCreate()
     {
-        shelf.Changed.Add(Dress);
+        shelf.Changed.Add(ShowShelf);
         bend = Node.AddChild("Bend");
     }
 
-    void Dress() => player.Dress(BallKind.All[shelf.CurrentPlayerIndex]);
+    void ShowShelf()
+    {
+        player.Dress(BallKind.All[shelf.CurrentPlayerIndex]);
+        coinsAmountText.Text = $"{shelf.DropsCollected}";
+    }
 
     protected override void Prepare()
     {
@@ -59,10 +65,11 @@ public sealed class sdcyGameManager : Game
         foreach (var drop in drops) drop.Node.Destroy();
         drops.Clear();
         player.Prepare();
-        Dress();
+        ShowShelf();
         garden.Clear();
-        Corridor.Begin(maxTunnelSize, Behind);
-        Grow(Behind - maxTunnelSize / 2, maxTunnelSize);
+        const float firstWidth = maxTunnelSizeInUnits * unitSize;
+        Corridor.Begin(firstWidth, Behind);
+        Grow(Behind - firstWidth / 2, firstWidth);
         LookAhead();
     }
 
@@ -104,10 +111,12 @@ public sealed class sdcyGameManager : Game
         Corridor.ForgetBelow(player.Place.Y - Behind);
         while (Corridor.Corners[^1].Middle.Y < player.Place.Y + Ahead)
         {
-            Grow(Random.Range(minTunnelLength, maxTunnelLength), Random.Range(minTunnelSize, maxTunnelSize));
+            Grow(Units(minTunnelLengthInUnits, maxTunnelLengthInUnits), Units(minTunnelSizeInUnits, maxTunnelSizeInUnits));
             if (Random.Chance(dropChance)) AddDrop();
         }
     }
+
+    float Units(int least, int most) => Random.Range(least, most + 1) * unitSize;
 
     void Grow(float length, float nextWidth)
     {
@@ -144,9 +153,10 @@ public sealed class sdcyGameManager : Game
     {
         player.Rebound();
         Burst.At(Node, player.Node.Position + new Vector3(player.Way.X, 0.5f, player.Way.Y) * 0.5f, BurstLook.Puff, Theme.Green);
-        var sum = (double)AverageScore * TimesPlayed + CurrentScore;
+        // The average is kept with its fraction, or many runs would never raise it.
+        var sum = MathF.Round(Settings.GetFloat("TunnelGame_AverageScore") * TimesPlayed) + CurrentScore;
         Settings.Set("TunnelGame_TimesPlayed", TimesPlayed + 1);
-        Settings.Set("TunnelGame_AverageScore", (int)(sum / TimesPlayed));
+        Settings.Set("TunnelGame_AverageScore", sum / TimesPlayed);
         KeepBest("TunnelGame_HighScore", CurrentScore);
         Settings.Save();
         scoreText.Text = $"{CurrentScore}";
