@@ -12,7 +12,7 @@ public sealed class Bridge : Component
     /// <summary>From here on the runner leaves a plank behind for good.</summary>
     const float Behind = 24;
 
-    const int initialPlanes = 4;
+    const int initialPlanes = 5;
     const int totalPlaneOnScene = 18;
     const int minPlaneNumber = 8, maxPlaneNumber = 10;
     const float maxAmplitude = 5;
