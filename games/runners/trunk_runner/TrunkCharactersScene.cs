@@ -5,7 +5,6 @@ public sealed class TrunkCharactersScene : CharacterGameScene
 {
     protected override IReadOnlyList<Character> Characters => Animals.All;
     protected override Scenery Scenery => Scenery.Meadow;
-    protected override SoundClip Music => Tunes.March;
     protected override string MuteSetting => MutePreference;
 
     protected override void Build()

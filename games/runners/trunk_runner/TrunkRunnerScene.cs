@@ -5,7 +5,6 @@ public sealed class TrunkRunnerScene : CharacterGameScene
 {
     protected override IReadOnlyList<Character> Characters => Animals.All;
     protected override string MuteSetting => MutePreference;
-    protected override SoundClip Music => Tunes.Jungle;
 
     protected override void Build()
     {
@@ -25,21 +24,19 @@ public sealed class TrunkRunnerScene : CharacterGameScene
 
         BestCounter().At(Place.TopLeft);
         CoinCounter().At(Place.TopRight);
-        var soundPage = SoundPage();
         Pages(
             StartPage("树干快跑",
                 Drawing(new RollExample(), 900, 330),
                 Text("树枝挡住了路？点一下，把树干转过去！"),
                 Row(
                     Button(Art.Icon("fox"), Theme.Blue, () => World.Load("ymxzCharacterSelection")),
-                    Button(Art.Sign("speaker"), Theme.Blue, () => soundPage.Open()),
+                    MuteButton(),
                     Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 ScoreCounter().At(Place.Top),
                 game.rollButton = HoldButton(Props.Roll).At(Place.BottomRight)),
             game.overPanel = ScorePage("哎呀！",
                 Button(Art.Icon("fox"), Theme.Blue, () => World.Load("ymxzCharacterSelection")),
-                Button(Signs.Again, "再试一次", click: game.Play)),
-            soundPage);
+                Button(Signs.Again, "再试一次", click: game.Play)));
     }
 }
