@@ -46,6 +46,24 @@ public class TrunkRunnerTests
     }
 
     [Fact]
+    public void The_arrow_shows_which_way_a_tap_rolls_the_trunk()
+    {
+        play.Tap("开始").Wait(0.5f);
+        Assert.Equal((1, Vector3.UnitY), (ArrowHeight(), FrontAfterTap())); // It comes up.
+        ScoreManager.Instance!.AddScore(19);
+        play.Wait(1);
+        Assert.Equal((-1, -Vector3.UnitZ), (ArrowHeight(), FrontAfterTap())); // And goes down again.
+
+        float ArrowHeight() => Game.rollButton.Node.GetBelow<Picture>()!.Node.LocalScale.Y;
+
+        Vector3 FrontAfterTap()
+        {
+            var front = Vector3.Transform(-Vector3.UnitZ, play.Tap(Anywhere).Wait(0.3f).The<Trunk>().Node.Rotation);
+            return new(MathF.Round(front.X), MathF.Round(front.Y), MathF.Round(front.Z));
+        }
+    }
+
+    [Fact]
     public void A_run_after_a_fall_begins_anew()
     {
         play.Tap("开始");
