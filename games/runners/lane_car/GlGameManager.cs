@@ -9,6 +9,9 @@ public sealed class GlGameManager : Game
     /// <summary>Units that are seen in a second.</summary>
     public const float scrollSpeed = 4;
 
+    /// <summary>Seconds for which praise is seen, and by how much and how fast it grows and shrinks meanwhile.</summary>
+    const float achievementShowDuration = 3, achievementPulse = 0.2f, achievementPulseSpeed = 5;
+
     public GlPlayerController playerController;
     public GlObstacleSpawner obstacleSpawner;
     public GlRoadController roadController;
@@ -32,7 +35,7 @@ public sealed class GlGameManager : Game
         locked.AddRange(Achievement.All);
         coinText.SetText("0");
         achievementText.StopTweens();
-        achievementText.Node.Zoom = 0;
+        achievementText.Node.Hide();
         playerController.EnableControl(false);
         obstacleSpawner.ClearAllObjects();
     }
@@ -63,12 +66,15 @@ public sealed class GlGameManager : Game
     /// <summary>One at a time, so that each can be read.</summary>
     void CheckAchievements()
     {
-        if (achievementText.Node.Zoom > 0 || locked.Find(achievement => achievement.IsReached(distanceTraveled, coinCount)) is not { } reached) return;
+        if (achievementText.Node.IsActive || locked.Find(achievement => achievement.IsReached(distanceTraveled, coinCount)) is not { } reached) return;
         locked.Remove(reached);
         Sound.Play(Sounds.LevelUp);
         achievementText.SetText(reached.message);
-        achievementText.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Then(achievementText.ScaleTo(0, 0.3f).Delay(2.4f));
+        achievementText.Node.Show();
+        achievementText.Animate(0, achievementShowDuration, achievementShowDuration, Pulse).Ease(Ease.Linear).Then(achievementText.Node.Hide);
     }
+
+    void Pulse(float seconds) => achievementText.Node.Zoom = 1 + achievementPulse * MathF.Sin(seconds * achievementPulseSpeed);
 
     /// <summary>Who looks at another window drives no farther.</summary>
     protected override void OnFocus(bool focused)
