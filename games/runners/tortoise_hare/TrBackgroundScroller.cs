@@ -16,8 +16,7 @@ public sealed class TrBackgroundScroller : Drawable
     /// <summary>So that no plant stands exactly as far from the next as another.</summary>
     static readonly float[] Asides = [0.1f, 0.5f, 0.3f, 0, 0.4f, 0.2f, 0.45f];
 
-    /// <summary>As fast as the obstacles, which lie on the ground.</summary>
-    const float scrollSpeed = 5;
+    const float scrollSpeed = 2;
 
     public TrGameManager game;
 
