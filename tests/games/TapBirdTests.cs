@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class TapBirdTests
 {
-    const float LongestRound = 600;
+    const float LongestRound = 120;
     const int Rounds = 6;
 
     Play play = Play.Open(new TapBirdScene()).Tap("开始").Wait(0.5f);
@@ -24,7 +24,7 @@ public class TapBirdTests
             reacting += PlayRound(React) / Rounds;
             guessing += PlayRound(child => child.TapBlindly()) / Rounds;
         }
-        Assert.InRange(planning, 60, LongestRound / 2);
+        Assert.InRange(planning, 100, LongestRound + 1);
         Assert.InRange(reacting, 20, planning);
         Assert.InRange(guessing, 2, reacting / 2);
     }

@@ -8,8 +8,8 @@ public sealed class Bird : Component
     /// <summary>No bird flies higher.</summary>
     const float Ceiling = 4.4f;
 
-    /// <summary>Units a second: it sinks no faster than this at first, and a little faster with each point.</summary>
-    const float FirstFall = 1.1f, FasterByPoint = 0.02f;
+    /// <summary>Units a second: it sinks no faster.</summary>
+    const float Fall = 1.1f;
 
     /// <summary>Acts for one step of the physics.</summary>
     const float flyForce = 200;
@@ -36,8 +36,7 @@ public sealed class Bird : Component
         if (!game.IsPlaying) return;
         if (World.Pointer.HasTapped) Tap();
         if (!game.gameStarted) return;
-        var fall = FirstFall + FasterByPoint * game.score;
-        Body.Velocity = new(game.scrollSpeed, Math.Clamp(Body.Velocity.Y, -fall, Node.Position2D.Y > Ceiling ? 0 : float.MaxValue));
+        Body.Velocity = new(GameControl.scrollSpeed, Math.Clamp(Body.Velocity.Y, -Fall, Node.Position2D.Y > Ceiling ? 0 : float.MaxValue));
         Node.Angle = Math.Clamp(Body.Velocity.Y * 8, -30, 25);
     }
 
@@ -57,7 +56,7 @@ public sealed class Bird : Component
     void Jump()
     {
         lastJumpTime = Time.Now;
-        Body.Velocity = new(game.scrollSpeed, 0);
+        Body.Velocity = new(GameControl.scrollSpeed, 0);
         Body.AddForce(new(0, flyForce));
         Flap();
         Sound.Play(Sounds.Jump, 0.6f);

@@ -5,8 +5,8 @@ public sealed class GameControl : Game
 {
     const string BestScoreSetting = "点击屏幕重新开始";
 
-    /// <summary>Units a second, until the gaps are as narrow as they get. From then on it flies faster with each point.</summary>
-    const float FirstSpeed = 2.5f, FasterByPoint = 0.05f;
+    /// <summary>Units a second.</summary>
+    public const float scrollSpeed = 2.5f;
 
     public Bird bird;
     public Node gameOverText, start;
@@ -17,8 +17,6 @@ public sealed class GameControl : Game
 
     /// <summary>While it is so, the bird flies and pencils come.</summary>
     public bool gameStarted { get; private set; }
-
-    public float scrollSpeed => FirstSpeed + FasterByPoint * MathF.Max(0, score - Column.PointsToNarrowest);
 
     protected override void Prepare()
     {
@@ -41,7 +39,7 @@ public sealed class GameControl : Game
 
     public void BirdScored()
     {
-        score++;
+        KeepBest(BestScoreSetting, ++score);
         ShowScore();
         scoreText.Pop();
         bird.Say("+1");
@@ -55,7 +53,6 @@ public sealed class GameControl : Game
         gameStarted = false;
         finalText.Text = $"得分: {score}";
         ShakeScreen();
-        KeepBest(BestScoreSetting, score);
         Lose(gameOverText, who: bird);
     }
 }
