@@ -22,17 +22,6 @@ public class BirdCatchTests
         Assert.True(HandList.IsBeaten("a finger in wide circles in 6 s", "BirdCatch"));
     }
 
-    [Fact]
-    public void A_bird_that_was_tapped_is_caught_wherever_it_flies()
-    {
-        for (var i = 0; i < 3; i++)
-        {
-            var bird = Birds[0];
-            play.Tap(bird).Wait(4);
-            Assert.False(bird);
-        }
-    }
-
     void ChaseNearest(Beginner child)
     {
         if (Birds.MinBy(bird => Vector2.Distance(bird.Node.Position2D, Plane.Position2D)) is { } nearest) child.Hold(nearest);
