@@ -47,19 +47,6 @@ public class TruckCatchTests
     }
 
     [Fact]
-    public void Who_loses_no_ball_has_them_all_driven_away_in_the_end()
-    {
-        var (vars, catches) = (new sgdVars(), 0);
-        for (; vars.numberOfBalls > 0; catches++)
-        {
-            vars.Catch(1);
-            vars.DriveAway();
-        }
-        Assert.InRange(catches, 900, 1200);
-        Assert.Equal(8, vars.level);
-    }
-
-    [Fact]
     public void A_pause_holds_everything_and_a_finger_on_a_button_lets_no_ball_fall()
     {
         play.Tap(Key.Escape).Wait(0.5f);

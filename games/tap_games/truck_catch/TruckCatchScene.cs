@@ -49,8 +49,7 @@ public sealed class TruckCatchScene : GameScene
                     Row(game.comboSlider = Bar(Theme.Amber, 190), game.multiplierText = Title("")),
                     Button(Signs.Pause, click: World.GoBack)).At(Place.Right)),
             game.PausePanel,
-            game.gameOverUI = Popup("",
-                game.overText = Title(""),
+            game.gameOverUI = Popup("小球都用完了！",
                 game.finalScore = Number(""),
                 Button(Signs.Again, "再玩一次", click: () => fade.Run(game.Play))));
         Layer().Add(fade);

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>The round, from the first ball that falls to the last one that is lost or driven away.</summary>
+/// <summary>The round, from the first ball that falls to the last one that is lost.</summary>
 public sealed class sgdMenus : Game
 {
     /// <summary>Seconds until a ball that was caught falls onto the heap again.</summary>
@@ -9,7 +9,7 @@ public sealed class sgdMenus : Game
     const int BallsPerRow = 13;
 
     public Node gameOverUI;
-    public Label numberOfBalls, totalScore, currentLevel, multiplierText, overText, finalScore;
+    public Label numberOfBalls, totalScore, currentLevel, multiplierText, finalScore;
     public Bar comboSlider;
     public sgdGateControl gate;
     public sgdTruckMovement traffic;
@@ -49,12 +49,8 @@ public sealed class sgdMenus : Game
     {
         var (level, multiplier) = (Vars.level, Vars.comboMultiplier);
         truck.Add(Vars.Catch(truck.multiplier));
-        if (Vars.DriveAway()) ball.Node.Destroy();
-        else
-        {
-            ball.WaitAbove();
-            After(BackAfter, ball.Node.Show);
-        }
+        ball.WaitAbove();
+        After(BackAfter, ball.Node.Show);
         Sound.Play(Sounds.Coin, 0.5f);
         ShowCounts();
         if (Vars.level > level)
@@ -68,7 +64,6 @@ public sealed class sgdMenus : Game
             Sound.Play(Sounds.Gift);
             multiplierText.Pop(1.5f);
         }
-        if (Vars.numberOfBalls == 0 && Win(gameOverUI)) ShowResult("小球全都装走了！");
     }
 
     void Lose(Ball ball)
@@ -77,10 +72,8 @@ public sealed class sgdMenus : Game
         Vars.Lose();
         ball.Node.Destroy();
         ShowCounts();
-        if (Vars.numberOfBalls == 0 && Lose(gameOverUI)) ShowResult("小球都用完了！");
+        if (Vars.numberOfBalls == 0 && Lose(gameOverUI)) (gate.IsEnabled, finalScore.Text) = (false, $"{Vars.score}");
     }
-
-    void ShowResult(string text) => (gate.IsEnabled, overText.Text, finalScore.Text) = (false, text, $"{Vars.score}");
 
     void ShowCounts()
     {

@@ -8,12 +8,7 @@ public sealed class sgdVars
 
     const int CatchesPerLevel = 150;
 
-    /// <summary>With each new level so many caught balls are driven away for good, so that a round comes to its end.</summary>
-    const int CargoPerLevel = 15;
-
-    int cargo;
-
-    /// <summary>Neither lost nor driven away yet.</summary>
+    /// <summary>Not lost yet.</summary>
     public int numberOfBalls { get; private set; } = BallsAtFirst;
 
     public int ballsInTheTrucks { get; private set; }
@@ -33,22 +28,9 @@ public sealed class sgdVars
     {
         var points = multiplier * comboMultiplier;
         score += points;
-        if (++ballsInTheTrucks >= CatchesPerLevel * level)
-        {
-            level++;
-            cargo += CargoPerLevel;
-        }
+        if (++ballsInTheTrucks >= CatchesPerLevel * level) level++;
         if (++combo >= CatchesPerCombo * comboMultiplier) comboMultiplier++;
         return points;
-    }
-
-    /// <summary>Whether the ball that was caught stays in its truck.</summary>
-    public bool DriveAway()
-    {
-        if (cargo == 0) return false;
-        cargo--;
-        numberOfBalls--;
-        return true;
     }
 
     public void Lose()
