@@ -24,7 +24,7 @@ public class BrickBreakerTests
         Launch();
         var bricks = play.World.FindAll<dzkBrick_script>().Count;
         Assert.Equal(5, Ball.Velocity.Length(), 0.01f);
-        play.Until(() => Game.gallery.Children.Count > 0, () =>
+        play.Until(() => Paddle.Node.GetBelow<dzkBall_script>(), () =>
         {
             var off = Ball.Node.Position2D.X - Paddle.Node.Position2D.X + MathF.Sin((float)play.World.Time.Now);
             play.Hold(Key.Left, off < -0.6f);
@@ -51,12 +51,12 @@ public class BrickBreakerTests
         static int Clear(Action<Beginner, float, Vector2> want)
         {
             var play = Play.Open(new BrickBreakerScene()).Tap("开始");
-            var (child, game) = (new Beginner(play), play.The<dzkGameManager_script>());
+            var (child, bricks, isCleared) = (new Beginner(play), int.MaxValue, false);
             for (var balls = 1; ; balls++)
             {
                 child.Play(600, () => FollowBall(child, play, (way, place) => want(child, way, place)),
-                    until: () => game.gallery.Children.Count > 0 || play.Texts.Contains("再来一球"));
-                if (game.gallery.Children.Count > 0) return balls;
+                    until: () => (isCleared = bricks < (bricks = play.World.FindAll<dzkBrick_script>().Count)) || play.Texts.Contains("再来一球"));
+                if (isCleared) return balls;
                 play.Tap("再来一球");
             }
         }

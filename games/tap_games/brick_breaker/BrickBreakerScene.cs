@@ -40,7 +40,6 @@ public sealed class BrickBreakerScene : GameScene
                 Text("接住小球，打掉所有的砖块！"),
                 Row(Button(Signs.Left, "退出", Theme.Blue, () => World.Leave()), Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
-                game.gallery = Grid(2).At(Place.Left),
                 score,
                 paddle.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
                 paddle.rightButton = HoldButton(Signs.Right).At(Place.BottomRight)),

@@ -2,10 +2,9 @@ namespace Whale.TapGames.BrickBreaker;
 
 /// <summary>A picture made of bricks.</summary>
 /// <param name="Word">What the names of its layouts have in common.</param>
-/// <param name="Icon">The same thing as a small picture.</param>
 /// <param name="Kinds">The kind of each brick, or a dot where there is none.</param>
 /// <param name="Colors">The colour of each brick, by its letter.</param>
-public sealed record BrickPicture(string Word, string Icon, string[] Kinds, string[] Colors)
+public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)
 {
     static readonly Dictionary<char, Color> Paints = new (char Letter, string Color)[]
     {
@@ -17,7 +16,7 @@ public sealed record BrickPicture(string Word, string Icon, string[] Kinds, stri
     /// <summary>On the left what kind of brick stands where, on the right its colour.</summary>
     public static readonly BrickPicture[] All =
     [
-        Draw("猫", "cat-face", """
+        Draw("猫", """
             ..1.....1..    ..O.....O..
             .111...111.    .OPO...OPO.
             11111.11111    OOOOO.OOOOO
@@ -27,7 +26,7 @@ public sealed record BrickPicture(string Word, string Icon, string[] Kinds, stri
             1.1111111.1    A.OWWWWWO.A
             ...1...1...    ...O...O...
             """),
-        Draw("狗", "dog-face", """
+        Draw("狗", """
             ..11....11.    ..NN....NN.
             .1111..1111    .NNNN..NNNN
             11111111111    NNTTTTTTTNN
@@ -37,7 +36,7 @@ public sealed record BrickPicture(string Word, string Icon, string[] Kinds, stri
             .1.11111.1.    .N.TWPWT.N.
             .1.......1.    .N.......N.
             """),
-        Draw("飞机", "airplane", """
+        Draw("飞机", """
             .....11.....    .....RR.....
             ....1111....    ....WCCW....
             ..11111111..    ..BBWCCWBB..
@@ -47,7 +46,7 @@ public sealed record BrickPicture(string Word, string Icon, string[] Kinds, stri
             ...111111...    ...BWWWWB...
             ....1111....    ....RWWR....
             """),
-        Draw("汽车", "automobile", """
+        Draw("汽车", """
             ...11111111..    ...RRRRRRRR..
             ..1222222221.    ..RCCCRCCCCR.
             .122222222221    .RCCCCRCCCCCR
@@ -56,7 +55,7 @@ public sealed record BrickPicture(string Word, string Icon, string[] Kinds, stri
             .11111111111.    .DDDDDDDDDDD.
             .11......11..    .SS......SS..
             """),
-        Draw("爱心", "red-heart", """
+        Draw("爱心", """
             .11......11.    .PP......RR.
             1111....1111    PWPR....RRRR
             11111..11111    PPRRR..RRRRR
@@ -66,7 +65,7 @@ public sealed record BrickPicture(string Word, string Icon, string[] Kinds, stri
             ...111111...    ...RRRRRD...
             ....1111....    ....RRDD....
             """),
-        Draw("星星", "star", """
+        Draw("星星", """
             .....1.....    .....A.....
             ....121....    ....AYA....
             ...12321...    ...AYWYA...
@@ -78,7 +77,7 @@ public sealed record BrickPicture(string Word, string Icon, string[] Kinds, stri
             ...12321...    ...AYWYA...
             ....121....    ....AYA....
             """),
-        Draw("太阳", "sun-with-face", """
+        Draw("太阳", """
             ...1...1...    ...R...R...
             ....1.1....    ....O.O....
             ..1..1..1..    ..R..O..R..
@@ -90,7 +89,7 @@ public sealed record BrickPicture(string Word, string Icon, string[] Kinds, stri
             ..1..1..1..    ..R..O..R..
             ....1.1....    ....O.O....
             """),
-        Draw("笑脸", "slightly-smiling-face", """
+        Draw("笑脸", """
             ..1111111..    ..AAAAAAA..
             .122222221.    .AYYYYYYYA.
             12222222221    AYYYYYYYYYA
@@ -102,7 +101,7 @@ public sealed record BrickPicture(string Word, string Icon, string[] Kinds, stri
             .122222221.    .AYYYYYYYA.
             ..1111111..    ..AAAAAAA..
             """),
-        Draw("蘑菇", "mushroom", """
+        Draw("蘑菇", """
             ...11111...    ...RRRRR...
             ..1222221..    ..RRRRRRR..
             .121212121.    .RRWRWRWRR.
@@ -120,7 +119,7 @@ public sealed record BrickPicture(string Word, string Icon, string[] Kinds, stri
     public int Columns => Kinds[0].Length;
 
     /// <summary>A rainbow, each brick of a kind that chance decides.</summary>
-    public static BrickPicture Block(int columns, int rows, Func<int> kind) => new("", "rainbow",
+    public static BrickPicture Block(int columns, int rows, Func<int> kind) => new("",
         [.. Enumerable.Range(0, rows).Select(_ => string.Concat(Enumerable.Range(0, columns).Select(_ => kind())))],
         [.. Enumerable.Range(0, rows).Select(row => new string("ROYGBV"[row % 6], columns))]);
 
@@ -129,9 +128,9 @@ public sealed record BrickPicture(string Word, string Icon, string[] Kinds, stri
 
     public Color ColorAt(int row, int column) => Paints[Colors[row][column]];
 
-    static BrickPicture Draw(string word, string icon, string rows)
+    static BrickPicture Draw(string word, string rows)
     {
         var halves = rows.Split('\n').Select(row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray();
-        return new(word, icon, [.. halves.Select(row => row[0])], [.. halves.Select(row => row[1])]);
+        return new(word, [.. halves.Select(row => row[0])], [.. halves.Select(row => row[1])]);
     }
 }

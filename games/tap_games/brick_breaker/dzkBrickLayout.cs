@@ -23,8 +23,6 @@ public sealed class dzkBrickLayout : Component
     /// <summary>How wide the plain block is.</summary>
     public int maxCols { get; private set; }
 
-    public BrickPicture? Picture { get; private set; }
-
     public int GetActiveBrickCount() => activeBricks.Count(brick => brick);
 
     public void ClearAllBricks()
@@ -45,7 +43,6 @@ public sealed class dzkBrickLayout : Component
         Log.Info($"屏幕适配 - 宽度:{width:F2}, 高度:{height:F2}, 列数:{maxCols}, X间距:{brickSpacingX:F2}, Y间距:{brickSpacingY:F2}");
         var picture = BrickPicture.All.FirstOrDefault(picture => name.Contains(picture.Word))
             ?? BrickPicture.Block(maxCols, BlockRows, RandomKind);
-        Picture = picture;
         for (var row = 0; row < picture.Rows; row++)
             for (var column = 0; column < picture.Columns; column++)
                 if (picture.KindAt(row, column) is > 0 and var kind)
@@ -70,6 +67,6 @@ public sealed class dzkBrickLayout : Component
         var brick = prefab.Make(Node, place);
         (brick.Tag, brick.Zoom) = ("Brick", BrickScale);
         activeBricks.Add(brick);
-        if (brick.Get<Engine.Picture>() is { } look) look.Tint = color;
+        if (brick.Get<Picture>() is { } look) look.Tint = color;
     }
 }

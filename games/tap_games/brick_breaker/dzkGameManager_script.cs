@@ -3,16 +3,10 @@ namespace Whale.TapGames.BrickBreaker;
 /// <summary>One picture of bricks after the other, with as many balls as it takes.</summary>
 public sealed class dzkGameManager_script : Game
 {
-    /// <summary>Pictures that there is room for.</summary>
-    const int MostInGallery = 8;
-
     /// <summary>Opens when a ball is lost.</summary>
     public Node gameOverPanel;
 
     public Label resultText;
-
-    /// <summary>Shows which pictures were cleared since the start.</summary>
-    public Node gallery;
 
     public dzkBrickLayout brickLayout;
     public dzkGameOverDetector_script bottom;
@@ -27,7 +21,6 @@ public sealed class dzkGameManager_script : Game
 
     protected override void Prepare()
     {
-        foreach (var picture in gallery.Children) picture.Destroy();
         brickLayout.ClearAllBricks();
         if (currentBall) currentBall.Destroy();
     }
@@ -60,11 +53,6 @@ public sealed class dzkGameManager_script : Game
     {
         hits++;
         if (brickLayout.GetActiveBrickCount() > 0) return;
-        if (gallery.Children.Count == MostInGallery) gallery.Children[0].Destroy();
-        var cleared = gallery.Put(Picture(Art.Icon(brickLayout.Picture!.Icon), 104));
-        gallery.Get<Layout>()!.Arrange();
-        cleared.Pop(1.5f);
-        cleared.Burst();
         Sound.Play(Sounds.Win);
         Celebrate();
         BeginPicture();
