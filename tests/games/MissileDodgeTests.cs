@@ -74,7 +74,6 @@ public class MissileDodgeTests
             seconds += child.Play(300, () => want(child), until: () => !Plane.IsPlaying) / rounds;
             if (!Plane.IsPlaying) play.Wait(2).Tap("再飞一次");
             else play.Tap(Key.Escape).Wait(1).Tap("开始");
-            Assert.Contains("0秒", play.Texts);
         }
         return seconds;
     }

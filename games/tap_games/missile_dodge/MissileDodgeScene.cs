@@ -52,11 +52,8 @@ public sealed class MissileDodgeScene : GameScene
                 Drawing(new DodgeExample(), 1000, 420),
                 Text("左右转弯，让导弹追不上你！"),
                 Button(Signs.Play, "开始", click: plane.Play)),
-            plane.gamePanel = Layer(
-                plane.secondsText = Counter(Art.Icon("airplane"), "").At(Place.TopLeft),
-                plane.joystick = Joystick().At(Place.BottomLeft)),
+            plane.gamePanel = Layer(plane.joystick = Joystick().At(Place.BottomLeft)),
             plane.canvas = Popup("飞机要修一修",
-                plane.finalText = Title(""),
                 Button(Signs.Again, "再飞一次", click: plane.Play)));
     }
 }

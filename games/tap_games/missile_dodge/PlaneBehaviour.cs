@@ -20,10 +20,8 @@ public sealed class PlaneBehaviour : Game
     public Template brokenPlane;
     public Joystick joystick;
     public Node canvas;
-    public Label secondsText, finalText;
 
     Body2D rb = null!;
-    float seconds;
     Node? brokenPlaneParts, hand;
 
     /// <summary>Degrees a second.</summary>
@@ -34,7 +32,7 @@ public sealed class PlaneBehaviour : Game
     protected override void Prepare()
     {
         if (brokenPlaneParts) brokenPlaneParts.Destroy();
-        (Node.Position2D, Node.Angle, seconds) = (default, StartAngle, 0);
+        (Node.Position2D, Node.Angle) = (default, StartAngle);
         Look.Show();
         Stop();
         cam.JumpThere();
@@ -44,7 +42,7 @@ public sealed class PlaneBehaviour : Game
     protected override void Begin()
     {
         launcher.Begin();
-        hand = PointAt(joystick, isTime: () => true, beside: () => new(90 * MathF.Sin(3 * seconds), 0));
+        hand = PointAt(joystick, isTime: () => true, beside: () => new(90 * MathF.Sin(3 * (float)Time.Now), 0));
     }
 
     void Stop() => (rb.Velocity, rb.Spin) = (default, 0);
@@ -61,8 +59,6 @@ public sealed class PlaneBehaviour : Game
     protected override void OnUpdate()
     {
         if (!IsPlaying) return;
-        seconds += Time.Delta;
-        secondsText.Text = $"{(int)seconds}秒";
         // It leans into the curve.
         var wanted = 1 - 0.25f * MathF.Abs(joystick.Direction.X);
         Look.LocalScale = new(float.Lerp(Look.LocalScale.X, wanted, MathF.Min(1, 8 * Time.Delta)), 1, 1);
@@ -87,7 +83,6 @@ public sealed class PlaneBehaviour : Game
         bang.FadeTo(0, 0.5f);
         Lose(canvas, who: bang);
         brokenPlaneParts.DestroyAfter(5);
-        finalText.Text = $"飞了{(int)seconds}秒！";
     }
 
     Node Look => Node.Child("Look")!;
