@@ -26,7 +26,7 @@ public sealed class Dial : Drawable
 
     protected override void OnUpdate()
     {
-        Number.Tint = Color.Lerp(Theme.Ink, Theme.Edge(Theme.Green), Math.Clamp(((float)Game.elapsedTime - LastSeconds) / 3, 0, 1));
+        Number.Tint = Color.Lerp(Theme.Ink, Theme.Edge(Theme.Green), MathF.Max(0, 1 - MathF.Abs((float)Game.elapsedTime - 10) / 3));
         if (second == (int)Game.elapsedTime) return;
         second = (int)Game.elapsedTime;
         if (Game.isTiming && second is > 0 and < 10) Beat();
