@@ -90,7 +90,7 @@ public class CannonMonstersTests
         var angle = (Cannon.Node.Angle + 180) % 360 - 180;
         if (angle != lastAngle) turn = MathF.Sign(angle - lastAngle);
         lastAngle = angle;
-        var next = angle + turn * Cannon.rotationSpeed * delay;
+        var next = angle + turn * FbdCannonController.rotationSpeed * delay;
         if (MathF.Abs(next) > FbdCannonController.maxRotationAngle) next = MathF.Sign(next) * FbdCannonController.maxRotationAngle * 2 - next;
         return Monsters.FindAll(IsThere).Count > 0 && Cannon.firePoint.IsShown;
 

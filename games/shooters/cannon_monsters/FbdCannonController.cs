@@ -10,8 +10,8 @@ public sealed class FbdCannonController : Component
     /// <summary>Degrees to either side of straight up.</summary>
     public const float maxRotationAngle = 45;
 
-    /// <summary>In the first levels a child finds out when to press.</summary>
-    const float SpeedPerLevel = 12, HighestSpeed = 30;
+    /// <summary>Degrees a second.</summary>
+    public const float rotationSpeed = 30;
 
     const float bulletSpeed = 10;
 
@@ -36,9 +36,6 @@ public sealed class FbdCannonController : Component
     int currentDirection = 1;
     int misses;
 
-    /// <summary>Degrees a second.</summary>
-    public float rotationSpeed { get; private set; }
-
     protected override void OnStart() => fireButton.OnPress(FireBullet);
 
     protected override void OnUpdate()
@@ -49,8 +46,6 @@ public sealed class FbdCannonController : Component
         // Who taps a monster sees where to press.
         if (World.Pointer.HasTouched) fireButton.Pop();
     }
-
-    public void StartLevel(int level) => rotationSpeed = MathF.Min(SpeedPerLevel * level, HighestSpeed);
 
     void FireBullet()
     {

@@ -17,7 +17,6 @@ public sealed class FbdGameManager : Component
     {
         currentLevel = level;
         levelText.Text = $"第{level}关";
-        cannon.StartLevel(level);
         Node.Get<FbdLevelManager>()!.GenerateMonsters(level);
     }
 

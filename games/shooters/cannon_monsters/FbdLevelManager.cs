@@ -3,8 +3,8 @@ namespace Whale.Shooters.CannonMonsters;
 /// <summary>Places the monsters of a level: one more each time, and at first quicker.</summary>
 public sealed class FbdLevelManager : Component
 {
-    /// <summary>Monsters begin somewhere in it.</summary>
-    static readonly Rect spawnArea = Rect.Around(new(0, 1.8f), new(13.6f, 2));
+    /// <summary>Monsters begin on a line, so high and so far to either side that the cannon reaches them.</summary>
+    const float spawnHeight = 1.8f, spawnX = 6;
 
     /// <summary>Soon after it a monster would keep pace with the cannon, and be always where that doesn't point.</summary>
     const int quickestLevel = 10;
@@ -15,9 +15,10 @@ public sealed class FbdLevelManager : Component
     public void GenerateMonsters(int level)
     {
         const int more = 3;
-        foreach (var place in Random.Scatter(level + more, spawnArea, gap: 2))
+        for (var i = 0; i < level + more; i++)
         {
-            var monster = Random.Pick(FbdMonsterController.Kinds[..Math.Min(level, FbdMonsterController.Kinds.Length)]).Make(Node, new(place, 0));
+            var kinds = FbdMonsterController.Kinds[..Math.Min(level, FbdMonsterController.Kinds.Length)];
+            var monster = Random.Pick(kinds).Make(Node, new(Random.Range(-spawnX, spawnX), spawnHeight, 0));
             monster.Get<FbdMonsterController>()!.Initialize(Random.Pick([-1, 1]), speedMultiplier: 1 + 0.1f * Math.Min(level, quickestLevel), PatternOf(level));
             activeMonsters.Add(monster.Get<FbdMonsterController>()!);
         }
