@@ -16,7 +16,7 @@ public class RivalShooterTests
     int Score => int.Parse(Game.scoreText.Text["分数: ".Length..]);
 
     /// <summary>How many points are missing to pass the rival.</summary>
-    int Missing => Game.track.Missing;
+    int Missing => int.Parse(Game.rivalText.Text.Split(' ')[1][..^1]);
 
     internal Visit Visit => new(play, ShootOrDodge, () => Score) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 

@@ -9,15 +9,9 @@ public sealed class FjEnemySpawner : Component
     /// <summary>They come down from above the window, so far to either side.</summary>
     const float spawnX = 4.8f;
 
-    /// <summary>The share of the seconds that each enemy leaves for the next, and the fewest.</summary>
-    const float Haste = 0.994f, ShortestRate = 0.9f;
-
-    float pause;
-
     public void StartSpawning()
     {
-        pause = enemySpawnRate;
-        SpawnEnemy();
+        Every(enemySpawnRate, SpawnEnemy, first: 0);
         After(Varied(powerUpSpawnRate, powerUpVariation), SpawnPowerUp);
         After(Varied(meteorSpawnRate, meteorVariation), SpawnMeteor);
     }
@@ -27,8 +21,6 @@ public sealed class FjEnemySpawner : Component
     /// <summary>The better the ship, the more kinds there are.</summary>
     void SpawnEnemy()
     {
-        After(pause, SpawnEnemy);
-        pause = MathF.Max(pause * Haste, ShortestRate);
         var kinds = Math.Min(1 + Node.Get<FjGameManager>()!.playerController.currentLevel, Things.Enemies.Length);
         Spawn(Things.Enemies[Random.Range(0, kinds)]);
     }

@@ -17,8 +17,8 @@ public sealed class FjGameManager : Game
     public FjPlayerController playerController;
     public FjEnemySpawner spawner;
 
-    string currentRivalName = "";
-    int currentScore, currentRivalScore, passed;
+    (string Name, Art Face) currentRival;
+    int currentScore, currentRivalScore, lead, passed;
 
     protected override void Prepare()
     {
@@ -38,20 +38,18 @@ public sealed class FjGameManager : Game
     /// <summary>Who stops still sees how far the ship came.</summary>
     protected override void GoBack() => GameOver();
 
-    /// <summary>The first one can be passed within a round or two, later ones are further ahead.</summary>
     void GenerateNewRival()
     {
-        var (name, face) = Random.Pick(Rivals);
-        (currentRivalName, currentRivalScore) = (name, currentScore + Random.Range(50, Math.Min(60 + 30 * passed, 150)));
-        track.Begin(face);
+        (currentRival, lead) = (Random.Pick(Rivals), Random.Range(50, 150));
+        currentRivalScore = currentScore + lead;
     }
 
     /// <summary>A rival who has just been passed stays on the board until the next point.</summary>
     void UpdateUI()
     {
         scoreText.Text = $"分数: {currentScore}";
-        rivalText.Text = $"上一名：{currentRivalName} {currentRivalScore - currentScore}分";
-        track.Missing = currentRivalScore - currentScore;
+        rivalText.Text = $"上一名：{currentRival.Name} {currentRivalScore - currentScore}分";
+        track.Show(currentRival.Face, currentRivalScore - currentScore, lead);
     }
 
     public void AddScore(int points)
@@ -62,7 +60,7 @@ public sealed class FjGameManager : Game
         playerController.UpgradePlayer(currentScore switch { >= 150 => 4, >= 50 => 3, >= 15 => 2, _ => 1 });
         if (currentScore < currentRivalScore) return;
         passed++;
-        playerController.Say($"超过{currentRivalName}啦！");
+        playerController.Say($"超过{currentRival.Name}啦！");
         Sound.Play(Sounds.Win);
         Celebrate();
         GenerateNewRival();

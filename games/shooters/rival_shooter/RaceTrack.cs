@@ -6,20 +6,13 @@ public sealed class RaceTrack : Drawable
     const float FaceSize = 100, Width = 26, Quickness = 5;
 
     Art? face;
-    float distance, shown;
+    float share, shown;
 
-    /// <summary>Points that are missing to pass the rival.</summary>
-    public int Missing { get; set; }
+    /// <param name="missing">Points to pass the rival.</param>
+    /// <param name="lead">How many there were at first.</param>
+    public void Show(Art rival, int missing, int lead) => (face, share) = (rival, 1 - missing / (float)lead);
 
-    /// <summary>A new rival, as far ahead as the next number of missing points says.</summary>
-    public void Begin(Art rival) => (face, distance) = (rival, 0);
-
-    protected override void OnUpdate()
-    {
-        distance = MathF.Max(distance, Missing);
-        var share = distance > 0 ? 1 - Missing / distance : 0;
-        shown += (share - shown) * MathF.Min(1, Time.RealDelta * Quickness);
-    }
+    protected override void OnUpdate() => shown += (share - shown) * MathF.Min(1, Time.RealDelta * Quickness);
 
     protected override void Draw(Painter painter)
     {
