@@ -3,9 +3,6 @@ namespace Whale.Shooters.EscapeShooter;
 /// <summary>A star on its way out.</summary>
 public sealed class TcBullet : Component
 {
-    /// <summary>Whether no ring can stop it: it was on its way before this one came.</summary>
-    public bool IsFree { get; set; }
-
     public void Initialize(Vector2 velocity)
     {
         Node.Get<Body2D>()!.Velocity = velocity;
@@ -23,7 +20,7 @@ public sealed class TcBullet : Component
             Burst.At(Node.Parent!, Node.Position, BurstLook.Sparkle, width: 2);
             game.AddScore();
         }
-        else if (!IsFree && contact.Node.Get<TcObstacle>() != null)
+        else if (contact.Node.Get<TcObstacle>() != null)
         {
             Stop();
             Node.Refuse();

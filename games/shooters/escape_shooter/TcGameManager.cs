@@ -48,7 +48,6 @@ public sealed class TcGameManager : Game
         currentDifficulty = difficulty;
         difficultyText.Text = $"难度: {difficulty}";
         if (currentObstacle) currentObstacle.Leave();
-        foreach (var star in Node.GetAll<TcBullet>()) star.IsFree = true;
         currentObstacle = obstaclePrefabs[difficulty - 1].Make(Node).Get<TcObstacle>();
     }
 
