@@ -18,26 +18,26 @@ static class Obstacles
             foreach (var side in new[] { -1, 1 })
             {
                 Branch(node, side * 5.2f, side * Edge);
-                Beam(node, side * 1.6f, side * 4.6f, Theme.Pink).Add(new sqtzMoveObstacle { moveSpeed = -side * 0.8f });
+                Beam(node, side * 1.6f, side * 4.6f, Theme.Pink).Add(new sqtzMoveObstacle { moveSpeed = -side * 0.64f });
             }
         }),
         new("Shuttle", node =>
         {
             foreach (var side in new[] { -1, 1 }) Branch(node, side * 5.5f, side * Edge);
-            Beam(node, -5, -3, Theme.Amber).Add(new sqtzMoveObstacle { moveSpeed = 1.8f });
+            Beam(node, -5, -3, Theme.Amber).Add(new sqtzMoveObstacle { moveSpeed = 1.45f });
         }),
         new("Mill", node =>
         {
             Branch(node, -6.8f, -Edge);
             Branch(node, 1.9f, Edge);
-            Mill(node, -3.6f, Theme.Red, 40);
+            Mill(node, -3.6f, Theme.Red, 32);
         }),
         new("Two mills", node =>
         {
             foreach (var side in new[] { -1, 1 })
             {
                 Branch(node, side * 7.4f, side * Edge);
-                Mill(node, side * 4.1f, Theme.Amber, side * 35);
+                Mill(node, side * 4.1f, Theme.Amber, side * 28);
             }
         }),
     ];

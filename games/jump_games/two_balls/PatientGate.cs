@@ -7,7 +7,7 @@ sealed class PatientGate : Component
     const float Highest = 2.3f, Lowest = 1.8f;
 
     /// <summary>From an angle up to this one they will be upright when they have fallen so far.</summary>
-    const float Steepest = 110;
+    const float Steepest = 75;
 
     /// <summary>For so many seconds. Then they fall.</summary>
     public required float Patience { get; init; }

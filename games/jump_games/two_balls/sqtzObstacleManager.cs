@@ -2,12 +2,10 @@ namespace Whale.Jumps.TwoBalls;
 
 /// <summary>
 /// Brings the obstacles one after another: the gates first, then rounds through most of the moving kinds in any order, each ending with
-/// the easiest. What moves is slow at first.
+/// the easiest.
 /// </summary>
 public sealed class sqtzObstacleManager : Component
 {
-    const float slowestPace = 0.6f, fastestPace = 1.6f, paceByObstacle = 0.025f;
-
     /// <summary>From one to the next. If it were always the same, the balls would fit through one after another with no tap at all.</summary>
     const float leastDistance = 7, mostDistance = 9;
 
@@ -38,9 +36,6 @@ public sealed class sqtzObstacleManager : Component
         var moving = count++ - Obstacles.Gates.Length;
         var template = moving < 0 ? Obstacles.Gates[^-moving] : Obstacles.Moving[GetIndexOfObstacleList()];
         var node = template.MakeHidden(Node, new(0, height, 0));
-        var pace = MathF.Min(slowestPace + moving * paceByObstacle, fastestPace);
-        foreach (var part in node.GetAll<sqtzMoveObstacle>()) part.moveSpeed *= pace;
-        foreach (var part in node.GetAll<sqtzRotateObstacle>()) part.angularSpeed *= pace;
         node.Add(new sqtzObstacleController { Manager = this });
         // Through the first one they fit anyhow.
         if (Lessons > 0 && count > 1 && moving < 0) node.Add(new PatientGate { Balls = player, Manager = this, Patience = count < 4 ? Patience : LaterPatience });

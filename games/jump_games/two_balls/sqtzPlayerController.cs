@@ -14,7 +14,7 @@ public sealed class sqtzPlayerController : Component
     public const float moveSpeed = 4;
 
     /// <summary>Degrees a second.</summary>
-    public const float angularSpeed = 32;
+    public const float angularSpeed = 60;
 
     public static readonly Vector3 StartPlace = new(0, 2, 0);
 
