@@ -11,7 +11,7 @@ public sealed class xhsGameManager : Game
     const float HazardSpawnInterval = 2;
 
     /// <summary>With so many points there may be one burr more at the same time.</summary>
-    const int PointsPerBurr = 80;
+    const int PointsPerBurr = 60;
 
     /// <summary>Degrees between the hamster and a burr that comes in: before it a slow one, behind it one that will catch up.</summary>
     const float Distance = 100;

@@ -3,7 +3,7 @@ namespace Whale.Jumps.LoopJumper;
 /// <summary>The hamster. It jumps through the middle to the other side.</summary>
 public sealed class xhsPlayer : xhsBall
 {
-    const float playerJumpSpeedInSeconds = 0.2f;
+    const float playerJumpSpeedInSeconds = 0.12f;
 
     /// <summary>Seconds after a jump in which it still bursts what it meets.</summary>
     const float Grace = 0.1f;
