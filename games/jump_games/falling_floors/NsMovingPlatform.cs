@@ -3,7 +3,7 @@ namespace Whale.Jumps.FallingFloors;
 /// <summary>Flies to and fro, and takes along who stands on it.</summary>
 public sealed class NsMovingPlatform : NsPlatform
 {
-    const float horizontalSpeed = 1;
+    const float horizontalSpeed = 2;
 
     /// <summary>From where it came up to where it turns, unless that is further out than other floors are.</summary>
     const float Way = 1.2f;

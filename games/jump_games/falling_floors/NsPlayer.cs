@@ -8,7 +8,7 @@ public sealed class NsPlayer : Component
     public const float moveSpeed = 5;
 
     const float airControlFactor = 0.7f;
-    const float gravity = 20, maxFallSpeed = 5;
+    const float gravity = 20, maxFallSpeed = 15;
 
     /// <summary>Where the thorns are at the top, and where it is lost below the screen.</summary>
     public const float Top = 5;
