@@ -9,13 +9,13 @@ public sealed class ColourJumpScene : GameScene
         (new("Blowfish", node => Patrol(node, -6, 0)), 1.6f),
         (new("Crab", node => Pusher(node, 1)), 1.6f),
         (new("Crab", node => Pusher(node, -1)), 1.6f),
-        (new("Urchins", node => Wheel(node, 2, 40, 60)), 5.6f),
+        (new("Urchins", node => Wheel(node, 2, 90, 180)), 5.6f),
         (new("Two blowfish", node =>
         {
             Patrol(node.AddChild("Left"), -6, -1);
             Patrol(node.AddChild("Right"), 3, 1);
         }), 3.6f),
-        (new("Urchins", node => Wheel(node, 3, -35, -50)), 5.6f),
+        (new("Urchins", node => Wheel(node, 3, -50, -120)), 5.6f),
     ];
 
     protected override SoundClip Music => Tunes.CalmSea;
