@@ -25,7 +25,7 @@ public sealed class GameManager : Game
     const float waitTime = 0.15f;
 
     /// <summary>Seconds that the kitten needs after a jump that met nothing: who jumps without looking isn't quicker than who waits for a fruit.</summary>
-    const float RestSeconds = 2.5f;
+    const float RestSeconds = 2;
 
     /// <summary>Seconds from a win to the next level, and from a failure to the next try.</summary>
     const float SuccessSeconds = 1.2f, FallSeconds = 2.8f;
