@@ -4,7 +4,7 @@ namespace Whale.Jumps.WaveHopper;
 public sealed class PlayerController : Component
 {
     /// <summary>Seconds of a hop, and how much less after each: more until it has found its pace.</summary>
-    const float SlowestJump = 1.5f, SteadyJump = 1, QuickestJump = 0.3f, QuickerAtFirst = 0.02f, QuickerByHop = 0.003f;
+    const float SlowestJump = 1.5f, SteadyJump = 1, QuickestJump = 0.5f, QuickerAtFirst = 0.02f, QuickerByHop = 0.003f;
 
     /// <summary>The share of a hop for which it sits on its cube.</summary>
     const float Rest = 0.25f;
