@@ -21,8 +21,8 @@ public class ChargeHopTests
         var looking = Enumerable.Range(0, 12).Average(_ => PlayRound(Hop));
         var anyhow = Enumerable.Range(0, 12).Average(_ => PlayRound(child => child.Tap(Middle, Dice.Range(0.2f, 2))));
         Assert.InRange(looking, 900, 3900);
-        Assert.InRange(anyhow, 0, 500);
-        Assert.Equal(0, PlayRound(child => child.TapBlindly()));
+        Assert.InRange(anyhow, 100, 600);
+        Assert.Equal(100, PlayRound(child => child.TapBlindly()));
     }
 
     [Fact]
@@ -32,12 +32,12 @@ public class ChargeHopTests
     public void A_second_of_pressing_reaches_the_next_block_and_two_end_in_the_sea()
     {
         Hold(1).Wait(1.5f);
-        Assert.Equal(100, Game.score);
+        Assert.Equal(200, Game.score);
         Assert.True(Rabbit.IsCanJump);
         Hold(2).Wait(1);
         Assert.False(Rabbit.IsCanJump);
         play.Wait(2);
-        Assert.Equal(0, Game.score);
+        Assert.Equal(100, Game.score);
         Assert.Equal(default, Rabbit.Node.Position);
     }
 
@@ -49,7 +49,7 @@ public class ChargeHopTests
             play.Hold(Key.Space, true);
             play.Until(() => Rabbit.IsAimed).Hold(Key.Space, false);
             play.Wait(1.5f);
-            Assert.Equal(block * 100, Game.score);
+            Assert.Equal((1 + block) * 100, Game.score);
         }
     }
 

@@ -34,14 +34,13 @@ public sealed class GameManager : Game
 
     protected override void Begin()
     {
-        platforms.SpawnNext();
         player.Begin();
         hand = PointAt(player.jumpButton, isTime: () => !player.IsAimed);
     }
 
     void OnPlatformEnter(Platform platform)
     {
-        hand.Destroy();
+        if (score > 0) hand.Destroy();
         cameraGroup.MoveTo3D(platform.Place, Glide).Ease(Ease.InOut);
         SetScore(score + PLATFORM_ADD_SCORE);
         scoreText.Pop();

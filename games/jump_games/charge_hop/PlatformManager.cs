@@ -28,8 +28,7 @@ public sealed class PlatformManager : Component
         foreach (var platform in platforms) platform.Node.Destroy();
         platforms.Clear();
         (created, newest, Direction) = (0, default, Vector3.UnitX);
-        var first = Spawn();
-        (first.Node.Position, first.IsReached) = (newest, true);
+        Spawn().Node.Position = newest;
     }
 
     public void SpawnNext()
