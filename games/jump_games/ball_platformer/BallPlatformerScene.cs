@@ -12,7 +12,7 @@ public sealed class BallPlatformerScene : GameScene
         var game = Root.AddChild("Levels").Add<qmptGameControl>();
         var camera = Add<Camera>().With(game.cameraFollow = new Follower { Target = Root, Lag = 0.2f });
         camera.HalfHeight = 4.2f;
-        game.levels = Levels(qmptContents.m_Levels.Count, game);
+        game.levels = Levels(qmptContents.m_Levels.Count, game, isOpen: _ => true);
         Pages(
             Panel("小球回家",
                 Drawing(new JumpExample(), 900, 400),
