@@ -59,15 +59,15 @@ public class TurntableTests
 
     void ShootNext(Beginner child)
     {
-        if (Targets.Exists(target => IsComing(target, child.Reaction))) child.Tap(Key.Space);
+        if (Targets.Exists(target => IsComing(target, child.Reaction, looksPerSecond: 10))) child.Tap(Key.Space);
     }
 
     /// <summary>Whether it will be before the gun when a bullet gets there that is shot so much later.</summary>
-    bool IsComing(sqs1Target target, float delay = 0)
+    bool IsComing(sqs1Target target, float delay = 0, float looksPerSecond = 60)
     {
         var speed = 60 * MathF.Pow(1.2f, Level - 1);
         var up = Vector3.Transform(Vector3.UnitY, target.Node.Rotation);
         var angle = MathF.Atan2(up.Y, up.X) * Angles.Degrees;
-        return MathF.Abs(Angles.Wrap(angle + speed * (FlightSeconds + delay) + 180) - 180) < MathF.Max(3, speed / 120);
+        return MathF.Abs(Angles.Wrap(angle + speed * (FlightSeconds + delay) + 180) - 180) < MathF.Max(3, speed / looksPerSecond / 2);
     }
 }
