@@ -24,9 +24,8 @@ public class FriendEggsTests
         Assert.InRange(Minute(() => child.Tap(IsHatched ? null : Right)), 20, 35);
         play.Wait(1);
         play.Tap("再玩一次").Wait(0.6f);
-        Assert.Contains("第 11 关", play.Texts); // Who knows the easy eggs needn't look for them again.
         var dice = new Dice(1);
-        Assert.InRange(Minute(() => play.Tap(dice.Pick(Eggs)).Wait(0.2f)), 2, 11);
+        Assert.InRange(Minute(() => play.Tap(dice.Pick(Eggs)).Wait(0.2f)), 2, 15);
 
         int Minute(Action want)
         {

@@ -3,17 +3,13 @@ namespace Whale.Dichoptic.FriendEggs;
 /// <summary>Deals one level after the other until the minute is over. How many were passed is the result.</summary>
 public sealed class ZpGameManager : Game
 {
-    const string LevelSetting = "Level";
     const float gameTime = 60;
 
     /// <summary>Seconds for the hatched animal to be seen.</summary>
     const float NextLevelDelay = 1;
 
     /// <summary>Seconds after a wrong egg in which no other one counts, so that it pays to look first.</summary>
-    const float errorMessageDuration = 2;
-
-    /// <summary>In the first levels three eggs are nobody's. Who has passed them needn't begin there again.</summary>
-    const int EasyLevels = 10;
+    const float errorMessageDuration = 1;
 
     /// <summary>The one whose egg is looked for.</summary>
     public ZpAnimal animalDisplay;
@@ -23,7 +19,7 @@ public sealed class ZpGameManager : Game
     public Label levelText, finalScoreText;
     public Clock clock;
 
-    int currentLevel, firstLevel;
+    int currentLevel;
 
     protected override void Prepare()
     {
@@ -40,7 +36,7 @@ public sealed class ZpGameManager : Game
     protected override void Begin()
     {
         Show(true);
-        currentLevel = firstLevel = Settings.GetInt(LevelSetting) > EasyLevels ? EasyLevels + 1 : 1;
+        currentLevel = 1;
         clock.Begin(gameTime, OnTimeUp);
         GenerateLevel();
     }
@@ -57,7 +53,7 @@ public sealed class ZpGameManager : Game
     }
 
     /// <summary>How many of the three wrong eggs are nobody's, and quickly told from the right one.</summary>
-    static int PinkEggs(int level) => level switch { <= EasyLevels => 3, <= 20 => 2, _ => 0 };
+    static int PinkEggs(int level) => level switch { <= 10 => 3, <= 20 => 2, _ => 0 };
 
     int AnyBut(int animal) => (animal + Random.Range(1, Friends.All.Length)) % Friends.All.Length;
 
@@ -66,7 +62,7 @@ public sealed class ZpGameManager : Game
         if (!IsPlaying || IsResting) return;
         if (egg.isCorrectEgg)
         {
-            Settings.KeepBest(LevelSetting, ++currentLevel);
+            currentLevel++;
             animalDisplay.PlayHighlightAnimation();
             egg.Hatch();
             After(NextLevelDelay, GenerateLevel);
@@ -81,8 +77,8 @@ public sealed class ZpGameManager : Game
 
     void OnTimeUp()
     {
-        finalScoreText.Text = $"通过了 {currentLevel - firstLevel} 关";
-        if (currentLevel > firstLevel) Win(gameOverPanel, NextLevelDelay);
+        finalScoreText.Text = $"通过了 {currentLevel - 1} 关";
+        if (currentLevel > 1) Win(gameOverPanel, NextLevelDelay);
         else Lose(gameOverPanel, after: NextLevelDelay);
     }
 }
