@@ -12,7 +12,6 @@ public sealed class CountFruitScene : GameScene
     static readonly int[] Beds = [-880, -760, -640, -520, -120, 0, 120, 240];
 
     protected override Scenery Scenery => Scenery.Meadow;
-    protected override SoundClip Music => Tunes.Thinking;
 
     protected override void Build()
     {

@@ -6,19 +6,8 @@ public sealed class ShuGameManager : Game
     const int minFruitCount = 1;
     const int maxFruitCount = 10;
 
-    /// <summary>There are at most so many apples at first, and one more after so many right answers.</summary>
-    const int FirstMost = 3, AnswersForMore = 2;
-
-    /// <summary>From so many right answers on, all numbers to choose from are near the right one.</summary>
-    const int AnswersForNear = 12;
-
-    /// <summary>From so many on, the apples hang anywhere, and no longer as on dice.</summary>
-    const int AnswersForDisorder = 20;
-
     /// <summary>Seconds from the right answer to the next question, and from a wrong one to the next try: to guess costs more than to count.</summary>
     const float ResultTime = 1, PenaltyTime = 1;
-
-    static readonly Rect Branches = new(new(-230, -130), new(230, 150));
 
     public Node fruitSpawnArea;
     public ShuAnswerButton[] answerButtons = [];
@@ -26,7 +15,7 @@ public sealed class ShuGameManager : Game
     public Flowers flowers;
     public Picture successImage, failImage;
 
-    int currentCorrectAnswer, rightAnswers;
+    int currentCorrectAnswer;
     bool hasErred;
 
     protected override void OnCreate()
@@ -36,7 +25,6 @@ public sealed class ShuGameManager : Game
 
     protected override void Prepare()
     {
-        rightAnswers = 0;
         flowers.Close();
         Clear();
     }
@@ -52,9 +40,8 @@ public sealed class ShuGameManager : Game
     {
         Clear();
         hasErred = false;
-        var most = Math.Min(FirstMost + rightAnswers / AnswersForMore, maxFruitCount);
-        currentCorrectAnswer = Random.Range(minFruitCount, most + 1);
-        foreach (var place in PlacesFor(currentCorrectAnswer)) fruitSpawnArea.Put(Picture(Props.Apples[0], ShuFruit.Size).At(place.X, place.Y)).With(new ShuFruit());
+        currentCorrectAnswer = Random.Range(minFruitCount, maxFruitCount + 1);
+        foreach (var place in FruitLayout.Of(currentCorrectAnswer)) fruitSpawnArea.Put(Picture(Props.Apples[0], ShuFruit.Size).At(place.X, place.Y)).With(new ShuFruit());
 
         var answers = NumbersAround(currentCorrectAnswer);
         Random.Shuffle(answers);
@@ -62,15 +49,11 @@ public sealed class ShuGameManager : Game
         ShowSign(question);
     }
 
-    Vector2[] PlacesFor(int count) =>
-        rightAnswers < AnswersForDisorder ? FruitLayout.Of(count) : Random.Scatter(count, Branches, gap: ShuFruit.Size);
-
-    /// <summary>The right number and others, any at first.</summary>
+    /// <summary>The right number and three others.</summary>
     int[] NumbersAround(int right)
     {
         var others = Enumerable.Range(minFruitCount, maxFruitCount).Where(number => number != right).ToArray();
         Random.Shuffle(others);
-        if (rightAnswers >= AnswersForNear) others = [.. others.OrderBy(number => Math.Abs(number - right))];
         return [right, .. others.Take(answerButtons.Length - 1)];
     }
 
@@ -79,7 +62,6 @@ public sealed class ShuGameManager : Game
         if (!question.Node.IsActive) return;
         if (answer.Number == currentCorrectAnswer)
         {
-            rightAnswers++;
             ShowSign(successImage);
             if (!hasErred) flowers.OpenNext();
             answer.Accept();
