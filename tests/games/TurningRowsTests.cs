@@ -17,17 +17,12 @@ public class TurningRowsTests
     internal Visit Visit => new(play.Tap("第 1 关").Wait(1), child => child.Tap(Wanted), () => Score);
 
     [Fact]
-    public void A_beginner_stays_for_minutes_in_the_first_level_and_for_a_minute_in_the_last()
+    public void A_beginner_stays_for_a_minute_and_a_blind_one_gains_next_to_nothing()
     {
-        foreach (var (level, least, most) in new[] { (1, 100, 240), (4, 40, 90) })
-        {
-            play.Tap($"第 {level} 关").Wait(1);
-            var child = new Beginner(play);
-            Assert.InRange(child.Play(600, () => child.Tap(Wanted), until: () => !play.The<qpdGameManager>().IsPlaying), least, most);
-            play.Wait(1).Tap(Key.Escape).Wait(0.5f);
-        }
-
         play.Tap("第 1 关").Wait(1);
+        var child = new Beginner(play);
+        Assert.InRange(child.Play(600, () => child.Tap(Wanted), until: () => !play.The<qpdGameManager>().IsPlaying), 40, 90);
+        play.Wait(1).Tap(Key.Escape).Wait(0.5f).Tap("第 1 关").Wait(1);
         var blind = new Beginner(play);
         blind.Play(60, blind.TapBlindly);
         Assert.InRange(Score, 0, 200);

@@ -49,12 +49,6 @@ static class Props
         ],
     ];
 
-    /// <summary>A sign for the choice of levels.</summary>
-    public static readonly Art Levels = Art.Svg(100, 100, """
-        <g fill="#FFF"><rect x="14" y="14" width="32" height="32" rx="9"/><rect x="54" y="14" width="32" height="32" rx="9"/>
-            <rect x="14" y="54" width="32" height="32" rx="9"/><rect x="54" y="54" width="32" height="32" rx="9"/></g>
-        """);
-
     /// <summary>Hangs across the sea, full of thorns: nothing should touch it.</summary>
     public static readonly Art Rope = Art.Svg(2516, 60, $"""
         <path stroke="#FFF" stroke-width="8" d="M4 30H2512"/>{string.Concat(Enumerable.Range(0, 18).Select(Burr))}

@@ -23,7 +23,7 @@ public sealed class TurningRowsScene : GameScene
             game.gamePanel = Layer(
                 Picture(Props.Rope, 60).At(0, qpdIconSpawner.RopeY),
                 game.spawner,
-                Row(Button(Props.Levels, Theme.Purple, game.Leave).AskingFirst(), game.scoreText = Counter(Art.Icon("star"), "0")).At(Place.Top)),
+                game.scoreText = Counter(Art.Icon("star"), "0").At(Place.Top)),
             game.gameOverPanel = Popup("碰到绳子了！", game.resultText = Text(""), Text("再来一次！")));
     }
 }

@@ -18,9 +18,6 @@ public sealed class qpdGameManager : Game
     int currentDifficulty;
     int currentScore;
 
-    /// <summary>Seconds from one row to the next: eight in the first level, and five in the last.</summary>
-    public float spawnInterval => 8 - currentDifficulty;
-
     public int wrongDirectionCount => Math.Min(1 + currentScore / scoreToIncreaseWrongCount, qpdIconSpawner.RowLength);
 
     public Art CurrentImage

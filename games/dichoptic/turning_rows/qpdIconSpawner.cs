@@ -8,6 +8,9 @@ public sealed class qpdIconSpawner : Component
     /// <summary>How high the rope hangs that no row may touch.</summary>
     public const float RopeY = 334;
 
+    /// <summary>Seconds from one row to the next.</summary>
+    const float spawnInterval = 5;
+
     const float rowSpacing = 145;
     const float moveDuration = 0.3f;
 
@@ -47,7 +50,7 @@ public sealed class qpdIconSpawner : Component
     {
         while (true)
         {
-            yield return Wait.Seconds(game.spawnInterval);
+            yield return Wait.Seconds(spawnInterval);
             if (AtRope() is { } late)
             {
                 isSpawning = false;
