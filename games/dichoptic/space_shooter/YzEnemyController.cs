@@ -6,7 +6,7 @@ public sealed class YzEnemyController : Component
     const float bulletSpeed = 3.5f;
 
     /// <summary>Seconds until a shot has burnt out, so that only an enemy that is near can hit the ship below it.</summary>
-    const float ShotTime = 0.8f;
+    const float ShotTime = 1.2f;
 
     public required EnemyTypeData type;
     public required Template bulletPrefab;
