@@ -23,12 +23,8 @@ public class FlagSearchTests
             Assert.NotSame(looks[0].Flag, looks[1].Flag);
             Assert.Same(play.The<FtfGameManager>().targetFlagImage.Flag, looks.Single(look => look.isTargetFlag).Flag);
             Assert.InRange(child.Play(90, () => child.Tap(Wanted.FirstOrDefault()), until: () => Wanted.Count == 0), 6, 20);
-            play.Wait(0.6f);
-            Assert.Equal(3, play.The<Stars>().Count);
-            play.Wait(2);
+            play.Wait(2.6f);
         }
-        child.Play(90, child.TapBlindly, until: () => Wanted.Count == 0);
-        Assert.True(Wanted.Count > 0 || play.Wait(0.6f).The<Stars>().Count == 1);
     }
 
     [Fact]

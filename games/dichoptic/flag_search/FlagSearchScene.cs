@@ -26,10 +26,10 @@ public sealed class FlagSearchScene : GameScene
             game.gamePanel = Layer(
                 flags,
                 Row(wanted, game.clock = Clock(written: left => $"{MathF.Ceiling(left)}s")).At(Place.Top),
-                game.victoryImage = Result(game.stars = Stars(), "全部找到了！"),
-                game.defeatImage = Result(Picture(Art.Icon("hourglass-done"), 400), "时间到，再找一次！")));
+                game.victoryImage = Result("party-popper", "全部找到了！"),
+                game.defeatImage = Result("hourglass-done", "时间到，再找一次！")));
     }
 
-    static Node Result(Entity picture, string text) => OnWall(Column(picture, Banner(text)));
+    static Node Result(string icon, string text) => OnWall(Column(Picture(Art.Icon(icon), 400), Banner(text)));
     static Node OnWall(Node thing) => thing.At(Table.Room.Middle.X, Table.Room.Middle.Y);
 }

@@ -9,7 +9,7 @@ public sealed class FtfGameManager : Game
     /// <summary>Seconds.</summary>
     const float gameTime = 90;
 
-    const float resultShowTime = 1.4f;
+    const float resultShowTime = 1;
 
     /// <summary>Seconds until the last flag is gone, or in which the child sees what was left.</summary>
     const float VanishTime = 0.4f, LookBack = 1.2f;
@@ -19,12 +19,11 @@ public sealed class FtfGameManager : Game
     public Clock clock;
     public Label remainingFlagsText;
     public FlagPicture targetFlagImage;
-    public Stars stars;
 
     /// <summary>Seconds after a wrong flag in which none answers: who taps them all would soon be through.</summary>
     const float PenaltyTime = 0.5f;
 
-    int foundFlags, wrongFlags;
+    int foundFlags;
 
     protected override void Prepare()
     {
@@ -35,7 +34,7 @@ public sealed class FtfGameManager : Game
 
     protected override void Begin()
     {
-        (foundFlags, wrongFlags) = (0, 0);
+        foundFlags = 0;
         targetFlagImage.Flag = flagGenerator.GenerateFlags(totalFlags, targetFlagsCount, this);
         targetFlagImage.Pop();
         ShowRemaining();
@@ -49,7 +48,6 @@ public sealed class FtfGameManager : Game
         if (!IsPlaying || IsResting) return;
         if (!flag.isTargetFlag)
         {
-            wrongFlags++;
             flag.Refuse();
             Rest(PenaltyTime, flagGenerator.flagsContainer);
             return;
@@ -57,9 +55,7 @@ public sealed class FtfGameManager : Game
         foundFlags++;
         flag.Leave();
         ShowRemaining();
-        if (foundFlags < targetFlagsCount) return;
-        stars.Reward(wrongFlags);
-        Win(() => Show(victoryImage), VanishTime);
+        if (foundFlags == targetFlagsCount) Win(() => Show(victoryImage), VanishTime);
     }
 
     void Lose()
