@@ -41,7 +41,7 @@ public class CardPairsTests
         Assert.True(one.isSelected);
         play.Tap(one).Wait(0.2f);
         Assert.False(one.isSelected);
-        play.Tap(one).Tap(other).Wait(0.5f).Tap(one).Tap(pairs[1]).Wait(1);
+        play.Tap(one).Tap(other).Wait(0.2f).Tap(one).Tap(pairs[1]).Wait(1);
         Assert.DoesNotContain(Cards, card => card.isSelected);
         Assert.Equal(6, Cards.Count); // For a moment none answers.
         play.Wait(1).Tap(one).Tap(pairs[1]).Wait(1);

@@ -10,9 +10,9 @@ public sealed class LlkGameManager : Game
     const float Gap = 24;
 
     /// <summary>Seconds after two different animals in which no card answers.</summary>
-    const float PenaltyTime = 1;
+    const float PenaltyTime = 0.5f;
 
-    /// <summary>The last one comes again and again, each time with other animals.</summary>
+    /// <summary>The last one comes again and again.</summary>
     static readonly LevelData[] levels =
     [
         new(3, 6, Theme.Blue), new(4, 8, Theme.Amber), new(5, 10, Theme.Green), new(6, 12, Theme.Pink), new(6, 14, Theme.Purple),
@@ -23,7 +23,6 @@ public sealed class LlkGameManager : Game
     public Label levelText;
     public Clock clock;
 
-    readonly Art[] animalSprites = [.. Animals.All];
     int currentLevel;
     int remainingCards;
 
@@ -52,7 +51,6 @@ public sealed class LlkGameManager : Game
     void GenerateCards(LevelData level)
     {
         remainingCards = level.TotalCardCount;
-        Random.Shuffle(animalSprites);
         int[] types = [.. Enumerable.Range(0, remainingCards).Select(card => card / 2 % level.AnimalTypeCount)];
         Random.Shuffle(types);
         var (rows, side) = Table.Fit(remainingCards);
@@ -62,7 +60,7 @@ public sealed class LlkGameManager : Game
             for (var i = first; i < end; i++)
             {
                 var place = Table.Room.Middle + new Vector2(i - (first + end - 1) / 2f, (rows - 1) / 2f - row) * side;
-                var card = new LlkAnimalCard { animalTypeId = types[i], animal = animalSprites[types[i]], color = level.Color, gameManager = this };
+                var card = new LlkAnimalCard { animalTypeId = types[i], animal = Animals.All[types[i]], color = level.Color, gameManager = this };
                 cardContainer.Put(Drawing(card, side - Gap, side - Gap)).At(place.X, place.Y);
                 card.Node.Zoom = 0;
                 card.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(i * 0.03f);
