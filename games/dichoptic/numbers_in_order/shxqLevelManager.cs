@@ -68,7 +68,7 @@ public sealed class shxqLevelManager : Game
     }
 
     /// <summary>How wide a number is. They get smaller up to the ninth level.</summary>
-    static float SizeAt(int level) => 144 * MathF.Max(0.8f, 1 - 0.025f * (level - 1));
+    static float SizeAt(int level) => 120 * MathF.Max(0.8f, 1 - 0.025f * (level - 1));
 
     shxqNumberPrefab MakeNumber(int number, Vector2 place, float size)
     {
