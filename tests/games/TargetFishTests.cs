@@ -22,7 +22,6 @@ public class TargetFishTests
             Assert.InRange(took, 3, 30);
             play.Wait(1.5f).Tap("下一关").Wait(1);
         }
-        Assert.InRange(play.The<Stars>().Count, 2, 3);
         child.Play(44, child.TapBlindly);
         play.Wait(6);
         Assert.All(Fish.FindAll(fish => fish.isTargetFish), fish => Assert.Equal(7.6f, MathF.Abs(fish.Node.LocalPosition2D.X), 0.01f));

@@ -34,10 +34,12 @@ public sealed class TargetFishScene : GameScene
             game.gamePanel = Layer(
                 Row(game.levelText = Tag("", Theme.Green), wanted, game.clock = Clock(written: left => $"{MathF.Ceiling(left)} 秒")).At(Place.Top)),
             game.successPanel = Popup("全部找到了！",
-                game.stars = Stars(),
-                Row(Button(Signs.Left, "返回", Theme.Grey, game.Leave), Button(Signs.Play, "下一关", Theme.Green, game.Play))),
+                Picture(Art.Icon("party-popper"), 260),
+                Row(ReturnButton(), Button(Signs.Play, "下一关", Theme.Green, game.Play))),
             game.failPanel = Popup("时间到了",
                 Text("没关系，再找一次吧！"),
-                Row(Button(Signs.Left, "返回", Theme.Grey, game.Leave), Button(Signs.Again, "再试一次", click: game.Play))));
+                Row(ReturnButton(), Button(Signs.Again, "再试一次", click: game.Play))));
     }
+
+    Button ReturnButton() => Button(Signs.Left, "返回", Theme.Grey, () => World.Leave());
 }

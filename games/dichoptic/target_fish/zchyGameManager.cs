@@ -30,13 +30,12 @@ public sealed class zchyGameManager : Game
     public Label levelText, remainingFishText;
     public Clock clock;
     public Picture targetFishImage;
-    public Stars stars;
 
     /// <summary>Those that can still be tapped, the wanted ones first.</summary>
     readonly List<zchyFish> allFishList = [];
 
     float lateness = Lateness;
-    int remainingTargetFish, wrongTaps;
+    int remainingTargetFish;
 
     public int currentLevel { get; private set; } = 1;
 
@@ -49,7 +48,7 @@ public sealed class zchyGameManager : Game
     protected override void Begin()
     {
         var level = Level.Of(currentLevel);
-        (remainingTargetFish, wrongTaps) = (Random.Range(level.FewestTargets, level.MostTargets + 1), 0);
+        remainingTargetFish = Random.Range(level.FewestTargets, level.MostTargets + 1);
         var targetKind = Random.Range(0, Props.Fish.Length);
         SpawnFish(level, targetKind);
         levelText.Text = $"第 {currentLevel} 关";
@@ -100,7 +99,7 @@ public sealed class zchyGameManager : Game
     {
         if (allFishList.Find(fish => fish.IsAt(place, lateness)) is not { } tapped) Burst.At(World.SceneRoot, new(place, 0), BurstLook.Ring, width: 2);
         else if (tapped.isTargetFish) OnTargetFishClicked(tapped);
-        else OnWrongFishClicked(tapped);
+        else tapped.Refuse();
     }
 
     void OnTargetFishClicked(zchyFish fish)
@@ -118,15 +117,8 @@ public sealed class zchyGameManager : Game
         targetFishImage.Pop(1.1f);
     }
 
-    void OnWrongFishClicked(zchyFish fish)
-    {
-        wrongTaps++;
-        fish.Refuse();
-    }
-
     public void WinLevel()
     {
-        stars.Reward(wrongTaps);
         currentLevel++;
         Win(successPanel);
     }
