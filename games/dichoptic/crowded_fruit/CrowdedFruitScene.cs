@@ -25,7 +25,7 @@ public sealed class CrowdedFruitScene : GameScene
             game.gamePanel = Layer(
                 crate,
                 Row(game.levelText = Tag("", Theme.Green), wanted, game.clock = Clock(warnsAt: 30)).At(Place.Top)),
-            game.victoryPanel = Popup("全部找到了！", game.stars = Stars(), Button(Signs.Play, "下一关", Theme.Green, game.Play)),
+            game.victoryPanel = Popup("全部找到了！", Picture(Art.Icon("party-popper"), 260), Button(Signs.Play, "下一关", Theme.Green, game.Play)),
             game.failPanel = Popup("时间到了", Text("没关系，再找一次吧！"), Button(Signs.Again, "再试一次", click: game.Play)));
     }
 }

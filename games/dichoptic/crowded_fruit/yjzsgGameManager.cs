@@ -16,9 +16,8 @@ public sealed class yjzsgGameManager : Game
     public Label remainingCountText, levelText;
     public Clock clock;
     public Picture targetFruitImage;
-    public Stars stars;
 
-    int targetFruitType, fruitLeft, wrongTaps;
+    int targetFruitType, fruitLeft;
 
     public int Level { get; set; } = 1;
 
@@ -28,7 +27,7 @@ public sealed class yjzsgGameManager : Game
     {
         var kinds = GetAvailableFruitTypes(Level);
         targetFruitType = Random.Range(0, kinds);
-        (fruitLeft, wrongTaps) = (Math.Min(initialTargetCount + targetCountIncrement * (Level - 1), maxTargetCount), 0);
+        fruitLeft = Math.Min(initialTargetCount + targetCountIncrement * (Level - 1), maxTargetCount);
         levelText.Text = $"第 {Level} 关";
         targetFruitImage.Art = Fruit.Kinds[targetFruitType];
         ShowRemaining();
@@ -45,7 +44,6 @@ public sealed class yjzsgGameManager : Game
         if (!IsPlaying) return;
         if (fruit.fruitType != targetFruitType)
         {
-            wrongTaps++;
             fruit.Refuse();
             return;
         }
@@ -53,7 +51,6 @@ public sealed class yjzsgGameManager : Game
         Collect(fruit);
         ShowRemaining();
         if (fruitLeft > 0) return;
-        stars.Reward(wrongTaps);
         Level++;
         Win(victoryPanel, LastLook);
     }
