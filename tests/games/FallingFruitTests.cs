@@ -10,7 +10,10 @@ public class FallingFruitTests
     DuFruitController? Lowest => play.World.FindAll<DuFruitController>().MinBy(fruit => fruit.Node.Position2D.Y);
 
     internal Visit Visit => new(
-        play.Tap("右眼").Tap("开始"), child => child.Tap(Lowest ? Buttons.fruitButtons[Lowest.fruitIndex] : null), () => play.World.FindNode("Confetti") ? 1 : 0);
+        play.Tap("右眼").Tap("开始"), child => child.Tap(Lowest ? Buttons.fruitButtons[Lowest.fruitIndex] : null), () => Combo);
+
+    /// <summary>How many fruit in a row were right.</summary>
+    int Combo => int.Parse(play.Texts.FirstOrDefault(text => text.StartsWith('×'))?[1..] ?? "0");
 
     [Fact]
     public void Right_fruit_in_a_row_is_counted_until_a_wrong_one_comes()
@@ -45,14 +48,6 @@ public class FallingFruitTests
             if (Lowest) speed = MathF.Max(speed, Lowest.initialSpeed);
         });
         Assert.InRange(speed, 0.8f, 1.2f);
-    }
-
-    [Fact]
-    public void Nobody_fills_the_stars_with_a_single_tap()
-    {
-        play.Tap("左眼").Tap("开始");
-        TapUnderLowest(aside: 0);
-        play.Until(() => play.World.Time.Now >= 300, () => Assert.Null(play.Wait(1).World.FindNode("Confetti")));
     }
 
     [Fact]
@@ -97,13 +92,13 @@ public class FallingFruitTests
 
     /// <summary>Also what the bowl held before.</summary>
     [Fact]
-    public void Another_eye_sees_all_the_fruit_and_the_stars()
+    public void Another_eye_sees_all_the_fruit()
     {
         foreach (var (name, eye) in new[] { ("右眼", Eye.Right), ("左眼", Eye.Left) })
         {
             play.Train(name).Tap("开始").Tap(Buttons.fruitButtons[2]).Wait(1);
             var fruit = play.The<DuGameManager>().fruitLayer.GetAll<Picture>();
-            Assert.Equal(16, fruit.Count);
+            Assert.Equal(6, fruit.Count);
             Assert.All(fruit, picture => Assert.Equal(eye, picture.Eye));
             play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f);
         }

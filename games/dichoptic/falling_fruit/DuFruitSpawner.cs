@@ -12,9 +12,6 @@ public sealed class DuFruitSpawner : Component
     public Template fruitPrefab;
     public Label comboText;
 
-    /// <summary>One shines for each right fruit. A single wrong one takes none away, but each one that follows it does.</summary>
-    public Flowers stars;
-
     const float initialSpawnInterval = 2;
     const float minSpawnInterval = 1.2f;
     const float initialFallingSpeed = 0.8f;
@@ -94,7 +91,6 @@ public sealed class DuFruitSpawner : Component
     public void Judge(DuFruitController fruit, DuCenterArea center)
     {
         var isMatch = fruit.fruitIndex == center.currentFruitIndex;
-        if (!isMatch && comboCount == 0) stars.CloseLast();
         comboCount = isMatch ? comboCount + 1 : 0;
         if (!isMatch) start = Math.Min(start + Mercy, Time.Now);
         UpdateComboDisplay();
@@ -105,11 +101,7 @@ public sealed class DuFruitSpawner : Component
 
     void ShowMatchEffect(bool isMatch, DuCenterArea center)
     {
-        if (isMatch)
-        {
-            center.centerImage.Accept(Sounds.Combo(comboCount));
-            stars.OpenNext();
-        }
+        if (isMatch) center.centerImage.Accept(Sounds.Combo(comboCount));
         else center.Refuse();
     }
 

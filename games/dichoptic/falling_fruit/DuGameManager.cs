@@ -10,7 +10,7 @@ public sealed class DuGameManager : Game
     /// <summary>One for each kind of fruit.</summary>
     public Button[] fruitButtons = [];
 
-    /// <summary>Holds the fruit and the stars.</summary>
+    /// <summary>Holds the fruit.</summary>
     public Node fruitLayer;
 
     public Field field;

@@ -17,14 +17,13 @@ public sealed class FallingFruitScene : GameScene
         var game = Add<DuGameManager>();
         game.field = Layer().Add<Field>();
 
-        Node[] stars = [.. Enumerable.Range(0, 10).Select(Star)];
         var combo = Banner("").At(330, Bowl.Place.Y);
-        game.spawner = Layer().At(0, 640).Add(new DuFruitSpawner { fruitPrefab = FallingFruit, comboText = combo, stars = Add(new Flowers { All = stars }) });
+        game.spawner = Layer().At(0, 640).Add(new DuFruitSpawner { fruitPrefab = FallingFruit, comboText = combo });
         var bowl = Drawing(new Bowl(), Bowl.Width, Bowl.Width).At(Bowl.Place.X, Bowl.Place.Y).With(new CircleCollider { Radius = 70, IsTrigger = true });
         game.centerArea = bowl.Node.Add(new DuCenterArea { centerImage = bowl.Put(Picture(Fruit.Kinds[0], 200)) });
         game.fruitButtons = [.. Fruit.Kinds.Select(fruit => Tile(fruit, "", Theme.Night))];
         var eyes = EyePanel(game.SelectEye, Drawing(new BowlExample(), 900, 440));
-        game.fruitLayer = Layer(Layer(stars), game.spawner, bowl, Row(game.fruitButtons).At(Place.Bottom));
+        game.fruitLayer = Layer(game.spawner, bowl, Row(game.fruitButtons).At(Place.Bottom));
         var shaft = Drawing(new Shaft(), Bowl.Width, Bowl.Width).At(Bowl.Place.X, Bowl.Place.Y);
         Pages(
             eyes,
@@ -34,8 +33,4 @@ public sealed class FallingFruitScene : GameScene
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(shaft, game.fruitLayer, combo, EyeButton(eyes).At(Place.BottomLeft)));
     }
-
-    /// <summary>Five stand on each side of the way down.</summary>
-    static Node Star(int number) =>
-        Picture(Art.Icon("star"), 130).At((number < 5 ? -690 : 690) + (number % 5 - 2) * 112, number % 2 * 180 - 90).Node;
 }
