@@ -144,23 +144,12 @@ public sealed class MaGameManager : Game
         if (!monster.IsEnabled) return;
         hasHit = true;
         canonController.Rejoice();
-        AddScore(PointsForHit);
+        Score += PointsForHit;
+        ShowScore();
         Sound.Play(Sounds.Explosion);
         monster.Say($"+{PointsForHit}");
         monster.Burst();
         monster.Vanish();
-    }
-
-    /// <summary>When more monsters begin to come, the child is told by a feast for the cannon.</summary>
-    void AddScore(int points)
-    {
-        Score += points;
-        ShowScore();
-        if (Score % difficultyIncreaseStep != 0) return;
-        canonController.Say("真准！");
-        canonController.Burst();
-        scoreText.Pop();
-        Sound.Play(Sounds.LevelUp);
     }
 
     void ShowScore() => scoreText.Text = $"分数: {Score}";
