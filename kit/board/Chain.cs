@@ -9,7 +9,6 @@ namespace Whale.Kit;
 public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> make) : Component where T : Entity
 {
     const int Shortest = 3;
-    const float VanishTime = 0.12f;
 
     /// <summary>Seconds after which three pieces worth linking stir, and again after some more.</summary>
     const float Patience = 5, PatienceAgain = 3;
@@ -33,6 +32,9 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     Node finger = null!;
     ChainLine line = null!;
     Node? hand;
+
+    /// <summary>Seconds in which a chain whirls away.</summary>
+    public float VanishTime { get; init; } = 0.12f;
 
     /// <summary>Whether the child may draw.</summary>
     public bool IsOpen { get; set; } = true;
@@ -205,8 +207,9 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         Finished.Raise(chain);
         foreach (var piece in chain)
         {
-            piece.Burst();
-            piece.ScaleTo(0, VanishTime).Then(piece.ToNode().Destroy);
+            piece.TurnBy(360, VanishTime).Ease(Ease.Linear);
+            piece.FadeTo(0, VanishTime).Ease(Ease.Linear);
+            piece.ScaleTo(0, VanishTime).Ease(Ease.InOut).Then(() => piece.Burst()).Then(piece.ToNode().Destroy);
         }
         yield return Wait.Seconds(VanishTime);
         board.Fall();

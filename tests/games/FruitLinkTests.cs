@@ -1,3 +1,4 @@
+using System.Globalization;
 using Whale.MatchPuzzles.FruitLink;
 
 namespace Whale.Tests.Games;
@@ -8,7 +9,7 @@ public class FruitLinkTests
 
     Board<SglFruit> Board => play.The<SglGameManager>().board;
 
-    int Score => int.Parse(play.Texts.First(text => text.StartsWith("分数: "))[4..]);
+    int Score => int.Parse(play.The<SglGameManager>().scoreText.Text, NumberStyles.AllowThousands);
 
     internal Visit Visit => new(play, LinkThree, () => Score);
 
@@ -32,7 +33,7 @@ public class FruitLinkTests
     {
         Lay();
         Draw(new(0, 0), new(1, 0));
-        Assert.Contains("分数: 0", play.Texts);
+        Assert.Equal(0, Score);
         Assert.DoesNotContain(play.World.FindAll<SglFruit>(), fruit => fruit.isSelected);
         play.Frames(4);
         Assert.All(new Cell[] { new(0, 0), new(1, 0), new(2, 1) }, cell => Assert.True(Board.PieceAt(cell)!.Node.Swell > 1.02f));
@@ -40,7 +41,7 @@ public class FruitLinkTests
         // It goes back from (2, 1), passes another kind, and goes on round the corner.
         Cell[] way = [new(0, 0), new(1, 0), new(2, 1), new(1, 0), new(0, 1), new(1, 1), new(2, 2), new(1, 2)];
         Draw(way);
-        Assert.Contains("分数: 200", play.Texts);
+        Assert.Equal(200, Score);
         play.Wait(2);
         Assert.Equal(49, Board.Pieces.Count());
         Assert.Contains("最高分: 200", play.Texts);
@@ -51,7 +52,7 @@ public class FruitLinkTests
         play.The<SglGameManager>().Play();
         Lay();
         Draw(way);
-        Assert.Contains("分数: 200", play.Texts);
+        Assert.Equal(200, Score);
 
         void Lay()
         {
@@ -80,7 +81,7 @@ public class FruitLinkTests
         Assert.True(play.World.FindNode("Verdict"));
 
         Draw(FindChain()!);
-        Assert.Contains("分数: 100", play.Texts);
+        Assert.Equal(100, Score);
         Assert.False(play.World.FindNode("Hand"));
 
         SglFruit[] FindShown()
@@ -110,10 +111,10 @@ public class FruitLinkTests
             play.Wait(3);
         });
         var best = play.Texts.First(text => text.StartsWith("最高分: "));
-        Assert.True(int.Parse(best[5..]) >= 1000, best);
+        Assert.True(int.Parse(best[5..], NumberStyles.AllowThousands) >= 1000, best);
         play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(1);
         Assert.Contains(best, play.Texts);
-        Assert.Contains("分数: 0", play.Texts);
+        Assert.Equal(0, Score);
     }
 
     [Fact]

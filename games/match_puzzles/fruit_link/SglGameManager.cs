@@ -20,7 +20,7 @@ public sealed class SglGameManager : Game
 
     protected override void OnCreate()
     {
-        chain = board.Node.Add(new Chain<SglFruit>(board, (one, other) => one.fruitType == other.fruitType, NewFruit));
+        chain = board.Node.Add(new Chain<SglFruit>(board, (one, other) => one.fruitType == other.fruitType, NewFruit) { VanishTime = 0.5f });
         chain.Linked.Add(fruit => Wake(fruit, true));
         chain.LetGo.Add(fruit => Wake(fruit, false));
         chain.Finished.Add(AddScore);
@@ -61,8 +61,8 @@ public sealed class SglGameManager : Game
 
     void ShowScore()
     {
-        scoreText.Text = $"分数: {currentScore}";
-        highScoreText.Text = $"最高分: {Settings.GetInt(HIGH_SCORE_KEY)}";
+        scoreText.Text = $"{currentScore:N0}";
+        highScoreText.Text = $"最高分: {Settings.GetInt(HIGH_SCORE_KEY):N0}";
         rankText.Text = RankOf(currentScore);
     }
 
