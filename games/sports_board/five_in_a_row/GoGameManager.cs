@@ -6,6 +6,9 @@ public sealed class GoGameManager : BoardGame
     /// <summary>Seconds from a win to the next level.</summary>
     const float victoryDelay = 3;
 
+    /// <summary>The share of the lost games that each win leaves.</summary>
+    const float Remembered = 0.8f;
+
     public GoBoard board;
     public GoAIManager opponent;
 
@@ -13,10 +16,10 @@ public sealed class GoGameManager : BoardGame
     public Player CurrentPlayer { get; private set; }
     public int CurrentLevel { get; private set; } = 1;
 
-    /// <summary>The level as which the computer plays: after each game that the child has lost, one lower, so that they are a match for each other.</summary>
-    public int Strength => Math.Max(1, CurrentLevel - lostGames);
+    /// <summary>The level as which the computer plays: one lower for each game that the child has lost of late, so that they are a match for each other.</summary>
+    public int Strength => Math.Max(1, (int)(CurrentLevel - lostGames));
 
-    int lostGames;
+    float lostGames;
 
     protected override void Prepare()
     {
@@ -62,6 +65,7 @@ public sealed class GoGameManager : BoardGame
             return;
         }
         CurrentLevel++;
+        lostGames *= Remembered;
         WinAndGoOn(victoryDelay);
     }
 }
