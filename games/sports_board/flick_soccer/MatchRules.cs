@@ -8,7 +8,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <param name="IsInCup">Whether only who wins it plays on.</param>
 public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty, float Seconds, float ShootPower, bool IsInCup)
 {
-    const float PenaltyPower = 20, CrazyPower = 7, TournamentPower = 12;
+    const float PenaltyPower = 36, CrazyPower = 7, LeaguePower = 20, TournamentPower = 12;
 
     /// <summary>The later the match of a tournament, the harder.</summary>
     const float MorePowerAtEachLevel = 2;
@@ -24,7 +24,7 @@ public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty,
         return new(
             Is("GameMode"), Is("IsCrazyMode"), isPenalty,
             league?.Duration ?? Lengths[settings.GetChoice("GameTime", Lengths.Length)],
-            isPenalty ? PenaltyPower : Is("IsCrazyMode") ? CrazyPower : league?.ShootPower ?? TournamentPower + level * MorePowerAtEachLevel,
+            isPenalty ? PenaltyPower : Is("IsCrazyMode") ? CrazyPower : league != null ? LeaguePower : TournamentPower + level * MorePowerAtEachLevel,
             Is("IsTournament"));
 
         bool Is(string mode) => settings.GetInt(mode) == 1;
