@@ -9,15 +9,15 @@ public sealed class sqsGameManager : Game
     const int MostKinds = 8;
 
     const int basePatternTypesCount = 3, typesIncreasePerLevel = 1;
-    const float basePatternScale = 1, scaleDecreasePerLevel = 0.05f, minPatternScale = 0.7f;
+    const float basePatternScale = 1, scaleDecreasePerLevel = 0.05f, minPatternScale = 0.5f;
 
     /// <summary>Where the animals stand: below the signs at the upper edge.</summary>
     static readonly Rect gameArea = Rect.Around(new(0, -0.8f), new(15.8f, 6.3f));
 
-    /// <summary>How far apart animals of full size stand at least. With each level it is less, until one just fits through.</summary>
-    const float patternSpacing = 3.2f, spacingDecreasePerLevel = 0.06f, minPatternSpacing = 2.7f;
+    /// <summary>How far apart the animals stand at least.</summary>
+    const float patternSpacing = 2.5f;
 
-    public const float patternMoveSpeed = 7;
+    public const float patternMoveSpeed = 5;
 
     public Template patternPrefab;
     public sqsLineManager lineManager;
@@ -52,16 +52,16 @@ public sealed class sqsGameManager : Game
         var wanted = basePatternTypesCount + typesIncreasePerLevel * stepsUp;
         var kinds = Math.Min(wanted, MostKinds);
         var scale = MathF.Max(minPatternScale, basePatternScale - scaleDecreasePerLevel * stepsUp);
-        CreatePatterns(kinds, Math.Max(1, wanted - MostKinds), scale, scale * MathF.Max(minPatternSpacing, patternSpacing - spacingDecreasePerLevel * stepsUp));
+        CreatePatterns(kinds, Math.Max(1, wanted - MostKinds), scale);
         levelText.Text = $"第 {currentLevel} 关\n动物类型：{kinds} 种";
     }
 
     /// <param name="attempts">Of so many ways to place them the one is taken in which twins are furthest apart.</param>
-    void CreatePatterns(int kinds, int attempts, float scale, float spacing)
+    void CreatePatterns(int kinds, int attempts, float scale)
     {
         var types = Enumerable.Range(0, Props.Animals.Length).ToArray();
         Random.Shuffle(types);
-        var places = Enumerable.Range(0, attempts).Select(_ => Random.Scatter(kinds * 2, gameArea, spacing))
+        var places = Enumerable.Range(0, attempts).Select(_ => Random.Scatter(kinds * 2, gameArea, patternSpacing))
             .MaxBy(places => places.Chunk(2).Sum(twins => Vector2.Distance(twins[0], twins[1])))!;
         for (var i = 0; i < places.Length; i++)
         {
