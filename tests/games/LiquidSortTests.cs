@@ -43,7 +43,7 @@ public class LiquidSortTests
             Assert.Contains($" 等级\n {no}", play.Texts);
             var child = new Beginner(play);
             child.Play(90, () => Pour(child), until: () => IsWon);
-            Assert.Equal(3, Easy.StarsOf(no));
+            Assert.True(Easy.IsWon(no));
             play.Wait(0.5f).Tap("下一关").Wait(0.5f);
         }
     }
@@ -51,15 +51,15 @@ public class LiquidSortTests
     [Fact]
     public void Who_taps_blindly_gets_stuck()
     {
-        var stars = 0;
+        var won = 0;
         foreach (var no in (int[])[5, 10, 15, 20])
         {
             Game.packs.Play((int)GameMode.Easy, no);
             var dice = new Dice(no);
             for (var tap = 0; tap < 60 && !IsWon; tap++) play.Tap(MiddleOf(dice.Pick(Tubes))).Wait(0.8f);
-            stars += Easy.StarsOf(no);
+            if (Easy.IsWon(no)) won++;
         }
-        Assert.InRange(stars, 0, 1);
+        Assert.InRange(won, 0, 1);
     }
 
     [Fact]

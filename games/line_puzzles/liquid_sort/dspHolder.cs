@@ -3,7 +3,7 @@ namespace Whale.LinePuzzles.LiquidSort;
 /// <summary>A tube on the table. It rises when it is chosen, and pours into another one.</summary>
 public sealed class dspHolder : Drawable
 {
-    const float MoveSeconds = 0.2f, TiltSeconds = 0.5f, PourSeconds = 0.6f;
+    const float MoveSeconds = 0.2f, TiltSeconds = 0.5f, PourSeconds = 0.5f;
 
     readonly List<dspLiquid> liquids = [];
     float wave;

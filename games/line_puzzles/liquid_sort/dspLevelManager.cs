@@ -31,7 +31,6 @@ public sealed class dspLevelManager : Game
 
     readonly List<dspHolder> holders = [];
     readonly Stack<(int From, int To, int Amount)> undoStack = [];
-    int shortestWay;
     Node? hand;
 
     public Level Level { get; private set; } = new([]);
@@ -53,7 +52,6 @@ public sealed class dspLevelManager : Game
     protected override void Begin()
     {
         Level = Level.Make((GameMode)packs.Pack, No);
-        shortestWay = Level.Solve()!.Length;
         foreach (var (i, place) in PositionsForHolders(Level.Map.Count).Index())
         {
             var holder = holderPrefab.Make(Node, new(place, 0)).Get<dspHolder>()!;
@@ -141,18 +139,15 @@ public sealed class dspLevelManager : Game
             Sound.Play(Sounds.Right);
         }
         if (!Level.IsSorted || !Win(levelCompletePanel)) return;
-        packs.Levels.Win(StarsFor(undoStack.Count));
+        packs.Levels.Win();
         toastText.Text = Random.Pick(Toasts);
     }
-
-    /// <summary>Who looks ahead gets more than who tries everything. What was taken back doesn't count.</summary>
-    int StarsFor(int pours) => pours <= shortestWay + 1 ? 3 : pours <= shortestWay * 3 / 2 + 1 ? 2 : 1;
 
     // ---- From level to level ----
 
     public void Skip()
     {
-        packs.Levels.Win(stars: 1);
+        packs.Levels.Win();
         LoadNextLevel();
     }
 
