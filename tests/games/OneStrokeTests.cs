@@ -50,7 +50,7 @@ public class OneStrokeTests
             var child = new Beginner(play);
             child.Play(20, () => Lead(child), until: () => IsWon);
             Assert.True(IsWon);
-            Assert.Equal(3, Game.packs.Levels.StarsOf(no));
+            Assert.True(Game.packs.Levels.IsWon(no));
             play.Wait(0.5f).Tap("下一关").Wait(0.5f);
         }
     }
@@ -98,7 +98,7 @@ public class OneStrokeTests
     }
 
     [Fact]
-    public void Each_hint_shows_three_more_steps_and_costs_a_star()
+    public void Each_hint_shows_three_more_steps()
     {
         Game.packs.Play(0, 5);
         foreach (var filled in (int[])[4, 6])
@@ -108,7 +108,7 @@ public class OneStrokeTests
         }
         Assert.Equal(18, Game.hintCount);
         play.Wait(2);
-        Assert.Equal(1, Game.packs.Levels.StarsOf(5));
+        Assert.True(Game.packs.Levels.IsWon(5));
         play.Tap("Hide").Wait(0.5f);
         Assert.DoesNotContain("再玩一次", play.Texts);
         Assert.Equal(Level.Make(0, 5).Way.Count, Filled);

@@ -58,9 +58,8 @@ public sealed class ybhcGameManager : Game
         gameplay.Hint();
     }
 
-    /// <summary>Who finds the way alone gets the most stars.</summary>
     void CompleteLevel()
     {
-        if (Win(popupWin)) packs.Levels.Win(Math.Max(1, Kit.Levels.MostStars - gameplay.hintCount));
+        if (Win(popupWin)) packs.Levels.Win();
     }
 }

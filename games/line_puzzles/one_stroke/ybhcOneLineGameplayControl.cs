@@ -25,12 +25,11 @@ public sealed class ybhcOneLineGameplayControl : Component
     Node? finger;
     Level level = null!;
     int currentBlockColor;
+    int hintCount;
     bool isPlaying, isDraging, isFirst;
 
     /// <summary>Hears when all cells are filled.</summary>
     public Action won = null!;
-
-    public int hintCount { get; private set; }
 
     /// <summary>Whether the way can't go on.</summary>
     public bool IsStuck { get; private set; }
