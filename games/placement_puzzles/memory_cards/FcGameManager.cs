@@ -35,7 +35,7 @@ public sealed class FcGameManager : Game
     float memorizeTime => MathF.Max(2, 5 - 0.3f * (currentLevel - 1));
 
     /// <summary>Seconds to look at two cards that are no pair.</summary>
-    const float flipBackDelay = 1.5f;
+    float flipBackDelay => MathF.Max(0.3f, 1 - 0.05f * (currentLevel - 1));
 
     protected override void Prepare() => ClearCards();
 
