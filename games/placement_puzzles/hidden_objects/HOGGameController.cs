@@ -5,7 +5,7 @@ namespace Whale.PlacementPuzzles.HiddenObjects;
 /// </summary>
 public sealed class HOGGameController : Game
 {
-    const float gapChange = 0.05f, timeLeft = 30, timeChange = 5, timeLoss = 1, hintTime = 10, nextRoundDelay = 4;
+    const float gapChange = 0.05f, timeLeft = 30, timeChange = 5, timeLoss = 1, hintTime = 5, nextRoundDelay = 4;
     const int MostHidden = 3, timeBonusChange = 100;
 
     /// <summary>Of the place where a tap means a thing, in gaps.</summary>
