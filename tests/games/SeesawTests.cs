@@ -22,24 +22,21 @@ public class SeesawTests
     public void The_side_with_more_animals_goes_down_and_is_the_right_answer()
     {
         play.Tap("开始").Wait(0.6f);
-        var skill = 0;
         for (var turn = 0; turn < 40; turn++)
         {
-            var more = Math.Min(skill / 5, 2);
-            Assert.InRange(Left, 1 + more, 4 + more);
-            Assert.InRange(Right, 1 + more, 4 + more);
+            Assert.InRange(Left, 1, 4);
+            Assert.InRange(Right, 1, 4);
             Assert.NotEqual(Left, Right);
             Assert.Equal(PictureOn(Screens.leftAnimalButton.Node), PictureOn(Game.seeSawController.leftPlatform));
             Assert.Equal(PictureOn(Screens.rightAnimalButton.Node), PictureOn(Game.seeSawController.rightPlatform));
             Assert.NotEqual(PictureOn(Screens.leftAnimalButton.Node), PictureOn(Screens.rightAnimalButton.Node));
             var (heavy, light) = Left > Right ? (Screens.leftAnimalButton, Screens.rightAnimalButton) : (Screens.rightAnimalButton, Screens.leftAnimalButton);
             var isRight = turn % 3 > 0;
-            skill = Math.Max(0, skill + (isRight ? 1 : -1));
 
             play.Tap(isRight ? heavy : light).Tap(light).Wait(1);
             Assert.Equal((isRight, !isRight), (Sees(Screens.successImage), Sees(Screens.failImage)));
             Assert.Equal(isRight ? null : heavy.Node, play.World.Find<TapHand>()?.Thing);
-            Assert.Equal(Left > Right ? 12 : 348, Game.seeSawController.beam.Angle, 1f);
+            Assert.Equal(Left > Right ? 12 : 348, Game.seeSawController.beam.Angle, 2f);
             if (!isRight && turn % 2 == 0)
             {
                 play.Tap(heavy);

@@ -6,12 +6,6 @@ public sealed class KsGameManager : Game
     const int FrontRow = 3;
     const float RowHeight = 0.8f;
 
-    /// <summary>After so many right answers there is room for one animal more, up to a full heap.</summary>
-    const int AnswersPerAnimal = 5;
-
-    const int FullHeap = 6;
-
-    /// <summary>At first.</summary>
     const int maxAnimalsPerSide = 4;
 
     /// <summary>From one animal to the next, in units of the world.</summary>
@@ -27,9 +21,6 @@ public sealed class KsGameManager : Game
 
     int leftAnimalIndex, rightAnimalIndex;
     int leftAnimalCount, rightAnimalCount;
-
-    /// <summary>Right answers, without the wrong ones.</summary>
-    int skill;
 
     /// <summary>Shows what would have been right.</summary>
     Node? hand;
@@ -51,7 +42,6 @@ public sealed class KsGameManager : Game
 
     protected override void Begin()
     {
-        skill = 0;
         seeSawController.Node.Show();
         StartNewRound();
     }
@@ -68,8 +58,7 @@ public sealed class KsGameManager : Game
         (leftAnimalIndex, rightAnimalIndex) = TwoOf(0, animalPrefabs.Length - 1);
         uiManager.UpdateAnimalIcons(leftAnimalIndex, rightAnimalIndex);
         yield return Wait.Seconds(0.5f);
-        var more = Math.Min(skill / AnswersPerAnimal, FullHeap - maxAnimalsPerSide);
-        (leftAnimalCount, rightAnimalCount) = TwoOf(1 + more, maxAnimalsPerSide + more);
+        (leftAnimalCount, rightAnimalCount) = TwoOf(1, maxAnimalsPerSide);
         Seat(leftAnimalIndex, leftAnimalCount, seeSawController.leftPlatform, way: -1);
         Seat(rightAnimalIndex, rightAnimalCount, seeSawController.rightPlatform, way: 1);
         Sound.Play(Sounds.Pop);
@@ -88,11 +77,10 @@ public sealed class KsGameManager : Game
     /// <param name="way">Where the rows grow: -1 to the left, 1 to the right. Who finds no room in one stands on the others.</param>
     void Seat(int kind, int count, Node platform, int way)
     {
-        var (row, column) = (0, 0);
         for (var i = 0; i < count; i++)
         {
+            var (row, column) = (i / FrontRow, i % FrontRow);
             animalPrefabs[kind].Make(platform, new((column + row * 0.5f) * animalsSpacing * way, row * RowHeight + 0.5f, 0));
-            if (++column == FrontRow - row) (row, column) = (row + 1, 0);
         }
     }
 
@@ -108,7 +96,6 @@ public sealed class KsGameManager : Game
     void Judge(bool isRight, Button chosen, Button other)
     {
         isGameActive = false;
-        skill = Math.Max(0, skill + (isRight ? 1 : -1));
         uiManager.ShowResult(chosen, isRight);
         if (isRight) flowers.OpenNext();
         else

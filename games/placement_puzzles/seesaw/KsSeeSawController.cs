@@ -6,7 +6,7 @@ public sealed class KsSeeSawController : Component
     const float maxTiltAngle = 12;
 
     /// <summary>Degrees that the beam makes in a second for each degree that is left.</summary>
-    public float tiltSpeed = 2.5f;
+    const float tiltSpeed = 2.5f;
 
     public required Node beam, leftPlatform, rightPlatform;
 

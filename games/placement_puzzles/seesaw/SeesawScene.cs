@@ -55,7 +55,6 @@ public sealed class SeesawScene : GameScene
         beam.Sprite(Props.Beam, BeamLength).Order = 1;
         return seesaw.Add(new KsSeeSawController
         {
-            tiltSpeed = 4,
             beam = beam,
             leftPlatform = beam.AddChild("Left seats").At(-1.75f, 0.15f),
             rightPlatform = beam.AddChild("Right seats").At(1.75f, 0.15f),
