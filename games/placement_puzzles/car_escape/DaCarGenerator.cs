@@ -4,7 +4,7 @@ namespace Whale.PlacementPuzzles.CarEscape;
 public sealed class DaCarGenerator : Component
 {
     const float gridCellSize = 0.5f;
-    const int gridWidth = 24, gridHeight = 12;
+    const int gridWidth = 16, gridHeight = 12;
 
     static readonly Vector2 gridStartPosition = new Vector2(gridWidth, gridHeight) * -gridCellSize / 2;
     static readonly CarDirection[] Directions = Enum.GetValues<CarDirection>();
@@ -34,7 +34,7 @@ public sealed class DaCarGenerator : Component
         foreach (var car in Node.Children) car.Destroy();
     }
 
-    /// <summary>The cells from which cars reach out, the one nearest to the middle first. The crowd is as wide as the screen.</summary>
+    /// <summary>The cells from which cars reach out, the one nearest to the middle first. The crowd is wider than high, as the screen is.</summary>
     static IEnumerable<Cell> Anchors() =>
         from x in Enumerable.Range(0, gridWidth - 1)
         from y in Enumerable.Range(1, gridHeight - 1)
