@@ -14,7 +14,7 @@ public sealed class GridManager : Component
     const int Swaps = 100;
 
     /// <summary>Seconds without a tap after which the cars with a free way stir.</summary>
-    const float HintTime = 2.5f;
+    const float HintTime = 6;
 
     static readonly Cell[] Ways = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
