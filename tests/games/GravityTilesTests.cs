@@ -43,6 +43,14 @@ public class GravityTilesTests
         Assert.Equal(LevelMaker.LastWalked, Enumerable.Range(1, LevelMaker.Seeds.Length).TakeWhile(number =>
             LevelMaker.Make(number) is var level && level.Walk(level.Start!.Value, Cell.Down) != null).Count());
 
+    /// <summary>Not with other spikes either.</summary>
+    [Fact]
+    public void No_room_comes_twice()
+    {
+        var rooms = Enumerable.Range(1, LevelMaker.Seeds.Length).Select(number => string.Join(' ', from tile in LevelMaker.Make(number).Tiles where tile.Type == TileType.Block select tile.Cell)).ToArray();
+        Assert.Equal(rooms.Distinct(), rooms);
+    }
+
     [Fact]
     public void Nobody_falls_past_the_flag()
     {

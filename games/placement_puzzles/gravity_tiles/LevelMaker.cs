@@ -10,7 +10,7 @@ public static class LevelMaker
 
     /// <summary>What the levels are made from. Chosen with <c>./bench --levels</c>.</summary>
     public static readonly int[] Seeds =
-        [457, 271, 314, 522, 250, 221, 266, 185, 56, 9, 220, 152, 143, 391, 377, 450, 40, 472, 399, 337, 73, 500, 264, 500];
+        [457, 271, 314, 522, 250, 221, 266, 185, 56, 9, 220, 152, 143, 391, 377, 450, 40, 472, 399, 337, 73, 500, 264, 139];
 
     /// <summary>Where spikes stand on, by their quarter turns.</summary>
     static readonly Cell[] Bases = [Cell.Down, Cell.Left, Cell.Up, Cell.Right];
