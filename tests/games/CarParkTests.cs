@@ -11,7 +11,10 @@ public class CarParkTests
     GridManager Grid => play.The<GridManager>();
     Car? FreeCar => Grid.Cars.FirstOrDefault(car => Grid.FirstOnWay(car.cell, car.way) == null);
 
-    internal Visit Visit => new(play.Tap("Level 1"), child => child.Tap(FreeCar), () => Game.levels.Next);
+    internal Visit Visit => new(play.Tap("Level 1"), SendOff, () => Game.levels.Next);
+
+    /// <summary>Behind the last level lies the list of all.</summary>
+    void SendOff(Beginner child) => child.Tap(Game.IsPlaying ? FreeCar : play.World.FindSeen($"Level {Game.levels.Next}"));
 
     [Fact]
     public void A_slow_child_keeps_the_castle_in_all_levels_and_blind_taps_lose_the_later_ones()
