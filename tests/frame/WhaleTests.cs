@@ -57,6 +57,20 @@ public sealed class WhaleTests : IDisposable
         Assert.Equal(40, Experience);
     }
 
+    [Fact]
+    public void Yesterdays_reward_doesnt_come_again_while_no_server_tells_that_it_came()
+    {
+        home.SignIn();
+        home.Wait(3);
+        home.Network.IsDown = true;
+        home.Train(31);
+        home.MoveTo(new(2026, 6, 2, 8, 0, 0, TimeSpan.Zero));
+        home.Train(31);
+        home.Train(1);
+        home.Wait(3);
+        Assert.Equal(60, Experience);
+    }
+
     [Theory]
     [InlineData(1, 30)]
     [InlineData(2, 40)] // with the new day's reward for coming
