@@ -12,12 +12,19 @@ sealed class TrainingRecordList
     /// </summary>
     public Dictionary<string, double> rests = [];
 
+    /// <summary>The seconds that each child has spent of each panel's time.</summary>
+    public Dictionary<string, double> spent = [];
+
     /// <summary>A second training of the game adds to its record.</summary>
     public void Add(TrainingRecord record)
     {
         if (records.Find(other => other.ProjectName == record.ProjectName && other.UserId == record.UserId) is { } same) same.Duration += record.Duration;
         else records.Add(record);
     }
+
+    public double SpentBy(int userId, string panelKey) => spent.GetValueOrDefault($"{userId} {panelKey}");
+
+    public void Spend(int userId, string panelKey, double seconds) => spent[$"{userId} {panelKey}"] = SpentBy(userId, panelKey) + seconds;
 
     /// <summary>
     /// The full minutes that a category has now, so that many short visits count like a long one. Each goes to the game with the most

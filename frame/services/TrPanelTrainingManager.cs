@@ -26,8 +26,9 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
     // ---- The day's budgets ----
 
     /// <summary>
-    /// A new day gives each panel its whole budget. On the same day this device's own count goes on, unless the budget was changed
-    /// or another child's count stood here: then the server's holds.
+    /// A new day gives each panel its whole budget, but one that comes back, when a wrong clock is set right, only what was left of it.
+    /// On the same day this device's own count goes on, unless the budget was changed or another child's count stood here: then the
+    /// server's holds.
     /// </summary>
     public void InitializePanelSettings(IEnumerable<PanelSetting> settings)
     {
@@ -38,7 +39,7 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
         foreach (var setting in settings.Where(setting => setting is { PanelKey: not "" }))
         {
             var isCounted = !isNewDay && World.AppSettings.GetInt(DailySetting(setting.PanelKey), -1) == setting.DailyMinutes;
-            var fresh = 60 * (isNewDay ? setting.DailyMinutes : setting.RemainingMinutes);
+            var fresh = isNewDay ? Math.Max(0, 60 * setting.DailyMinutes - Training.GetSpentSeconds(setting.PanelKey)) : 60 * setting.RemainingMinutes;
             panelSettings[setting.PanelKey] = setting;
             localRemainingSeconds[setting.PanelKey] = isCounted ? World.AppSettings.GetInt(RemainingSetting(setting.PanelKey), fresh) : fresh;
             World.AppSettings.Set(DailySetting(setting.PanelKey), setting.DailyMinutes);

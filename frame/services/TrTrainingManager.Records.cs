@@ -16,8 +16,11 @@ public sealed partial class TrTrainingManager
     TrainingRecordList ReadDay(string day)
     {
         var read = Json.Read<TrainingRecordList>(World.AppSettings.GetText(DaySetting(day)));
-        return new TrainingRecordList { records = [.. (read?.records ?? []).OfType<TrainingRecord>()], rests = read?.rests ?? [] };
+        return new TrainingRecordList { records = [.. (read?.records ?? []).OfType<TrainingRecord>()], rests = read?.rests ?? [], spent = read?.spent ?? [] };
     }
+
+    /// <summary>How much of a panel's time the child has spent today, in all games that are over.</summary>
+    internal int GetSpentSeconds(string panelKey) => (int)ReadDay(TrTimeUtil.GetBeijingDay()).SpentBy(Users.Child ?? 0, panelKey);
 
     /// <summary>The signed-in child's records of the last days on this device, newest first.</summary>
     public List<TrainingRecord> GetRecentRecords()

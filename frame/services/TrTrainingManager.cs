@@ -130,6 +130,7 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
             day.Add(record);
             Uploads.SavePendingSync("training", Json.Write(record), session.UserId);
         }
+        day.Spend(session.UserId, session.PanelKey, session.PanelSeconds);
         foreach (var (_, minutes) in day.TakeMinutes(session.UserId, session.PanelKey, "", session.PanelSeconds))
         {
             var usage = new PanelUsage { panel_key = session.PanelKey, add_minutes = minutes, usage_date = session.Day };

@@ -47,6 +47,23 @@ public sealed class PanelTimeTests : IDisposable
         Assert.Equal((60, 30), (home.Panels.GetDailyTargetMinutes(), home.Panels.GetRewardMinutes()));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_wrong_clock_that_is_set_right_gives_no_time_back(bool isRestarted)
+    {
+        home.Enter();
+        home.Panels.StartPanelTraining("litishi");
+        home.Wait(600);
+        foreach (var year in new[] { 2027, 2000, 2026 })
+        {
+            home.MoveTo(new(year, 6, 1, 9, 0, 0, TimeSpan.Zero));
+            if (isRestarted) home.Start();
+            home.Wait(2);
+            Assert.Equal(year == 2026 ? 1200 : 1800, home.Panels.GetRemainingSeconds("litishi"), 5.0);
+        }
+    }
+
     /// <summary>Parents write what they like, and so do servers.</summary>
     [Fact]
     public void No_category_has_more_minutes_than_a_day()
