@@ -56,18 +56,6 @@ public class GarbageSortingTests
         void DropWrongly() => play.Down(piece).MoveTo(play.World.Pointer.OnScreen(wrong.Node)).Up().Wait(0.8f);
     }
 
-    [Fact]
-    public void A_hand_shows_how_to_sort_until_the_first_piece_is_in_its_bin()
-    {
-        var (piece, shadow) = (Pieces[0], play.The("Shadow"));
-        play.Tap(piece).Wait(1);
-        Assert.True(shadow);
-        play.Down(piece).MoveTo(play.World.Pointer.OnScreen(Bins[(int)piece.trashType].Node)).Up().Wait(0.1f);
-        Assert.False(shadow);
-        play.Tap(Key.Escape).Wait(1).Tap("开始").Wait(1);
-        Assert.Null(play.World.FindNode("Shadow"));
-    }
-
     void Sort(Beginner child)
     {
         if (Pieces.FirstOrDefault() is { } piece) child.Drag(piece, Bins[(int)piece.trashType]);

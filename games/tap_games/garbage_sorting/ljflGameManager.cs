@@ -23,11 +23,6 @@ public sealed class ljflGameManager : Game
 
     int totalTrashCount;
 
-    /// <summary>Of a piece: a hand draws it into its bin, until the child has sorted one.</summary>
-    Node? shadow;
-
-    bool hasSorted;
-
     public int correctCount { get; private set; }
 
     protected override void Prepare()
@@ -40,16 +35,13 @@ public sealed class ljflGameManager : Game
     {
         totalTrashCount = Random.Range(minTrashCount, maxTrashCount + 1);
         foreach (var place in Random.Scatter(totalTrashCount, SpawnArea, Gap)) GenerateTrash(place);
-        if (!hasSorted) ShowWay(trashSpawnArea.GetBelow<ljflTrashItem>()!);
     }
 
-    void ShowWay(ljflTrashItem piece)
+    /// <summary>Of one piece after the other it is shown where it belongs.</summary>
+    protected override void OnUpdate()
     {
-        var (from, to) = (piece.Node.LocalPosition2D, bins[(int)piece.trashType].Node.LocalPosition2D);
-        shadow = trashSpawnArea.Put(Picture(piece.Node.Get<Picture>()!.Art!, PieceSize)).At(from.X, from.Y).Named("Shadow").Node;
-        shadow.Add(new Group { Alpha = 0.7f });
-        shadow.MoveTo(to, 1.6f).Ease(Ease.InOut).Repeat();
-        PointAt(shadow, isTime: () => true, beside: () => new(0, -PieceSize / 4));
+        if (trashSpawnArea.GetAll<ljflTrashItem>().Find(piece => !piece.isBeingDestroyed) is { } next)
+            Guide(next, way: bins[(int)next.trashType].Node.Position2D - next.Node.Position2D);
     }
 
     void GenerateTrash(Vector2 place)
@@ -69,8 +61,6 @@ public sealed class ljflGameManager : Game
             if (++piece.errors >= Guesses) bins[(int)piece.trashType].Pop(1.25f).Repeat(6).Delay(RefusalSeconds);
             return false;
         }
-        hasSorted = true;
-        if (shadow) shadow.Destroy();
         Sound.Play(Sounds.Combo(++correctCount));
         if (correctCount == totalTrashCount) Win(successImage);
         return true;
