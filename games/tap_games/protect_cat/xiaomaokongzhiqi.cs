@@ -24,7 +24,6 @@ public sealed class xiaomaokongzhiqi : Game
     public Label scoreText, catMessageText, finalScoreText, bestScoreText;
 
     float nextMessageTime;
-    Node finger = null!;
     bool isUnderstood;
 
     /// <summary>Seconds since the first fruit was let go.</summary>
@@ -34,8 +33,6 @@ public sealed class xiaomaokongzhiqi : Game
     public bool IsRaining => IsPlaying && isUnderstood;
 
     public float GetDifficulty() => 1 + MathF.Sqrt(gameTime / 30);
-
-    protected override void OnCreate() => finger = Node.AddChild("Finger");
 
     protected override void Prepare()
     {
@@ -58,12 +55,11 @@ public sealed class xiaomaokongzhiqi : Game
     IEnumerator<Wait> ShowWay()
     {
         var first = spawner.HangFirst(FirstPlace);
-        finger.StopTweens();
-        finger.Position2D = shield.Node.Position2D;
-        finger.MoveTo(finger.Position2D with { X = FirstPlace }, 1.3f).Ease(Ease.InOut).Repeat();
-        var hand = PointAt(finger, () => true);
-        yield return Wait.While(() => MathF.Abs(shield.Node.Position2D.X - FirstPlace) > Near);
-        hand.Destroy();
+        while (MathF.Abs(shield.Node.Position2D.X - FirstPlace) > Near)
+        {
+            Guide(shield, way: new(Canvas.PlaceOf(first.Node).X - Canvas.PlaceOf(shield.Node).X, 0));
+            yield return Wait.NextFrame;
+        }
         first.IsEnabled = isUnderstood = true;
     }
 
