@@ -10,13 +10,11 @@ public sealed class Player : Game
     /// <summary>Units a second, as seen from the platform.</summary>
     const float Bounce = 3.6f;
 
-    /// <summary>So many points below the red thorns a platform is near them, and a hand helps for so many points of the score.</summary>
+    /// <summary>So many units below the red thorns a platform is near them.</summary>
     const float Near = 2.4f;
 
-    const int Beginning = 10;
-
-    /// <summary>Of the hand that shows how to turn: from the middle of the tower, in points of the screen.</summary>
-    const float HandReach = 130, HandDepth = 90, HandSeconds = 1.4f;
+    /// <summary>So far the hand draws that shows how to turn, in points of the screen.</summary>
+    const float HandReach = 260;
 
     public Node overPanel, field, thorns;
     public Label textScore, finalText;
@@ -27,8 +25,8 @@ public sealed class Player : Game
     float fall;
     int inOneFall;
 
-    /// <summary>The one on which the hand was last.</summary>
-    Platform? shown;
+    /// <summary>The last one that rose to the thorns.</summary>
+    Platform? risen;
 
     public int score { get; private set; }
 
@@ -44,27 +42,19 @@ public sealed class Player : Game
         ShowScore();
     }
 
-    protected override void Begin()
-    {
-        tower.IsEnabled = true;
-        ShowWay(platforms.Platforms[0]);
-    }
+    protected override void Begin() => tower.IsEnabled = true;
 
-    /// <summary>Lets a hand turn the nearer gap below the ball.</summary>
+    /// <summary>
+    /// A hand turns the nearer gap below the ball, by the platform after it, so that both are seen. Who needs it and lets a platform rise to
+    /// the thorns sees them tremble.
+    /// </summary>
     void ShowWay(Platform platform)
     {
-        shown = platform;
-        var way = platform.WayToGap(tower.Turned);
-        PointAt(platform, isTime: () => true, beside: () => new(way * float.Lerp(-HandReach, HandReach, (float)(Time.Now / HandSeconds % 1)), -HandDepth));
-    }
-
-    /// <summary>Who lets a platform rise to the thorns sees them tremble, and what to do.</summary>
-    void Warn(Platform platform)
-    {
-        if (score >= Beginning || platform == shown || platforms.Top - platform.Node.Position.Y > Near) return;
+        if (platform.PartAt(tower.Turned) == Part.Gap || !Guide(platforms.Platforms[1], way: new(platform.WayToGap(tower.Turned) * HandReach, 0))) return;
+        if (platform == risen || platforms.Top - platform.Node.Position.Y > Near) return;
+        risen = platform;
         thorns.Shake(0.2f, 1);
         Sound.Play(Sounds.Clock);
-        ShowWay(platform);
     }
 
     /// <summary>What stays in view goes with the platforms.</summary>
@@ -80,7 +70,7 @@ public sealed class Player : Game
         fall += Gravity * Time.Delta;
         Node.Position -= new Vector3(0, fall * Time.Delta, 0);
         var next = platforms.Platforms[0];
-        Warn(next);
+        ShowWay(next);
         if (Node.Position.Y + Radius > platforms.Top) GameOver();
         else if (fall > 0 && IsReached(next)) Meet(next);
     }
