@@ -22,7 +22,7 @@ public sealed class PlaneBehaviour : Game
     public Node canvas;
 
     Body2D rb = null!;
-    Node? brokenPlaneParts, hand;
+    Node? brokenPlaneParts;
 
     /// <summary>Degrees a second.</summary>
     public float Spin => rb.Spin;
@@ -39,11 +39,7 @@ public sealed class PlaneBehaviour : Game
         launcher.Clear();
     }
 
-    protected override void Begin()
-    {
-        launcher.Begin();
-        hand = PointAt(joystick, isTime: () => true, beside: () => new(90 * MathF.Sin(3 * (float)Time.Now), 0));
-    }
+    protected override void Begin() => launcher.Begin();
 
     void Stop() => (rb.Velocity, rb.Spin) = (default, 0);
 
@@ -53,12 +49,12 @@ public sealed class PlaneBehaviour : Game
         var turn = joystick.Direction.X;
         rb.Velocity = Angles.Direction(Node.Angle + 90) * speed;
         rb.Spin = MathF.Abs(turn) > DeadZone ? -turn * rotateSpeed : 0;
-        if (rb.Spin != 0 && hand) hand.Destroy();
     }
 
     protected override void OnUpdate()
     {
         if (!IsPlaying) return;
+        Guide(Spin == 0 ? joystick : null, way: new(90, 0));
         // It leans into the curve.
         var wanted = 1 - 0.25f * MathF.Abs(joystick.Direction.X);
         Look.LocalScale = new(float.Lerp(Look.LocalScale.X, wanted, MathF.Min(1, 8 * Time.Delta)), 1, 1);
