@@ -38,7 +38,6 @@ public sealed class dzkBall_script : Component
         }
     }
 
-    public Signal Launched { get; } = new();
     public Signal BrickHit { get; } = new();
 
     protected override void OnCreate()
@@ -71,7 +70,6 @@ public sealed class dzkBall_script : Component
         var way = Random.Chance(0.5f) ? 1 : -1;
         (rb2D.Moves, rb2D.Velocity) = (Moves.Freely, Angles.Direction(90 + way * Random.Range(Slant.Least, Slant.Most)) * ballInitialVelocity);
         PlayCollisionSound(Sounds.Hit);
-        Launched.Raise();
     }
 
     protected override void OnTouch(Contact contact)

@@ -34,7 +34,7 @@ public sealed class dzkGameManager_script : Game
         ResetBall();
     }
 
-    /// <summary>The paddle in the middle, and a new ball on it that waits for a touch, as a hand shows.</summary>
+    /// <summary>The paddle in the middle, and a new ball on it that waits for a touch.</summary>
     void ResetBall()
     {
         if (currentBall) currentBall.Destroy();
@@ -45,8 +45,9 @@ public sealed class dzkGameManager_script : Game
         ball.totalScore = points;
         ball.BrickHit.Add(() => points = ball.totalScore);
         ball.BrickHit.Add(CheckWinCondition);
-        ball.Launched.Add(PointAt(paddle).Destroy);
     }
+
+    protected override void OnUpdate() => Guide(paddle.look.GetBelow<dzkBall_script>() ? paddle : null);
 
     /// <summary>Was it the last one?</summary>
     void CheckWinCondition()
