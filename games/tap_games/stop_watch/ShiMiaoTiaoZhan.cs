@@ -23,9 +23,6 @@ public sealed class ShiMiaoTiaoZhan : Game
     public Picture medal;
     public Button startTimerBtn, stopTimerBtn;
 
-    /// <summary>Shows how to begin.</summary>
-    Node? hand;
-
     SoundSource tickAudioSource = null!;
     double closest = double.MaxValue;
 
@@ -45,7 +42,7 @@ public sealed class ShiMiaoTiaoZhan : Game
         GetReady();
     }
 
-    protected override void Begin() => hand = PointAt(startTimerBtn);
+    protected override void Begin() { }
 
     void GetReady()
     {
@@ -61,7 +58,6 @@ public sealed class ShiMiaoTiaoZhan : Game
     {
         (praiseText.Text, missText.Text) = ("", "");
         medal.Node.Hide();
-        if (hand) hand.Destroy();
         isTiming = true;
         tickAudioSource.Play();
         Offer(stopTimerBtn);
@@ -81,6 +77,8 @@ public sealed class ShiMiaoTiaoZhan : Game
     protected override void OnUpdate()
     {
         if (isTiming) ShowTime(elapsedTime + Time.Delta);
+        if (startTimerBtn.IsInteractable) Guide(startTimerBtn);
+        else if (isTiming) Guide(stopTimerBtn, isTime: elapsedTime >= TARGET_TIME);
     }
 
     void ShowTime(double seconds) => timerText.Text = $"{elapsedTime = seconds:00.0000}";
