@@ -5,7 +5,7 @@ public sealed class bwxxEnemySpawner : Component
 {
     /// <summary>The parts of the edges from which ships come, in halves of the window. The others lie behind the buttons.</summary>
     static readonly (Vector2 From, Vector2 To)[] OpenEdges =
-        [(new(-1, -0.35f), new(-1, 0.65f)), (new(-0.6f, 1), new(0.6f, 1)), (new(1, -0.4f), new(1, 0.65f)), (new(-0.4f, -1), new(0.6f, -1))];
+        [(new(-1, -0.35f), new(-1, 0.65f)), (new(-0.25f, 1), new(0.25f, 1)), (new(1, -0.4f), new(1, 0.65f)), (new(-0.4f, -1), new(0.6f, -1))];
 
     const float ShipRadius = 1.7f;
 
