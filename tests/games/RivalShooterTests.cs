@@ -123,7 +123,7 @@ public class RivalShooterTests
             .Concat(things.Where(thing => thing.Get<FjEnemy>() != null && thing.Position2D.Y > 1.5f).OrderBy(thing => thing.Position2D.Y))
             .FirstOrDefault(thing => IsSafe(thing.Position2D.X));
         if (prey) goal = prey.Position2D.X;
-        else if (!IsSafe(goal)) goal = Enumerable.Range(-10, 21).Select(i => i / 2f).Where(IsSafe).DefaultIfEmpty(0).MinBy(place => MathF.Abs(place - goal));
+        else if (!IsSafe(goal)) goal = Enumerable.Range(-9, 19).Select(i => i / 2f).Where(IsSafe).DefaultIfEmpty(0).MinBy(place => MathF.Abs(place - goal));
         child.Hold(Screen.Size / 2 + new Vector2(goal, -2) * 108);
 
         bool IsSafe(float place) => things.TrueForAll(thing =>

@@ -46,6 +46,6 @@ public sealed class RivalShooterScene : GameScene
         ship.Sprite(Props.Ships[0], 1.9f).With(new CircleCollider { Radius = 0.4f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
         var shield = ship.AddChild("Shield").Sprite(Props.ShieldAround, 2.9f).Node;
         shield.Hide();
-        return ship.Add(new FjPlayerController { shieldObject = shield, xBoundary = WallX - 1 });
+        return ship.Add(new FjPlayerController { shieldObject = shield, xBoundary = WallX - 1.4f });
     }
 }
