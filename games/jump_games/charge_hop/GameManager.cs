@@ -16,9 +16,6 @@ public sealed class GameManager : Game
     public Node cameraGroup;
     public Label scoreText;
 
-    /// <summary>Presses for as long as the child should, until the first hop is done.</summary>
-    Node hand = null!;
-
     public int score { get; private set; }
 
     protected override void OnCreate() => (player.Landed, player.Fallen) = (OnPlatformEnter, () => End(Play));
@@ -32,15 +29,16 @@ public sealed class GameManager : Game
         player.Rest();
     }
 
-    protected override void Begin()
+    protected override void Begin() => player.Begin();
+
+    /// <summary>The hand presses for as long as the child should.</summary>
+    protected override void OnUpdate()
     {
-        player.Begin();
-        hand = PointAt(player.jumpButton, isTime: () => !player.IsAimed);
+        if (player.IsOnBlock) Guide(player.jumpButton, isTime: !player.IsAimed);
     }
 
     void OnPlatformEnter(Platform platform)
     {
-        if (score > 0) hand.Destroy();
         cameraGroup.MoveTo3D(platform.Place, Glide).Ease(Ease.InOut);
         SetScore(score + PLATFORM_ADD_SCORE);
         scoreText.Pop();

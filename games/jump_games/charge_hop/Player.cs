@@ -41,6 +41,9 @@ public sealed class Player : Component
     /// <summary>Whether it stands and waits.</summary>
     public bool IsCanJump { get; private set; }
 
+    /// <summary>Whether it waits, or is held down.</summary>
+    public bool IsOnBlock => IsCanJump || isCharging;
+
     protected override void OnCreate() => size = Node.Zoom;
     protected override void OnStart() => jumpButton.OnPress(StartCharging);
 
