@@ -27,20 +27,12 @@ public sealed class qmptGameControl : Game
         m_CurrentLevel = Node.AddChild("Level").Add(new qmptLevel { Map = map, Game = this });
         (cameraFollow.Room, cameraFollow.Target) = (Rect.Around(default, new(map.Width, map.Height)), Ball.Node);
         Text_LevelNum.SetText($"Level {levels.Current}");
-        if (levels.Current == 1) Run(ShowWay(map));
     }
 
-    /// <summary>From the corner of the first step to the hand on it.</summary>
-    static readonly Vector2 OnStep = new(0.7f, 0.6f);
-
     /// <summary>A hand taps the first step until the ball is there: who has only a mouse can't hold one button and press another.</summary>
-    IEnumerator<Wait> ShowWay(Level map)
+    protected override void OnUpdate()
     {
-        var ground = map.Find(Level.Start).Single().Y;
-        var corner = map.PlaceOf(map.Find(Level.Soil).First(cell => cell.Y == ground)) + new Vector2(-0.5f, 0.5f);
-        var hand = PointAt(m_CurrentLevel!.Node.AddChild("Way").At(corner.X + OnStep.X, corner.Y + OnStep.Y));
-        yield return Wait.While(() => Ball.Node.Position2D.X < corner.X);
-        hand.Destroy();
+        if (IsPlaying && Ball.Node.Position2D.X + qmptPlayer.Radius < m_CurrentLevel!.FirstStep.Position2D.X) Guide(m_CurrentLevel.FirstStep);
     }
 
     public void HandleWin()

@@ -14,6 +14,9 @@ public sealed class qmptLevel : Component
 
     public qmptPlayer Ball { get; private set; } = null!;
 
+    /// <summary>The place on the first step that the ball comes to.</summary>
+    public Node FirstStep { get; private set; } = null!;
+
     protected override void OnCreate()
     {
         BuildGround();
@@ -31,6 +34,8 @@ public sealed class qmptLevel : Component
         Thing("Ground", default).Add(new Ground { Level = Map, Size = size, Order = -1 });
         foreach (var (middle, length) in Map.Runs(Level.Soil)) Wall(middle, length).Tag = "Ground";
         foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Wall(new(side * (size.X / 2 + 0.5f), 0), new(1, size.Y * 3));
+        var start = Map.Find(Level.Start).Single();
+        FirstStep = Thing("First step", Map.PlaceOf(Map.Find(Level.Soil).FirstOrDefault(cell => cell.Y == start.Y)) + new Vector2(0.2f, 1.1f));
         foreach (var (middle, width) in Map.Gaps()) Flood(middle - new Vector2(0, 0.35f), width, lowest: -size.Y / 2 - 2);
     }
 
