@@ -27,7 +27,7 @@ public class TwoBallsTests
     public void A_run_ends_at_an_obstacle_and_the_next_one_begins_above_the_first_gate()
     {
         play.Tap("开始");
-        play.Until(() => !Balls.isAlive);
+        play.Until(() => !Balls.isAlive, () => play.Tap(Key.Space));
         play.Wait(1.5f);
         Assert.Contains("碰到了！", play.Texts);
         play.Tap("再试一次").Frames(2);
@@ -60,7 +60,7 @@ public class TwoBallsTests
 
     void HopOrFall(Beginner child)
     {
-        if (SecondsToHit(9) is < 2.2f and var drop && SecondsToHit(child.Reaction) > drop) child.Tap(Key.Space);
+        if (Balls.isWaiting || SecondsToHit(9) is < 2.2f and var drop && SecondsToHit(child.Reaction) > drop) child.Tap(Key.Space);
     }
 
     /// <summary>When a ball will hit something after one more tap, in the eyes of somebody who sees all go on as it does now.</summary>

@@ -9,16 +9,10 @@ public sealed class sqtzObstacleManager : Component
     /// <summary>From one to the next. If it were always the same, the balls would fit through one after another with no tap at all.</summary>
     const float leastDistance = 7, mostDistance = 9;
 
-    /// <summary>How many seconds the balls wait: above the first gates until somebody is there, and then for as long as the slowest child needs.</summary>
-    const float Patience = 15, LaterPatience = 2.5f;
-
     public sqtzPlayerController player;
 
     readonly int[] indexList = [.. Enumerable.Range(0, Obstacles.Moving.Length)];
     int count, position;
-
-    /// <summary>At so many gates the balls still wait for the tap that they need.</summary>
-    public int Lessons { get; set; } = 3;
 
     /// <summary>Only the first gate stands there.</summary>
     public void Prepare()
@@ -36,9 +30,8 @@ public sealed class sqtzObstacleManager : Component
         var moving = count++ - Obstacles.Gates.Length;
         var template = moving < 0 ? Obstacles.Gates[^-moving] : Obstacles.Moving[GetIndexOfObstacleList()];
         var node = template.MakeHidden(Node, new(0, height, 0));
-        node.Add(new sqtzObstacleController { Manager = this });
-        // Through the first one they fit anyhow.
-        if (Lessons > 0 && count > 1 && moving < 0) node.Add(new PatientGate { Balls = player, Manager = this, Patience = count < 4 ? Patience : LaterPatience });
+        // Through the first one the balls fit anyhow.
+        node.Add(new sqtzObstacleController { Manager = this, IsNarrowGate = count > 1 && moving < 0 });
         node.Show();
     }
 

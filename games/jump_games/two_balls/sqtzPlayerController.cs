@@ -35,6 +35,9 @@ public sealed class sqtzPlayerController : Component
 
     public float Angle => spinner.Angle;
 
+    /// <summary>Whether a tap helps.</summary>
+    public bool CanPush => Node.Position.Y < top;
+
     public Signal PlayerDied { get; } = new();
 
     Color MainColor => Twins.MainColor(CharacterManager.Instance!.CurrentCharacterIndex);
@@ -78,7 +81,7 @@ public sealed class sqtzPlayerController : Component
     protected override void OnUpdate()
     {
         if (!isAlive) return;
-        if (World.Pointer.HasTapped && Node.Position.Y < top) Push();
+        if (World.Pointer.HasTapped && CanPush) Push();
         if (isWaiting) return;
         spinner.Angle += angularSpeed * Time.Delta;
         pushLeft -= Time.Delta;
