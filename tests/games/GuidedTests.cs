@@ -24,12 +24,14 @@ public class GuidedTests
         { "PlanetDefence", 40, Eye.Both, true },
         { "ProtectCat", 20, Eye.Both, true },
         { "RisingBall", 20, Eye.Both, true },
+        { "SlashDots", 1, Eye.Both, false },
         { "StepJumper", 100, Eye.Both, true },
         { "SpeedTunnel", 250, Eye.Both, false },
         { "StopWatch", 1, Eye.Both, false },
         { "StripSwapper", 40, Eye.Both, true },
         { "SupplyDrop", 10, Eye.Both, true },
         { "TortoiseHare", 8, Eye.Right, false },
+        { "TwoBalls", 4, Eye.Both, true },
         { "ZigZagTunnel", 3, Eye.Both, false },
     };
 

@@ -10,8 +10,8 @@ public sealed class GameManager : Game
 
     const float LapSeconds = 5;
 
-    /// <summary>So many degrees before a fruit the hand presses, until the kitten is there.</summary>
-    const float ShownAhead = 35;
+    /// <summary>So many degrees before the first fruit a hand comes, and presses until the kitten is there.</summary>
+    const float ShownAhead = 120, PressedAhead = 35;
 
     /// <summary>Above the middle, where the kitten runs.</summary>
     const float floorPosition = 4.19f;
@@ -152,12 +152,14 @@ public sealed class GameManager : Game
     {
         guyAnim.StopBlink();
         SequenceLogic();
-        if (level.levelNumber == 1) PointAt(melon, isTime: IsFruitAhead);
     }
 
-    /// <summary>Whether a jump would meet one.</summary>
-    bool IsFruitAhead() => obstaclesParent.GetAll<DotManager>().Exists(dot =>
-        Angles.Wrap(direction * (dot.Node.Angle + obstaclesParent.Angle - rotatePlayer.Angle)) < ShownAhead);
+    protected override void OnUpdate()
+    {
+        if (level.levelNumber > 1 || isOut || !guyAnim.IsSharp || obstaclesParent.GetBelow<DotManager>() is not { } fruit) return;
+        var ahead = Angles.Wrap(direction * (fruit.Node.Angle + obstaclesParent.Angle - rotatePlayer.Angle));
+        if (ahead < ShownAhead) Guide(melon, isTime: ahead < PressedAhead);
+    }
 
     // ---- Out and back ----
 
