@@ -43,7 +43,6 @@ public sealed class bwxxGame : Game
     {
         (hasArrived, rocket.IsEnabled) = (true, true);
         enemies.ResetSpawner();
-        PointAt(Node.GetBelow<bwxxEnemy>()!, isTime: () => true);
         pickups.ResetSpawner();
     }
 
@@ -52,6 +51,8 @@ public sealed class bwxxGame : Game
         if (!gameActive) return;
         gameTime += Time.Delta;
         ShowTime();
+        var window = Sight.Window(World);
+        Guide(Node.GetAll<bwxxEnemy>().Find(ship => window.Contains(ship.Node.Position2D)), isTime: true);
     }
 
     void ShowTime() => timeElapsed.Text = gameTime.ToClock();
