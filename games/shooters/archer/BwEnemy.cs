@@ -40,6 +40,6 @@ public abstract class BwEnemy : Component
         this.Say($"+{scoreValue}");
         Node.Destroy();
         Game.AddScore(scoreValue);
-        Levels.OnEnemyDestroyed(this);
+        Levels.OnEnemyDestroyed();
     }
 }

@@ -21,7 +21,6 @@ public sealed class BwLevelManager : Component
 
     int currentEnemyCount, enemiesSpawned, enemiesRemaining;
     Vector2[] places = [];
-    bool knowsRaccoons;
 
     BwGameManager Game => Node.Get<BwGameManager>()!;
 
@@ -39,21 +38,17 @@ public sealed class BwLevelManager : Component
     {
         var template = Random.Chance(meleeEnemyPercent) ? Things.MeleeEnemy : Things.RangedEnemy;
         template.Make(Node, new(places[enemiesSpawned], 0));
-        if (++enemiesSpawned < currentEnemyCount) return;
-        StopLevel();
-        ShowRaccoon();
+        if (++enemiesSpawned == currentEnemyCount) StopLevel();
     }
 
-    public void OnEnemyDestroyed(BwEnemy enemy)
+    public void OnEnemyDestroyed()
     {
-        knowsRaccoons |= enemy is BwRangedEnemy;
         if (--enemiesRemaining == 0) Game.LevelWin();
-        else if (enemiesSpawned == currentEnemyCount) ShowRaccoon();
     }
 
-    /// <summary>Once no balloon is left, a hand shows that the raccoons are to be shot too, if the child has hit none yet.</summary>
-    void ShowRaccoon()
+    /// <summary>Once no balloon is left, a hand shows that the raccoons are to be shot, too.</summary>
+    protected override void OnUpdate()
     {
-        if (!knowsRaccoons && Node.GetAll<BwEnemy>() is [BwRangedEnemy first, .. var others] && others.TrueForAll(enemy => enemy is BwRangedEnemy)) Game.PointAt(first);
+        if (enemiesSpawned == currentEnemyCount && !Node.GetBelow<BwMeleeEnemy>()) Game.Guide(Node.GetBelow<BwRangedEnemy>());
     }
 }
