@@ -46,6 +46,9 @@ public abstract class Game : Component, IStake
     /// <summary>The level that is played, if there are any.</summary>
     internal int Level { get; set; } = 1;
 
+    /// <summary>Up to this level a hand shows the way: the first one, unless something new is to be done in a later one.</summary>
+    protected virtual int GuidedLevels => 1;
+
     /// <summary>Whether a hand in play shows what to do.</summary>
     internal bool IsGuided => hand;
 
@@ -112,7 +115,7 @@ public abstract class Game : Component, IStake
 
     /// <summary>
     /// Lets a hand show what is to be done now. Say it in each update: where nothing is to be done, there is no hand. It leaves who has
-    /// followed it three times, comes back to who then does nothing for some seconds, and is there in the first level alone.
+    /// followed it three times, comes back to who then does nothing for some seconds, and is there in the <see cref="GuidedLevels"/> alone.
     /// </summary>
     /// <param name="next">What is to be tapped, held or drawn. Of buttons each is learned by itself.</param>
     /// <param name="isTime">Whether it is the moment for it; before, the hand waits beside it. If nothing is said, it taps again and again.</param>
@@ -120,7 +123,7 @@ public abstract class Game : Component, IStake
     /// <returns>Whether the hand is there, so that the game may wait for who needs it.</returns>
     public bool Guide(Entity? next, bool? isTime = null, Vector2 way = default)
     {
-        if (!next || !IsPlaying || IsResting || Level > 1) return false;
+        if (!next || !IsPlaying || IsResting || Level > GuidedLevels) return false;
         var thing = next.ToNode();
         var kind = thing.Get<Control>() ? thing : gamePanel;
         if (followed.GetValueOrDefault(kind) >= Learned && !reminder.IsDue) return false;
