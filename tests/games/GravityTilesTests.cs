@@ -43,6 +43,14 @@ public class GravityTilesTests
         Assert.Equal(LevelMaker.LastWalked, Enumerable.Range(1, LevelMaker.Seeds.Length).TakeWhile(number =>
             LevelMaker.Make(number) is var level && level.Walk(level.Start!.Value, Cell.Down) != null).Count());
 
+    [Fact]
+    public void A_hand_shows_the_first_turn()
+    {
+        Game.levels.Play(LevelMaker.LastWalked + 1);
+        play.Wait(1);
+        Assert.Equal(Ui.ButtonFor(LevelMaker.Make(LevelMaker.LastWalked + 1).Solve()![0]).Node, play.World.Find<TapHand>()?.Thing);
+    }
+
     /// <summary>Not with other spikes either.</summary>
     [Fact]
     public void No_room_comes_twice()

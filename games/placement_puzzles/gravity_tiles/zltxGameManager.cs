@@ -6,9 +6,6 @@ public sealed class zltxGameManager : Game
     /// <summary>After so many the child may want another level.</summary>
     const int maxDeaths = 10;
 
-    /// <summary>Up to the first one in which the room has to turn.</summary>
-    const int GuidedLevels = LevelMaker.LastWalked + 1;
-
     /// <summary>Seconds in which the end is seen.</summary>
     const float WinSeconds = 2, DeathSeconds = 0.7f;
 
@@ -21,8 +18,8 @@ public sealed class zltxGameManager : Game
     Level level = null!;
     int shortestWay, deathCount;
 
-    /// <summary>Leads through the first levels.</summary>
-    Node? hand;
+    /// <summary>Up to the first one in which the room has to turn.</summary>
+    protected override int GuidedLevels => LevelMaker.LastWalked + 1;
 
     protected override void Prepare()
     {
@@ -47,12 +44,8 @@ public sealed class zltxGameManager : Game
 
     protected override void OnUpdate()
     {
-        if (!IsPlaying || levels.Current > GuidedLevels) return;
-        if (player.isBusy)
-        {
-            if (hand) hand.Destroy();
-        }
-        else if (!hand && (level.Walk(player.cell, player.pull) ?? level.Solve(player.cell, player.pull)) is [var next, ..]) hand = PointAt(ui.ButtonFor(next));
+        if (!IsPlaying || player.isBusy || levels.Current > GuidedLevels) return;
+        if ((level.Walk(player.cell, player.pull) ?? level.Solve(player.cell, player.pull)) is [var next, ..]) Guide(ui.ButtonFor(next));
     }
 
     void SetOut()
