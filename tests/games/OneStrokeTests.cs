@@ -22,7 +22,7 @@ public class OneStrokeTests
         var looks = drawn.Looks++;
         if (looks < way.Count * 3) child.Hold(PlaceOf(way[looks / 3]) + new Vector2(20, -25));
         else if (Filled == 1) drawn.Looks = 0;
-        else if (looks > way.Count * 3 + 20) child.Tap(Game.restartButton);
+        else if (looks > way.Count * 3 + 20) child.Tap(Game.gameplay.restartButton);
     }
 
     [Fact]
@@ -70,13 +70,12 @@ public class OneStrokeTests
     }
 
     [Fact]
-    public void A_hand_points_at_the_way_out_for_as_long_as_the_child_is_stuck()
+    public void A_hand_leads_the_animal_on_and_back_from_where_it_is_stuck()
     {
-        Game.packs.Play(1, 2);
-        foreach (var key in new[] { Key.Right, Key.Right, Key.Down, Key.Right, Key.Down, Key.Left, Key.Left, Key.Up }) play.Tap(key);
-        Assert.NotNull(play.World.FindNode("Hand"));
-        play.Tap(Key.Down).Frames(1);
-        Assert.Null(play.World.FindNode("Hand"));
+        Game.packs.Play(1, 1);
+        play.Wait(0.5f);
+        var way = Level.Make(1, 1).Way;
+        Assert.Equal(PlaceOf(way[1]) - PlaceOf(way[0]), Game.gameplay.WayOn);
     }
 
     [Fact]
@@ -87,10 +86,8 @@ public class OneStrokeTests
         var way = Level.Make(0, 30).Way;
         Draw(way[1], way[2]);
         Assert.Equal(1, Filled);
-        Assert.NotNull(play.World.FindNode("Finger"));
         Draw(way[0], way[1], way[2], way[3], way[2], way[1]);
         Assert.Equal(2, Filled);
-        Assert.Null(play.World.FindNode("Finger"));
         Draw(way[0], way[1], way[2]);
         Assert.Equal(2, Filled);
         Draw(way[1], way[2], way[3]);

@@ -34,7 +34,7 @@ public sealed class OneStrokeScene : GameScene
                 Column(
                     Button(Art.Icon("light-bulb"), Theme.Amber, game.ShowHintPopup).Named("Hint"),
                     Button(Art.Icon("artist-palette"), Theme.White, colors.ChangeColor),
-                    game.restartButton = RestartButton(game.Play)).At(Place.BottomRight)),
+                    game.gameplay.restartButton = RestartButton(game.Play)).At(Place.BottomRight)),
             game.popupHint = Popup("要看看怎么走吗？",
                 Row(Picture(Art.Icon("light-bulb"), 120), game.hintText = Number("")),
                 Row(Button("自己想", Theme.Blue, () => game.popupHint.Close()), game.useHintButton = Button("看提示", Theme.Amber, game.UseHint))),

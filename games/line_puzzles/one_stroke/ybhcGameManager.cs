@@ -9,10 +9,7 @@ public sealed class ybhcGameManager : Game
     public Node popupHint, popupWin;
     public LevelPacks packs;
     public Label levelText, hintText;
-    public Button useHintButton, restartButton;
-
-    /// <summary>Points at the way out while the child is stuck.</summary>
-    Node? hand;
+    public Button useHintButton;
 
     /// <summary>The child has so many for all levels together.</summary>
     public int hintCount
@@ -27,12 +24,7 @@ public sealed class ybhcGameManager : Game
 
     protected override void OnCreate() => gameplay.won = CompleteLevel;
 
-    protected override void OnUpdate()
-    {
-        if (gameplay.IsStuck == (bool)hand) return;
-        if (hand) hand.Destroy();
-        else hand = PointAt(restartButton);
-    }
+    protected override void OnUpdate() => Guide(gameplay.Waiting, way: gameplay.WayOn);
 
     protected override void Prepare() => gameplay.Clear();
 

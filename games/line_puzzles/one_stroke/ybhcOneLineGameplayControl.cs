@@ -17,29 +17,45 @@ public sealed class ybhcOneLineGameplayControl : Component
 
     public Template blockPrefap;
     public ybhcGameColorManager colors;
+    public Button restartButton;
 
     readonly List<Cell> path = [];
     Board<ybhcOneLineBlock> board = null!;
     Line line = null!;
     Node animal = null!;
-    Node? finger;
     Level level = null!;
     int currentBlockColor;
     int hintCount;
-    bool isPlaying, isDraging, isFirst;
+    bool isPlaying, isDraging;
 
     /// <summary>Hears when all cells are filled.</summary>
     public Action won = null!;
 
-    /// <summary>Whether the way can't go on.</summary>
-    public bool IsStuck { get; private set; }
+    /// <summary>The animal, while nobody leads it.</summary>
+    public Node? Waiting => isPlaying && !isDraging ? animal : null;
+
+    /// <summary>How far it has to be led next, in points of the screen: up to a bend.</summary>
+    public Vector2 WayOn
+    {
+        get
+        {
+            if (!isPlaying) return default;
+            // From where it is, back to where it left the right way, and on to the end.
+            var right = path.Zip(level.Way).TakeWhile(cells => cells.First == cells.Second).Count() - 1;
+            Cell[] way = [.. path.Skip(right).Reverse(), .. level.Way.Skip(right + 1)];
+            var bend = way.Skip(1).TakeWhile((cell, i) => cell - way[i] == way[1] - way[0]).Last();
+            return OnScreen(bend) - OnScreen(way[0]);
+
+            Vector2 OnScreen(Cell cell) => World.Pointer.ToScreen(new(board.PlaceOf(cell), 0));
+        }
+    }
 
     protected override void OnCreate() => colors.onColorChange.Add(Paint);
 
     public void StartNewGame(Level next, bool isFirst)
     {
         Clear();
-        (level, this.isFirst, hintCount, isPlaying, isDraging) = (next, isFirst, 0, true, false);
+        (level, hintCount, isPlaying, isDraging) = (next, 0, true, false);
         currentBlockColor = Random.Range(0, colors.currentColorModeDefine.Paths.Length);
         var size = MathF.Min(Room.X / (level.Columns + Frame), Room.Y / (level.Rows + Frame));
         board = Node.AddChild("Board").Add(new Board<ybhcOneLineBlock>(level.Columns, level.Rows, size) { Order = -1 });
@@ -76,7 +92,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     public void Clear()
     {
         foreach (var old in Node.Children) old.Destroy();
-        isPlaying = IsStuck = false;
+        isPlaying = false;
     }
 
     // ---- The way ----
@@ -87,9 +103,7 @@ public sealed class ybhcOneLineGameplayControl : Component
         isDraging = cell == path[^1];
         animal.Pop(isDraging ? 1.15f : 1.3f);
         Sound.Play(isDraging ? Sounds.Pop : Sounds.Tick);
-        if (isDraging || !cell.IsBeside(path[^1]) || !IsOpen(cell)) return;
-        LeanTowards(cell);
-        ShowFinger([path[^1], cell]);
+        if (!isDraging && cell.IsBeside(path[^1]) && IsOpen(cell)) LeanTowards(cell);
     }
 
     /// <summary>It would like to go there, but wants to be led.</summary>
@@ -131,6 +145,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     {
         animal.Refuse();
         foreach (var cell in board.Cells.Where(IsOpen)) board.PieceAt(cell)!.Pop(1.2f).Repeat(2);
+        restartButton.Pop(1.2f).Repeat(6);
     }
 
     void Step(Cell cell)
@@ -144,12 +159,9 @@ public sealed class ybhcOneLineGameplayControl : Component
     /// <summary>The animal looks the way that it came.</summary>
     void ShowHead()
     {
-        IsStuck = path.Count < level.Way.Count && !board.Cells.Any(cell => cell.IsBeside(path[^1]) && IsOpen(cell));
         var way = path.Count > 1 ? path[^1] - path[^2] : Cell.Down;
         animal.Angle = MathF.Atan2(way.Y, way.X) * Angles.Degrees + 90;
         animal.MoveTo(board.PlaceOf(path[^1]), 0.08f);
-        if (finger) finger.Destroy();
-        if (isFirst) ShowFinger(WayOn());
     }
 
     protected override void OnUpdate()
@@ -162,11 +174,10 @@ public sealed class ybhcOneLineGameplayControl : Component
     {
         if (path.Count < level.Way.Count)
         {
-            if (IsStuck) ShowStuck();
+            if (!board.Cells.Any(cell => cell.IsBeside(path[^1]) && IsOpen(cell))) ShowStuck();
             return;
         }
         isPlaying = false;
-        if (finger) finger.Destroy();
         animal.TurnBy(360, 0.6f).Repeat(2);
         var delay = 0f;
         foreach (var block in board.Pieces)
@@ -185,29 +196,5 @@ public sealed class ybhcOneLineGameplayControl : Component
         hintCount++;
         foreach (var cell in level.Way.Take(hintStep * hintCount + 1)) Step(cell);
         CheckWin();
-    }
-
-    /// <summary>From where the animal is, back to where it left the right way, and on to the end.</summary>
-    Cell[] WayOn()
-    {
-        var right = path.Zip(level.Way).TakeWhile(cells => cells.First == cells.Second).Count() - 1;
-        return [.. path.Skip(right).Reverse(), .. level.Way.Skip(right + 1)];
-    }
-
-    /// <summary>
-    /// A finger shows again and again how the animal is led: all the way in the very first level, and one step to who taps a cell.
-    /// </summary>
-    void ShowFinger(Cell[] way)
-    {
-        if (finger) finger.Destroy();
-        if (way.Length < 2) return;
-        var node = finger = board.Node.AddChild("Finger");
-        node.AddChild("Hand").At(0.12f, -0.75f).Sprite(Example.Hand, 1.5f).Order = 3;
-        node.LocalPosition2D = board.PlaceOf(way[0]);
-        node.Animate(0, way.Length - 1, way.Length - 1, share =>
-        {
-            var from = Math.Min((int)share, way.Length - 2);
-            node.LocalPosition2D = Vector2.Lerp(board.PlaceOf(way[from]), board.PlaceOf(way[from + 1]), share - from);
-        }).Ease(Ease.Linear).Delay(0.5f).Repeat();
     }
 }
