@@ -6,7 +6,10 @@ public sealed class LiquidSortScene : GameScene
     static readonly Scenery Kitchen = new(Color.Hex("#E2F3FF"), Color.Hex("#B4DBF7"), Color.Clear, Color.Clear, Flecks.Bubbles, 110, new(4, 8));
 
     static readonly Template Holder = new("dspHolder", node =>
-        node.With(new BoxCollider { Size = new(2.6f, 5.2f), Offset = new(0, 2.3f), IsTrigger = true }).Add<dspHolder>());
+    {
+        node.With(new BoxCollider { Size = new(2.6f, 5.2f), Offset = new(0, 2.3f), IsTrigger = true }).Add<dspHolder>();
+        node.AddChild("Belly").At(0, 1.5f);
+    });
 
     protected override Scenery Scenery => Kitchen;
     protected override SoundClip Music => Tunes.CalmSea;

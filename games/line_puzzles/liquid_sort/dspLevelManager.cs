@@ -15,9 +15,6 @@ public sealed class dspLevelManager : Game
     /// <summary>Where the tubes stand on the table, and how large they are, in one row and in two.</summary>
     static readonly (float Height, float Zoom)[] Rows = [(-3.25f, 1.1f), (-4, 0.8f)];
 
-    /// <summary>From the bottom of a tube to where the hand taps it, in points of the screen.</summary>
-    static readonly Vector2 Belly = new(0, 180);
-
     static readonly string[] Toasts = ["真棒！", "好厉害！", "分得真清楚！", "太聪明了！"];
 
     public Template holderPrefab;
@@ -31,7 +28,6 @@ public sealed class dspLevelManager : Game
 
     readonly List<dspHolder> holders = [];
     readonly Stack<(int From, int To, int Amount)> undoStack = [];
-    Node? hand;
 
     public Level Level { get; private set; } = new([]);
 
@@ -62,17 +58,14 @@ public sealed class dspLevelManager : Game
         }
         levelText.Text = $" 等级\n {No}";
         tutorialText.Node.IsActive = No == 1;
-        ShowFirstPour();
     }
 
-    /// <summary>In the first level a hand taps a tube, and then the one into which it can be poured.</summary>
-    void ShowFirstPour()
+    /// <summary>A hand taps a tube, and then the one into which it can be poured.</summary>
+    protected override void OnUpdate()
     {
-        if (hand) hand.Destroy();
-        if (No > 1 || undoStack.Count > 0) return;
-        var risen = holders.FindIndex(holder => holder.IsPending);
-        var (from, to) = Level.Pours.FirstOrDefault(pour => pour.From == risen, Level.Solve()![0]);
-        hand = PointAt(holders[risen < 0 ? from : to], beside: () => Belly);
+        if (!IsPlaying || IsTransfer || No > 1 || Level.Solve() is not [var (from, to), ..]) return;
+        var risen = holders.Find(holder => holder.IsPending);
+        Guide((!risen ? holders[from] : risen == holders[from] ? holders[to] : risen).Node.Child("Belly"));
     }
 
     IEnumerable<Vector2> PositionsForHolders(int count)
@@ -108,7 +101,6 @@ public sealed class dspLevelManager : Game
             if (Level.Map[to] == "") holder.Pop(1.05f);
             else holder.StartPending();
         }
-        ShowFirstPour();
     }
 
     public void OnClickUndo()
