@@ -59,12 +59,17 @@ public class BlockAttachTests
         Assert.Equal(first.Mix(second.bColor), game.Paint.blocks[default]);
     }
 
-    [Fact]
-    public void Who_follows_the_hand_makes_a_first_line()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_hand_completes_a_line_of_the_same_colour_and_spoils_none_of_another(bool isSame)
     {
-        play.Tap("开始").Wait(0.5f);
-        for (var drop = 0; drop < 9 && play.World.Find<TapHand>() is { } hand; drop++) play.Tap(hand.Thing).Wait(1.5f);
-        Assert.True(Points > 0 && !play.World.Find<TapHand>());
+        var game = play.Tap("开始").Wait(0.5f).The<Overall>();
+        var color = game.Hand.blocks[default].bColor;
+        if (!isSame) color = color == BColor.Cyan ? BColor.Teal : BColor.Cyan;
+        foreach (var x in (int[])[-1, 0]) game.Paint.blocks[new(x, 0)] = new(color);
+        play.Frames(1);
+        Assert.Equal(isSame, play.World.Find<TapHand>()!.Thing.Position2D.Y == 0);
     }
 
     [Fact]

@@ -30,9 +30,7 @@ public sealed class Overall : Game
     int match_count, level, score;
     float time, time_max, beepped_time;
 
-    /// <summary>Until the child has cleared a line, a hand shows where a piece brings one nearer.</summary>
-    Node? hand;
-    bool hasCleared;
+    /// <summary>Where the hand shows that a piece may fall.</summary>
     Node aim = null!;
 
     /// <summary>A piece has just fallen, lines are cleared or piles burst.</summary>
@@ -74,29 +72,24 @@ public sealed class Overall : Game
         cur_piece_render.Piece = cur_piece = lib.GenNewPiece();
         cur_piece_render.Pop(1.08f);
         mouse_piece.Render(cur_piece);
-        ShowLine();
     }
 
+    /// <summary>A hand shows where the piece brings a line nearer, and is least in the way of others.</summary>
     void ShowLine()
     {
-        if (hand) hand.Destroy();
-        if (hasCleared) return;
         var color = cur_piece.blocks[default].bColor;
-        var best = board.Cells.Where(cell => !main_piece.blocks.ContainsKey(cell)).Select(cell => (Cell: cell, Hope: Hope(cell))).DefaultIfEmpty().MaxBy(one => one.Hope);
-        if (best.Hope > 0)
-        {
-            aim.LocalPosition2D = Board.PlaceOf(best.Cell);
-            hand = PointAt(aim);
-        }
+        var best = board.Cells.Where(cell => cur_piece.blocks.Keys.All(part => IsFree(cell + part)))
+            .Select(cell => (Cell: cell, Hope: Lines(cell).Max(Count), Others: Lines(cell).Sum(line => line.Count(IsOther))))
+            .OrderByDescending(one => one.Hope).ThenBy(one => one.Others).FirstOrDefault();
+        aim.LocalPosition2D = Board.PlaceOf(best.Cell);
+        Guide(best.Hope > 0 ? aim : null);
 
-        int Hope(Cell cell) => Math.Max(Count(board.Cells.Where(other => other.X == cell.X)), Count(board.Cells.Where(other => other.Y == cell.Y)));
+        bool IsFree(Cell cell) => board.Cells.Contains(cell) && !main_piece.blocks.ContainsKey(cell);
+        bool IsOther(Cell cell) => main_piece.blocks.TryGetValue(cell, out var paint) && paint.bColor != color;
+        Cell[][] Lines(Cell cell) => [[.. board.Cells.Where(other => other.X == cell.X)], [.. board.Cells.Where(other => other.Y == cell.Y)]];
 
         // How many of the piece's colour there are with it, if a line can still come of them.
-        int Count(IEnumerable<Cell> line)
-        {
-            var paints = line.Where(main_piece.blocks.ContainsKey).Select(cell => main_piece.blocks[cell].bColor).ToArray();
-            return line.Count() < Piece.Run || paints.Any(paint => paint != color) ? 0 : 1 + paints.Length;
-        }
+        int Count(Cell[] line) => line.Length < Piece.Run || line.Any(IsOther) ? 0 : 1 + line.Count(main_piece.blocks.ContainsKey);
     }
 
     public void TurnPiece() => Turn(cur_piece.Rotate);
@@ -113,6 +106,7 @@ public sealed class Overall : Game
     {
         if (Input.Wheel != 0) Turn(Input.Wheel > 0 ? cur_piece.Rotate : cur_piece.RotateBack);
         if (!CanDrop) return;
+        ShowLine();
         if (World.Pointer.IsOverInterface) PutDown();
         else if (Input.WasPointerReleased) TryToPlace();
         else Carry();
@@ -173,7 +167,6 @@ public sealed class Overall : Game
         ShakeScreen(10);
         board.Remove(cell);
         if (board.FindEmpty(main_piece) == null) GameOver();
-        else ShowLine();
     }
 
     void TryToPlace()
@@ -202,8 +195,6 @@ public sealed class Overall : Game
         yield return Wait.Seconds(SettleTime);
         if (lines.Length > 0)
         {
-            hasCleared = true;
-            ShowLine();
             foreach (var cell in lines)
             {
                 Clear(cell);
