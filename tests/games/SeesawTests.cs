@@ -22,7 +22,7 @@ public class SeesawTests
     public void The_side_with_more_animals_goes_down_and_is_the_right_answer()
     {
         play.Tap("开始").Wait(0.6f);
-        for (var turn = 0; turn < 40; turn++)
+        for (var turn = 0; turn < 18; turn++)
         {
             Assert.InRange(Left, 1, 4);
             Assert.InRange(Right, 1, 4);

@@ -22,8 +22,8 @@ public sealed class KsGameManager : Game
     int leftAnimalIndex, rightAnimalIndex;
     int leftAnimalCount, rightAnimalCount;
 
-    /// <summary>Shows what would have been right.</summary>
-    Node? hand;
+    /// <summary>What would have been right.</summary>
+    Button? missed;
 
     bool HasMoreOnLeft => leftAnimalCount > rightAnimalCount;
 
@@ -46,9 +46,10 @@ public sealed class KsGameManager : Game
         StartNewRound();
     }
 
+    protected override void OnUpdate() => Guide(missed);
+
     void StartNewRound()
     {
-        if (hand) hand.Destroy();
         ExitScene();
         Run(Turn());
     }
@@ -90,7 +91,7 @@ public sealed class KsGameManager : Game
         if (chosenAnimalIndex == rightAnimalIndex) (chosen, other) = (other, chosen);
         var isRight = HasMoreOnLeft == (chosenAnimalIndex == leftAnimalIndex);
         if (isGameActive) Judge(isRight, chosen, other);
-        else if (hand && isRight) FollowHand(chosen);
+        else if (chosen == missed) Mend(chosen);
     }
 
     void Judge(bool isRight, Button chosen, Button other)
@@ -101,17 +102,17 @@ public sealed class KsGameManager : Game
         else
         {
             flowers.CloseLast();
-            hand = PointAt(other);
+            missed = other;
         }
         After(2, StartNewRound);
     }
 
-    /// <summary>What the hand shows after an error is right, but no flower opens for it.</summary>
-    void FollowHand(Button shown)
+    /// <summary>Who taps the other one after an error is right, but no flower opens for it.</summary>
+    void Mend(Button chosen)
     {
-        hand!.Destroy();
+        missed = null;
         uiManager.Clear();
-        shown.Accept();
+        chosen.Accept();
         Cancel(StartNewRound);
         After(1, StartNewRound);
     }
@@ -119,7 +120,7 @@ public sealed class KsGameManager : Game
     /// <summary>Ends the turn and empties the seesaw.</summary>
     void ExitScene()
     {
-        isGameActive = false;
+        (isGameActive, missed) = (false, null);
         StopRoutines();
         seeSawController.ResetSeeSaw();
     }
