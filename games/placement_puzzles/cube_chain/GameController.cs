@@ -29,9 +29,6 @@ public sealed class GameController : Game
         ("snail", 1.2f, 0.15f), ("tulip", 1.2f, 0.7f), ("blossom", 2.3f, 0.4f), ("lady-beetle", 3.4f, 0.8f),
     ];
 
-    /// <summary>From the marker to the hand that waits until it stands on the side of the star.</summary>
-    static readonly Vector2 Lifted = new(90, -130);
-
     /// <summary>There a cube is still seen, and the thorn too.</summary>
     static readonly Vector3 BehindThorn = new(0, 0, 0.4f);
 
@@ -94,7 +91,6 @@ public sealed class GameController : Game
         head.JumpTo(Head);
         cubeToPlace.Show();
         SpawnPosition();
-        if (levels.Current == 1) PointAt(cubeToPlace, isTime: () => LeadsToStar(Marker), beside: () => LeadsToStar(Marker) ? default : Lifted);
     }
 
     Node Put(Cell cell, Mesh mesh, Color color)
@@ -133,7 +129,9 @@ public sealed class GameController : Game
 
     protected override void OnUpdate()
     {
-        if (IsPlaying && World.Pointer.HasTapped && Time.Now > settledTime) SpawnCube();
+        if (!IsPlaying || Time.Now <= settledTime) return;
+        Guide(cubeToPlace, isTime: LeadsToStar(Marker));
+        if (World.Pointer.HasTapped) SpawnCube();
     }
 
     void SpawnCube()
@@ -155,9 +153,10 @@ public sealed class GameController : Game
         else
         {
             Sound.Play(Sounds.Bounce(allCubePositions.Count - 2));
-            head.ResetPosition(cell, isNearer ? Sides.Count(side => allCubePositions.Contains(cell + side)) : 0);
+            head.ResetPosition(cell);
             Marker = cell;
             SpawnPosition();
+            if (IsPlaying && isNearer) head.Praise(Sides.Count(side => allCubePositions.Contains(cell + side)));
             cubeToPlace.Zoom = 0.2f;
             cubeToPlace.ScaleTo(1, settling);
         }
@@ -173,7 +172,7 @@ public sealed class GameController : Game
         if (!End(levels.PlayInTurn, WinSeconds)) return;
         levels.Win();
         cubeToPlace.Hide();
-        head.ResetPosition(Head, 0);
+        head.ResetPosition(Head);
         Sound.Play(Sounds.Win);
         Celebrate();
         foreach (var cube in cubeSpawner.Children.Where(child => child.Name == Cube.Name)) cube.Pop(1.2f).Repeat(3);

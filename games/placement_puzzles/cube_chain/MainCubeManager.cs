@@ -6,9 +6,10 @@ public sealed class MainCubeManager : Component
     /// <summary>Said when a cube on the way to the star touches so many others.</summary>
     static readonly string[][] Words = [[], [], ["不错！", "好！"], ["真棒！", "好厉害！"], ["太厉害了！"]];
 
-    public void ResetPosition(Cell cell, int hitsCount)
+    public void ResetPosition(Cell cell) => Node.MoveTo3D(new(cell.X, cell.Y, -0.48f), 0.15f);
+
+    public void Praise(int hitsCount)
     {
-        Node.MoveTo3D(new(cell.X, cell.Y, -0.48f), 0.15f);
         if (Words[hitsCount] is { Length: > 0 } words) Node.Say(Random.Pick(words));
     }
 
