@@ -96,8 +96,11 @@ public sealed class PtGameArea : Drawable
     /// <summary>Where the middle of a cell is, counted from the middle of the screen.</summary>
     public Vector2 PlaceOf(Cell cell) => origin + activeLevelData!.Tiling.PlaceOf(cell) * tileWidth;
 
-    /// <summary>How the finger draws a shape from the tray to where it belongs.</summary>
-    public Vector2 WayHome(ShapeObject shape) => PlaceOn(shape, shape.Cells[0]) - new Vector2(0, shape.Covered.Y / 2) - shape.Slot;
+    /// <summary>A shape that can be drawn to where it belongs, while the finger holds none.</summary>
+    public ShapeObject? Next => carried ? null : shapeObjects.Find(shape => shape.Cell != shape.Cells[0] && Fits(shape, shape.Cells[0]));
+
+    /// <summary>How the finger draws it there.</summary>
+    public Vector2 WayHome(ShapeObject shape) => PlaceOn(shape, shape.Cells[0]) - new Vector2(0, shape.Covered.Y / 2) - shape.Node.LocalPosition2D;
 
     ShapeObject Make(int index)
     {

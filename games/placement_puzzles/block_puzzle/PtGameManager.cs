@@ -12,9 +12,6 @@ public sealed class PtGameManager : Game
     PtLevelData activeLevelData = null!;
     PtLevelSaveData activeLevelSaveData = null!;
 
-    /// <summary>In the first level of a pack it draws a shape to its place.</summary>
-    Node? hand;
-
     PtPackInfo Pack => PtPackInfo.All[packs.Pack];
     string StateKey => $"{Pack.packId}_{packs.Levels.Current}";
 
@@ -28,14 +25,17 @@ public sealed class PtGameManager : Game
         activeLevelSaveData = PtLevelSaveData.Load(activeLevelData, Settings.GetText(StateKey));
         headerText.SetText($"{Pack.packName}：第 {packs.Levels.Current} 关");
         gameArea.SetupLevel(activeLevelData, activeLevelSaveData);
-        if (packs.Levels.Current == 1 && gameArea.Shapes.FirstOrDefault(shape => shape.Cell == null) is { } first)
-            hand = ShowDrag(first, gameArea.WayHome(first));
+    }
+
+    protected override void OnUpdate()
+    {
+        var next = gameArea.Next;
+        if (next) Guide(next, way: gameArea.WayHome(next));
     }
 
     /// <summary>All shapes lie on the grid, and none on another one: each cell is covered.</summary>
     public void SetShapePlaced(int shape, Cell? cell)
     {
-        if (hand && cell != null) hand.Destroy();
         activeLevelSaveData.placedCellPositions[shape] = cell;
         if (activeLevelSaveData.placedCellPositions.Contains(null)) SaveState();
         else if (Win(victoryPanel)) Complete();
