@@ -19,10 +19,10 @@ public sealed class EnemyManager : Component
 
     protected override void OnStart() => Every(Interval, Send, first: Quiet);
 
-    /// <summary>None comes before the child has found out what the hand shows.</summary>
+    /// <summary>None comes in the first level before the child has sent off a car.</summary>
     void Send()
     {
-        if (!game.IsPlaying || grid.IsHandShown || sent == level.Monsters) return;
+        if (!game.IsPlaying || game.levels.Current == 1 && grid.IsFull || sent == level.Monsters) return;
         sent++;
         var node = Node.AddChild("Enemy");
         node.Position2D = new(Sight.Window(World).Max.X + Beyond, Path + sent % 2 * 0.6f);

@@ -27,13 +27,10 @@ public sealed class GridManager : Component
     /// <summary>Only one does at a time, and no tap is kept meanwhile: it would help who taps all of them in turn.</summary>
     public bool isCarMoving;
 
-    /// <summary>In the first level, until a car has driven out.</summary>
-    Node? hand;
-
-    public bool IsHandShown => hand;
     public float CellSize => Room / level.Height;
     public bool CanAddSlot => slots.Count < MAX_SLOTS;
     public bool AreAllCarsFinished => cars.Count == 0;
+    public bool IsFull => cars.Count == level.Width * level.Height;
     public IEnumerable<Car> Cars => cars.Values;
 
     IEnumerable<Car> FreeCars => Cars.Where(car => FirstOnWay(car.cell, car.way) == null);
@@ -44,15 +41,14 @@ public sealed class GridManager : Component
         GenerateGrid();
         for (var i = 0; i < InitialSlots; i++) AddSlot();
         DelayHint();
-        if (game.levels.Current == 1) PointAtFreeCar();
     }
 
     protected override void OnUpdate()
     {
-        if (HasFreeSlot) game.emptySlotsMessage.Hide();
+        if (!HasFreeSlot) return;
+        game.emptySlotsMessage.Hide();
+        if (!isCarMoving) game.Guide(FreeCars.FirstOrDefault());
     }
-
-    void PointAtFreeCar() => hand = game.PointAt(FreeCars.First());
 
     /// <summary>Who has just sent one off needs none, and who has tapped a blocked one needs it soon.</summary>
     public void DelayHint(float seconds = HintTime)
@@ -121,7 +117,6 @@ public sealed class GridManager : Component
         var slot = free.MinBy(i => Vector2.Distance(slots[i].Marker.Position2D, car.Node.Position2D));
         slots[slot] = slots[slot] with { Car = car };
         cars.Remove(car.cell);
-        if (hand) hand.Destroy();
 
         var edge = car.cell;
         while (IsInsideGrid(edge)) edge += car.way;
@@ -145,7 +140,6 @@ public sealed class GridManager : Component
             if (!CanBeCleared()) Swap(a, b);
         }
         foreach (var (cell, car) in cars) car.UpdatePosition(cell);
-        if (hand) PointAtFreeCar();
     }
 
     void Swap(Cell a, Cell b) => (cars[a], cars[b]) = (cars[b], cars[a]);
