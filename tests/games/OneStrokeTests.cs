@@ -70,12 +70,15 @@ public class OneStrokeTests
     }
 
     [Fact]
-    public void A_hand_leads_the_animal_on_and_back_from_where_it_is_stuck()
+    public void A_hand_leads_the_animal_on_and_back_from_where_it_went_wrong()
     {
         Game.packs.Play(1, 1);
         play.Wait(0.5f);
         var way = Level.Make(1, 1).Way;
-        Assert.Equal(PlaceOf(way[1]) - PlaceOf(way[0]), Game.gameplay.WayOn);
+        Assert.Equal(way[1] - way[0], Shown);
+        var (last, aside) = (from i in Enumerable.Range(1, way.Count - 2) from cell in way.Skip(i + 2) where cell.IsBeside(way[i]) select (i, cell)).First();
+        Draw([.. way.Take(last + 1), aside]);
+        Assert.Equal(way[last] - aside, Shown);
     }
 
     [Fact]
@@ -127,6 +130,9 @@ public class OneStrokeTests
         Assert.Equal(4, seen.Distinct().Count());
         Assert.Equal(seen[0], seen[4]);
     }
+
+    /// <summary>Where the hand leads the animal.</summary>
+    Cell Shown => new(Math.Sign(MathF.Round(Game.gameplay.WayOn.X)), Math.Sign(MathF.Round(Game.gameplay.WayOn.Y)));
 
     int Filled => play.World.FindAll<ybhcOneLineBlock>().Count(block => block.isFilled);
 
