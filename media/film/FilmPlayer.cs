@@ -25,6 +25,7 @@ public sealed class FilmPlayer : Component
 
     public Signal<FilmFault> Failed { get; } = new();
 
+    public bool IsLoading => reader is { State: FilmState.Loading };
     public bool IsPrepared => reader is { State: not (FilmState.Loading or FilmState.Failed) };
     public bool IsPlaying => reader is { State: FilmState.Playing };
     public bool IsPaused => reader is { State: FilmState.Paused };

@@ -3,7 +3,12 @@ namespace Whale.Media.Film;
 /// <summary>Shows a film as large as it fits into the box, on black.</summary>
 public sealed class FilmScreen : Drawable
 {
+    Node coming = null!;
+
     public FilmPlayer? Film { get; set; }
+
+    protected override void OnCreate() => coming = Coming.On(this);
+    protected override void OnUpdate() => coming.IsActive = Film && Film.IsLoading;
 
     protected override void Draw(Painter painter)
     {

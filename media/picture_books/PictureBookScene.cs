@@ -44,6 +44,7 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         var picture = book.button.Node.GetBelow<Picture>()!.Sized(Cover.Width, Cover.Height);
         book.progressPanel = picture.Put(Drawing(new Plate { Color = Theme.Night.WithAlpha(0.7f), Radius = Cover.Radius }, Cover.Width, Cover.Height)).Node;
         book.progressBar = book.progressPanel.Put(Bar(width: Cover.Width - 80));
+        Coming.On(book.progressBar).At(0, -120);
         book.progressText = book.progressPanel.Put(Banner("").At(0, 90));
         book.cachedMark = picture.Put(Picture(Art.Icon("play-button"), 72)).At(Cover.Width / 2 - 50, 50 - Cover.Height / 2).Node;
         return book.button.Node.Add(book);

@@ -21,6 +21,9 @@ public sealed class BfSelectPanel : Component
     /// <summary>Takes the place of the list while there is none.</summary>
     public Node emptyPanel;
 
+    /// <summary>On the picture there, while the film is looked for or drawn.</summary>
+    public Node coming;
+
     protected override void OnCreate()
     {
         openVideoButton.OnClick(OnOpenVideoButtonClick);
@@ -31,7 +34,11 @@ public sealed class BfSelectPanel : Component
         ShowHint();
     }
 
-    protected override void OnEnable() => RefreshHistoryList();
+    protected override void OnEnable()
+    {
+        coming.Hide();
+        RefreshHistoryList();
+    }
 
     public void ShowErrorMessage(string text) => statusText.Text = text;
 
@@ -80,6 +87,7 @@ public sealed class BfSelectPanel : Component
     IEnumerator<Wait> FindAndUseDefaultVideo()
     {
         ShowErrorMessage("正在查找默认视频文件...");
+        coming.Show();
         foreach (var folder in defaultVideoPaths)
         {
             if (OwnFilms.In(folder, depth: 0).FirstOrDefault() is { } film)
@@ -95,6 +103,7 @@ public sealed class BfSelectPanel : Component
         var drawing = Log.Watch(Task.Run(() => SampleFilm.In(World.Folder)));
         yield return Wait.Seconds(1);
         yield return drawing;
+        coming.Hide();
         if (drawing.IsCompletedSuccessfully) ProcessSelectedVideo(drawing.Result);
         else ShowErrorMessage("视频播放失败，请选择其他文件");
     }

@@ -71,10 +71,12 @@ public sealed class VideoPlayerScene : GameScene
     {
         var panel = new BfSelectPanel { manager = game, choice = Choice(), historyContainer = List(BfHistoryItem.Width, 0) };
         panel.historyContainer.Content.Node.Get<Layout>()!.Gap = new(BfHistoryItem.Gap);
+        var sample = Show(Trailer.Sea, 680, "", panel.OnUseDefaultVideoButtonClick);
+        panel.coming = Coming.On(sample.Node.GetBelow<Picture>()!);
         return Panel("选一个视频",
             panel.statusText = Note(""),
             panel.historyContainer,
-            panel.emptyPanel = Column(Show(Trailer.Sea, 680, "", panel.OnUseDefaultVideoButtonClick), Note("看过的视频会出现在这里")),
+            panel.emptyPanel = Column(sample, Note("看过的视频会出现在这里")),
             Row(
                 panel.openVideoButton = Button(Art.Icon("open-file-folder"), "打开视频"),
                 panel.useDefaultVideoButton = Button(Art.Icon("popcorn"), "默认视频", Theme.Green),
@@ -103,7 +105,7 @@ public sealed class VideoPlayerScene : GameScene
         panel.timeText = White(Text(""));
         var screen = Drawing(new FilmScreen { Film = game.videoPlayer }, FilmWidth, FilmHeight).At(0, FilmPlace);
         screen.Put(panel.rasterPanel);
-        screen.Put(controls.statusText = Tag("", Theme.Night));
+        screen.Put(controls.statusText = Tag("", Theme.Night)).At(0, -200);
 
         Button stripes = Narrow("条纹"), turning = Narrow("转盘"), none = Narrow("不用");
         Offer(stripes, grating);

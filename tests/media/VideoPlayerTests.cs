@@ -107,7 +107,10 @@ public sealed class VideoPlayerTests : IDisposable
     public void ASecondTapOnTheSampleFilmWaitsForItToo()
     {
         play.World.Find<BfSelectPanel>(hidden: true)!.defaultVideoPaths = [];
-        play.Tap("本地视频").Wait(0.5f).Tap("默认视频").Wait(0.5f).Tap("默认视频");
+        play.Tap("本地视频").Wait(0.5f);
+        Assert.False(play.World.Find<Coming>());
+        play.Tap("默认视频").Wait(0.5f).Tap("默认视频");
+        Assert.True(play.World.Find<Coming>());
         Until(() => films.Count > 0 || play.Texts.Contains("视频播放失败，请选择其他文件"));
         Assert.Single(films);
     }
@@ -135,6 +138,7 @@ public sealed class VideoPlayerTests : IDisposable
         Choose("slow.mp4");
         play.Wait(10).Tap(Key.Escape).Wait(0.5f).Tap(play.The<BfHistoryItem>().playButton).Wait(14);
         Assert.Contains("正在加载视频...", play.Texts);
+        Assert.True(play.World.Find<Coming>());
         play.Wait(2);
         Assert.Contains("视频加载超时（15秒）", play.Texts);
     }

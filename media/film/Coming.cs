@@ -1,0 +1,16 @@
+namespace Whale.Media.Film;
+
+/// <summary>A ring that turns while a film is on its way: nobody has to read that it comes.</summary>
+sealed class Coming : Component
+{
+    const float Width = 170;
+
+    /// <summary>Degrees a second.</summary>
+    const float Speed = 270;
+
+    /// <summary>Puts one into the middle of a picture, and returns what hides and shows it.</summary>
+    public static Node On(Component picture) => picture.Node.AddChild("Coming").With(new Coming());
+
+    protected override void OnCreate() => Node.Add(new Ring { To = 0.75f, Size = new(Width) });
+    protected override void OnUpdate() => Node.Angle -= Speed * Time.Delta;
+}
