@@ -56,7 +56,8 @@ sealed class TapHand : Drawable
         Node.Destroy();
     }
 
-    bool IsTouched => control ? control.PressFrame >= born : Input.WasTouched;
+    /// <summary>Who is too early hasn't followed it.</summary>
+    bool IsTouched => isTime != false && (control ? control.PressFrame >= born : Input.WasTouched);
 
     protected override void OnCreate() => (button, control, born) = (Thing.Get<Cushion>(), Thing.Get<Control>(), Time.Frame);
 
