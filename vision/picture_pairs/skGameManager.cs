@@ -17,16 +17,11 @@ public sealed class skGameManager : Component
     public skUIManager uiManager;
     public skImageController imageController;
 
-    /// <summary>The hand that shows how to join the first pictures: for how long it holds the button, and then lifts off.</summary>
-    const float Holding = 2.2f, Lifting = 0.8f;
-
     int currentImageIndex;
     double nextStep;
 
     /// <summary>Whether the child has ever joined two.</summary>
     bool hasJoined;
-
-    Node? hand;
 
     protected override void OnStart()
     {
@@ -41,6 +36,7 @@ public sealed class skGameManager : Component
         if (!uiManager.gamePanel.IsShown) return;
         if (Input.WasPressed(Key.Up)) SwitchToPreviousImage();
         else if (Input.WasPressed(Key.Down)) SwitchToNextImage();
+        if (!hasJoined) ShowHowToJoin();
         MoveByHand(Steering.Between(uiManager.separateButton, uiManager.mergeButton));
     }
 
@@ -48,9 +44,13 @@ public sealed class skGameManager : Component
     {
         uiManager.ShowGamePanel();
         uiManager.ShowAutoModeUI();
-        if (!hasJoined && !hand) hand = uiManager.mergeButton.PointAt(isTime: () => Time.Now % (Holding + Lifting) < Holding);
         ShowImage(0);
     }
+
+    /// <summary>
+    /// A hand holds the button for as long as the pictures come together. Who has only tapped it, so that they wait, sees it hold on.
+    /// </summary>
+    void ShowHowToJoin() => this.Guide(uiManager.mergeButton, isTime: imageController.IsJoining || uiManager.manualModeControlPanel.IsShown);
 
     void SwitchToPreviousImage() => ShowImage(currentImageIndex + imageController.ImageCount - 1);
     void SwitchToNextImage() => ShowImage(currentImageIndex + 1);
@@ -97,7 +97,6 @@ public sealed class skGameManager : Component
         {
             nextStep = double.PositiveInfinity;
             hasJoined = true;
-            if (hand) hand.Destroy();
             After(Joy, SwitchToNextImage);
         }
     }

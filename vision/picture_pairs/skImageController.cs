@@ -34,7 +34,10 @@ public sealed class skImageController : Component
     /// <summary>The whole way of each, in points.</summary>
     float Whole => Ruler.PointsWithin(maxSeparateDistance);
 
-    bool wasApart;
+    /// <summary>Whether the pictures come together, or have just done so.</summary>
+    public bool IsJoining { get; private set; }
+
+    float separation;
 
     /// <summary>Whether they have parted since the child last brought them together.</summary>
     bool canBeJoined;
@@ -42,14 +45,15 @@ public sealed class skImageController : Component
     /// <summary>Tells each time that the two have become one by themselves, softly, since it comes again and again.</summary>
     protected override void OnUpdate()
     {
-        var isApart = CurrentSeparation > 0;
-        if (wasApart && !isApart)
+        var before = separation;
+        separation = CurrentSeparation;
+        if (separation != before) IsJoining = separation < before;
+        if (before > 0 && separation == 0)
         {
             Node.Pop(1.1f);
             Sound.Play(Sounds.Pop, 0.5f);
         }
-        wasApart = isApart;
-        canBeJoined |= isApart;
+        canBeJoined |= separation > 0;
     }
 
     public void LoadImagePair(int index)
@@ -67,7 +71,7 @@ public sealed class skImageController : Component
     {
         Move(-1);
         if (!canBeJoined || CurrentSeparation > 0) return false;
-        canBeJoined = wasApart = false;
+        (canBeJoined, separation) = (false, 0);
         Node.Accept();
         return true;
     }
