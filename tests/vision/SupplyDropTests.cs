@@ -44,13 +44,10 @@ public class SupplyDropTests
     public void Who_taps_with_the_hand_or_a_little_after_it_delivers(float later)
     {
         var play = Begin();
-        var hand = play.The<jhfkGameManager>().tapPlace;
-        play.Until(() => play.The<jhfkRunway>().Node.Position.X <= hand.Position.X - jhfkRunway.moveSpeed * later);
+        var place = play.The<jhfkGameManager>().tapPlace;
+        play.Until(() => play.The<jhfkRunway>().Node.Position.X <= place.Position.X - jhfkRunway.moveSpeed * later);
         play.Tap(Somewhere).Wait(1);
         Assert.Equal(1, play.The<jhfkGameManager>().Delivered);
-        Assert.True(hand.IsShown);
-        play.Wait(7);
-        Assert.False(hand.IsShown);
     }
 
     [Theory]
@@ -73,25 +70,19 @@ public class SupplyDropTests
     }
 
     [Fact]
-    public void The_hand_comes_back_after_three_misses_in_a_row_and_the_outline_is_lit_while_a_tap_lands()
+    public void A_hand_taps_when_a_ship_fills_the_outline_until_the_child_can_do_it()
     {
         var play = Begin();
         var game = play.The<jhfkGameManager>();
-        for (var box = 0; box < 4; box++) Deliver(play);
-        Assert.False(game.tapPlace.IsShown);
-        for (var misses = 1; misses <= 3; misses++)
+        for (var ship = 0; ship < 2; ship++) play.Until(() => game.outline.IsFull).Until(() => !game.outline.IsFull);
+        for (var landed = 1; landed <= 3; landed++)
         {
-            play.Until(() => !IsTimeToDrop(play, near: 2));
-            play.Tap(Somewhere).Wait(1.5f);
-            Assert.Equal(misses == 3, game.tapPlace.IsShown);
+            play.Until(() => game.outline.IsFull).Wait(0.1f);
+            Assert.True(play.The<TapHand>().IsTapping);
+            play.Tap(Somewhere).Until(() => game.Delivered == landed).Until(() => !game.outline.IsAwaited);
         }
-
-        play.Until(() => !game.outline.IsFull).Until(() => game.outline.IsFull).Tap(Somewhere).Wait(1.5f);
-        Assert.Equal(5, game.Delivered);
-        play.Until(() => !game.outline.IsFull).Until(() => game.outline.IsFull).Until(() => !game.outline.IsFull).Tap(Somewhere).Wait(1.5f);
-        Assert.Equal(6, game.Delivered);
-        play.Wait(7);
-        Assert.False(game.tapPlace.IsShown);
+        play.Until(() => game.outline.IsFull).Wait(0.1f);
+        Assert.Null(play.World.Find<TapHand>());
     }
 
     [Fact]

@@ -51,7 +51,7 @@ public sealed class SupplyDropScene : RedBlueScene
             spawnPoint = sky,
         });
         game.runwaySpawner = Add<jhfkRunwaySpawner>();
-        (game.runwaySpawner.game, game.runwaySpawner.runwayTemplate, game.runwaySpawner.spawnPosition) = (game, Ship, new(13 + aside, SeaLevel, 0));
+        (game.runwaySpawner.runwayTemplate, game.runwaySpawner.spawnPosition) = (Ship, new(13 + aside, SeaLevel, 0));
         var gravity = World.Physics2D.Gravity * GravityScale;
         var fall = MathF.Sqrt(2 * (PlaneHeight - SeaLevel - DeckHeight) / -gravity.Y);
         game.guide = sky.AddChild("Guide");
@@ -61,7 +61,7 @@ public sealed class SupplyDropScene : RedBlueScene
         game.shipPlace = sky.AddChild("Place of a ship").At(meeting, sea);
         var outline = game.shipPlace.AddChild("Outline").At(early, 0);
         game.outline = outline.Add(new Outline { Halves = Pair.Of(Pictures.Place, ShipHeight, outline) });
-        game.tapPlace = game.shipPlace.AddChild("Tap here").At(early, -0.8f);
+        game.tapPlace = game.shipPlace.AddChild("Tap here").At(early, -1.2f);
 
         var example = Layer();
         Pages(

@@ -3,12 +3,6 @@ namespace Whale.Vision.SupplyDrop;
 /// <summary>Counts what lands on a runway and what misses, until no box is left.</summary>
 public sealed class jhfkGameManager : Game
 {
-    /// <summary>How many runways the hand and the guide line help with, and all until a box has landed.</summary>
-    const int GuidedRunways = 2;
-
-    /// <summary>After so many in a row they help again.</summary>
-    const int MissesToHelp = 3;
-
     /// <summary>From the threshold on, runways lose half of their size over so many points.</summary>
     const float PointsToHalf = 20;
 
@@ -38,13 +32,6 @@ public sealed class jhfkGameManager : Game
 
     public Outline outline;
 
-    int runwayCount, missesInARow;
-
-    bool IsHelping
-    {
-        set => guide.IsActive = tapPlace.IsActive = value;
-    }
-
     /// <summary>The boxes that are left.</summary>
     public int CurrentScore { get; private set; }
 
@@ -55,7 +42,6 @@ public sealed class jhfkGameManager : Game
     {
         if (!IsPlaying) return;
         Delivered++;
-        missesInARow = 0;
         Count(1);
         if (CurrentScore < difficultyThreshold) return;
         var lost = (CurrentScore - difficultyThreshold) / PointsToHalf * 0.5f;
@@ -67,14 +53,11 @@ public sealed class jhfkGameManager : Game
     {
         if (!IsPlaying) return;
         Count(-1);
-        if (++missesInARow == MissesToHelp) (IsHelping, runwayCount) = (true, 0);
         if (CurrentScore < 1) GameOver();
     }
 
-    public void OnRunwaySpawned()
-    {
-        if (++runwayCount > GuidedRunways && Delivered > 0 && missesInARow < MissesToHelp) IsHelping = false;
-    }
+    /// <summary>Where the hand shows when to tap, dots show how the box falls.</summary>
+    protected override void OnUpdate() => guide.IsActive = Guide(outline.IsAwaited ? tapPlace : null, isTime: outline.IsFull);
 
     /// <summary>An empty sky.</summary>
     protected override void Prepare()
@@ -82,17 +65,14 @@ public sealed class jhfkGameManager : Game
         foreach (var box in World.FindAll<jhfkSupplyBox>()) box.Node.Destroy();
         foreach (var runway in World.FindAll<jhfkRunway>()) runway.Node.Destroy();
         runwaySpawner.StopSpawning();
-        IsHelping = false;
         shipPlace.Zoom = 1;
         planeController.Node.Hide();
-        (CurrentScore, Delivered, runwayCount, missesInARow) = (initialScore, 0, 0, 0);
+        (CurrentScore, Delivered) = (initialScore, 0);
     }
 
     protected override void Begin()
     {
         planeController.Node.Show();
-        IsHelping = true;
-        PointAt(tapPlace, isTime: () => outline.IsFull);
         scoreText.SetText($"{CurrentScore}");
         planeController.StartPlaneAnimation();
         runwaySpawner.StartSpawning();
@@ -109,7 +89,6 @@ public sealed class jhfkGameManager : Game
     {
         runwaySpawner.StopSpawning();
         planeController.StopPlaneAnimation();
-        IsHelping = false;
         resultText.SetText($"送到了 {Delivered} 个包裹！");
         Lose(failPanel);
     }

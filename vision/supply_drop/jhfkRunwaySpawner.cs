@@ -3,7 +3,6 @@ namespace Whale.Vision.SupplyDrop;
 public sealed class jhfkRunwaySpawner : Component
 {
     public Template runwayTemplate;
-    public jhfkGameManager game;
 
     /// <summary>Seconds from one runway to the next, more or less, so that no steady hand meets them all.</summary>
     const float spawnInterval = 3;
@@ -28,7 +27,6 @@ public sealed class jhfkRunwaySpawner : Component
     {
         var runway = runwayTemplate.Make(World.SceneRoot, spawnPosition);
         runway.Zoom = currentRunwayScale;
-        game.OnRunwaySpawned();
         After(spawnInterval * Random.Range(0.65f, 1.35f), Spawn);
     }
 }
