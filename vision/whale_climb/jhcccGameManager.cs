@@ -6,8 +6,8 @@ public sealed class jhcccGameManager : Game
     /// <summary>A hundred points are a unit of the world, and the game asks for half of what the child can do.</summary>
     const float UnitsPerPoint = 0.5f / 100;
 
-    /// <summary>The heights at which a floor comes into sight, and at which it is time to swim to its gap.</summary>
-    const float InSight = 5, Late = 2.6f;
+    /// <summary>The height at which a floor comes into sight.</summary>
+    const float InSight = 5;
 
     public jhcccWhale whale;
     public jhcccObstacleSpawner spawner;
@@ -17,9 +17,6 @@ public sealed class jhcccGameManager : Game
     public Label resultText;
 
     float gatherValue, separateValue;
-
-    /// <summary>Whether the hand has shown a way, and whether the child has found one without it.</summary>
-    bool wasShown, canSteer;
 
     public int CurrentFloor { get; private set; }
 
@@ -31,29 +28,12 @@ public sealed class jhcccGameManager : Game
         Play();
     }
 
-    /// <summary>
-    /// A hand taps the button that leads to a gap, until the whale is below it. From the second time on it lets the child try first, and
-    /// who finds the way alone needs it no more.
-    /// </summary>
-    public void ShowWayTo(jhcccObstacle floor)
+    /// <summary>A hand taps the button that leads to the next gap, until the whale is below it.</summary>
+    protected override void OnUpdate()
     {
-        if (!canSteer) Run(Show());
-
-        IEnumerator<Wait> Show()
-        {
-            if (wasShown)
-            {
-                yield return Wait.While(() => floor.Node.Position.Y > InSight);
-                if (whale.IsBelow(floor.gap)) yield break;
-                yield return Wait.While(() => floor.Node.Position.Y > Late && !whale.IsBelow(floor.gap));
-                canSteer |= whale.IsBelow(floor.gap);
-            }
-            if (canSteer) yield break;
-            wasShown = true;
-            var hand = PointAt(floor.gap < whale.Node.Position.X ? left : right);
-            yield return Wait.While(() => !whale.IsBelow(floor.gap));
-            hand.Destroy();
-        }
+        var floor = spawner.Next;
+        if (!floor || floor.Node.Position.Y > InSight || whale.IsBelow(floor.gap)) return;
+        Guide(floor.gap < whale.Node.Position.X ? left : right);
     }
 
     public void IncreaseFloor()

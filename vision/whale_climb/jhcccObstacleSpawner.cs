@@ -21,6 +21,9 @@ public sealed class jhcccObstacleSpawner : Component
     readonly List<Sinking> sinking = [];
     readonly Queue<jhcccObstacle> coming = [];
 
+    /// <summary>The floor that the whale has to pass next.</summary>
+    public jhcccObstacle? Next => coming.TryPeek(out var next) ? next : null;
+
     public void StartSpawning() => Run(Spawn());
 
     /// <summary>Leaves the floors where they are.</summary>
@@ -40,7 +43,7 @@ public sealed class jhcccObstacleSpawner : Component
 
     protected override void OnUpdate()
     {
-        if (!game.IsPlaying || !coming.TryPeek(out var next) || !next.HasPassedWhale(game.whale.Node.Position.Y)) return;
+        if (!game.IsPlaying || !Next || !Next.HasPassedWhale(game.whale.Node.Position.Y)) return;
         coming.Dequeue();
         game.IncreaseFloor();
     }
@@ -52,7 +55,6 @@ public sealed class jhcccObstacleSpawner : Component
             // The first gap is far aside, so that a hand has a way to show.
             var obstacle = Make<jhcccObstacle>(Random.Pick(floor > 1 ? obstacleTemplates : [obstacleTemplates[0], obstacleTemplates[^1]]), 0);
             obstacle.SetFloor(floor);
-            game.ShowWayTo(obstacle);
             coming.Enqueue(obstacle);
             if (Random.Chance(powerUpChance))
             {
