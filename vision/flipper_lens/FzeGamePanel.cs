@@ -32,8 +32,8 @@ public sealed class FzeGamePanel : Game
     /// <summary>After a wrong answer, until its sign is gone: the next E has nothing to do with it.</summary>
     const float SorrySeconds = 0.9f;
 
-    /// <summary>Seconds without an answer until a hand shows it, and how long it does.</summary>
-    const float Patience = 10, HelpSeconds = 2.4f;
+    /// <summary>Seconds without an answer until a hand shows it.</summary>
+    const float Patience = 10;
 
     /// <summary>The acuity that it takes to read the large and the small E at the start, and the limits of both.</summary>
     const float bigStateVision = 0.5f, smallStateVision = 0.7f, minVision = 0.1f, maxVision = 1.5f;
@@ -54,8 +54,6 @@ public sealed class FzeGamePanel : Game
     /// <summary>Whether a hand has shown the answer, which then doesn't tell how well the child sees.</summary>
     bool isHelped;
 
-    Node? hand;
-
     protected override void OnCreate()
     {
         upButton.OnClick(() => OnDirectionButtonClicked(upButton, Direction.Up));
@@ -67,13 +65,15 @@ public sealed class FzeGamePanel : Game
     protected override void OnUpdate()
     {
         if (IsPlaying) trainingProgress.Share = 1 - clock.Left / gameDuration;
+        Button[] buttons = [upButton, rightButton, downButton, leftButton];
+        if (isHelped) Guide(buttons[(int)eCharacter.currentDirection]);
     }
 
     protected override void Begin()
     {
         this.StopTweens();
-        Await();
-        reader.IsSorry = false;
+        After(Patience, Help);
+        reader.IsSorry = isHelped = false;
         (correctCount, wrongCount, smallStateStreak) = (0, 0, 0);
         (isBigState, isTransitioning, difficultyMultiplier) = (true, false, MathF.Max(1, LeastMultiplier));
         ShowScore();
@@ -98,23 +98,11 @@ public sealed class FzeGamePanel : Game
         reader.IsSorry = !isCorrect;
         ShowScore();
         Cancel(Help);
-        if (hand) hand.Destroy();
+        isHelped = false;
         Run(ChangeState(isCorrect ? feedbackDuration : SorrySeconds));
     }
 
-    void Await()
-    {
-        isHelped = false;
-        Every(Patience, Help);
-    }
-
-    void Help()
-    {
-        isHelped = true;
-        Button[] buttons = [upButton, rightButton, downButton, leftButton];
-        hand = PointAt(buttons[(int)eCharacter.currentDirection]);
-        hand.DestroyAfter(HelpSeconds);
-    }
+    void Help() => isHelped = true;
 
     void CountStreak(bool isCorrect)
     {
@@ -147,7 +135,7 @@ public sealed class FzeGamePanel : Game
         eCharacter.currentDirection = (Direction)(((int)eCharacter.currentDirection + Random.Range(1, 4)) % 4);
         yield return this.Animate(eCharacter.Height, CalculateECharSize(), transitionDuration, height => eCharacter.Height = height).Ease(EaseOutCubic);
         isTransitioning = false;
-        Await();
+        After(Patience, Help);
     }
 
     /// <summary>In millimetres.</summary>

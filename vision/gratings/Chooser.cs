@@ -14,7 +14,8 @@ sealed class Chooser : Component
     /// <summary>The button that leads here.</summary>
     public required Node WayBack { get; init; }
 
-    Node? hand;
+    /// <summary>Whether a hand taps what is to be chosen.</summary>
+    bool isPointing;
 
     /// <summary>Brings back the background that was chosen last, once there is one.</summary>
     public Action? Keep { get; set; }
@@ -26,26 +27,21 @@ sealed class Chooser : Component
         Card.At(isBeforeGame ? Place.Bottom : Middle);
         WayBack.Hide();
         Card.Pop(1.05f);
-        if (isBeforeGame && !World.FindAll<Example>().Exists(example => example.Node.IsShown)) Point();
+        isPointing = isBeforeGame && !World.FindAll<Example>().Exists(example => example.Node.IsShown);
     }
 
-    protected override void OnDisable()
+    protected override void OnUpdate()
     {
-        WayBack.Show();
-        if (hand) hand.Destroy();
+        if (isPointing) this.Guide(Card.GetBelow<Button>()!);
     }
+
+    protected override void OnDisable() => WayBack.Show();
 
     /// <summary>Nothing beside the card can be pressed yet.</summary>
     protected override void OnPointerPress()
     {
         Card.Pop(1.05f);
-        Point();
-    }
-
-    /// <summary>A hand taps what is to be chosen.</summary>
-    void Point()
-    {
-        if (!hand) hand = Card.GetBelow<Button>()!.PointAt();
+        isPointing = true;
     }
 
     protected override bool OnBack()

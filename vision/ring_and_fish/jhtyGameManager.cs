@@ -80,17 +80,15 @@ public sealed class jhtyGameManager : Game
         var edge = ring.Node.AddChild("Edge").At(jhtyCircleController.Grip.X, jhtyCircleController.Grip.Y);
         for (ring.HasGrip = true; Score == 0;)
         {
-            var hand = PointAt(edge, isTime: () => ring.IsShowing);
             var start = ring.Node.LocalPosition2D;
             var fish = fishSpawner.Nearest(start);
-            for (var time = -RestSeconds; fish && !Input.IsPointerDown; time += Time.Delta)
+            for (var time = -RestSeconds; fish && !Input.IsPointerDown && Guide(edge, isTime: time > 0); time += Time.Delta)
             {
                 ring.IsShowing = time > 0;
                 ring.Node.LocalPosition2D = Vector2.Lerp(start, fish.LocalPosition2D, Ease.Smooth(Math.Clamp(time / LeadSeconds, 0, 1)));
                 yield return Wait.NextFrame;
             }
             ring.IsShowing = false;
-            if (Input.IsPointerDown) hand.Destroy();
             yield return Wait.While(() => Input.IsPointerDown);
             yield return Wait.Seconds(RestSeconds);
         }
