@@ -72,10 +72,6 @@ public static class Effects
         hand.Point(isTime);
     }
 
-    // TODO: goes with the last scene that says it.
-    public static Node PointAt(this Entity thing, Func<bool>? isTime = null) => Words.Sky(thing.ToNode().World).AddChild("Hand")
-        .Add(new TapHand { IsKept = true, Thing = thing.ToNode(), IsTime = isTime, Eye = EyeOf(thing.ToNode()) }).Node;
-
     static void Judge(Node thing, bool isYes, SoundClip sound)
     {
         Words.Sky(thing.World).AddChild("Verdict").Add(new Verdict { Thing = thing, IsYes = isYes });
