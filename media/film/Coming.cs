@@ -1,6 +1,6 @@
 namespace Whale.Media.Film;
 
-/// <summary>A ring that turns while a film is on its way: nobody has to read that it comes.</summary>
+/// <summary>A ring that turns while a film or its page is on its way: nobody has to read that it comes.</summary>
 sealed class Coming : Component
 {
     const float Width = 170;

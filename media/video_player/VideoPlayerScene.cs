@@ -159,7 +159,7 @@ public sealed class VideoPlayerScene : GameScene
         var screen = Drawing(new Plate { Color = Color.Black, Radius = 0 }, FilmWidth, FilmHeight).At(0, FilmPlace);
         screen.Put(Layer(Grating(cover: 1)).With(new Clip()));
         screen.Put(panel.webViewContainer);
-        screen.Put(panel.statusText = Tag("", Theme.Night));
+        screen.Put(panel.statusText = Tag("", Theme.Night)).At(0, -200);
         return Layer(
             screen,
             panel.noticeText.At(0, FilmPlace - FilmHeight / 2 - 40),

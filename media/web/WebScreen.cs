@@ -1,11 +1,16 @@
+using Whale.Media.Film;
+
 namespace Whale.Media.Web;
 
 /// <summary>Shows a page in its box, and hands it the player's touches and the turns of the wheel.</summary>
 public sealed class WebScreen : Drawable
 {
+    Node coming = null!;
     bool isUnderPointer;
 
     public IWebView? View { get; set; }
+
+    protected override void OnCreate() => coming = Coming.On(this);
 
     protected override void Draw(Painter painter)
     {
@@ -21,6 +26,7 @@ public sealed class WebScreen : Drawable
 
     protected override void OnUpdate()
     {
+        coming.IsActive = View is { Picture: null };
         if (Input.Wheel == 0 || !isUnderPointer) return;
         Follow();
         View?.Scroll(Input.Wheel);
