@@ -12,14 +12,20 @@ public class FlickSoccerTests
     zmzqPlayerAI First => Match.teams[0];
     zmzqPlayerAI Second => Match.teams[1];
 
+    /// <summary>None once a hand has left the match.</summary>
+    List<zmzqGlobalGameManager> Matches => play.World.FindAll<zmzqGlobalGameManager>(hidden: true);
+
     internal Visit Visit
     {
         get
         {
             play.Tap("快速赛").Tap("开始").Wait(1.6f);
-            var (match, team, finger) = (Match, First, play.World.SceneRoot.AddChild("Finger"));
-            // Some hands leave the match, which is gone then.
-            return new(play, child => { if (match.MayShoot(team)) Shoot(child, finger); }, () => team.goals) { IsOver = () => !match || match.gameIsFinished, Seconds = 300 };
+            var finger = play.World.SceneRoot.AddChild("Finger");
+            return new(play, child => { if (Match.MayShoot(First)) Shoot(child, finger); }, () => Matches.Sum(match => match.teams[0].goals))
+            {
+                IsOver = () => Matches.TrueForAll(match => match.gameIsFinished),
+                Seconds = 300,
+            };
         }
     }
 
