@@ -126,20 +126,6 @@ public class ChineseChessTests
     }
 
     [Fact]
-    public void A_hundred_and_twenty_moves_of_each_side_without_a_capture_are_a_draw()
-    {
-        play.Tap("开始");
-        Move[] dance = [new(new(0, 0), new(0, 1)), new(new(0, 9), new(0, 8)), new(new(0, 1), new(0, 0)), new(new(0, 8), new(0, 9))];
-        for (var move = 0; move < 240; move++)
-        {
-            Assert.True(Game.IsPlaying);
-            Game.MakeMove(dance[move % 4]);
-            Game.opponent.Stop();
-        }
-        play.Wait(1).The("平局！");
-    }
-
-    [Fact]
     public void Only_red_pieces_hear_the_child_and_a_new_game_forgets_what_the_computer_was_thinking()
     {
         play.Tap("开始");

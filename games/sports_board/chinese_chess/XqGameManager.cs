@@ -8,16 +8,11 @@ public sealed class XqGameManager : BoardGame
 
     const float CheckWarningDuration = 1;
 
-    /// <summary>After so many moves of each side without a capture it is a draw.</summary>
-    const int MostQuietMoves = 120;
-
     public XqBoardManager board;
     public XqAIPlayer opponent;
 
     /// <summary>Warns the child whose general is in check.</summary>
     public Label checkWarningText;
-
-    int quietMoves;
 
     public Position Position { get; private set; } = Position.Start;
     public XqPieceColor CurrentTurn { get; private set; }
@@ -28,7 +23,7 @@ public sealed class XqGameManager : BoardGame
     {
         base.Prepare();
         opponent.Stop();
-        (Position, quietMoves) = (Position.Start, 0);
+        Position = Position.Start;
         board.Node.Hide();
         checkWarningText.Node.Hide();
     }
@@ -45,7 +40,6 @@ public sealed class XqGameManager : BoardGame
     /// <summary>Whoever's turn it is makes a move that the rules allow.</summary>
     public void MakeMove(Move move)
     {
-        quietMoves = Position[move.To] == null ? quietMoves + 1 : 0;
         Position = Position.After(move);
         board.MovePiece(move);
         CheckGameState(XqRuleEngine.Other(CurrentTurn));
@@ -54,7 +48,7 @@ public sealed class XqGameManager : BoardGame
     void CheckGameState(XqPieceColor next)
     {
         if (!XqRuleEngine.GetPossibleMoves(Position, next).Any()) EndWithLossOf(next);
-        else if (XqRuleEngine.IsDraw(Position) || quietMoves >= 2 * MostQuietMoves) EndInDraw();
+        else if (XqRuleEngine.IsDraw(Position)) EndInDraw();
         else GiveTurnTo(next);
     }
 
