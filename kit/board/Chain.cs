@@ -2,7 +2,7 @@ namespace Whale.Kit;
 
 /// <summary>
 /// The child draws a chain through at least three pieces of a board that are alike and touch each other, also by a corner. They
-/// vanish, and new ones fall. Going back by one cell lets the last piece go. A hand shows how, until the first chain is drawn. Who links too
+/// vanish, and new ones fall. Going back by one cell lets the last piece go. A hand shows how, as <see cref="Game.Guide"/> says. Who links too
 /// few sees what goes with them, and who finds no chain is shown one.
 /// </summary>
 /// <param name="make">A new piece of any kind.</param>
@@ -24,14 +24,20 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>What the hand has drawn over.</summary>
     readonly List<Cell> shown = [];
 
+    /// <summary>Three that go together: the hand draws them, and they stir for who finds none.</summary>
+    Cell[] example = [];
+
     /// <summary>Beside the chain, and not like it: the finger went there last.</summary>
     Cell? stranger;
 
-    bool isFalling, hasFinished;
-    float idle;
+    bool isFalling;
+
+    /// <summary>Seconds for which the hand has drawn, and the child hasn't.</summary>
+    float drawn, idle;
+
+    Game game = null!;
     Node finger = null!;
     ChainLine line = null!;
-    Node? hand;
 
     /// <summary>Seconds in which a chain whirls away.</summary>
     public float VanishTime { get; init; } = 0.12f;
@@ -57,8 +63,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
             foreach (var cell in board.Cells) board.Take(cell)?.ToNode().Destroy();
             board.Refill(_ => make());
         }
-        while (FindChain() == null);
-        ShowHow();
+        while (!FindExample());
     }
 
     protected override void OnCreate()
@@ -71,13 +76,16 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         board.Released.Add(End);
     }
 
+    protected override void OnStart() => game = World.Find<Game>()!;
+
     protected override void OnUpdate()
     {
+        ShowHow();
         DrawLine();
         idle = IsOpen && !isFalling && cells.Count == 0 ? idle + Time.Delta : 0;
         if (idle < Patience) return;
         idle -= PatienceAgain;
-        foreach (var cell in FindChain() ?? []) board.PieceAt(cell)!.Pop(1.2f).Repeat(2);
+        foreach (var cell in example) board.PieceAt(cell)!.Pop(1.2f).Repeat(2);
     }
 
     void DrawLine()
@@ -88,8 +96,15 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         line.Points.Add(cells.Count > 0 ? board.Node.Get<Box>()!.FromScreen(Input.Pointer) : finger.LocalPosition2D);
     }
 
-    /// <summary>Three that go together, if there are any. They lie high, where a hand that points at them is seen whole.</summary>
-    Cell[]? FindChain() => FindChains().FirstOrDefault();
+    /// <summary>Whether there is one. It lies high, where a hand that points at it is seen whole.</summary>
+    /// <param name="from">Where the child tapped: the hand goes on from there, if something goes with it.</param>
+    bool FindExample(Cell? from = null)
+    {
+        var chains = FindChains().ToArray();
+        example = Array.Find(chains, chain => chain[0] == from) ?? chains.FirstOrDefault() ?? [];
+        drawn = example.FirstOrDefault() == from ? HandRest : 0;
+        return example.Length > 0;
+    }
 
     IEnumerable<Cell[]> FindChains() =>
         from middle in board.CellsFrom(Cell.Up)
@@ -101,35 +116,26 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     // ---- The hand that shows how ----
 
-    /// <param name="tapped">Where the child tapped: the hand goes on from there, if something goes with it.</param>
-    void ShowHow(Cell? tapped = null)
+    /// <summary>It draws the example again and again. Only who has linked enough has followed it: after a mere tap it draws on from there.</summary>
+    void ShowHow()
     {
-        if (hasFinished) return;
-        if ((FindChains().FirstOrDefault(chain => chain[0] == tapped) ?? FindChain()) is { } chain) Run(Draw(chain, rest: chain[0] == tapped ? 0 : HandRest));
-    }
-
-    /// <summary>Draws a chain again and again, until the child touches a piece.</summary>
-    /// <param name="rest">Seconds until it begins for the first time.</param>
-    IEnumerator<Wait> Draw(Cell[] chain, float rest)
-    {
-        var isDrawing = false;
-        var own = hand = World.Find<Game>()!.PointAt(finger, isTime: () => isDrawing);
-        for (; own; rest = HandRest)
+        finger.IsActive = cells.Count == 0;
+        var isThere = IsOpen && !isFalling && game.Guide(finger, isTime: drawn >= HandRest) && cells.Count == 0;
+        if (!isThere || drawn > HandRest * 2 + HandStep * (Shortest - 1))
         {
-            finger.LocalPosition2D = board.PlaceOf(chain[0]);
-            yield return Wait.Seconds(rest);
-            isDrawing = true;
-            foreach (var cell in chain)
-            {
-                if (cell != chain[0]) yield return finger.MoveTo(board.PlaceOf(cell), HandStep);
-                if (!own) break;
-                shown.Add(cell);
-                Linked.Raise(board.PieceAt(cell)!);
-            }
-            yield return Wait.Seconds(HandRest);
-            isDrawing = false;
-            if (own) Darken();
+            Darken();
+            drawn = 0;
         }
+        if (!isThere) return;
+        var step = Math.Clamp((drawn - HandRest) / HandStep, 0, Shortest - 1);
+        var (from, to) = (board.PlaceOf(example[(int)step]), board.PlaceOf(example[(int)MathF.Ceiling(step)]));
+        finger.LocalPosition2D = Vector2.Lerp(from, to, Ease.Smooth(step % 1));
+        if (drawn > HandRest && step >= shown.Count)
+        {
+            shown.Add(example[shown.Count]);
+            Linked.Raise(board.PieceAt(shown[^1])!);
+        }
+        drawn += Time.Delta;
     }
 
     void Darken()
@@ -174,18 +180,13 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         foreach (var cell in alike) board.PieceAt(cell)!.Pop();
         if (alike.Length < Shortest) idle = Patience - Consolation;
         if (stranger is { } other) board.PieceAt(other)!.Refuse();
-        var tapped = cells[0];
+        FindExample(from: cells[0]);
         while (cells.Count > 0) Unlink();
-        ShowHow(tapped);
     }
 
     void Link(Cell cell)
     {
-        if (hand)
-        {
-            hand.Destroy();
-            Darken();
-        }
+        Darken();
         stranger = null;
         cells.Add(cell);
         Sound.Play(Sounds.Combo(cells.Count));
@@ -201,7 +202,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     IEnumerator<Wait> Take()
     {
-        isFalling = hasFinished = true;
+        isFalling = true;
         T[] chain = [.. cells.Select(cell => board.Take(cell)!)];
         cells.Clear();
         Finished.Raise(chain);
@@ -215,6 +216,6 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         board.Fall();
         yield return board.Refill(_ => make());
         isFalling = false;
-        if (FindChain() == null) Deal();
+        if (!FindExample()) Deal();
     }
 }
