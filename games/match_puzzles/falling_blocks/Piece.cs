@@ -11,6 +11,7 @@ public sealed class Piece(Board board, Tetromino shape)
 
     public Tetromino Shape => shape;
     public IEnumerable<Cell> Cells => cells.Select(cell => cell + position);
+    public bool IsFlat => rotationIndex % 2 == 0;
     public bool HasRoom => Cells.All(board.IsFree);
 
     /// <summary>Where it would land.</summary>

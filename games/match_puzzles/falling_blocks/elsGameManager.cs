@@ -31,9 +31,6 @@ public sealed class elsGameManager : Game
 
     /// <summary>Which of the first shapes falls. There are none for who has filled a row before.</summary>
     int lesson;
-    bool hasTurned;
-    Node? hand;
-    Button? shown;
 
     public Board Board => board;
     public Piece? Piece => piece;
@@ -56,7 +53,7 @@ public sealed class elsGameManager : Game
 
     protected override void Begin()
     {
-        (lesson, hasTurned, shown) = (firstShapes.Length, false, null);
+        lesson = firstShapes.Length;
         if (Settings.GetInt(HighScoreKey) == 0) LayGap();
         SpawnPiece();
     }
@@ -79,8 +76,8 @@ public sealed class elsGameManager : Game
 
     protected override void OnUpdate()
     {
-        ShowHand();
         if (piece == null) return;
+        ShowHow(piece);
         if ((repeatTime -= Time.Delta) <= 0)
             foreach (var (button, way) in ways)
                 if (button.IsPressed) Push(way);
@@ -94,26 +91,15 @@ public sealed class elsGameManager : Game
         else if ((lockTime += Time.Delta) >= lockDelay) Lock(piece);
     }
 
-    /// <summary>It presses what the child needs next.</summary>
-    void ShowHand()
+    /// <summary>The hand presses what brings the first shapes to their place.</summary>
+    void ShowHow(Piece piece) => Guide(lesson switch
     {
-        var next = piece == null ? null : lesson switch
-        {
-            0 => piece.Cells.Min(cell => cell.X) switch { < GapLeft => rightButton, > GapLeft => leftButton, _ => null },
-            1 when !hasTurned => rotateButton,
-            _ => null,
-        };
-        if (next == shown) return;
-        if (hand) hand.Destroy();
-        shown = next;
-        if (next) hand = PointAt(next);
-    }
+        0 => piece.Cells.Min(cell => cell.X) switch { < GapLeft => rightButton, > GapLeft => leftButton, _ => null },
+        1 when piece.IsFlat => rotateButton,
+        _ => null,
+    });
 
-    void Turn()
-    {
-        hasTurned |= lesson > 0;
-        Try(piece?.RotatePiece() == true);
-    }
+    void Turn() => Try(piece?.RotatePiece() == true);
 
     void Push(Cell way)
     {
