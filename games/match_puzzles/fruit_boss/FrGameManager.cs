@@ -31,6 +31,9 @@ public sealed class FrGameManager : Game
     int currentScore, comboCount;
     bool isMoving;
 
+    /// <summary>Two fruits worth swapping, once all has settled.</summary>
+    (Cell One, Cell Other)? example;
+
     /// <summary>From a swap until all has settled, no tap counts.</summary>
     public bool isProcessing => isMoving || IsResting;
 
@@ -62,6 +65,14 @@ public sealed class FrGameManager : Game
         Run(Lay());
     }
 
+    /// <summary>A hand draws one fruit onto the other.</summary>
+    protected override void OnUpdate()
+    {
+        if (!IsPlaying || isProcessing || example is not var (one, other)) return;
+        var (from, to) = (board.PieceAt(one)!, board.PieceAt(other)!);
+        Guide(from, way: World.Pointer.OnScreen(to.Node) - World.Pointer.OnScreen(from.Node));
+    }
+
     /// <summary>Lays new fruits, of which two at least are worth swapping.</summary>
     IEnumerator<Wait> Lay()
     {
@@ -71,7 +82,7 @@ public sealed class FrGameManager : Game
             foreach (var fruit in board.Pieces) fruit.Node.Destroy();
             yield return board.Refill(cell => NewFruit(Lines.KindWithoutLine(cell, KindAt, RandomKind)));
         }
-        while (FindSwap() == null);
+        while ((example = FindSwap()) == null);
         isMoving = false;
     }
 
@@ -105,7 +116,7 @@ public sealed class FrGameManager : Game
             wonText.Text = scoreText.Text;
             Win(wonPanel);
         }
-        else if (FindSwap() == null)
+        else if ((example = FindSwap()) == null)
         {
             Sound.Play(Sounds.Whoosh);
             yield return Wait.For(Lay());

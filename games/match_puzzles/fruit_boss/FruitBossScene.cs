@@ -31,7 +31,6 @@ public sealed class FruitBossScene : GameScene
         whale.IsMirrored = true;
         game.skillSpawnPoint = whale.Node;
         game.boss = Boss();
-        Root.AddChild("Guide").Add(new Guide { Game = game, Order = 2 });
         Pages(
             Panel("水果打怪兽",
                 Drawing(new SkillExample(), 900, 360),
