@@ -16,8 +16,6 @@ public sealed class XqBoardManager : Component
     readonly Dictionary<Cell, XqPiece> pieces = [];
     readonly Dictionary<Cell, Node> goals = [];
     Cell? selected;
-    Node? hand;
-    bool hasMoved;
 
     /// <summary>The finger came down on the piece that was chosen before: it lets go of it, or draws it on.</summary>
     bool isChosenAgain;
@@ -48,13 +46,12 @@ public sealed class XqBoardManager : Component
             pieces[point] = piece.Make(Node, GetWorldPosition(point)).Get<XqPiece>()!;
             pieces[point].Initialize(kind);
         }
-        ShowHow();
     }
 
-    /// <summary>Until the first move of all a hand taps a piece, and then one of the points to which it may go.</summary>
-    void ShowHow()
+    /// <summary>For the first move a hand taps a piece, and then one of the points to which it may go.</summary>
+    protected override void OnUpdate()
     {
-        if (!hasMoved) hand = game.PointAt(goals.Values.FirstOrDefault() ?? pieces[Shown].Node);
+        if (game.Position == Position.Start) game.Guide(goals.Values.FirstOrDefault() ?? pieces[Shown].Node);
     }
 
     // ---- The child ----
@@ -91,7 +88,6 @@ public sealed class XqBoardManager : Component
         if (isGoal) game.MakeMove(new(before!.Value, point));
         else if (point != before && game.Position[point]?.Color == XqPieceColor.Red) Select(point, game.Position);
         else if (pieces.GetValueOrDefault(before ?? point) is { } wrong) wrong.Refuse();
-        ShowHow();
     }
 
     void Select(Cell point, Position position)
@@ -116,8 +112,6 @@ public sealed class XqBoardManager : Component
 
     public void MovePiece(Move move)
     {
-        hasMoved = true;
-        if (hand) hand.Destroy();
         pieces.Remove(move.From, out var moved);
         if (pieces.Remove(move.To, out var captured))
         {
