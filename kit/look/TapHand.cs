@@ -11,8 +11,11 @@ sealed class TapHand : Drawable
     /// <summary>Of a drag that is shown again and again: how long it takes, and the hand rests before.</summary>
     const float DragSeconds = 2, DragRest = 0.6f;
 
-    /// <summary>From the middle of a button to the finger, in heights of the button, so that its sign is seen.</summary>
-    static readonly Vector2 Low = new(0.16f, -0.2f);
+    /// <summary>From the middle of a button or a piece to the finger, in its heights, so that what is on it is seen.</summary>
+    static readonly Vector2 Low = new(0.2f, -0.26f);
+
+    /// <summary>What is as high is no piece any more, but a board.</summary>
+    const float TooHigh = 300;
 
     /// <summary>How far the finger is from a thing, towards the middle of the screen, while it isn't yet time to tap it, and how long it takes to get there.</summary>
     static readonly Vector2 Lifted = new(170, 120);
@@ -26,7 +29,8 @@ sealed class TapHand : Drawable
     /// <summary>Told when the hand goes, after the player has touched what it showed.</summary>
     public Action? Followed { get; init; }
 
-    Cushion? button;
+    /// <summary>Of a button, or of a piece on the interface.</summary>
+    Drawable? face;
     Control? control;
     int born;
     float age, lift;
@@ -59,7 +63,11 @@ sealed class TapHand : Drawable
     /// <summary>Who is too early hasn't followed it.</summary>
     bool IsTouched => isTime != false && (control ? control.PressFrame >= born : Input.WasTouched);
 
-    protected override void OnCreate() => (button, control, born) = (Thing.Get<Cushion>(), Thing.Get<Control>(), Time.Frame);
+    protected override void OnCreate()
+    {
+        (face, control, born) = (Thing.Get<Cushion>(), Thing.Get<Control>(), Time.Frame);
+        if (!face && Thing.GetAbove<Canvas>() && Thing.Get<Drawable>() is { } piece && piece.Size.Y < TooHigh) face = piece;
+    }
 
     protected override void OnLateUpdate()
     {
@@ -76,7 +84,7 @@ sealed class TapHand : Drawable
         lift = IsKept ? 0 : Math.Clamp(lift + (isTime == false ? 1 : -1) * Time.Delta / LiftSeconds, 0, 1);
         var place = Canvas.PlaceOf(Thing);
         var inwards = new Vector2(place.X > 0 ? -1 : 1, place.Y > 0 ? -1 : 1);
-        Node.Position2D = place + (button ? Low * button.Size.Y : default) + way * Ease.Smooth(drag) + Lifted * inwards * Ease.Smooth(lift);
+        Node.Position2D = place + (face ? Low * face.Size.Y : default) + way * Ease.Smooth(drag) + Lifted * inwards * Ease.Smooth(lift);
         if (Beside != null) Node.Position2D += Beside();
     }
 
@@ -87,14 +95,14 @@ sealed class TapHand : Drawable
         Example.DrawHand(painter, default, IsTapping);
     }
 
-    /// <summary>Around a whole button, so that its sign stays free, and else around the finger. White on dark, as on any ground.</summary>
+    /// <summary>Around a whole button or piece, so that its sign stays free, and else, or if it is drawn, around the finger. White on dark, as on any ground.</summary>
     void DrawRing(Painter painter)
     {
         var (place, radius) = (Rect.Around(default, new(Width)), Width / 2);
-        if (button)
+        if (face && way == default)
         {
             place = Sight.OnInterface(Thing).Moved(-Node.Position2D).Grown(Thickness + Theme.Rise);
-            radius = button.Radius + Thickness + Theme.Rise;
+            radius = (face is Cushion button ? button.Radius : face.Size.Y / 2) + Thickness + Theme.Rise;
         }
         painter.Rim(place.Grown(Edge), radius + Edge, Thickness + Edge * 2, Theme.Ink);
         painter.Rim(place, radius, Thickness, Theme.White);
