@@ -4,7 +4,7 @@ static class Props
 {
     /// <summary>In light greys, so that it is bright to the one eye that sees it.</summary>
     public static readonly Art Bubble = Art.Svg(100, 100, """
-        <circle cx="50" cy="50" r="50" fill="#BBB"/><circle cx="50" cy="47" r="46" fill="#EEE"/>
+        <circle cx="50" cy="50" r="50" fill="#DDD"/><circle cx="50" cy="47" r="46" fill="#FFF"/>
         <ellipse cx="30" cy="21" rx="12" ry="6" transform="rotate(-38 30 21)" fill="#FFF"/>
         """);
 }

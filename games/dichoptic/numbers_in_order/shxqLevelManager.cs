@@ -6,9 +6,6 @@ public sealed class shxqLevelManager : Game
     const int MAX_NUMBER_COUNT = 40;
     const int NumbersPerLevel = 5;
 
-    /// <summary>How many numbers a hand shows.</summary>
-    const int Shown = 2;
-
     /// <summary>
     /// Seconds after a wrong number in which none answers: less than a child needs to see the mistake and put it right. With each one
     /// more before a right one it takes so much longer.
@@ -56,16 +53,10 @@ public sealed class shxqLevelManager : Game
         var room = Rect.Around(default, Node.Get<Box>()!.Size - new Vector2(size * 1.2f));
         var places = Random.Scatter(count, room, gap: size * 1.1f);
         foreach (var place in places) numbers.Add(MakeNumber(numbers.Count + 1, place, size));
-        ShowNext();
+        numbers[0].StartFlashing();
     }
 
-    /// <summary>In the first level a hand taps the first two, for who doesn't know the order yet.</summary>
-    void ShowNext()
-    {
-        numbers[0].StartFlashing();
-        if (gameManager.CurrentLevel > 1 || numbers.Count <= NumbersPerLevel - Shown) return;
-        PointAt(numbers[0].Node.AddChild("Edge").At(0, -SizeAt(1) * 0.4f));
-    }
+    protected override void OnUpdate() => Guide(numbers.FirstOrDefault());
 
     /// <summary>How wide a number is. They get smaller up to the ninth level.</summary>
     static float SizeAt(int level) => 120 * MathF.Max(0.8f, 1 - 0.025f * (level - 1));
@@ -74,7 +65,7 @@ public sealed class shxqLevelManager : Game
     {
         var bubble = this.Put(Picture(Props.Bubble, size)).At(place.X, place.Y);
         var text = bubble.Put(Number($"{number}"));
-        (text.FontSize, text.Tint) = (size * 0.6f, Theme.Night);
+        (text.FontSize, text.Tint) = (size * 0.64f, Color.Black);
         bubble.SeenBy(gameManager.GameMode);
         bubble.Node.Zoom = 0;
         bubble.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(number * 0.02f);
@@ -95,7 +86,7 @@ public sealed class shxqLevelManager : Game
         number.Accept(Sounds.Pop);
         number.Node.Destroy();
         numbers.RemoveAt(0);
-        if (numbers.Count > 0) ShowNext();
+        if (numbers.Count > 0) numbers[0].StartFlashing();
         else CompleteLevel();
     }
 
