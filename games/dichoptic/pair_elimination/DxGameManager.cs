@@ -16,10 +16,6 @@ public sealed class DxGameManager : Game
     int remainingAnimals;
     DxAnimal? selectedAnimal;
 
-    /// <summary>It shows a pair until the child has sent one aboard.</summary>
-    Node? hand;
-    bool hasPaired;
-
     public void StartGame()
     {
         currentLevel = 1;
@@ -38,7 +34,6 @@ public sealed class DxGameManager : Game
         levelText.Text = $"第 {currentLevel} 关";
         ship.Arrive();
         GenerateAnimals();
-        ShowPair();
     }
 
     void GenerateAnimals()
@@ -65,16 +60,10 @@ public sealed class DxGameManager : Game
         else if (animal.animalType == first.animalType) Take(first, animal);
         else
             foreach (var one in (ReadOnlySpan<DxAnimal>)[first, animal]) one.Refuse();
-        ShowPair();
     }
 
-    void ShowPair()
-    {
-        if (hand) hand.Destroy();
-        if (hasPaired) return;
-        var animals = animalParent.GetAll<DxAnimal>();
-        hand = PointAt(animals.Find(other => selectedAnimal && other != selectedAnimal && other.animalType == selectedAnimal.animalType) ?? animals[0]);
-    }
+    protected override void OnUpdate() => Guide(animalParent.GetAll<DxAnimal>().Find(animal =>
+        !animal.IsAboard && !animal.isSelected && (!selectedAnimal || animal.animalType == selectedAnimal.animalType)));
 
     void Select(DxAnimal? animal)
     {
@@ -86,7 +75,6 @@ public sealed class DxGameManager : Game
     void Take(DxAnimal one, DxAnimal other)
     {
         Select(null);
-        hasPaired = true;
         other.Accept();
         ship.Board(one, other);
         remainingAnimals -= 2;

@@ -25,14 +25,8 @@ public sealed class MaGameManager : Game
     /// <summary>Degrees beside the first monster at which a ball still hits it.</summary>
     const float Aside = 5;
 
-    /// <summary>How slowly the cannon passes the first monster, until a ball has hit: who taps after the hand is still in time.</summary>
+    /// <summary>How slowly the cannon passes the first monster while a hand is there: who taps after it is still in time.</summary>
     const float FirstPace = 0.3f;
-
-    /// <summary>Where the hand waits, in points of the screen.</summary>
-    static readonly Vector2 Lifted = new(-170, 120);
-
-    /// <summary>From how many degrees on it comes nearer, and taps.</summary>
-    const float Coming = 30, Tapping = 3;
 
     public Template monsterPrefab;
 
@@ -46,8 +40,8 @@ public sealed class MaGameManager : Game
     /// <summary>The one that sees monsters and balls.</summary>
     Eye eye;
 
+    /// <summary>It waits, and a hand taps the button when the cannon points there.</summary>
     MaMonsterController? first;
-    bool hasHit;
 
     public int Score { get; private set; }
 
@@ -58,7 +52,8 @@ public sealed class MaGameManager : Game
     {
         if (World.Pointer.HasTouched) canonController.FireBullet(this);
         aimLine.IsEnabled = IsPlaying && !IsResting;
-        canonController.Pace = !hasHit && first && WayToFirst == 0 ? FirstPace : 1;
+        var isAimed = IsFirstAimedAt;
+        canonController.Pace = Guide(first && first.IsEnabled ? fireButton : null, isAimed) && isAimed ? FirstPace : 1;
     }
 
     public void SelectEye(Eye chosen)
@@ -79,26 +74,18 @@ public sealed class MaGameManager : Game
     protected override void Begin()
     {
         canonController.SetGameActive(true);
-        ShowTheWay();
+        first = SpawnMonster(FirstPlace);
+        first.isWaiting = true;
+        aimLine.Eye = eye;
         Run(SpawnMonsters());
     }
 
-    /// <summary>The first monster waits, and a hand comes to the button and taps when the cannon points there.</summary>
-    void ShowTheWay()
-    {
-        first = SpawnMonster(FirstPlace);
-        first.isWaiting = true;
-        PointAt(fireButton, isTime: () => WayToFirst < Tapping, beside: () => Lifted * Math.Min(WayToFirst / Coming, 1));
-        aimLine.Eye = eye;
-    }
-
-    /// <summary>How many degrees the cannon has to turn until it hits the first monster.</summary>
-    float WayToFirst
+    bool IsFirstAimedAt
     {
         get
         {
             var way = FirstPlace - canonController.Node.Position2D;
-            return MathF.Max(0, MathF.Abs(canonController.AngleIn(0) - MathF.Atan2(-way.X, way.Y) * Angles.Degrees) - Aside);
+            return MathF.Abs(canonController.AngleIn(0) - MathF.Atan2(-way.X, way.Y) * Angles.Degrees) < Aside;
         }
     }
 
@@ -142,7 +129,6 @@ public sealed class MaGameManager : Game
     public void MonsterHit(MaMonsterController monster)
     {
         if (!monster.IsEnabled) return;
-        hasHit = true;
         canonController.Rejoice();
         Score += PointsForHit;
         ShowScore();

@@ -6,9 +6,6 @@ public sealed class yqzdlGameManager : Game
     /// <summary>Seconds for a flock.</summary>
     const float gameTime = 60;
 
-    /// <summary>Seconds after which who has never touched any sheep is shown a wolf.</summary>
-    const float Patience = 10;
-
     static readonly string[] Directions = ["垂直方向", "左斜方向", "水平方向", "右斜方向"];
 
     public Node sheepContainer, victoryPanel, failPanel;
@@ -20,9 +17,6 @@ public sealed class yqzdlGameManager : Game
     int currentLevel;
     int remainingWolves;
     int tappedSheep;
-
-    Node? hand;
-    bool hasTapped;
 
     /// <summary>The direction of the wolves' stripes.</summary>
     int targetRotationGroup;
@@ -51,10 +45,9 @@ public sealed class yqzdlGameManager : Game
         ShowRemaining();
         clock.Begin(gameTime, OnTimeUp);
         GenerateSheep();
-        if (!hasTapped) After(Patience, PointAtWolf);
     }
 
-    void PointAtWolf() => hand = PointAt(sheepContainer.GetAll<yqzdlSheep>().Find(sheep => sheep.isWolf)!);
+    protected override void OnUpdate() => Guide(sheepContainer.GetAll<yqzdlSheep>().Find(sheep => sheep.isWolf && !sheep.showsFace));
 
     void ShowRemaining() => remainingWolvesText.Text = $"剩余狼：{remainingWolves} 只";
 
@@ -87,9 +80,6 @@ public sealed class yqzdlGameManager : Game
     void OnSheepClicked(yqzdlSheep sheep)
     {
         if (!IsPlaying) return;
-        hasTapped = true;
-        Cancel(PointAtWolf);
-        if (hand) hand.Destroy();
         if (!sheep.isWolf)
         {
             sheep.Refuse(Sounds.Sheep);
