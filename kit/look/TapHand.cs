@@ -14,8 +14,8 @@ sealed class TapHand : Drawable
     /// <summary>From the middle of a button or a piece to the finger, in its heights, so that what is on it is seen.</summary>
     static readonly Vector2 Low = new(0.2f, -0.26f);
 
-    /// <summary>What is as high is no piece any more, but a board.</summary>
-    const float TooHigh = 300;
+    /// <summary>How high a piece is, in points: less is only a place, and more a board.</summary>
+    const float Lowest = 60, Highest = 300;
 
     /// <summary>How far the finger is from a thing, towards the middle of the screen, while it isn't yet time to tap it, and how long it takes to get there.</summary>
     static readonly Vector2 Lifted = new(170, 120);
@@ -66,7 +66,7 @@ sealed class TapHand : Drawable
     protected override void OnCreate()
     {
         (face, control, born) = (Thing.Get<Cushion>(), Thing.Get<Control>(), Time.Frame);
-        if (!face && Thing.GetAbove<Canvas>() && Thing.Get<Drawable>() is { } piece && piece.Size.Y < TooHigh) face = piece;
+        if (!face && Thing.GetAbove<Canvas>() && Thing.Get<Drawable>() is { } piece && piece.Size.Y is >= Lowest and <= Highest) face = piece;
     }
 
     protected override void OnLateUpdate()
