@@ -21,6 +21,8 @@ public class GuidedTests
         { "GarbageSorting", 5, Eye.Both, true },
         { "GravityTiles", 1, Eye.Both, false },
         { "HeroDash", 400, Eye.Both, true },
+        { "NumbersInOrder", 1, Eye.Right, true },
+        { "PairElimination", 10, Eye.Both, true },
         { "PlanetDefence", 40, Eye.Both, true },
         { "ProtectCat", 20, Eye.Both, true },
         { "RisingBall", 20, Eye.Both, true },
@@ -32,6 +34,7 @@ public class GuidedTests
         { "SupplyDrop", 10, Eye.Both, true },
         { "TortoiseHare", 8, Eye.Right, false },
         { "TwoBalls", 4, Eye.Both, true },
+        { "Wolves", 3, Eye.Both, true },
         { "ZigZagTunnel", 3, Eye.Both, false },
     };
 
