@@ -17,10 +17,6 @@ public sealed class tlGameManager : Game
     /// <summary>They jump at each basket.</summary>
     public Figure[] friends = [];
 
-    /// <summary>Whether a ball went in. Until then a hand shows how to throw.</summary>
-    bool hasLearned;
-    Node? hand;
-
     int scoredBalls, missedBalls, comboCount, maxCombo;
 
     protected override void Prepare()
@@ -36,19 +32,19 @@ public sealed class tlGameManager : Game
     {
         timer.Node.Show();
         timer.Begin(challengeTime, timer.Node.Hide);
-        if (!hasLearned) ShowWay(inputManager.ballSpawnPoint);
     }
 
-    /// <summary>Lets a hand draw the ball to the ring.</summary>
-    void ShowWay(Node ball) => hand = PointAt(ball, isTime: () => true,
-        beside: () => (World.Pointer.OnScreen(ring) - World.Pointer.OnScreen(ball)) * Ease.Smooth((float)(Time.Now / 2 % 1)));
+    /// <summary>A hand draws the ball to the ring.</summary>
+    protected override void OnUpdate()
+    {
+        var ball = inputManager.ballSpawnPoint;
+        if (ball.IsActive) Guide(ball, way: World.Pointer.OnScreen(ring) - World.Pointer.OnScreen(ball));
+    }
 
     public void OnBasketballScored()
     {
         if (!IsPlaying) return;
         scoredBalls++;
-        hasLearned = true;
-        if (hand) hand.Destroy();
         maxCombo = Math.Max(maxCombo, ++comboCount);
         Sound.Play(Sounds.Combo(comboCount));
         foreach (var friend in friends) friend.MoveBy(new(0, 0.7f), 0.2f).Ease(Ease.Out).Swing();

@@ -49,7 +49,7 @@ static class Things
         var node = match.AddChild(name);
         var start = new Vector2(side == 0 ? -18 : 18, -1);
         var discs = Enumerable.Range(1, isPenalty ? 1 : TeamSize).Select(number => Disc(node, number, Props.Discs[side][flag]).At(start.X, start.Y)).ToArray();
-        if (isPenalty) discs[0].Node.Add(new zmzqGoalKeeperController { penaltyHelperArrow = HelperHand(match) });
+        if (isPenalty) discs[0].Node.Add<zmzqGoalKeeperController>();
         return node.Add(new zmzqPlayerAI
         {
             playerName = name,
@@ -58,14 +58,6 @@ static class Things
             isHuman = isHuman,
             playerTeam = discs,
         });
-    }
-
-    static Picture HelperHand(Node match)
-    {
-        var hand = match.AddChild("Helper").At(zmzqGoalKeeperController.Line, -5).Sprite(Example.Hand, 3);
-        hand.Order = 5;
-        hand.Node.MoveBy(new(0, 4), 0.8f).Ease(Ease.Smooth).Swing().Repeat();
-        return hand;
     }
 
     static zmzqplayerController Disc(Node team, int number, Art coin)

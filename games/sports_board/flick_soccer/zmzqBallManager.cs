@@ -22,6 +22,8 @@ public sealed class zmzqBallManager : Component
 
     public required Node look;
 
+    public bool isResting => body.Velocity.Length() < SlowSpeed;
+
     zmzqGlobalGameManager match = null!;
     Body2D body = null!;
     Trail trail = null!;
@@ -40,7 +42,7 @@ public sealed class zmzqBallManager : Component
 
     protected override void OnFixedUpdate()
     {
-        body.Damping = match.goalHappened ? NetDamping : body.Velocity.Length() < SlowSpeed ? 2 : 0.9f;
+        body.Damping = match.goalHappened ? NetDamping : isResting ? 2 : 0.9f;
         var (place, push) = (Node.LocalPosition2D, Vector2.Zero);
         if (place.Y < Borders.Min.Y) push.Y = 1;
         if (place.Y > Borders.Max.Y) push.Y = -1;

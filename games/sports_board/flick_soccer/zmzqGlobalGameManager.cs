@@ -8,8 +8,8 @@ public class zmzqGlobalGameManager : Component
 
     const float KickOffSpeed = 0.6f;
 
-    /// <summary>Seconds of a turn until a hand shows a child who has never flicked how a disc is drawn back, and how far, in points of the screen.</summary>
-    const float HandDelay = 1.5f, HandPull = 170;
+    /// <summary>How far a hand draws a disc, in points of the screen.</summary>
+    protected const float HandPull = 170;
 
     public required MatchRules rules;
 
@@ -20,11 +20,9 @@ public class zmzqGlobalGameManager : Component
 
     public bool goalHappened, shootHappened, gameIsFinished;
 
+    protected zmzqUnifiedSceneManager screens = null!;
     protected Scoreboard board = null!;
     protected zmzqPlayerAI onTurn = null!;
-
-    Node? hand;
-    bool hasFlicked;
 
     /// <summary>Seconds from a flick to the next turn.</summary>
     float timeStepToAdvanceRound => rules.IsCrazy ? 1 : 3;
@@ -40,7 +38,7 @@ public class zmzqGlobalGameManager : Component
 
     protected override void OnStart()
     {
-        board = World.Find<Scoreboard>()!;
+        (screens, board) = (World.Find<zmzqUnifiedSceneManager>()!, World.Find<Scoreboard>()!);
         board.Begin(teams);
         BeginTime();
         aim.Hide();
@@ -56,6 +54,7 @@ public class zmzqGlobalGameManager : Component
 
     protected override void OnUpdate()
     {
+        ShowHow();
         if (shootHappened || goalHappened || gameIsFinished) return;
         onTurn.timeLeft -= Time.Delta / onTurn.shootTime;
         if (onTurn.timeLeft <= 0) setNewRound(Other(onTurn));
@@ -74,19 +73,17 @@ public class zmzqGlobalGameManager : Component
         if (goalHappened || gameIsFinished) return;
         shootHappened = false;
         foreach (var team in teams) (team.canShoot, team.timeLeft) = (IsOnTurn(team), 1);
-        if (hand) hand.Destroy();
-        After(HandDelay, ShowHow);
     }
 
     /// <summary>The hand takes the disc that stands nearest behind the ball, and draws it away from it again and again.</summary>
-    void ShowHow()
+    protected void ShowHow()
     {
-        if (hasFlicked || hand || !onTurn.isHuman || !MayShoot(onTurn)) return;
+        if (!onTurn.isHuman || !MayShoot(onTurn) || !ball.isResting) return;
         var from = ball.Node.Position2D;
         var disc = onTurn.playerTeam.Where(disc => (from.X - disc.Node.Position2D.X) * onTurn.direction > 0)
             .MinBy(disc => Vector2.Distance(disc.Node.Position2D, from)) ?? onTurn.playerTeam[0];
         var away = Vector2.Normalize(disc.Node.Position2D - from);
-        hand = World.Find<zmzqUnifiedSceneManager>()!.ShowDrag(disc, away * HandPull);
+        if (disc.isInPlace) screens.Guide(disc, way: away * HandPull);
     }
 
     /// <summary>A side has flicked; soon it is the other one's turn.</summary>
@@ -94,8 +91,6 @@ public class zmzqGlobalGameManager : Component
     {
         shooter.canShoot = false;
         shootHappened = true;
-        hasFlicked |= shooter.isHuman;
-        if (hasFlicked && hand) hand.Destroy();
         Run(PassTurn(shooter));
     }
 
@@ -159,7 +154,7 @@ public class zmzqGlobalGameManager : Component
         board.clock.Stop();
         Sound.Play(Sounds.LongWhistle);
         if (isAgainstComputer) KeepResult(teams[0].goals > teams[1].goals);
-        World.Find<zmzqUnifiedSceneManager>()!.EndMatch(teams);
+        screens.EndMatch(teams);
     }
 
     void KeepResult(bool isWon)

@@ -20,15 +20,12 @@ public sealed class zmzqGoalKeeperController : Component
     /// <summary>So near to it the finger takes hold of it.</summary>
     const float Hold = zmzqplayerController.Radius * 2;
 
-    /// <summary>Tells a child to drag it, until that has happened.</summary>
-    public required Picture penaltyHelperArrow;
-
     zmzqGlobalGameManager match = null!;
     zmzqPlayerAI team = null!;
     zmzqplayerController disc = null!;
     double start;
     Tween? move;
-    bool isDragged, wasDragged;
+    bool isDragged;
 
     bool isGoalkeeper => disc.isInPlace && !match.IsOnTurn(team) && !match.goalHappened && !match.gameIsFinished;
 
@@ -40,7 +37,6 @@ public sealed class zmzqGoalKeeperController : Component
 
     protected override void OnUpdate()
     {
-        penaltyHelperArrow.Node.IsActive = isGoalkeeper && team.isHuman && !wasDragged && !match.shootHappened;
         if (!isGoalkeeper) return;
         Node.Get<Body2D>()!.Moves = Moves.ByHand;
         if (team.isHuman) manualGoalkeeper();
@@ -58,7 +54,6 @@ public sealed class zmzqGoalKeeperController : Component
     {
         var finger = World.Pointer.ToWorld(Input.Pointer);
         isDragged = Input.IsPointerDown && (isDragged || Vector2.Distance(finger, Node.Position2D) < Hold);
-        wasDragged |= isDragged;
         Node.Position2D = new(Line, isDragged ? Math.Clamp(finger.Y, Bottom, Top) : -1);
     }
 }

@@ -16,9 +16,12 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
 
     protected override void BeginTime() => board.ShowLights();
 
-    /// <summary>Nobody has to hurry.</summary>
+    /// <summary>Nobody has to hurry. Who keeps the goal is shown how the disc is drawn along it.</summary>
     protected override void OnUpdate()
     {
+        var keeper = Other(onTurn).playerTeam[0];
+        if (onTurn.isHuman) ShowHow();
+        else if (MayShoot(onTurn) && keeper.isInPlace) screens.Guide(keeper, way: new(0, HandPull));
     }
 
     protected override void TakePlaces(zmzqPlayerAI kicker, float speed)
