@@ -16,7 +16,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>Seconds until they do so for who linked some with which nothing goes.</summary>
     const float Consolation = 0.4f;
 
-    /// <summary>How long the hand rests before and after it has drawn, and how long it takes from piece to piece.</summary>
+    /// <summary>How long the hand is gone before it draws and rests after that, and how long it takes from piece to piece.</summary>
     const float HandRest = 0.5f, HandStep = 0.45f;
 
     readonly List<Cell> cells = [];
@@ -119,8 +119,8 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>It draws the example again and again. Only who has linked enough has followed it: after a mere tap it draws on from there.</summary>
     void ShowHow()
     {
-        finger.IsActive = cells.Count == 0;
-        var isThere = IsOpen && !isFalling && game.Guide(finger, isTime: drawn >= HandRest) && cells.Count == 0;
+        finger.IsActive = cells.Count == 0 && drawn >= HandRest;
+        var isThere = IsOpen && !isFalling && game.Guide(finger, isTime: true) && cells.Count == 0;
         if (!isThere || drawn > HandRest * 2 + HandStep * (Shortest - 1))
         {
             Darken();
