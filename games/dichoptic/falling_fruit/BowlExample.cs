@@ -5,7 +5,7 @@ sealed class BowlExample : Example
 {
     const float Caught = 0.85f;
 
-    /// <summary>A hand shows it on the first fruit, over which it would lie.</summary>
+    /// <summary>It would lie over the first fruit, which waits while its button stirs.</summary>
     public override bool ComesBack => false;
 
     static readonly Rect Place = Rect.Around(new(0, 20), new(190));
