@@ -96,7 +96,7 @@ public class CharacterTests
         settings.Set("HIGHSCORE", best);
         var play = Play.Open(new TwoBallsScene(), all).Tap("开始");
         for (var i = 0; i < 5; i++) ScoreManager.Instance!.AddScore(1);
-        play.Until(() => !play.The<sqtzGameManager>().IsPlaying);
+        play.Until(() => !play.The<sqtzGameManager>().IsPlaying, () => play.Tap(Key.Space).Wait(0.6f));
         Assert.Equal(Math.Max(best, ScoreManager.Instance!.Score), settings.GetInt("HIGHSCORE"));
         Assert.Equal(isCheered, play.World.FindAll<Confetti>().Count > 0);
         play.Wait(2);
