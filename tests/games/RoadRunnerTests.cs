@@ -30,7 +30,7 @@ public class RoadRunnerTests
         Assert.InRange(Player.currentSpeed, kbscPlayerController.initialSpeed, kbscPlayerController.playerSpeed - 10);
 
         // A swipe up is as fast as full speed, and one at the edge of the road leads nowhere.
-        play.Tap(Key.Up).Tap(Key.Up).Tap(Key.Up).Wait(0.1f);
+        for (var swipe = 0; swipe < 4; swipe++) play.Tap(Key.Up);
         MeetCar();
         Assert.False(Player.IsDriving);
         play.Wait(2);

@@ -112,7 +112,7 @@ public sealed class kbscPlayerController : Component
         {
             other.Throw(new(-side * 20, 16, currentSpeed));
             (cruise, boost) = (initialSpeed, 0);
-            Sound.Play(Sounds.Hit);
+            this.Refuse(Sounds.Hit);
             Smoke();
             return;
         }
