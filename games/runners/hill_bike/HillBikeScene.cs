@@ -10,8 +10,6 @@ public sealed class HillBikeScene : GameScene
     /// <summary>Keeps the motor at work: a bike that only rolls never rears up.</summary>
     const float Drag = 0.6f;
 
-    const string Advice = "车头翘起来就松手！";
-
     /// <summary>Gentle ones to get to know the bike, after a slope that it can't roll back over.</summary>
     static readonly Vector2[] FirstHills =
         [new(-40, 9), new(-16, 0), new(14, 0), new(24, 0.8f), new(34, 0.2f), new(46, 1.2f), new(58, 0.2f), new(72, 1.6f), new(84, 0.3f), new(100, 0)];
@@ -41,32 +39,34 @@ public sealed class HillBikeScene : GameScene
             follower = camera.Node.Add(new phCameraFollow { target = bike, offset = new(1.8f, 1.2f, -10), followSpeed = 4 }),
         });
         bike.Add(new phBikeDriver { game = game });
-        bike.Add(new RearAlarm { game = game, pedal = wheels.forwardButton, forwardWheel = sensor });
+        var release = Drawing(new ReleaseExample(), 340, 230).At(-290, 330).Node;
+        bike.Add(new RearAlarm { game = game, pedal = wheels.forwardButton, forwardWheel = sensor, release = release });
         Pages(
             Panel("山地自行车",
-                Example(),
-                Text("按住前进，" + Advice),
+                Example(900),
+                Text("按住前进，车头翘起来就松手！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.score.distanceText = Counter(Art.Icon("triangular-flag"), "0").At(Place.Top),
                 sensor.gameStateText = Banner("").At(0, 290),
                 RestartButton(game.Play).At(Place.TopLeft),
+                release,
                 wheels.backwardButton, wheels.forwardButton),
             game.gameOverPanel = Panel("",
                 game.endText = Title(""),
                 game.finalScoreText = Text(""),
-                Note(Advice),
+                Example(560),
                 Button(Signs.Again, "再玩一次", click: game.Play)));
         game.gameOverPanel.GetBelow<Layout>()!.At(560, 60);
     }
 
-    static Node Example()
+    static Node Example(float width)
     {
-        var example = Drawing(new Plate { Color = Theme.Mist, Radius = 40 }, 900, 320).Node;
+        var example = Drawing(new Plate { Color = Theme.Mist, Radius = 40 }, width, 320).Node;
         var bike = example.Put(Layer()).AddChild("Small bike");
         bike.Zoom = 95;
         Look(bike);
-        example.Put(Drawing(new RideExample { bike = bike }, 900, 320));
+        example.Put(Drawing(new RideExample { bike = bike }, width, 320));
         return example;
     }
 

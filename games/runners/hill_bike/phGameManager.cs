@@ -3,9 +3,6 @@ namespace Whale.Runners.HillBike;
 /// <summary>A ride lasts until the panda falls on his head. The next one begins where the first did.</summary>
 public sealed class phGameManager : Game
 {
-    /// <summary>Seconds after which a hand shows the pedal to who doesn't hold it: at the start, and after letting go.</summary>
-    const float Patience = 2;
-
     public Node gameOverPanel;
     public Label endText, finalScoreText;
     public phWheelsController bike;
@@ -16,8 +13,6 @@ public sealed class phGameManager : Game
     public phCameraFollow follower;
 
     SoundSource engine = null!;
-    float idle;
-    Node? hand;
     (Body2D Body, Vector3 Place, Quaternion Turn)[] bikeInitialPose = [];
 
     protected override void OnCreate()
@@ -49,13 +44,7 @@ public sealed class phGameManager : Game
         engine.Play();
     }
 
-    protected override void OnUpdate()
-    {
-        engine.Pitch = 0.7f + bike.SpeedShare;
-        idle = IsPlaying && !bike.forwardButton.IsPressed ? idle + Time.Delta : 0;
-        if (idle > Patience && !hand) hand = PointAt(bike.forwardButton, isTime: () => true);
-        if (idle == 0 && hand) hand.Destroy();
-    }
+    protected override void OnUpdate() => engine.Pitch = 0.7f + bike.SpeedShare;
 
     /// <summary>Who leaves still sees how far it was.</summary>
     protected override void GoBack()
