@@ -55,7 +55,8 @@ public class ColourBallTests
     {
         if (child.IsBusy) return;
         var place = Ball.Node.Position.Z;
-        var row = play.World.FindAll<JsTargetBall>().Where(one => one.Node.Position.Z > place + Game.currentSpeed * (child.Reaction + 0.1f))
+        var soon = Game.Step == 0 ? 0 : Game.currentSpeed * (child.Reaction + 0.1f); // The ball may wait.
+        var row = play.World.FindAll<JsTargetBall>().Where(one => one.Node.Position.Z > place + soon)
             .GroupBy(one => one.Node.Position.Z).MinBy(row => row.Key)!;
         var gate = play.World.FindAll<JsPlatform>().Find(gate => gate.Node.Position.Z > place && gate.Node.Position.Z < row.Key);
         var color = gate ? gate.platformColor : Ball.currentColor;
@@ -79,7 +80,9 @@ public class ColourBallTests
     {
         play.Tap("开始");
         var color = Ball.currentColor;
-        play.Until(() => !Game.IsPlaying);
+        play.Wait(20);
+        Assert.True(Game.IsPlaying, "The ball doesn't wait for the first swipe.");
+        play.Until(() => !Game.IsPlaying, () => play.Tap(new Dice(Game.World.Time.Frame).Pick([Key.Left, Key.Right])).Wait(1));
         var distance = Game.distance;
         play.Wait(1.5f);
         Assert.Contains($"{distance:0}m", play.Texts);

@@ -53,8 +53,7 @@ public sealed class ColourBallScene : GameScene
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.distanceText = Counter(Art.Icon("triangular-flag"), "").At(Place.Top),
-                game.comboText = Banner("").At(420, 420),
-                Picture(Example.Hand, 150).At(0, -440).With(new SwipeHint())),
+                game.comboText = Banner("").At(420, 420)),
             game.gameOverPanel = Popup("游戏结束",
                 game.finalDistanceText = Number(""),
                 Row(Button(Signs.Left, "返回菜单", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))),

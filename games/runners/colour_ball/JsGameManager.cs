@@ -10,6 +10,9 @@ public sealed class JsGameManager : Game
 
     const float comboDisplayDuration = 1;
 
+    /// <summary>So near to a row the ball waits for who is shown how to swipe, and so far the hand does that, in points of the screen.</summary>
+    const float Waiting = 9, SwipeLength = 260;
+
     /// <summary>The last page shows the whole row: the ball, the one that it met, and the one that is alike.</summary>
     static readonly Vector2 RowSight = new(900, 420);
 
@@ -20,6 +23,9 @@ public sealed class JsGameManager : Game
 
     public float currentSpeed { get; private set; }
     public float distance { get; private set; }
+
+    /// <summary>How far the ball rolls in this frame.</summary>
+    public float Step { get; private set; }
 
     /// <summary>How many rows were hit in this run, and one more. Each one sounds a step higher.</summary>
     public int scoreMultiplier { get; private set; }
@@ -40,7 +46,9 @@ public sealed class JsGameManager : Game
     {
         if (IsPlaying)
         {
-            distance += currentSpeed * Time.Delta;
+            var way = playerController.WayTo(trackGenerator.NextBall(playerController.currentColor, Waiting));
+            Step = Guide(way == 0 ? null : playerController, way: new(way * SwipeLength, 0)) ? 0 : currentSpeed * Time.Delta;
+            distance += Step;
             currentSpeed = MathF.Min(currentSpeed + speedIncreaseRate * Time.Delta, maxSpeed);
         }
         distanceText.Text = finalDistanceText.Text = $"{distance:0}m";

@@ -47,8 +47,11 @@ public sealed class JsPlayerController : Component
     {
         if (!game.IsPlaying) return;
         var aside = JsTrackGenerator.lanePositions[currentLane] - Node.Position.X;
-        Node.Position += new Vector3(aside * MathF.Min(1, Time.Delta * horizontalSpeed), 0, game.currentSpeed * Time.Delta);
+        Node.Position += new Vector3(aside * MathF.Min(1, Time.Delta * horizontalSpeed), 0, game.Step);
     }
+
+    /// <summary>To which side a swipe leads to a ball: -1, 1 or 0 if that lies in the same lane, or there is none.</summary>
+    public int WayTo(JsTargetBall? ball) => ball ? MathF.Sign(ball.Node.Position.X - JsTrackGenerator.lanePositions[currentLane]) : 0;
 
     void Swipe(Vector2 way)
     {

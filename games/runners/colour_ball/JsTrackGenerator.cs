@@ -29,6 +29,13 @@ public sealed class JsTrackGenerator : Component
     readonly Queue<Node> trackSections = [];
     float lastTrackEndZ, lastRowZ;
 
+    /// <summary>The next one of a colour, if it is near.</summary>
+    public JsTargetBall? NextBall(Color color, float sight)
+    {
+        var here = player.Position.Z;
+        return Node.GetAll<JsTargetBall>().Find(ball => ball.ballColor == color && ball.Node.Position.Z > here && ball.Node.Position.Z < here + sight);
+    }
+
     public void ResetTrack()
     {
         foreach (var section in trackSections) section.Destroy();
