@@ -11,7 +11,7 @@ public sealed class HeroDashScene : GameScene
     static readonly Template Ice = Obstacle("Ice", Props.Ice, 2.2f, y: 0.6f, new(1.4f, 9), breaks: true);
 
     static readonly Template[] Hardest =
-        [Group(17, (Rock, 0)), Group(30, (Ice, 0)), Group(18, (Buoy, 0)), Group(34, (Buoy, -8), (Rock, 8)), Group(44, (Rock, -14), (Ice, 6))];
+        [Group(17, (Rock, 0)), Group(38, (Ice, 0)), Group(18, (Buoy, 0)), Group(34, (Buoy, -8), (Rock, 8)), Group(48, (Rock, -17), (Ice, 3))];
 
     /// <summary>What comes, from easy to hard. A group is followed by as much room as it has itself. At last only the speed grows, until no hand is quick enough.</summary>
     static readonly xqcDifficultyConfigAsset[] Difficulties =
@@ -20,7 +20,7 @@ public sealed class HeroDashScene : GameScene
         new(60, 0.35f, [Group(25, (Rock, 0)), Group(30, (Ice, 0))]),
         new(160, 0.5f, [Group(15, (Rock, 0)), Group(30, (Ice, 0)), Group(16, (Buoy, 0))]),
         new(320, 0.6f, [Group(15, (Rock, 0)), Group(30, (Ice, 0)), Group(16, (Buoy, 0)), Group(30, (Rock, -7), (Rock, 7))]),
-        new(600, 0.7f, [Group(16, (Rock, 0)), Group(30, (Ice, 0)), Group(18, (Buoy, 0)), Group(32, (Rock, -8), (Buoy, 8))]),
+        new(600, 0.7f, [Group(16, (Rock, 0)), Group(36, (Ice, 0)), Group(18, (Buoy, 0)), Group(32, (Rock, -8), (Buoy, 8))]),
         new(1000, 0.8f, Hardest),
         .. Enumerable.Range(1, 10).Select(step => new xqcDifficultyConfigAsset(2500 + 300 * step, 0.8f + 0.1f * step, Hardest)),
     ];

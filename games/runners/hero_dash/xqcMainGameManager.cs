@@ -20,10 +20,7 @@ public sealed class xqcMainGameManager : Game
     public Toggle soundToggle;
     public Label distanceText, highscoreText, retryScoreText, oldScoreText;
 
-    /// <summary>What was in the way once, and was passed.</summary>
-    readonly HashSet<string> known = [];
-
-    Node? countdown, obstacle, hand;
+    Node? countdown;
     bool couldHaveContinuedAlready;
 
     /// <summary>In units, from where the run began.</summary>
@@ -69,37 +66,31 @@ public sealed class xqcMainGameManager : Game
     protected override void OnUpdate()
     {
         distanceText.Text = Written(CurrentDistance);
-        if (!hero.IsAlive) return;
-        ShowHelp(obstacleGenerator.Next);
-        UpdateDifficulty();
+        if (hero.IsAlive) UpdateDifficulty();
     }
 
-    /// <summary>When it is time, a hand shows the button that helps, until the child has passed such a thing once.</summary>
-    void ShowHelp(Node? next)
+    /// <summary>The button that helps now.</summary>
+    Button? Help()
     {
-        if (next != obstacle && obstacle) known.Add(obstacle.Name);
-        obstacle = next;
-        if (!next || known.Contains(next.Name)) return;
+        var next = obstacleGenerator.Next;
+        if (!next || hero.IsJumping || hero.IsDashing) return null;
         var (button, reach) = next.Name switch
         {
             "Rock" => (hero.jumpUpButton, 5f),
             "Buoy" => (hero.jumpDownButton, 4),
             _ => (hero.dashButton, 9),
         };
-        var isTime = !hero.IsJumping && !hero.IsDashing && next.Position2D.X - CurrentDistance < reach;
-        if (isTime && !hand) hand = PointAt(button, isTime: () => true);
-        else if (!isTime && hand) hand.Destroy();
+        return next.Position2D.X - CurrentDistance < reach ? button : null;
     }
 
     void UpdateDifficulty()
     {
         var difficulty = difficultyConfigAssets.Last(one => one.distanceToReachToUnlockThisDifficulty <= CurrentDistance);
-        (hero.SpeedCoefficient, obstacleGenerator.Obstacles) = (difficulty.speedCoefficient * (hand ? Patience : 1), difficulty.obstacles);
+        (hero.SpeedCoefficient, obstacleGenerator.Obstacles) = (difficulty.speedCoefficient * (Guide(Help(), isTime: true) ? Patience : 1), difficulty.obstacles);
     }
 
     void Crash()
     {
-        if (hand) hand.Destroy();
         KeepBest(RecordSetting, MathF.Floor(CurrentDistance));
         if (couldHaveContinuedAlready) GameOver(Farewell, hero);
         else After(Farewell, OfferContinue);

@@ -6,9 +6,6 @@ public sealed class xqcObstacleGenerator : Component
     /// <summary>From the hero to the edge of the screen, where the next group begins.</summary>
     const float ahead = 16;
 
-    /// <summary>What is so far behind the hero can't be touched any more.</summary>
-    const float passed = 1.2f;
-
     public Node hero;
 
     Node? last;
@@ -16,9 +13,9 @@ public sealed class xqcObstacleGenerator : Component
     /// <summary>The groups that may come from now on.</summary>
     public Template[] Obstacles { get; set; } = [];
 
-    /// <summary>The first thing in sight that the hero hasn't passed.</summary>
+    /// <summary>The first thing in sight ahead.</summary>
     public Node? Next => Node.GetAll<Collider>().Select(part => part.Node)
-        .Where(part => part.Position2D.X - hero.Position2D.X is > -passed and < ahead).MinBy(part => part.Position2D.X);
+        .Where(part => part.Position2D.X - hero.Position2D.X is > 0 and < ahead).MinBy(part => part.Position2D.X);
 
     public void ResetGenerator()
     {
