@@ -26,7 +26,7 @@ public class ZigZagTunnelTests
             looking += Run(seed, isLooking: true) / 5;
             blind += Run(seed, isLooking: false) / 5;
         }
-        Assert.True(looking > 45 && blind < 10, $"{looking} and {blind} s");
+        Assert.True(looking > 75 && looking > blind * 5, $"{looking} and {blind} points");
     }
 
     [Fact]
@@ -48,7 +48,7 @@ public class ZigZagTunnelTests
     }
 
     [Fact]
-    public void The_ball_waits_for_the_first_tap_and_once_for_the_second_one_and_runs_are_counted()
+    public void The_ball_waits_for_the_first_tap_and_for_who_needs_the_hand_and_runs_are_counted()
     {
         var play = Play.Open(new ZigZagTunnelScene(), settings).Tap("开始");
         var game = play.The<sdcyGameManager>();
@@ -60,9 +60,12 @@ public class ZigZagTunnelTests
             play.Tap(Key.Space);
             if (round == 1)
             {
-                play.Wait(0.5f).Tap(Key.Space).Wait(20);
-                Assert.True(game.IsPlaying, "Too early a tap turned the ball beside the hand.");
-                play.Tap(Key.Space);
+                for (var bend = 0; bend < 2; bend++)
+                {
+                    play.Wait(0.5f).Tap(Key.Space).Wait(20);
+                    Assert.True(game.IsPlaying, "Too early a tap turned the ball beside the hand.");
+                    play.Tap(Key.Space);
+                }
             }
             play.Until(() => !game.IsPlaying);
             scores.Add(game.CurrentScore);
@@ -109,18 +112,19 @@ public class ZigZagTunnelTests
         Assert.Equal((0, 1, true, false), (shelf.DropsCollected, shelf.CurrentPlayerIndex, shelf.IsUnlocked(1), shelf.IsUnlocked(2)));
     }
 
-    /// <summary>Returns how many seconds it took, two minutes at most.</summary>
+    /// <summary>Returns how far the ball came in two minutes at most.</summary>
     static float Run(int seed, bool isLooking)
     {
         var play = Play.Open(new ZigZagTunnelScene());
         var game = play.The<sdcyGameManager>();
         for (var i = 0; i < seed; i++) game.Play();
         var child = new Beginner(play, seed);
-        return child.Play(120, () =>
+        child.Play(120, () =>
         {
             if (isLooking) TurnAtBend(child, game);
             else child.TapBlindly();
         }, until: () => !game.IsPlaying);
+        return game.CurrentScore;
     }
 
     static void TurnAtBend(Beginner child, sdcyGameManager game)

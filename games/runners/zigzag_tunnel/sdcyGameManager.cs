@@ -26,13 +26,10 @@ public sealed class sdcyGameManager : Game
 
     readonly List<sdcyDrop> drops = [];
 
-    /// <summary>Shows in a bend when to tap. There the ball waits.</summary>
-    Node? hand;
-
+    /// <summary>The next one. As long as a hand shows there when to tap, the ball waits for it.</summary>
     Node bend = null!;
 
-    /// <summary>Whether the child has turned the ball where it came to a bend. The first tap of a round only lets it roll.</summary>
-    bool hasLearned;
+    bool isRolling;
 
     public int CurrentScore { get; private set; }
 
@@ -41,8 +38,6 @@ public sealed class sdcyGameManager : Game
     public int TimesPlayed => Math.Max(0, Settings.GetInt("TunnelGame_TimesPlayed"));
 
     Corridor Corridor => garden.Corridor;
-
-    float WayToHand => MathF.Max(0, Vector2.Dot(new Vector2(bend.Position.X, bend.Position.Z) - player.Place, player.Way));
 
     /// <summary>A higher window shows more of the way.</summary>
     float Ahead => 16 * World.WindowSize.Y / Screen.Size.Y;
@@ -61,10 +56,11 @@ public sealed class sdcyGameManager : Game
 
     protected override void Prepare()
     {
-        CurrentScore = 0;
+        (CurrentScore, isRolling) = (0, false);
         foreach (var drop in drops) drop.Node.Destroy();
         drops.Clear();
         player.Prepare();
+        PlaceBend(player.Place);
         ShowShelf();
         garden.Clear();
         const float firstWidth = maxTunnelSizeInUnits * unitSize;
@@ -73,38 +69,36 @@ public sealed class sdcyGameManager : Game
         LookAhead();
     }
 
-    protected override void Begin()
+    protected override void Begin() => Sound.Play(Sounds.Go);
+
+    protected override void OnUpdate()
     {
-        Sound.Play(Sounds.Go);
-        ShowTurn(player.Place);
+        if (!IsPlaying) return;
+        Roll();
+        CurrentScore = (int)MathF.Round(player.Place.Y);
+        LookAhead();
+        TakeDrops();
+        if (Corridor.DistanceToWall(player.Place) < sdcyPlayer.collisionSize) Crash();
     }
 
-    void ShowTurn(Vector2 place)
+    void Roll()
     {
-        bend.Position = player.Node.Position with { X = place.X, Z = place.Y };
-        hand = PointAt(bend, isTime: () => WayToHand == 0 && Time.Now % 1 < 0.4f);
+        var way = Vector2.Dot(new Vector2(bend.Position.X, bend.Position.Z) - player.Place, player.Way);
+        var (isTapped, isThere) = (World.Pointer.HasTapped, way <= 0);
+        var isGuided = !(isTapped && way < Early) && Guide(bend, isTime: isThere ? null : false);
+        if (isTapped && !isGuided) Turn();
+        else if (isRolling && !(isGuided && isThere)) player.Place += player.Way * speed * Time.Delta;
     }
 
     void Turn()
     {
         player.Turn();
         Sound.Play(Sounds.Tick);
-        if (!hand) return;
-        hand.Destroy();
-        hasLearned |= player.Place != default;
-        if (!hasLearned) ShowTurn(Corridor.Corners.First(corner => corner.Middle.Y > player.Place.Y + Early).Middle);
+        isRolling = true;
+        PlaceBend(Corridor.Corners.First(corner => corner.Middle.Y > player.Place.Y + Early).Middle);
     }
 
-    protected override void OnUpdate()
-    {
-        if (!IsPlaying) return;
-        if (World.Pointer.HasTapped && (!hand || WayToHand < Early)) Turn();
-        if (!hand || WayToHand > 0) player.Place += player.Way * speed * Time.Delta;
-        CurrentScore = (int)MathF.Round(player.Place.Y);
-        LookAhead();
-        TakeDrops();
-        if (Corridor.DistanceToWall(player.Place) < sdcyPlayer.collisionSize) Crash();
-    }
+    void PlaceBend(Vector2 place) => bend.Position = player.Node.Position with { X = place.X, Z = place.Y };
 
     void LookAhead()
     {
