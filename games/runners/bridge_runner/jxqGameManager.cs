@@ -16,10 +16,6 @@ public sealed class jxqGameManager : Game
 
     int stopped;
 
-    /// <summary>Whether the child has stopped a plank in its place. Until then a hand shows how.</summary>
-    bool hasLearned;
-    Node? hand;
-
     static ScoreManager Score => ScoreManager.Instance!;
 
     protected override void OnCreate() => playerController.PlayerDie.Add(() => Lose(overPanel, who: playerController));
@@ -39,7 +35,7 @@ public sealed class jxqGameManager : Game
         if (!IsPlaying) return;
         var plane = bridge.NextMovingPlane;
         if (World.Pointer.HasTapped) Stop(plane);
-        else if (plane && !hasLearned && !hand) hand = PointAt(plane, isTime: () => MathF.Abs(plane.Deviation) < minDeviation);
+        else Guide(plane, isTime: plane && MathF.Abs(plane.Deviation) < minDeviation);
         playerController.isRunning = stopped >= PatientSteps || !plane || !plane.IsNext(bridge.Runner);
     }
 
@@ -51,14 +47,12 @@ public sealed class jxqGameManager : Game
             return;
         }
         stopped++;
-        if (hand) hand.Destroy();
         if (MathF.Abs(plane.Deviation) > minDeviation)
         {
             plane.Stop(isPerfect: false);
             Sound.Play(Sounds.Place);
             return;
         }
-        hasLearned = true;
         plane.Stop(isPerfect: true);
         bridge.Reward(plane);
         Score.AddScore(2);

@@ -3,9 +3,6 @@ namespace Whale.Runners.StepJumper;
 /// <summary>Counts the coins of a run, which ends in the water.</summary>
 public sealed class YbGameManager : Game
 {
-    /// <summary>A hand shows so many steps: there is a near one and a far one among them.</summary>
-    const int ShownSteps = 3;
-
     public YbPlayer player;
     public YbPlatformGenerator platformGenerator;
     public Follower cameraController;
@@ -15,9 +12,6 @@ public sealed class YbGameManager : Game
 
     /// <summary>What the page of the result shows: the penguin in the water, between the floes.</summary>
     static readonly Vector2 LastSight = new(860, 340);
-
-    Node? hand;
-    int steps;
 
     public int Score { get; private set; }
 
@@ -36,19 +30,12 @@ public sealed class YbGameManager : Game
         cameraController.JumpThere();
     }
 
-    protected override void Begin()
-    {
-        steps = 0;
-        player.StandOn(platformGenerator.PlatformAt(YbPlayer.startPosition.X)!);
-        ShowStep();
-    }
+    protected override void Begin() => player.StandOn(platformGenerator.PlatformAt(YbPlayer.startPosition.X)!);
 
-    /// <summary>Which button leads to the next floe.</summary>
-    public void ShowStep()
+    protected override void OnUpdate()
     {
-        if (hand) hand.Destroy();
         var isNear = platformGenerator.PlatformAt(player.Node.Position2D.X + YbPlatformGenerator.stepDistance) is { };
-        if (steps++ < ShownSteps) hand = PointAt(isNear ? oneStepButton : twoStepButton);
+        Guide(player.IsMoving ? null : isNear ? oneStepButton : twoStepButton);
     }
 
     public void AddScore(int points)

@@ -15,7 +15,7 @@ public sealed class YbPlayer : Component
     public YbGameManager game;
     public YbPlatformGenerator generator;
 
-    bool isMoving;
+    public bool IsMoving { get; private set; }
 
     public void ResetPosition()
     {
@@ -23,13 +23,13 @@ public sealed class YbPlayer : Component
         this.StopTweens();
         look.StopTweens();
         (Node.Position2D, look.LocalPosition2D, look.Angle, look.Zoom) = (startPosition, default, 0, 1);
-        isMoving = false;
+        IsMoving = false;
     }
 
     public void Jump(int steps)
     {
-        if (isMoving) return;
-        isMoving = true;
+        if (IsMoving) return;
+        IsMoving = true;
         look.StopTweens();
         look.Angle = 0;
         look.MoveTo(default, 0.2f);
@@ -50,13 +50,12 @@ public sealed class YbPlayer : Component
 
     void Land(Node platform)
     {
-        isMoving = false;
+        IsMoving = false;
         Squash(new(1.2f, 0.8f, 1));
         Sound.Play(Sounds.Land, 0.5f);
         StandOn(platform);
         if (platform.Child(generator.coinTemplate.Name) is { } coin) Take(coin);
         generator.EnsurePlatformsAhead(Node.Position2D.X);
-        game.ShowStep();
     }
 
     /// <summary>The floe gives way a little, and the penguin waits and breathes.</summary>

@@ -5,8 +5,7 @@ public sealed class kpGameManager : Game
 {
     const int coinValue = 10;
 
-    /// <summary>Past so many stones a hand shows the way. It comes when a stone is near, but not too early for a jump.</summary>
-    const int ShownStones = 3;
+    /// <summary>From where on a hand shows the way past a stone: not too early for a jump.</summary>
     const float Near = 7, NearForJump = 3;
 
     /// <summary>How slowly the monkey comes to the stone meanwhile: either way it takes some four seconds.</summary>
@@ -18,10 +17,6 @@ public sealed class kpGameManager : Game
     public Node gameoverPanel;
     public Label currentScore, gameOverText;
 
-    int learned;
-    Button? way;
-    Node? hand;
-
     public int score { get; private set; }
 
     protected override void OnCreate() => (player.Died, player.CoinFound) = (SetGameOver, CollectCoin);
@@ -29,7 +24,7 @@ public sealed class kpGameManager : Game
     protected override void Prepare()
     {
         Add(-score);
-        (way, player.Haste) = (null, 1);
+        player.Haste = 1;
         player.ResetPlayer();
         strip.ResetStrip();
         follower.JumpThere();
@@ -43,20 +38,11 @@ public sealed class kpGameManager : Game
 
     protected override void OnUpdate()
     {
-        if (IsPlaying && learned < ShownStones) ShowWay();
-    }
-
-    void ShowWay()
-    {
+        if (!IsPlaying) return;
         var stone = strip.Next;
         var next = player.WayPast(stone);
         if (stone.Position2D.X - player.Node.Position2D.X > (next == player.jumpButton ? NearForJump : Near)) next = null;
-        if (next == way) return;
-        if (hand) hand.Destroy();
-        if (next) hand = PointAt(next, isTime: () => true);
-        else learned++;
-        way = next;
-        player.Haste = !next ? 1 : next == player.jumpButton ? SlowForJump : Slow;
+        player.Haste = !Guide(next, isTime: true) ? 1 : next == player.jumpButton ? SlowForJump : Slow;
     }
 
     /// <summary>Who has had enough sees how many points there were.</summary>
