@@ -20,7 +20,6 @@ public sealed class ggtgObstacle : Component
 
     public ggtgGameManager game;
 
-    Node? hand;
     bool hasScored;
 
     /// <summary>Whether it waits for a jump now.</summary>
@@ -42,9 +41,8 @@ public sealed class ggtgObstacle : Component
 
     void WaitForJump()
     {
-        if (!hand) hand = game.PointAt(game.currentFruit!);
+        game.Guide(game.currentFruit);
         patience = game.currentFruit!.IsTakingOff ? 0 : patience - Time.Delta;
-        if (patience <= 0) hand.Destroy();
     }
 
     void Score()

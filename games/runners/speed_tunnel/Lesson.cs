@@ -1,12 +1,10 @@
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>
-/// Past the first blocks that are in the way a hand shows how to steer: it holds a side of the screen for as long as the whale has to go on.
+/// Where a block is in the way a hand shows how to steer: it holds a side of the screen for as long as the whale has to go on.
 /// </summary>
 public sealed class Lesson : Component
 {
-    const int Blocks = 4;
-
     /// <summary>From the whale to either side there has to be so much room.</summary>
     const float Room = 0.9f;
 
@@ -19,32 +17,18 @@ public sealed class Lesson : Component
     public vx_GameManager game;
     public vx_PlayerController player;
 
-    int learned;
-    Node? block, hand;
+    Node side = null!;
+
+    protected override void OnStart() => side = game.gamePanel.AddChild("Side");
 
     protected override void OnUpdate()
     {
-        if (block && !IsAhead(block))
-        {
-            learned++;
-            Stop();
-        }
-        if (!game.IsPlaying || learned == Blocks || block) return;
         var next = game.obstacles.Node.Children.Where(IsAhead).MinBy(obstacle => obstacle.Position.Z);
-        if (!next || !IsInTheWay(next) || Stars(next) is not [_, ..] stars) return;
-        block = next;
-        player.StayBetween(stars);
-        var way = MathF.Sign(stars.Select(star => star - player.Place).MinBy(MathF.Abs));
-        hand = game.gamePanel.AddChild("Side").At(RightSide.X * way, RightSide.Y);
-        game.PointAt(hand, isTime: () => IsInTheWay(next));
-    }
-
-    /// <summary>The block has been passed, or the run is over.</summary>
-    public void Stop()
-    {
-        if (hand) hand.Destroy();
-        block = null;
-        player.GoAnywhere();
+        var stars = next && IsInTheWay(next) ? Stars(next) : [];
+        var way = MathF.Sign(stars.Select(star => star - player.Place).DefaultIfEmpty().MinBy(MathF.Abs));
+        side.At(RightSide.X * way, RightSide.Y);
+        if (game.Guide(way == 0 ? null : side, isTime: true)) player.StayBetween(stars);
+        else player.GoAnywhere();
     }
 
     static bool IsAhead(Node obstacle) => obstacle.IsActive && obstacle.Position.Z > Passed;

@@ -28,7 +28,7 @@ public sealed class SpeedTunnelScene : GameScene
         game.obstacles = obstacles.Add(new vx_ObstaclesManager { game = game });
         game.slowMotion = Add<vx_SlowMotion>();
         game.streak = Add<vx_StreakManager>();
-        game.lesson = Add(new Lesson { game = game, player = game.player });
+        Add(new Lesson { game = game, player = game.player });
         var options = Add(new vx_UIManager { sky = Add<Sky>() });
         options.sky.IsEnabled = false;
         Screens(game, options);

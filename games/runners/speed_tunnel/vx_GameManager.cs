@@ -23,7 +23,6 @@ public sealed partial class vx_GameManager : Game
     public vx_ObstaclesManager obstacles;
     public vx_SlowMotion slowMotion;
     public vx_StreakManager streak;
-    public Lesson lesson;
     public Node MenuAnim;
     public Label ScoreText, ProgresiveScoreText, LevelText, SubLevelText, InstructionText, FinalScoreText, BestScoreText;
 
@@ -66,7 +65,6 @@ public sealed partial class vx_GameManager : Game
             text.Node.GetOrAdd<Group>().Alpha = 0;
         }
         slowMotion.Stop();
-        lesson.Stop();
         obstacles.Clear();
         player.Rest();
     }

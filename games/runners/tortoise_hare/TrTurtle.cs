@@ -18,13 +18,14 @@ public sealed class TrTurtle : Component
     /// <summary>Points at the tortoise until its first jump, to tell it from the hare.</summary>
     public Picture arrow;
 
-    /// <summary>The tortoise in the free lane, where a hand taps until the child has once gone there.</summary>
+    /// <summary>The tortoise in the free lane, where a hand taps as long as the child needs it.</summary>
     public Picture goal;
 
     /// <summary>From the bottom, counted from 0.</summary>
     public int currentLane { get; private set; }
 
-    bool isAdvised;
+    /// <summary>Where nothing comes.</summary>
+    int freeLane;
 
     protected override void OnCreate()
     {
@@ -34,23 +35,16 @@ public sealed class TrTurtle : Component
 
     public void ResetTurtle()
     {
-        currentLane = 1;
+        currentLane = freeLane = 1;
         Node.Position2D = new(0, TrScreenAdapter.AdaptedLanePositions[currentLane]);
         picture.StopTweens();
         picture.Node.LocalPosition2D = Vector2.Zero;
         Blink(0);
         arrow.Node.Show();
-        goal.Node.Hide();
-        isAdvised = true;
-        game.PointAt(goal);
     }
 
-    /// <summary>Shows the first jump, if what comes leaves only another lane free.</summary>
-    public void Advise(int freeLane)
-    {
-        goal.Node.IsActive = isAdvised && freeLane != currentLane;
-        goal.Node.Position2D = new(0, TrScreenAdapter.AdaptedLanePositions[freeLane]);
-    }
+    /// <summary>What comes leaves only this lane free.</summary>
+    public void Advise(int lane) => freeLane = lane;
 
     /// <summary>The answer to a hit.</summary>
     public void StartBlinking() => Blink(PauseSeconds);
@@ -58,7 +52,8 @@ public sealed class TrTurtle : Component
     /// <summary>A tap on another lane leads there.</summary>
     protected override void OnUpdate()
     {
-        if (!game.IsPlaying) goal.Node.Hide();
+        goal.Node.Position2D = new(0, TrScreenAdapter.AdaptedLanePositions[freeLane]);
+        goal.Node.IsActive = game.Guide(freeLane != currentLane ? goal : null);
         if (!World.Pointer.HasTouched) return;
         var finger = World.Pointer.ToWorld(Input.Pointer).Y;
         var lane = Enumerable.Range(0, TrScreenAdapter.AdaptedLanePositions.Count).MinBy(lane => MathF.Abs(TrScreenAdapter.AdaptedLanePositions[lane] - finger));
@@ -76,10 +71,7 @@ public sealed class TrTurtle : Component
         if (!game.IsPlaying || lane < 0 || lane >= TrScreenAdapter.AdaptedLanePositions.Count) return;
         currentLane = lane;
         arrow.Node.Hide();
-        var advised = goal.Node.Position2D;
         Node.Position2D = new(0, TrScreenAdapter.AdaptedLanePositions[lane]);
-        goal.Node.Position2D = advised;
-        if (goal.Node.IsActive && advised == Node.Position2D) isAdvised = goal.Node.IsActive = false;
         picture.StopTweens();
         picture.Node.Position2D = from;
         picture.MoveTo(Vector2.Zero, 0.12f);
