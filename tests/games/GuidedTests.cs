@@ -15,12 +15,15 @@ public class GuidedTests
     public static TheoryData<string, float, Eye, bool> Games => new()
     {
         { "BallPlatformer", 1, Eye.Both, true },
+        { "BridgeRunner", 20, Eye.Both, true },
         { "ChargeHop", 100, Eye.Both, true },
+        { "ColourBall", 100, Eye.Both, true },
         { "FallingFloors", 3, Eye.Both, false },
         { "FruitJumper", 12, Eye.Both, false },
         { "GarbageSorting", 5, Eye.Both, true },
         { "GravityTiles", 1, Eye.Both, false },
         { "HeroDash", 400, Eye.Both, true },
+        { "HillBike", 50, Eye.Both, true },
         { "NumbersInOrder", 1, Eye.Right, true },
         { "PairElimination", 10, Eye.Both, true },
         { "PlanetDefence", 40, Eye.Both, true },

@@ -6,7 +6,7 @@ public sealed class kpGameManager : Game
     const int coinValue = 10;
 
     /// <summary>From where on a hand shows the way past a stone: not too early for a jump.</summary>
-    const float Near = 7, NearForJump = 3;
+    const float Near = 7, NearForJump = 2.4f;
 
     /// <summary>How slowly the monkey comes to the stone meanwhile: either way it takes some four seconds.</summary>
     const float Slow = 0.4f, SlowForJump = 0.12f;
