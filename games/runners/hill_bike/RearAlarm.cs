@@ -17,7 +17,7 @@ public sealed class RearAlarm : Component
 
     protected override void OnUpdate()
     {
-        game.Guide(pedal.IsPressed || forwardWheel.IsInAir ? null : pedal, isTime: true);
+        game.Guide(forwardWheel.IsInAir ? null : pedal, isTime: true);
         if (!forwardWheel.IsInAir) forwardWheel.gameStateText.Node.ShowInsteadOf(release);
         var wasRearing = isRearing;
         isRearing = pedal.IsPressed && forwardWheel.IsInAir && Node.Angle is > Danger and < 180;
