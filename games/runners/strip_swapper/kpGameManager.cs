@@ -42,7 +42,7 @@ public sealed class kpGameManager : Game
         var stone = strip.Next;
         var next = player.WayPast(stone);
         if (stone.Position2D.X - player.Node.Position2D.X > (next == player.jumpButton ? NearForJump : Near)) next = null;
-        player.Haste = !Guide(next, isTime: true) ? 1 : next == player.jumpButton ? SlowForJump : Slow;
+        player.Haste = !Guide(next) ? 1 : next == player.jumpButton ? SlowForJump : Slow;
     }
 
     /// <summary>Who has had enough sees how many points there were.</summary>
