@@ -8,6 +8,9 @@ public sealed class TrObstacleSpawner : Component
     /// <summary>Seconds from one pair to the next, at first and at last, and how much less after each level.</summary>
     const float spawnInterval = 2, minSpawnInterval = 1, speedIncreaseRate = 0.1f;
 
+    /// <summary>So far behind the tortoise an obstacle doesn't touch it any more.</summary>
+    const float Passed = -1.2f;
+
     static readonly Art Rock = Art.Icon("rock");
 
     public TrGameManager game;
@@ -17,6 +20,18 @@ public sealed class TrObstacleSpawner : Component
 
     float timer;
     int spawnCount;
+
+    /// <summary>The lane past the next obstacles, if there are any.</summary>
+    public int? FreeLane
+    {
+        get
+        {
+            var ahead = Node.Children.Select(obstacle => obstacle.Position2D).Where(place => place.X > Passed).ToArray();
+            if (ahead.Length == 0) return null;
+            var next = ahead.Min(place => place.X);
+            return Enumerable.Range(0, Lanes.Count).First(lane => !ahead.Contains(new(next, Lanes[lane])));
+        }
+    }
 
     static IReadOnlyList<float> Lanes => TrScreenAdapter.AdaptedLanePositions;
 
@@ -36,7 +51,6 @@ public sealed class TrObstacleSpawner : Component
         var free = Random.Range(0, Lanes.Count);
         for (var lane = 0; lane < Lanes.Count; lane++)
             if (lane != free) SpawnObstacleAtLane(Lanes[lane]);
-        game.currentTurtle.Advise(free);
     }
 
     void SpawnObstacleAtLane(float y)

@@ -24,9 +24,6 @@ public sealed class TrTurtle : Component
     /// <summary>From the bottom, counted from 0.</summary>
     public int currentLane { get; private set; }
 
-    /// <summary>Where nothing comes.</summary>
-    int freeLane;
-
     protected override void OnCreate()
     {
         moveUpButton.OnPress(() => Move(1));
@@ -35,7 +32,7 @@ public sealed class TrTurtle : Component
 
     public void ResetTurtle()
     {
-        currentLane = freeLane = 1;
+        currentLane = 1;
         Node.Position2D = new(0, TrScreenAdapter.AdaptedLanePositions[currentLane]);
         picture.StopTweens();
         picture.Node.LocalPosition2D = Vector2.Zero;
@@ -43,17 +40,15 @@ public sealed class TrTurtle : Component
         arrow.Node.Show();
     }
 
-    /// <summary>What comes leaves only this lane free.</summary>
-    public void Advise(int lane) => freeLane = lane;
-
     /// <summary>The answer to a hit.</summary>
     public void StartBlinking() => Blink(PauseSeconds);
 
     /// <summary>A tap on another lane leads there.</summary>
     protected override void OnUpdate()
     {
-        goal.Node.Position2D = new(0, TrScreenAdapter.AdaptedLanePositions[freeLane]);
-        goal.Node.IsActive = game.Guide(freeLane != currentLane ? goal : null);
+        var free = game.obstacleSpawner.FreeLane ?? currentLane;
+        goal.Node.Position2D = new(0, TrScreenAdapter.AdaptedLanePositions[free]);
+        goal.Node.IsActive = game.Guide(free == currentLane ? null : goal);
         if (!World.Pointer.HasTouched) return;
         var finger = World.Pointer.ToWorld(Input.Pointer).Y;
         var lane = Enumerable.Range(0, TrScreenAdapter.AdaptedLanePositions.Count).MinBy(lane => MathF.Abs(TrScreenAdapter.AdaptedLanePositions[lane] - finger));
