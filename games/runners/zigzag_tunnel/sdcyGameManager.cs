@@ -84,10 +84,10 @@ public sealed class sdcyGameManager : Game
     void Roll()
     {
         var way = Vector2.Dot(new Vector2(bend.Position.X, bend.Position.Z) - player.Place, player.Way);
-        var (isTapped, isThere) = (World.Pointer.HasTapped, way <= 0);
-        var isGuided = !(isTapped && way < Early) && Guide(bend, isTime: isThere ? null : false);
+        var (isTapped, isNear) = (World.Pointer.HasTapped, way < Early);
+        var isGuided = !(isTapped && isNear) && Guide(bend, isTime: isNear ? null : false);
         if (isTapped && !isGuided) Turn();
-        else if (isRolling && !(isGuided && isThere)) player.Place += player.Way * speed * Time.Delta;
+        else if (isRolling && (!isGuided || way > 0)) player.Place += player.Way * speed * Time.Delta;
     }
 
     void Turn()
