@@ -57,7 +57,7 @@ public sealed class HillBikeScene : GameScene
                 game.finalScoreText = Text(""),
                 Example(560),
                 Button(Signs.Again, "再玩一次", click: game.Play)));
-        game.gameOverPanel.GetBelow<Layout>()!.At(560, 60);
+        game.gameOverPanel.GetBelow<Layout>()!.At(560, -70);
     }
 
     static Node Example(float width)

@@ -9,7 +9,7 @@ public sealed class RideExample : Example
     {
         base.OnUpdate();
         var lift = MathF.Sin(Math.Clamp((Moment - 0.45f) / 0.35f, 0, 1) * MathF.PI);
-        (bike.LocalPosition2D, bike.Angle) = (new(Area.Min.X + 120 + 260 * Ease.Smooth(Math.Clamp((Moment - 0.45f) / 0.5f, 0, 1)), -95 + 25 * lift), 28 * lift);
+        (bike.LocalPosition2D, bike.Angle) = (new(Area.Min.X + 115 + 0.26f * Area.Size.X * Ease.Smooth(Math.Clamp((Moment - 0.45f) / 0.5f, 0, 1)), -95 + 25 * lift), 28 * lift);
     }
 
     protected override void Draw(Painter painter)
