@@ -13,7 +13,7 @@ public sealed class Road : Component
     public static readonly float[] Lanes = [-Edge, -LaneWidth, 0, LaneWidth, Edge];
 
     const int Tiles = 8;
-    const float ClearStart = 60, FirstReverse = 800;
+    const float ClearStart = 100, FirstReverse = 800;
 
     /// <summary>Cars that change lanes leave so much room along the road.</summary>
     const float Gap = 35;
