@@ -109,13 +109,13 @@ public abstract class Game : Component, IStake
     {
         if (!IsPlaying) return;
         if (rest) rest.End();
-        if (hand && !hand.IsKept) hand.Node.Destroy();
+        if (hand) hand.Node.Destroy();
         rest = Resting.Begin(World, seconds, things);
     }
 
     /// <summary>
     /// Lets a hand show what is to be done now. Say it in each update: where nothing is to be done, there is no hand. It leaves who has
-    /// followed it three times, comes back to who then does nothing for some seconds, and is there in the <see cref="GuidedLevels"/> alone.
+    /// followed it three times, comes back to who then does nothing for some seconds, or for once after a lost round, and is there in the <see cref="GuidedLevels"/> alone.
     /// </summary>
     /// <param name="next">What is to be tapped, held or drawn. Of buttons each is learned by itself.</param>
     /// <param name="isTime">Whether it is the moment for it; before, the hand waits beside it. If nothing is said, it taps again and again.</param>
@@ -126,28 +126,10 @@ public abstract class Game : Component, IStake
         if (!next || !IsPlaying || IsResting || Level > GuidedLevels) return false;
         var thing = next.ToNode();
         var kind = thing.Get<Control>() ? thing : gamePanel;
-        if (followed.GetValueOrDefault(kind) >= Learned && !reminder.IsDue) return false;
+        if (followed.GetValueOrDefault(kind) >= Learned && !reminder.IsAwaited) return false;
         if (!hand || hand.Thing != thing) hand = TapHand.At(gamePanel, thing, () => followed[kind] = followed.GetValueOrDefault(kind) + 1);
         hand.Point(isTime, way);
         return true;
-    }
-
-    // TODO: these two go with the last game that says them.
-    public Node PointAt(Entity thing, Func<bool>? isTime = null, Func<Vector2>? beside = null)
-    {
-        if (hand) hand.Node.Destroy();
-        var node = thing.ToNode();
-        hand = gamePanel.AddChild("Hand").Add(new TapHand { IsKept = true, Game = this, Thing = node, IsTime = isTime, Beside = beside, Eye = Effects.EyeOf(node) });
-        return hand.Node;
-    }
-
-    public Node ShowDrag(Entity thing, Vector2 way)
-    {
-        const float round = 2.6f, rest = 0.6f;
-        var start = Time.Now;
-        return PointAt(thing, isTime: () => Share() is > 0 and < 1, beside: () => way * Ease.Smooth(Share()));
-
-        float Share() => Math.Clamp((float)(Time.Now - start) % round - rest, 0, 1);
     }
 
     /// <summary>What the back key does in a round.</summary>
@@ -174,6 +156,7 @@ public abstract class Game : Component, IStake
         if (IsPlaying && who) ShowFromNear(who.ToNode(), result, sight);
         if (IsRecord) return Win(result, after);
         if (!End(result, after)) return false;
+        foreach (var kind in followed.Keys) followed[kind]--;
         Sound.Play(Sounds.Lose);
         return true;
     }

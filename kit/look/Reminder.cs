@@ -26,7 +26,7 @@ sealed class Reminder : Component
     public required Game Game { get; init; }
 
     /// <summary>Whether the child has done nothing for so long that it may not know what to do.</summary>
-    public bool IsDue => idle > patience;
+    public bool IsAwaited => idle > Patience;
 
     protected override void OnUpdate()
     {
@@ -47,7 +47,7 @@ sealed class Reminder : Component
             space.Forget();
         }
         if (idle == 0 || Game.IsGuided) Hide();
-        else if (!card && IsDue) Show();
+        else if (!card && idle > patience) Show();
         else if (!card && (int)idle > (int)(idle - Time.Delta)) space.LookAround(World);
     }
 

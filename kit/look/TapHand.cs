@@ -40,12 +40,6 @@ sealed class TapHand : Drawable
 
     public bool IsTapping { get; private set; }
 
-    // TODO: goes with the last game that says PointAt.
-    public bool IsKept { get; init; }
-    public Func<bool>? IsTime { get; init; }
-    public Func<Vector2>? Beside { get; init; }
-    public Game? Game { get; init; }
-
     /// <param name="page">What the hand lies on.</param>
     public static TapHand At(Node page, Node thing, Action? followed = null) =>
         page.AddChild("Hand").Add(new TapHand { Thing = thing, Followed = followed, Eye = Effects.EyeOf(thing) });
@@ -71,7 +65,6 @@ sealed class TapHand : Drawable
 
     protected override void OnLateUpdate()
     {
-        if (IsKept) (isAsked, isTime) = (true, IsTime?.Invoke());
         if (!isAsked || !Thing)
         {
             Leave();
@@ -81,16 +74,15 @@ sealed class TapHand : Drawable
         age += Time.Delta;
         var drag = Math.Clamp((age % (DragRest + DragSeconds) - DragRest) / DragSeconds, 0, 1);
         IsTapping = isTime ?? (way == default ? age % Seconds > Seconds - PressSeconds : drag is > 0 and < 1);
-        lift = IsKept ? 0 : Math.Clamp(lift + (isTime == false ? 1 : -1) * Time.Delta / LiftSeconds, 0, 1);
+        lift = Math.Clamp(lift + (isTime == false ? 1 : -1) * Time.Delta / LiftSeconds, 0, 1);
         var place = Canvas.PlaceOf(Thing);
         var inwards = new Vector2(place.X > 0 ? -1 : 1, place.Y > 0 ? -1 : 1);
         Node.Position2D = place + (face ? Low * face.Size.Y : default) + way * Ease.Smooth(drag) + Lifted * inwards * Ease.Smooth(lift);
-        if (Beside != null) Node.Position2D += Beside();
     }
 
     protected override void Draw(Painter painter)
     {
-        if (!Thing || !Thing.IsShown || (Game && Game.IsResting)) return;
+        if (!Thing || !Thing.IsShown) return;
         if (IsTapping) DrawRing(painter);
         Example.DrawHand(painter, default, IsTapping);
     }
