@@ -13,6 +13,9 @@ public sealed class jhfkGameManager : Game
 
     const float minRunwayScale = 0.5f;
 
+    /// <summary>The share of their speed at which ships pass the outline while a hand is there, so that who taps after it is still in time.</summary>
+    const float Patience = 0.2f;
+
     /// <summary>By how many seconds the hand taps too early, so that a box still lands where a child taps after it.</summary>
     public const float Early = 0.3f;
 
@@ -57,7 +60,12 @@ public sealed class jhfkGameManager : Game
     }
 
     /// <summary>Where the hand shows when to tap, dots show how the box falls.</summary>
-    protected override void OnUpdate() => guide.IsActive = Guide(outline.IsAwaited ? tapPlace : null, isTime: outline.IsFull);
+    protected override void OnUpdate()
+    {
+        guide.IsActive = Guide(outline.IsAwaited ? tapPlace : null, isTime: outline.IsFull);
+        var pace = guide.IsActive && outline.IsFull && !World.Find<jhfkSupplyBox>() ? Patience : 1;
+        foreach (var ship in World.FindAll<jhfkRunway>()) ship.Pace = pace;
+    }
 
     /// <summary>An empty sky.</summary>
     protected override void Prepare()
