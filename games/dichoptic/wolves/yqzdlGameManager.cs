@@ -21,6 +21,9 @@ public sealed class yqzdlGameManager : Game
     /// <summary>The direction of the wolves' stripes.</summary>
     int targetRotationGroup;
 
+    /// <summary>The wolf that a hand shows. The others are to be found.</summary>
+    yqzdlSheep? example;
+
     yqzdlDifficultyData Flock => yqzdlDifficultyData.All[currentLevel];
 
     /// <param name="level">Which of the flocks.</param>
@@ -45,9 +48,10 @@ public sealed class yqzdlGameManager : Game
         ShowRemaining();
         clock.Begin(gameTime, OnTimeUp);
         GenerateSheep();
+        example = sheepContainer.GetAll<yqzdlSheep>().Find(sheep => sheep.isWolf);
     }
 
-    protected override void OnUpdate() => Guide(sheepContainer.GetAll<yqzdlSheep>().Find(sheep => sheep.isWolf && !sheep.showsFace));
+    protected override void OnUpdate() => Guide(example && !example.showsFace ? example : null);
 
     void ShowRemaining() => remainingWolvesText.Text = $"剩余狼：{remainingWolves} 只";
 
