@@ -62,8 +62,12 @@ public sealed class DxGameManager : Game
             foreach (var one in (ReadOnlySpan<DxAnimal>)[first, animal]) one.Refuse();
     }
 
-    protected override void OnUpdate() => Guide(animalParent.GetAll<DxAnimal>().Find(animal =>
-        !animal.IsAboard && !animal.isSelected && (!selectedAnimal || animal.animalType == selectedAnimal.animalType)));
+    /// <summary>A hand shows one pair. The others are to be found.</summary>
+    protected override void OnUpdate()
+    {
+        if (remainingAnimals < GRID_COLUMNS * GRID_ROWS) return;
+        Guide(animalParent.GetAll<DxAnimal>().Find(animal => !animal.isSelected && (!selectedAnimal || animal.animalType == selectedAnimal.animalType)));
+    }
 
     void Select(DxAnimal? animal)
     {
