@@ -37,10 +37,10 @@ public sealed class ljflGameManager : Game
         foreach (var place in Random.Scatter(totalTrashCount, SpawnArea, Gap)) GenerateTrash(place);
     }
 
-    /// <summary>Of one piece after the other it is shown where it belongs.</summary>
+    /// <summary>Of one piece after the other it is shown where it belongs, and first of those that were refused.</summary>
     protected override void OnUpdate()
     {
-        if (trashSpawnArea.GetAll<ljflTrashItem>().Find(piece => !piece.isBeingDestroyed) is { } next)
+        if (trashSpawnArea.GetAll<ljflTrashItem>().Where(piece => !piece.isBeingDestroyed).MaxBy(piece => piece.errors) is { } next)
             Guide(next, way: bins[(int)next.trashType].Node.Position2D - next.Node.Position2D);
     }
 
