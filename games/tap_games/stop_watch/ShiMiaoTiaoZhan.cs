@@ -6,6 +6,9 @@ public sealed class ShiMiaoTiaoZhan : Game
     const float TARGET_TIME = 10;
     const float TOLERANCE = 0.00005f;
 
+    /// <summary>So long before ten the hand comes to the button.</summary>
+    const float SecondsAhead = 1.5f;
+
     static readonly Art Gold = Art.Icon("1st-place-medal");
 
     /// <summary>The time on the watch grows, stays to be read, and shrinks again.</summary>
@@ -78,7 +81,7 @@ public sealed class ShiMiaoTiaoZhan : Game
     {
         if (isTiming) ShowTime(elapsedTime + Time.Delta);
         if (startTimerBtn.IsInteractable) Guide(startTimerBtn);
-        else if (isTiming) Guide(stopTimerBtn, isTime: elapsedTime >= TARGET_TIME);
+        else if (elapsedTime > TARGET_TIME - SecondsAhead) Guide(stopTimerBtn, isTime: elapsedTime >= TARGET_TIME);
     }
 
     void ShowTime(double seconds) => timerText.Text = $"{elapsedTime = seconds:00.0000}";
