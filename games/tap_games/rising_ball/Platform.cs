@@ -5,7 +5,7 @@ public sealed class Platform : Component
 {
     public const int Count = 12;
 
-    const float Degrees = 360f / Count;
+    public const float Degrees = 360f / Count;
 
     /// <summary>Counted the way in which the tower turns, from where the ball is.</summary>
     public required Part[] Parts { get; init; }
@@ -28,10 +28,11 @@ public sealed class Platform : Component
     /// <summary>What the ball meets when the tower is turned so far.</summary>
     public Part PartAt(float turned) => Parts[(int)(Angles.Wrap(Degrees / 2 - turned) / Degrees) % Count];
 
-    /// <summary>1 if the finger goes to the right to bring the nearest gap to the ball, past nothing red if there is such a way; otherwise -1.</summary>
+    /// <summary>How many parts the finger turns to the right to bring the nearest gap to the ball, past nothing red if there is such a way, or to the left (below 0).</summary>
     public int WayToGap(float turned)
     {
-        return Steps(1) <= Steps(-1) ? 1 : -1;
+        var (right, left) = (Steps(1), Steps(-1));
+        return right <= left ? right % Count : -(left % Count);
 
         int Steps(int way)
         {

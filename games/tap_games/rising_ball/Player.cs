@@ -13,8 +13,8 @@ public sealed class Player : Game
     /// <summary>So many units below the red thorns a platform is near them.</summary>
     const float Near = 2.4f;
 
-    /// <summary>So far the hand draws that shows how to turn, in points of the screen.</summary>
-    const float HandReach = 260;
+    /// <summary>So far a finger turns the tower by one part, in points of the screen.</summary>
+    const float PartWidth = Platform.Degrees / Rotate.sensitivity;
 
     public Node overPanel, field, thorns;
     public Label textScore, finalText;
@@ -50,7 +50,7 @@ public sealed class Player : Game
     /// </summary>
     void ShowWay(Platform platform)
     {
-        if (platform.PartAt(tower.Turned) == Part.Gap || !Guide(platforms.Platforms[1], way: new(platform.WayToGap(tower.Turned) * HandReach, 0))) return;
+        if (platform.PartAt(tower.Turned) == Part.Gap || !Guide(platforms.Platforms[1], way: new(platform.WayToGap(tower.Turned) * PartWidth, 0))) return;
         if (platform == risen || platforms.Top - platform.Node.Position.Y > Near) return;
         risen = platform;
         thorns.Shake(0.2f, 1);

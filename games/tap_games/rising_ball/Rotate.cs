@@ -4,7 +4,7 @@ namespace Whale.TapGames.RisingBall;
 public sealed class Rotate : Component
 {
     /// <summary>Degrees for a point of the screen.</summary>
-    const float sensitivity = 0.2f;
+    public const float sensitivity = 0.2f;
 
     /// <summary>Degrees a second.</summary>
     public const float KeySpeed = 90;
