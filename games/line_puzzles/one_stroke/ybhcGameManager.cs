@@ -24,7 +24,14 @@ public sealed class ybhcGameManager : Game
 
     protected override void OnCreate() => gameplay.won = CompleteLevel;
 
-    protected override void OnUpdate() => Guide(gameplay.Waiting, way: gameplay.WayOn);
+    /// <summary>In the first level a hand leads the animal, and in the others out of a dead end.</summary>
+    protected override void OnUpdate()
+    {
+        if (packs.Levels.Current == 1) Guide(gameplay.Waiting, way: gameplay.WayOn);
+        else if (gameplay.IsStuck) Guide(gameplay.restartButton);
+    }
+
+    protected override int GuidedLevels => int.MaxValue;
 
     protected override void Prepare() => gameplay.Clear();
 

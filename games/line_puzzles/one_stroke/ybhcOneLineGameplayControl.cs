@@ -31,6 +31,8 @@ public sealed class ybhcOneLineGameplayControl : Component
     /// <summary>Hears when all cells are filled.</summary>
     public Action won = null!;
 
+    public bool IsStuck => isPlaying && path.Count < level.Way.Count && !board.Cells.Any(cell => cell.IsBeside(path[^1]) && IsOpen(cell));
+
     /// <summary>The animal, while nobody leads it.</summary>
     public Node? Waiting => isPlaying && !isDraging ? animal : null;
 
@@ -145,7 +147,6 @@ public sealed class ybhcOneLineGameplayControl : Component
     {
         animal.Refuse();
         foreach (var cell in board.Cells.Where(IsOpen)) board.PieceAt(cell)!.Pop(1.2f).Repeat(2);
-        restartButton.Pop(1.2f).Repeat(6);
     }
 
     void Step(Cell cell)
@@ -172,11 +173,8 @@ public sealed class ybhcOneLineGameplayControl : Component
 
     void CheckWin()
     {
-        if (path.Count < level.Way.Count)
-        {
-            if (!board.Cells.Any(cell => cell.IsBeside(path[^1]) && IsOpen(cell))) ShowStuck();
-            return;
-        }
+        if (IsStuck) ShowStuck();
+        if (path.Count < level.Way.Count) return;
         isPlaying = false;
         animal.TurnBy(360, 0.6f).Repeat(2);
         var delay = 0f;
