@@ -68,7 +68,7 @@ public sealed class zltxGameManager : Game
     public void OnPlayerDeath()
     {
         Sound.Play(Sounds.Spring);
-        player.Burst(Theme.Yellow);
+        player.Burst(look: BurstLook.Puff);
         player.Node.ScaleTo(0, 0.25f).Ease(Ease.InBack);
         After(DeathSeconds, ++deathCount == maxDeaths ? Leave : Return);
     }
