@@ -158,7 +158,8 @@ public sealed class GameManager : Game
     {
         if (level.levelNumber > 1 || isOut || !guyAnim.IsSharp || obstaclesParent.GetBelow<DotManager>() is not { } fruit) return;
         var ahead = Angles.Wrap(direction * (fruit.Node.Angle + obstaclesParent.Angle - rotatePlayer.Angle));
-        if (ahead < ShownAhead) Guide(melon, isTime: ahead < PressedAhead);
+        var untilTurn = Angles.Wrap(-direction * rotatePlayer.Angle);
+        if (ahead < MathF.Min(ShownAhead, untilTurn)) Guide(melon, isTime: ahead < PressedAhead);
     }
 
     // ---- Out and back ----
