@@ -5,6 +5,9 @@ public sealed class NsGameManager : Game
 {
     const float coinSpawnCooldown = 4;
 
+    /// <summary>The last page also shows the floors that the panda has missed.</summary>
+    static readonly Vector2 Sight = new(900, 500);
+
     public NsPlayer player;
     public NsPlatformGenerator platformGenerator;
     public Template coin;
@@ -80,7 +83,7 @@ public sealed class NsGameManager : Game
     {
         platformGenerator.StopGeneration();
         ShakeScreen();
-        Lose(gameOverPanel, who: player);
+        Lose(gameOverPanel, who: player, sight: Sight);
     }
 
     /// <summary>Who has had enough sees how far it was.</summary>
