@@ -29,6 +29,9 @@ public sealed class dspLevelManager : Game
     readonly List<dspHolder> holders = [];
     readonly Stack<(int From, int To, int Amount)> undoStack = [];
 
+    /// <summary>In the first level, the next pour of the shortest way: to find it takes too long for each frame.</summary>
+    (int From, int To)? next;
+
     public Level Level { get; private set; } = new([]);
 
     /// <summary>One tube pours at a time.</summary>
@@ -58,12 +61,15 @@ public sealed class dspLevelManager : Game
         }
         levelText.Text = $" 等级\n {No}";
         tutorialText.Node.IsActive = No == 1;
+        LookAhead();
     }
+
+    void LookAhead() => next = No == 1 && Level.Solve() is [var pour, ..] ? pour : null;
 
     /// <summary>A hand taps a tube, and then the one into which it can be poured.</summary>
     protected override void OnUpdate()
     {
-        if (!IsPlaying || IsTransfer || No > 1 || Level.Solve() is not [var (from, to), ..]) return;
+        if (!IsPlaying || IsTransfer || next is not var (from, to)) return;
         var risen = holders.Find(holder => holder.IsPending);
         Guide((!risen ? holders[from] : risen == holders[from] ? holders[to] : risen).Node.Child("Belly"));
     }
@@ -114,6 +120,7 @@ public sealed class dspLevelManager : Game
     void Transfer(int from, int to, int amount)
     {
         IsTransfer = true;
+        LookAhead();
         holders[from].TransferLiquid(holders[to], amount, () => Settle(from, to), () =>
         {
             IsTransfer = false;
