@@ -43,13 +43,17 @@ public sealed class TrTurtle : Component
     /// <summary>The answer to a hit.</summary>
     public void StartBlinking() => Blink(PauseSeconds);
 
-    /// <summary>A tap on another lane leads there.</summary>
     protected override void OnUpdate()
     {
+        if (World.Pointer.HasTouched) FollowFinger();
         var free = game.obstacleSpawner.FreeLane ?? currentLane;
         goal.Node.Position2D = new(0, TrScreenAdapter.AdaptedLanePositions[free]);
         goal.Node.IsActive = game.Guide(free == currentLane ? null : goal);
-        if (!World.Pointer.HasTouched) return;
+    }
+
+    /// <summary>A tap on another lane leads there.</summary>
+    void FollowFinger()
+    {
         var finger = World.Pointer.ToWorld(Input.Pointer).Y;
         var lane = Enumerable.Range(0, TrScreenAdapter.AdaptedLanePositions.Count).MinBy(lane => MathF.Abs(TrScreenAdapter.AdaptedLanePositions[lane] - finger));
         if (lane != currentLane) Move(lane - currentLane);
