@@ -115,7 +115,8 @@ public abstract class Game : Component, IStake
 
     /// <summary>
     /// Lets a hand show what is to be done now. Say it in each update: where nothing is to be done, there is no hand. It leaves who has
-    /// followed it three times, comes back to who then does nothing for some seconds, or for once after a lost round, and is there in the <see cref="GuidedLevels"/> alone.
+    /// followed it three times, comes back to who then does nothing for some seconds, or for once after a lost round, and is there in the
+    /// <see cref="GuidedLevels"/> alone.
     /// </summary>
     /// <param name="next">What is to be tapped, held or drawn. Of buttons each is learned by itself.</param>
     /// <param name="isTime">Whether it is the moment for it; before, the hand waits beside it. If nothing is said, it taps again and again.</param>
@@ -127,7 +128,7 @@ public abstract class Game : Component, IStake
         var thing = next.ToNode();
         var kind = thing.Get<Control>() ? thing : gamePanel;
         if (followed.GetValueOrDefault(kind) >= Learned && !reminder.IsAwaited) return false;
-        if (!hand || hand.Thing != thing) hand = TapHand.At(gamePanel, thing, () => followed[kind] = followed.GetValueOrDefault(kind) + 1);
+        if (!hand || hand.Thing != thing) hand = TapHand.At(gamePanel, thing, () => followed[kind] = Math.Min(followed.GetValueOrDefault(kind) + 1, Learned));
         hand.Point(isTime, way);
         return true;
     }
@@ -156,7 +157,7 @@ public abstract class Game : Component, IStake
         if (IsPlaying && who) ShowFromNear(who.ToNode(), result, sight);
         if (IsRecord) return Win(result, after);
         if (!End(result, after)) return false;
-        foreach (var kind in followed.Keys) followed[kind]--;
+        foreach (var kind in followed.Keys) followed[kind] = Math.Max(followed[kind] - 1, 0);
         Sound.Play(Sounds.Lose);
         return true;
     }

@@ -148,7 +148,7 @@ public class GameTests
     }
 
     [Fact]
-    public void Who_has_followed_the_hand_three_times_sees_it_again_only_after_doing_nothing()
+    public void Who_has_followed_the_hand_three_times_sees_it_again_after_doing_nothing_or_a_lost_round()
     {
         Begin();
         var (apple, pear) = (game.gamePanel.Put(Button("Apple")).At(Place.Left), game.gamePanel.Put(Button("Pear")).At(Place.Right));
@@ -159,6 +159,10 @@ public class GameTests
         }
         Assert.Equal((false, true), (IsShown(apple, touched: apple), IsShown(pear, touched: pear)));
         play.Wait(25);
+        Assert.True(IsShown(apple, touched: apple));
+        Assert.False(IsShown(apple, touched: apple));
+        game.Die();
+        play.Wait(2).Tap("Again").Wait(0.5f);
         Assert.True(IsShown(apple, touched: apple));
         Assert.False(IsShown(apple, touched: apple));
 
