@@ -3,7 +3,7 @@ namespace Whale.TapGames.TowerStacking;
 /// <summary>Hands out one piece after another: two pillars and a platform make a floor. All of them are below its node.</summary>
 public sealed class BaGameManager : Game
 {
-    public const string HighestLevelSetting = "HighestLevel";
+    const string HighestLevelSetting = "HighestLevel";
     const float FloorHeight = 3.5f;
     const int PillarsPerFloor = 2;
     public const float PillarWidth = 1.3f;
