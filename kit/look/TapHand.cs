@@ -17,7 +17,10 @@ sealed class TapHand : Drawable
     /// <summary>How high a piece is, in points: less is only a place, and more a board.</summary>
     const float Lowest = 60, Highest = 300;
 
-    /// <summary>How far the finger is from a thing, towards the middle of the screen, while it isn't yet time to tap it, and how long it takes to get there.</summary>
+    /// <summary>
+    /// How far the finger is from a thing, towards the middle of the screen, while it isn't yet time to tap it, and how long it takes to
+    /// get there.
+    /// </summary>
     static readonly Vector2 Lifted = new(170, 120);
     const float LiftSeconds = 0.2f;
 
@@ -87,7 +90,10 @@ sealed class TapHand : Drawable
         Example.DrawHand(painter, default, IsTapping);
     }
 
-    /// <summary>Around a whole button or piece, so that its sign stays free, and else, or if it is drawn, around the finger. White on dark, as on any ground.</summary>
+    /// <summary>
+    /// Around a whole button or piece, so that its sign stays free, and else, or if it is drawn, around the finger. White on dark, as on any
+    /// ground.
+    /// </summary>
     void DrawRing(Painter painter)
     {
         var (place, radius) = (Rect.Around(default, new(Width)), Width / 2);

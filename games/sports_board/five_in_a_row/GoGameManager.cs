@@ -16,7 +16,10 @@ public sealed class GoGameManager : BoardGame
     public Player CurrentPlayer { get; private set; }
     public int CurrentLevel { get; private set; } = 1;
 
-    /// <summary>The level as which the computer plays: one lower for each game that the child has lost of late, so that they are a match for each other.</summary>
+    /// <summary>
+    /// The level as which the computer plays: one lower for each game that the child has lost of late, so that they are a match for each
+    /// other.
+    /// </summary>
     public int Strength => Math.Max(1, (int)(CurrentLevel - lostGames));
 
     float lostGames;

@@ -28,7 +28,10 @@ public sealed class Platform : Component
     /// <summary>What the ball meets when the tower is turned so far.</summary>
     public Part PartAt(float turned) => Parts[(int)(Angles.Wrap(Degrees / 2 - turned) / Degrees) % Count];
 
-    /// <summary>How many parts the finger turns to the right to bring the nearest gap to the ball, past nothing red if there is such a way, or to the left (below 0).</summary>
+    /// <summary>
+    /// How many parts the finger turns to the right, or to the left (below 0), to bring the nearest gap to the ball: past nothing red, if
+    /// there is such a way.
+    /// </summary>
     public int WayToGap(float turned)
     {
         var (right, left) = (Steps(1), Steps(-1));
