@@ -43,7 +43,7 @@ public abstract class Game : Component, IStake
     /// <summary>Whether one of them was won.</summary>
     internal bool HasWon { get; private set; }
 
-    /// <summary>The level that is played, if there are any.</summary>
+    /// <summary>The one of its <see cref="Levels"/> that is played. A game that counts levels by itself stays at 1.</summary>
     internal int Level { get; set; } = 1;
 
     /// <summary>Up to this level a hand shows the way: the first one, unless something new is to be done in a later one.</summary>

@@ -14,7 +14,7 @@ public sealed class sqsGameManager : Game
     /// <summary>Where the animals stand: below the signs at the upper edge.</summary>
     static readonly Rect gameArea = Rect.Around(new(0, -0.8f), new(15.8f, 6.3f));
 
-    /// <summary>How far apart the animals stand at least.</summary>
+    /// <summary>How far apart the animals stand, as long as there is room for it.</summary>
     const float patternSpacing = 2.5f;
 
     public const float patternMoveSpeed = 5;
