@@ -56,7 +56,7 @@ public sealed class shxqLevelManager : Game
         numbers[0].StartFlashing();
     }
 
-    protected override void OnUpdate() => Guide(numbers.FirstOrDefault());
+    protected override void OnUpdate() => Guide(gameManager.CurrentLevel == 1 ? numbers.FirstOrDefault() : null);
 
     /// <summary>How wide a number is. They get smaller up to the ninth level.</summary>
     static float SizeAt(int level) => 120 * MathF.Max(0.8f, 1 - 0.025f * (level - 1));

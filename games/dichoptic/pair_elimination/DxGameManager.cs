@@ -62,10 +62,10 @@ public sealed class DxGameManager : Game
             foreach (var one in (ReadOnlySpan<DxAnimal>)[first, animal]) one.Refuse();
     }
 
-    /// <summary>A hand shows one pair. The others are to be found.</summary>
+    /// <summary>A hand shows the first pair of all. The others are to be found.</summary>
     protected override void OnUpdate()
     {
-        if (remainingAnimals < GRID_COLUMNS * GRID_ROWS) return;
+        if (currentLevel > 1 || remainingAnimals < GRID_COLUMNS * GRID_ROWS) return;
         Guide(animalParent.GetAll<DxAnimal>().Find(animal => !animal.isSelected && (!selectedAnimal || animal.animalType == selectedAnimal.animalType)));
     }
 

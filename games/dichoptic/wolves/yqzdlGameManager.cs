@@ -21,7 +21,7 @@ public sealed class yqzdlGameManager : Game
     /// <summary>The direction of the wolves' stripes.</summary>
     int targetRotationGroup;
 
-    /// <summary>The wolf that a hand shows. The others are to be found.</summary>
+    /// <summary>The wolf that a hand shows, among the fewest sheep. The others are to be found.</summary>
     yqzdlSheep? example;
 
     yqzdlDifficultyData Flock => yqzdlDifficultyData.All[currentLevel];
@@ -48,7 +48,7 @@ public sealed class yqzdlGameManager : Game
         ShowRemaining();
         clock.Begin(gameTime, OnTimeUp);
         GenerateSheep();
-        example = sheepContainer.GetAll<yqzdlSheep>().Find(sheep => sheep.isWolf);
+        if (currentLevel == 0) example = sheepContainer.GetAll<yqzdlSheep>().Find(sheep => sheep.isWolf);
     }
 
     protected override void OnUpdate() => Guide(example && !example.showsFace ? example : null);
