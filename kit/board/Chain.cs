@@ -101,10 +101,12 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     bool FindExample(Cell? from = null)
     {
         var chains = FindChains().ToArray();
-        example = Array.Find(chains, chain => chain[0] == from) ?? chains.FirstOrDefault() ?? [];
+        example = Array.Find(chains, chain => chain[0] == from) ?? Array.Find(chains, IsStraight) ?? chains.FirstOrDefault() ?? [];
         drawn = example.FirstOrDefault() == from ? HandRest : 0;
         return example.Length > 0;
     }
+
+    static bool IsStraight(Cell[] chain) => chain[1] - chain[0] == chain[2] - chain[1];
 
     IEnumerable<Cell[]> FindChains() =>
         from middle in board.CellsFrom(Cell.Up)
