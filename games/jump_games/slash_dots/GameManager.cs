@@ -10,8 +10,8 @@ public sealed class GameManager : Game
 
     const float LapSeconds = 5;
 
-    /// <summary>So many degrees before the first fruit a hand comes, and presses until the kitten is there.</summary>
-    const float ShownAhead = 120, PressedAhead = 35;
+    /// <summary>So many degrees before the first fruit a hand presses, and holds until the kitten is there. Later it would be too late to follow it.</summary>
+    const float MostAhead = 200, LeastAhead = 90;
 
     /// <summary>Above the middle, where the kitten runs.</summary>
     const float floorPosition = 4.19f;
@@ -61,7 +61,7 @@ public sealed class GameManager : Game
     /// <summary>Fruits since the kitten left the melon.</summary>
     int combo;
 
-    bool isOut;
+    bool isOut, isShown;
 
     /// <summary>In a row, on this level.</summary>
     int failures;
@@ -156,10 +156,10 @@ public sealed class GameManager : Game
 
     protected override void OnUpdate()
     {
-        if (level.levelNumber > 1 || isOut || !guyAnim.IsSharp || obstaclesParent.GetBelow<DotManager>() is not { } fruit) return;
+        if (level.levelNumber > 1 || !guyAnim.IsSharp || obstaclesParent.GetBelow<DotManager>() is not { } fruit) return;
         var ahead = Angles.Wrap(direction * (fruit.Node.Angle + obstaclesParent.Angle - rotatePlayer.Angle));
         var untilTurn = Angles.Wrap(-direction * rotatePlayer.Angle);
-        if (ahead < MathF.Min(ShownAhead, untilTurn)) Guide(melon, isTime: ahead < PressedAhead);
+        isShown = ahead < MathF.Min(MostAhead, untilTurn) && (isShown || !isOut && ahead > LeastAhead) && Guide(melon, isTime: true);
     }
 
     // ---- Out and back ----
@@ -231,7 +231,7 @@ public sealed class GameManager : Game
     {
         End(Play, FallSeconds);
         failures++;
-        Sound.Play(Sounds.Lose);
+        thorn.Refuse(Sounds.Lose);
         thorn.Pop(1.5f);
         foreach (var node in (ReadOnlySpan<Node>)[obstaclesParent, rotatePlayer, player]) node.StopTweens();
         guyAnim.StopAll();
