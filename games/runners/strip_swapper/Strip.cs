@@ -25,8 +25,8 @@ public sealed class Strip : Component
     /// <summary>The least and the most that an obstacle is away from the one before it.</summary>
     const float minDistance = 9, maxDistance = 13;
 
-    /// <summary>From the middle of the strip to the middle of an obstacle at most, and of one that blocks both sides.</summary>
-    const float maxHeight = 1.2f, thickness = 0.3f;
+    /// <summary>From the middle of the strip to the middle of an obstacle: of one on one side, and at most of one that blocks both.</summary>
+    const float minHeight = 0.8f, maxHeight = 1.2f, thickness = 0.3f;
 
     public Node player;
     public Node[] platforms = [];
@@ -90,9 +90,13 @@ public sealed class Strip : Component
 
     void PlaceObstacle(Node obstacle)
     {
-        obstacle.Position2D = new(obstacleOffset, Random.Range(-maxHeight, maxHeight));
+        obstacle.Position2D = new(obstacleOffset, Clear(Random.Range(-maxHeight, maxHeight)));
         obstacleOffset += Random.Range(minDistance, maxDistance);
     }
+
+    /// <summary>Half sunk into the strip it would be in the way, or not quite: nobody could tell.</summary>
+    static float Clear(float height) =>
+        MathF.Abs(height) < thickness ? 0 : MathF.CopySign(MathF.Max(MathF.Abs(height), minHeight), height);
 
     /// <summary>In pairs, so that each side has its own.</summary>
     void PlaceCoins()
