@@ -61,7 +61,7 @@ public sealed class SupplyDropScene : RedBlueScene
         game.shipPlace = sky.AddChild("Place of a ship").At(meeting, sea);
         var outline = game.shipPlace.AddChild("Outline").At(early, 0);
         game.outline = outline.Add(new Outline { Halves = Pair.Of(Pictures.Place, ShipHeight, outline) });
-        game.tapPlace = game.shipPlace.AddChild("Tap here").At(early, -1.2f);
+        game.tapPlace = game.shipPlace.AddChild("Tap here").At(early, -1);
 
         var example = Layer();
         Pages(
