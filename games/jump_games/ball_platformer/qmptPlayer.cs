@@ -15,7 +15,7 @@ public sealed class qmptPlayer : Component
     const float m_RollSoundThreshold = 0.5f;
 
     /// <summary>For which something that the ball took changes it.</summary>
-    public const float BoostSeconds = 5;
+    public const float BoostSeconds = 8;
 
     /// <summary>So steeply above the ball the finger has to be for a jump.</summary>
     const float FingerAbove = 0.6f;
