@@ -7,7 +7,7 @@ public sealed class FbdLevelManager : Component
     const float spawnHeight = 1.8f, spawnX = 6;
 
     /// <summary>Soon after it a monster would keep pace with the cannon, and be always where that doesn't point.</summary>
-    const int quickestLevel = 10;
+    const int quickestLevel = 8;
 
     public List<FbdMonsterController> activeMonsters { get; } = [];
 
