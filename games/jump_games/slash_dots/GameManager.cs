@@ -13,6 +13,9 @@ public sealed class GameManager : Game
     /// <summary>So many degrees before the first fruit a hand presses, and holds until the kitten is there. Later it would be too late to follow it.</summary>
     const float MostAhead = 200, LeastAhead = 90;
 
+    /// <summary>So near the fruit all is slow until the kitten jumps: a short tap meets it then.</summary>
+    const float TapAhead = 23, TooLate = 9, Patience = 0.08f;
+
     /// <summary>Above the middle, where the kitten runs.</summary>
     const float floorPosition = 4.19f;
 
@@ -159,7 +162,8 @@ public sealed class GameManager : Game
         if (level.levelNumber > 1 || !guyAnim.IsSharp || obstaclesParent.GetBelow<DotManager>() is not { } fruit) return;
         var ahead = Angles.Wrap(direction * (fruit.Node.Angle + obstaclesParent.Angle - rotatePlayer.Angle));
         var untilTurn = Angles.Wrap(-direction * rotatePlayer.Angle);
-        isShown = ahead < MathF.Min(MostAhead, untilTurn) && (isShown || !isOut && ahead > LeastAhead) && Guide(melon, isTime: true);
+        isShown = ahead < MathF.Min(MostAhead, untilTurn) && (isShown || !isOut && ahead > LeastAhead) && Guide(melon, isTime: ahead < TapAhead);
+        Time.Scale = isShown && !isOut && ahead is < TapAhead and > TooLate ? Patience : 1;
     }
 
     // ---- Out and back ----
