@@ -16,6 +16,9 @@ public sealed class GameManager : Game
     public Node cameraGroup;
     public Label scoreText;
 
+    /// <summary>Whether the rabbit has just come to another block: what the hand shows is done then, and not by a hop on the spot.</summary>
+    bool hasArrived;
+
     public int score { get; private set; }
 
     protected override void OnCreate() => (player.Landed, player.Fallen) = (OnPlatformEnter, () => End(Play));
@@ -34,11 +37,13 @@ public sealed class GameManager : Game
     /// <summary>The hand presses for as long as the child should.</summary>
     protected override void OnUpdate()
     {
-        if (player.IsOnBlock) Guide(player.jumpButton, isTime: !player.IsAimed);
+        Guide(hasArrived ? null : player.jumpButton, isTime: player.IsOnBlock && !player.IsAimed);
+        hasArrived = false;
     }
 
     void OnPlatformEnter(Platform platform)
     {
+        hasArrived = true;
         cameraGroup.MoveTo3D(platform.Place, Glide).Ease(Ease.InOut);
         SetScore(score + PLATFORM_ADD_SCORE);
         scoreText.Pop();

@@ -7,8 +7,11 @@ public sealed class Platform : Component
 
     const float RiseSeconds = 0.7f;
 
-    /// <summary>A hop that would end so little beside it still ends on its edge. The small blocks that come later forgive less.</summary>
-    float Edge => Width - 1.2f;
+    /// <summary>The rabbit needs so much of it to stand on.</summary>
+    const float Foot = 0.3f;
+
+    /// <summary>A hop that would end so little beside where it can stand still ends there. The small blocks that come later forgive less.</summary>
+    float Edge => Width - 1.2f + Foot;
 
     static readonly Vector3 Depth = new(0, 4, 0);
 
@@ -27,10 +30,10 @@ public sealed class Platform : Component
         block.Add(new Model { Mesh = Random.Pick(Props.Blocks) });
     }
 
-    /// <summary>The place on it that is nearest to another one.</summary>
+    /// <summary>The place to stand on it that is nearest to another one.</summary>
     public Vector3 Nearest(Vector3 place)
     {
-        var half = new Vector3(Width / 2, 0, Width / 2);
+        var half = new Vector3(Width / 2 - Foot, 0, Width / 2 - Foot);
         return Vector3.Clamp(place, Place - half, Place + half);
     }
 
