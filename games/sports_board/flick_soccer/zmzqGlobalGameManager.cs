@@ -125,7 +125,7 @@ public class zmzqGlobalGameManager : Component
         Sound.Play(Sounds.Net);
         Sound.Play(Sounds.Crowd);
         board.Cheer(scorer);
-        Burst.At(Node, ball.Node.Position, BurstLook.Confetti, width: 12);
+        if (scorer.isHuman) Burst.At(Node, ball.Node.Position, BurstLook.Confetti, width: 12);
         Things.GoalPlane.Make(Node);
         TakePlaces(Other(scorer), KickOffSpeed);
         yield return Wait.Seconds(1);
