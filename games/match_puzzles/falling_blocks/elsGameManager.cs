@@ -9,8 +9,8 @@ public sealed class elsGameManager : Game
     const string HighScoreKey = "HighScore";
 
     /// <summary>
-    /// Who has never filled a row finds two with a gap, as on the first page, and gets these first: one to be pushed into it, one to be
-    /// turned.
+    /// Who has never filled a row finds two with a gap, as on the first page, and gets these first: one to be pushed into it, one that
+    /// stands upright, to be turned.
     /// </summary>
     static readonly Tetromino[] firstShapes = [Tetromino.O, Tetromino.I];
 
@@ -70,6 +70,7 @@ public sealed class elsGameManager : Game
     {
         lesson++;
         well.Piece = piece = new(board, lesson < firstShapes.Length ? firstShapes[lesson] : (Tetromino)Random.Range(0, Data.Cells.Count));
+        if (lesson == 1) piece.RotatePiece();
         (stepTime, lockTime) = (stepDelay, 0);
         if (!piece.HasRoom) EndGame();
     }
@@ -95,7 +96,7 @@ public sealed class elsGameManager : Game
     void ShowHow(Piece piece) => Guide(lesson switch
     {
         0 => piece.Cells.Min(cell => cell.X) switch { < GapLeft => rightButton, > GapLeft => leftButton, _ => null },
-        1 when piece.IsFlat => rotateButton,
+        1 when !piece.IsFlat => rotateButton,
         _ => null,
     });
 
