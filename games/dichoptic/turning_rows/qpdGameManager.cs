@@ -45,6 +45,8 @@ public sealed class qpdGameManager : Game
 
     protected override void Begin() => spawner.StartSpawning();
 
+    protected override void OnUpdate() => Guide(currentDifficulty == 0 ? spawner.Next : null);
+
     public void AddScore(int points)
     {
         currentScore += points;

@@ -27,6 +27,9 @@ public sealed class qpdIconSpawner : Component
 
     readonly List<IconRow> rows = [];
 
+    /// <summary>The first thing to be turned in the highest row.</summary>
+    public qpdIcon? Next => rows.FirstOrDefault()?.FirstWrong;
+
     /// <summary>Taps count.</summary>
     public bool isSpawning { get; private set; }
 
