@@ -79,7 +79,7 @@ public class SupplyDropTests
         {
             play.Until(() => game.outline.IsFull).Wait(0.1f);
             Assert.True(play.The<TapHand>().IsTapping);
-            play.Tap(Somewhere).Until(() => game.Delivered == landed).Until(() => !game.outline.IsAwaited);
+            play.Tap(Somewhere).Until(() => game.Delivered == landed).Until(() => !game.outline.IsFull);
         }
         play.Until(() => game.outline.IsFull).Wait(0.1f);
         Assert.Null(play.World.Find<TapHand>());

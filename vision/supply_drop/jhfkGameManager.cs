@@ -62,8 +62,8 @@ public sealed class jhfkGameManager : Game
     /// <summary>Where the hand shows when to tap, dots show how the box falls.</summary>
     protected override void OnUpdate()
     {
-        guide.IsActive = Guide(outline.IsAwaited ? tapPlace : null, isTime: outline.IsFull);
-        var pace = guide.IsActive && outline.IsFull && !World.Find<jhfkSupplyBox>() ? Patience : 1;
+        guide.IsActive = Guide(outline.IsFull ? tapPlace : null, isTime: true);
+        var pace = guide.IsActive && !World.Find<jhfkSupplyBox>() ? Patience : 1;
         foreach (var ship in World.FindAll<jhfkRunway>()) ship.Pace = pace;
     }
 
