@@ -13,7 +13,7 @@ public sealed class jhfkGameManager : Game
 
     const float minRunwayScale = 0.5f;
 
-    /// <summary>The share of their speed at which ships pass the outline while a hand is there, so that who taps after it is still in time.</summary>
+    /// <summary>The share of their speed at which ships pass the outline with a hand until a box has landed: who taps after it is still in time.</summary>
     const float Patience = 0.2f;
 
     /// <summary>By how many seconds the hand taps too early, so that a box still lands where a child taps after it.</summary>
@@ -62,8 +62,10 @@ public sealed class jhfkGameManager : Game
     /// <summary>Where the hand shows when to tap, dots show how the box falls.</summary>
     protected override void OnUpdate()
     {
-        guide.IsActive = Guide(outline.IsFull ? tapPlace : null, isTime: true);
-        var pace = guide.IsActive && !World.Find<jhfkSupplyBox>() ? Patience : 1;
+        var isGuided = Guide(outline.IsFull ? tapPlace : null, isTime: true);
+        var isFalling = World.FindAll<jhfkSupplyBox>().Exists(box => box.IsFalling);
+        if (!isFalling) guide.IsActive = isGuided;
+        var pace = isGuided && !isFalling && Delivered == 0 ? Patience : 1;
         foreach (var ship in World.FindAll<jhfkRunway>()) ship.Pace = pace;
     }
 
