@@ -24,6 +24,9 @@ sealed class TapHand : Drawable
     static readonly Vector2 Lifted = new(170, 120);
     const float LiftSeconds = 0.2f;
 
+    /// <summary>So far the finger stays above the lower edge of the screen, or one wouldn't see the hand.</summary>
+    const float Palm = 90;
+
     /// <summary>Of the ring around what the finger taps, in points.</summary>
     const float Width = 120, Thickness = 12, Edge = 4;
 
@@ -80,7 +83,8 @@ sealed class TapHand : Drawable
         lift = Math.Clamp(lift + (isTime == false ? 1 : -1) * Time.Delta / LiftSeconds, 0, 1);
         var place = Canvas.PlaceOf(Thing);
         var inwards = new Vector2(place.X > 0 ? -1 : 1, place.Y > 0 ? -1 : 1);
-        Node.Position2D = place + (face ? Low * face.Size.Y : default) + way * Ease.Smooth(drag) + Lifted * inwards * Ease.Smooth(lift);
+        var finger = place + (face ? Low * face.Size.Y : default) + way * Ease.Smooth(drag) + Lifted * inwards * Ease.Smooth(lift);
+        Node.Position2D = finger with { Y = MathF.Max(finger.Y, Palm - Screen.Height / 2) };
     }
 
     protected override void Draw(Painter painter)
