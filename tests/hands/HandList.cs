@@ -51,7 +51,7 @@ static class HandList
     static (string Hand, float Gain) BestHand(string game)
     {
         var visit = Begin(game);
-        return Hand.All(visit.Play.World).Where(hand => !visit.IsChase || !hand.FindsThings).Select(hand => hand.Name).AsParallel()
+        return Hand.All(visit.Play.World).Where(hand => !visit.IsChase || !hand.FindsThings).Select(hand => hand.Name).AsParallel().AsOrdered()
             .Select(hand => (Name: hand, Gain: GainOf(hand, game, visits: 1)))
             .OrderByDescending(hand => hand.Gain).Take(Finalists).AsEnumerable()
             .Select(hand => (hand.Name, GainOf(hand.Name, game, Visits))).MaxBy(hand => hand.Item2);
