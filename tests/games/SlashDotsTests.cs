@@ -33,6 +33,15 @@ public class SlashDotsTests
         Assert.True(looking < 400 && looking < blind / 2, $"{looking} and {blind} s");
     }
 
+    [Fact]
+    public void Who_leaves_while_all_is_slow_for_the_hand_finds_nothing_slow_afterwards()
+    {
+        play.Tap("开始").Until(() => play.World.Time.Scale < 1);
+        Game.Leave();
+        play.Wait(1).Tap("开始").Wait(1);
+        Assert.Equal(1, play.World.Time.Scale);
+    }
+
     [Theory]
     [InlineData("Space hammered")]
     [InlineData("Space held 2.5 s, free 0.3 s")]

@@ -107,7 +107,7 @@ public sealed class GameManager : Game
         foreach (var dot in obstaclesParent.Children) dot.Destroy();
         spriteDotGameOverZoom.ScaleTo(0, 0.5f);
         (direction, music.Pitch) = (1, 1);
-        isOut = false;
+        (isOut, isShown, Time.Scale) = (false, false, 1);
         (rotatePlayer.Angle, player.Angle, player.LocalPosition2D) = (0, 0, new(0, floorPosition));
         (camera.HalfHeight, camera.Node.Position2D) = (cameraSize, default);
         guyAnim.StopAll();
