@@ -50,7 +50,7 @@ public abstract class Game : Component, IStake
     protected virtual int GuidedLevels => 1;
 
     /// <summary>Whether a hand in play shows what to do.</summary>
-    internal bool IsGuided => hand;
+    internal bool IsGuided => hand && hand.IsThere;
 
     /// <summary>Whether the round has beaten the best one before it. The first round of all beats none.</summary>
     public bool IsRecord { get; private set; }
@@ -121,17 +121,23 @@ public abstract class Game : Component, IStake
     /// <param name="next">What is to be tapped, held or drawn. Of buttons each is learned by itself.</param>
     /// <param name="isTime">Whether it is the moment for it; before, the hand waits beside it. If nothing is said, it taps again and again.</param>
     /// <param name="way">In points of the screen: it draws the thing so far, again and again.</param>
+    /// <param name="after">
+    /// Where a hand would give away what is to be found, it comes, in any level, only to who has done nothing for so many seconds, and goes
+    /// with the next touch.
+    /// </param>
     /// <returns>Whether the hand is there, so that the game may wait for who needs it.</returns>
-    public bool Guide(Entity? next, bool? isTime = null, Vector2 way = default)
+    public bool Guide(Entity? next, bool? isTime = null, Vector2 way = default, float after = 0)
     {
-        if (!next || !IsPlaying || IsResting || Level > GuidedLevels) return false;
+        if (!next || !IsPlaying || IsResting) return false;
         var thing = next.ToNode();
         var kind = thing.Get<Control>() ? thing : gamePanel;
-        if (followed.GetValueOrDefault(kind) >= Learned && !reminder.IsAwaited) return false;
-        if (!hand || hand.Thing != thing) hand = TapHand.At(gamePanel, thing, () => followed[kind] = Math.Min(followed.GetValueOrDefault(kind) + 1, Learned));
-        hand.Point(isTime, way);
-        return true;
+        if (after == 0 && (Level > GuidedLevels || followed.GetValueOrDefault(kind) >= Learned && !reminder.IsAwaited)) return false;
+        if (!hand || hand.Thing != thing) hand = TapHand.At(gamePanel, thing, Learn(kind));
+        hand.Point(isTime, way, after);
+        return hand.IsThere;
     }
+
+    Action Learn(Node kind) => () => followed[kind] = Math.Min(followed.GetValueOrDefault(kind) + 1, Learned);
 
     /// <summary>What the back key does in a round.</summary>
     protected virtual void GoBack() => Leave();

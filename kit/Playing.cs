@@ -26,6 +26,12 @@ public static class Playing
     /// <summary>Changes a picture, or the picture of a button or of whatever else has one.</summary>
     public static void SetPicture(this Entity thing, Art art) => thing.ToNode().GetBelow<Picture>()!.Art = art;
 
+    /// <summary>
+    /// The picture on a button. Where a finger on the game does the same as the button, the hand of <see cref="Game.Guide"/> points there:
+    /// then any touch has followed it.
+    /// </summary>
+    public static Picture Sign(this Button button) => button.Node.GetBelow<Picture>()!;
+
     /// <summary>Seconds as a clock shows them: 75.9 is 01:15.</summary>
     public static string ToClock(this float seconds) => $"{(int)seconds / 60:00}:{(int)seconds % 60:00}";
 

@@ -64,12 +64,13 @@ public static class Effects
     public static void Rest(this Entity thing, float seconds) => Resting.Begin(thing.ToNode().World, seconds, thing);
 
     /// <summary>Lets a hand show what is to be done now, as <see cref="Game.Guide"/> does, where there are no rounds.</summary>
-    public static void Guide(this Component guide, Entity next, bool? isTime = null)
+    public static void PointOut(this Entity next, bool? isTime = null, Vector2 way = default, float after = 0)
     {
-        var (page, thing) = (Words.Sky(guide.World), next.ToNode());
+        var thing = next.ToNode();
+        var page = Words.Sky(thing.World);
         var hand = page.GetBelow<TapHand>();
         if (!hand || hand.Thing != thing) hand = TapHand.At(page, thing);
-        hand.Point(isTime);
+        hand.Point(isTime, way, after);
     }
 
     static void Judge(Node thing, bool isYes, SoundClip sound)

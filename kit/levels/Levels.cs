@@ -65,7 +65,7 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
     /// <summary>Where all levels are open, a hand shows with which to begin.</summary>
     protected override void OnUpdate()
     {
-        if (!IsWon(1)) this.Guide(Node.GetBelow<Button>()!);
+        if (!IsWon(1)) Node.GetBelow<Button>()!.PointOut();
     }
 
     /// <summary>Scrolls until the next level is in the second row, once the list knows how long it is.</summary>

@@ -17,7 +17,7 @@ sealed class Reminder : Component
 
     readonly FreeSpace space = new();
     int round, touches = FewTouches;
-    float idle, patience;
+    float idle, patience, waited;
     Node? card;
 
     /// <summary>What lies on the card now, and its place on the first page.</summary>
@@ -25,8 +25,11 @@ sealed class Reminder : Component
 
     public required Game Game { get; init; }
 
-    /// <summary>Whether the child has done nothing for so long that it may not know what to do.</summary>
-    public bool IsAwaited => idle > Patience;
+    /// <summary>
+    /// Whether the child has done nothing for so long that it may not know what to do. Once a hand shows it, the child may move its own
+    /// there: then only a touch counts.
+    /// </summary>
+    public bool IsAwaited => waited > Patience;
 
     protected override void OnUpdate()
     {
@@ -40,7 +43,9 @@ sealed class Reminder : Component
             patience = ++touches < FewTouches ? MathF.Max(patience, Patience) : LongPatience;
             space.Forget();
         }
-        idle = Game.IsPlaying && !Input.IsUsed && Pages.Of(Node).IsOpen(Node) ? idle + Time.Delta : 0;
+        var isWaiting = Game.IsPlaying && Pages.Of(Node).IsOpen(Node);
+        idle = isWaiting && !Input.IsUsed ? idle + Time.Delta : 0;
+        waited = isWaiting && !(Game.IsGuided ? Input.WasTouched : Input.IsUsed) ? waited + Time.Delta : 0;
         if (idle > patience + ShowSeconds)
         {
             (idle, patience) = (0, MathF.Max(patience, Patience));

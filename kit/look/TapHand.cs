@@ -24,7 +24,7 @@ sealed class TapHand : Drawable
     static readonly Vector2 Lifted = new(170, 120);
     const float LiftSeconds = 0.2f;
 
-    /// <summary>So far the finger stays above the lower edge of the screen, or one wouldn't see the hand.</summary>
+    /// <summary>So far the finger stays above the lower edge of the window, or one wouldn't see the hand.</summary>
     const float Palm = 90;
 
     /// <summary>Of the ring around what the finger taps, in points.</summary>
@@ -39,19 +39,26 @@ sealed class TapHand : Drawable
     Drawable? face;
     Control? control;
     int born;
-    float age, lift;
+    float age, lift, waited, after;
     bool isAsked, wasTouched;
     bool? isTime;
     Vector2 way;
 
     public bool IsTapping { get; private set; }
 
+    /// <summary>Whether it has come. One that comes later waits for who does nothing.</summary>
+    public bool IsThere => waited >= after;
+
     /// <param name="page">What the hand lies on.</param>
     public static TapHand At(Node page, Node thing, Action? followed = null) =>
         page.AddChild("Hand").Add(new TapHand { Thing = thing, Followed = followed, Eye = Effects.EyeOf(thing) });
 
     /// <summary>Keeps it there for this frame. See <see cref="Game.Guide"/>.</summary>
-    public void Point(bool? isTime, Vector2 way = default) => (isAsked, this.isTime, this.way, wasTouched) = (true, isTime, way, wasTouched || IsTouched);
+    public void Point(bool? isTime, Vector2 way, float after)
+    {
+        wasTouched |= IsTouched;
+        (isAsked, this.isTime, this.way, this.after) = (true, isTime, way, after);
+    }
 
     /// <summary>What it showed isn't to be done any more.</summary>
     void Leave()
@@ -60,12 +67,15 @@ sealed class TapHand : Drawable
         Node.Destroy();
     }
 
-    /// <summary>Who is too early hasn't followed it.</summary>
-    bool IsTouched => isTime != false && (control ? control.PressFrame >= born : Input.WasTouched);
+    /// <summary>Who is too early hasn't followed it. Where the hand holds, a finger may have been there before.</summary>
+    bool IsTouched => isTime != false && (control ? control.PressFrame >= born : Input.WasTouched || isTime == true && Input.IsPointerDown);
+
+    /// <summary>It may be gone, or scrolled out of sight.</summary>
+    bool IsSeen => Thing && Thing.IsShown && Thing.GetAbove<Clip>()?.Node.Get<Box>()?.Contains(World.Pointer.OnScreen(Thing)) != false;
 
     protected override void OnCreate()
     {
-        (face, control, born) = (Thing.Get<Cushion>(), Thing.Get<Control>(), Time.Frame);
+        (face, control, born) = (Thing.GetAbove<Cushion>(), Thing.Get<Control>(), Time.Frame);
         if (!face && Thing.GetAbove<Canvas>() && Thing.Get<Drawable>() is { } piece && piece.Size.Y is >= Lowest and <= Highest) face = piece;
     }
 
@@ -77,19 +87,21 @@ sealed class TapHand : Drawable
             return;
         }
         isAsked = false;
-        age += Time.Delta;
+        // Who follows it moves the own hand there first.
+        waited = Input.WasTouched || !IsThere && Input.IsUsed ? 0 : waited + Time.Delta;
+        age = IsThere ? age + Time.Delta : 0;
         var drag = Math.Clamp((age % (DragRest + DragSeconds) - DragRest) / DragSeconds, 0, 1);
         IsTapping = isTime ?? (way == default ? age % Seconds > Seconds - PressSeconds : drag is > 0 and < 1);
         lift = Math.Clamp(lift + (isTime == false ? 1 : -1) * Time.Delta / LiftSeconds, 0, 1);
         var place = Canvas.PlaceOf(Thing);
         var inwards = new Vector2(place.X > 0 ? -1 : 1, place.Y > 0 ? -1 : 1);
         var finger = place + (face ? Low * face.Size.Y : default) + way * Ease.Smooth(drag) + Lifted * inwards * Ease.Smooth(lift);
-        Node.Position2D = finger with { Y = MathF.Max(finger.Y, Palm - Screen.Height / 2) };
+        Node.Position2D = finger with { Y = MathF.Max(finger.Y, Palm - World.WindowSize.Y / 2) };
     }
 
     protected override void Draw(Painter painter)
     {
-        if (!Thing || !Thing.IsShown) return;
+        if (age == 0 || !IsSeen) return; // It has its place from the second frame on.
         if (IsTapping) DrawRing(painter);
         Example.DrawHand(painter, default, IsTapping);
     }
@@ -103,7 +115,7 @@ sealed class TapHand : Drawable
         var (place, radius) = (Rect.Around(default, new(Width)), Width / 2);
         if (face && way == default)
         {
-            place = Sight.OnInterface(Thing).Moved(-Node.Position2D).Grown(Thickness + Theme.Rise);
+            place = Sight.OnInterface(face.Node).Moved(-Node.Position2D).Grown(Thickness + Theme.Rise);
             radius = (face is Cushion button ? button.Radius : face.Size.Y / 2) + Thickness + Theme.Rise;
         }
         painter.Rim(place.Grown(Edge), radius + Edge, Thickness + Edge * 2, Theme.Ink);

@@ -41,6 +41,31 @@ public class GuidedTests
         { "ZigZagTunnel", 3, Eye.Both, false },
     };
 
+    /// <summary>Where a hand would give away what is to be found, it comes only to who has done nothing for some seconds.</summary>
+    [Theory]
+    [InlineData("BirdCatch", 10)]
+    [InlineData("CannonMonsters", 10)]
+    [InlineData("CountFruit", 20)]
+    [InlineData("CountingHouse", 20)]
+    [InlineData("CrowdedFruit", 10)]
+    [InlineData("FallingFruit", 10)]
+    [InlineData("FindPictures", 10)]
+    [InlineData("FlagSearch", 10)]
+    [InlineData("TargetFish", 10)]
+    public void Who_waits_is_shown_what_to_do_until_the_next_touch(string name, float patience)
+    {
+        var play = Visit.To(name).Play;
+        var before = play.World.Time.Now;
+        play.Until(IsHandThere);
+        Assert.InRange(play.World.Time.Now - before, patience - 1, patience + 10);
+        play.Wait(3);
+        Assert.True(IsHandThere());
+        play.Tap(Vector2.Zero).Wait(2);
+        Assert.False(IsHandThere());
+
+        bool IsHandThere() => play.World.Find<TapHand>() is { IsThere: true } hand && hand.Thing.IsShown;
+    }
+
     [Theory]
     [MemberData(nameof(Games))]
     public void Who_does_what_the_hand_shows_gets_on(string name, float enough, Eye eye, bool looksToo)

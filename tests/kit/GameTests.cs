@@ -148,6 +148,61 @@ public class GameTests
     }
 
     [Fact]
+    public void A_hand_is_seen_where_it_belongs_from_its_first_frame_on()
+    {
+        Begin();
+        var ball = play.World.SceneRoot.AddChild("Ball").At(6, 2);
+        var empty = Seen(ball);
+        game.Help = () => game.Guide(ball);
+        for (var frame = 0; frame < 3; frame++) Assert.Equal(empty, Seen(game.gamePanel));
+        Assert.NotEqual(empty, Seen(ball));
+
+        // What is seen below the middle of a thing, where the palm of a hand would be.
+        Color Seen(Node thing)
+        {
+            var place = play.World.Pointer.OnScreen(thing);
+            return play.Look()[(int)place.X + 14, (int)(Screen.Height - place.Y) + 64];
+        }
+    }
+
+    [Fact]
+    public void Who_has_followed_the_hand_with_a_finger_that_was_down_needs_it_no_more()
+    {
+        Begin();
+        var ships = Enumerable.Range(0, 4).Select(_ => play.World.SceneRoot.AddChild("Ship")).ToArray();
+        play.Down(ships[0]);
+        var shown = ships.Select(ship =>
+        {
+            game.Help = () => game.Guide(ship, isTime: true);
+            return play.Frames(10).World.FindNode("Hand") != null;
+        });
+        Assert.Equal([true, true, true, false], shown);
+    }
+
+    [Fact]
+    public void A_hand_that_would_give_the_answer_away_comes_only_to_who_waits_and_goes_with_the_next_touch()
+    {
+        Begin();
+        game.Level = 7;
+        var apple = game.gamePanel.Put(Button("Apple")).At(Place.Left);
+        game.Help = () => game.Guide(apple, after: 20);
+        foreach (var (seconds, isShown, act) in new (float, bool, Action)[]
+        {
+            (19, false, () => play.MoveTo(new(900, 500))),
+            (19, false, () => play.Wait(2)),
+            (0, true, () => play.MoveTo(new(800, 500))),
+            (1, true, () => play.Tap(Key.Space)),
+            (19, false, () => play.Wait(2)),
+            (0, true, () => { }),
+        })
+        {
+            play.Wait(seconds);
+            Assert.Equal(isShown, play.World.Find<TapHand>()!.IsThere);
+            act();
+        }
+    }
+
+    [Fact]
     public void Who_has_followed_the_hand_three_times_sees_it_again_after_doing_nothing_or_a_lost_round()
     {
         Begin();
@@ -393,6 +448,11 @@ public class GameTests
         public Label Message { get; set; } = null!;
         public int Begun { get; private set; }
         public int Ticks { get; private set; }
+
+        /// <summary>Said in each update.</summary>
+        public Action Help { get; set; } = () => { };
+
+        protected override void OnUpdate() => Help();
 
         protected override void Prepare() => Ticks = 0;
 

@@ -66,13 +66,12 @@ public sealed class FzeGamePanel : Game
     {
         if (IsPlaying) trainingProgress.Share = 1 - clock.Left / gameDuration;
         Button[] buttons = [upButton, rightButton, downButton, leftButton];
-        if (isHelped) Guide(buttons[(int)eCharacter.currentDirection]);
+        isHelped |= Guide(isTransitioning ? null : buttons[(int)eCharacter.currentDirection], after: Patience);
     }
 
     protected override void Begin()
     {
         this.StopTweens();
-        After(Patience, Help);
         reader.IsSorry = isHelped = false;
         (correctCount, wrongCount, smallStateStreak) = (0, 0, 0);
         (isBigState, isTransitioning, difficultyMultiplier) = (true, false, MathF.Max(1, LeastMultiplier));
@@ -97,12 +96,9 @@ public sealed class FzeGamePanel : Game
         else button.Refuse();
         reader.IsSorry = !isCorrect;
         ShowScore();
-        Cancel(Help);
         isHelped = false;
         Run(ChangeState(isCorrect ? feedbackDuration : SorrySeconds));
     }
-
-    void Help() => isHelped = true;
 
     void CountStreak(bool isCorrect)
     {
@@ -135,7 +131,6 @@ public sealed class FzeGamePanel : Game
         eCharacter.currentDirection = (Direction)(((int)eCharacter.currentDirection + Random.Range(1, 4)) % 4);
         yield return this.Animate(eCharacter.Height, CalculateECharSize(), transitionDuration, height => eCharacter.Height = height).Ease(EaseOutCubic);
         isTransitioning = false;
-        After(Patience, Help);
     }
 
     /// <summary>In millimetres.</summary>

@@ -32,7 +32,7 @@ sealed class Chooser : Component
 
     protected override void OnUpdate()
     {
-        if (isPointing) this.Guide(Card.GetBelow<Button>()!);
+        if (isPointing) Card.GetBelow<Button>()!.PointOut();
     }
 
     protected override void OnDisable() => WayBack.Show();

@@ -50,7 +50,7 @@ public sealed class skGameManager : Component
     /// <summary>
     /// A hand holds the button for as long as the pictures come together. Who has only tapped it, so that they wait, sees it hold on.
     /// </summary>
-    void ShowHowToJoin() => this.Guide(uiManager.mergeButton, isTime: imageController.IsJoining || uiManager.manualModeControlPanel.IsShown);
+    void ShowHowToJoin() => uiManager.mergeButton.PointOut(isTime: imageController.IsJoining || uiManager.manualModeControlPanel.IsShown);
 
     void SwitchToPreviousImage() => ShowImage(currentImageIndex + imageController.ImageCount - 1);
     void SwitchToNextImage() => ShowImage(currentImageIndex + 1);

@@ -31,6 +31,9 @@ public sealed class ShuGameManager : Game
 
     protected override void Begin() => Ask();
 
+    /// <summary>Who counts slowly is left alone.</summary>
+    protected override void OnUpdate() => Guide(answerButtons.First(answer => answer.Number == currentCorrectAnswer).button, after: 20);
+
     void Clear()
     {
         foreach (var fruit in fruitSpawnArea.Children) fruit.Destroy();

@@ -19,6 +19,9 @@ public sealed class yjzsgGameManager : Game
 
     int targetFruitType, fruitLeft;
 
+    /// <summary>The one that a hand shows to who finds none.</summary>
+    yjzsgFruit? example;
+
     public int Level { get; set; } = 1;
 
     protected override void Prepare() => spawner.ClearAllFruits();
@@ -33,7 +36,10 @@ public sealed class yjzsgGameManager : Game
         ShowRemaining();
         clock.Begin(gameTime, OnTimeUp);
         spawner.SpawnFruits(targetFruitType, fruitLeft, kinds, OnFruitClicked);
+        example = spawner.Node.GetAll<yjzsgFruit>().Find(fruit => fruit.fruitType == targetFruitType);
     }
+
+    protected override void OnUpdate() => Guide(example, after: 10);
 
     public static int GetAvailableFruitTypes(int level) => level <= 2 ? 4 : level <= 4 ? 6 : 8;
 

@@ -48,6 +48,8 @@ public sealed class DuGameManager : Game
     protected override void Prepare() => spawner.StopSpawning();
     protected override void Begin() => Run(ShowTheWay());
 
+    protected override void OnUpdate() => Guide(first && !first.IsEnabled ? fruitButtons[first.fruitIndex].Sign() : null, after: 10);
+
     /// <summary>
     /// The first fruit waits until the child has found its button. The fruit on it pops, which the trained eye alone sees: the other
     /// one would see a hand, or the button.
@@ -61,6 +63,6 @@ public sealed class DuGameManager : Game
         first.IsEnabled = true;
         spawner.StartSpawning();
 
-        void Hint() => fruitButtons[first.fruitIndex].Node.GetBelow<Picture>()!.Pop(1.3f);
+        void Hint() => fruitButtons[first.fruitIndex].Sign().Pop(1.3f);
     }
 }

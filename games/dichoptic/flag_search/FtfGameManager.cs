@@ -25,6 +25,9 @@ public sealed class FtfGameManager : Game
 
     int foundFlags;
 
+    /// <summary>The one that a hand shows to who finds none.</summary>
+    FtfFlag? example;
+
     protected override void Prepare()
     {
         flagGenerator.ClearFlags();
@@ -37,9 +40,12 @@ public sealed class FtfGameManager : Game
         foundFlags = 0;
         targetFlagImage.Flag = flagGenerator.GenerateFlags(totalFlags, targetFlagsCount, this);
         targetFlagImage.Pop();
+        example = flagGenerator.Flags.First(flag => flag.isTargetFlag);
         ShowRemaining();
         clock.Begin(gameTime, Lose);
     }
+
+    protected override void OnUpdate() => Guide(example && !example.hasBeenClicked ? example : null, after: 10);
 
     void ShowRemaining() => remainingFlagsText.Text = $"剩余数量: {targetFlagsCount - foundFlags}";
 

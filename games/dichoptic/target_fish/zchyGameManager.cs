@@ -37,6 +37,9 @@ public sealed class zchyGameManager : Game
     float lateness = Lateness;
     int remainingTargetFish;
 
+    /// <summary>The one that a hand shows to who finds none.</summary>
+    zchyFish? example;
+
     public int currentLevel { get; private set; } = 1;
 
     protected override void Prepare()
@@ -51,6 +54,7 @@ public sealed class zchyGameManager : Game
         remainingTargetFish = Random.Range(level.FewestTargets, level.MostTargets + 1);
         var targetKind = Random.Range(0, Props.Fish.Length);
         SpawnFish(level, targetKind);
+        example = allFishList[0];
         levelText.Text = $"第 {currentLevel} 关";
         targetFishImage.Art = Props.Fish[targetKind];
         ShowRemaining();
@@ -93,6 +97,7 @@ public sealed class zchyGameManager : Game
     protected override void OnUpdate()
     {
         if (IsPlaying && World.Pointer.HasTouched) CheckFishClick(World.Pointer.ToWorld(Input.Pointer));
+        Guide(example && example.IsEnabled ? example : null, after: 10);
     }
 
     void CheckFishClick(Vector2 place)

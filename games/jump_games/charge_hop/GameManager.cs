@@ -37,7 +37,7 @@ public sealed class GameManager : Game
     /// <summary>The hand presses for as long as the child should.</summary>
     protected override void OnUpdate()
     {
-        Guide(hasArrived ? null : player.jumpButton, isTime: player.IsOnBlock && !player.IsAimed);
+        Guide(hasArrived ? null : player.jumpButton.Sign(), isTime: player.IsOnBlock && !player.IsAimed);
         hasArrived = false;
     }
 

@@ -48,7 +48,7 @@ public sealed class NsGameManager : Game
         foreach (var floor in platformGenerator.Floors)
             if (floor.IsPassed(player)) AddScore();
         var next = player.figure.IsInAir ? null : platformGenerator.FloorBelow(player);
-        Guide(next ? player.WayTo(next) : null, isTime: true);
+        Guide(next ? player.WayTo(next).Sign() : null, isTime: true);
     }
 
     void AddScore()

@@ -26,6 +26,7 @@ public sealed class Y_GameManager : Game
     public Label resultText;
 
     int currentLevel = 1;
+    Node? rightAnswer;
 
     public void RestartGame()
     {
@@ -72,7 +73,11 @@ public sealed class Y_GameManager : Game
             yield return Wait.For(characterController.MoveCharactersOut(Random.Range(1, Math.Min(mostInGroup, characterController.peopleCount) + 1)));
         }
         uiManager.ShowAnswerOptions(AnswerOptions(), CheckAnswer);
+        rightAnswer = uiManager.answerOptionsContainer.Child($"{characterController.peopleCount}");
     }
+
+    /// <summary>Who counts slowly is left alone.</summary>
+    protected override void OnUpdate() => Guide(rightAnswer, after: 20);
 
     /// <summary>The right number among others close to it.</summary>
     List<int> AnswerOptions()

@@ -23,6 +23,9 @@ public sealed class FiGameManager : Game
 
     int remainingCount;
 
+    /// <summary>The one that a hand shows to who finds none.</summary>
+    FiPicture? example;
+
     public int currentLevel { get; private set; } = 1;
 
     /// <summary>Whether the pictures lie there.</summary>
@@ -59,9 +62,12 @@ public sealed class FiGameManager : Game
     {
         ShowTask(false);
         GeneratePictures(album);
+        example = pictureArea.GetAll<FiPicture>().Find(picture => picture.isTarget);
         isSearching = true;
         clock.Begin(gameTime, LoseLevel);
     }
+
+    protected override void OnUpdate() => Guide(example && !example.isFound ? example : null, after: 10);
 
     /// <summary>Either what is wanted is seen, or where to look for it.</summary>
     void ShowTask(bool isShown)

@@ -15,6 +15,9 @@ public sealed class FbdCannonController : Component
 
     const float bulletSpeed = 10;
 
+    /// <summary>Degrees beside a monster at which a sweet still meets it.</summary>
+    const float Aside = 5;
+
     /// <summary>So many misses make the way longer.</summary>
     const int FarthestFetch = 6;
 
@@ -45,6 +48,12 @@ public sealed class FbdCannonController : Component
         Node.Angle = angle;
         // Who taps a monster sees where to press.
         if (World.Pointer.HasTouched) fireButton.Pop();
+    }
+
+    public bool PointsAt(Vector2 place)
+    {
+        var way = place - Node.Position2D;
+        return MathF.Abs(angle - MathF.Atan2(-way.X, way.Y) * Angles.Degrees) < Aside;
     }
 
     void FireBullet()

@@ -13,6 +13,12 @@ public sealed class FbdGameManager : Component
 
     protected override void OnStart() => StartLevel(1);
 
+    protected override void OnUpdate()
+    {
+        var isAimed = Node.Get<FbdLevelManager>()!.activeMonsters.Exists(monster => cannon.PointsAt(monster.Node.Position2D));
+        cannon.fireButton.PointOut(isAimed, after: 10);
+    }
+
     void StartLevel(int level)
     {
         currentLevel = level;

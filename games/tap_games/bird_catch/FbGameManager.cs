@@ -26,6 +26,8 @@ public sealed class FbGameManager : Component
         BeginRound();
     }
 
+    protected override void OnUpdate() => joystick.PointOut(way: new(90, 0), after: 10);
+
     protected override bool OnBack()
     {
         World.Load("FbMainMenu");
