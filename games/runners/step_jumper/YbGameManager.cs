@@ -10,6 +10,9 @@ public sealed class YbGameManager : Game
     public Button oneStepButton, twoStepButton;
     public Label scoreText, finalScoreText;
 
+    /// <summary>So far a hand shows which button it is. Farther on, to tell near from far is all that the game asks.</summary>
+    const float Guided = 18;
+
     /// <summary>What the page of the result shows: the penguin in the water, between the floes.</summary>
     static readonly Vector2 LastSight = new(860, 340);
 
@@ -34,8 +37,9 @@ public sealed class YbGameManager : Game
 
     protected override void OnUpdate()
     {
-        var isNear = platformGenerator.PlatformAt(player.Node.Position2D.X + YbPlatformGenerator.stepDistance) is { };
-        Guide(player.IsMoving ? null : isNear ? oneStepButton : twoStepButton);
+        var place = player.Node.Position2D.X;
+        var isNear = platformGenerator.PlatformAt(place + YbPlatformGenerator.stepDistance) is { };
+        Guide(player.IsMoving || place > Guided ? null : isNear ? oneStepButton : twoStepButton);
     }
 
     public void AddScore(int points)
