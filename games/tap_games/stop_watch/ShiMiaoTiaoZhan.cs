@@ -6,8 +6,9 @@ public sealed class ShiMiaoTiaoZhan : Game
     const float TARGET_TIME = 10;
     const float TOLERANCE = 0.00005f;
 
-    /// <summary>So long before ten the hand comes to the button.</summary>
+    /// <summary>So long before ten the hand comes to the button, in the first tries. Later on each waits anyway: that is the game.</summary>
     const float SecondsAhead = 1.5f;
+    const int GuidedTries = 3;
 
     static readonly Art Gold = Art.Icon("1st-place-medal");
 
@@ -81,7 +82,7 @@ public sealed class ShiMiaoTiaoZhan : Game
     {
         if (isTiming) ShowTime(elapsedTime + Time.Delta);
         if (startTimerBtn.IsInteractable) Guide(startTimerBtn);
-        else if (elapsedTime > TARGET_TIME - SecondsAhead) Guide(stopTimerBtn, isTime: elapsedTime >= TARGET_TIME);
+        else if (isTiming && Misses.Count < GuidedTries && elapsedTime > TARGET_TIME - SecondsAhead) Guide(stopTimerBtn, isTime: elapsedTime >= TARGET_TIME);
     }
 
     void ShowTime(double seconds) => timerText.Text = $"{elapsedTime = seconds:00.0000}";
