@@ -11,6 +11,9 @@ sealed class SlashExample : Example
     static readonly Vector2 Middle = new(0, -95);
     static readonly Fruit Fruit = Props.Fruits[1];
 
+    /// <summary>The hand that taps at the right moment is enough.</summary>
+    public override bool ComesBack => false;
+
     protected override void Draw(Painter painter)
     {
         painter.Plate(Area, Theme.Radius, Color.Hex("#BFE9F5"));

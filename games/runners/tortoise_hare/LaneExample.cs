@@ -9,7 +9,7 @@ sealed class LaneExample : Example
     /// <summary>When the rocks are beside the tortoise.</summary>
     const float Passing = 0.78f;
 
-    /// <summary>It would hide what comes, and a hand shows the first jump.</summary>
+    /// <summary>It would hide what comes, and a hand shows the first jumps.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

@@ -3,7 +3,7 @@ namespace Whale.TapGames.GarbageSorting;
 /// <summary>The hand drags one thing after another into the bin that has its colour.</summary>
 sealed class SortingExample : Example
 {
-    /// <summary>In the game itself a hand shows it, until the first piece is sorted.</summary>
+    /// <summary>In the game itself a hand shows it.</summary>
     public override bool ComesBack => false;
 
     protected override float PressSeconds => 1.2f;
