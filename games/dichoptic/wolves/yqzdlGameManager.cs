@@ -21,7 +21,7 @@ public sealed class yqzdlGameManager : Game
     /// <summary>The direction of the wolves' stripes.</summary>
     int targetRotationGroup;
 
-    /// <summary>The wolf that a hand shows, among the fewest sheep. The others are to be found.</summary>
+    /// <summary>The wolf that a hand shows, among more sheep only to who waits. The others are to be found.</summary>
     yqzdlSheep? example;
 
     yqzdlDifficultyData Flock => yqzdlDifficultyData.All[currentLevel];
@@ -48,10 +48,10 @@ public sealed class yqzdlGameManager : Game
         ShowRemaining();
         clock.Begin(gameTime, OnTimeUp);
         GenerateSheep();
-        if (currentLevel == 0) example = sheepContainer.GetAll<yqzdlSheep>().Find(sheep => sheep.isWolf);
+        example = sheepContainer.GetAll<yqzdlSheep>().Find(sheep => sheep.isWolf);
     }
 
-    protected override void OnUpdate() => Guide(example && !example.showsFace ? example : null);
+    protected override void OnUpdate() => Guide(example && !example.showsFace ? example : null, after: currentLevel == 0 ? 0 : 10);
 
     void ShowRemaining() => remainingWolvesText.Text = $"剩余狼：{remainingWolves} 只";
 
