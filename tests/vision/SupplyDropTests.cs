@@ -86,6 +86,17 @@ public class SupplyDropTests
     }
 
     [Fact]
+    public void Ships_keep_apart_also_while_a_hand_slows_them_down()
+    {
+        var play = Begin();
+        for (var second = 0; second < 60; second++)
+        {
+            var places = play.Wait(1).World.FindAll<jhfkRunway>().Select(ship => ship.Node.Position.X).Order().ToArray();
+            Assert.All(places.Zip(places.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 5, 13));
+        }
+    }
+
+    [Fact]
     public void Only_what_stands_on_the_deck_has_landed()
     {
         var landed = 0;
@@ -131,7 +142,9 @@ public class SupplyDropTests
         for (var left = 2 + landed; left >= 0; left--)
         {
             play.Until(() => !IsTimeToDrop(play, near: 2));
-            play.Tap(Somewhere).Wait(1.5f);
+            play.Tap(Somewhere);
+            Assert.True(game.guide.IsShown == (landed == 0), "Dots show how each box falls until one has landed.");
+            play.Wait(1.5f);
             Assert.Equal((left > 0, left), (game.IsPlaying, game.CurrentScore));
         }
         play.Wait(2);

@@ -45,6 +45,7 @@ public sealed class jhfkGameManager : Game
     {
         if (!IsPlaying) return;
         Delivered++;
+        guide.Hide();
         Count(1);
         if (CurrentScore < difficultyThreshold) return;
         var lost = (CurrentScore - difficultyThreshold) / PointsToHalf * 0.5f;
@@ -59,12 +60,11 @@ public sealed class jhfkGameManager : Game
         if (CurrentScore < 1) GameOver();
     }
 
-    /// <summary>Where the hand shows when to tap, dots show how the box falls.</summary>
+    /// <summary>Where the hand shows when to tap, ships are slow until a box has landed.</summary>
     protected override void OnUpdate()
     {
         var isGuided = Guide(outline.IsFull ? tapPlace : null, isTime: true);
         var isFalling = World.FindAll<jhfkSupplyBox>().Exists(box => box.IsFalling);
-        if (!isFalling) guide.IsActive = isGuided;
         var pace = isGuided && !isFalling && Delivered == 0 ? Patience : 1;
         foreach (var ship in World.FindAll<jhfkRunway>()) ship.Pace = pace;
     }
@@ -76,6 +76,7 @@ public sealed class jhfkGameManager : Game
         foreach (var runway in World.FindAll<jhfkRunway>()) runway.Node.Destroy();
         runwaySpawner.StopSpawning();
         shipPlace.Zoom = 1;
+        guide.Show();
         planeController.Node.Hide();
         (CurrentScore, Delivered) = (initialScore, 0);
     }
