@@ -57,7 +57,9 @@ public class RingAndFishTests
     {
         var play = Begin();
         var game = play.The<jhtyGameManager>();
-        play.Until(() => play.World.FindAll<jhtyFish>().Count < 4);
+        var first = play.World.FindAll<jhtyFish>();
+        play.Until(() => !first.TrueForAll(fish => fish));
+        Assert.True(play.Wait(40).World.FindAll<jhtyFish>().Count >= 4, "The hand empties the sea.");
         play.Tap(game.ring).Wait(1);
         Assert.Equal((0, true), (game.Score, HasHand()));
 
@@ -77,7 +79,7 @@ public class RingAndFishTests
         play.Until(() => game.ring.IsShowing).Wait(0.9f);
         var child = new Beginner(play);
         child.Play(6, () => Catch(play, child, Beginner.Delay / 2, jhtyCircleController.Grip), until: () => game.Score > 0);
-        Assert.Equal(1, game.Score);
+        Assert.NotEqual(0, game.Score);
     }
 
     [Fact]

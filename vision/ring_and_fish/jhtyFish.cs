@@ -40,8 +40,9 @@ public sealed class jhtyFish : Component
         if (held < Catch) return;
         foreach (var circle in circles) circle.Burst(look: BurstLook.Bubbles);
         Sound.Play(Sounds.Splash);
-        if (!game.ring.IsShowing) game.AddScore(1);
         Node.Destroy();
+        game.Refill();
+        if (!game.ring.IsShowing) game.AddScore(1);
     }
 
     /// <summary>Its picture looks to the left.</summary>

@@ -53,7 +53,12 @@ public sealed class jhtyGameManager : Game
         Score += points;
         scoreText.SetText($"{Score}");
         ExpectCatch();
-        while (fishSpawner.GetCurrentFishCount() <= minFishCount) SpawnFish();
+    }
+
+    /// <summary>A few are always there, whoever catches the others.</summary>
+    public void Refill()
+    {
+        while (fishSpawner.GetCurrentFishCount() < minFishCount) SpawnFish();
     }
 
     protected override void Prepare()
@@ -68,7 +73,7 @@ public sealed class jhtyGameManager : Game
     {
         clock.Begin(gameTime, EndGame);
         ring.StartAutoMovement(Ruler.Points(gatherDistance), Ruler.Points(spreadDistance));
-        while (fishSpawner.GetCurrentFishCount() < minFishCount) SpawnFish();
+        Refill();
         GoOnSpawning();
         ExpectCatch();
         Run(ShowTheWay());
