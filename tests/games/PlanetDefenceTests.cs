@@ -99,6 +99,23 @@ public class PlanetDefenceTests
         Assert.Empty(play.World.FindAll<bwxxBullet>());
     }
 
+    [Fact]
+    public void Wherever_the_rocket_is_help_comes_to_where_it_can_shoot()
+    {
+        BeginAlone();
+        var spawner = play.The<bwxxPickupSpawner>();
+        spawner.pickupMinSpawnTime = spawner.pickupMaxSpawnTime = 0.1f;
+        spawner.ResetSpawner();
+        for (var angle = 0; angle < 360; angle += 10)
+        {
+            Game.rocket.Node.Angle = angle;
+            play.Until(() => play.World.Find<bwxxPickup>());
+            var help = play.The<bwxxPickup>().Node;
+            Assert.InRange(help.Position2D.Length(), 7.5f, 12.5f);
+            help.Destroy();
+        }
+    }
+
     float PlayRound(Action<Beginner> want)
     {
         var child = new Beginner(play);
