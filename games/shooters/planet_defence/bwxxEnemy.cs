@@ -67,10 +67,12 @@ public sealed class bwxxEnemy : Component
             small.Make(Node.Parent!, Vector3.Transform(new Vector3(way, 0), Node.ToWorld));
     }
 
+    /// <summary>The last one stays at the planet: the page of the result shows both.</summary>
     protected override void OnTouch(Contact contact)
     {
-        if (contact.Node.Get<bwxxPlanet>() is not { } planet || World.Find<bwxxGame>()!.planetShield.IsShown) return;
+        var game = World.Find<bwxxGame>()!;
+        if (contact.Node.Get<bwxxPlanet>() is not { } planet || game.planetShield.IsShown) return;
         planet.TakeDamage(damage);
-        Die(BurstLook.Puff, Sounds.StoneFall);
+        if (game.gameActive) Die(BurstLook.Puff, Sounds.StoneFall);
     }
 }

@@ -6,6 +6,9 @@ public sealed class bwxxGame : Game
     const string HighscoreSetting = "Highscore";
     const float ShieldSeconds = 8;
 
+    /// <summary>The last page shows the planet, and the ship that was too much for it.</summary>
+    static readonly Vector2 HitSight = new(600, 340);
+
     public Node gameOverUI;
     public Label timeElapsed, goDefendTime, goHighscoreTime;
     public Bar planetHealthBar;
@@ -67,10 +70,18 @@ public sealed class bwxxGame : Game
         KeepBest(HighscoreSetting, gameTime);
         goDefendTime.Text = gameTime.ToClock();
         goHighscoreTime.Text = IsRecord ? $"新纪录！上次最好 {best.ToClock()}" : $"最好成绩 {Settings.GetFloat(HighscoreSetting).ToClock()}";
-        Lose(gameOverUI);
+        Lose(gameOverUI, who: LastHit(), sight: HitSight);
         rocket.IsEnabled = false;
         rocket.Vanish();
         planet.Vanish();
+    }
+
+    /// <summary>Between the planet and the ship that is at it.</summary>
+    Node LastHit()
+    {
+        var hit = Node.AddChild("Last hit");
+        if (World.FindAll<bwxxEnemy>().MinBy(ship => ship.Node.Position2D.Length()) is { } ship) hit.Position2D = ship.Node.Position2D * 0.6f;
+        return hit;
     }
 
     /// <summary>Another one doesn't lengthen the first.</summary>
