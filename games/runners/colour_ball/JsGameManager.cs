@@ -1,6 +1,6 @@
 namespace Whale.Runners.ColourBall;
 
-/// <summary>A run lasts until the ball hits one of another colour, and gets faster all the time.</summary>
+/// <summary>A run lasts until the ball hits one of another colour, and gets faster for as long as it rolls.</summary>
 public sealed class JsGameManager : Game
 {
     public const float initialSpeed = 10, maxSpeed = 30;
@@ -49,7 +49,7 @@ public sealed class JsGameManager : Game
             var way = playerController.WayTo(trackGenerator.NextBall(playerController.currentColor, Waiting));
             Step = Guide(way == 0 ? null : playerController, way: new(way * SwipeLength, 0)) ? 0 : currentSpeed * Time.Delta;
             distance += Step;
-            currentSpeed = MathF.Min(currentSpeed + speedIncreaseRate * Time.Delta, maxSpeed);
+            if (Step > 0) currentSpeed = MathF.Min(currentSpeed + speedIncreaseRate * Time.Delta, maxSpeed);
         }
         distanceText.Text = finalDistanceText.Text = $"{distance:0}m";
     }
