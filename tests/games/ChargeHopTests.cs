@@ -42,6 +42,21 @@ public class ChargeHopTests
     }
 
     [Fact]
+    public void Who_taps_the_button_taps_it_once_more_to_hop_and_who_hammers_stays()
+    {
+        Tap().Wait(1);
+        Tap().Wait(1);
+        Assert.Equal(200, Game.score);
+        for (var tap = 0; tap < 20; tap++) Tap().Wait(0.1f);
+        Assert.Equal((200, false), (Game.score, Rabbit.IsCanJump));
+        play.Until(() => Rabbit.IsAimed);
+        Tap().Wait(1);
+        Assert.Equal(300, Game.score);
+
+        Play Tap() => play.Tap(Rabbit.jumpButton);
+    }
+
+    [Fact]
     public void Who_lets_go_as_soon_as_the_mark_is_lit_reaches_the_next_block()
     {
         for (var block = 1; block <= 8; block++)

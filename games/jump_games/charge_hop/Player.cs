@@ -11,6 +11,9 @@ public sealed class Player : Component
     /// <summary>Units for each second of the press.</summary>
     public const float PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE = 3;
 
+    /// <summary>Seconds. Who lets go of the button sooner has tapped it. Who taps it again so soon hammers, and begins anew.</summary>
+    const float TapLength = 0.25f;
+
     const float DropHeight = 4, DropSeconds = 0.45f;
 
     public PlatformManager platforms;
@@ -23,6 +26,9 @@ public sealed class Player : Component
     float size;
     float pressTime;
     bool isCharging;
+
+    /// <summary>Whether it stays down without a finger, until the button is tapped once more.</summary>
+    bool isTapped;
 
     /// <summary>The first time on a block.</summary>
     public Action<Platform> Landed { get; set; } = _ => { };
@@ -45,7 +51,12 @@ public sealed class Player : Component
     public bool IsOnBlock => IsCanJump || isCharging;
 
     protected override void OnCreate() => size = Node.Zoom;
-    protected override void OnStart() => jumpButton.OnPress(StartCharging);
+
+    protected override void OnStart()
+    {
+        jumpButton.OnPress(PressButton);
+        jumpButton.Released.Add(() => isTapped = isCharging && pressTime < TapLength);
+    }
 
     /// <summary>Stands on the first block and hears nothing.</summary>
     public void Rest()
@@ -53,7 +64,7 @@ public sealed class Player : Component
         this.StopTweens();
         chargeSound.Stop();
         mark.Node.Hide();
-        (IsEnabled, IsCanJump, isCharging) = (false, false, false);
+        (IsEnabled, IsCanJump, isCharging, isTapped) = (false, false, false, false);
         (Node.Position, Node.Rotation, Node.Zoom) = (default, Angles.Turn(0, 135, 0), size);
     }
 
@@ -75,13 +86,19 @@ public sealed class Player : Component
         mark.Node.Position = Goal;
         mark.Mesh = IsAimed ? Props.GoodMark : Props.Mark;
         Squash(float.Lerp(PLAYER_MODEL_MIN_SCALE_Y, 1, MathF.Exp(-pressTime)));
-        if (!Input.IsPointerDown && !jumpButton.IsPressed) Jump();
+        if (!isTapped && !Input.IsPointerDown && !jumpButton.IsPressed) Jump();
+    }
+
+    void PressButton()
+    {
+        if (isTapped && pressTime > TapLength) Jump();
+        else StartCharging();
     }
 
     void StartCharging()
     {
-        if (!IsCanJump) return;
-        (isCharging, IsCanJump, pressTime) = (true, false, 0);
+        if (!IsCanJump && !isTapped) return;
+        (isCharging, IsCanJump, isTapped, pressTime) = (true, false, false, 0);
         this.StopTweens();
         chargeSound.Play();
         mark.Node.Show();
@@ -91,7 +108,7 @@ public sealed class Player : Component
 
     void Jump()
     {
-        isCharging = false;
+        isCharging = isTapped = false;
         chargeSound.Stop();
         Sound.Play(Sounds.Jump);
         this.ScaleTo(size, 0.1f);
