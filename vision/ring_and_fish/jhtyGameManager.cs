@@ -79,7 +79,7 @@ public sealed class jhtyGameManager : Game
         Run(ShowTheWay());
     }
 
-    /// <summary>Whenever no finger has the ring, a hand holds it over a fish until that is caught, which counts nothing. The first catch ends it.</summary>
+    /// <summary>Until the child has caught a fish, a hand that shows how leads the ring over one while no finger has it. That counts nothing.</summary>
     IEnumerator<Wait> ShowTheWay()
     {
         var edge = ring.Node.AddChild("Edge").At(jhtyCircleController.Grip.X, jhtyCircleController.Grip.Y);

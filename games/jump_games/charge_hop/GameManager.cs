@@ -34,10 +34,10 @@ public sealed class GameManager : Game
 
     protected override void Begin() => player.Begin();
 
-    /// <summary>The hand presses for as long as the child should.</summary>
+    /// <summary>The hand presses for as long as the child should. Who taps instead sees when to tap once more.</summary>
     protected override void OnUpdate()
     {
-        Guide(hasArrived ? null : player.jumpButton.Sign(), isTime: player.IsOnBlock && !player.IsAimed);
+        Guide(hasArrived ? null : player.jumpButton.Sign(), isTime: player.IsTapped ? player.IsAimed : player.IsOnBlock && !player.IsAimed);
         hasArrived = false;
     }
 

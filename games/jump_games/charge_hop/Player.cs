@@ -28,7 +28,7 @@ public sealed class Player : Component
     bool isCharging;
 
     /// <summary>Whether it stays down without a finger, until the button is tapped once more.</summary>
-    bool isTapped;
+    public bool IsTapped { get; private set; }
 
     /// <summary>The first time on a block.</summary>
     public Action<Platform> Landed { get; set; } = _ => { };
@@ -55,7 +55,7 @@ public sealed class Player : Component
     protected override void OnStart()
     {
         jumpButton.OnPress(PressButton);
-        jumpButton.Released.Add(() => isTapped = isCharging && pressTime < TapLength);
+        jumpButton.Released.Add(() => IsTapped = isCharging && pressTime < TapLength);
     }
 
     /// <summary>Stands on the first block and hears nothing.</summary>
@@ -64,7 +64,7 @@ public sealed class Player : Component
         this.StopTweens();
         chargeSound.Stop();
         mark.Node.Hide();
-        (IsEnabled, IsCanJump, isCharging, isTapped) = (false, false, false, false);
+        (IsEnabled, IsCanJump, isCharging, IsTapped) = (false, false, false, false);
         (Node.Position, Node.Rotation, Node.Zoom) = (default, Angles.Turn(0, 135, 0), size);
     }
 
@@ -86,19 +86,19 @@ public sealed class Player : Component
         mark.Node.Position = Goal;
         mark.Mesh = IsAimed ? Props.GoodMark : Props.Mark;
         Squash(float.Lerp(PLAYER_MODEL_MIN_SCALE_Y, 1, MathF.Exp(-pressTime)));
-        if (!isTapped && !Input.IsPointerDown && !jumpButton.IsPressed) Jump();
+        if (!IsTapped && !Input.IsPointerDown && !jumpButton.IsPressed) Jump();
     }
 
     void PressButton()
     {
-        if (isTapped && pressTime > TapLength) Jump();
+        if (IsTapped && pressTime > TapLength) Jump();
         else StartCharging();
     }
 
     void StartCharging()
     {
-        if (!IsCanJump && !isTapped) return;
-        (isCharging, IsCanJump, isTapped, pressTime) = (true, false, false, 0);
+        if (!IsCanJump && !IsTapped) return;
+        (isCharging, IsCanJump, IsTapped, pressTime) = (true, false, false, 0);
         this.StopTweens();
         chargeSound.Play();
         mark.Node.Show();
@@ -108,7 +108,7 @@ public sealed class Player : Component
 
     void Jump()
     {
-        isCharging = isTapped = false;
+        isCharging = IsTapped = false;
         chargeSound.Stop();
         Sound.Play(Sounds.Jump);
         this.ScaleTo(size, 0.1f);
