@@ -29,11 +29,15 @@ public sealed partial class TrTrainingManager
         return [.. Enumerable.Range(0, RecentDays).SelectMany(back => ReadDay(TrTimeUtil.Day(today.AddDays(-back))).records).Where(IsOwn)];
     }
 
-    /// <summary>Forgets the days that no list shows any more.</summary>
+    /// <summary>
+    /// Forgets the days that no list shows any more. They are counted from the last training before today: with a clock that is
+    /// months ahead, that was on the real day.
+    /// </summary>
     public void CleanOldRecords()
     {
         var today = TrTimeUtil.GetBeijingDate();
-        for (var back = OldestDays + 1; back <= LongestAbsence; back++) World.AppSettings.Delete(DaySetting(TrTimeUtil.Day(today.AddDays(-back))));
+        var days = Enumerable.Range(1, LongestAbsence).Select(back => DaySetting(TrTimeUtil.Day(today.AddDays(-back))));
+        foreach (var old in days.SkipWhile(day => !World.AppSettings.Has(day)).Skip(OldestDays)) World.AppSettings.Delete(old);
         World.AppSettings.Save();
     }
 

@@ -64,6 +64,29 @@ public sealed class PanelTimeTests : IDisposable
         }
     }
 
+    /// <summary>Then the real day is as old as those that are cleaned away.</summary>
+    [Fact]
+    public void A_day_with_a_clock_two_months_ahead_gives_no_time_back_either()
+    {
+        Play(600);
+        home.MoveTo(new(2026, 8, 1, 9, 0, 0, TimeSpan.Zero));
+        home.Start();
+        Play(300);
+        home.Start();
+        Assert.Equal(1500, home.Panels.GetRemainingSeconds("litishi"), 5.0);
+        home.MoveTo(new(2026, 6, 1, 9, 0, 0, TimeSpan.Zero));
+        home.Start();
+        Assert.Equal(1200, home.Panels.GetRemainingSeconds("litishi"), 5.0);
+
+        void Play(double seconds)
+        {
+            home.Enter();
+            home.Panels.StartPanelTraining("litishi");
+            home.Wait(seconds);
+            home.Open("MainScene");
+        }
+    }
+
     /// <summary>Parents write what they like, and so do servers.</summary>
     [Fact]
     public void No_category_has_more_minutes_than_a_day()

@@ -292,6 +292,18 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
+    public void A_day_is_forgotten_when_a_month_of_training_has_followed()
+    {
+        foreach (var (day, isKept) in new[] { (1, true), (30, true), (33, true), (34, false) })
+        {
+            home.MoveTo(new DateTimeOffset(2026, 6, 1, 8, 0, 0, TimeSpan.Zero).AddDays(day));
+            home.Start();
+            home.Train(1);
+            Assert.Equal(isKept, home.World.AppSettings.Has("training_sessions_2026-06-02"));
+        }
+    }
+
+    [Fact]
     public void The_personal_page_counts_days_in_Beijing_and_merges_what_was_trained_elsewhere()
     {
         home.MoveTo(new(2026, 6, 29, 17, 0, 0, TimeSpan.Zero)); // the 30th in Beijing
