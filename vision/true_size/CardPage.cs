@@ -1,6 +1,9 @@
 namespace Whale.Vision.TrueSize;
 
-/// <summary>A parent lays a bank card on the screen and makes the drawn one as large. From then on the ruler is right for this display.</summary>
+/// <summary>
+/// A parent lays a bank card on the screen and makes the drawn one as large. From then on the ruler is right for this display. No hand
+/// shows how: a child would follow it, and a guess would count as true.
+/// </summary>
 public sealed class CardPage : Component
 {
     /// <summary>By which share the card grows in a second.</summary>
@@ -10,15 +13,10 @@ public sealed class CardPage : Component
     readonly Button smaller = HoldButton(Signs.Minus, Theme.Blue);
     readonly Button larger = HoldButton(Signs.Plus, Theme.Blue);
     readonly Button same = HoldButton(Signs.Check, Theme.Green);
-    readonly HoldHint hint = new() { Size = new(230) };
 
     Action next = () => { };
 
-    CardPage()
-    {
-        same.Node.Add(new LongPress { Call = Keep, TooEarly = PointAtSizes });
-        same.Node.AddChild("Hint").Add(hint);
-    }
+    CardPage() => same.Node.Add(new LongPress { Call = Keep, TooEarly = PointAtSizes });
 
     /// <summary>What an exercise needs whose sizes have to be true: shows the page first where the display doesn't tell its size.</summary>
     public static void OpenIfNeeded(Ruler ruler, Action next)
@@ -60,7 +58,6 @@ public sealed class CardPage : Component
         if (larger.IsPressed) card.Pixel = Ruler.Plausible(card.Pixel / growth);
         if (smaller.IsPressed) card.Pixel = Ruler.Plausible(card.Pixel * growth);
         if (larger.IsPressed || smaller.IsPressed) same.IsInteractable = true;
-        hint.Node.IsActive = same.IsInteractable && !same.IsPressed;
     }
 
     protected override bool OnBack()
