@@ -52,8 +52,8 @@ static class HandList
     {
         var visit = Begin(game);
         return Hand.All(visit.Play.World).Where(hand => !visit.IsChase || !hand.FindsThings).Select(hand => hand.Name).AsParallel().AsOrdered()
-            .Select(hand => (Name: hand, Gain: GainOf(hand, game, visits: 1)))
-            .OrderByDescending(hand => hand.Gain).Take(Finalists).AsEnumerable()
+            .Select(hand => (Name: hand, Gain: GainOf(hand, game, visits: 1))).AsEnumerable()
+            .OrderByDescending(hand => hand.Gain).Take(Finalists) // Here, and not in parallel, hands that are level keep their order.
             .Select(hand => (hand.Name, GainOf(hand.Name, game, Visits))).MaxBy(hand => hand.Item2);
     }
 
