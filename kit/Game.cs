@@ -156,7 +156,10 @@ public abstract class Game : Component, IStake
     }
 
     /// <summary>Ends softly, unless the round is a record: that is won, however it ended.</summary>
-    /// <param name="who">Who it befell. The page of the result shows that moment from near, for children who can't read why.</param>
+    /// <param name="who">
+    /// Who it befell. The page of the result shows that moment from near, for children who can't read why. The interface is on the picture
+    /// only if this is a part of it.
+    /// </param>
     /// <param name="sight">How much of the screen it shows, in points, where it takes more than a hero to see why.</param>
     protected bool Lose(Node result, float after = Farewell, Entity? who = null, Vector2? sight = null)
     {
@@ -184,14 +187,13 @@ public abstract class Game : Component, IStake
     protected void ShowFromNear(Node who, Node page, Vector2? sight = null)
     {
         var place = Canvas.PlaceOf(who);
-        Effects.Hush(World); // It may lie over what is to be seen.
         World.Photograph(photo =>
         {
             if (moment) moment.Destroy();
             var picture = CloseUp.Of(photo, place, sight);
             moment = page.Put(Picture(picture, picture.Size.Y)).Node;
             moment.SiblingIndex = 1;
-        });
+        }, CloseUp.ViewOf(who));
     }
 
     // ---- How it is kept ----

@@ -108,8 +108,8 @@ public sealed class World
     /// <summary>Screen points that the window shows: the screen, and the margins beside it.</summary>
     public Vector2 WindowSize { get; private set; } = new(Screen.Narrowest, Screen.Height);
 
-    /// <summary>Who waits for a photo of the next frame.</summary>
-    public Action<Photo>? PhotoWish { get; internal set; }
+    /// <summary>Who waits for a photo of the next frame. It gets a camera, and says what that is to see.</summary>
+    public Action<Func<Predicate<Drawable>?, Photo>>? PhotoWish { get; internal set; }
 
     /// <summary>What leaving a game means, as the app says; alone, a game ends the app.</summary>
     public Action Leave { get; set; }
@@ -251,7 +251,8 @@ public sealed class World
     public void Reload() => Load(SceneName);
 
     /// <summary>Hands over what the window shows of the next frame. Where there is no window, nothing comes.</summary>
-    public void Photograph(Action<Photo> take) => PhotoWish += take;
+    /// <param name="isSeen">What is on the photo; if nothing is said, all. The window shows the rest too.</param>
+    public void Photograph(Action<Photo> take, Predicate<Drawable>? isSeen = null) => PhotoWish += camera => take(camera(isSeen));
 
     /// <summary>Ends the app. A game asks for <see cref="Leave"/> instead.</summary>
     public void Exit() => IsOver = true;

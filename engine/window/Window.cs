@@ -146,13 +146,24 @@ public sealed class Window : IDisposable
         Measure(world, window);
         Raylib.BeginDrawing();
         stage.Draw(world, painter, window);
-        var wish = world.PhotoWish;
-        var photo = isPhotographed || wish != null ? new Photo((int)window.X, (int)window.Y) : null;
+        var photo = isPhotographed ? new Photo((int)window.X, (int)window.Y) : null;
         Raylib.EndDrawing();
         stage.Prepare(world, painter);
-        world.PhotoWish = null;
-        wish?.Invoke(photo!);
+        if (world.PhotoWish != null) GrantPhotos(world);
         return photo;
+    }
+
+    /// <summary>Draws the frame again for each photo, and doesn't show it: there may be less on it than in the window.</summary>
+    void GrantPhotos(World world)
+    {
+        var wish = world.PhotoWish!;
+        world.PhotoWish = null;
+        wish(isSeen =>
+        {
+            var window = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+            stage.Draw(world, painter, window, isSeen);
+            return new Photo((int)window.X, (int)window.Y);
+        });
     }
 
     /// <summary>Tells the world how large all is that it shows.</summary>

@@ -13,6 +13,17 @@ static class CloseUp
     /// <summary>What is wider is seen smaller.</summary>
     const float MostWidth = 800;
 
+    /// <summary>
+    /// What is on a photo of somebody: not the buttons, texts and stars that lie over them, but the sign that something was wrong. Who is
+    /// a part of the interface is seen with all the rest of it.
+    /// </summary>
+    public static Predicate<Drawable> ViewOf(Node who)
+    {
+        var own = who.GetAbove<Canvas>();
+        return thing => thing is Verdict
+            || thing is not Burst { IsShortLived: true } && (thing.Node.GetAbove<Canvas>() is not { Order: >= 0 } canvas || canvas == own);
+    }
+
     /// <param name="middle">A point of the interface. Near the edge of the window it lies beside the middle.</param>
     /// <param name="sight">How much of the screen is seen.</param>
     public static Art Of(Photo photo, Vector2 middle, Vector2? sight = null)

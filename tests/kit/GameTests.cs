@@ -232,21 +232,32 @@ public class GameTests
         }
     }
 
-    [Fact]
-    public void The_page_of_a_lost_round_shows_from_near_who_it_befell()
+    /// <summary>Whatever lies over it in the window, unless it is itself a part of the interface.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_page_of_a_lost_round_shows_from_near_who_it_befell(bool isInWorld)
     {
         Begin();
         var ball = play.World.SceneRoot.AddChild("Ball").At(6, 2);
         ball.Add(new Plate { Size = new(1), Color = Color.Black });
+        var button = game.gamePanel.Put(Drawing(new Plate { Color = Color.White }, 200, 200));
+        button.Node.LocalPosition2D = Canvas.PlaceOf(ball);
         ball.Say("8");
-        game.Die(ball);
-        play.Look();
+        Burst.At(play.World.SceneRoot, ball.Position, BurstLook.Puff);
+        game.Die(isInWorld ? ball : button.Node);
+        Assert.NotEqual(Color.Black, ColourAt(ball));
         ball.Destroy();
         var moment = play.Wait(2).The<Picture>();
-        var place = play.World.Pointer.OnScreen(moment.Node);
-        Assert.Equal(Color.Black, play.Look()[(int)place.X, (int)(Screen.Height - place.Y)]);
+        Assert.Equal(isInWorld ? Color.Black : Color.White, ColourAt(moment.Node));
         play.Tap("Again");
         Assert.False(moment);
+
+        Color ColourAt(Node thing)
+        {
+            var place = play.World.Pointer.OnScreen(thing);
+            return play.Look()[(int)place.X, (int)(Screen.Height - place.Y)];
+        }
     }
 
     [Fact]

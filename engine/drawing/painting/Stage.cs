@@ -45,7 +45,8 @@ sealed class Stage
         public Matrix4x4 ToEye;
     }
 
-    public void Draw(World world, Painter painter, Vector2 window)
+    /// <param name="isSeen">What is drawn; if nothing is said, all.</param>
+    public void Draw(World world, Painter painter, Vector2 window, Predicate<Drawable>? isSeen = null)
     {
         if (world != this.world || world.OrderVersion != orderVersion)
             (this.world, orderVersion, camera, sky) = (world, world.OrderVersion, world.Find<Camera>(), world.Find<Sky>());
@@ -56,6 +57,7 @@ sealed class Stage
 
         items.Clear();
         Collect(world.Root, layer: 0, ofWorld.FromWorld, alpha: 1, clip: null);
+        if (isSeen != null) Keep(isSeen);
         items.Sort(InOrder);
 
         isOpening = world.SceneRoot != scene;
@@ -66,6 +68,8 @@ sealed class Stage
             Draw(item, painter, static (drawable, painter) => drawable.Draw(painter));
         painter.End();
     }
+
+    void Keep(Predicate<Drawable> isSeen) => items.RemoveAll(item => !isSeen(item.Drawable));
 
     /// <summary>Paints what doesn't show yet. No picture waits for it: the last one is on the display already.</summary>
     public void Prepare(World world, Painter painter)

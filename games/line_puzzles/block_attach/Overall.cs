@@ -242,7 +242,7 @@ public sealed class Overall : Game
     void GameOver()
     {
         const float pause = 0.08f;
-        if (!Lose(cg_gameover, after: main_piece.blocks.Count * pause + 0.6f, who: board, sight: Sight)) return;
+        if (!Lose(cg_gameover, after: main_piece.blocks.Count * pause + 0.6f, who: gamePanel, sight: Sight)) return;
         PutDown();
         resultText.SetText($"{score}");
         Run(Blacken());
