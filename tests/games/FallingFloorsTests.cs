@@ -39,6 +39,16 @@ public class FallingFloorsTests
         Assert.Contains("最终层数: 0", play.Texts);
     }
 
+    [Fact]
+    public void Who_falls_is_seen_once_more_and_fits_on_the_last_page()
+    {
+        play.Hold(Key.Right, true);
+        play.Until(() => !Game.IsPlaying).Look();
+        Assert.InRange(Panda.Node.Position2D.Y, -5, -3);
+        play.Wait(2);
+        Assert.Contains("再试一次", play.Texts);
+    }
+
     /// <summary>Presses for as long as it takes to the edge and a little further.</summary>
     void WalkOff(Beginner child)
     {

@@ -6,7 +6,7 @@ public sealed class NsGameManager : Game
     const float coinSpawnCooldown = 4;
 
     /// <summary>The last page also shows the floors that the panda has missed.</summary>
-    static readonly Vector2 Sight = new(900, 500);
+    static readonly Vector2 Sight = new(900, 480);
 
     public NsPlayer player;
     public NsPlatformGenerator platformGenerator;

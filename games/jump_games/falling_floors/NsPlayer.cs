@@ -73,7 +73,15 @@ public sealed class NsPlayer : Component
         var side = Sight.Window(World).Max.X - Side;
         if (MathF.Abs(place.X) > side) Node.Position2D = place with { X = MathF.CopySign(side, place.X) };
         umbrella.Zoom = Math.Clamp(umbrella.Zoom + (ground ? -1 : 1) * Time.Delta / UmbrellaSeconds, 0, 1);
+        if (place.Y < Bottom) ComeUp();
         if (place.Y + Height / 2 >= Top || place.Y < Bottom) Die();
+    }
+
+    /// <summary>Once more to the edge of the window, so that it is seen who fell.</summary>
+    void ComeUp()
+    {
+        var edge = Sight.Window(World).Min.Y + Height / 2;
+        Node.Position2D = Node.Position2D with { Y = MathF.Max(Node.Position2D.Y, edge) };
     }
 
     protected override void OnTouch(Contact contact) => OnTouching(contact);
