@@ -108,8 +108,8 @@ public sealed class World
     /// <summary>Screen points that the window shows: the screen, and the margins beside it.</summary>
     public Vector2 WindowSize { get; private set; } = new(Screen.Narrowest, Screen.Height);
 
-    /// <summary>Who waits for a photo of the next frame. It gets a camera, and says what that is to see.</summary>
-    public Action<Func<Predicate<Drawable>?, Photo>>? PhotoWish { get; internal set; }
+    /// <summary>Who waits for a photo of the next frame, and what is on it.</summary>
+    public Queue<(Action<Photo> Take, Predicate<Drawable>? IsSeen)> PhotoWishes { get; } = [];
 
     /// <summary>What leaving a game means, as the app says; alone, a game ends the app.</summary>
     public Action Leave { get; set; }
@@ -252,7 +252,7 @@ public sealed class World
 
     /// <summary>Hands over what the window shows of the next frame. Where there is no window, nothing comes.</summary>
     /// <param name="isSeen">What is on the photo; if nothing is said, all. The window shows the rest too.</param>
-    public void Photograph(Action<Photo> take, Predicate<Drawable>? isSeen = null) => PhotoWish += camera => take(camera(isSeen));
+    public void Photograph(Action<Photo> take, Predicate<Drawable>? isSeen = null) => PhotoWishes.Enqueue((take, isSeen));
 
     /// <summary>Ends the app. A game asks for <see cref="Leave"/> instead.</summary>
     public void Exit() => IsOver = true;

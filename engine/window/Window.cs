@@ -149,21 +149,15 @@ public sealed class Window : IDisposable
         var photo = isPhotographed ? new Photo((int)window.X, (int)window.Y) : null;
         Raylib.EndDrawing();
         stage.Prepare(world, painter);
-        if (world.PhotoWish != null) GrantPhotos(world);
+        for (var wishes = world.PhotoWishes.Count; wishes > 0; wishes--) Grant(world.PhotoWishes.Dequeue());
         return photo;
-    }
 
-    /// <summary>Draws the frame again for each photo, and doesn't show it: there may be less on it than in the window.</summary>
-    void GrantPhotos(World world)
-    {
-        var wish = world.PhotoWish!;
-        world.PhotoWish = null;
-        wish(isSeen =>
+        // Draws the frame again and doesn't show it: there may be less on the photo than in the window.
+        void Grant((Action<Photo> Take, Predicate<Drawable>? IsSeen) wish)
         {
-            var window = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-            stage.Draw(world, painter, window, isSeen);
-            return new Photo((int)window.X, (int)window.Y);
-        });
+            stage.Draw(world, painter, window, wish.IsSeen);
+            wish.Take(new((int)window.X, (int)window.Y));
+        }
     }
 
     /// <summary>Tells the world how large all is that it shows.</summary>
