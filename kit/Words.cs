@@ -157,7 +157,7 @@ public static class Words
     /// <summary>For the page of a result: <c>stars.Count = 2</c>.</summary>
     public static Stars Stars()
     {
-        Picture[] all = [.. Enumerable.Range(0, Kit.Levels.MostStars).Select(_ => Picture(Art.Icon("star"), 170))];
+        Picture[] all = [.. Enumerable.Range(0, 3).Select(_ => Picture(Art.Icon("star"), 170))];
         return Row(all).Add(new Stars { All = all });
     }
 
@@ -257,7 +257,7 @@ public static class Words
         return toggle;
     }
 
-    /// <summary>The levels to choose from. Each opens when the one before it is won: <c>levels.Win(stars: 2)</c>.</summary>
+    /// <summary>The levels to choose from. Each opens when the one before it is won: <c>levels.Win()</c>.</summary>
     /// <param name="pack">Tells several lists of one game apart.</param>
     /// <param name="isOpen">Tells which of them are open from the beginning.</param>
     public static Levels Levels(int count, Game game, string pack = "", Predicate<int>? isOpen = null)
@@ -274,7 +274,7 @@ public static class Words
 
     static Button LevelButton(Levels levels, int level)
     {
-        var number = Title($"{level}").At(0, 28);
+        var number = Title($"{level}");
         var face = Drawing(new LevelFace { Levels = levels, Level = level, Number = number }, 160, 150);
         face.Put(number);
         var button = Body($"Level {level}", Theme.Blue, () => levels.Play(level), new(LevelButtonSize), [face]);

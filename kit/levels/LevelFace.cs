@@ -1,10 +1,8 @@
 namespace Whale.Kit;
 
-/// <summary>Shows on the button of a level whether it is locked, won with some stars, or the next one to play.</summary>
+/// <summary>Shows on the button of a level whether it is locked, won, or the next one to play.</summary>
 sealed class LevelFace : Drawable
 {
-    const float StarSize = 50;
-
     static readonly Art Star = Art.Icon("star");
     static readonly Art Padlock = Art.Icon("locked");
 
@@ -22,16 +20,12 @@ sealed class LevelFace : Drawable
         button.Node.Get<Cushion>()!.Color = color;
         Number.Tint = Theme.TextOn(color);
         Number.IsEnabled = IsOpen;
+        Number.At(0, Levels.IsWon(Level) ? 28 : 0);
     }
 
     protected override void Draw(Painter painter)
     {
         if (!IsOpen) painter.Draw(Padlock, Rect.Around(Area.Middle, new(96)));
-        else
-            for (var i = 0; i < Levels.MostStars; i++)
-            {
-                var place = new Vector2((i - 1) * (StarSize + 2), Area.Min.Y + StarSize / 2);
-                painter.Draw(Star, Rect.Around(place, new(StarSize)), color: i < Levels.StarsOf(Level) ? Color.White : Theme.Night.WithAlpha(0.3f));
-            }
+        else if (Levels.IsWon(Level)) painter.Draw(Star, Rect.Around(new(0, Area.Min.Y + 30), new(60)));
     }
 }

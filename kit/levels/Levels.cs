@@ -1,13 +1,12 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// The levels of a game, counted from 1. Each opens when the one before it is won, if it isn't open anyway. The most stars that the
-/// child ever got in a level are kept in the settings of the game.
+/// The levels of a game, counted from 1. Each opens when the one before it is won, if it isn't open anyway. Which are won is kept in
+/// the settings of the game.
 /// </summary>
 /// <param name="pack">Tells several lists of one game apart.</param>
 public sealed class Levels(int count, string pack, Game game, Predicate<int>? isOpen) : Component
 {
-    public const int MostStars = 3;
     internal const int Columns = 6;
 
     /// <summary>The one that is played.</summary>
@@ -20,8 +19,7 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
 
     internal bool HasChoice => Enumerable.Range(2, count - 1).Any(IsOpen);
 
-    public int StarsOf(int level) => Settings.GetInt(KeyOf(level));
-    public bool IsWon(int level) => StarsOf(level) > 0;
+    public bool IsWon(int level) => Settings.GetInt(KeyOf(level)) > 0;
     public bool IsOpen(int level) => isOpen?.Invoke(level) == true || level == 1 || IsWon(level - 1);
 
     /// <summary>Lets the child choose a level. As long as only the first is open, it begins at once, and the list lies on the way back.</summary>
@@ -38,7 +36,7 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
     }
 
     /// <summary>The level that is played is won. Say it at its end, so that no step back can take it away.</summary>
-    public void Win(int stars = MostStars) => Settings.KeepBest(KeyOf(Current), stars);
+    public void Win() => Settings.KeepBest(KeyOf(Current), 1);
 
     /// <summary>Leads from a won level to the next one, and from the last one back to the list.</summary>
     public Button NextButton() => NextLevel.Button(() => this);

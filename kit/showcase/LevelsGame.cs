@@ -7,8 +7,8 @@ public sealed class LevelsGame : Game
 
     protected override void Begin() { }
 
-    public void Win(int stars)
+    public void Win()
     {
-        if (Win(winPanel, after: 0)) levels.Win(stars);
+        if (Win(winPanel, after: 0)) levels.Win();
     }
 }

@@ -29,7 +29,6 @@ public class CarParkTests
             play.Wait(2.5f).Tap(level < Level.Count ? "下一关" : "全部过关！").Wait(1);
         }
         Assert.Contains("选择关卡", play.Texts);
-        Assert.Contains(Enumerable.Range(1, Level.Count), level => Game.levels.StarsOf(level) == 3);
 
         for (var level = 10; level <= Level.Count; level++)
         {

@@ -32,7 +32,7 @@ public class GravityTilesTests
                 play.Tap(Ui.ButtonFor(move)).Wait(1.9f);
             }
             play.Wait(2);
-            Assert.Equal(3, Game.levels.StarsOf(number));
+            Assert.True(Game.levels.IsWon(number));
             play.Tap(number < LevelMaker.Seeds.Length ? "下一关" : "全部过关！").Wait(1);
         }
         Assert.Contains("选择关卡", play.Texts);
@@ -73,25 +73,20 @@ public class GravityTilesTests
     public void A_held_arrow_walks_on_and_a_slow_tap_is_one_step(float seconds, int steps)
     {
         Game.levels.Play(2);
-        play.Wait(1).Down(Ui.moveLeftButton).Wait(seconds).Up();
-        Assert.Equal(steps, play.The<zltxPlayer>().moves);
+        play.Wait(1);
+        var player = play.The<zltxPlayer>();
+        var start = player.cell;
+        play.Down(Ui.moveLeftButton).Wait(seconds).Up();
+        Assert.Equal(steps, start.X - player.cell.X);
     }
 
     [Fact]
-    public void A_child_gets_there_with_slow_hands_and_more_stars_than_a_blind_one()
+    public void A_child_gets_there_with_slow_hands()
     {
         play.Wait(1);
         var child = new Beginner(play);
         child.Play(30, () => Walk(child), until: () => IsWon);
         Assert.True(IsWon);
-        play.Tap("下一关").Wait(1);
-        for (var id = 4; id < 9; id++)
-        {
-            Game.levels.Play(id + 1);
-            var dice = new Dice(id);
-            for (var press = 0; press < 60 && !IsWon; press++) play.Tap(Ui.ButtonFor((Move)dice.Range(0, 5))).Wait(0.8f);
-        }
-        Assert.InRange(Enumerable.Range(5, 5).Sum(Game.levels.StarsOf), 0, 9);
     }
 
     [Fact]

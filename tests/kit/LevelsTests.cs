@@ -6,16 +6,16 @@ namespace Whale.Tests.Kit;
 public class LevelsTests
 {
     [Fact]
-    public void A_won_level_opens_the_next_and_its_best_stars_stay()
+    public void A_won_level_opens_the_next_and_stays_won()
     {
         var settings = new Settings(new MemorySettings());
         var play = Play.Open(new LevelsScene(), settings).Tap("Level 2");
         Assert.Contains("选择关卡", play.Texts);
-        foreach (var (level, stars) in (ReadOnlySpan<(int, int)>)[(1, 2), (2, 3), (1, 1)])
-            play.Tap($"Level {level}").Tap($"{stars}").Wait(0.5f).Tap(Key.Escape).Wait(0.5f);
+        play.Tap("Level 1").Tap("过关").Wait(0.5f).Tap(Key.Escape).Wait(0.5f);
+        // So it was kept when a level gave up to three stars.
+        play.World.Settings.Set("Level2", 3);
 
         var levels = Play.Open(new LevelsScene(), settings).The<Levels>();
-        Assert.Equal([2, 3, 0], Enumerable.Range(1, 3).Select(levels.StarsOf));
         Assert.Equal(3, levels.Next);
         Assert.True(levels.IsOpen(3) && !levels.IsOpen(4));
     }
@@ -26,9 +26,9 @@ public class LevelsTests
         var play = Play.Open(new LevelsScene());
         var levels = play.The<Levels>();
         levels.Open();
-        Assert.Contains("你得了几颗星？", play.Wait(0.5f).Texts);
+        Assert.Contains("这一关很容易", play.Wait(0.5f).Texts);
         Assert.Contains("选择关卡", play.Tap(Key.Escape).Wait(0.5f).Texts);
-        play.Tap("Level 1").Tap("2").Wait(0.5f);
+        play.Tap("Level 1").Tap("过关").Wait(0.5f);
         levels.Open();
         Assert.Contains("选择关卡", play.Wait(0.5f).Texts);
     }

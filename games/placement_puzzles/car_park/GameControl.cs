@@ -57,7 +57,7 @@ public sealed class GameControl : Game
     public void HandleWin()
     {
         if (!Win(winPanel, LookBack)) return;
-        levels.Win(castle.Health > 90 ? 3 : castle.Health > 50 ? 2 : 1);
+        levels.Win();
         foreach (var enemy in enemies.Enemies) enemy.Node.ScaleTo(0, 0.4f).Ease(Ease.InBack);
     }
 

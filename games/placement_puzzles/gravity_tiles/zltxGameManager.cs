@@ -16,7 +16,7 @@ public sealed class zltxGameManager : Game
 
     zltxPlayer player = null!;
     Level level = null!;
-    int shortestWay, deathCount;
+    int deathCount;
 
     /// <summary>Up to the first one in which the room has to turn.</summary>
     protected override int GuidedLevels => LevelMaker.LastWalked + 1;
@@ -29,7 +29,6 @@ public sealed class zltxGameManager : Game
     protected override void Begin()
     {
         (deathCount, level) = (0, LevelShelf.Load(World, levels.Current));
-        shortestWay = level.Solve()?.Length ?? 0;
         ui.ShowLevel(levels.Current);
         foreach (var (cell, type, turns) in level.Tiles)
         {
@@ -82,10 +81,7 @@ public sealed class zltxGameManager : Game
     public void OnPlayerWin()
     {
         if (!Win(winPanel, WinSeconds)) return;
-        levels.Win(StarsFor(player.moves));
+        levels.Win();
         player.Node.Child("Look")!.MoveBy(new(0, 0.35f), 0.2f).Swing().Repeat(5);
     }
-
-    /// <summary>Who looks ahead gets more than who tries all buttons.</summary>
-    int StarsFor(int moves) => moves <= shortestWay + 2 ? 3 : moves <= shortestWay * 2 + 4 ? 2 : 1;
 }

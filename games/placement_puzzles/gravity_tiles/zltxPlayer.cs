@@ -16,8 +16,6 @@ public sealed class zltxPlayer : Component
     public Cell cell { get; private set; }
     public Cell pull { get; private set; }
 
-    public int moves { get; private set; }
-
     /// <summary>It walks, falls or has arrived, and hears nothing.</summary>
     public bool isBusy { get; private set; }
 
@@ -47,7 +45,7 @@ public sealed class zltxPlayer : Component
             Node.MoveTo(PlaceOf(cell) + PlaceOf(way) * 0.12f, 0.07f).Then(Node.MoveTo(PlaceOf(cell), 0.07f));
             yield break;
         }
-        (isBusy, moves) = (true, moves + 1);
+        isBusy = true;
         Sound.Play(Sounds.Footstep);
         cell += way;
         yield return Node.MoveTo(PlaceOf(cell), 1 / WalkSpeed).Ease(Ease.Linear);
@@ -57,7 +55,7 @@ public sealed class zltxPlayer : Component
 
     IEnumerator<Wait> Turn(Cell newPull)
     {
-        (isBusy, moves, pull) = (true, moves + 1, newPull);
+        (isBusy, pull) = (true, newPull);
         Sound.Play(Sounds.Whoosh);
         yield return manager.ShowPull(pull);
         yield return Run(Fall());
