@@ -70,15 +70,21 @@ public class OneStrokeTests
     }
 
     [Fact]
-    public void A_hand_leads_the_animal_on_and_back_from_where_it_went_wrong()
+    public void A_hand_leads_the_animal_in_the_very_first_level_alone_where_it_cannot_go_wrong()
     {
-        Game.packs.Play(1, 1);
-        play.Wait(0.5f);
-        var way = Level.Make(1, 1).Way;
-        Assert.Equal(way[1] - way[0], Shown);
-        var (last, aside) = (from i in Enumerable.Range(1, way.Count - 2) from cell in way.Skip(i + 2) where cell.IsBeside(way[i]) select (i, cell)).First();
-        Draw([.. way.Take(last + 1), aside]);
-        Assert.Equal(way[last] - aside, Shown);
+        Game.packs.Play(3, 1);
+        Assert.Null(play.Wait(0.5f).World.Find<TapHand>());
+
+        Game.packs.Play(0, 1);
+        Assert.NotNull(play.Wait(0.5f).World.Find<TapHand>());
+        var way = Level.Make(0, 1).Way;
+        for (var i = 1; i < way.Count; i++)
+        {
+            Assert.DoesNotContain(way.Skip(i + 1), cell => cell.IsBeside(way[i - 1]));
+            Assert.Equal(way[i] - way[i - 1], Shown);
+            Draw(way[i - 1], way[i]);
+        }
+        Assert.True(Game.packs.Levels.IsWon(1));
     }
 
     [Fact]

@@ -22,12 +22,14 @@ public sealed class ybhcGameManager : Game
         }
     }
 
+    bool IsFirst => (packs.Pack, packs.Levels.Current) == (0, 1);
+
     protected override void OnCreate() => gameplay.won = CompleteLevel;
 
-    /// <summary>In the first level a hand leads the animal, and in the others out of a dead end.</summary>
+    /// <summary>In the very first level a hand leads the animal, and in the others out of a dead end.</summary>
     protected override void OnUpdate()
     {
-        if (packs.Levels.Current == 1) Guide(gameplay.Waiting, way: gameplay.WayOn);
+        if (IsFirst) Guide(gameplay.Waiting, way: gameplay.WayOn);
         else if (gameplay.IsStuck) Guide(gameplay.restartButton);
     }
 
@@ -39,7 +41,7 @@ public sealed class ybhcGameManager : Game
     {
         var (pack, level) = (packs.Pack, packs.Levels.Current);
         levelText.Text = $"{PackNames[pack]} {level}";
-        gameplay.StartNewGame(Level.Make(pack, level), isFirst: (pack, level) == (0, 1));
+        gameplay.StartNewGame(Level.Make(pack, level), isFirst: IsFirst);
     }
 
     public void ShowHintPopup()

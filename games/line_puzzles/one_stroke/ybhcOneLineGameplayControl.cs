@@ -36,15 +36,13 @@ public sealed class ybhcOneLineGameplayControl : Component
     /// <summary>The animal, while nobody leads it.</summary>
     public Node? Waiting => isPlaying && !isDraging ? animal : null;
 
-    /// <summary>How far it has to be led next, in points of the screen: up to a bend.</summary>
+    /// <summary>How far it has to be led next, in points of the screen: up to a bend. Only where it can't go wrong.</summary>
     public Vector2 WayOn
     {
         get
         {
             if (!isPlaying) return default;
-            // From where it is, back to where it left the right way, and on to the end.
-            var right = path.Zip(level.Way).TakeWhile(cells => cells.First == cells.Second).Count() - 1;
-            Cell[] way = [.. path.Skip(right).Reverse(), .. level.Way.Skip(right + 1)];
+            Cell[] way = [.. level.Way.Skip(path.Count - 1)];
             var bend = way.Skip(1).TakeWhile((cell, i) => cell - way[i] == way[1] - way[0]).Last();
             return OnScreen(bend) - OnScreen(way[0]);
 
