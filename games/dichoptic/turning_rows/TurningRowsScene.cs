@@ -5,8 +5,6 @@ namespace Whale.Dichoptic.TurningRows;
 /// <summary>Rows of things rise from the bottom of the sea. A row goes when the child has turned all of it the same way.</summary>
 public sealed class TurningRowsScene : GameScene
 {
-    protected override SoundClip Music => Tunes.Puzzling;
-
     protected override void Build()
     {
         Backgrounds.ChoiceOfStripes().tuichuButton.At(Place.TopLeft);
