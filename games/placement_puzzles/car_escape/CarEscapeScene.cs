@@ -15,7 +15,7 @@ public sealed class CarEscapeScene : GameScene
         foreach (var (icon, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
         [
             ("deciduous-tree", 0.9f, 5.6f, 1.7f), ("ferris-wheel", 1, 5.55f, 0.3f), ("tulip", 0.4f, 5.6f, -1), ("evergreen-tree", 0.9f, 5.55f, -1.8f),
-            ("deciduous-tree", 0.9f, -5.55f, 1.2f), ("playground-slide", 0.9f, -5.55f, -0.1f), ("tulip", 0.4f, -5.6f, -1.1f),
+            ("deciduous-tree", 0.9f, -5.55f, 1.6f), ("tulip", 0.4f, -5.6f, 0.75f), ("playground-slide", 0.9f, -5.55f, -0.1f),
         ])
             surroundings.AddChild(icon).At(x * Screen.Size.X / Screen.Narrowest, y).Sprite(Art.Icon(icon), width).Order = 1;
 
@@ -28,8 +28,7 @@ public sealed class CarEscapeScene : GameScene
                 Text("哪辆车前面没有东西挡着？点一点它！"),
                 Button(Signs.Play, "开始", click: game.StartNewGame)),
             game.gamePanel = Layer(
-                game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
-                Column(game.clock = Clock(warnsAt: 30), game.carsText = Counter(Art.Icon("automobile"), "")).At(Place.BottomLeft),
+                Column(game.levelText = Tag("", Theme.Purple), game.clock = Clock(warnsAt: 30), game.carsText = Counter(Art.Icon("automobile"), "")).At(Place.BottomLeft),
                 RestartButton(game.Play).At(Place.BottomRight),
                 game.winPanel = Card(game.winText = Text(""))),
             game.failPanel = Popup("时间到了",
