@@ -212,7 +212,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         {
             piece.TurnBy(360, VanishTime).Ease(Ease.Linear);
             piece.FadeTo(0, VanishTime).Ease(Ease.Linear);
-            piece.ScaleTo(0, VanishTime).Ease(Ease.InOut).Then(() => piece.Burst()).Then(piece.ToNode().Destroy);
+            piece.ScaleTo(0, VanishTime).Ease(Ease.InOut).Then(piece.ToNode().Destroy);
         }
         yield return Wait.Seconds(VanishTime);
         board.Fall();

@@ -24,7 +24,11 @@ public sealed class GyMatchingSystem : Component
         chain = board.Node.Add(new Chain<GyIcon>(board, (one, other) => one.skillType == other.skillType, NewIcon));
         chain.Linked.Add(icon => Select(icon, true));
         chain.LetGo.Add(icon => Select(icon, false));
-        chain.Finished.Add(icons => Cast(icons[0].skillType, icons.Length));
+        chain.Finished.Add(icons =>
+        {
+            foreach (var icon in icons) icon.Burst();
+            Cast(icons[0].skillType, icons.Length);
+        });
     }
 
     public void InitializeGrid()
