@@ -68,8 +68,20 @@ public class BlockAttachTests
         var color = game.Hand.blocks[default].bColor;
         if (!isSame) color = color == BColor.Cyan ? BColor.Teal : BColor.Cyan;
         foreach (var x in (int[])[-1, 0]) game.Paint.blocks[new(x, 0)] = new(color);
-        play.Frames(1);
+        play.Tap("Turn");
         Assert.Equal(isSame, play.World.Find<TapHand>()!.Thing.Position2D.Y == 0);
+    }
+
+    [Fact]
+    public void After_each_drop_the_hand_finds_another_free_place()
+    {
+        var paint = play.Tap("开始").Wait(0.5f).The<Overall>().Paint;
+        for (var drop = 1; drop <= 2; drop++)
+        {
+            play.Tap(play.World.Find<TapHand>()!.Thing).Wait(1);
+            Assert.Equal(drop, paint.blocks.Count);
+            Assert.DoesNotContain(play.World.Find<TapHand>()!.Thing.Position2D, paint.blocks.Keys.Select(PaintBoard.PlaceOf));
+        }
     }
 
     [Fact]

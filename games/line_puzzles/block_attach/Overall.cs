@@ -30,8 +30,9 @@ public sealed class Overall : Game
     int match_count, level, score;
     float time, time_max, beepped_time;
 
-    /// <summary>Where the hand shows that a piece may fall.</summary>
+    /// <summary>Where the hand shows that the piece may fall, if a line can come of it.</summary>
     Node aim = null!;
+    bool isWorthIt;
 
     /// <summary>A piece has just fallen, lines are cleared or piles burst.</summary>
     bool busy;
@@ -62,6 +63,7 @@ public sealed class Overall : Game
         lib = new(Random);
         chart.Colors = lib.Colors;
         GetNewPiece();
+        Aim();
         scoreText.SetText($"分数: {score}");
     }
 
@@ -74,15 +76,15 @@ public sealed class Overall : Game
         mouse_piece.Render(cur_piece);
     }
 
-    /// <summary>A hand shows where the piece brings a line nearer, and is least in the way of others.</summary>
-    void ShowLine()
+    /// <summary>Finds where the piece brings a line nearer, and is least in the way of others. That is too much for each frame.</summary>
+    void Aim()
     {
         var color = cur_piece.blocks[default].bColor;
         var best = board.Cells.Where(cell => cur_piece.blocks.Keys.All(part => IsFree(cell + part)))
             .Select(cell => (Cell: cell, Hope: Lines(cell).Max(Count), Others: Lines(cell).Sum(line => line.Count(IsOther))))
             .OrderByDescending(one => one.Hope).ThenBy(one => one.Others).FirstOrDefault();
         aim.LocalPosition2D = Board.PlaceOf(best.Cell);
-        Guide(best.Hope > 0 ? aim : null);
+        isWorthIt = best.Hope > 0;
 
         bool IsFree(Cell cell) => board.Cells.Contains(cell) && !main_piece.blocks.ContainsKey(cell);
         bool IsOther(Cell cell) => main_piece.blocks.TryGetValue(cell, out var paint) && paint.bColor != color;
@@ -98,6 +100,7 @@ public sealed class Overall : Game
     {
         if (!CanDrop) return;
         turn();
+        Aim();
         Sound.Play(Sounds.Click);
         mouse_piece.Render(cur_piece);
     }
@@ -106,7 +109,7 @@ public sealed class Overall : Game
     {
         if (Input.Wheel != 0) Turn(Input.Wheel > 0 ? cur_piece.Rotate : cur_piece.RotateBack);
         if (!CanDrop) return;
-        ShowLine();
+        Guide(isWorthIt ? aim : null);
         if (World.Pointer.IsOverInterface) PutDown();
         else if (Input.WasPointerReleased) TryToPlace();
         else Carry();
@@ -166,6 +169,7 @@ public sealed class Overall : Game
         Sound.Play(Sounds.Pop);
         ShakeScreen(10);
         board.Remove(cell);
+        Aim();
         if (board.FindEmpty(main_piece) == null) GameOver();
     }
 
@@ -215,6 +219,7 @@ public sealed class Overall : Game
             board.Remove(cell);
         }
         busy = false;
+        Aim();
         if (board.FindEmpty(main_piece) == null) GameOver();
     }
 
