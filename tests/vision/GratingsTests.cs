@@ -93,19 +93,28 @@ public class GratingsTests
     }
 
     [Fact]
-    public void The_child_chooses_one_of_three_gratings()
+    public void The_first_page_has_three_gratings_to_choose_from_and_then_its_button()
     {
-        var play = Play.Scene(_ => Backgrounds.ChoiceOfGratings());
+        var begin = default(Button)!;
+        var play = Play.Scene(_ =>
+        {
+            Backgrounds.ChoiceOfGratings();
+            Pages(Panel("一", begin = Button("开始").Sized(1800, 700)));
+        });
         Assert.Empty(play.World.FindAll<Grating>());
         Assert.True(play.The("Hand").IsShown);
         foreach (var (choice, width) in (ReadOnlySpan<(string, float)>)[("简单", 80), ("困难", 30), ("中等", 50)])
         {
-            play.Tap(choice).Wait(7);
+            Assert.False(begin.IsUsable);
+            play.Wait(0.5f).Tap(choice);
+            var place = begin.Node.Position2D;
+            play.Wait(7);
+            Assert.True(begin.IsUsable);
+            Assert.Equal(place, begin.Node.Position2D); // A card as wide as this one stands lower, from its first frame on.
             Assert.Null(play.World.FindSeen("Hand"));
             var grating = Assert.Single(play.World.FindAll<Grating>());
             Assert.Equal((width, GratingPattern.Stripes), (grating.StripeWidth, grating.Pattern));
             play.Tap(play.The<OvBackgroundSystem>().chooseButton);
-            play.Wait(0.5f);
         }
     }
 
@@ -121,8 +130,8 @@ public class GratingsTests
             Pages(Panel("一"), round = Layer(clock = Clock()));
         });
         Assert.False(play.World.Time.IsHeld, "the example moves beside the first choice");
-        play.Tap("困难").Wait(1);
-        round.Open();
+        play.Tap("困难").Wait(1).Tap(button).Wait(1);
+        round.Open(); // by itself, as a film does that had to come from the server
         clock.Begin(60, () => { });
         play.Wait(1);
         var (left, width) = (clock.Left, Width());

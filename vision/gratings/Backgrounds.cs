@@ -57,24 +57,26 @@ public static class Backgrounds
 
     static Node Behind(Grating grating) => Layer(grating).With(new Canvas { Order = -100 });
 
-    static Button WayBack() => Button(Art.Icon("framed-picture"), Theme.White).At(Place.BottomRight);
+    /// <summary>Lies over the pages, so that it can be pressed on each.</summary>
+    static Button WayBack() => Button(Art.Icon("framed-picture"), Theme.White).With(new Canvas { Order = 50 }).At(Place.BottomRight);
 
     /// <summary>It is hidden until it is wanted, so that it hears the back key before the game does.</summary>
     static Node Choice(Button wayBack, params ReadOnlySpan<Entity> samples)
     {
-        var card = Card(Row(samples));
+        var row = Row(samples);
+        var card = Card(row);
         card.Get<Plate>()!.Color = Theme.Mist;
-        var chooser = new Chooser { Cover = Layer().With(new Backdrop()).With(new HoldsGame()), Card = card, WayBack = wayBack.Node };
-        var choice = Layer(chooser.Cover, card).With(new Canvas { Order = 100 }).With(chooser);
-        choice.Get<Box>()!.BlocksPointer = true;
+        var cover = Layer(card).With(new Backdrop()).With(new HoldsGame());
+        cover.Get<Box>()!.BlocksPointer = true;
+        var choice = Layer(cover).With(new Canvas { Order = 100 }).With(new Chooser { Samples = row, Cover = cover, Card = card, WayBack = wayBack.Node });
         choice.Hide();
         return choice;
     }
 
-    /// <summary>A button with the stripes that it chooses, at a quarter of their size.</summary>
+    /// <summary>A button with the stripes that it chooses, in small. Three are as wide as an example.</summary>
     static Button Sample(int difficulty)
     {
-        const float width = 360, height = 180, radius = 44, rim = 8;
+        const float width = 320, height = 210, radius = 50, rim = 9;
         var stripe = OvGratingConfig.GetStripeWidthByLevel(difficulty);
         var stripes = Art.Draw(width, height, canvas =>
         {
@@ -84,6 +86,8 @@ public static class Backgrounds
             paint.IsStroke = true;
             canvas.DrawRoundRect(rim / 2, rim / 2, width - rim, height - rim, radius - rim / 2, radius - rim / 2, paint);
         });
-        return Button(stripes, difficulty switch { 0 => "简单", 1 => "中等", _ => "困难" }, Theme.White);
+        var button = Button(stripes, difficulty switch { 0 => "简单", 1 => "中等", _ => "困难" }, Theme.White).Sized(276, Theme.ControlHeight);
+        button.Node.Get<Layout>()!.Padding = new(24);
+        return button;
     }
 }

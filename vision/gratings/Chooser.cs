@@ -1,14 +1,17 @@
 namespace Whale.Vision.Gratings;
 
 /// <summary>
-/// Where the child chooses a background. Over the first page of a game it lies low, on the button that begins, so that the example
-/// above tells what it is all about. Later it covers the game, which waits: nobody searches while the clock stands.
+/// Where the child chooses a background. The first page of a game has that below its example, in the place of the button that begins, which
+/// comes afterwards. Later it covers the game, which waits: nobody searches while the clock stands.
 /// </summary>
 sealed class Chooser : Component
 {
-    static readonly Place Middle = new(0.5f, 0.5f);
+    /// <summary>The buttons to choose from.</summary>
+    public required Node Samples { get; init; }
 
     public required Node Cover { get; init; }
+
+    /// <summary>Holds them on the cover.</summary>
     public required Node Card { get; init; }
 
     /// <summary>The button that leads here.</summary>
@@ -20,28 +23,40 @@ sealed class Chooser : Component
     /// <summary>Brings back the background that was chosen last, once there is one.</summary>
     public Action? Keep { get; set; }
 
+    /// <summary>What can be pressed on the first page once a background is chosen.</summary>
+    IEnumerable<Node> Others => Samples.Parent!.Children.Where(item => item != Samples && item.GetBelow<Button>());
+
+    /// <summary>Whether a finger came down just now, and on no button.</summary>
+    bool IsMissed => Input.WasPointerPressed && !World.FindAll<Button>(hidden: true).Exists(button => button.PressFrame == Time.Frame);
+
     protected override void OnEnable()
     {
-        var isBeforeGame = World.Find<Pages>() is not { IsAtStart: false };
-        Cover.IsActive = !isBeforeGame;
-        Card.At(isBeforeGame ? Place.Bottom : Middle);
+        var page = World.Find<Pages>() is { IsAtStart: true } pages ? pages.Node.Children[0] : null;
+        Cover.IsActive = !page;
+        (page ? page : Card).Put(Samples).Show();
+        foreach (var other in Others) other.Hide();
         WayBack.Hide();
-        Card.Pop(1.05f);
-        isPointing = isBeforeGame && !World.FindAll<Example>().Exists(example => example.Node.IsShown);
+        Samples.Pop(1.05f);
+        isPointing = page && !page.GetBelow<Example>();
     }
 
     protected override void OnUpdate()
     {
-        if (isPointing) Card.GetBelow<Button>()!.PointOut();
+        if (IsMissed)
+        {
+            Samples.Pop(1.05f);
+            isPointing = true;
+        }
+        if (isPointing) Samples.GetBelow<Button>()!.PointOut();
+        if (!Samples.IsShown) Keep?.Invoke(); // The game has left its first page by itself.
     }
 
-    protected override void OnDisable() => WayBack.Show();
-
-    /// <summary>Nothing beside the card can be pressed yet.</summary>
-    protected override void OnPointerPress()
+    protected override void OnDisable()
     {
-        Card.Pop(1.05f);
-        isPointing = true;
+        Samples.Hide();
+        foreach (var other in Others) other.Show();
+        Samples.Parent!.Get<Layout>()?.Arrange(); // so that a wide card has its place from its first frame on
+        WayBack.Show();
     }
 
     protected override bool OnBack()
