@@ -6,6 +6,9 @@ namespace Whale.Vision.Gratings;
 /// </summary>
 sealed class Chooser : Component
 {
+    /// <summary>Seconds. The example has a hand too, and is to be seen first.</summary>
+    const float Patience = 8;
+
     /// <summary>The buttons to choose from.</summary>
     public required Node Samples { get; init; }
 
@@ -17,7 +20,7 @@ sealed class Chooser : Component
     /// <summary>The button that leads here.</summary>
     public required Node WayBack { get; init; }
 
-    /// <summary>Whether a hand taps what is to be chosen.</summary>
+    /// <summary>Whether a hand taps at once what is to be chosen, and not only for who waits.</summary>
     bool isPointing;
 
     /// <summary>Brings back the background that was chosen last, once there is one.</summary>
@@ -47,7 +50,7 @@ sealed class Chooser : Component
             Samples.Pop(1.05f);
             isPointing = true;
         }
-        if (isPointing) Samples.GetBelow<Button>()!.PointOut();
+        Samples.GetBelow<Button>()!.PointOut(after: isPointing ? 0 : Patience);
         if (!Samples.IsShown) Keep?.Invoke(); // The game has left its first page by itself.
     }
 
