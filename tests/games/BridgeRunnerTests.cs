@@ -20,8 +20,8 @@ public class BridgeRunnerTests
         var (looking, blind) = (0f, 0f);
         for (var seed = 1; seed <= 5; seed++)
         {
-            looking += new BridgeRunnerTests().Run(seed, isLooking: true) / 5;
-            blind += new BridgeRunnerTests().Run(seed, isLooking: false) / 5;
+            looking += Play.WithLuck(seed, () => new BridgeRunnerTests()).Run(seed, isLooking: true) / 5;
+            blind += Play.WithLuck(seed, () => new BridgeRunnerTests()).Run(seed, isLooking: false) / 5;
         }
         Assert.True(looking > 100 && looking > blind * 3, $"{looking} and {blind} points");
     }
@@ -80,6 +80,6 @@ public class BridgeRunnerTests
         seen = (plane, place, speed, speed * seen.Speed < 0 ? MathF.Abs(seen.Place) : seen.Reach);
         var soon = MathF.Abs(place + speed * child.Reaction);
         if (soon > seen.Reach) soon = MathF.Abs(seen.Reach * 2 - soon);
-        if (speed != 0 && soon < 0.4f) child.Tap(new Vector2(1200, 300));
+        if (speed != 0 && soon < 0.3f) child.Tap(new Vector2(1200, 300));
     }
 }

@@ -18,7 +18,7 @@ public sealed class Bridge : Component
     const float maxAmplitude = 5;
     const float minPlaneSpeed = 2.5f, maxPlaneSpeed = 3.1f;
     const float firstMovingPlaneFrequency = 0.9f, limitMovingPlaneFrequency = 0.5f, amplitudeDecreases = 0.1f;
-    const float goldFrequency = 0.03f, goldOnPerfectStop = 0.5f;
+    const float goldFrequency = 0.03f;
 
     /// <summary>After so many groups of sliding planks they get longer, and rarer.</summary>
     const int bridgeNumber = 5;
@@ -121,13 +121,8 @@ public sealed class Bridge : Component
         return controller;
     }
 
-    /// <summary>Half of the planks that stop in their place have a coin: all games with a purse fill it equally fast.</summary>
-    public void Reward(jxqPlaneController plane)
-    {
-        if (Random.Chance(goldOnPerfectStop)) CreateGold(plane);
-    }
-
-    void CreateGold(jxqPlaneController plane)
+    /// <summary>Puts a coin over a plank.</summary>
+    public void CreateGold(jxqPlaneController plane)
     {
         var coin = run!.AddChild("Gold");
         coin.Position = plane.Node.Position + Vector3.UnitY * 1.3f;

@@ -4,7 +4,7 @@ namespace Whale.Runners.BridgeRunner;
 public sealed class jxqGameManager : Game
 {
     /// <summary>How far beside the line a plank may be stopped and still jump into its place.</summary>
-    const float minDeviation = 0.4f;
+    const float minDeviation = 0.3f;
 
     /// <summary>Before so many sliding planks the runner waits until one is stopped.</summary>
     const int PatientSteps = 3;
@@ -54,7 +54,7 @@ public sealed class jxqGameManager : Game
             return;
         }
         plane.Stop(isPerfect: true);
-        bridge.Reward(plane);
+        bridge.CreateGold(plane);
         Score.AddScore(2);
         Sound.Play(Sounds.Right);
         Burst.At(bridge.Node, plane.Node.Position, BurstLook.Stars, Theme.Yellow, 6);
