@@ -2,7 +2,8 @@ namespace Whale.Kit;
 
 /// <summary>
 /// A while in which no answer counts. What waits is pale and can't be pressed, and a ring runs out around it, or around the finger where
-/// that is a whole board or many things: who taps there meanwhile sees that it is too early.
+/// that is a whole board or many things: who taps there meanwhile sees that it is too early. On a thing that doesn't wait with the others
+/// there is no ring, so that a card can be seen.
 /// </summary>
 sealed class Resting : Component
 {
@@ -43,7 +44,9 @@ sealed class Resting : Component
         isAround = width < Largest;
         ring.Size = new(isAround ? MathF.Max(width, Smallest) : Smallest);
         Node.Add(ring);
-        Node.LocalPosition2D = Canvas.FromScreen(Input.Pointer);
+        var finger = Canvas.FromScreen(Input.Pointer);
+        Node.LocalPosition2D = finger;
+        if (Things.Length > 1 && !HasOneAt(finger)) ring.To = 0;
         Follow();
         groups = [.. Things.Select(SwitchOff)];
     }
@@ -64,10 +67,13 @@ sealed class Resting : Component
 
     void Answer(Vector2 finger)
     {
-        if (!Array.Exists(Things, thing => thing && Sight.OnInterface(thing).Contains(finger))) return;
+        if (!HasOneAt(finger)) return;
         Node.LocalPosition2D = finger;
+        ring.To = 1;
         Node.Pop();
     }
+
+    bool HasOneAt(Vector2 place) => Array.Exists(Things, thing => thing && Sight.OnInterface(thing).Contains(place));
 
     void Follow()
     {

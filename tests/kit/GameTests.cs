@@ -101,6 +101,22 @@ public class GameTests
     }
 
     [Fact]
+    public void No_ring_lies_on_a_card_that_is_to_be_seen_while_the_others_rest()
+    {
+        Begin();
+        Button[] cards = [.. from x in new[] { -500, 0, 500 } select game.gamePanel.Put(Button($"{x}")).At(x, 0)];
+        play.Tap(cards[0]);
+        game.Rest(1, cards[1], cards[2]);
+        Assert.False(HasRing());
+        play.Tap(cards[0]).Frames(1);
+        Assert.False(HasRing());
+        play.Tap(cards[1]).Frames(1);
+        Assert.True(HasRing());
+
+        bool HasRing() => play.Frames(1).World.Find<Ring>() is { } ring && ring.From < ring.To;
+    }
+
+    [Fact]
     public void What_was_pale_or_off_before_it_rested_is_so_afterwards()
     {
         Begin();

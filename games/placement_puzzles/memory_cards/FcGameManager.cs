@@ -122,7 +122,7 @@ public sealed class FcGameManager : Game
         if (isPair) Keep(first, second);
         else
         {
-            second.Refuse();
+            Sound.Play(Sounds.Wrong); // No ✕ lies on the animal that is to be remembered.
             Rest(flipBackDelay, [.. cards.Where(card => !card.isFlipped)]);
             yield return Wait.Seconds(flipBackDelay);
             Sound.Play(Sounds.Turn);
