@@ -58,6 +58,29 @@ public class FiveInARowTests
         Assert.True(Spots.All(Game.Position.IsFree));
     }
 
+    [Fact]
+    public void A_lost_game_makes_the_computer_weaker_until_four_are_won()
+    {
+        play.Tap("开始");
+        Finish(Player.Black);
+        Finish(Player.Black);
+        Finish(Player.White);
+        play.Tap("再玩一次");
+        Assert.Equal((3, 2), (Game.CurrentLevel, Game.Strength));
+        for (var win = 0; win < 4; win++) Finish(Player.Black);
+        Assert.Equal((7, 7), (Game.CurrentLevel, Game.Strength));
+
+        void Finish(Player winner)
+        {
+            for (var x = 0; Game.IsPlaying; x++)
+            {
+                Game.TryPlacePiece(Position.SpotAt(winner == Player.Black ? x : x * 2, 0));
+                Game.TryPlacePiece(Position.SpotAt(winner == Player.White ? x : x * 2, 6));
+            }
+            play.Wait(4);
+        }
+    }
+
     /// <summary>Two black stones and two white ones by turns, shifted by two in each line.</summary>
     [Fact]
     public void A_full_board_without_a_five_is_a_draw()

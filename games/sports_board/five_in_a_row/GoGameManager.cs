@@ -20,7 +20,7 @@ public sealed class GoGameManager : BoardGame
     /// The level as which the computer plays: one lower for each game that the child has lost of late, so that they are a match for each
     /// other.
     /// </summary>
-    public int Strength => Math.Max(1, (int)(CurrentLevel - lostGames));
+    public int Strength => Math.Max(1, (int)MathF.Round(CurrentLevel - lostGames));
 
     float lostGames;
 
