@@ -142,8 +142,13 @@ public class FlickSoccerTests
     [Fact]
     public void A_drawn_match_ends_the_cup()
     {
-        play.Tap("杯赛").Tap("开始").Tap("开始").Wait(183);
-        play.The("平局，真精彩！");
+        play.Tap("杯赛").Tap("开始").Tap("开始").Wait(1.6f);
+        play.Until(() => Match.gameIsFinished, () =>
+        {
+            Match.ball.Node.Position2D = default;
+            play.Wait(0.2f);
+        });
+        play.Wait(2).The("平局，真精彩！");
         play.Tap("继续").Wait(0.5f).Tap("退出").Wait(0.5f);
         Assert.False(play.World.Settings.Has("TournamentTeams0"));
     }

@@ -8,10 +8,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <param name="IsInCup">Whether only who wins it plays on.</param>
 public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty, float Seconds, float ShootPower, bool IsInCup)
 {
-    const float PenaltyPower = 36, CrazyPower = 7, LeaguePower = 20, TournamentPower = 12;
-
-    /// <summary>The later the match of a tournament, the harder.</summary>
-    const float MorePowerAtEachLevel = 2;
+    const float PenaltyPower = 36, CrazyPower = 7, Power = 20;
 
     /// <summary>By the choice of its time.</summary>
     static readonly float[] Lengths = [180, 300, 480];
@@ -20,11 +17,10 @@ public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty,
     {
         var league = Is("IsLeague") ? zmzqLeagueManager.All[settings.GetChoice("LeagueID", zmzqLeagueManager.All.Length)] : null;
         var isPenalty = Is("IsPenalty");
-        var level = Is("IsTournament") ? settings.GetCupLevel() : 0;
         return new(
             Is("GameMode"), Is("IsCrazyMode"), isPenalty,
             league?.Duration ?? Lengths[settings.GetChoice("GameTime", Lengths.Length)],
-            isPenalty ? PenaltyPower : Is("IsCrazyMode") ? CrazyPower : league != null ? LeaguePower : TournamentPower + level * MorePowerAtEachLevel,
+            isPenalty ? PenaltyPower : Is("IsCrazyMode") ? CrazyPower : Power,
             Is("IsTournament"));
 
         bool Is(string mode) => settings.GetInt(mode) == 1;
