@@ -21,8 +21,8 @@ public sealed class Road : Component
     /// <summary>The chance of a car on each of the first pieces. It takes a while to catch up with them.</summary>
     const float FirstCars = 0.5f;
 
-    /// <summary>The way without coins. Who doesn't look never comes so far.</summary>
-    const float BeforeCoins = 1300;
+    /// <summary>The way without coins, some 22 s. Who doesn't look seldom comes so far.</summary>
+    const float BeforeCoins = 900;
 
     /// <summary>What is so far behind the runner is out of sight.</summary>
     const float Behind = 20;
