@@ -65,6 +65,19 @@ public class CannonMonstersTests
     }
 
     [Fact]
+    public void No_monster_of_the_first_levels_begins_in_another()
+    {
+        play.Tap("开始").Wait(1);
+        for (var deal = 0; deal < 30; deal++)
+        {
+            Monsters.Clear();
+            play.The<FbdLevelManager>().GenerateMonsters(level: 1 + deal % 3);
+            var places = Monsters.Select(monster => monster.Node.Position2D.X).Order().ToArray();
+            Assert.All(places.Zip(places.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 1.59f, 12));
+        }
+    }
+
+    [Fact]
     public void The_menu_explains_the_game_and_every_visit_begins_with_the_first_level()
     {
         play.Tap("怎么玩").Tap(Key.Escape).Tap("怎么玩").Tap("知道了");

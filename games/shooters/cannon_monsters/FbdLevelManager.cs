@@ -14,11 +14,12 @@ public sealed class FbdLevelManager : Component
     /// <summary>Each of the first levels brings another kind.</summary>
     public void GenerateMonsters(int level)
     {
-        const int more = 3;
-        for (var i = 0; i < level + more; i++)
+        var count = level + 3;
+        for (var i = 0; i < count; i++)
         {
+            var x = spawnX * ((i + Random.Range(0.4f, 0.6f)) / count * 2 - 1); // in a part of the line of its own
             var kinds = FbdMonsterController.Kinds[..Math.Min(level, FbdMonsterController.Kinds.Length)];
-            var monster = Random.Pick(kinds).Make(Node, new(Random.Range(-spawnX, spawnX), spawnHeight, 0));
+            var monster = Random.Pick(kinds).Make(Node, new(x, spawnHeight, 0));
             monster.Get<FbdMonsterController>()!.Initialize(Random.Pick([-1, 1]), speedMultiplier: 1 + 0.1f * Math.Min(level, quickestLevel), PatternOf(level));
             activeMonsters.Add(monster.Get<FbdMonsterController>()!);
         }
