@@ -8,9 +8,9 @@ public sealed record EnemyKind(string Head, Color Coat, float Height, int MaxHea
     /// <summary>In the order of <see cref="GyEnemyType"/>.</summary>
     public static readonly IReadOnlyList<EnemyKind> All =
     [
-        new("jack-o-lantern", Theme.Amber, 2.5f, 25, 0.45f, 3, 100),
-        new("alien", Theme.Teal, 2.3f, 20, 0.7f, 1, 120),
-        new("robot", Theme.Purple, 2.9f, 25, 0.25f, 1, 200),
+        new("jack-o-lantern", Theme.Amber, 2.5f, 20, 0.45f, 3, 100),
+        new("alien", Theme.Teal, 2.3f, 15, 0.7f, 1, 120),
+        new("robot", Theme.Purple, 2.9f, 30, 0.25f, 1, 200),
         new("goblin", Theme.Green, 2.7f, 35, 0.32f, 1, 300),
         new("ogre", Theme.Red, 3.7f, 60, 0.22f, 3, 500),
     ];
