@@ -49,6 +49,16 @@ public class FriendEggsTests
     }
 
     [Fact]
+    public void A_wrong_egg_that_is_tapped_while_the_right_one_hatches_leaves_no_trace_in_the_next_level()
+    {
+        play.Tap(Right).Wait(0.8f).Tap(Eggs.First(egg => !egg.isCorrectEgg)).Wait(0.3f);
+        Assert.Contains("第 1 关", play.Texts);
+        play.Until(() => play.Texts.Contains("第 2 关"));
+        Assert.False(play.The<ZpGameManager>().IsResting);
+        Assert.Null(play.World.FindNode("Verdict"));
+    }
+
+    [Fact]
     public void Nothing_of_a_game_that_was_left_reaches_the_next_one()
     {
         play.Tap(Right).Tap(Key.Escape).Tap("开始").Wait(0.5f);

@@ -9,7 +9,7 @@ public sealed class ZpGameManager : Game
     const float NextLevelDelay = 1;
 
     /// <summary>Seconds after a wrong egg in which no other one counts, so that it pays to look first.</summary>
-    const float errorMessageDuration = 1;
+    const float errorMessageDuration = 1.25f;
 
     /// <summary>The one whose egg is looked for.</summary>
     public ZpAnimal animalDisplay;
@@ -65,7 +65,7 @@ public sealed class ZpGameManager : Game
             currentLevel++;
             animalDisplay.PlayHighlightAnimation();
             egg.Hatch();
-            After(NextLevelDelay, GenerateLevel);
+            Run(NextLevel());
         }
         else
         {
@@ -73,6 +73,14 @@ public sealed class ZpGameManager : Game
             Rest(errorMessageDuration, eggPositions);
             errorMessagePanel.ShowBriefly(errorMessageDuration);
         }
+    }
+
+    /// <summary>Who taps a wrong egg meanwhile waits to the end of the rest, and the next level begins clean.</summary>
+    IEnumerator<Wait> NextLevel()
+    {
+        yield return Wait.Seconds(NextLevelDelay);
+        yield return Wait.While(() => IsResting);
+        GenerateLevel();
     }
 
     void OnTimeUp()
