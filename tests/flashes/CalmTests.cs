@@ -37,6 +37,7 @@ public class CalmTests
         var (scene, act) = Moments[name];
         var play = Play.Open(scene());
         var flicker = play.Watcher = new Flicker();
+        if (play.World.FindSeen("简单")) play.Tap("简单").Wait(0.5f); // the stripes behind the game
         act(play.Tap("开始").Wait(0.5f));
         Assert.InRange(flicker.Worst, 0, Flicker.MostShare);
     }
