@@ -86,7 +86,17 @@ public sealed class Player : Component
         mark.Node.Position = Goal;
         mark.Mesh = IsAimed ? Props.GoodMark : Props.Mark;
         Squash(float.Lerp(PLAYER_MODEL_MIN_SCALE_Y, 1, MathF.Exp(-pressTime)));
-        if (!IsTapped && !Input.IsPointerDown && !jumpButton.IsPressed) Jump();
+        if (IsTapped && pressTime == MOUSE_PRESSING_TIME_LENGTH) GetUp();
+        else if (!IsTapped && !Input.IsPointerDown && !jumpButton.IsPressed) Jump();
+    }
+
+    /// <summary>Who doesn't tap once more may begin anew.</summary>
+    void GetUp()
+    {
+        (isCharging, IsTapped, IsCanJump) = (false, false, true);
+        chargeSound.Stop();
+        mark.Node.Hide();
+        this.ScaleTo(size, 0.3f).Ease(Ease.OutBack).Then(Breathe);
     }
 
     void PressButton()

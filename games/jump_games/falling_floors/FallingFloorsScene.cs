@@ -57,7 +57,7 @@ public sealed class FallingFloorsScene : GameScene
         figure.Order = 2;
         var umbrella = figure.Node.AddChild("Umbrella").At(0, 1.15f);
         umbrella.Sprite(Art.Icon("umbrella"), 1.7f).Order = 1;
-        figure.With(new BoxCollider { Size = new(0.8f, NsPlayer.Height), Friction = 0 }).With(new Body2D { CanTurn = false });
+        figure.With(new BoxCollider { Size = new(0.3f, NsPlayer.Height), Friction = 0 }).With(new Body2D { CanTurn = false });
         return figure.Node.Add(new NsPlayer { figure = figure, umbrella = umbrella });
     }
 
