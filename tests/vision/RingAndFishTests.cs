@@ -44,7 +44,7 @@ public class RingAndFishTests
     {
         var play = Begin().Wait(15);
         Assert.DoesNotContain("重新检测", play.Texts);
-        play.Wait(6).Tap("重新检测");
+        play.Wait(6).Tap("重新检测").Wait(0.6f).Tap("重新检测");
         Assert.Contains("当前检测集合范围", play.Texts);
         play = Begin().Wait(3).Tap(Key.Escape);
         Assert.Contains("当前检测集合范围", play.Texts);

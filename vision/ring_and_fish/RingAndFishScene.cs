@@ -46,7 +46,7 @@ public sealed class RingAndFishScene : RedBlueScene
                 ring,
                 (game.clock = Clock()).At(Place.Top),
                 game.scoreText = Counter(Kinds[0], "0").At(Place.TopRight),
-                game.retestButton = Button("重新检测", Theme.Blue, () => measuring.Open()).At(Place.BottomRight)),
+                game.retestButton = Button("重新检测", Theme.Blue, () => measuring.Open()).AskingFirst().At(Place.BottomRight)),
             game.gameOverPanel = Popup("时间到！",
                 game.finalScoreText = Title(""),
                 Row(Button(Signs.Again, "再玩一次", Theme.Teal, game.Play), Button("重新检测", Theme.Blue, () => measuring.Open()))));
