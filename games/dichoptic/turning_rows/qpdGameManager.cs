@@ -45,7 +45,7 @@ public sealed class qpdGameManager : Game
 
     protected override void Begin() => spawner.StartSpawning();
 
-    protected override void OnUpdate() => Guide(currentDifficulty == 0 ? spawner.Next : null);
+    protected override void OnUpdate() => Guide(spawner.Next, after: currentDifficulty == 0 ? 0 : 10);
 
     public void AddScore(int points)
     {

@@ -39,7 +39,15 @@ public sealed class YbGameManager : Game
     {
         var place = player.Node.Position2D.X;
         var isNear = platformGenerator.PlatformAt(place + YbPlatformGenerator.stepDistance) is { };
+        if (World.Pointer.HasTouched) PointAtButtons();
         Guide(player.IsMoving || place > Guided ? null : isNear ? oneStepButton : twoStepButton);
+    }
+
+    /// <summary>Who taps a floe sees where to press.</summary>
+    void PointAtButtons()
+    {
+        oneStepButton.Pop();
+        twoStepButton.Pop();
     }
 
     public void AddScore(int points)
