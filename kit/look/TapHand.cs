@@ -68,7 +68,9 @@ sealed class TapHand : Drawable
     }
 
     /// <summary>Who is too early hasn't followed it. Where the hand holds, a finger may have been there before.</summary>
-    bool IsTouched => isTime != false && (control ? control.PressFrame >= born : Input.WasTouched || isTime == true && Input.IsPointerDown);
+    bool IsTouched => isTime != false && (control
+        ? control.PressFrame >= born || isTime == true && control.IsPressed
+        : Input.WasTouched || isTime == true && Input.IsPointerDown);
 
     /// <summary>It may be gone, or scrolled out of sight.</summary>
     bool IsSeen => Thing && Thing.IsShown && Thing.GetAbove<Clip>()?.Node.Get<Box>()?.Contains(World.Pointer.OnScreen(Thing)) != false;

@@ -196,6 +196,21 @@ public class GameTests
     }
 
     [Fact]
+    public void Who_holds_a_button_on_needs_no_hand_that_holds_it()
+    {
+        Begin();
+        var pedal = game.gamePanel.Put(Button("Pedal"));
+        play.Down(pedal);
+        var shown = Enumerable.Range(0, 4).Select(_ =>
+        {
+            var isShown = game.Guide(pedal, isTime: true);
+            play.Frames(2);
+            return isShown;
+        });
+        Assert.Equal([true, true, true, false], shown);
+    }
+
+    [Fact]
     public void A_hand_that_would_give_the_answer_away_comes_only_to_who_waits_and_goes_with_the_next_touch()
     {
         Begin();
