@@ -89,9 +89,11 @@ sealed class TapHand : Drawable
             return;
         }
         isAsked = false;
+        // On a page that holds the game, only real time goes on.
+        var passed = Thing.GetAbove<HoldsGame>() ? Time.RealDelta : Time.Delta;
         // Who follows it moves the own hand there first.
-        waited = Input.WasTouched || !IsThere && Input.IsUsed ? 0 : waited + Time.Delta;
-        age = IsThere ? age + Time.Delta : 0;
+        waited = Input.WasTouched || !IsThere && Input.IsUsed ? 0 : waited + passed;
+        age = IsThere ? age + passed : 0;
         var drag = Math.Clamp((age % (DragRest + DragSeconds) - DragRest) / DragSeconds, 0, 1);
         IsTapping = isTime ?? (way == default ? age % Seconds > Seconds - PressSeconds : drag is > 0 and < 1);
         lift = Math.Clamp(lift + (isTime == false ? 1 : -1) * Time.Delta / LiftSeconds, 0, 1);

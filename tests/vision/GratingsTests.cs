@@ -135,7 +135,9 @@ public class GratingsTests
         clock.Begin(60, () => { });
         play.Wait(1);
         var (left, width) = (clock.Left, Width());
-        play.Tap(button).Wait(5).Tap(Key.Escape);
+        play.Tap(button).Wait(9);
+        Assert.True(play.The<TapHand>().IsThere, "who waits is shown what to choose, though the game stands still");
+        play.Tap(Key.Escape);
         Assert.DoesNotContain("困难", play.Texts);
         Assert.InRange(clock.Left, left - 0.1f, left);
         Assert.Equal(width, Width());
