@@ -43,6 +43,16 @@ public class SlashDotsTests
     }
 
     [Theory]
+    [InlineData(1, false)]
+    [InlineData(5, true)]
+    public void Who_waits_sees_the_example_again_where_no_hand_shows_what_to_do(int level, bool isShown)
+    {
+        LastLevel = level;
+        play.Tap("开始").Wait(10);
+        Assert.Equal(isShown, play.World.Find<Example>() is { });
+    }
+
+    [Theory]
     [InlineData("Space hammered")]
     [InlineData("Space held 2.5 s, free 0.3 s")]
     public void Who_does_not_look_slashes_little(string hand) => Assert.True(HandList.IsBeaten(hand, "SlashDots"));

@@ -69,6 +69,9 @@ public sealed class GameManager : Game
     /// <summary>In a row, on this level.</summary>
     int failures;
 
+    /// <summary>In which a hand shows what to do.</summary>
+    public bool IsFirstLevel => level.levelNumber == 1;
+
     int LevelUnlocked => LevelOf(LEVEL_UNLOCKED);
 
     /// <summary>The level that is played. One that is higher than all before is open from then on.</summary>
@@ -159,7 +162,7 @@ public sealed class GameManager : Game
 
     protected override void OnUpdate()
     {
-        if (level.levelNumber > 1 || !guyAnim.IsSharp || obstaclesParent.GetBelow<DotManager>() is not { } fruit) return;
+        if (!IsFirstLevel || !guyAnim.IsSharp || obstaclesParent.GetBelow<DotManager>() is not { } fruit) return;
         var ahead = Angles.Wrap(direction * (fruit.Node.Angle + obstaclesParent.Angle - rotatePlayer.Angle));
         var untilTurn = Angles.Wrap(-direction * rotatePlayer.Angle);
         isShown = ahead < MathF.Min(MostAhead, untilTurn) && (isShown || !isOut && ahead > LeastAhead) && Guide(melon, isTime: ahead < TapAhead);

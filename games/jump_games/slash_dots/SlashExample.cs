@@ -11,8 +11,8 @@ sealed class SlashExample : Example
     static readonly Vector2 Middle = new(0, -95);
     static readonly Fruit Fruit = Props.Fruits[1];
 
-    /// <summary>The hand that taps at the right moment is enough.</summary>
-    public override bool ComesBack => false;
+    /// <summary>In the first level, the hand that taps at the right moment is enough.</summary>
+    public override bool ComesBack => World.Find<GameManager>() is { IsFirstLevel: false };
 
     protected override void Draw(Painter painter)
     {
