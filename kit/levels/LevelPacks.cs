@@ -33,11 +33,11 @@ public sealed class LevelPacks : Component
     /// <summary>The levels of that list.</summary>
     public Levels Levels => packs[Pack];
 
-    /// <summary>Lets the child choose a list. As long as each has only its first level open, the easiest begins at once.</summary>
+    /// <summary>Lets the child choose a list. As long as no level is won, the easiest begins at once.</summary>
     public void Open()
     {
         Node.Open();
-        if (!packs.Any(levels => levels.HasChoice)) Open(0);
+        if (!packs.Any(levels => levels.HasBegun)) Open(0);
     }
 
     public void Play(int pack, int level)

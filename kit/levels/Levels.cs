@@ -17,16 +17,17 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
 
     internal bool IsLast => Current == count;
 
-    internal bool HasChoice => Enumerable.Range(2, count - 1).Any(IsOpen);
+    /// <summary>Whether any of them is won.</summary>
+    internal bool HasBegun => Enumerable.Range(1, count).Any(IsWon);
 
     public bool IsWon(int level) => Settings.GetInt(KeyOf(level)) > 0;
     public bool IsOpen(int level) => isOpen?.Invoke(level) == true || level == 1 || IsWon(level - 1);
 
-    /// <summary>Lets the child choose a level. As long as only the first is open, it begins at once, and the list lies on the way back.</summary>
+    /// <summary>Lets the child choose a level. As long as none is won, the first begins at once, and the list lies on the way back.</summary>
     public void Open()
     {
         Pages.PageOf(Node).Open();
-        if (!HasChoice) Play(1);
+        if (!HasBegun) Play(1);
     }
 
     public void Play(int level)

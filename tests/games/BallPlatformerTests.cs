@@ -10,7 +10,7 @@ public class BallPlatformerTests
     readonly Dice dice = new(1);
     float lastSaw;
 
-    internal Visit Visit => new(play.Tap("开始").Wait(0.5f).Tap("Level 1").Wait(0.5f), child => GoOn(child, qmptContents.m_Levels[Game.levels.Current - 1]), () => Won) { Seconds = 300 };
+    internal Visit Visit => new(play.Tap("开始").Wait(1), child => GoOn(child, qmptContents.m_Levels[Game.levels.Current - 1]), () => Won) { Seconds = 300 };
 
     int Won => Enumerable.Range(1, qmptContents.m_Levels.Count).Count(Game.levels.IsWon);
     qmptGameControl Game => play.The<qmptGameControl>();

@@ -11,7 +11,7 @@ public class CarParkTests
     GridManager Grid => play.The<GridManager>();
     Car? FreeCar => Grid.Cars.FirstOrDefault(car => Grid.FirstOnWay(car.cell, car.way) == null);
 
-    internal Visit Visit => new(play.Tap("Level 1"), SendOff, () => Game.levels.Next);
+    internal Visit Visit => new(play, SendOff, () => Game.levels.Next);
 
     /// <summary>Behind the last level lies the list of all.</summary>
     void SendOff(Beginner child) => child.Tap(Game.IsPlaying ? FreeCar : play.World.FindSeen($"Level {Game.levels.Next}"));
@@ -19,7 +19,7 @@ public class CarParkTests
     [Fact]
     public void A_slow_child_keeps_the_castle_in_all_levels_and_blind_taps_lose_the_later_ones()
     {
-        play.Tap("Level 1").Wait(1);
+        play.Wait(1);
         for (var level = 1; level <= Level.Count; level++)
         {
             Assert.Contains($"第 {level} 关", play.Texts);
@@ -70,7 +70,7 @@ public class CarParkTests
     [Fact]
     public void A_blocked_car_comes_home_and_without_a_free_slot_all_wait()
     {
-        play.Tap("Level 1").Wait(1);
+        play.Wait(1);
         var blocked = Grid.Cars.First(car => Grid.FirstOnWay(car.cell, car.way) != null);
         var home = blocked.Node.Position2D;
         play.Tap(blocked).Wait(0.2f);
@@ -92,7 +92,7 @@ public class CarParkTests
     [Fact]
     public void In_the_first_level_a_hand_shows_a_car_that_can_leave_and_monsters_wait_until_one_has_left()
     {
-        play.Tap("Level 1").Wait(30).Tap("换位").Wait(0.5f);
+        play.Wait(30).Tap("换位").Wait(0.5f);
         Assert.Empty(play.World.FindAll<Enemy>());
         var count = Grid.Cars.Count();
         play.Tap(play.World.FindNode("Hand")!).Wait(0.1f);
@@ -105,7 +105,7 @@ public class CarParkTests
     [Fact]
     public void A_tap_on_a_cannon_that_has_shot_its_last_keeps_nobody_in()
     {
-        play.Tap("Level 1").Wait(1);
+        play.Wait(1);
         var cannon = FreeCar!;
         play.Tap(cannon).Until(() => cannon.bulletsLeft == 0).Tap(cannon).Wait(1);
         var count = Grid.Cars.Count();
@@ -116,7 +116,8 @@ public class CarParkTests
     [Fact]
     public void A_shot_flies_on_when_somebody_else_was_quicker()
     {
-        play.Tap("Level 2").Wait(3);
+        Game.levels.Play(2);
+        play.Wait(3);
         var monster = play.The<Enemy>();
         var shot = Game.AddToLevel("Shot").Add(new Projectile { game = Game, isRocket = false, target = monster });
         monster.Node.Destroy();

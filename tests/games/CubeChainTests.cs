@@ -25,7 +25,7 @@ public class CubeChainTests
         return Cut;
     }
 
-    internal Visit Visit => new(play.Tap("Level 1").Wait(1), Grow, () => Game.levels.Next);
+    internal Visit Visit => new(play.Wait(1), Grow, () => Game.levels.Next);
 
     (Cell Marker, int Looks) seen;
 
@@ -47,7 +47,7 @@ public class CubeChainTests
     public void A_child_waits_for_the_right_side_and_wins_all_levels()
     {
         var child = new Beginner(play);
-        play.Tap("Level 1").Wait(1);
+        play.Wait(1);
         for (var level = 1; level <= CubeMap.Count; level++)
         {
             Assert.Contains($"第 {level} 关", play.Texts);

@@ -9,7 +9,7 @@ public class OneStrokeTests
     ybhcGameManager Game => play.The<ybhcGameManager>();
     bool IsWon => play.Texts.Contains("走完了！");
 
-    internal Visit Visit => new(play.Tap("开始").Wait(0.5f).Tap("初级\n0 / 30").Wait(0.5f).Tap("Level 1").Wait(0.5f), Lead, () => Game.packs.Levels.Next);
+    internal Visit Visit => new(play.Tap("开始").Wait(1), Lead, () => Game.packs.Levels.Next);
 
     (int Level, int Looks) drawn;
 
@@ -43,7 +43,7 @@ public class OneStrokeTests
     [Fact]
     public void Slow_hands_win_one_level_after_the_other()
     {
-        play.Tap("开始").Wait(0.5f).Tap("初级\n0 / 30").Wait(0.5f).Tap("Level 1").Wait(0.5f);
+        play.Tap("开始").Wait(1);
         for (var no = 1; no <= 5; no++)
         {
             Assert.Contains($"初级 {no}", play.Texts);

@@ -19,7 +19,7 @@ public sealed class NsCoin : Component
 
     protected override void OnTouch(Contact contact)
     {
-        if (!contact.Node.Get<NsPlayer>()) return;
+        if (contact.Node.Get<NsPlayer>() is not { IsEnabled: true }) return;
         Node.Get<Collider>()!.Destroy();
         this.Burst();
         this.MoveBy(new(0, 1.2f), collectAnimDuration);
