@@ -40,10 +40,27 @@ public class FallingFloorsTests
     }
 
     [Fact]
+    public void Who_holds_the_arrow_on_stands_on_the_second_floor()
+    {
+        var way = play.Wait(1).The<TapHand>().Thing.GetAbove<Button>() == Panda.leftButton ? Key.Left : Key.Right;
+        play.Hold(way, true);
+        play.Wait(4);
+        Assert.Equal((true, 1), (Game.IsPlaying, Game.currentScore));
+        play.Hold(way, false);
+        var place = Panda.Node.Position2D.X;
+        play.Wait(0.2f).Hold(way, true);
+        Assert.NotEqual(place, play.Wait(0.2f).The<NsPlayer>().Node.Position2D.X);
+    }
+
+    [Fact]
     public void Who_falls_is_seen_once_more_and_fits_on_the_last_page()
     {
-        play.Hold(Key.Right, true);
-        play.Until(() => !Game.IsPlaying).Look();
+        play.Until(() => !Game.IsPlaying, () =>
+        {
+            play.Hold(Key.Right, play.World.Time.Frame % 20 > 0);
+            play.Frames(1);
+        });
+        play.Look();
         Assert.InRange(Panda.Node.Position2D.Y, -5, -3);
         play.Wait(2);
         Assert.Contains("再试一次", play.Texts);

@@ -5,6 +5,9 @@ public sealed class NsGameManager : Game
 {
     const float coinSpawnCooldown = 4;
 
+    /// <summary>So many floors in which a child learns to let go of the arrow.</summary>
+    const int CarefulFloors = 4;
+
     /// <summary>The last page also shows the floors that the panda has missed.</summary>
     static readonly Vector2 Sight = new(900, 480);
 
@@ -45,6 +48,7 @@ public sealed class NsGameManager : Game
     {
         if (!IsPlaying) return;
         platformGenerator.Advance(currentScore);
+        player.IsCareful = currentScore is > 0 and < CarefulFloors;
         foreach (var floor in platformGenerator.Floors)
             if (floor.IsPassed(player)) AddScore();
         var next = player.figure.IsInAir ? null : platformGenerator.FloorBelow(player);

@@ -29,6 +29,11 @@ public sealed class NsPlayer : Component
     /// <summary>What carries it, if anything does.</summary>
     Body? ground;
 
+    bool isStopped;
+
+    /// <summary>Whether it stops where it lands until an arrow is pressed anew: who holds one on would also walk off the next floor.</summary>
+    public bool IsCareful { get; set; }
+
     public Action Died { get; set; } = () => { };
 
     /// <summary>The arrow that leads towards a floor.</summary>
@@ -59,6 +64,8 @@ public sealed class NsPlayer : Component
     protected override void OnFixedUpdate()
     {
         var way = Steering.Sideways(this, leftButton, rightButton);
+        isStopped = way != 0 && (isStopped || IsCareful && ground && figure.IsInAir);
+        if (isStopped) way = 0;
         var carried = ground is Body2D floor ? floor.Velocity.X : 0;
         var speed = way * moveSpeed * (ground ? 1 : airControlFactor);
         Body.Velocity = new(speed + carried, MathF.Max(Body.Velocity.Y, -maxFallSpeed));
