@@ -72,20 +72,29 @@ public class BallPlatformerTests
         Assert.False(hand, $"It came to {Ball}.");
     }
 
-    [Theory]
-    [InlineData(2, "Water")]
-    [InlineData(3, "Thorns")]
-    public void Who_taps_beyond_water_or_thorns_sees_the_ball_leap_over_them(int level, string danger)
+    [Fact]
+    public void Who_taps_beyond_the_water_sees_the_ball_leap_over_it()
     {
-        Game.levels.Play(level);
+        Game.levels.Play(2);
         play.Wait(0.5f);
-        var place = play.World.FindAll<Collider>().Where(thing => thing.Node.Name == danger).Min(thing => thing.Node.Position2D.X);
-        for (var i = 0; i < 8 && Game.IsPlaying && Ball.X < place + 1; i++)
+        for (var i = 0; i < 4 && Game.IsPlaying; i++)
         {
             play.Down(play.World.Pointer.OnScreen(Game.Ball.Node) + new Vector2(500, 0)).Wait(0.1f).Up();
             play.Wait(2);
         }
-        Assert.True(Game.IsPlaying && Ball.X > place, $"It came to {Ball}.");
+        Assert.True(Game.IsPlaying && Ball.X > qmptContents.m_Levels[1].Gaps().Single().Middle.X, $"It came to {Ball}.");
+    }
+
+    [Fact]
+    public void Who_taps_the_same_place_again_and_again_passes_no_thorns()
+    {
+        Game.levels.Play(3);
+        for (var tap = 0; tap < 75; tap++)
+        {
+            play.Tap(new Vector2(1500, 700)).Wait(0.8f);
+            if (IsLost) play.Tap("再试一次");
+        }
+        Assert.False(Game.levels.IsWon(3));
     }
 
     [Fact]

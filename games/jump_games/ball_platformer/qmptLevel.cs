@@ -89,7 +89,7 @@ public sealed class qmptLevel : Component
             // From a ceiling they hang down.
             var up = Map[cell.X, cell.Y - 1] == Level.Soil ? 1 : -1;
             var thorns = Trigger(Map.PlaceOf(cell) - new Vector2(0, 0.16f * up), Props.Thorns, new(0.5f, 0.45f));
-            thorns.Named("Thorns").LocalScale = new(1, up, 1);
+            thorns.LocalScale = new(1, up, 1);
             thorns.Add<qmptBladeRotate>();
         }
         foreach (var place in PlacesOf(Level.Swing))

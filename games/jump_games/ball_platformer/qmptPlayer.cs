@@ -26,9 +26,6 @@ public sealed class qmptPlayer : Component
     /// <summary>What is deeper is a gap, and what lies nearer doesn't lie beyond it.</summary>
     const float Gap = 1.2f;
 
-    /// <summary>So far behind the edge of the first thorn it also misses a second one.</summary>
-    const float Clear = 2.6f;
-
     /// <summary>From there on it is where it was to go.</summary>
     const float Near = 0.1f;
 
@@ -75,18 +72,6 @@ public sealed class qmptPlayer : Component
         }
     }
 
-    /// <summary>Whether it comes to thorns on its way to a tapped place, which then lies at least where it is clear of them.</summary>
-    bool MeetsThorns()
-    {
-        if (goal == null) return false;
-        var way = new Vector2(MathF.CopySign(1, WayToFinger), 0);
-        var low = Node.Position2D - new Vector2(0, Radius / 2);
-        var reach = MathF.Min(Radius + Gap, MathF.Abs(WayToFinger));
-        if (World.Physics2D.FirstAlong(low, way, reach, triggers: true) is not { } hit || hit.Collider.Node.Name != "Thorns") return false;
-        if (MathF.Abs(WayToFinger) < hit.Distance + Clear) goal = hit.Point.X + way.X * Clear;
-        return true;
-    }
-
     protected override void OnCreate()
     {
         rollSound = Node.Add(new SoundSource { Clip = Sounds.Rolling, Loops = true, Volume = 0.6f });
@@ -97,7 +82,7 @@ public sealed class qmptPlayer : Component
     protected override void OnUpdate()
     {
         NoticeTap();
-        if (m_CanJump && !m_IsClimbing && (jumpButton.IsPressed || Finger.Y > FingerAbove || WayToFinger * step > 0 || IsAtBrink || MeetsThorns())) Jump();
+        if (m_CanJump && !m_IsClimbing && (jumpButton.IsPressed || Finger.Y > FingerAbove || WayToFinger * step > 0 || IsAtBrink)) Jump();
         if (IsRolling != rollSound.IsPlaying) Roll(IsRolling);
     }
 
