@@ -57,6 +57,13 @@ public class ChargeHopTests
     }
 
     [Fact]
+    public void A_finger_that_slips_off_the_button_at_once_still_holds_the_rabbit()
+    {
+        play.Down(Rabbit.jumpButton).Wait(0.1f).MoveTo(Middle).Wait(0.9f).Up().Wait(1);
+        Assert.Equal(200, Game.score);
+    }
+
+    [Fact]
     public void Who_lets_go_as_soon_as_the_mark_is_lit_reaches_the_next_block()
     {
         for (var block = 1; block <= 8; block++)

@@ -55,7 +55,7 @@ public sealed class Player : Component
     protected override void OnStart()
     {
         jumpButton.OnPress(PressButton);
-        jumpButton.Released.Add(() => IsTapped = isCharging && pressTime < TapLength);
+        jumpButton.Released.Add(() => IsTapped = isCharging && pressTime < TapLength && !Input.IsPointerDown);
     }
 
     /// <summary>Stands on the first block and hears nothing.</summary>
