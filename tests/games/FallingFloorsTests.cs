@@ -53,6 +53,17 @@ public class FallingFloorsTests
     }
 
     [Fact]
+    public void The_panda_has_a_coin_as_soon_as_it_touches_its_ear()
+    {
+        play.Wait(1);
+        var coin = Game.coin.Make(Game.Node, Panda.Node.Position + new Vector3(0.85f, 0, 0)).Get<NsCoin>()!;
+        var isCollected = false;
+        coin.Collected = () => isCollected = true;
+        play.Wait(0.1f);
+        Assert.True(isCollected);
+    }
+
+    [Fact]
     public void Who_falls_is_seen_once_more_and_fits_on_the_last_page()
     {
         play.Until(() => !Game.IsPlaying, () =>

@@ -8,7 +8,8 @@ public sealed class FallingFloorsScene : GameScene
     static readonly Template Coin = new("Coin", node =>
     {
         node.Sprite(Art.Icon("coin"), 1.1f);
-        node.With(new CircleCollider { IsTrigger = true }).Add<NsCoin>();
+        // The panda has it as soon as they are seen to touch: it is wider than its feet.
+        node.With(new CircleCollider { Radius = 0.75f, IsTrigger = true }).Add<NsCoin>();
     });
 
     protected override Scenery Scenery => Sky;
