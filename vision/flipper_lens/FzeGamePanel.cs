@@ -32,7 +32,7 @@ public sealed class FzeGamePanel : Game
     /// <summary>After a wrong answer, until its sign is gone: the next E has nothing to do with it.</summary>
     const float SorrySeconds = 0.9f;
 
-    /// <summary>Seconds without an answer until a hand shows it.</summary>
+    /// <summary>Seconds in which the child does nothing until a hand shows the answer.</summary>
     const float Patience = 10;
 
     /// <summary>The acuity that it takes to read the large and the small E at the start, and the limits of both.</summary>

@@ -80,11 +80,10 @@ public sealed class NsPlayer : Component
         var side = Sight.Window(World).Max.X - Side;
         if (MathF.Abs(place.X) > side) Node.Position2D = place with { X = MathF.CopySign(side, place.X) };
         umbrella.Zoom = Math.Clamp(umbrella.Zoom + (ground ? -1 : 1) * Time.Delta / UmbrellaSeconds, 0, 1);
-        if (place.Y < Bottom) ComeUp();
         if (place.Y + Height / 2 >= Top || place.Y < Bottom) Die();
     }
 
-    /// <summary>Once more to the edge of the window, so that it is seen who fell.</summary>
+    /// <summary>Who is below the window comes once more to its edge, so that it is seen who fell.</summary>
     void ComeUp()
     {
         var edge = Sight.Window(World).Min.Y + Height / 2;
@@ -109,6 +108,7 @@ public sealed class NsPlayer : Component
     {
         if (!IsEnabled) return;
         (IsEnabled, Body.Moves) = (false, Moves.ByHand);
+        ComeUp();
         figure.Fall();
         this.Burst(look: BurstLook.Puff);
         this.MoveBy(new(0, -14), 1.2f).Ease(Ease.InBack);
