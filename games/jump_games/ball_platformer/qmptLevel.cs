@@ -104,7 +104,7 @@ public sealed class qmptLevel : Component
             Wall(place, new(0.5f, 1)).Sprite(Props.Post, 0.6f).Order = -1;
             var bomb = Thing("Bomb", place + new Vector2(0, 0.5f + qmptSphere.Radius));
             bomb.Sprite(Art.Icon("bomb"), qmptSphere.Radius * 2.4f);
-            bomb.With(new CircleCollider { Radius = qmptSphere.Radius, Friction = 1 }).With(new Body2D { CanTurn = false, Mass = 0.3f });
+            bomb.With(new CircleCollider { Radius = qmptSphere.Radius, Friction = 1 }).With(new Body2D { CanTurn = false });
             bomb.Add(new qmptSphere { Exploded = Game.HandleLose });
         }
     }
