@@ -342,9 +342,13 @@ public static class Words
     /// <summary>Lies over everything else in a scene.</summary>
     internal static Node Sky(World world) => Canvas(world, "Sky", 900);
 
-    static Node Canvas(World world, string name, int order) =>
-        world.SceneRoot.Children.FirstOrDefault(node => node.Name == name && node.Get<Canvas>())
-        ?? world.SceneRoot.AddChild(name).Add(new Canvas { Order = order }).Node;
+    static Node Canvas(World world, string name, int order)
+    {
+        // A hand in play asks for it in each frame, so that a lambda would be litter.
+        foreach (var node in world.SceneRoot.Children)
+            if (node.Name == name && node.Get<Canvas>()) return node;
+        return world.SceneRoot.AddChild(name).Add(new Canvas { Order = order }).Node;
+    }
 
     static Button Body(string name, Color color, Action? click, Vector2 size, ReadOnlySpan<Entity> items)
     {

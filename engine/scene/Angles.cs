@@ -27,5 +27,8 @@ public static class Angles
     /// <summary>The unit vector at an angle, counter-clockwise from the right.</summary>
     public static Vector2 Direction(float angle) => new(MathF.Cos(angle * Radians), MathF.Sin(angle * Radians));
 
+    /// <summary>The angle of a way, as <see cref="Direction"/> takes it.</summary>
+    public static float Of(Vector2 way) => MathF.Atan2(way.Y, way.X) * Degrees;
+
     public static Vector2 XY(this Vector3 vector) => new(vector.X, vector.Y);
 }

@@ -16,6 +16,7 @@ public sealed class ShuGameManager : Game
     public Picture successImage, failImage;
 
     int currentCorrectAnswer;
+    Button? rightAnswer;
     bool hasErred;
 
     protected override void OnCreate()
@@ -32,7 +33,7 @@ public sealed class ShuGameManager : Game
     protected override void Begin() => Ask();
 
     /// <summary>Who counts slowly is left alone.</summary>
-    protected override void OnUpdate() => Guide(answerButtons.First(answer => answer.Number == currentCorrectAnswer).button, after: 20);
+    protected override void OnUpdate() => Guide(rightAnswer, after: 20);
 
     void Clear()
     {
@@ -49,6 +50,7 @@ public sealed class ShuGameManager : Game
         var answers = NumbersAround(currentCorrectAnswer);
         Random.Shuffle(answers);
         for (var i = 0; i < answers.Length; i++) answerButtons[i].Show(answers[i]);
+        rightAnswer = answerButtons.First(answer => answer.Number == currentCorrectAnswer).button;
         ShowSign(question);
     }
 

@@ -80,14 +80,7 @@ public sealed class MaGameManager : Game
         Run(SpawnMonsters());
     }
 
-    bool IsFirstAimedAt
-    {
-        get
-        {
-            var way = FirstPlace - canonController.Node.Position2D;
-            return MathF.Abs(canonController.AngleIn(0) - MathF.Atan2(-way.X, way.Y) * Angles.Degrees) < Aside;
-        }
-    }
+    bool IsFirstAimedAt => MathF.Abs(90 + canonController.AngleIn(0) - Angles.Of(FirstPlace - canonController.Node.Position2D)) < Aside;
 
     IEnumerator<Wait> SpawnMonsters()
     {

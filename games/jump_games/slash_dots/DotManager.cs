@@ -15,7 +15,7 @@ public sealed class DotManager : Component
 
     protected override void OnCreate()
     {
-        Node.Angle = MathF.Atan2(Node.LocalPosition2D.Y, Node.LocalPosition2D.X) * Angles.Degrees - 90;
+        Node.Angle = Angles.Of(Node.LocalPosition2D) - 90;
         Node.Add(new Line { Points = { default, new(0, -Node.LocalPosition2D.Length()) }, Width = 0.1f, Colors = [isBlack ? Theme.Red : Props.Twig], Order = 1 });
         Node.Sprite(isBlack ? Props.Thorn : Fruit.Whole, size).Order = 3;
         // Whoever only just misses a fruit has it, and whoever only just touches a thorn hasn't.

@@ -29,7 +29,7 @@ sealed class HopExample : Example
     static void DrawWay(Painter painter, Vector2 from, Vector2 to)
     {
         var way = to - from;
-        painter.MoveTo(from + way * 0.65f + new Vector2(0, 42), MathF.Atan2(way.Y, way.X) * Angles.Degrees);
+        painter.MoveTo(from + way * 0.65f + new Vector2(0, 42), Angles.Of(way));
         painter.Draw(Props.Ways[0], Rect.Around(default, Props.Ways[0].Size * CubeWidth / TheTerrian.Width / 100));
         painter.MoveTo(default);
     }

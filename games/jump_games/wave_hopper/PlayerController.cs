@@ -74,7 +74,7 @@ public sealed class PlayerController : Component
         (way.Art, way.Size, way.Order) = (Props.Ways[leap - 1], Props.Ways[leap - 1].Size / 100, -2 * Next.Y + 1);
         var step = SpawnCubes.PlaceOf(Next) - SpawnCubes.PlaceOf(place);
         way.Node.LocalPosition2D = step - Vector2.Normalize(step) * (way.Size.X / 2 - Overshoot);
-        way.Node.Angle = MathF.Atan2(step.Y, step.X) * Angles.Degrees;
+        way.Node.Angle = Angles.Of(step);
     }
 
     IEnumerator<Wait> HopOn()

@@ -34,7 +34,7 @@ sealed class ArcherExample : Example
     {
         var from = Raccoon - new Vector2(70, 40);
         var way = (fox - from) * 1.4f;
-        painter.MoveTo(from + way * share, MathF.Atan2(way.Y, way.X) * Angles.Degrees);
+        painter.MoveTo(from + way * share, Angles.Of(way));
         painter.Draw(Props.EnemyArrow, Rect.Around(default, new(130, 40)));
         painter.MoveTo(default);
     }

@@ -8,7 +8,7 @@ public sealed class BwArrow : Component
     public static Node Shoot(Template arrow, Node game, Vector2 from, Vector2 velocity)
     {
         var node = arrow.Make(game, new(from, 0));
-        node.Angle = MathF.Atan2(velocity.Y, velocity.X) * Angles.Degrees;
+        node.Angle = Angles.Of(velocity);
         node.Get<Body2D>()!.Velocity = velocity;
         node.OnLeaveView(node.Get<BwArrow>()!.Leave);
         return node;

@@ -50,11 +50,7 @@ public sealed class FbdCannonController : Component
         if (World.Pointer.HasTouched) fireButton.Pop();
     }
 
-    public bool PointsAt(Vector2 place)
-    {
-        var way = place - Node.Position2D;
-        return MathF.Abs(angle - MathF.Atan2(-way.X, way.Y) * Angles.Degrees) < Aside;
-    }
+    public bool PointsAt(Vector2 place) => MathF.Abs(90 + angle - Angles.Of(place - Node.Position2D)) < Aside;
 
     void FireBullet()
     {

@@ -35,7 +35,7 @@ public sealed class bwxxEnemy : Component
     }
 
     /// <summary>Its nose points at the planet.</summary>
-    void Face() => Node.Angle = MathF.Atan2(Node.Position2D.Y, Node.Position2D.X) * Angles.Degrees + 90;
+    void Face() => Node.Angle = Angles.Of(Node.Position2D) + 90;
 
     public void TakeDamage(int damage)
     {

@@ -65,7 +65,7 @@ public sealed class bwxxRocket : Component
         var steered = Steering.Between(rightButton, leftButton);
         if (steered != 0) aim.Forget();
         if (steered != 0 || aim.At([.. World.FindAll<bwxxEnemy>(), .. World.FindAll<bwxxPickup>()]) is not { } goal) return steered;
-        var way = Angles.Wrap(MathF.Atan2(goal.Y, goal.X) * Angles.Degrees + 90 - Node.Angle) - 180;
+        var way = Angles.Wrap(Angles.Of(goal) + 90 - Node.Angle) - 180;
         isAimed = aim.IsSure && MathF.Abs(way) < 1;
         return Math.Clamp(way / (moveSpeed * Time.Delta), -1, 1);
     }

@@ -30,7 +30,7 @@ public sealed class AimArrow : Drawable
     /// <summary>Leaves the painter at its start, turned its way.</summary>
     public static void DrawArrow(Painter painter, Vector2 start, Vector2 way, float length, float strength)
     {
-        painter.MoveTo(start, MathF.Atan2(way.Y, way.X) * Angles.Degrees);
+        painter.MoveTo(start, Angles.Of(way));
         painter.Draw(Props.Arrow, Rect.Around(new(length / 2, 0), new(length, length / 2)), color: Color.Lerp(Theme.Yellow, Theme.Red, strength));
     }
 }
