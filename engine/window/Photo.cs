@@ -9,11 +9,11 @@ public sealed unsafe class Photo
     readonly byte[] pixels;
 
     /// <summary>Taken while the frame is drawn and not yet on the display.</summary>
-    internal Photo(int width, int height)
+    internal Photo()
     {
-        (Width, Height) = (width, height);
         var shot = Raylib.LoadImageFromScreen();
-        pixels = new Span<byte>(shot.Data, width * height * 4).ToArray();
+        (Width, Height) = (shot.Width, shot.Height);
+        pixels = new Span<byte>(shot.Data, Width * Height * 4).ToArray();
         Raylib.UnloadImage(shot);
     }
 

@@ -52,6 +52,9 @@ public sealed class Window : IDisposable
     /// <summary>What the desktop shows for the app. It comes after the first picture.</summary>
     public Art? Icon { get; init; }
 
+    /// <summary>In pixels.</summary>
+    static Vector2 Size => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+
     /// <summary>Plays the world in real time and lets it be heard, until it is over or the window is closed.</summary>
     public void Run(World world)
     {
@@ -59,7 +62,7 @@ public sealed class Window : IDisposable
         using var wakefulness = new Wakefulness();
         if (!OperatingSystem.IsMacOS()) FitDisplay();
         Raylib.MaximizeWindow();
-        Measure(world, new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()));
+        Measure(world, Size);
         Frame(world);
         world.Log.Info($"[Window] The first picture came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");
         if (Icon != null) ShowIcon(Icon);
@@ -142,21 +145,21 @@ public sealed class Window : IDisposable
 
     Photo? Show(World world, bool isPhotographed = false)
     {
-        var window = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        var window = Size;
         Measure(world, window);
         Raylib.BeginDrawing();
         stage.Draw(world, painter, window);
-        var photo = isPhotographed ? new Photo((int)window.X, (int)window.Y) : null;
+        var photo = isPhotographed ? new Photo() : null;
         Raylib.EndDrawing();
         stage.Prepare(world, painter);
         for (var wishes = world.PhotoWishes.Count; wishes > 0; wishes--) Grant(world.PhotoWishes.Dequeue());
         return photo;
 
-        // Draws the frame again and doesn't show it: there may be less on the photo than in the window.
+        // Draws the frame again and doesn't show it: there may be less on the photo than in the window, which may have another size by now.
         void Grant((Action<Photo> Take, Predicate<Drawable>? IsSeen) wish)
         {
-            stage.Draw(world, painter, window, wish.IsSeen);
-            wish.Take(new((int)window.X, (int)window.Y));
+            stage.Draw(world, painter, Size, wish.IsSeen);
+            wish.Take(new());
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Raylib_cs;
 
 namespace Whale.Tests.App;
 
@@ -37,6 +38,20 @@ public class WindowTests : WindowFixture
         }
         Assert.InRange(heights[0], 100, 120); // 29 mm on a display that doesn't tell its size
         Assert.Equal(heights[0], heights[1], 2f);
+    }
+
+    [Fact]
+    public void A_photo_has_the_size_that_the_window_has_by_then()
+    {
+        var (play, size) = (Play.Scene(_ => { }), (0, 0));
+        play.World.Photograph(_ =>
+        {
+            Raylib.SetWindowSize(960, 540);
+            while (Raylib.GetRenderWidth() != 960) Raylib.PollInputEvents();
+        });
+        play.World.Photograph(photo => size = (photo.Width, photo.Height));
+        play.Look();
+        Assert.Equal((960, 540), size);
     }
 
     [Fact]
