@@ -40,16 +40,47 @@ public class FallingFloorsTests
     }
 
     [Fact]
-    public void Who_holds_the_arrow_on_stands_on_the_second_floor()
+    public void Who_holds_the_arrow_on_stands_on_the_second_floor_until_any_way_is_shown_anew()
     {
-        var way = play.Wait(1).The<TapHand>().Thing.GetAbove<Button>() == Panda.leftButton ? Key.Left : Key.Right;
+        var (way, other) = WayOn;
         play.Hold(way, true);
         play.Wait(4);
-        Assert.Equal((true, 1), (Game.IsPlaying, Game.currentScore));
+        Assert.Equal((true, 1, false), (Game.IsPlaying, Game.currentScore, IsWalking));
+        play.Hold(other, true);
+        Assert.True(IsWalking);
+        play.Hold(other, false);
         play.Hold(way, false);
-        var place = Panda.Node.Position2D.X;
-        play.Wait(0.2f).Hold(way, true);
-        Assert.NotEqual(place, play.Wait(0.2f).The<NsPlayer>().Node.Position2D.X);
+        play.Wait(0.1f).Hold(way, true);
+        Assert.True(IsWalking);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_panda_goes_on_where_a_finger_leads_it_and_where_it_is_thrown_up(bool isThrown)
+    {
+        var (way, floors) = (WayOn.Key, play.The<NsPlatformGenerator>());
+        if (isThrown)
+        {
+            var next = floors.FloorBelow(Panda)!.Node;
+            floors.bouncy.Make(floors.Node, next.Position);
+            next.Destroy();
+            play.Hold(way, true);
+        }
+        else play.Down(new Vector2(way == Key.Right ? 1900 : 20, 540));
+        play.Until(() => Panda.figure.IsInAir).Until(() => !Panda.figure.IsInAir);
+        Assert.True(IsWalking);
+    }
+
+    (Key Key, Key Other) WayOn => play.Wait(1).The<TapHand>().Thing.GetAbove<Button>() == Panda.leftButton ? (Key.Left, Key.Right) : (Key.Right, Key.Left);
+
+    bool IsWalking
+    {
+        get
+        {
+            var place = Panda.Node.Position2D.X;
+            return play.Wait(0.1f).The<NsPlayer>().Node.Position2D.X != place;
+        }
     }
 
     [Fact]

@@ -29,9 +29,10 @@ public sealed class NsPlayer : Component
     /// <summary>What carries it, if anything does.</summary>
     Body? ground;
 
-    bool isStopped;
+    /// <summary>The way of the arrow that was held when it landed, and isn't heard until it is let go or the other one comes.</summary>
+    float stopped;
 
-    /// <summary>Whether it stops where it lands until an arrow is pressed anew: who holds one on would also walk off the next floor.</summary>
+    /// <summary>Whether it stops where it lands: who lets go late would also walk off the next floor.</summary>
     public bool IsCareful { get; set; }
 
     public Action Died { get; set; } = () => { };
@@ -63,9 +64,10 @@ public sealed class NsPlayer : Component
 
     protected override void OnFixedUpdate()
     {
-        var way = Steering.Sideways(this, leftButton, rightButton);
-        isStopped = way != 0 && (isStopped || IsCareful && ground && figure.IsInAir);
-        if (isStopped) way = 0;
+        var arrow = Steering.Between(leftButton, rightButton);
+        if (IsCareful && figure.IsInAir && ground && ground.Node.Get<NsBouncyPlatform>() == null) stopped = arrow;
+        if (arrow != stopped) stopped = 0;
+        var way = stopped == 0 ? Steering.Sideways(this, leftButton, rightButton) : 0;
         var carried = ground is Body2D floor ? floor.Velocity.X : 0;
         var speed = way * moveSpeed * (ground ? 1 : airControlFactor);
         Body.Velocity = new(speed + carried, MathF.Max(Body.Velocity.Y, -maxFallSpeed));
