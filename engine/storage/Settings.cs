@@ -27,7 +27,7 @@ public sealed class Settings
     internal void Adopt(int player)
     {
         const string nobody = "0/";
-        foreach (var key in values.Keys.Where(key => key.StartsWith(nobody, StringComparison.Ordinal)).ToArray())
+        foreach (var key in KeysFrom(nobody))
         {
             var own = $"{player}/{key[nobody.Length..]}";
             if (!Has(own)) Set(own, values[key]);
@@ -70,6 +70,13 @@ public sealed class Settings
     }
 
     public bool Has(string key) => values.ContainsKey(full(key));
+
+    /// <summary>All that begin so.</summary>
+    public string[] KeysFrom(string beginning)
+    {
+        var start = full(beginning);
+        return [.. values.Keys.Where(key => key.StartsWith(start, StringComparison.Ordinal)).Select(key => key[(start.Length - beginning.Length)..])];
+    }
 
     public void Delete(string key)
     {

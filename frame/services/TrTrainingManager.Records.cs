@@ -3,7 +3,7 @@ namespace Whale.Frame;
 /// <summary>The child's days: what this device has recorded, and what the server knows from all devices.</summary>
 public sealed partial class TrTrainingManager
 {
-    const int RecentDays = 15, OldestDays = 30, LongestAbsence = 90;
+    const int RecentDays = 15, KeptDays = 366;
     const float ServerPatience = 10;
 
     List<TrainingRecord> serverRecords = [];
@@ -30,14 +30,14 @@ public sealed partial class TrTrainingManager
     }
 
     /// <summary>
-    /// Forgets the days that no list shows any more. They are counted from the last training before today: with a clock that is
-    /// months ahead, that was on the real day.
+    /// Keeps today and a year of other days that have a record: so many that the real ones are still among them when the clock has been
+    /// wrong for months.
     /// </summary>
     public void CleanOldRecords()
     {
-        var today = TrTimeUtil.GetBeijingDate();
-        var days = Enumerable.Range(1, LongestAbsence).Select(back => DaySetting(TrTimeUtil.Day(today.AddDays(-back))));
-        foreach (var old in days.SkipWhile(day => !World.AppSettings.Has(day)).Skip(OldestDays)) World.AppSettings.Delete(old);
+        var today = DaySetting(TrTimeUtil.GetBeijingDay());
+        var days = World.AppSettings.KeysFrom(DaySetting("")).Where(day => day != today).OrderDescending(StringComparer.Ordinal);
+        foreach (var old in days.Skip(KeptDays)) World.AppSettings.Delete(old);
         World.AppSettings.Save();
     }
 

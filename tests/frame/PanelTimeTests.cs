@@ -64,16 +64,19 @@ public sealed class PanelTimeTests : IDisposable
         }
     }
 
-    /// <summary>Then the real day is as old as those that are cleaned away.</summary>
+    /// <summary>Then the real day is older than a month.</summary>
     [Fact]
-    public void A_day_with_a_clock_two_months_ahead_gives_no_time_back_either()
+    public void Days_with_a_clock_two_months_ahead_give_no_time_back_either()
     {
         Play(600);
-        home.MoveTo(new(2026, 8, 1, 9, 0, 0, TimeSpan.Zero));
-        home.Start();
-        Play(300);
-        home.Start();
-        Assert.Equal(1500, home.Panels.GetRemainingSeconds("litishi"), 5.0);
+        foreach (var day in new[] { 1, 2 })
+        {
+            home.MoveTo(new(2026, 8, day, 9, 0, 0, TimeSpan.Zero));
+            home.Start();
+            Play(300);
+            home.Start();
+            Assert.Equal(1500, home.Panels.GetRemainingSeconds("litishi"), 5.0);
+        }
         home.MoveTo(new(2026, 6, 1, 9, 0, 0, TimeSpan.Zero));
         home.Start();
         Assert.Equal(1200, home.Panels.GetRemainingSeconds("litishi"), 5.0);

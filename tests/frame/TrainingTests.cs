@@ -292,15 +292,16 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
-    public void A_day_is_forgotten_when_a_month_of_training_has_followed()
+    public void The_device_keeps_a_year_of_days_and_today_also_where_the_clock_has_fallen_back_behind_them_all()
     {
-        foreach (var (day, isKept) in new[] { (1, true), (30, true), (33, true), (34, false) })
-        {
-            home.MoveTo(new DateTimeOffset(2026, 6, 1, 8, 0, 0, TimeSpan.Zero).AddDays(day));
-            home.Start();
-            home.Train(1);
-            Assert.Equal(isKept, home.World.AppSettings.Has("training_sessions_2026-06-02"));
-        }
+        for (var day = 0; day <= 366; day++) home.World.AppSettings.Set(Day(new(2026, 6, 2), day * 2), "{}");
+        home.World.AppSettings.Save();
+        home.MoveTo(new(2000, 1, 1, 8, 0, 0, TimeSpan.Zero));
+        home.Train(1);
+        home.Start();
+        Assert.Equal([true, false, true], new[] { Day(new(2000, 1, 1)), Day(new(2026, 6, 2)), Day(new(2026, 6, 4)) }.Select(home.World.AppSettings.Has));
+
+        static string Day(DateTime first, int later = 0) => $"training_sessions_{TrTimeUtil.Day(first.AddDays(later))}";
     }
 
     [Fact]
