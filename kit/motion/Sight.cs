@@ -9,8 +9,6 @@ public static class Sight
     /// <summary>What any window shows.</summary>
     internal static Rect Screen(World world) => Around(world, Engine.Screen.Size);
 
-    internal static bool IsInWindow(Node thing) => Of(thing).Overlaps(Window(thing.World));
-
     /// <summary>The rectangle around all that a thing shows, but not what flies from it; its place if it shows nothing.</summary>
     internal static Rect Of(Node thing)
     {

@@ -58,6 +58,7 @@ public sealed class BwPlayer : Component
 
     protected override void OnUpdate()
     {
+        if (Time.Delta == 0) return;
         Speed = game.IsLevelOn ? Steer() * moveSpeed : 0;
         if (Speed == 0) return;
         var (place, last) = (Node.Position2D, Node.Position2D.Y);

@@ -64,7 +64,7 @@ public sealed class bwxxRocket : Component
         isAimed = false;
         var steered = Steering.Between(rightButton, leftButton);
         if (steered != 0) aim.Forget();
-        if (steered != 0 || aim.At([.. World.FindAll<bwxxEnemy>(), .. World.FindAll<bwxxPickup>()]) is not { } goal) return steered;
+        if (steered != 0 || Time.Delta == 0 || aim.At([.. World.FindAll<bwxxEnemy>(), .. World.FindAll<bwxxPickup>()]) is not { } goal) return steered;
         var way = Angles.Wrap(Angles.Of(goal) + 90 - Node.Angle) - 180;
         isAimed = aim.IsSure && MathF.Abs(way) < 1;
         return Math.Clamp(way / (moveSpeed * Time.Delta), -1, 1);

@@ -1,0 +1,45 @@
+namespace Whale.Tests.Games;
+
+/// <summary>Whoever comes back to a game finds it as it was.</summary>
+public class DisturbanceTests
+{
+    /// <summary>Their players lose the thread by themselves, or gain too little in a minute to tell.</summary>
+    static readonly string[] Unmeasured = ["ChineseChess", "FallingBlocks", "FlickSoccer", "OneStroke"];
+
+    [Fact]
+    public void A_game_goes_on_after_another_window_was_in_front_and_its_own_has_changed_its_shape()
+    {
+        var spoilt = Visit.Games.AsParallel().Where(game => Gain(game, Disturb) < Gain(game, (_, _) => { }) / 4);
+        Assert.Empty(spoilt.Order());
+    }
+
+    static void Disturb(World world, int time)
+    {
+        world.Focus(time % 30 >= 10);
+        world.ShowIn(new(900 + time * 130 % 1000, 500 + time * 170 % 600));
+    }
+
+    static float Gain(string game, Action<World, int> disturb) => Enumerable.Range(0, 2).Sum(luck => Gain(game, luck, disturb));
+
+    /// <summary>
+    /// What a good player gains in the minute after half a disturbed one: nothing where only seconds count, which also pass in a round
+    /// that can't end any more, and less than nothing where a thing has lost its place.
+    /// </summary>
+    /// <param name="disturb">Is called ten times a second, and told how often it was before.</param>
+    static float Gain(string game, int luck, Action<World, int> disturb)
+    {
+        var visit = Play.WithLuck(luck, () => Visit.To(game)) with { Seconds = 30, IsOver = () => false };
+        var (world, player, time) = (visit.Play.World, new Beginner(visit.Play, luck + 1, Beginner.GoodDelay), 0);
+        var window = world.WindowSize;
+        visit.Run(player, () =>
+        {
+            disturb(world, time++);
+            visit.Look(player);
+        });
+        world.Focus(true);
+        world.ShowIn(window);
+        var gain = (visit with { Seconds = 60 }).Run(player, () => visit.Look(player));
+        if (!world.SceneRoot.GetAll<Component>().TrueForAll(part => float.IsFinite(part.Node.Position.Length()))) return float.NegativeInfinity;
+        return visit.Gain == null || Unmeasured.Contains(game) ? 0 : gain;
+    }
+}
