@@ -29,7 +29,7 @@ public sealed class Curve
     public float AngleAt(float share)
     {
         var way = At(MathF.Min(share + Step, 1)) - At(MathF.Min(share, 1 - Step));
-        return MathF.Atan2(way.Y, way.X) * Angles.Degrees;
+        return Angles.Of(way);
     }
 
     const float Step = 0.001f;

@@ -20,7 +20,7 @@ sealed class StrokeExample : Example
             painter.Plate(Rect.Around(Way[i] * CellSize, new(CellSize * 0.94f)), 30, Theme.White);
             if (i <= length + 0.5f) painter.Draw(Props.Stone, Rect.Around(Way[i] * CellSize, new(CellSize * 0.9f)), color: Theme.Amber);
         }
-        painter.MoveTo(head * CellSize, Angles.Degrees * MathF.Atan2(Way[last + 1].Y - Way[last].Y, Way[last + 1].X - Way[last].X) + 90);
+        painter.MoveTo(head * CellSize, Angles.Of(Way[last + 1] - Way[last]) + 90);
         painter.Draw(Props.Animals[0], Rect.Around(default, new(CellSize * 0.8f)));
         painter.MoveTo(default);
         DrawHand(painter, head * CellSize);

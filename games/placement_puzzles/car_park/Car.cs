@@ -69,7 +69,7 @@ public sealed class Car : Component
         {
             var leg = place - Node.Position2D;
             if (leg.Length() < 0.01f) continue;
-            look.Node.Angle = MathF.Atan2(leg.Y, leg.X) * Angles.Degrees - 90;
+            look.Node.Angle = Angles.Of(leg) - 90;
             yield return Node.MoveTo(place, LegSeconds).Ease(Ease.Linear);
         }
         SetInSlot();
@@ -126,7 +126,7 @@ public sealed class Car : Component
     {
         if (!isInSlot || bulletsLeft == 0 || !grid.game.IsPlaying || grid.game.FindNearestEnemy(Node.Position2D) is not { } enemy) return;
         var aim = enemy.Node.Position2D - Node.Position2D;
-        look.Node.Angle = MathF.Atan2(aim.Y, aim.X) * Angles.Degrees - 90;
+        look.Node.Angle = Angles.Of(aim) - 90;
         if (Time.Now < nextFireTime) return;
         nextFireTime = Time.Now + FireInterval;
         ShootAtEnemy(enemy);

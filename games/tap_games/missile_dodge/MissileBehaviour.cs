@@ -25,7 +25,7 @@ public sealed class MissileBehaviour : Component
     {
         target = plane;
         var way = plane.Node.Position2D - Node.Position2D;
-        Node.Angle = MathF.Atan2(way.Y, way.X) * Angles.Degrees - 90;
+        Node.Angle = Angles.Of(way) - 90;
         Sound.Play(Sounds.Whoosh);
     }
 
