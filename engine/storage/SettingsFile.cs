@@ -6,15 +6,19 @@ namespace Whale.Engine.Storage;
 /// <summary>
 /// Settings in a file of one save a line, each a JSON object of what it changed. A save is one short write, so that saving often
 /// is cheap. A kill or a power cut can lose the last saves, but never a part of one. Each start writes the file anew, with a line for
-/// each value, so that a damaged line takes no others along, and keeps a copy, which steps in for what is gone.
+/// each value, so that a damaged line takes no others along, and keeps a copy, which steps in for what is gone. A save does so too
+/// once the file is twice as long as the last time.
 /// </summary>
 public sealed class SettingsFile(string path, Log log) : ISettingsFile
 {
-    const long LongestFile = 4 << 20;
+    /// <summary>No shorter file is worth writing anew before the next start.</summary>
+    const long LeastLength = 4 << 20;
 
     static readonly JsonSerializerOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     readonly string copy = path + ".copy";
+
+    long mostLength = LeastLength;
 
     /// <summary>Until then the file is open, and Windows lets nobody else read or replace it.</summary>
     Task flushed = Task.CompletedTask;
@@ -45,6 +49,7 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
         {
             log.Warning($"[Settings] The file or its copy stays as it is: {error.Message}");
         }
+        mostLength = Math.Max(LeastLength, 2 * new FileInfo(path).Length);
         return values;
     }
 
@@ -52,7 +57,7 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
     {
         try
         {
-            if (Append(Line(changes)) <= LongestFile) return true;
+            if (Append(Line(changes)) <= mostLength) return true;
             Task.WaitAny(flushed);
             Read();
             return true;

@@ -150,6 +150,30 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(5, Open().GetInt("coins"));
     }
 
+    /// <summary>A day of training adds thousands of saves, and the game stands still for each that writes all anew.</summary>
+    [Fact]
+    public void A_long_file_is_written_anew_only_once_it_has_doubled()
+    {
+        var settings = Open();
+        KeepMuch('x');
+        File.Delete(FilePath + ".copy");
+        for (var coins = 1; coins <= 5; coins++)
+        {
+            settings.Set("coins", coins);
+            settings.Save();
+            Assert.False(File.Exists(FilePath + ".copy"));
+        }
+        KeepMuch('y');
+        Assert.True(File.Exists(FilePath + ".copy"));
+        Assert.Equal((5, 'y'), (Open().GetInt("coins"), Open().GetText("records")[0]));
+
+        void KeepMuch(char what)
+        {
+            settings.Set("records", new string(what, 5 << 20));
+            settings.Save();
+        }
+    }
+
     [Fact]
     public void A_games_settings_are_its_own_and_the_players_but_for_the_shared_ones()
     {
