@@ -137,10 +137,11 @@ sealed class VlcReader : IFilmReader
 
     /// <summary>
     /// The player does what it is told only once it runs, so it is told whenever it does something else. A paused one shows no other
-    /// picture, so it runs unheard until the one that is wanted has come.
+    /// picture, so it runs unheard until the one that is wanted has come. While the game's time stands still, so does the film.
     /// </summary>
     void Lead(float seconds, float volume)
     {
+        var rests = isPaused || seconds == 0;
         Length = Math.Max(0, player.Length / 1000.0);
         if (wantedTime is { } time)
         {
@@ -151,9 +152,9 @@ sealed class VlcReader : IFilmReader
                 sinceTold = 0;
             }
         }
-        var isStill = isPaused && wantedTime == null && Picture != null;
+        var isStill = rests && wantedTime == null && Picture != null;
         if (player.State == VLCState.Playing == isStill) player.SetPause(isStill);
-        if (isPaused) volume = 0;
+        if (rests) volume = 0;
         if (volume != loudness) player.Volume = (int)((loudness = volume) * 100);
         if (Picture == null && PlayerTime > Blindness) hasFailed = true;
     }

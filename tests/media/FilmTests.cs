@@ -42,6 +42,33 @@ public class FilmTests : FilmFixture
         static void Paint(SKCanvas canvas, float time) => canvas.Clear(time < 28 ? SKColors.Red : SKColors.Blue);
     }
 
+    /// <summary>Who answers a question misses nothing of what the film shows and says.</summary>
+    [FactWithDecoder]
+    public void StandsStillWithTheGamesTime()
+    {
+        new DrawnFilm(64, 36, rate: 25, seconds: 30, (canvas, _) => canvas.Clear(SKColors.Red), _ => 0).Save(file);
+        var (play, film) = Open();
+        film.Prepare(file);
+        play.Await(() => film.IsPrepared);
+        film.Play();
+        play.Await(() => film.Position > 1);
+
+        play.World.Time.Hold(film);
+        Pass(0.5); // A busy computer is late to stop.
+        var place = film.Position;
+        Pass(1.5);
+        Assert.Equal((place, true), (film.Position, film.IsPlaying));
+
+        play.World.Time.LetGo(film);
+        play.Await(() => film.Position > place + 1);
+
+        void Pass(double seconds)
+        {
+            var end = play.World.Time.RealNow + seconds;
+            play.Await(() => play.World.Time.RealNow > end);
+        }
+    }
+
     /// <summary>Their left half is red and their right half blue, or the lower and the upper one of the film that stands upright.</summary>
     [FactWithDecoder]
     public void ShowsFilmsInTheirTrueProportions()
