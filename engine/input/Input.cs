@@ -58,6 +58,9 @@ public sealed class Input
     /// <summary>What was typed, for text fields.</summary>
     public string Typed { get; private set; } = "";
 
+    /// <summary>Whether the player writes words, in any script: a text field has the focus, and doesn't hide what is typed.</summary>
+    public bool IsWriting { get; internal set; }
+
     public bool IsHeld(Key key) => held.Contains(key);
     public bool WasPressed(Key key) => pressed.Contains(key);
     public bool WasReleased(Key key) => released.Contains(key);
@@ -87,7 +90,7 @@ public sealed class Input
     {
         if (!PointerPress.IsDown) IsPressKept = false;
         PointerPress = (PointerPress.IsDown, false, false);
-        (Wheel, Typed) = (0, "");
+        (Wheel, Typed, IsWriting) = (0, "", false);
         pressed.Clear();
         released.Clear();
         way.Clear();

@@ -6,6 +6,9 @@ public sealed class TextInput : Control
     const float FirstRepeat = 0.4f;
     const float NextRepeat = 0.04f;
 
+    /// <summary>An input method may write a word so long after the key that ended it.</summary>
+    const float WordDelay = 0.05f;
+
     string text = "";
     int focusFrame;
     double repeatTime;
@@ -72,6 +75,8 @@ public sealed class TextInput : Control
     {
         if (Input.PointerPress.HasBegun && focusFrame != Time.Frame) Unfocus();
         if (!IsFocused || !IsUsable) return;
+        Input.IsWriting = !IsMasked;
+        if (focusFrame == Time.Frame) return; // What was typed until now was meant for another field.
         if (Input.Typed != "") Replace(Caret, 0, Input.Typed.ReplaceLineEndings(" "));
         if (Input.IsHeld(Key.Control) && Input.WasPressed(Key.A)) IsAllSelected = text != "";
         if (IsStruck(Key.Backspace)) Replace(Caret - LetterBefore(Caret), LetterBefore(Caret), "");
@@ -80,9 +85,14 @@ public sealed class TextInput : Control
         if (IsStruck(Key.Right)) MoveCaret(Caret + LetterAfter(Caret));
         if (Input.WasPressed(Key.Home)) MoveCaret(0);
         if (Input.WasPressed(Key.End)) MoveCaret(text.Length);
-        if (focusFrame == Time.Frame) return; // The key that came here from another field is done.
-        if (Input.WasPressed(Key.Enter)) Submitted.Raise(text);
+        if (Input.WasPressed(Key.Enter)) Run(Submit());
         if (Input.WasPressed(Key.Tab)) FocusNext();
+    }
+
+    IEnumerator<Wait> Submit()
+    {
+        yield return Wait.RealSeconds(WordDelay);
+        Submitted.Raise(text);
     }
 
     void FocusNext()

@@ -22,6 +22,7 @@ public sealed class Window : IDisposable
     readonly List<KeyboardKey> typed = [];
     readonly Stage stage = new();
     readonly Pace pace = new();
+    readonly FullScreen fullScreen = new();
     readonly Painter painter;
     readonly Action show;
     World? shown;
@@ -29,7 +30,7 @@ public sealed class Window : IDisposable
     int framesShown;
     bool isFocused = true;
     bool isMinimised;
-    bool wasMaximised;
+    bool isWriting = true; // Windows begins so.
 
     /// <param name="log">Gets what goes wrong with it; the terminal does, if there is none.</param>
     public Window(string title, int width, int height, Log? log = null)
@@ -43,6 +44,7 @@ public sealed class Window : IDisposable
         if (OperatingSystem.IsLinux() && !X11.CanShow(display)) Complaints.GiveUp();
         Raylib.InitWindow(width, height, title);
         if (display != 0) _ = X11.Close(display);
+        if (OperatingSystem.IsWindows()) Win32.FeelFingers(Handle);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(800, 360);
         painter = new Painter();
@@ -51,6 +53,8 @@ public sealed class Window : IDisposable
 
     /// <summary>What the desktop shows for the app. It comes after the first picture.</summary>
     public Art? Icon { get; init; }
+
+    static unsafe nint Handle => (nint)Raylib.GetWindowHandle();
 
     /// <summary>In pixels.</summary>
     static Vector2 Size => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -182,6 +186,7 @@ public sealed class Window : IDisposable
         Tell(world.Pause, ref isMinimised, Raylib.IsWindowMinimized());
 
         var input = world.Input;
+        if (OperatingSystem.IsWindows()) Tell(isNow => Win32.WriteWords(Handle, isNow), ref isWriting, input.IsWriting);
         var missed = presses.Missed(Raylib.IsMouseButtonPressed(MouseButton.Left));
         for (; missed > 0 && Raylib.IsCursorOnScreen(); missed--)
         {
@@ -209,19 +214,9 @@ public sealed class Window : IDisposable
             }
             if (typed.Contains(code) && Raylib.IsKeyUp(code)) input.Release(key);
         }
-        if (typed.Contains(KeyboardKey.F11)) SwitchFullScreen();
+        if (typed.Contains(KeyboardKey.F11)) fullScreen.Switch();
         if (input.IsHeld(Key.Control) && typed.Contains(KeyboardKey.V)) input.Type(Raylib.GetClipboardText_());
         while (Raylib.GetCharPressed() is var letter and > 0) input.Type(char.ConvertFromUtf32(letter));
-    }
-
-    /// <summary>A maximised window would leave room for the desktop's panels.</summary>
-    void SwitchFullScreen()
-    {
-        var isFull = Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
-        if (!isFull) wasMaximised = Raylib.IsWindowMaximized();
-        if (!isFull && wasMaximised) Raylib.RestoreWindow();
-        Raylib.ToggleBorderlessWindowed();
-        if (isFull && wasMaximised) Raylib.MaximizeWindow();
     }
 
     static void Tell(Action<bool> notice, ref bool known, bool now)

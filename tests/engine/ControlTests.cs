@@ -153,7 +153,9 @@ public class ControlTests
         Type("abc");
         Assert.Equal("小abc鱼", field.Text);
         play.Tap(Key.Enter);
-        Assert.Equal(["小abc鱼"], told);
+        Type("!");
+        play.Wait(0.1f);
+        Assert.Equal(["小abc!鱼"], told);
 
         play.World.Input.Press(Key.Backspace);
         play.Wait(1);
@@ -182,9 +184,15 @@ public class ControlTests
     {
         var (play, first) = Open<TextInput>();
         var second = first.Node.Parent!.AddChild("Second").Add<Box>().Node.Add<TextInput>();
+        second.IsMasked = true;
         first.Focus();
+        play.Frames(1);
+        Assert.True(play.World.Input.IsWriting);
+        play.World.Input.Type("xiao");
         play.Tap(Key.Tab);
         Assert.Equal((false, true), (first.IsFocused, second.IsFocused));
+        Assert.Equal(("xiao", ""), (first.Text, second.Text));
+        Assert.False(play.World.Input.IsWriting);
         play.Tap(Key.Tab);
         Assert.Equal((true, false), (first.IsFocused, second.IsFocused));
     }
