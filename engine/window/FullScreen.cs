@@ -13,19 +13,12 @@ sealed class FullScreen
     public void Switch()
     {
         isOn = !isOn;
-        if (isOn) wasMaximised = Raylib.IsWindowMaximized();
-        if (isOn && wasMaximised) Raylib.RestoreWindow();
-        if (OperatingSystem.IsLinux()) TellDesktop();
-        else
-        {
-            Raylib.ToggleBorderlessWindowed();
-            Raylib.ClearWindowState(ConfigFlags.TopmostWindow); // Else no other window could be seen over it.
-        }
-        if (!isOn && wasMaximised) Raylib.MaximizeWindow();
+        if (OperatingSystem.IsLinux()) AskDesktop();
+        else CoverDesktop();
     }
 
     /// <summary>GNOME takes any window as large as the display for full screen, so it has to hear when that is over.</summary>
-    void TellDesktop()
+    void AskDesktop()
     {
         if (isOn)
         {
@@ -37,5 +30,14 @@ sealed class FullScreen
         if (isOn) return;
         Raylib.SetWindowSize(sizeBefore.Width, sizeBefore.Height);
         Raylib.SetWindowPosition((int)placeBefore.X, (int)placeBefore.Y);
+    }
+
+    void CoverDesktop()
+    {
+        if (isOn) wasMaximised = Raylib.IsWindowMaximized();
+        if (isOn && wasMaximised) Raylib.RestoreWindow();
+        Raylib.ToggleBorderlessWindowed();
+        Raylib.ClearWindowState(ConfigFlags.TopmostWindow); // Else no other window could be seen over it.
+        if (!isOn && wasMaximised) Raylib.MaximizeWindow();
     }
 }
