@@ -18,7 +18,7 @@ install() {
         "${admin[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq --no-install-recommends --no-remove "$@" > /dev/null
 }
 
-# Quick where nothing is missing, since each command begins with it.
+# Quick where nothing is missing, since each command begins with it. The packages have these names in old and new Debians and Ubuntus.
 install_what_is_missing() {
     local libraries thing package missing=()
     libraries=$(PATH=$PATH:/sbin ldconfig -p 2> /dev/null || true)
@@ -26,17 +26,17 @@ install_what_is_missing() {
         [[ $libraries == *"$thing "* ]] || command -v "$thing" > /dev/null || missing+=("$package")
     done <<END
 Xvfb             xvfb
-dbus-daemon      dbus-daemon
+dbus-daemon      dbus
 npm              npm
 libGL.so.1       libgl1
 libXi.so.6       libxi6
 libXcursor.so.1  libxcursor1
 libXrandr.so.2   libxrandr2
 libXinerama.so.1 libxinerama1
-libasound.so.2   libasound2
+libasound.so.2   libasound2-dev
 END
     [ ${#missing[@]} = 0 ] || install "${missing[@]}" || {
-        say "Please install these (the names are Debian's): ${missing[*]}"
+        say "Please install these (the names are Debian's and Ubuntu's): ${missing[*]}"
         exit 1
     }
     dotnet --list-sdks 2> /dev/null | grep -q '^10\.' || install dotnet-sdk-10.0 2> /dev/null || {
