@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Whale.Tests.App;
@@ -8,48 +7,29 @@ sealed partial class Fingers : IDisposable
 {
     const string Library = "libXtst.so.6";
 
-    readonly Process server;
-    readonly nint display;
-
-    public Fingers()
-    {
-        server = Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", "1600x720x24"])
-        {
-            RedirectStandardOutput = true,
-            RedirectStandardError = true,
-        })!;
-        Name = ":" + server.StandardOutput.ReadLine();
-        display = XOpenDisplay(Name);
-    }
+    readonly VirtualScreen screen = new();
 
     public static bool Exist => NativeLibrary.TryLoad(Library, out _);
 
-    public string Name { get; }
+    public string Name => screen.Name;
 
     /// <summary>Presses and lets go without a pause, and returns when the display knows of it.</summary>
     public void Click()
     {
-        XTestFakeButtonEvent(display, 1, true, 0);
-        XTestFakeButtonEvent(display, 1, false, 0);
-        _ = XSync(display, false);
+        XTestFakeButtonEvent(screen.Connection, 1, true, 0);
+        XTestFakeButtonEvent(screen.Connection, 1, false, 0);
+        _ = XSync(screen.Connection, false);
     }
 
     public void Tap(char letter)
     {
-        var key = XKeysymToKeycode(display, letter);
-        XTestFakeKeyEvent(display, key, true, 0);
-        XTestFakeKeyEvent(display, key, false, 0);
-        _ = XSync(display, false);
+        var key = XKeysymToKeycode(screen.Connection, letter);
+        XTestFakeKeyEvent(screen.Connection, key, true, 0);
+        XTestFakeKeyEvent(screen.Connection, key, false, 0);
+        _ = XSync(screen.Connection, false);
     }
 
-    public void Dispose()
-    {
-        server.Kill();
-        server.Dispose();
-    }
-
-    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial nint XOpenDisplay(string name);
+    public void Dispose() => screen.Dispose();
 
     [LibraryImport("libX11.so.6")]
     private static partial int XSync(nint display, [MarshalAs(UnmanagedType.Bool)] bool discards);

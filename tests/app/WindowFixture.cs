@@ -23,7 +23,6 @@ public abstract class WindowFixture : IDisposable
                 ["LP_NUM_THREADS"] = "1", // each draws on one core, since several run side by side
                 ["XDG_DATA_HOME"] = folder,
                 ["DISPLAY"] = display,
-                ["DBUS_SESSION_BUS_ADDRESS"] = "unix:path=nobody", // nothing is shown on the desktop of whoever tests
             },
         };
         using var program = Process.Start(start)!;

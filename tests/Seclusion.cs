@@ -1,0 +1,30 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Whale.Tests;
+
+/// <summary>Nothing that tests do is seen or heard by whoever runs them, however they are started.</summary>
+static partial class Seclusion
+{
+    /// <summary>Comes before the first test. A program that a test starts keeps what it is given.</summary>
+    [ModuleInitializer]
+    public static void Begin()
+    {
+        if (!OperatingSystem.IsLinux() || Assembly.GetEntryAssembly() == typeof(Seclusion).Assembly) return;
+        Set("DISPLAY", new VirtualScreen().Name);
+        Set("DBUS_SESSION_BUS_ADDRESS", "unix:path=/dev/null");
+        Set("PULSE_SERVER", "unix:/dev/null");
+        Set("ALSA_CONFIG_PATH", "/dev/null");
+    }
+
+    /// <summary>Libraries don't see what .NET sets, nor .NET what is set for them.</summary>
+    static void Set(string variable, string value)
+    {
+        Environment.SetEnvironmentVariable(variable, value);
+        _ = SetForLibraries(variable, value, overwrites: 1);
+    }
+
+    [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetForLibraries(string variable, string value, int overwrites);
+}

@@ -1,0 +1,36 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Whale.Tests;
+
+/// <summary>A screen that nobody sees. It ends with this process, even where that is killed.</summary>
+sealed partial class VirtualScreen : IDisposable
+{
+    readonly Process server;
+
+    public VirtualScreen()
+    {
+        server = Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-terminate", "-screen", "0", "1600x720x24"])
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        })!;
+        Name = ":" + server.StandardOutput.ReadLine();
+        Connection = XOpenDisplay(Name);
+    }
+
+    /// <summary>What a program has in DISPLAY that is to be seen here.</summary>
+    public string Name { get; }
+
+    /// <summary>The screen stays for as long as somebody is connected.</summary>
+    public nint Connection { get; }
+
+    public void Dispose()
+    {
+        server.Kill();
+        server.Dispose();
+    }
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint XOpenDisplay(string name);
+}
