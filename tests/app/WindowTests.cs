@@ -111,17 +111,21 @@ public class WindowTests : WindowFixture
         second.WaitForExit();
     }
 
-    /// <summary>The sound card is one that writes what it is to play to the standard output.</summary>
+    /// <summary>
+    /// The sound card is one that writes what it is to play to the standard output. Only the window in front is heard, so nothing else may
+    /// open one on its screen.
+    /// </summary>
     [Fact]
     public void What_a_scene_plays_reaches_the_sound_card()
     {
+        using var screen = new VirtualScreen();
         var folder = Directory.CreateTempSubdirectory("whale-").FullName;
         var card = Path.Combine(folder, "card.conf");
         File.WriteAllText(card, """pcm.!default { type file slave.pcm { type null } file "/dev/stdout" format "raw" }""");
         using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(WindowTests).Assembly.Location, "--scene", "Hums"])
         {
             RedirectStandardOutput = true,
-            Environment = { ["ALSA_CONFIG_PATH"] = card, ["XDG_DATA_HOME"] = folder },
+            Environment = { ["ALSA_CONFIG_PATH"] = card, ["DISPLAY"] = screen.Name, ["XDG_DATA_HOME"] = folder },
         })!;
         using var patience = new CancellationTokenSource(Play.Patience);
         using var end = patience.Token.Register(program.Kill);
@@ -138,9 +142,10 @@ public class WindowTests : WindowFixture
     [FactWithSoundServer]
     public void The_app_is_heard_again_when_the_sound_server_was_killed_and_has_begun_anew()
     {
+        using var screen = new VirtualScreen();
         using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(WindowTests).Assembly.Location, "--scene", "Hums"])
         {
-            Environment = { ["PULSE_SERVER"] = SoundServer.AddressIn(folder), ["XDG_DATA_HOME"] = folder },
+            Environment = { ["PULSE_SERVER"] = SoundServer.AddressIn(folder), ["DISPLAY"] = screen.Name, ["XDG_DATA_HOME"] = folder },
         })!;
         try
         {
