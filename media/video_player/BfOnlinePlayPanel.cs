@@ -22,7 +22,7 @@ public sealed class BfOnlinePlayPanel : Component
 
     /// <summary>Opens a page, and lets it lead only to what is allowed; there is none where no browser is installed.</summary>
     public Func<Uri, Func<Uri, bool>, IWebView?> openWebView = (address, isAllowed) => Browser.Program is { } program
-        ? new ChromeView(program, Path.Combine(World.Current!.Folder, "browser"), address, isAllowed, World.Current.Log)
+        ? new ChromeView(program, Browser.FolderFor(World.Current!.Folder), address, isAllowed, World.Current.Log)
         : null;
 
     /// <summary>Tests have their pages on this very machine.</summary>

@@ -30,16 +30,16 @@ public sealed class OnlineVideoTests : IDisposable
     public void Dispose()
     {
         play.World.SceneRoot.Hide();
-        for (var patience = 100; ; patience--)
-            try
-            {
-                folder.Delete(recursive: true);
-                return;
-            }
-            catch (IOException) when (patience > 0)
-            {
-                Thread.Sleep(50);
-            }
+        foreach (var place in (string[])[Browser.FolderFor(folder.FullName), folder.FullName])
+            for (var patience = 100; Directory.Exists(place); patience--)
+                try
+                {
+                    Directory.Delete(place, recursive: true);
+                }
+                catch (IOException) when (patience > 0)
+                {
+                    Thread.Sleep(50);
+                }
     }
 
     [Theory]
@@ -139,7 +139,7 @@ public sealed class OnlineVideoTests : IDisposable
     public void SaysThatTheBrowserDoesntStart()
     {
         var program = Script("browser.sh", "sleep 0.5");
-        play.World.Find<BfOnlinePlayPanel>(hidden: true)!.openWebView = (address, isAllowed) => new ChromeView(program, Path.Combine(folder.FullName, "browser"), address, isAllowed, play.World.Log);
+        play.World.Find<BfOnlinePlayPanel>(hidden: true)!.openWebView = (address, isAllowed) => new ChromeView(program, Browser.FolderFor(folder.FullName), address, isAllowed, play.World.Log);
         Open("https://a.example/1");
         play.Await(() => play.Texts.Contains("加载失败，请检查网络后点刷新"));
     }
@@ -180,7 +180,7 @@ public sealed class OnlineVideoTests : IDisposable
         var strays = new List<string>();
         var serving = Task.WhenAll(Serve(site, asked), Serve(other, strays));
         var letter = StandInForTheMailProgram();
-        var leftBehind = Directory.CreateDirectory(Path.Combine(folder.FullName, "browser", "crashed"));
+        var leftBehind = Directory.CreateDirectory(Path.Combine(Browser.FolderFor(folder.FullName), "crashed"));
         var pages = new List<ChromeView>();
         var (finished, refused, ended) = (0, "", false);
         var view = Show(address);
