@@ -21,7 +21,7 @@ sealed class SoundServer : IDisposable
         ])
         {
             RedirectStandardError = true,
-            Environment = { ["HOME"] = folder, ["XDG_RUNTIME_DIR"] = folder, ["DBUS_SESSION_BUS_ADDRESS"] = "" },
+            Environment = { ["HOME"] = folder, ["XDG_RUNTIME_DIR"] = folder },
         })!;
         process.BeginErrorReadLine();
     }
