@@ -5,7 +5,11 @@ namespace Whale.Engine;
 /// <summary>Which key of the keyboard is which of ours.</summary>
 static class Keys
 {
-    public static readonly (Key Key, KeyboardKey Code)[] All = [.. Enum.GetValues<Key>().Where(key => key != Key.RightButton).Select(key => (key, CodeOf(key)))];
+    public static readonly (Key Key, KeyboardKey Code)[] All =
+    [
+        .. Enum.GetValues<Key>().Where(key => key != Key.RightButton).Select(key => (key, CodeOf(key))),
+        (Key.Enter, KeyboardKey.KpEnter), (Key.Shift, KeyboardKey.RightShift), (Key.Control, KeyboardKey.RightControl),
+    ];
 
     static KeyboardKey CodeOf(Key key) => key switch
     {

@@ -58,6 +58,9 @@ static class FaultyScenes
             if (Input.WasPointerReleased) Console.Write("R");
             if (Input.WasPressed(Key.Space)) Console.Write("p");
             if (Input.WasReleased(Key.Space)) Console.Write("r");
+            if (Input.WasPressed(Key.Enter)) Console.Write("E");
+            if (Input.WasPressed(Key.Shift)) Console.Write("S");
+            if (Input.WasPressed(Key.Control)) Console.Write("C");
         }
     }
 

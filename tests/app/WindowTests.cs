@@ -183,10 +183,12 @@ public class WindowTests : WindowFixture
             fingers.Tap(' ');
             Thread.Sleep(50);
         }
+        foreach (var key in "\uFF8D\uFFE2\uFFE4") fingers.Tap(key); // Enter on the number pad, and Shift and Control on the right
         Thread.Sleep(1000);
         program.Kill();
         var heard = program.StandardOutput.ReadToEnd();
         Assert.Equal((20, 20, 20, 20), (Count('P'), Count('R'), Count('p'), Count('r')));
+        Assert.EndsWith("ESC", heard);
 
         int Count(char what) => heard.Count(letter => letter == what);
     }
