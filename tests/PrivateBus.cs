@@ -5,10 +5,10 @@ namespace Whale.Tests;
 /// <summary>A desktop's message bus on which nobody is yet, and which starts nobody.</summary>
 sealed class PrivateBus : IDisposable
 {
-    const string Rules = """
+    static readonly string Rules = $"""
         <busconfig>
           <type>session</type>
-          <listen>unix:tmpdir=/tmp</listen>
+          <listen>unix:tmpdir={Path.GetTempPath()}</listen>
           <policy context="default"><allow send_destination="*" eavesdrop="true"/><allow eavesdrop="true"/><allow own="*"/></policy>
         </busconfig>
         """;

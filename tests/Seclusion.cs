@@ -1,10 +1,11 @@
+using System.Diagnostics;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Whale.Tests;
 
-/// <summary>Nothing that tests do is seen or heard by whoever runs them, however they are started.</summary>
+/// <summary>Nothing that tests do is seen or heard by whoever runs them, nor left behind, however they are started.</summary>
 static partial class Seclusion
 {
     /// <summary>Comes before the first test. A program that a test starts keeps what it is given.</summary>
@@ -16,6 +17,13 @@ static partial class Seclusion
         Set("DBUS_SESSION_BUS_ADDRESS", "unix:path=/dev/null");
         Set("PULSE_SERVER", "unix:/dev/null");
         Set("ALSA_CONFIG_PATH", "/dev/null");
+        // A proxy would look for the tests' servers on its own computer.
+        Set("no_proxy", "localhost,127.0.0.1");
+
+        var folder = Directory.CreateTempSubdirectory("whale-tests-").FullName;
+        Set("TMPDIR", folder);
+        // A browser may still write there, which is an error in .NET and none here.
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Process.Start("rm", ["-rf", folder]);
     }
 
     /// <summary>Libraries don't see what .NET sets, nor .NET what is set for them.</summary>
