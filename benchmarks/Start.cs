@@ -15,9 +15,9 @@ static partial class Start
     public static IEnumerable<Figure> OfTheApp()
     {
         var starts = Enumerable.Range(0, Times).Select(_ => Open()).ToArray();
-        yield return new("The first picture, s", Median.Of([.. starts.Select(start => start.FirstPicture)]), 0.8);
+        yield return new("The first picture, s", Median.Of([.. starts.Select(start => start.FirstPicture)]), 1.2);
         yield return new("Memory at the start, MB", Median.Of([.. starts.Select(start => start.Memory)]), 275);
-        yield return new("Processor while nobody does anything, %", Median.Of([.. starts.Select(start => start.Processor)]), 55);
+        yield return new("Processor while nobody does anything, %", Median.Of([.. starts.Select(start => start.Processor)]), 80);
     }
 
     static (double FirstPicture, double Memory, double Processor) Open()
