@@ -4,18 +4,37 @@
 set -euo pipefail
 root=$(dirname "$(readlink -f "${BASH_SOURCE[0]}")")
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+# The build would take these for its own.
+unset CONFIGURATION PLATFORM
 
 say() { echo "$*" >&2; }
 
+[ "$(uname -sm)" = "Linux x86_64" ] || {
+    say "This needs Linux on x64, and here is $(uname -sm)."
+    exit 1
+}
+
 install() {
-    local admin=()
-    if [ "$(id -u)" != 0 ]; then
-        command -v sudo > /dev/null || return
-        admin=(sudo)
-    fi
+    [ "$(id -u)" = 0 ] || command -v sudo > /dev/null || return
     say "Installing $*"
-    "${admin[@]}" apt-get update -qq > /dev/null &&
-        "${admin[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq --no-install-recommends --no-remove "$@" > /dev/null
+    # It fails where one of the computer's sources is gone, and the others may have all that is needed.
+    apt_get update || true
+    apt_get install --no-install-recommends --no-remove "$@"
+}
+
+# Waits for others who install, as a new Ubuntu does in its first minutes.
+apt_get() {
+    local admin complaint waits=no
+    [ "$(id -u)" = 0 ] || admin=sudo
+    until complaint=$(${admin-} env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq "$@" 2>&1 > /dev/null); do
+        [[ $complaint == *"Could not get lock"* ]] || {
+            say "$complaint"
+            return 1
+        }
+        [ $waits = yes ] || say "Waiting until another program has installed its packages. $complaint"
+        waits=yes
+        sleep 3
+    done
 }
 
 # Quick where nothing is missing, since each command begins with it. The packages have these names in old and new Debians and Ubuntus.
@@ -39,7 +58,7 @@ END
         say "Please install these (the names are Debian's and Ubuntu's): ${missing[*]}"
         exit 1
     }
-    dotnet --list-sdks 2> /dev/null | grep -q '^10\.' || install dotnet-sdk-10.0 2> /dev/null || {
+    dotnet --list-sdks 2> /dev/null | grep -q '^10\.' || install dotnet-sdk-10.0 || {
         say "Please install the .NET 10 SDK: https://dotnet.microsoft.com/download"
         exit 1
     }
@@ -58,8 +77,8 @@ build() {
     changed=$(diff "$built" - <<< "$files" 2>&1 | sed -nE 's/^([<>]|diff:) //p') || true
     [ -n "$changed" ] || return 0
     install_films
-    say "Building$([ -e "$built" ] || echo ". The first time takes a minute.")"
-    if [ "$1" = Whale.slnx ]; then compile "$1" -restore; else build_program "$1" "$changed"; fi || return
+    say "Building$([ -e "$root/.build" ] || echo ". The first time up to 430 MB are fetched.")"
+    if [ "$1" = Whale.slnx ]; then compile "$1" -restore -p:IsStrict=true; else build_program "$1" "$changed"; fi || return
     mkdir -p "${built%/*}"
     echo "$files" > "$built"
 }
@@ -69,21 +88,21 @@ build() {
 build_program() {
     local program=$1 changed=$2 folder=${1%/*} family name face
     if grep -qvE "^((games/[^/]+|$folder)/.*\.cs|tests/.*|benchmarks/.*) " <<< "$changed"; then
-        compile "$program" -restore -p:IsDraft=true
+        compile "$program" -restore
         return
     fi
     for family in $(grep -oE '^games/[^/]+' <<< "$changed" | sort -u); do
         name=$(basename "$root/$family"/*.csproj .csproj)
         face="$root/$family/obj/Debug/net10.0/ref/$name.dll"
         cp -p "$face" "$face.before" || return
-        compile "$family/$name.csproj" -p:IsDraft=true -p:BuildProjectReferences=false || return
+        compile "$family/$name.csproj" -p:BuildProjectReferences=false || return
         cmp -s "$face" "$face.before" || {
-            compile "$program" -p:IsDraft=true
+            compile "$program"
             return
         }
         cp -p "$root/$family/bin/Debug/net10.0/$name".{dll,pdb} "$root/$folder/bin/Debug/net10.0/" || return
     done
-    ! grep -q "^$folder/" <<< "$changed" || compile "$program" -p:IsDraft=true -p:BuildProjectReferences=false
+    ! grep -q "^$folder/" <<< "$changed" || compile "$program" -p:BuildProjectReferences=false
 }
 
 compile() { dotnet msbuild "$root/$1" "${@:2}" -verbosity:quiet -nologo >&2; }
