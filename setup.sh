@@ -15,6 +15,7 @@ say() { echo "$*" >&2; }
 }
 
 install() {
+    command -v apt-get > /dev/null || return
     [ "$(id -u)" = 0 ] || command -v sudo > /dev/null || return
     say "Installing $*"
     # It fails where one of the computer's sources is gone, and the others may have all that is needed.
