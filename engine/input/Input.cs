@@ -17,6 +17,7 @@ public sealed class Input
     readonly HashSet<Key> released = [];
     readonly List<Change> arrived = [];
     readonly List<Vector2> way = [default];
+    ulong? firstFinger;
 
     /// <summary>In points of the screen, from the bottom left.</summary>
     public Vector2 Pointer { get; private set; }
@@ -77,6 +78,23 @@ public sealed class Input
     {
         if (arrived is [.., { Kind: Kind.Move } last] && (last.To == to || arrived.Count > MostMoves)) arrived.RemoveAt(arrived.Count - 1);
         arrived.Add(new Change { Kind = Kind.Move, To = to });
+    }
+
+    /// <summary>A finger comes down on the display, or moves on it. The first one is the pointer.</summary>
+    /// <param name="finger">The system's number for this finger, from when it comes down until it is lifted.</param>
+    public void Touch(ulong finger, Vector2 to)
+    {
+        if (firstFinger is { } first && first != finger) return;
+        MovePointer(to);
+        if (firstFinger == null) Press();
+        firstFinger = finger;
+    }
+
+    public void Lift(ulong finger)
+    {
+        if (firstFinger != finger) return;
+        Release();
+        firstFinger = null;
     }
 
     public void Press() => arrived.Add(new Change { Kind = Kind.Press });
