@@ -1,9 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net;
-using System.Runtime.InteropServices;
 using System.Text.Json;
 using PuppeteerSharp;
-using SkiaSharp;
 using Whale.Engine.Storage;
 
 namespace Whale.Media.Web;
@@ -14,8 +12,6 @@ namespace Whale.Media.Web;
 /// </summary>
 sealed class ChromeView : IWebView
 {
-    const int Width = 1280;
-    const int Height = 720;
     const decimal Notch = 100;
     const string Blank = "about:blank";
     const string NotGone = "net::ERR_ABORTED";
@@ -43,7 +39,7 @@ sealed class ChromeView : IWebView
     static readonly string[] Switches =
     [
         $"--enable-features=StorageQuotaSettings:PoolSizeBytes/{MostStored}", $"--disk-cache-size={MostStored}",
-        "--autoplay-policy=no-user-gesture-required", $"--screen-info={{{Width}x{Height}}}",
+        "--autoplay-policy=no-user-gesture-required", $"--screen-info={{{Screencast.Width}x{Screencast.Height}}}",
         "--blink-settings=pictureInPictureEnabled=false", "--disable-blink-features=DocumentPictureInPictureAPI",
     ];
 
@@ -52,8 +48,8 @@ sealed class ChromeView : IWebView
     readonly Log log;
     internal readonly Task<IBrowser> browser;
     readonly Task<IPage> page;
+    readonly Screencast pictures = new();
     Task last;
-    uint[]? newest;
     bool isClosed;
 
     /// <param name="folder">Where the browser may keep what it needs meanwhile.</param>
@@ -73,7 +69,7 @@ sealed class ChromeView : IWebView
     public Signal Ended { get; } = new();
 
     public void Run(string script) => Ask(page => page.EvaluateExpressionAsync(script));
-    public void MovePointer(Vector2 share) => Ask(page => page.Mouse.MoveAsync((decimal)(share.X * Width), (decimal)(share.Y * Height)));
+    public void MovePointer(Vector2 share) => Ask(page => page.Mouse.MoveAsync((decimal)(share.X * Screencast.Width), (decimal)(share.Y * Screencast.Height)));
     public void Press() => Ask(page => page.Mouse.DownAsync());
     public void Release() => Ask(page => page.Mouse.UpAsync());
     public void Scroll(float notches) => Ask(page => page.Mouse.WheelAsync(0, (decimal)-notches * Notch));
@@ -81,8 +77,8 @@ sealed class ChromeView : IWebView
     public void Advance()
     {
         while (!isClosed && news.TryDequeue(out var tell)) tell();
-        if (Interlocked.Exchange(ref newest, null) is not { } pixels) return;
-        Picture ??= new LiveArt(Width, Height);
+        if (pictures.Take() is not { } pixels) return;
+        Picture ??= new LiveArt(Screencast.Width, Screencast.Height);
         Picture.Frame = pixels;
     }
 
@@ -124,7 +120,7 @@ sealed class ChromeView : IWebView
             Pipe = true,
             IgnoredDefaultArgs = ["--mute-audio"],
             Args = [.. Switches, .. Environment.UserName == "root" ? ["--no-sandbox"] : Array.Empty<string>()],
-            DefaultViewport = new ViewPortOptions { Width = Width, Height = Height },
+            DefaultViewport = new ViewPortOptions { Width = Screencast.Width, Height = Screencast.Height },
         });
         browser.Process.Exited += (_, _) => profile.Dispose();
         return browser;
@@ -145,7 +141,7 @@ sealed class ChromeView : IWebView
         var page = (await browser.PagesAsync())[0];
         await page.SetUserAgentAsync(DesktopUserAgent);
         await page.SetRequestInterceptionAsync(true);
-        page.Request += (_, asked) => Decide(asked.Request);
+        page.Request += (_, asked) => log.Watch(Decide(asked.Request));
         page.Response += (_, answered) => Tell(page, answered.Response);
         page.FrameNavigated += (_, moved) => Check(moved.Frame);
         page.Dialog += (_, asked) => log.Watch(Try(() => Answer(asked.Dialog)));
@@ -156,16 +152,14 @@ sealed class ChromeView : IWebView
         await CloseOtherWindows(browser);
         var wire = await page.CreateCDPSessionAsync();
         await wire.SendAsync("Browser.setDownloadBehavior", new { behavior = "deny" });
-        // One after the other, so that no older picture covers the last one.
-        var decoding = Task.CompletedTask;
         wire.MessageReceived += (_, message) =>
         {
             if (message.MessageID != "Page.screencastFrame") return;
-            wire.SendAsync("Page.screencastFrameAck", new { sessionId = message.MessageData.GetProperty("sessionId").GetInt32() });
-            var file = message.MessageData.GetProperty("data").GetBytesFromBase64();
-            decoding = log.Watch(decoding.ContinueWith(_ => newest = Decode(file) ?? newest));
+            var sessionId = message.MessageData.GetProperty("sessionId").GetInt32();
+            log.Watch(pictures.Receive(message.MessageData.GetProperty("data").GetBytesFromBase64(),
+                acknowledge: () => wire.SendAsync("Page.screencastFrameAck", new { sessionId })));
         };
-        await wire.SendAsync("Page.startScreencast", new { format = "jpeg", quality = 85, maxWidth = Width, maxHeight = Height });
+        await wire.SendAsync("Page.startScreencast", new { format = "jpeg", quality = 85, maxWidth = Screencast.Width, maxHeight = Screencast.Height });
         return page;
     }
 
@@ -194,18 +188,18 @@ sealed class ChromeView : IWebView
 
     sealed record Arrival(string? errorText);
 
-    /// <summary>Where it may not go, the page hears that there is nothing, and stays as it is.</summary>
-    async void Decide(IRequest request)
+    /// <summary>Refuses a page that isn't allowed: the browser gets an empty answer and stays where it is.</summary>
+    async Task Decide(IRequest request)
     {
         try
         {
-            if (!request.IsNavigationRequest || isAllowed(new(request.Url)))
+            if (!request.IsNavigationRequest || MayOpen(request.Url))
             {
                 await request.ContinueAsync();
                 return;
             }
             await request.RespondAsync(new ResponseData { Status = HttpStatusCode.NoContent });
-            if (request.Frame is { ParentFrame: null, Url: Blank }) news.Enqueue(() => Refused.Raise(new(request.Url)));
+            if (request.Frame is { ParentFrame: null, Url: Blank }) Refuse(request.Url);
         }
         catch (PuppeteerException)
         {
@@ -213,25 +207,23 @@ sealed class ChromeView : IWebView
         }
     }
 
-    /// <summary>What a page has loaded beforehand is there without a request.</summary>
+    /// <summary>Refuses a page that the browser has loaded in advance, which it then shows without a request.</summary>
     void Check(IFrame frame)
     {
-        if (frame.ParentFrame == null && new Uri(frame.Url) is { Scheme: "http" or "https" } address && !isAllowed(address)) news.Enqueue(() => Refused.Raise(address));
+        if (frame.ParentFrame == null && frame.Url.StartsWith("http", StringComparison.Ordinal) && !MayOpen(frame.Url)) Refuse(frame.Url);
     }
+
+    bool MayOpen(string page) => AddressOf(page) is { } address && isAllowed(address);
+
+    void Refuse(string page) => news.Enqueue(AddressOf(page) is { } address ? () => Refused.Raise(address) : Ended.Raise);
+
+    /// <summary>Null for an address that browsers open and .NET refuses, such as "http://ads..example.com/".</summary>
+    static Uri? AddressOf(string page) => Uri.TryCreate(page, UriKind.Absolute, out var address) ? address : null;
 
     void Tell(IPage page, IResponse response)
     {
         var isRedirect = (int)response.Status is >= 300 and < 400 and not 304;
         if (response.Request.IsNavigationRequest && response.Frame == page.MainFrame && !isRedirect && response.Status != HttpStatusCode.NoContent)
             news.Enqueue(() => Finished.Raise((int)response.Status));
-    }
-
-    /// <summary>In full screen some browsers send pictures of another size. They lie at the upper left, as the pointer has it.</summary>
-    static uint[]? Decode(byte[] file)
-    {
-        using var picture = SKImage.FromEncodedData(file);
-        using var bitmap = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        bitmap.Erase(SKColors.Black);
-        return picture?.ReadPixels(bitmap.PeekPixels(), 0, 0) == true ? MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).ToArray() : null;
     }
 }

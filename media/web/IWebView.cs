@@ -15,7 +15,7 @@ public interface IWebView : IDisposable
     /// <summary>The page can't be had, and why.</summary>
     Signal<string> Failed { get; }
 
-    /// <summary>The browser is gone, and the view with it.</summary>
+    /// <summary>The page can't be shown any longer, for example because its browser has crashed. The view is to be closed.</summary>
     Signal Ended { get; }
 
     void Run(string script);

@@ -10,6 +10,7 @@ public class RefusedTests
 {
     const string Sample = """
         using System.Collections.Generic;
+        using System.Threading.Tasks;
         using Whale.Engine;
         class Only : Single<Only> { }
         class Sample<T>(Node field, Component component, Node[] array, List<Node> list, string? text) where T : Component
@@ -45,13 +46,18 @@ public class RefusedTests
                 _ = text == null || text?.Length is null;
                 Steps();                                                // WHALE003
                 var steps = Steps();
+                System.Action started = async () => await Done();       // WHALE004
+                System.Func<Task> watched = async () => await Done();
+                async void Local() => await Done();                     // WHALE004
             }
+            async void Start() => await Done();                         // WHALE004
+            async Task Done() => await Task.Yield();
             IEnumerator<Wait> Steps() { yield return Wait.NextFrame; }
         }
         """;
 
     [Fact]
-    public async Task Null_tests_on_what_is_kept_and_routines_that_never_run_are_refused()
+    public async Task Null_tests_on_what_is_kept_routines_that_never_run_and_async_methods_without_a_task_are_refused()
     {
         var refused = Sample.Split('\n').Select((line, number) => (line.Split("// WHALE").Skip(1).FirstOrDefault(), number)).Where(line => line.Item1 != null);
         var errors = (await Errors(Sample)).Select(error => (error.Id, error.Location.GetLineSpan().StartLinePosition.Line));
@@ -65,7 +71,7 @@ public class RefusedTests
         var options = new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary, nullableContextOptions: NullableContextOptions.Enable);
         var compilation = CSharpCompilation
             .Create("Sample", [CSharpSyntaxTree.ParseText(source)], assemblies.Select(path => MetadataReference.CreateFromFile(path)), options)
-            .WithAnalyzers([new NullTestAnalyzer(), new RoutineAnalyzer()]);
+            .WithAnalyzers([new NullTestAnalyzer(), new RoutineAnalyzer(), new AsyncVoidAnalyzer()]);
         return (await compilation.GetAllDiagnosticsAsync()).Where(found => found.Severity == DiagnosticSeverity.Error);
     }
 }

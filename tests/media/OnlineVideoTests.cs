@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Net;
 using System.Text;
+using SkiaSharp;
 using Whale.Media.VideoPlayer;
 using Whale.Media.Web;
 
@@ -170,6 +171,16 @@ public sealed class OnlineVideoTests : IDisposable
         void Until(Func<Color, bool> isSo) => play.Await(() => isSo(play.Look()[900, 300]));
     }
 
+    [Fact]
+    public async Task A_picture_is_decoded_before_the_browser_may_send_another()
+    {
+        using var picture = new SKBitmap(Screencast.Width, Screencast.Height);
+        var pictures = new Screencast();
+        uint[]? seen = null;
+        await pictures.Receive(picture.Encode(SKEncodedImageFormat.Jpeg, 85).ToArray(), acknowledge: () => seen = pictures.Take());
+        Assert.NotNull(seen);
+    }
+
     /// <summary>The page does what it can to leave its site; the other one must never be asked for anything, and no other program started.</summary>
     [FactWithBrowser]
     public async Task KeepsAPageWithinItsSite()
@@ -190,6 +201,7 @@ public sealed class OnlineVideoTests : IDisposable
         [
             $"open('{far}open')", $"Object.assign(document.createElement('a'), {{ target: '_blank', href: '{far}link' }}).click()", "alert('!')", $"location = '{far}away'", $"location = '{address}file'",
             $"document.body.append(Object.assign(document.createElement('iframe'), {{ src: '{far}frame' }}))",
+            "location = 'http://ads..example.com/'", "document.body.append(Object.assign(document.createElement('iframe'), { src: 'http://ads..example.com/' }))",
             "location = 'mailto:a@b.example'", "document.body.append(Object.assign(document.createElement('iframe'), { src: 'mailto:a@b.example' }))",
             $"if (document.pictureInPictureEnabled || window.documentPictureInPicture) fetch('{far}window')", "document.documentElement.requestFullscreen()",
         ];
@@ -219,6 +231,9 @@ public sealed class OnlineVideoTests : IDisposable
         refused = "";
         Show(address + "redirect?" + far);
         Until(() => refused == far);
+        Show(address + "redirect?http://ads..example.com/");
+        Until(() => ended);
+        ended = false;
 
         (await pages[^1].browser).Process.Kill();
         Until(() => ended);

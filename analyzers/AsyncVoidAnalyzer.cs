@@ -1,0 +1,35 @@
+using System.Collections.Immutable;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.Diagnostics;
+using Microsoft.CodeAnalysis.Operations;
+
+namespace Whale.Analyzers;
+
+/// <summary>Refuses async methods and lambdas without a task, because nobody can catch their exceptions, which end the app.</summary>
+[DiagnosticAnalyzer(LanguageNames.CSharp)]
+public sealed class AsyncVoidAnalyzer : DiagnosticAnalyzer
+{
+    static readonly DiagnosticDescriptor Rule = new(
+        "WHALE004",
+        "Async method without a task",
+        "An exception in this async method would end the app: return a Task, and hand it to 'Log.Watch'",
+        "Whale",
+        DiagnosticSeverity.Error,
+        isEnabledByDefault: true);
+
+    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [Rule];
+
+    public override void Initialize(AnalysisContext context)
+    {
+        context.EnableConcurrentExecution();
+        context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
+        context.RegisterSymbolAction(found => Check((IMethodSymbol)found.Symbol, found.ReportDiagnostic), SymbolKind.Method);
+        context.RegisterOperationAction(found => Check(((ILocalFunctionOperation)found.Operation).Symbol, found.ReportDiagnostic), OperationKind.LocalFunction);
+        context.RegisterOperationAction(found => Check(((IAnonymousFunctionOperation)found.Operation).Symbol, found.ReportDiagnostic), OperationKind.AnonymousFunction);
+    }
+
+    static void Check(IMethodSymbol method, Action<Diagnostic> report)
+    {
+        if (method is { IsAsync: true, ReturnsVoid: true }) report(Diagnostic.Create(Rule, method.Locations[0]));
+    }
+}
