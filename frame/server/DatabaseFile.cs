@@ -7,7 +7,8 @@ namespace Whale.Frame;
 /// An SQLite file that gets over damage. Each start makes a copy of it; if the file is found damaged, a new one takes its place, with what
 /// the copy tells and what the file itself still does.
 /// </summary>
-sealed class DatabaseFile(string path, string tables, Log log) : IDisposable
+/// <param name="steps">What makes the tables, one version after the other.</param>
+sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : IDisposable
 {
     /// <summary>SQLite's codes for a damaged file, and for one that was never SQLite's.</summary>
     const int Corrupt = 11, NotADatabase = 26;
@@ -82,7 +83,7 @@ sealed class DatabaseFile(string path, string tables, Log log) : IDisposable
         try
         {
             opened.Open();
-            Run(opened, tables);
+            Update(opened);
             return opened;
         }
         catch
@@ -90,6 +91,17 @@ sealed class DatabaseFile(string path, string tables, Log log) : IDisposable
             opened.Dispose();
             throw;
         }
+    }
+
+    /// <summary>Runs the steps that the file doesn't have yet, all or none of them. A file of a newer app stays as it is.</summary>
+    void Update(SqliteConnection opened)
+    {
+        var version = (int)(long)Do(opened, command => command.ExecuteScalar(), "PRAGMA user_version")!;
+        if (version >= steps.Count) return;
+        using var update = opened.BeginTransaction();
+        foreach (var step in steps.Skip(version)) Run(opened, step);
+        Run(opened, string.Create(null, $"PRAGMA user_version = {steps.Count}"));
+        update.Commit();
     }
 
     /// <summary>On a full disk the old copy has to do.</summary>
@@ -138,11 +150,15 @@ sealed class DatabaseFile(string path, string tables, Log log) : IDisposable
     {
         try
         {
-            Run(whole, $"INSERT OR REPLACE INTO main.{table} SELECT * FROM source.{table}");
+            // The copy may be of an older version, with fewer columns.
+            var columns = string.Join(", ", Columns("source").Intersect(Columns("main")));
+            Run(whole, $"INSERT OR REPLACE INTO main.{table} ({columns}) SELECT {columns} FROM source.{table}");
         }
         catch (SqliteException error)
         {
             log.Warning($"[DatabaseFile] One of the files doesn't tell the {table} any more: {error.Message}");
         }
+
+        List<string> Columns(string file) => Do(whole, Rows(row => row.GetString(0)), "SELECT name FROM pragma_table_info($1, $2)", table, file);
     }
 }

@@ -9,7 +9,14 @@ namespace Whale.Frame;
 /// <summary>The embedded server's accounts and what it was told about them.</summary>
 sealed class TrainingDatabase(string path, Log log) : IDisposable
 {
-    const string Tables = """
+    /// <summary>
+    /// The steps that make the tables. A file stores how many of them it has, and gets the others when it is opened. So a change is a new step
+    /// at the end, such as "ALTER TABLE users ADD COLUMN ...", and the steps before it stay as they are.
+    /// </summary>
+    internal static readonly string[] Steps =
+    [
+        // Files from before the steps were counted have these tables already.
+        """
         CREATE TABLE IF NOT EXISTS users (
             id INTEGER PRIMARY KEY, name TEXT NOT NULL UNIQUE, password BLOB NOT NULL, created TEXT NOT NULL, experience INTEGER NOT NULL);
         CREATE TABLE IF NOT EXISTS sessions (token BLOB PRIMARY KEY, user INTEGER NOT NULL);
@@ -19,12 +26,13 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
         CREATE TABLE IF NOT EXISTS panel_usage (
             user INTEGER NOT NULL, request TEXT, panel TEXT NOT NULL, day TEXT NOT NULL, minutes INTEGER NOT NULL, UNIQUE (user, request));
         CREATE TABLE IF NOT EXISTS rewards (user INTEGER NOT NULL, type TEXT NOT NULL, day TEXT NOT NULL, PRIMARY KEY (user, type, day));
-        """;
+        """,
+    ];
 
     /// <summary>The first children of older versions were counted from 1.</summary>
     const int FirstRandomId = 1_000_000;
 
-    readonly DatabaseFile file = new(path, Tables, log);
+    readonly DatabaseFile file = new(path, Steps, log);
 
     public void Dispose() => file.Dispose();
 

@@ -47,6 +47,7 @@ public sealed partial class TrGrowthManager
         var child = Users.Child!.Value;
         var request = Server.Post("update_growth.php", CheckTimeout, ("check_date", day), ("reward_type", reward.Type));
         yield return request;
+        if (request.IsAnswered) yield return Wait.For(FetchGrowth());
         checking.Remove(reward);
         if (Users.Child != child) yield break;
 

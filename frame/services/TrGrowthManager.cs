@@ -6,6 +6,10 @@ namespace Whale.Frame;
 public sealed partial class TrGrowthManager : Single<TrGrowthManager>
 {
     const string ExperienceSetting = "LocalExperience";
+
+    /// <summary>The setting with what the child has earned here since the server last told its total.</summary>
+    const string EarnedSetting = "ExperienceSinceFetch";
+
     const float FetchTimeout = 30;
 
     public GrowthData Growth { get; private set; } = GrowthData.Of(0);
@@ -47,6 +51,7 @@ public sealed partial class TrGrowthManager : Single<TrGrowthManager>
     {
         var before = Growth;
         var after = GrowthData.Of(before.experience + earned);
+        Own.Set(EarnedSetting, Own.GetInt(EarnedSetting) + earned);
         Uploads.SavePendingSync("growth", Json.Write(after), Users.Child!.Value);
         SetGrowth(after);
         Uploads.StartSmartSync();
@@ -62,17 +67,29 @@ public sealed partial class TrGrowthManager : Single<TrGrowthManager>
         SetGrowth(GrowthData.Of(Math.Max(Math.Max(known, user.Experience), OwedExperience)));
     }
 
-    IEnumerator<Wait> FetchGrowth()
+    /// <summary>
+    /// Fetches the server's total, which may have grown through other computers, and adds what was earned here meanwhile. So a total that is
+    /// sent next takes nothing back.
+    /// </summary>
+    /// <param name="callback">Gets the request, and whether the total is now up to date.</param>
+    internal IEnumerator<Wait> FetchGrowth(Action<ServerRequest, bool>? callback = null)
     {
-        var (child, before, owed) = (Users.Child, Growth, OwedExperience);
+        var (child, before, isOwed) = (Users.Child, Growth, OwedExperience > 0);
         var request = Server.Post("get_user_growth.php", FetchTimeout);
         yield return request;
-        if (request.Read<GrowthResponse>() is not { success: true, data: { } growth } || Users.Child != child) yield break;
-        var least = Growth == before && !Api.IsEmbedded ? owed : Growth.experience; // the app's own server may have lost its file
-        SetGrowth(GrowthData.Of(Math.Max(growth.experience, least)));
+        var growth = Users.Child == child && request.Read<GrowthResponse>() is { success: true } answer ? answer.data : null;
+        if (growth != null)
+        {
+            // The app's own server may have lost its file.
+            var least = isOwed || Growth != before || Api.IsEmbedded ? Growth.experience : 0;
+            var total = Math.Max(growth.experience + Own.GetInt(EarnedSetting), least);
+            Own.Delete(EarnedSetting);
+            SetGrowth(GrowthData.Of(total));
+        }
+        callback?.Invoke(request, growth != null);
     }
 
-    /// <summary>What the child has earned and the server hasn't been told yet: it may not fall behind that.</summary>
+    /// <summary>The total that waits to be sent, or 0. The whale may not fall behind it.</summary>
     static int OwedExperience => Uploads.GetPendingSyncs().Where(item => item.Type == "growth")
         .Select(item => Json.Read<GrowthData>(item.Data)?.experience ?? 0).DefaultIfEmpty().Max();
 

@@ -27,10 +27,12 @@ public sealed partial class TrOfflineManager
                 continue;
             }
             Api.RecordRequest(Path(item));
-            var request = Fields(item) is { } fields ? Server.Post(Path(item), UploadTimeout, fields) : null;
-            if (request != null) yield return request;
+            ServerRequest? request = null;
+            var isReady = item.Type != "growth";
+            if (!isReady) yield return Wait.For(Growth.FetchGrowth((fetch, hasWorked) => (request, isReady) = (fetch, hasWorked)));
+            if (isReady && Fields(item) is { } fields) yield return request = Server.Post(Path(item), UploadTimeout, fields);
 
-            if (request != null && IsAccepted(item, request))
+            if (isReady && request != null && IsAccepted(item, request))
             {
                 Remove(item);
                 failures = 0;
@@ -79,8 +81,8 @@ public sealed partial class TrOfflineManager
         ],
         "panel" when Json.Read<PanelUsage>(item.Data) is { } usage =>
             [("panel_key", usage.panel_key), ("add_minutes", usage.add_minutes), ("usage_date", usage.usage_date), ("request_id", item.Id)],
-        "growth" when Json.Read<GrowthData>(item.Data) is { } growth =>
-            [("experience", growth.experience), ("level", growth.level), ("timestamp", TrTimeUtil.GetTimestamp())],
+        // The total of now: since this was put into the queue, the whale may have grown through other computers.
+        "growth" => [("experience", Growth.Growth.experience), ("level", Growth.Growth.level), ("timestamp", TrTimeUtil.GetTimestamp())],
         "reward" when Json.Read<RewardReport>(item.Data) is { } reward =>
         [
             ("reward_date", reward.reward_date),

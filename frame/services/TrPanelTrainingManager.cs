@@ -26,9 +26,12 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
     // ---- The day's budgets ----
 
     /// <summary>
-    /// A new day gives each panel its whole budget, but one that comes back, when a wrong clock is set right, only what was left of it.
-    /// On the same day this device's own count goes on, unless the budget was changed or another child's count stood here: then the
-    /// server's holds.
+    /// Sets what is left of each panel's time today:
+    /// - On a new day, each panel has its whole budget.
+    /// - Later that day, this device's own count goes on.
+    /// - If the budget was changed, or another child has signed in since, the server's count holds.
+    /// What the child has spent on this device today is never given again, even if the server doesn't know of it yet or a wrong clock was
+    /// set right.
     /// </summary>
     public void InitializePanelSettings(IEnumerable<PanelSetting> settings)
     {
@@ -39,7 +42,8 @@ public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
         foreach (var setting in settings.Where(setting => setting is { PanelKey: not "" }))
         {
             var isCounted = !isNewDay && World.AppSettings.GetInt(DailySetting(setting.PanelKey), -1) == setting.DailyMinutes;
-            var fresh = isNewDay ? Math.Max(0, 60 * setting.DailyMinutes - Training.GetSpentSeconds(setting.PanelKey)) : 60 * setting.RemainingMinutes;
+            var unspent = Math.Max(0, 60 * setting.DailyMinutes - Training.GetSpentSeconds(setting.PanelKey));
+            var fresh = isNewDay ? unspent : Math.Min(unspent, 60 * setting.RemainingMinutes);
             panelSettings[setting.PanelKey] = setting;
             localRemainingSeconds[setting.PanelKey] = isCounted ? World.AppSettings.GetInt(RemainingSetting(setting.PanelKey), fresh) : fresh;
             World.AppSettings.Set(DailySetting(setting.PanelKey), setting.DailyMinutes);

@@ -67,6 +67,25 @@ public sealed class DatabaseTests : IDisposable
         Assert.Equal(2, database.AddUser("小红", [1], DateTime.UnixEpoch, formerId: 2).Id);
     }
 
+    /// <summary>"server.db" is a family's file from before files had a version.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_old_file_keeps_its_accounts_when_a_new_version_adds_a_column(bool isOnlyCopyLeft)
+    {
+        File.Copy(Path.Combine(AppContext.BaseDirectory, "frame/server.db"), isOnlyCopyLeft ? FilePath + ".copy" : FilePath);
+        if (isOnlyCopyLeft) File.WriteAllText(FilePath, "garbage");
+        using (var next = new DatabaseFile(FilePath, [.. TrainingDatabase.Steps, "ALTER TABLE users ADD COLUMN eye TEXT NOT NULL DEFAULT 'left'"], new Log()))
+            Assert.Equal(["小明 left", "小红 left"], next.Do(DatabaseFile.Rows(row => row.GetString(0)), "SELECT name || ' ' || eye FROM users ORDER BY name"));
+
+        using var database = Open();
+        var user = database.FindUser("小明")!.Value;
+        Assert.True(Password.Fits("secret", user.Password));
+        Assert.Equal(30, user.Experience);
+        Assert.True(database.HasReward(user.Id, "training", "2026-06-01"));
+        Assert.Equal([("接苹果", 31)], database.GetTrainings(user.Id, "", "9999").Select(row => (row.project_name, row.total_minutes)));
+    }
+
     /// <summary>Where a table begins, counted from 0.</summary>
     int PageOf(string table)
     {

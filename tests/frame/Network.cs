@@ -17,8 +17,8 @@ sealed class Network(TrainingServer server) : DelegatingHandler(server)
     /// <summary>Nothing gets through.</summary>
     public bool IsDown { get; set; }
 
-    /// <summary>Requests arrive, and their answers are lost.</summary>
-    public bool LosesAnswers { get; set; }
+    /// <summary>Whether a request with this path arrives, and its answer is lost.</summary>
+    public Predicate<string> LosesAnswer { get; set; } = _ => false;
 
     /// <summary>No answer ever comes.</summary>
     public bool IsSilent { get; set; }
@@ -35,6 +35,6 @@ sealed class Network(TrainingServer server) : DelegatingHandler(server)
         if (IsSilent) return new TaskCompletionSource<HttpResponseMessage>().Task;
         if (Answer(path) is { } answer) return Task.FromResult(new HttpResponseMessage { Content = new StringContent(answer) });
         var response = Send(request, cancelled);
-        return LosesAnswers ? throw new HttpRequestException(HttpRequestError.ResponseEnded) : Task.FromResult(response);
+        return LosesAnswer(path) ? throw new HttpRequestException(HttpRequestError.ResponseEnded) : Task.FromResult(response);
     }
 }

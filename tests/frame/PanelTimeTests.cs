@@ -172,6 +172,22 @@ public sealed class PanelTimeTests : IDisposable
         Assert.Equal(1200, home.Panels.GetRemainingSeconds("tuoyizhi"));
     }
 
+    /// <summary>The server hasn't been told of the first turn when the child signs in for the second one.</summary>
+    [Fact]
+    public void A_siblings_turn_gives_no_time_back()
+    {
+        home.Network.IsDown = true;
+        home.Enter();
+        home.Panels.StartPanelTraining("tuoyizhi");
+        home.Wait(1200);
+        home.Open("MainScene");
+        home.Network.IsDown = false;
+        home.SignIn("妹妹");
+        Assert.Equal(1800, home.Panels.GetRemainingSeconds("tuoyizhi"));
+        home.SignIn();
+        Assert.Equal(600, home.Panels.GetRemainingSeconds("tuoyizhi"));
+    }
+
     [Theory]
     [InlineData("XiePanel", "tiaojie")]
     [InlineData("xietongPanel", "naoshijue")]

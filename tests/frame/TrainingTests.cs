@@ -136,7 +136,7 @@ public sealed class TrainingTests : IDisposable
     public void What_couldnt_be_uploaded_arrives_later_and_once(string trouble)
     {
         home.Network.IsDown = trouble == "the network is down";
-        home.Network.LosesAnswers = trouble == "answers get lost";
+        home.Network.LosesAnswer = _ => trouble == "answers get lost";
         home.Network.Answer = path => trouble == "the server refuses" ? """{"success":false}""" : null;
         home.Train(3);
         home.Wait(20);
@@ -145,7 +145,7 @@ public sealed class TrainingTests : IDisposable
         Assert.Contains(home.Uploads.GetPendingSyncs(), item => item.Type == "training");
         Assert.InRange(Ids("update_training.php").Count(), 2, 8);
 
-        home.Network.IsDown = home.Network.LosesAnswers = false;
+        (home.Network.IsDown, home.Network.LosesAnswer) = (false, _ => false);
         home.Network.Answer = _ => null;
         home.Start();
         home.Wait(20);

@@ -149,6 +149,52 @@ public sealed class WhaleTests : IDisposable
     }
 
     [Fact]
+    public void A_reward_adds_to_what_was_earned_on_another_computer_meanwhile()
+    {
+        home.SignIn();
+        home.Wait(10);
+        home.Network.Database.SetExperience(home.Users.CurrentUser!.id, 100);
+        home.Train(31);
+        home.Wait(10);
+        Assert.Equal((120, 120), (Experience, OnServer));
+    }
+
+    [Theory]
+    [InlineData(10)] // nothing
+    [InlineData(30)] // as much as here
+    [InlineData(100)]
+    public void Days_without_the_server_take_back_nothing_that_was_earned_on_another_computer(int elsewhere)
+    {
+        home.SignIn();
+        home.Wait(10);
+        home.Network.IsDown = true;
+        home.Train(31);
+        home.Wait(10);
+        Assert.Equal(30, Experience);
+
+        home.Network.IsDown = false;
+        home.Network.Database.SetExperience(home.Users.CurrentUser!.id, elsewhere);
+        home.Uploads.StartSmartSync();
+        home.Wait(20);
+        Assert.Equal((elsewhere + 20, elsewhere + 20), (Experience, OnServer));
+        Assert.Empty(home.Uploads.GetPendingSyncs());
+    }
+
+    [Fact]
+    public void A_total_whose_receipt_is_lost_counts_once()
+    {
+        home.SignIn();
+        home.Wait(10);
+        home.Network.LosesAnswer = path => path == "update_growth.php";
+        home.Train(31);
+        home.Wait(10);
+        home.Network.LosesAnswer = _ => false;
+        home.Uploads.StartSmartSync();
+        home.Wait(20);
+        Assert.Equal((30, 30), (Experience, OnServer));
+    }
+
+    [Fact]
     public void The_server_tells_what_was_earned_elsewhere_and_an_answer_without_a_number_changes_nothing()
     {
         home.SignIn();
