@@ -151,6 +151,7 @@ public sealed class WhaleTests : IDisposable
     [Fact]
     public void A_reward_adds_to_what_was_earned_on_another_computer_meanwhile()
     {
+        home.MoveToServer("clinic.example.org");
         home.SignIn();
         home.Wait(10);
         home.Network.Database.SetExperience(home.Users.CurrentUser!.id, 100);
@@ -165,6 +166,7 @@ public sealed class WhaleTests : IDisposable
     [InlineData(100)]
     public void Days_without_the_server_take_back_nothing_that_was_earned_on_another_computer(int elsewhere)
     {
+        home.MoveToServer("clinic.example.org");
         home.SignIn();
         home.Wait(10);
         home.Network.IsDown = true;
@@ -183,6 +185,7 @@ public sealed class WhaleTests : IDisposable
     [Fact]
     public void A_total_whose_receipt_is_lost_counts_once()
     {
+        home.MoveToServer("clinic.example.org");
         home.SignIn();
         home.Wait(10);
         home.Network.LosesAnswer = path => path == "update_growth.php";
