@@ -262,6 +262,7 @@ public sealed class World
         wanted = null;
         current = this;
         SceneRoot.Destroy();
+        Input.LetGo();
         if (open?.Game != next.Game)
         {
             KeptInGame.Destroy();
@@ -344,6 +345,7 @@ public sealed class World
     public void Focus(bool focused)
     {
         IsInFront = focused;
+        if (!focused) Input.LetGo();
         Tell(component => component.OnFocus(focused));
         Settings.Save();
     }
