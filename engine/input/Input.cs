@@ -78,6 +78,9 @@ public sealed class Input
     /// <summary>The pointer, even if a canvas keeps its press from the game.</summary>
     internal Finger First { get; } = new(isFirst: true);
 
+    /// <summary>See <see cref="Scene.HasMultiTouch"/>.</summary>
+    internal bool HasMultiTouch { get; set; } = true;
+
     /// <summary>Whether <see cref="LetGo"/> ended all presses in this frame, so that they are no clicks.</summary>
     internal bool IsInterrupted { get; private set; }
 
@@ -166,13 +169,13 @@ public sealed class Input
                 change.Finger.MoveTo(change.To);
                 if (change.Finger == First) way.Add(Pointer);
                 break;
-            case Kind.Press when !change.Finger.IsDown:
+            case Kind.Press when change.Finger != First:
+                if (!HasMultiTouch) break;
                 change.Finger.Press();
-                if (change.Finger != First)
-                {
-                    furtherFingers.Add(change.Finger);
-                    break;
-                }
+                furtherFingers.Add(change.Finger);
+                break;
+            case Kind.Press when !First.IsDown:
+                First.Press();
                 way.Clear();
                 way.Add(Pointer);
                 break;

@@ -282,7 +282,7 @@ public sealed class World
             var scene = next.Make();
             scene.World = this;
             scene.Root = SceneRoot;
-            (UpdateRate, IsCalm) = (scene.UpdateRate, scene.IsCalm);
+            (UpdateRate, IsCalm, Input.HasMultiTouch) = (scene.UpdateRate, scene.IsCalm, scene.HasMultiTouch);
             FitScreen(scene.LeastWidth);
             scene.Lay();
             foreach (var gap in Wiring.Gaps(SceneRoot)) Log.Error($"[{next.Name}] {gap}");

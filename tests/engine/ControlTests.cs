@@ -191,6 +191,7 @@ public class ControlTests
         play.Frames(3);
         Assert.Equal(["released"], told);
         Assert.False(input.IsPointerDown || input.IsHeld(Key.Left) || input.FurtherFingers.Count > 0);
+        foreach (var again in play.World.SceneRoot.Children) again.Destroy();
         // Fingers that still lie there do nothing until they are lifted.
         play.Touch(2, button).Lift(2).Touch(3, button).Lift(3);
         Assert.Equal(["released", "released", "clicked"], told);
