@@ -5,8 +5,8 @@ public sealed class Finger
 {
     Vector2 before;
 
-    /// <param name="isFirst">Whether this is the pointer: the mouse or the first finger.</param>
-    internal Finger(bool isFirst) => OnInterface = new Gesture(isWhole: isFirst);
+    /// <param name="isPointer">Whether this is the mouse or the first finger.</param>
+    internal Finger(bool isPointer) => OnInterface = new Gesture(isPointer);
 
     /// <summary>Position on the screen, in points from the bottom left.</summary>
     public Vector2 Point { get; private set; }

@@ -76,7 +76,7 @@ public sealed class Input
     public bool WasReleased(Key key) => released.Contains(key);
 
     /// <summary>The pointer, even if a canvas keeps its press from the game.</summary>
-    internal Finger First { get; } = new(isFirst: true);
+    internal Finger First { get; } = new(isPointer: true);
 
     /// <summary>See <see cref="Scene.HasMultiTouch"/>.</summary>
     internal bool HasMultiTouch { get; set; } = true;
@@ -102,8 +102,8 @@ public sealed class Input
             if (known != null) Move(known, to);
             return;
         }
-        var isFirst = !fingers.ContainsValue(First);
-        var added = fingers[finger] = isFirst ? First : new Finger(isFirst: false);
+        var isPointer = !fingers.ContainsValue(First);
+        var added = fingers[finger] = isPointer ? First : new Finger(isPointer: false);
         Move(added, to);
         arrived.Add(new Change { Kind = Kind.Press, Finger = added });
     }

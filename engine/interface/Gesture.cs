@@ -1,10 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>Calls the hooks of components for what a finger does to them, from the press to the release.</summary>
-/// <param name="isWhole">
-/// Whether the finger also acts on what is around its target, such as the list that a button lies in. Only the pointer does.
-/// </param>
-sealed class Gesture(bool isWhole)
+/// <param name="isPointer">Whether the finger is the pointer. Only the pointer also acts on parents of its target, such as the list around a button.</param>
+sealed class Gesture(bool isPointer)
 {
     /// <summary>Screen points that a press may move and still be no drag.</summary>
     const float DragStart = 12;
@@ -79,7 +77,7 @@ sealed class Gesture(bool isWhole)
 
     Node? Listener(Node? node, Hooks hooks)
     {
-        while (node && !node.Listens(hooks)) node = isWhole ? node.Parent : null;
+        while (node && !node.Listens(hooks)) node = isPointer ? node.Parent : null;
         return node;
     }
 

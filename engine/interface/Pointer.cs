@@ -18,7 +18,7 @@ public sealed class Pointer
     readonly List<Box> boxes = [];
     readonly List<Element> elements = [];
     readonly List<Collider> colliders = [];
-    readonly Gesture onWorld = new(isWhole: true);
+    readonly Gesture onWorld = new(isPointer: true);
     Control[] withKeys = [];
     Control? pressed;
     double pressTime = double.NegativeInfinity;
