@@ -19,7 +19,7 @@ public sealed class Input
     readonly List<Vector2> way = [default];
     readonly List<Finger> furtherFingers = [];
 
-    /// <summary>Fingers on the display by the system's numbers; null for a finger that <see cref="LetGo"/> has ended before it was lifted.</summary>
+    /// <summary>Fingers on the display by the system's numbers. Null: <see cref="LetGo"/> has ended the press of this finger.</summary>
     readonly Dictionary<ulong, Finger?> fingers = [];
 
     /// <summary>In points of the screen, from the bottom left.</summary>
@@ -118,7 +118,8 @@ public sealed class Input
     {
         foreach (var finger in fingers.Keys.ToArray()) fingers[finger] = null;
         var isPressed = First.IsDown || furtherFingers.Count > 0 || held.Count > 0;
-        if (isPressed || arrived.Exists(static change => change.Kind is Kind.Press or Kind.PressKey)) arrived.Add(new Change { Kind = Kind.LetGo });
+        if (isPressed || arrived.Exists(static change => change.Kind is Kind.Press or Kind.PressKey))
+            arrived.Add(new Change { Kind = Kind.LetGo });
     }
 
     public void Press(Key key) => arrived.Add(new Change { Kind = Kind.PressKey, Key = key });

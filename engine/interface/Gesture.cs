@@ -1,7 +1,9 @@
 namespace Whale.Engine;
 
 /// <summary>Calls the hooks of components for what a finger does to them, from the press to the release.</summary>
-/// <param name="isPointer">Whether the finger is the pointer. Only the pointer also acts on parents of its target, such as the list around a button.</param>
+/// <param name="isPointer">
+/// Whether the finger is the pointer. Only the pointer also acts on parents of its target, such as the list around a button.
+/// </param>
 sealed class Gesture(bool isPointer)
 {
     /// <summary>Screen points that a press may move and still be no drag.</summary>
