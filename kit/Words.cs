@@ -227,7 +227,12 @@ public static class Words
     }
 
     /// <summary>A round field with a knob that shows a direction while it is dragged.</summary>
-    public static Joystick Joystick() => Make("Joystick").Sized(320, 320).Add<Joystick>();
+    public static Joystick Joystick()
+    {
+        var joystick = Make("Joystick").Sized(320, 320).Add<Joystick>();
+        joystick.Node.Add(new JoystickLook { Joystick = joystick });
+        return joystick;
+    }
 
     /// <summary>A large button with a picture, and a text below it if there is one: an answer, a game, a figure to choose.</summary>
     public static Button Tile(Art picture, string text = "", Color? color = null, Action? click = null)

@@ -162,6 +162,21 @@ sealed class Play
         return Frames(1);
     }
 
+    /// <summary>Puts a finger on a thing, or moves it there. The first finger is the pointer.</summary>
+    public Play Touch(ulong finger, Entity thing) => Touch(finger, PlaceOf(thing));
+
+    public Play Touch(ulong finger, Vector2 point)
+    {
+        World.Input.Touch(finger, point);
+        return Frames(1);
+    }
+
+    public Play Lift(ulong finger)
+    {
+        World.Input.Lift(finger);
+        return Frames(1);
+    }
+
     public Play Tap(Key key)
     {
         World.Input.Press(key);

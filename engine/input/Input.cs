@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// The mouse, the first touch (they are one here) and the keys, as they stand in this frame.
-/// Whoever drives the world says what happens; a press and a release between two frames are both seen, where they happened.
+/// The state of the pointer, of further fingers and of the keys in this frame. The pointer is the mouse or the first finger.
+/// The window reports what happens. A press and a release between two frames are both seen, where they happened.
 /// </summary>
 public sealed class Input
 {
@@ -17,13 +17,16 @@ public sealed class Input
     readonly HashSet<Key> released = [];
     readonly List<Change> arrived = [];
     readonly List<Vector2> way = [default];
-    ulong? firstFinger;
+    readonly List<Finger> furtherFingers = [];
+
+    /// <summary>Fingers on the display by the system's numbers. Null: <see cref="LetGo"/> has ended the press of this finger.</summary>
+    readonly Dictionary<ulong, Finger?> fingers = [];
 
     /// <summary>In points of the screen, from the bottom left.</summary>
-    public Vector2 Pointer { get; private set; }
+    public Vector2 Pointer => First.Point;
 
     /// <summary>How far the pointer moved since the last frame, or since it was pressed: a finger comes from nowhere.</summary>
-    public Vector2 PointerMove => Pointer - way[0];
+    public Vector2 PointerMove => First.Move;
 
     /// <summary>
     /// Where the pointer went since the last frame, or since it was pressed, up to where it is now. Its points lie so close together
@@ -43,15 +46,21 @@ public sealed class Input
         }
     }
 
-    public bool IsPointerDown => !IsPressKept && PointerPress.IsDown;
-    public bool WasPointerPressed => !IsPressKept && PointerPress.HasBegun;
-    public bool WasPointerReleased => !IsPressKept && PointerPress.HasEnded;
+    public bool IsPointerDown => !IsPressKept && First.IsDown;
+    public bool WasPointerPressed => !IsPressKept && First.HasBegun;
+    public bool WasPointerReleased => !IsPressKept && First.HasEnded;
+
+    /// <summary>
+    /// Fingers on the display in addition to the pointer, in the order in which they came down. They press controls. In the world they do
+    /// nothing, unless a game reads <see cref="Engine.Pointer.Touches"/>.
+    /// </summary>
+    public IReadOnlyList<Finger> FurtherFingers => furtherFingers;
 
     /// <summary>Whether the player began to press anything: the game, or any key.</summary>
-    public bool WasTouched => WasPointerPressed || pressed.Count > 0;
+    public bool WasTouched => WasPointerPressed || pressed.Count > 0 || furtherFingers.Exists(static finger => finger.HasBegun);
 
-    /// <summary>Whether the player does anything with mouse or keys.</summary>
-    public bool IsUsed => PointerMove != default || PointerPress.IsDown || WasTouched || held.Count > 0 || Wheel != 0;
+    /// <summary>Whether the player does anything with mouse, fingers or keys.</summary>
+    public bool IsUsed => PointerMove != default || First.IsDown || WasTouched || furtherFingers.Count > 0 || held.Count > 0 || Wheel != 0;
 
     /// <summary>Notches that the wheel was turned, up being positive.</summary>
     public float Wheel { get; private set; }
@@ -66,49 +75,72 @@ public sealed class Input
     public bool WasPressed(Key key) => pressed.Contains(key);
     public bool WasReleased(Key key) => released.Contains(key);
 
-    /// <summary>The press as it is, also when a canvas keeps it.</summary>
-    internal (bool IsDown, bool HasBegun, bool HasEnded) PointerPress;
+    /// <summary>The pointer, even if a canvas keeps its press from the game.</summary>
+    internal Finger First { get; } = new(isPointer: true);
+
+    /// <summary>See <see cref="Scene.HasMultiTouch"/>.</summary>
+    internal bool HasMultiTouch { get; set; } = true;
+
+    /// <summary>Whether <see cref="LetGo"/> ended all presses in this frame, so that they are no clicks.</summary>
+    internal bool IsInterrupted { get; private set; }
 
     /// <summary>Whether the press went to a canvas that keeps it from the game.</summary>
     internal bool IsPressKept { get; set; }
 
     // ---- What happens, to be seen in the next frame ----
 
-    public void MovePointer(Vector2 to)
-    {
-        if (arrived is [.., { Kind: Kind.Move } last] && (last.To == to || arrived.Count > MostMoves)) arrived.RemoveAt(arrived.Count - 1);
-        arrived.Add(new Change { Kind = Kind.Move, To = to });
-    }
+    public void MovePointer(Vector2 to) => Move(First, to);
+    public void Press() => arrived.Add(new Change { Kind = Kind.Press, Finger = First });
+    public void Release() => arrived.Add(new Change { Kind = Kind.Release, Finger = First });
 
-    /// <summary>A finger comes down on the display, or moves on it. The first one is the pointer.</summary>
+    /// <summary>Reports that a finger came down on the display, or moved on it. The first one is the pointer.</summary>
     /// <param name="finger">The system's number for this finger, from when it comes down until it is lifted.</param>
     public void Touch(ulong finger, Vector2 to)
     {
-        if (firstFinger is { } first && first != finger) return;
-        MovePointer(to);
-        if (firstFinger == null) Press();
-        firstFinger = finger;
+        if (fingers.TryGetValue(finger, out var known))
+        {
+            if (known != null) Move(known, to);
+            return;
+        }
+        var isPointer = !fingers.ContainsValue(First);
+        var added = fingers[finger] = isPointer ? First : new Finger(isPointer: false);
+        Move(added, to);
+        arrived.Add(new Change { Kind = Kind.Press, Finger = added });
     }
 
     public void Lift(ulong finger)
     {
-        if (firstFinger != finger) return;
-        Release();
-        firstFinger = null;
+        if (fingers.Remove(finger, out var known) && known != null) arrived.Add(new Change { Kind = Kind.Release, Finger = known });
     }
 
-    public void Press() => arrived.Add(new Change { Kind = Kind.Press });
-    public void Release() => arrived.Add(new Change { Kind = Kind.Release });
+    /// <summary>Ends all presses, because the player may lift fingers and keys where the app doesn't see it.</summary>
+    internal void LetGo()
+    {
+        foreach (var finger in fingers.Keys.ToArray()) fingers[finger] = null;
+        var isPressed = First.IsDown || furtherFingers.Count > 0 || held.Count > 0;
+        if (isPressed || arrived.Exists(static change => change.Kind is Kind.Press or Kind.PressKey))
+            arrived.Add(new Change { Kind = Kind.LetGo });
+    }
+
     public void Press(Key key) => arrived.Add(new Change { Kind = Kind.PressKey, Key = key });
     public void Release(Key key) => arrived.Add(new Change { Kind = Kind.ReleaseKey, Key = key });
     public void Type(string text) => arrived.Add(new Change { Kind = Kind.Type, Text = text });
     public void TurnWheel(float notches) => arrived.Add(new Change { Kind = Kind.Wheel, To = new Vector2(0, notches) });
 
+    void Move(Finger finger, Vector2 to)
+    {
+        if (arrived is [.., { Kind: Kind.Move } last] && last.Finger == finger && (last.To == to || arrived.Count > MostMoves))
+            arrived.RemoveAt(arrived.Count - 1);
+        arrived.Add(new Change { Kind = Kind.Move, Finger = finger, To = to });
+    }
+
     internal void Advance()
     {
-        if (!PointerPress.IsDown) IsPressKept = false;
-        PointerPress = (PointerPress.IsDown, false, false);
-        (Wheel, Typed, IsWriting) = (0, "", false);
+        if (!First.IsDown) IsPressKept = false;
+        First.Advance();
+        furtherFingers.RemoveAll(static finger => !finger.IsDown);
+        foreach (var finger in furtherFingers) finger.Advance();
+        (Wheel, Typed, IsWriting, IsInterrupted) = (0, "", false, false);
         pressed.Clear();
         released.Clear();
         way.Clear();
@@ -118,12 +150,13 @@ public sealed class Input
         arrived.RemoveRange(0, taken);
     }
 
-    /// <summary>A frame has one press and one release at most, of the pointer and of each key, and the pointer stays where it was pressed.</summary>
+    /// <summary>A frame has at most one press and one release of each finger and key, and a finger stays where it came down.</summary>
     bool IsForNextFrame(Change change) => change.Kind switch
     {
-        Kind.Move => PointerPress.HasBegun && change.To != Pointer,
-        Kind.Press => PointerPress.HasBegun,
-        Kind.Release => PointerPress is { HasBegun: true, HasEnded: true },
+        Kind.Move => change.Finger.HasBegun && change.To != change.Finger.Point,
+        Kind.Press => change.Finger.HasBegun,
+        Kind.Release => change.Finger is { HasBegun: true, HasEnded: true },
+        Kind.LetGo => First is { HasBegun: true, HasEnded: true },
         Kind.PressKey => pressed.Contains(change.Key) && !held.Contains(change.Key),
         Kind.ReleaseKey => pressed.Contains(change.Key) && released.Contains(change.Key),
         _ => false,
@@ -134,15 +167,27 @@ public sealed class Input
         switch (change.Kind)
         {
             case Kind.Move:
-                Pointer = change.To;
-                way.Add(Pointer);
+                change.Finger.MoveTo(change.To);
+                if (change.Finger == First) way.Add(Pointer);
                 break;
-            case Kind.Press when !PointerPress.IsDown:
-                (PointerPress.IsDown, PointerPress.HasBegun) = (true, true);
+            case Kind.Press when change.Finger != First:
+                if (!HasMultiTouch) break;
+                change.Finger.Press();
+                furtherFingers.Add(change.Finger);
+                break;
+            case Kind.Press when !First.IsDown:
+                First.Press();
                 way.Clear();
                 way.Add(Pointer);
                 break;
-            case Kind.Release when PointerPress.IsDown: (PointerPress.IsDown, PointerPress.HasEnded) = (false, true); break;
+            case Kind.Release: change.Finger.Lift(); break;
+            case Kind.LetGo:
+                First.Lift();
+                foreach (var finger in furtherFingers) finger.Lift();
+                released.UnionWith(held);
+                held.Clear();
+                IsInterrupted = true;
+                break;
             case Kind.PressKey when held.Add(change.Key): pressed.Add(change.Key); break;
             case Kind.ReleaseKey when held.Remove(change.Key): released.Add(change.Key); break;
             case Kind.Type: Typed += change.Text; break;
@@ -150,11 +195,12 @@ public sealed class Input
         }
     }
 
-    enum Kind { Move, Press, Release, PressKey, ReleaseKey, Type, Wheel }
+    enum Kind { Move, Press, Release, LetGo, PressKey, ReleaseKey, Type, Wheel }
 
     struct Change
     {
         public Kind Kind;
+        public Finger Finger;
         public Vector2 To;
         public Key Key;
         public string Text;

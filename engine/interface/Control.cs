@@ -29,32 +29,35 @@ public abstract class Control : Component
         }
     } = [];
 
-    /// <summary>Whether the pointer holds it down and is still on it, or one of its keys is held.</summary>
+    /// <summary>Whether a finger presses the control and is still on it, or one of its keys is held.</summary>
     public bool IsPressed { get; private set; }
 
     /// <summary>The frame in which it was pressed last.</summary>
     public int PressFrame { get; private set; } = -1;
 
-    /// <summary>It was pressed; told at once.</summary>
+    /// <summary>Raised when the control is pressed. A second finger or key on a pressed control doesn't raise it again.</summary>
     public Signal Pressed { get; } = new();
 
-    /// <summary>It was let go, or the pointer left it, or it was hidden while it was pressed.</summary>
+    /// <summary>Raised when the last finger or key has left the control, or when the control is hidden while it is pressed.</summary>
     public Signal Released { get; } = new();
+
+    /// <summary>Position on the screen of the finger that presses the control, even if it has left the control by now.</summary>
+    protected Vector2? FingerPoint => World.Pointer.FingerOn(Node)?.Point;
 
     protected internal override void OnPointerPress()
     {
-        if (!IsUsable) return;
+        if (!IsUsable || IsPressed) return;
         (IsPressed, PressFrame) = (true, World.Time.Frame);
         Pressed.Raise();
     }
 
-    protected internal override void OnPointerRelease() => LetGoUnlessKeyIsHeld();
-    protected internal override void OnPointerLeave() => LetGoUnlessKeyIsHeld();
+    protected internal override void OnPointerRelease() => LetGoUnlessHeld();
+    protected internal override void OnPointerLeave() => LetGoUnlessHeld();
     protected internal override void OnDisable() => LetGo();
 
-    void LetGoUnlessKeyIsHeld()
+    void LetGoUnlessHeld()
     {
-        if (!Array.Exists(Shortcuts, Input.IsHeld)) LetGo();
+        if (!World.Pointer.IsHeld(Node) && !Array.Exists(Shortcuts, Input.IsHeld)) LetGo();
     }
 
     void LetGo()

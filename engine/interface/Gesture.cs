@@ -1,7 +1,10 @@
 namespace Whale.Engine;
 
-/// <summary>Tells components what the pointer does to them, from the press to the release.</summary>
-sealed class Gesture
+/// <summary>Calls the hooks of components for what a finger does to them, from the press to the release.</summary>
+/// <param name="isPointer">
+/// Whether the finger is the pointer. Only the pointer also acts on parents of its target, such as the list around a button.
+/// </param>
+sealed class Gesture(bool isPointer)
 {
     /// <summary>Screen points that a press may move and still be no drag.</summary>
     const float DragStart = 12;
@@ -12,21 +15,24 @@ sealed class Gesture
     Vector2 pressPoint;
     bool isDragging;
 
-    /// <summary>Whether the pointer presses it and hasn't left it.</summary>
+    /// <summary>Whether the finger came down on the node and still presses it, wherever the finger is by now.</summary>
+    public bool Presses(Node node) => pressed == node;
+
+    /// <summary>Whether the finger presses the node and hasn't left it.</summary>
     public bool Holds(Node node) => pressed == node && hovered == node;
 
-    /// <param name="target">What the pointer meets.</param>
-    public void Advance(Input input, Node? target)
+    /// <param name="target">The node under the finger.</param>
+    /// <param name="canClick">Whether a release on the pressed node is a click.</param>
+    public void Advance(Finger finger, Node? target, bool canClick)
     {
-        var press = input.PointerPress;
-        var isPressedAgain = press.HasEnded && press.IsDown;
-        if (isPressedAgain) Release(target);
-        if (press.HasBegun) Press(target, input.Pointer);
-        Drag(input);
-        if (press.HasEnded && !isPressedAgain) Release(target);
+        var isPressedAgain = finger.HasEnded && finger.IsDown;
+        if (isPressedAgain) Release(canClick ? target : null);
+        if (finger.HasBegun) Press(target, finger.Point);
+        Drag(finger);
+        if (finger.HasEnded && !isPressedAgain) Release(canClick ? target : null);
     }
 
-    /// <param name="met">What the pointer meets.</param>
+    /// <param name="met">The node under the finger.</param>
     public void Hover(Node? met)
     {
         var target = Listener(met, Hooks.Hover);
@@ -44,20 +50,21 @@ sealed class Gesture
         Tell(pressed, static component => component.OnPointerPress());
     }
 
-    void Drag(Input input)
+    void Drag(Finger finger)
     {
         if (!dragged) return;
-        if (!isDragging && Vector2.Distance(input.Pointer, pressPoint) > DragStart)
+        if (!isDragging && Vector2.Distance(finger.Point, pressPoint) > DragStart)
         {
             isDragging = true;
             if (pressed != dragged)
             {
-                Tell(pressed, static component => component.OnPointerRelease());
+                var left = pressed;
                 pressed = null;
+                Tell(left, static component => component.OnPointerRelease());
             }
             Tell(dragged, static component => component.OnPointerDragStart());
         }
-        if (isDragging && input.PointerMove != default) Tell(dragged, static component => component.OnPointerDrag());
+        if (isDragging && finger.Move != default) Tell(dragged, static component => component.OnPointerDrag());
     }
 
     void Release(Node? target)
@@ -70,9 +77,9 @@ sealed class Gesture
         Tell(wasDragged, static component => component.OnPointerDragEnd());
     }
 
-    static Node? Listener(Node? node, Hooks hooks)
+    Node? Listener(Node? node, Hooks hooks)
     {
-        while (node && !node.Listens(hooks)) node = node.Parent;
+        while (node && !node.Listens(hooks)) node = isPointer ? node.Parent : null;
         return node;
     }
 

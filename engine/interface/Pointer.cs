@@ -18,8 +18,7 @@ public sealed class Pointer
     readonly List<Box> boxes = [];
     readonly List<Element> elements = [];
     readonly List<Collider> colliders = [];
-    readonly Gesture onInterface = new();
-    readonly Gesture onWorld = new();
+    readonly Gesture onWorld = new(isPointer: true);
     Control[] withKeys = [];
     Control? pressed;
     double pressTime = double.NegativeInfinity;
@@ -39,6 +38,20 @@ public sealed class Pointer
     /// <summary>Whether it has, or the space bar: what the player does in games with a single action.</summary>
     public bool HasTapped => HasTouched || world.Input.WasPressed(Key.Space);
 
+    /// <summary>
+    /// All fingers that press the world, for games that take more than one. The pointer comes first. A tap that ended at once counts for
+    /// one frame.
+    /// </summary>
+    public IEnumerable<Finger> Touches
+    {
+        get
+        {
+            if (IsTouching) yield return world.Input.First;
+            foreach (var finger in world.Input.FurtherFingers)
+                if ((finger.IsDown || finger.HasBegun) && !finger.IsOverInterface) yield return finger;
+        }
+    }
+
     /// <summary>The part of the interface that the pointer meets.</summary>
     internal Node? Target { get; private set; }
 
@@ -51,28 +64,48 @@ public sealed class Pointer
         var inWorld = default(Node);
         if (!IsDragged) inWorld = Meet(point);
         else foreach (var passed in input.PointerPath) inWorld = Meet(passed);
-        var isSecondClick = input.PointerPress.HasBegun && IsSecondClick(point);
+        var isSecondClick = input.First.HasBegun && IsSecondClick(point);
         if (isSecondClick) input.IsPressKept = true;
-        else if (input.PointerPress.HasBegun) NotePress(point);
-        onInterface.Advance(input, isSecondClick ? null : Target);
-        onWorld.Advance(input, isSecondClick ? null : inWorld);
+        else if (input.First.HasBegun) NotePress(point);
+        input.First.OnInterface.Advance(input.First, isSecondClick ? null : Target, !input.IsInterrupted);
+        onWorld.Advance(input.First, isSecondClick ? null : inWorld, !input.IsInterrupted);
+        foreach (var finger in input.FurtherFingers) PressControls(finger);
         foreach (var control in withKeys)
             foreach (var key in control.Shortcuts)
                 if (control) FollowKey(control, key);
     }
+
+    /// <summary>Lets a further finger press the control under it, and nothing else.</summary>
+    void PressControls(Finger finger)
+    {
+        var met = FindBox(finger.Point);
+        finger.IsOverInterface = met;
+        var control = met ? met.GetAbove<Control>()?.Node : null;
+        finger.OnInterface.Hover(control);
+        finger.OnInterface.Advance(finger, control, !world.Input.IsInterrupted);
+        if (!finger.IsDown) finger.OnInterface.Hover(null);
+    }
+
+    /// <summary>Returns the first of the fingers that press a node, wherever that finger is by now.</summary>
+    internal Finger? FingerOn(Node node) => Fingers.FirstOrDefault(finger => finger.OnInterface.Presses(node));
+
+    /// <summary>Whether a finger presses a node and hasn't left it.</summary>
+    internal bool IsHeld(Node node) => Fingers.Any(finger => finger.OnInterface.Holds(node));
+
+    IEnumerable<Finger> Fingers => world.Input.FurtherFingers.Prepend(world.Input.First);
 
     /// <summary>Finds and tells what the pointer is over, and returns what that is in the world.</summary>
     Node? Meet(Vector2 point)
     {
         Target = FindBox(point);
         var inWorld = IsOverInterface ? null : FindCollider(point);
-        onInterface.Hover(Target);
+        world.Input.First.OnInterface.Hover(Target);
         onWorld.Hover(inWorld);
         return inWorld;
     }
 
     /// <summary>Then all that lies on its way is told of it.</summary>
-    bool IsDragged => world.Input.PointerPress is { HasBegun: false } press && (press.IsDown || press.HasEnded);
+    bool IsDragged => world.Input.First is { HasBegun: false } finger && (finger.IsDown || finger.HasEnded);
 
     void NotePress(Vector2 point)
     {
@@ -94,8 +127,8 @@ public sealed class Pointer
         if (world.Input.WasPressed(key) && FindBox(box.ToScreen(box.Corner + box.Size / 2)) == node)
             node.Tell(static component => component.OnPointerPress());
         if (!world.Input.WasReleased(key) || !control.IsPressed) return;
-        if (!onInterface.Holds(node)) node.Tell(static component => component.OnPointerRelease());
-        node.Tell(static component => component.OnPointerClick());
+        node.Tell(static component => component.OnPointerRelease());
+        if (!world.Input.IsInterrupted) node.Tell(static component => component.OnPointerClick());
     }
 
     /// <summary>The line on which the things of a canvas, or of the world, lie under a screen point.</summary>
@@ -152,7 +185,7 @@ public sealed class Pointer
         return true;
     }
 
-    /// <summary>What is drawn on top: in a flat view the higher order decides, then what is nearer, then what comes later.</summary>
+    /// <summary>Returns what is drawn on top. In a flat view the higher order decides, then what is nearer, then what comes later.</summary>
     Node? FindCollider(Vector2 point)
     {
         if (colliders.Count == 0) return null;
@@ -162,7 +195,7 @@ public sealed class Pointer
         foreach (var collider in colliders)
         {
             if (!collider.IsRunning || collider.DistanceAlong(sight) is not { } distance) continue;
-            var order = isFlat ? collider.Node.GetBelow<Drawable>()?.Order ?? 0 : 0;
+            var order = isFlat ? collider.Node.First<Drawable>(hidden: false)?.Order ?? 0 : 0;
             if (order < top || order == top && distance > nearest + SameDepth) continue;
             (top, nearest, found) = (order, distance, collider.Node);
         }

@@ -84,7 +84,7 @@ public sealed class ScrollList : Component
     {
         if (IsUnderPointer)
         {
-            if (Input.PointerPress.HasBegun) Stop();
+            if (Input.First.HasBegun) Stop();
             velocity += Movable(new Vector2(0, -Input.Wheel * WheelPush));
         }
         var next = Position + velocity * seconds;

@@ -63,7 +63,7 @@ public sealed class Slider : Control
 
     void Follow()
     {
-        if (!IsUsable || Node.Get<Box>() is not { } box) return;
-        Share = (box.FromScreen(Input.Pointer).X - box.Corner.X - Margin) / (box.Size.X - Margin * 2);
+        if (!IsUsable || FingerPoint is not { } finger || Node.Get<Box>() is not { } box) return;
+        Share = (box.FromScreen(finger).X - box.Corner.X - Margin) / (box.Size.X - Margin * 2);
     }
 }

@@ -73,7 +73,7 @@ public sealed class TextInput : Control
 
     protected internal override void OnUpdate()
     {
-        if (Input.PointerPress.HasBegun && focusFrame != Time.Frame) Unfocus();
+        if (Input.First.HasBegun && focusFrame != Time.Frame) Unfocus();
         if (!IsFocused || !IsUsable) return;
         Input.IsWriting = !IsMasked;
         if (focusFrame == Time.Frame) return; // What was typed until now was meant for another field.

@@ -17,6 +17,9 @@ public abstract class Scene
     /// <summary>Whether it is a page on which little moves by itself, so that fewer pictures do while nobody touches anything.</summary>
     public virtual bool IsCalm => false;
 
+    /// <summary>Whether fingers count while another one is on the display. If not, only the pointer does.</summary>
+    public virtual bool HasMultiTouch => true;
+
     /// <summary>How wide the screen is at least, in points. A window that is less wide shows more above and below.</summary>
     public virtual float LeastWidth => Screen.Narrowest;
 

@@ -262,6 +262,7 @@ public sealed class World
         wanted = null;
         current = this;
         SceneRoot.Destroy();
+        Input.LetGo();
         if (open?.Game != next.Game)
         {
             KeptInGame.Destroy();
@@ -281,7 +282,7 @@ public sealed class World
             var scene = next.Make();
             scene.World = this;
             scene.Root = SceneRoot;
-            (UpdateRate, IsCalm) = (scene.UpdateRate, scene.IsCalm);
+            (UpdateRate, IsCalm, Input.HasMultiTouch) = (scene.UpdateRate, scene.IsCalm, scene.HasMultiTouch);
             FitScreen(scene.LeastWidth);
             scene.Lay();
             foreach (var gap in Wiring.Gaps(SceneRoot)) Log.Error($"[{next.Name}] {gap}");
@@ -344,6 +345,7 @@ public sealed class World
     public void Focus(bool focused)
     {
         IsInFront = focused;
+        if (!focused) Input.LetGo();
         Tell(component => component.OnFocus(focused));
         Settings.Save();
     }

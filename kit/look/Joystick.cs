@@ -1,31 +1,27 @@
 namespace Whale.Kit;
 
-/// <summary>A knob in a round field. It follows the pointer while it is pressed, or else the arrow keys, and springs back.</summary>
-public sealed class Joystick : Drawable
+/// <summary>A knob that follows the finger on it, or else the arrow keys, and springs back.</summary>
+public sealed class Joystick : Control
 {
-    bool isHeld;
+    /// <summary>Distance of the knob from the middle at most, as a fraction of the width.</summary>
+    internal const float Reach = 0.29f;
 
-    /// <summary>Where the knob is, at most 1 from the middle.</summary>
+    public Joystick() => Shortcuts = [Key.Left, Key.Right, Key.Up, Key.Down];
+
+    /// <summary>Position of the knob, at most 1 from the middle.</summary>
     public Vector2 Direction { get; private set; }
 
-    protected override void OnPointerPress() => isHeld = true;
-    protected override void OnPointerRelease() => isHeld = false;
-    protected override void OnDisable() => (isHeld, Direction) = (false, default);
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Direction = default;
+    }
 
     protected override void OnUpdate()
     {
-        var pulled = isHeld ? (Node.Get<Box>()!.FromScreen(Input.Pointer) - Area.Middle) / Reach : Steering.Arrows(Input);
-        Direction = Steering.Limit(pulled);
+        var box = Node.Get<Box>()!;
+        Direction = FingerPoint is { } finger
+            ? Steering.Limit((box.FromScreen(finger) - box.Corner - box.Size / 2) / (box.Size.X * Reach))
+            : Steering.Limit(Steering.Arrows(Input));
     }
-
-    protected override void Draw(Painter painter)
-    {
-        var radius = Area.Size.X / 2;
-        // As light as the knob, which would flash in a hasty hand.
-        painter.Plate(Area, radius, Theme.White.WithAlpha(0.85f));
-        painter.Rim(Area, radius, 8, Theme.Night.WithAlpha(0.35f));
-        SliderLook.Knob(painter, Area.Middle + Direction * Reach, radius * 0.42f, Theme.Blue);
-    }
-
-    float Reach => Area.Size.X * 0.29f;
 }

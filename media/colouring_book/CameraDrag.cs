@@ -1,6 +1,6 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Moves the enlarged page with the hand, or at any time with the mouse's other button. It glides on a little.</summary>
+/// <summary>Moves the enlarged page with the hand tool, or at any time with the right mouse button. The page glides on a little.</summary>
 public sealed class CameraDrag : Component
 {
     const float Friction = 6;
@@ -19,7 +19,7 @@ public sealed class CameraDrag : Component
     protected override void OnUpdate()
     {
         if (Time.Delta == 0) return;
-        if (isPressed || zoom.IsPointerOver && Input.IsHeld(Key.RightButton))
+        if (isPressed && Input.FurtherFingers.Count == 0 || zoom.IsPointerOver && Input.IsHeld(Key.RightButton))
         {
             zoom.Move(Input.PointerMove);
             velocity = Vector2.Lerp(velocity, Input.PointerMove / Time.Delta, 0.4f);

@@ -11,14 +11,20 @@ public sealed class CameraZoom : Component
     /// <summary>What a second with a finger on the button changes, and a notch of the wheel.</summary>
     const float ButtonSpeed = 5, WheelStep = 0.4f;
 
+    /// <summary>Change for each point by which two fingers move apart or together.</summary>
+    const float PinchStep = 0.01f;
+
     public required Node sheet;
     public required Button zoomInButton, zoomOutButton;
 
     float currentOrthographicSize = cameraScope.Y;
     float shownSize = cameraScope.Y;
 
-    /// <summary>Where the pointer was last on the area. What is there stays where it is while all around it grows.</summary>
+    /// <summary>Last position of the pointer on the area, or of the middle between two fingers. The page grows around this point.</summary>
     Vector2 focus;
+
+    /// <summary>Distance between two fingers on the page. Null while there are fewer.</summary>
+    float? span;
 
     public bool IsPointerOver { get; private set; }
 
@@ -46,6 +52,7 @@ public sealed class CameraZoom : Component
             focus = Area.FromScreen(Input.Pointer);
             currentOrthographicSize -= Input.Wheel * WheelStep;
         }
+        Pinch();
         if (zoomInButton.IsPressed) currentOrthographicSize -= ButtonSpeed * Time.Delta;
         if (zoomOutButton.IsPressed) currentOrthographicSize += ButtonSpeed * Time.Delta;
         currentOrthographicSize = Math.Clamp(currentOrthographicSize, cameraScope.X, cameraScope.Y);
@@ -54,5 +61,17 @@ public sealed class CameraZoom : Component
         shownSize += (currentOrthographicSize - shownSize) * MathF.Min(1, speed * Time.Delta);
         sheet.Zoom *= before / shownSize;
         Move((sheet.LocalPosition2D - focus) * (before / shownSize - 1));
+    }
+
+    void Pinch()
+    {
+        if (!IsPointerOver || !Input.IsPointerDown || Input.FurtherFingers is not [var second, ..])
+        {
+            span = null;
+            return;
+        }
+        var distance = Vector2.Distance(Input.Pointer, second.Point);
+        currentOrthographicSize += ((span ?? distance) - distance) * PinchStep;
+        (span, focus) = (distance, Area.FromScreen((Input.Pointer + second.Point) / 2));
     }
 }

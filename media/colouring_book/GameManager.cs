@@ -3,6 +3,9 @@ namespace Whale.Media.ColouringBook;
 /// <summary>Lets the child work on the open page. It is on the area that shows the page.</summary>
 public sealed class GameManager : Component
 {
+    /// <summary>Seconds after a press in which a second finger means that the child wants to zoom, not to fill or to stamp.</summary>
+    const float PinchDelay = 0.3f;
+
     public ShapesManager book;
     public DrawingContents contents;
     public Tool[] tools = [];
@@ -26,6 +29,9 @@ public sealed class GameManager : Component
 
     ThicknessSize currentThickness = null!;
     Line? currentLine;
+
+    /// <summary>When the finger that is down filled a part or left a stamp.</summary>
+    double? markTime;
 
     public bool IsDrawing => currentLine;
 
@@ -106,17 +112,24 @@ public sealed class GameManager : Component
 
     protected override void OnPointerPress()
     {
-        var content = currentTool.contents ? currentTool.contents.Selected : null;
+        if (Input.FurtherFingers.Count > 0) return;
+        var (content, marks) = (currentTool.contents ? currentTool.contents.Selected : null, contents.Count);
         if (currentTool.feature == ToolFeature.Line) StartLine(content!);
         if (currentTool.feature == ToolFeature.Stamp) Stamp(content!.sprite);
         if (currentTool.feature == ToolFeature.Fill) Fill(string.Join(' ', content!.gradientColor));
+        markTime = contents.Count > marks ? Time.Now : null;
     }
 
-    protected override void OnPointerRelease() => FinishLine();
+    protected override void OnPointerRelease()
+    {
+        FinishLine();
+        markTime = null;
+    }
 
     protected override void OnUpdate()
     {
         OfferHand();
+        if (Input.FurtherFingers.Count > 0) BeginPinch();
         if (currentLine) currentLine.AddPoint(Point);
         undoButton.IsInteractable = contents.CanUnDo;
         redoButton.IsInteractable = contents.CanRedo;
@@ -142,6 +155,15 @@ public sealed class GameManager : Component
     void FinishLine()
     {
         if (currentLine) currentLine.Destroy();
+    }
+
+    /// <summary>Ends the stroke where it is, and removes what the first finger has just left by coming down.</summary>
+    void BeginPinch()
+    {
+        if (currentLine) currentLine.isInterrupted = true;
+        FinishLine();
+        if (Time.Now - markTime < PinchDelay) contents.UnDo();
+        markTime = null;
     }
 
     void Stamp(string icon)

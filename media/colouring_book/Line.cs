@@ -19,10 +19,13 @@ public sealed class Line : Component
     /// <summary>Whether paint runs down from it.</summary>
     public bool createPaintLines;
 
+    /// <summary>Whether a second finger ended the stroke. Then a stroke without length leaves no dot.</summary>
+    public bool isInterrupted;
+
     public Engine.Line lineRenderer = null!;
 
-    /// <summary>Whether it is too short to leave anything.</summary>
-    bool IsNothing => !pen.IsRound && lineRenderer.Points.Zip(lineRenderer.Points.Skip(1), Vector2.Distance).Sum() < (pen.Texture == "" ? Curve.Gap : pen.Width);
+    /// <summary>Whether the stroke is too short to leave anything.</summary>
+    bool IsNothing => (isInterrupted || !pen.IsRound) && lineRenderer.Points.Zip(lineRenderer.Points.Skip(1), Vector2.Distance).Sum() < (pen.Texture == "" ? Curve.Gap : pen.Width);
 
     protected override void OnCreate()
     {

@@ -67,6 +67,13 @@ public class ControlTests
         public void Ring() => Told.Add("ring");
     }
 
+    sealed class Ball : Component
+    {
+        public required List<string> Told { get; init; }
+
+        protected override void OnPointerPress() => Told.Add("ball");
+    }
+
     [Fact]
     public void A_key_does_what_a_finger_on_the_button_would()
     {
@@ -110,6 +117,84 @@ public class ControlTests
         play.Up();
         Assert.False(button.IsPressed);
         Assert.Equal(2, told.Count);
+    }
+
+    [Fact]
+    public void Fingers_press_controls_side_by_side_and_the_last_one_releases_a_button()
+    {
+        var (play, button) = Open<Button>();
+        var other = button.Node.Parent!.AddChild("Other").Add(new Box { Offset = new(500, 0) }).Node.Add<Button>();
+        button.Pressed.Add(() => told.Add("pressed"));
+        button.Released.Add(() => told.Add("released"));
+        other.Clicked.Add(() => told.Add("other"));
+        play.Touch(1, button).Touch(2, other).Lift(2);
+        Assert.Equal(["pressed", "other"], told);
+        play.Touch(3, button).Lift(1);
+        Assert.True(button.IsPressed);
+        play.Touch(3, other);
+        Assert.Equal(["pressed", "other", "released"], told);
+        play.Lift(3);
+        Assert.Equal(3, told.Count);
+    }
+
+    [Fact]
+    public void Each_short_tap_of_each_finger_counts()
+    {
+        var (play, button) = Open<Button>();
+        var other = button.Node.Parent!.AddChild("Other").Add(new Box { Offset = new(500, 0) }).Node.Add<Button>();
+        other.Clicked.Add(() => told.Add("other"));
+        play.Touch(1, button);
+        for (ulong finger = 2; finger < 5; finger++)
+        {
+            play.World.Input.Touch(finger, play.World.Pointer.OnScreen(other.Node));
+            play.World.Input.Lift(finger);
+        }
+        play.Frames(1);
+        Assert.Equal(["other", "other", "other"], told);
+        Assert.True(button.IsPressed);
+    }
+
+    [Fact]
+    public void A_further_finger_drags_a_slider_but_no_list_and_nothing_in_the_world()
+    {
+        var (play, slider) = Open<Slider>();
+        var canvas = slider.Node.Parent!;
+        var list = canvas.AddChild("List").Add(new Box { Offset = new(0, 300), Size = new(400, 200) }).Node.Add<ScrollList>();
+        list.Content.Size = new(400, 3000);
+        var item = list.Content.Node.AddChild("Item").Add(new Box { Anchor = new(0.5f, 1), Size = new(400, 300) }).Node.Add<Button>();
+        var ball = play.World.SceneRoot.AddChild("Ball").Add<CircleCollider>().Node.Add(new Ball { Told = told });
+        ball.Node.Position2D = new(-5, 0);
+        play.Touch(1, default(Vector2)).Touch(2, Middle).Touch(2, Middle + new Vector2(31, 0)).Lift(2);
+        Assert.Equal(0.81f, slider.Value, 0.001f);
+        play.Touch(2, item).Touch(2, Middle + new Vector2(0, 380)).Lift(2).Touch(2, ball).Lift(2);
+        Assert.Equal(default, list.Position);
+        Assert.Empty(told);
+        play.Lift(1).Touch(2, ball);
+        Assert.Equal(["ball"], told);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nothing_stays_held_when_another_window_or_scene_comes_to_the_front(bool isScene)
+    {
+        var (play, button) = Open<Button>();
+        button.Node.Parent!.KeepForever();
+        button.Clicked.Add(() => told.Add("clicked"));
+        button.Released.Add(() => told.Add("released"));
+        var input = play.World.Input;
+        play.Touch(1, default(Vector2)).Touch(2, button);
+        play.Hold(Key.Left, true);
+        play.Frames(1);
+        if (isScene) play.World.Reload();
+        else play.World.Focus(false);
+        play.Frames(3);
+        Assert.Equal(["released"], told);
+        Assert.False(input.IsPointerDown || input.IsHeld(Key.Left) || input.FurtherFingers.Count > 0);
+        foreach (var again in play.World.SceneRoot.Children) again.Destroy();
+        // Fingers that still lie there do nothing until they are lifted.
+        play.Touch(2, button).Lift(2).Touch(3, button).Lift(3);
+        Assert.Equal(["released", "released", "clicked"], told);
     }
 
     [Fact]

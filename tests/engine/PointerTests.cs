@@ -214,6 +214,26 @@ public class PointerTests
     }
 
     [Fact]
+    public void A_hidden_picture_does_not_bring_its_thing_to_the_top()
+    {
+        var play = Play.Scene(scene =>
+        {
+            Add(scene, "below", 0).AddChild("Hidden").Add(new Plate { Order = 9 }).Node.SendToBack();
+            Add(scene, "above", 1);
+        });
+        play.World.FindNode("Hidden")!.Hide();
+        play.Tap(Middle);
+        Assert.Equal(["above click"], told.Where(what => what.EndsWith("click")));
+
+        Node Add(Node scene, string name, int order)
+        {
+            var node = scene.AddChild(name).Add<CircleCollider>().Node.Add(new Listener(told)).Node;
+            node.AddChild("Look").Add(new Plate { Order = order });
+            return node;
+        }
+    }
+
+    [Fact]
     public void The_second_click_of_a_double_click_is_not_for_what_took_the_place_of_the_button()
     {
         var play = Play.Scene(scene =>

@@ -52,6 +52,16 @@ public class BallPlatformerTests
         Assert.True(Game.levels.IsWon(2), $"It came to {Ball}.");
     }
 
+    [Fact]
+    public void Two_thumbs_roll_and_jump_at_once()
+    {
+        Game.levels.Play(1);
+        play.Wait(1).Touch(1, Game.rightButton).Wait(0.3f);
+        var start = Ball;
+        play.Touch(2, Game.jumpButton).Lift(2).Wait(0.25f);
+        Assert.True(Ball.X > start.X + 0.5f && Ball.Y > start.Y + 0.5f, $"It came from {start} to {Ball}.");
+    }
+
     /// <summary>Some tap once, some again and again, some hold, and some begin late or press lower than the hand does.</summary>
     [Theory]
     [InlineData(0.1f, 4, 0.5f, 0)]

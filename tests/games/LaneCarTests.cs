@@ -23,6 +23,13 @@ public class LaneCarTests
     }
 
     [Fact]
+    public void A_second_finger_does_nothing()
+    {
+        play.Tap("开始").Wait(0.1f).Touch(1, Car.leftButton).Touch(2, Car.rightButton);
+        Assert.Equal((true, false), (Car.leftButton.IsPressed, Car.rightButton.IsPressed));
+    }
+
+    [Fact]
     public void A_drive_ends_with_the_back_key_and_when_another_window_comes_in_front()
     {
         foreach (var end in new Action[] { () => play.Tap(Key.Escape), () => play.World.Focus(false) })

@@ -39,6 +39,14 @@ public class MoleTappingTests
     }
 
     [Fact]
+    public void A_mole_is_hit_while_another_finger_rests_on_the_display()
+    {
+        play.Wait(0.4f).Touch(1, play.World.Pointer.OnScreen(Moles.Single().Node) + new Vector2(0, 600)).Wait(3);
+        play.Until(() => Moles.Exists(mole => mole.isClickable)).Touch(2, Moles.Find(mole => mole.isClickable)!);
+        Assert.InRange(Game.currentScore, 100, 200);
+    }
+
+    [Fact]
     public void Never_more_than_three_look_out_each_from_a_hole_of_its_own()
     {
         for (var i = 0; i < 600; i++)

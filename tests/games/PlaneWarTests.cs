@@ -31,6 +31,15 @@ public class PlaneWarTests
     public void Who_rests_is_shot() => Assert.True(HandList.IsBeaten("nothing", "PlaneWar"));
 
     [Fact]
+    public void Two_fingers_hold_the_plane()
+    {
+        play.Touch(1, new Vector2(600, 300)).Wait(1).Touch(2, new Vector2(900, 300)).Touch(1, new Vector2(1500, 300)).Wait(0.5f);
+        Assert.InRange(Plane.Position2D.X, -4, -3);
+        play.Lift(2).Wait(0.5f);
+        Assert.InRange(Plane.Position2D.X, 4, 6);
+    }
+
+    [Fact]
     public void Waves_never_end_and_whoever_was_not_shot_leaves_again()
     {
         Plane.Get<PlayerShooting>()!.IsEnabled = Plane.Get<CircleCollider>()!.IsEnabled = false;

@@ -72,6 +72,15 @@ public class SpeedTunnelTests
     }
 
     [Fact]
+    public void One_finger_steers_while_another_one_flips()
+    {
+        Start().Touch(1, At(0.1f)).Touch(2, At(0.5f)).Lift(2).Wait(0.3f);
+        Assert.Equal((LevelSides.Up, -1), (Side, play.The<vx_PlayerController>().MoveDirection));
+        play.Touch(2, At(0.5f)).Lift(1).Frames(1);
+        Assert.Equal(0, play.The<vx_PlayerController>().MoveDirection);
+    }
+
+    [Fact]
     public void Two_quick_taps_flip_once()
     {
         Start().Tap(At(0.5f)).Tap(At(0.5f));

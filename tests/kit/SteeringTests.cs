@@ -48,6 +48,18 @@ public class SteeringTests
     }
 
     [Fact]
+    public void One_thumb_steers_with_the_joystick_while_another_one_holds_a_button()
+    {
+        var aside = play.World.Pointer.OnScreen(joystick.Node) + new Vector2(0, 300);
+        play.Touch(1, left).Touch(2, joystick).Touch(2, aside);
+        Assert.Equal((-1, Vector2.UnitY), (Way, joystick.Direction));
+        play.Lift(1).Touch(1, right);
+        Assert.Equal((1, Vector2.UnitY), (Way, joystick.Direction));
+        play.Lift(2).Frames(1);
+        Assert.Equal((1, default), (Way, joystick.Direction));
+    }
+
+    [Fact]
     public void A_thing_that_follows_the_pointer_comes_to_rest_there_and_stays_on_the_screen()
     {
         play.Down(play.World.Pointer.ToScreen(new(3, 2, 0)));

@@ -115,6 +115,32 @@ public sealed class ColouringBookTests : IDisposable
     }
 
     [Fact]
+    public void Two_fingers_zoom_between_the_bounds_and_leave_no_mark()
+    {
+        var zoom = book.Play.The<CameraZoom>();
+        foreach (var tool in new[] { Bucket, Pencil, Stamp })
+        {
+            book.Take(tool).Play.Touch(1, book.On(-1, 0)).Touch(2, book.On(1, 0));
+            Assert.False(zoom.IsEnlarged);
+            book.Play.Touch(2, book.On(3, 0)).Wait(3);
+            Assert.InRange(book.Page.Node.Parent!.Zoom, 94 * 1.5f, 94 * 1.7f);
+            for (var i = 0; i < 10; i++) book.Play.Touch(1, default(Vector2)).Touch(1, book.On(0, 0));
+            book.Play.Lift(2).Lift(1);
+            zoom.ResetZoom();
+            book.Play.Wait(3);
+            Assert.Equal(0, book.Page.Count);
+        }
+    }
+
+    [Fact]
+    public void A_second_finger_ends_the_stroke_where_it_is()
+    {
+        book.Take(Pencil).Play.Touch(1, book.On(-3, 3)).Touch(1, book.On(0, 3)).Touch(2, Vector2.One).Touch(1, book.On(3, 3)).Lift(2);
+        book.Play.Touch(1, book.On(4, 3)).Lift(1).MoveTo(default);
+        Assert.Equal((1, Red, Color.White), (book.Page.Count, book.Seen(-1, 3), book.Seen(2, 3)));
+    }
+
+    [Fact]
     public void A_stroke_ends_at_the_pointer_in_the_same_frame_however_long_it_is()
     {
         book.Take(Pencil).Play.Down(book.On(0, 0));

@@ -11,6 +11,7 @@ public sealed class NumberTilesScene : GameScene
 
     static readonly Vector2 Arrows = new(640, -215);
 
+    public override bool HasMultiTouch => false;
     protected override SoundClip Music => Tunes.Thinking;
 
     protected override void Build()

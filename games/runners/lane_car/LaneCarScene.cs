@@ -7,6 +7,7 @@ public sealed class LaneCarScene : GameScene
     const float RoadAside = 0.4f;
 
     protected override Scenery Scenery { get; } = Scenery.Even(GlRoadController.Grass);
+    public override bool HasMultiTouch => false;
     protected override SoundClip Music => Tunes.Road;
 
     protected override void Build()

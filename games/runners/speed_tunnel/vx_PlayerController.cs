@@ -2,7 +2,7 @@ namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>
 /// The runner. A touch on the left or right third of the screen steers it along its side of the tunnel, and one in the middle
-/// flips it to the opposite side. The arrow keys do the same.
+/// flips it to the opposite side. One finger can steer while another one flips. The arrow keys do the same.
 /// </summary>
 public sealed class vx_PlayerController : Component
 {
@@ -20,7 +20,11 @@ public sealed class vx_PlayerController : Component
     public vx_PlayerScale m_Scale;
 
     double buttonRate;
-    bool isTouching, isFree;
+    bool isFree;
+
+    /// <summary>Fingers on the screen in the last frame.</summary>
+    int fingers;
+
     float[] stops = [];
 
     /// <summary>-1 to the left, 1 to the right, as the player sees it.</summary>
@@ -47,7 +51,7 @@ public sealed class vx_PlayerController : Component
     {
         StopRoutines();
         CancelAll();
-        (MoveDirection, CanControll, isTouching) = (0, false, false);
+        (MoveDirection, CanControll) = (0, false);
         Node.Show();
         Node.Position = new(0, -Tunnel.Ride, 0);
         sides.Change(LevelSides.Down, byFlip: false);
@@ -90,17 +94,14 @@ public sealed class vx_PlayerController : Component
     void Steer()
     {
         var third = Screen.Size.X / 3;
-        if (World.Pointer.HasTouched)
-        {
-            isTouching = true;
-            if (Input.Pointer.X >= third && Input.Pointer.X < third * 2) Flip();
-        }
-        isTouching &= Input.IsPointerDown;
+        var touches = World.Pointer.Touches.ToList();
+        if (touches.Exists(finger => finger.HasBegun && finger.Point.X >= third && finger.Point.X < third * 2)) Flip();
         if (Input.WasPressed(Key.Up) || Input.WasPressed(Key.Down)) Flip();
 
-        var isLeft = Input.IsHeld(Key.Left) || isTouching && Input.Pointer.X < third;
-        var isRight = Input.IsHeld(Key.Right) || isTouching && Input.Pointer.X >= third * 2;
-        if (isLeft || isRight || !isTouching) MoveDirection = isRight.CompareTo(isLeft);
+        var isLeft = Input.IsHeld(Key.Left) || touches.Exists(finger => finger.Point.X < third);
+        var isRight = Input.IsHeld(Key.Right) || touches.Exists(finger => finger.Point.X >= third * 2);
+        if (isLeft || isRight || touches.Count == 0 || touches.Count < fingers) MoveDirection = isRight.CompareTo(isLeft);
+        fingers = touches.Count;
         if (isFree && MoveDirection == 0) stops = [];
         Move(MoveDirection * MathF.Min(MoveSpeed * Time.Scale, WayToStop()));
     }

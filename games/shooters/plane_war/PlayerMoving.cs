@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>The plane follows the finger, or the arrow keys.</summary>
+/// <summary>Lets the plane follow a finger or the arrow keys. Two fingers hold it where it is.</summary>
 public sealed class PlayerMoving : Component
 {
     public static readonly Vector2 Home = new(0, -3.4f);
@@ -10,6 +10,7 @@ public sealed class PlayerMoving : Component
 
     protected override void OnUpdate()
     {
+        if (Input.FurtherFingers.Count > 0) return;
         Node.Position2D += Input.IsPointerDown ? Limit(World.Pointer.ToWorld(Input.Pointer) - Node.Position2D, FingerSpeed * Time.Delta)
             : Steering.Arrows(Input) * KeySpeed * Time.Delta;
         this.KeepInView();

@@ -80,11 +80,16 @@ public sealed class MoGameManager : Game
         if (mole.IsSpecial) Sound.Play(Sounds.Coin);
     }
 
-    /// <summary>The hammer comes down wherever the child taps, unless it is stuck where it met nothing.</summary>
+    /// <summary>Strikes wherever a finger comes down, even if another one rests on the display.</summary>
     protected override void OnUpdate()
     {
-        if (!IsPlaying || IsResting || !World.Pointer.HasTouched) return;
-        var place = World.Pointer.ToWorld(Input.Pointer);
+        foreach (var finger in World.Pointer.Touches)
+            if (finger.HasBegun && IsPlaying && !IsResting) Strike(World.Pointer.ToWorld(finger.Point));
+    }
+
+    /// <summary>Brings the hammer down. Where it meets nothing, it is stuck for a while.</summary>
+    void Strike(Vector2 place)
+    {
         var mole = World.Physics2D.AllAt(place).Select(hole => hole.Node.GetBelow<MoMole>()).FirstOrDefault(mole => mole);
         hammer.Strike(place, hits: mole);
         if (mole) mole.BeHit();

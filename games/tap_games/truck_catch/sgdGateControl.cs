@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>Open for as long as a finger lies on the play area, or the space bar is held, and long enough for some balls.</summary>
+/// <summary>Open for as long as any finger lies on the play area, or the space bar is held, and long enough for some balls.</summary>
 public sealed class sgdGateControl : Component
 {
     const float OpenAngle = 135;
@@ -22,7 +22,7 @@ public sealed class sgdGateControl : Component
     protected override void OnUpdate()
     {
         if (World.Pointer.HasTapped) closing = Time.Now + Shortest;
-        var isOpen = Input.IsHeld(Key.Space) || World.Pointer.IsTouching || Time.Now < closing;
+        var isOpen = Input.IsHeld(Key.Space) || World.Pointer.Touches.Any() || Time.Now < closing;
         if (isOpen == bar.IsEnabled) Sound.Play(isOpen ? Sounds.Pop : Sounds.Knock);
         bar.IsEnabled = !isOpen;
         gateRotation = isOpen ? MathF.Min(gateRotation + Speed * Time.Delta, OpenAngle) : 0;

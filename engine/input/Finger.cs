@@ -1,0 +1,41 @@
+namespace Whale.Engine;
+
+/// <summary>A finger on the display, or the mouse.</summary>
+public sealed class Finger
+{
+    Vector2 before;
+
+    /// <param name="isPointer">Whether this is the mouse or the first finger.</param>
+    internal Finger(bool isPointer) => OnInterface = new Gesture(isPointer);
+
+    /// <summary>Position on the screen, in points from the bottom left.</summary>
+    public Vector2 Point { get; private set; }
+
+    public bool IsDown { get; private set; }
+
+    /// <summary>Whether the finger came down in this frame.</summary>
+    public bool HasBegun { get; private set; }
+
+    /// <summary>Whether the finger was lifted in this frame.</summary>
+    internal bool HasEnded { get; private set; }
+
+    /// <summary>Whether a part of the UI lies under the finger.</summary>
+    public bool IsOverInterface { get; internal set; }
+
+    /// <summary>Distance and direction since the last frame, or since the finger came down.</summary>
+    internal Vector2 Move => Point - before;
+
+    internal Gesture OnInterface { get; }
+
+    internal void Advance() => (before, HasBegun, HasEnded) = (Point, false, false);
+
+    internal void MoveTo(Vector2 point) => Point = point;
+
+    internal void Press() => (before, IsDown, HasBegun) = (Point, true, true);
+
+    internal void Lift()
+    {
+        HasEnded |= IsDown;
+        IsDown = false;
+    }
+}
