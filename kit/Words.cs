@@ -93,10 +93,10 @@ public static class Words
     // ---- What is read and seen ----
 
     /// <summary>A picture in the world, so many units wide; ten units are as high as the screen.</summary>
-    public static Picture Sprite(Art art, float width) => OpenWorld.SceneRoot.AddChild("Sprite").Sprite(art, width);
+    public static Picture Sprite(Art art, float width) => OpenWorld.SceneRoot.AddUnplaced("Sprite").Sprite(art, width);
 
     /// <summary>Somebody in the world, so many units high; the head is a round face such as <c>Art.Icon("fox")</c>.</summary>
-    public static Figure Figure(Art head, Color coat, float height) => OpenWorld.SceneRoot.AddChild("Figure").Figure(head, coat, height);
+    public static Figure Figure(Art head, Color coat, float height) => OpenWorld.SceneRoot.AddUnplaced("Figure").Figure(head, coat, height);
 
     /// <summary>Things that come again and again along the way through a flat world: each stands at its place in a tile so many units long.</summary>
     /// <param name="order">See <see cref="Drawable.Order"/>.</param>
@@ -382,7 +382,7 @@ public static class Words
         Make(text).Add(new Label { Text = text, FontSize = size, Weight = weight, Tint = color, MaxWidth = Theme.TextWidth });
 
     /// <summary>A new thing on the interface of the open scene.</summary>
-    static Node Make(string name) => Canvas(OpenWorld, "Interface", 0).AddChild(name).Add<Box>().Node;
+    static Node Make(string name) => Canvas(OpenWorld, "Interface", 0).AddUnplaced(name).Add<Box>().Node;
 
     static Node Holding(this Node holder, ReadOnlySpan<Entity> items)
     {

@@ -35,7 +35,7 @@ public sealed class Trail : Stroke
     protected internal override void Draw(Painter painter)
     {
         if (shown.Length < way.Count) shown = new LinePoint[way.Capacity];
-        var (toNode, end, count) = (Node.FromWorld, Time.Now - Seconds, 0);
+        var (toNode, end, count) = (Node.SeenFromWorld, Time.Now - Seconds, 0);
         for (var i = way.Count - 1; i >= 0; i--)
         {
             var (place, time) = way[i];

@@ -1,8 +1,9 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Whom to call when something happens. A scene binds its calls for good; what a game adds while it runs, it can also take back.
-/// A destroyed listener is no longer called.
+/// The methods to call when something happens. A scene binds methods for good; those that a game adds while it runs can be removed.
+/// A method or lambda of a destroyed component is no longer called. A lambda that uses a local variable still is, because .NET keeps
+/// it in an object of its own: let such a lambda test its component first.
 /// </summary>
 public abstract class Listeners<TCall> where TCall : Delegate
 {

@@ -83,7 +83,6 @@ public abstract class Collider : Component
     internal abstract bool Overlaps(Collider other, Vector3 shift, out Vector3 point, out Vector3 normal);
 
     internal abstract bool Covers(Vector3 point);
-    internal abstract Hit? Meet(Vector3 from, Vector3 direction, float length);
 
     /// <summary>How far along a line of sight the shape is met, or nothing where it isn't. The pointer asks for it.</summary>
     internal abstract float? DistanceAlong(Ray sight);

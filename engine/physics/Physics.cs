@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Whale.Engine;
 
-/// <summary>What the physics of the plane and that of space share: who touches whom, and what lies along a ray.</summary>
+/// <summary>What 2D and 3D physics share: the steps, who touches whom, and which colliders match a question.</summary>
 public abstract class Physics
 {
     readonly World world;
@@ -116,37 +116,6 @@ public abstract class Physics
 
     /// <summary>Whether the solver moves it: then the solver also says which solids it touches.</summary>
     static bool IsPushed(Collider collider) => collider.Body && collider.Body.Moves == Moves.Freely;
-
-    // ---- Rays ----
-
-    private protected Hit? First(Vector3 from, Vector3 direction, float length, bool triggers, bool fromInside)
-    {
-        var first = default(Hit?);
-        direction = Vector3.Normalize(direction);
-        foreach (var place in places)
-            if (Meet(place.Collider, from, direction, first?.Distance ?? length, triggers, fromInside) is { } hit)
-                first = hit;
-        return first;
-    }
-
-    private protected List<Hit> All(Vector3 from, Vector3 direction, float length, bool triggers, bool fromInside)
-    {
-        var hits = new List<Hit>();
-        direction = Vector3.Normalize(direction);
-        foreach (var place in places)
-            if (Meet(place.Collider, from, direction, length, triggers, fromInside) is { } hit)
-                hits.Add(hit);
-        hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
-        return hits;
-    }
-
-    static Hit? Meet(Collider collider, Vector3 from, Vector3 direction, float length, bool triggers, bool fromInside)
-    {
-        if (!collider.IsFelt || collider.IsTrigger && !triggers) return null;
-        collider.Follow();
-        if (collider.Covers(from)) return fromInside ? new Hit(collider, from, -direction, 0) : null;
-        return collider.Meet(from, direction, length);
-    }
 
     private protected List<Collider> All(Func<Collider, bool> matches)
     {

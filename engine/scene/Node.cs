@@ -9,8 +9,10 @@ public sealed class Node : Entity
     Quaternion localRotation = Quaternion.Identity;
     Vector3 localScale = Vector3.One;
     Matrix4x4 toWorld = Matrix4x4.Identity;
+    Matrix4x4 seenToWorld = Matrix4x4.Identity;
     bool isPlaceStale;
     bool isActive = true;
+    bool isUnplaced;
 
     internal Node(World world, string name)
     {
@@ -150,6 +152,27 @@ public sealed class Node : Entity
         return child;
     }
 
+    /// <summary>
+    /// Adds a child that may soon get another parent. On a shown node its components are created when it gets that parent, or before the
+    /// frame is drawn if it stays.
+    /// </summary>
+    public Node AddUnplaced(string name)
+    {
+        var child = AddChild(name);
+        if (!IsShown) return child;
+        child.isUnplaced = true;
+        child.Refresh();
+        World.Unplaced.Add(child);
+        return child;
+    }
+
+    /// <summary>Ends the wait for another parent.</summary>
+    internal void Settle()
+    {
+        isUnplaced = false;
+        Refresh();
+    }
+
     /// <summary>Moves the node below another one (or to the top of the scene), keeping its place in the world or its values.</summary>
     public void SetParent(Node? parent, bool keepPlace = true)
     {
@@ -165,9 +188,10 @@ public sealed class Node : Entity
         if (keepPlace)
         {
             (Position, Rotation) = (position, rotation);
-            LocalScale = scale / parent.Scale;
+            // A parent that has yet to grow from nothing has no size to divide by.
+            if (parent.Scale is { X: not 0, Y: not 0, Z: not 0 } size) LocalScale = scale / size;
         }
-        Refresh();
+        Settle();
     }
 
     /// <summary>The living child of this name, or of a path such as "Panel/Score"; hidden ones count.</summary>
@@ -278,7 +302,7 @@ public sealed class Node : Entity
         set => LocalScale = new Vector3(value);
     }
 
-    /// <summary>By how much an effect enlarges the node for a moment. Its own scale stays as it is.</summary>
+    /// <summary>Factor by which an effect enlarges what is seen of the node for a moment. Its scale and its colliders stay as they are.</summary>
     public float Swell
     {
         get;
@@ -289,7 +313,7 @@ public sealed class Node : Entity
         }
     } = 1;
 
-    /// <summary>How far an effect moves the node aside for a moment. Its own place stays as it is.</summary>
+    /// <summary>Offset by which an effect moves what is seen of the node for a moment. Its position and its colliders stay as they are.</summary>
     public Vector2 Sway
     {
         get;
@@ -304,16 +328,36 @@ public sealed class Node : Entity
     {
         get
         {
-            if (!isPlaceStale) return toWorld;
-            toWorld = Matrix4x4.CreateScale(localScale * Swell) * Matrix4x4.CreateFromQuaternion(localRotation);
-            toWorld.Translation = localPosition + new Vector3(Sway, 0);
-            if (Parent is { } parent) toWorld *= parent.ToWorld;
-            isPlaceStale = false;
+            if (isPlaceStale) Place();
             return toWorld;
         }
     }
 
-    public Matrix4x4 FromWorld => Matrix4x4.Invert(ToWorld, out var inverse) ? inverse : Matrix4x4.Identity;
+    public Matrix4x4 FromWorld => Inverse(ToWorld);
+
+    /// <summary>The matrix that the node is drawn with: <see cref="ToWorld"/> and, for it and its parents, <see cref="Swell"/> and <see cref="Sway"/>.</summary>
+    public Matrix4x4 SeenToWorld
+    {
+        get
+        {
+            if (isPlaceStale) Place();
+            return seenToWorld;
+        }
+    }
+
+    public Matrix4x4 SeenFromWorld => Inverse(SeenToWorld);
+
+    static Matrix4x4 Inverse(Matrix4x4 matrix) => Matrix4x4.Invert(matrix, out var inverse) ? inverse : Matrix4x4.Identity;
+
+    void Place()
+    {
+        toWorld = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
+        toWorld.Translation = localPosition;
+        seenToWorld = Matrix4x4.CreateScale(Swell) * toWorld;
+        seenToWorld.Translation += new Vector3(Sway, 0);
+        if (Parent is { } parent) (toWorld, seenToWorld) = (toWorld * parent.ToWorld, seenToWorld * parent.SeenToWorld);
+        isPlaceStale = false;
+    }
 
     void MarkPlace()
     {
@@ -329,6 +373,8 @@ public sealed class Node : Entity
         if (IsDestroyed) return;
         for (var i = 0; i < children.Count; i++) children[i].Destroy();
         for (var i = 0; i < components.Count; i++) components[i].Destroy();
+        // Their hooks may have added children.
+        foreach (var child in Children) child.Destroy();
         IsShown = false;
         IsDestroyed = true;
         World.Leaving.Add(this);
@@ -343,7 +389,7 @@ public sealed class Node : Entity
     /// <summary>Brings the whole subtree in line with the active switches, parents before children.</summary>
     internal void Refresh()
     {
-        var shown = isActive && !IsDestroyed && (Parent?.IsShown ?? this == World.Root);
+        var shown = isActive && !isUnplaced && !IsDestroyed && (Parent?.IsShown ?? this == World.Root);
         if (shown == IsShown) return;
         IsShown = shown;
         World.MarkOrder();

@@ -138,6 +138,9 @@ public sealed class World
     internal List<Entity> Leaving { get; } = [];
     internal List<Layout> Layouts { get; } = [];
 
+    /// <summary>Nodes made in this frame that may still get another parent. See <see cref="Node.AddUnplaced"/>.</summary>
+    internal List<Node> Unplaced { get; } = [];
+
     /// <summary>Counts the changes of what is shown and in which order, for whoever keeps a list of it.</summary>
     internal int OrderVersion { get; private set; }
 
@@ -160,6 +163,7 @@ public sealed class World
         Update(updating, static component => component.OnUpdate());
         Schedule.Serve();
         Update(lateUpdating, static component => component.OnLateUpdate());
+        Settle();
         Sweep();
         Sound.Advance((float)seconds);
         Arrange();
@@ -167,8 +171,16 @@ public sealed class World
         if (wanted is { } next) Change(next);
     }
 
+    /// <summary>Creates the components of nodes that got no other parent.</summary>
+    void Settle()
+    {
+        for (var i = 0; i < Unplaced.Count; i++) Unplaced[i].Settle();
+        Unplaced.Clear();
+    }
+
     void Start()
     {
+        Settle();
         var kept = 0;
         for (var i = 0; i < starting.Count; i++)
         {

@@ -13,7 +13,6 @@ public sealed class SoundClip
     readonly Func<float[]> make;
     readonly WeakReference<float[]?> made = new(null);
     float[]? kept;
-    Task<float[]>? making;
 
     public SoundClip(string name, float[] samples) : this(name, (float)samples.Length / Rate, () => samples) => made.SetTarget(kept = samples);
 
@@ -53,18 +52,11 @@ public sealed class SoundClip
         }
     }
 
-    /// <summary>The samples if they are there; the first question has them made.</summary>
-    internal float[]? SamplesSoFar(Log log)
-    {
-        if (made.TryGetTarget(out var samples))
-        {
-            making = null;
-            return samples;
-        }
+    /// <summary>Returns the samples, or makes them on a background thread. Only the caller keeps the task, so that a long clip can be freed.</summary>
+    internal Task<float[]> Fetch(Log log) => made.TryGetTarget(out var samples)
+        ? Task.FromResult(samples)
         // On a thread of its own: the shared ones may all be busy, and the sound would come seconds after its touch.
-        if (making == null) log.Watch(making = Task.Factory.StartNew(() => Samples, TaskCreationOptions.LongRunning));
-        return null;
-    }
+        : log.Watch(Task.Factory.StartNew(() => Samples, TaskCreationOptions.LongRunning));
 
     public override string ToString() => Name;
 }

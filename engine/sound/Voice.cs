@@ -27,7 +27,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     float goal;
     bool isHeld = true;
 
-    float[]? samples;
+    Task<float[]>? fetched;
     double heardAt = from * SoundClip.Rate;
     float heardVolume;
 
@@ -98,8 +98,9 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     /// <summary>Adds what is heard of it. Runs on the sound card's thread.</summary>
     public void Mix(Span<float> mix, bool isAppAway, Log log)
     {
-        samples ??= clip.SamplesSoFar(log);
-        if (samples == null) return;
+        fetched ??= clip.Fetch(log);
+        if (!fetched.IsCompletedSuccessfully) return;
+        var samples = fetched.Result;
         var (isHeld, goal) = isAppAway ? (true, 0) : (this.isHeld, this.goal);
         var step = 1 / ((IsDrowned ? Ebb : fade) * SoundClip.Rate);
         var lastSwing = Loops ? double.PositiveInfinity : samples.Length - Soft * SoundClip.Rate;

@@ -1,21 +1,60 @@
 namespace Whale.Engine;
 
-/// <summary>The world's source of chance; the same seed gives the same game.</summary>
-public sealed class Dice(int seed)
+/// <summary>
+/// The world's source of random numbers. The same seed gives the same game, on any version of .NET: the levels of the puzzles are
+/// generated from seeds. The numbers are those that .NET's own <see cref="System.Random"/> gave when the seeds were chosen, by Knuth's
+/// subtractive method.
+/// </summary>
+public sealed class Dice
 {
-    readonly Random random = new(seed);
+    const int Limit = int.MaxValue;
+
+    /// <summary>The last numbers drawn, each from 0 to below the limit.</summary>
+    readonly int[] numbers = new int[55];
+
+    int next;
+
+    public Dice(int seed)
+    {
+        var (number, following) = (161803398 - Math.Abs(Math.Max(seed, -Limit)), 1);
+        numbers[^1] = number;
+        for (var i = 1; i < numbers.Length; i++)
+        {
+            numbers[21 * i % numbers.Length - 1] = following;
+            (number, following) = (following, Difference(number, following));
+        }
+        for (var i = 0; i < 4 * numbers.Length; i++) Draw(31);
+    }
+
+    /// <summary>Replaces the oldest number by its difference from a later one, and returns the result.</summary>
+    int Draw(int distance)
+    {
+        ref var number = ref numbers[next];
+        number = Difference(number, numbers[(next + distance) % numbers.Length]);
+        next = (next + 1) % numbers.Length;
+        return number;
+    }
+
+    static int Difference(int a, int b)
+    {
+        var difference = a - b;
+        return difference < 0 ? difference + Limit : difference;
+    }
+
+    /// <summary>A number from 0 to below 1.</summary>
+    double Fraction() => Draw(21) * (1.0 / Limit);
 
     /// <summary>A whole number from the lower bound to below the upper one.</summary>
-    public int Range(int from, int below) => below <= from ? from : random.Next(from, below);
+    public int Range(int from, int below) => below <= from ? from : from + (int)(Fraction() * ((long)below - from));
 
     /// <summary>A number from the lower to the upper bound, both included.</summary>
-    public float Range(float from, float to) => from + (to - from) * (random.Next(1 << 24) / (float)((1 << 24) - 1));
+    public float Range(float from, float to) => from + (to - from) * (Range(0, 1 << 24) / (float)((1 << 24) - 1));
 
     /// <summary>A number around 0: two of three lie within the deviation, and few are far off.</summary>
     public float Normal(float deviation) =>
         deviation * MathF.Sqrt(-2 * MathF.Log(Range(0.0001f, 1))) * MathF.Sin(MathF.Tau * Range(0f, 1));
 
-    public bool Chance(float likelihood) => random.NextSingle() < likelihood;
+    public bool Chance(float likelihood) => Fraction() < likelihood;
 
     public T Pick<T>(IReadOnlyList<T> items) => items[Range(0, items.Count)];
 

@@ -16,7 +16,7 @@ public static class Sight
         foreach (var drawable in thing.GetAll<Drawable>())
         {
             if (drawable is Stroke or Burst) continue;
-            var (area, toWorld) = (drawable.Area, drawable.Node.ToWorld);
+            var (area, toWorld) = (drawable.Area, drawable.Node.SeenToWorld);
             foreach (var corner in (ReadOnlySpan<Vector2>)[area.Min, area.Max, new(area.Min.X, area.Max.Y), new(area.Max.X, area.Min.Y)])
             {
                 var place = Vector3.Transform(new Vector3(corner, 0), toWorld).XY();

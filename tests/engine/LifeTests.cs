@@ -44,6 +44,15 @@ public class LifeTests
     }
 
     [Fact]
+    public void A_child_that_a_node_adds_while_it_is_destroyed_goes_with_it()
+    {
+        var play = Play.Scene(scene => scene.AddChild("a").Add(new Leaver(node => Teller(node, "b"))));
+        play.The<Leaver>().Node.Destroy();
+        play.Frames(2);
+        Assert.Equal("b destroy", told[^1]);
+    }
+
+    [Fact]
     public void All_children_can_be_destroyed_while_they_are_walked()
     {
         var play = Play.Scene(scene =>
@@ -129,6 +138,11 @@ public class LifeTests
     sealed class Keeper : Component
     {
         protected override void OnCreate() => Node.KeepForever();
+    }
+
+    sealed class Leaver(Action<Node> leave) : Component
+    {
+        protected override void OnDestroy() => leave(Node);
     }
 
     sealed class Failing : Component

@@ -411,11 +411,10 @@ public class Physics2DTests
         var wall = physics.AllAt(new(4, 0))[0];
         Assert.Equal((new(3.5f, -0.5f, 0), new(4.5f, 0.5f, 0)), (wall.Bounds.Min, wall.Bounds.Max));
 
-        Assert.Equal(3.5f, physics.FirstAlong(default, Vector2.UnitX, 10)!.Value.Distance, 0.001f);
-        Assert.Null(physics.FirstAlong(default, Vector2.UnitX, 3));
-        var all = physics.AllAlong(default, Vector2.UnitX, triggers: true, fromInside: true);
-        Assert.Equal(["runner", "coin", "wall"], all.Select(hit => hit.Node.Name));
-        Assert.Equal(-Vector3.UnitX, all[2].Normal);
+        // The ray starts in the runner and passes through the coin.
+        var hit = physics.FirstAlong(default, Vector2.UnitX)!.Value;
+        Assert.Equal((wall, 3.5f), (hit.Collider, hit.Distance));
+        Assert.Null(physics.FirstAlong(default, Vector2.UnitY));
     }
 
     [Theory]

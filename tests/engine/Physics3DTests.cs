@@ -27,22 +27,6 @@ public class Physics3DTests
     }
 
     [Fact]
-    public void Rays_skip_triggers_and_what_they_start_in_unless_asked()
-    {
-        var play = Play.Scene(scene =>
-        {
-            Block(scene, "figure", Vector3.Zero, Vector3.One).IsTrigger = false;
-            Block(scene, "coin", new(0, -2, 0), Vector3.One);
-            Block(scene, "plane", new(0, -4, 0), new(5, 1, 5)).IsTrigger = false;
-        });
-        var physics = play.World.Physics3D;
-        var hit = physics.FirstAlong(default, -Vector3.UnitY, 5)!.Value;
-        Assert.Equal(("plane", 3.5f, Vector3.UnitY), (hit.Node.Name, hit.Distance, hit.Normal));
-        Assert.Equal(["figure", "coin", "plane"], physics.AllAlong(default, -Vector3.UnitY, 5, true, true).Select(one => one.Node.Name));
-        Assert.Null(physics.FirstAlong(default, -Vector3.UnitY, 3));
-    }
-
-    [Fact]
     public void Solid_things_bounce_stack_are_carried_and_fall_when_the_floor_goes()
     {
         var play = Play.Scene(scene =>

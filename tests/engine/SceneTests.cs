@@ -46,6 +46,17 @@ public class SceneTests
     }
 
     [Fact]
+    public void A_node_keeps_its_size_when_its_new_parent_has_yet_to_grow()
+    {
+        var play = Play.Scene(scene => scene.AddChild("panel").Zoom = 0);
+        var (panel, item) = (play.The("panel"), play.World.SceneRoot.AddChild("item"));
+        item.Zoom = 2;
+        item.SetParent(panel);
+        panel.Zoom = 1;
+        Assert.Equal(new Vector3(2), item.Scale);
+    }
+
+    [Fact]
     public void A_scene_that_cant_be_made_is_logged_and_leads_back()
     {
         var world = new World(

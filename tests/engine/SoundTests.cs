@@ -166,6 +166,33 @@ public class SoundTests
     }
 
     [Fact]
+    public void A_tune_is_freed_if_its_scene_is_left_before_the_tune_is_ready()
+    {
+        using var isLeft = new ManualResetEventSlim();
+        WeakReference? samples = null;
+        var tune = new SoundClip("tune", 30, () =>
+        {
+            isLeft.Wait();
+            var made = new float[30 * SoundClip.Rate];
+            samples = new(made);
+            return made;
+        });
+        Sound.PlayMusic(tune);
+        Hear(0.1f);
+        Sound.PlayMusic(half);
+        Hear(2);
+        isLeft.Set();
+        Assert.True(SpinWait.SpinUntil(() => samples != null && IsFreed(), Play.Patience));
+        GC.KeepAlive(tune);
+
+        bool IsFreed()
+        {
+            GC.Collect();
+            return !samples.IsAlive;
+        }
+    }
+
+    [Fact]
     public void Mixing_allocates_nothing()
     {
         const int times = 2000, smallestObject = 24;

@@ -82,9 +82,9 @@ public class EscapeShooterTests
     /// <summary>Whether a star that is shot so many seconds later gets out.</summary>
     bool IsOpen(float seconds)
     {
-        const float flight = 0.25f;
+        const float flight = 0.25f, ringRadius = 3.6f, reach = 0.31f;
         var angle = Game.launcher.Node.Angle + 90 + Game.launcher.rotationSpeed * seconds + Ring.rotationSpeed * (seconds + flight);
-        return new[] { -5, 0, 5 }.All(aside => play.World.Physics2D
-            .AllAlong(default, Angles.Direction(angle + aside), triggers: true).All(hit => hit.Collider.Node != Ring.Node));
+        return play.World.Physics2D.AllInCircle(Angles.Direction(angle) * ringRadius * Ring.Node.Zoom, reach * Ring.Node.Zoom)
+            .TrueForAll(part => part.Node != Ring.Node);
     }
 }

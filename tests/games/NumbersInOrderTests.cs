@@ -45,9 +45,9 @@ public class NumbersInOrderTests
         play.Tap("左眼").Tap("开始").Wait(1);
         play.Tap(Numbered(1)).Tap(Numbered(3));
         var wrong = Numbered(3).Node;
-        var place = wrong.ToWorld;
+        var place = wrong.SeenToWorld;
         play.Frames(5);
-        Assert.NotEqual(place, wrong.ToWorld);
+        Assert.NotEqual(place, wrong.SeenToWorld);
         play.Wait(0.5f).Tap(Numbered(2)).Frames(5); // Who puts it right isn't too early.
         Assert.Equal(3, Numbers.Count);
 

@@ -7,7 +7,7 @@ public class TweenTests
     readonly Play play;
     readonly List<string> told = [];
 
-    float SeenSize => node.ToWorld.M11;
+    float SeenSize => node.SeenToWorld.M11;
 
     public TweenTests()
     {
@@ -75,7 +75,7 @@ public class TweenTests
         Assert.True(SeenSize > 1.1f);
         play.Wait(1);
         Assert.Equal(1, SeenSize, 0.001f);
-        Assert.Equal(0, node.ToWorld.Translation.Length(), 0.01f);
+        Assert.Equal(0, node.SeenToWorld.Translation.Length(), 0.01f);
     }
 
     [Theory]
@@ -95,7 +95,20 @@ public class TweenTests
         }
         play.Wait(1);
         Assert.Equal(size, SeenSize, 0.001f);
-        Assert.Equal(0, node.ToWorld.Translation.Length(), 0.01f);
+        Assert.Equal(0, node.SeenToWorld.Translation.Length(), 0.01f);
+    }
+
+    [Fact]
+    public void A_pop_and_a_shake_are_seen_but_push_nothing()
+    {
+        var ball = node.Parent!.AddChild("Ball").With(new CircleCollider { Radius = 0.5f }).With(new Body2D { GravityScale = 0 });
+        ball.Position2D = new(1.02f, 0);
+        node.With(new CircleCollider { Radius = 0.5f });
+        play.Frames(2);
+        node.Pop(1.4f);
+        node.Shake(0.3f);
+        play.Wait(1);
+        Assert.Equal(new(1.02f, 0), ball.Position2D);
     }
 
     [Fact]

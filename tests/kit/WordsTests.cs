@@ -1,3 +1,5 @@
+using Whale.Kit.Showcase;
+
 namespace Whale.Tests.Kit;
 
 /// <summary>Scenes laid out in the kit's words, and played.</summary>
@@ -18,6 +20,28 @@ public class WordsTests
         panel.Hide();
         play.Tap("下面");
         Assert.Equal(["left", "below"], told);
+    }
+
+    /// <summary>A component may look at its neighbours, its parent or its size as soon as it is created.</summary>
+    [Fact]
+    public void What_a_game_adds_in_play_is_created_in_its_place_or_by_the_end_of_the_frame()
+    {
+        var play = Play.Open(new LevelsScene());
+        var (panel, placed, loose) = (play.The("选择关卡"), new Newcomer(), new Newcomer());
+        panel.Put(Text("1").With(placed));
+        Assert.Equal("Content", placed.FirstParent);
+        Text("2").With(loose);
+        play.Frames(1);
+        Assert.Equal("Interface", loose.FirstParent);
+        Levels(3, play.The<LevelsGame>());
+        play.Frames(2);
+    }
+
+    sealed class Newcomer : Component
+    {
+        public string? FirstParent { get; private set; }
+
+        protected override void OnCreate() => FirstParent = Node.Parent!.Name;
     }
 
     [Fact]

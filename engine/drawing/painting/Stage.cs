@@ -97,7 +97,7 @@ sealed class Stage
     void Turn(Painter painter, in Item item)
     {
         ref readonly var view = ref item.Layer == 0 ? ref ofWorld : ref ofScreen;
-        painter.Turn(item.Drawable, item.Drawable.Node.ToWorld * item.ToEye, view, item.Alpha, item.Clip);
+        painter.Turn(item.Drawable, item.Drawable.Node.SeenToWorld * item.ToEye, view, item.Alpha, item.Clip);
     }
 
     void Draw(in Item item, Painter painter, Action<Drawable, Painter> how)
@@ -168,7 +168,7 @@ sealed class Stage
             (item.Layer, item.Alpha, item.Clip, item.ToEye) = (layer, alpha, clip, here);
             if (layer == 0) Rank(ref item);
         }
-        if (lens) Collect(lens.Shown, layer, lens.Shown.FromWorld * node.ToWorld * here, alpha, clip, isAhead);
+        if (lens) Collect(lens.Shown, layer, lens.Shown.SeenFromWorld * node.SeenToWorld * here, alpha, clip, isAhead);
         foreach (var child in node.Children) Collect(child, layer, here, alpha, clip, isAhead);
     }
 
@@ -183,7 +183,7 @@ sealed class Stage
 
     static Rect PixelsOf(Box box, in Matrix4x4 toPixels)
     {
-        var matrix = box.Node.ToWorld * toPixels;
+        var matrix = box.Node.SeenToWorld * toPixels;
         var one = Vector3.Transform(new Vector3(box.Corner, 0), matrix).XY();
         var other = Vector3.Transform(new Vector3(box.Corner + box.Size, 0), matrix).XY();
         return new Rect(Vector2.Min(one, other), Vector2.Max(one, other));

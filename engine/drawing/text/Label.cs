@@ -217,7 +217,7 @@ public sealed class Label : Drawable
 
     Placed Place(MarkedText.Letter letter)
     {
-        var shape = letter.IsBold && weight != Weight.Black ? weight + 1 : weight;
+        var shape = letter.IsBold ? Weight.Black : weight;
         var known = Typeface.Of(shape)[letter.Rune];
         var scale = (letter.Size > 0 ? letter.Size / fontSize : 1) * (Rune.IsDigit(letter.Rune) ? digitScale : 1);
         return new(letter.Place, shape, known.Glyph, default, known.Width * scale * ShownSize, scale, letter.Color);

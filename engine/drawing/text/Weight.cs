@@ -1,4 +1,4 @@
 namespace Whale.Engine;
 
 /// <summary>How thick letters are.</summary>
-public enum Weight { Regular, Bold, Black }
+public enum Weight { Bold, Black }

@@ -81,11 +81,12 @@ public abstract class Collider2D : Collider
         return false;
     }
 
-    internal override Hit? Meet(Vector3 from, Vector3 direction, float length)
+    /// <summary>Returns where a ray of some length meets the shape first.</summary>
+    internal Hit? Meet(Vector2 from, Vector2 direction, float length)
     {
-        var (isMet, normal) = (false, default(Vector2));
-        foreach (var outline in outlines) isMet |= outline.Meets(from.XY(), direction.XY(), ref length, ref normal);
-        return isMet ? new Hit(this, from + direction * length, new Vector3(normal, 0), length) : null;
+        var isMet = false;
+        foreach (var outline in outlines) isMet |= outline.Meets(from, direction, ref length);
+        return isMet ? new Hit(this, from + direction * length, length) : null;
     }
 
     internal override float? DistanceAlong(Ray sight)

@@ -1,5 +1,6 @@
 using nkast.Aether.Physics2D.Collision.Shapes;
 using nkast.Aether.Physics2D.Common;
+using Settings = nkast.Aether.Physics2D.Settings;
 using Solver = nkast.Aether.Physics2D.Dynamics;
 using SolverVector = nkast.Aether.Physics2D.Common.Vector2;
 using Vector2 = System.Numerics.Vector2;
@@ -8,11 +9,8 @@ namespace Whale.Engine;
 
 sealed class Hull2D : Hull
 {
-    /// <summary>Metres. What is smaller, or changes by less, is nothing to the solver.</summary>
-    const float Fineness = 0.005f;
-
-    /// <summary>Metres that the solver keeps between a block and what lies on it, half on each side. A block is so much smaller to it.</summary>
-    public const float Skin = 0.0075f;
+    /// <summary>Half the metres that the solver keeps between two blocks that touch. Each block is made smaller by this distance.</summary>
+    public const float Skin = Settings.PolygonRadius - Settings.LinearSlop / 2;
 
     readonly Collider2D collider;
     readonly Solid2D solid;
@@ -44,7 +42,7 @@ sealed class Hull2D : Hull
         get
         {
             var change = Place - place;
-            return change.Translation.Length() < Fineness
+            return change.Translation.Length() < Settings.LinearSlop
                 && MathF.Abs(change.M11) + MathF.Abs(change.M12) + MathF.Abs(change.M21) + MathF.Abs(change.M22) < 0.001f;
         }
     }
@@ -63,7 +61,7 @@ sealed class Hull2D : Hull
     bool IsSolid(Outline outline)
     {
         var size = (outline.Bounds(0).Max - outline.Bounds(0).Min) * solid.Scale;
-        return MathF.Min(size.X, size.Y) > Fineness;
+        return MathF.Min(size.X, size.Y) > Settings.LinearSlop;
     }
 
     Shape Piece(Outline outline) => outline.IsRound

@@ -63,8 +63,8 @@ sealed class Outline
         return true;
     }
 
-    /// <summary>Where a ray meets the edge first.</summary>
-    public bool Meets(Vector2 from, Vector2 direction, ref float distance, ref Vector2 normal)
+    /// <summary>Whether a ray meets the edge within a distance, which then becomes that of the nearest such point.</summary>
+    public bool Meets(Vector2 from, Vector2 direction, ref float distance)
     {
         if (IsRound)
         {
@@ -73,7 +73,7 @@ sealed class Outline
             var root = along * along - way.LengthSquared() + Radius * Radius;
             var reach = -along - MathF.Sqrt(MathF.Max(root, 0));
             if (root < 0 || reach < 0 || reach > distance) return false;
-            (distance, normal) = (reach, (way + direction * reach) / Radius);
+            distance = reach;
             return true;
         }
         var isMet = false;
@@ -84,7 +84,7 @@ sealed class Outline
             if (turn == 0) continue;
             var (reach, place) = (Cross(way, side) / turn, Cross(way, direction) / turn);
             if (reach < 0 || reach > distance || place < 0 || place > 1) continue;
-            (distance, normal, isMet) = (reach, Vector2.Normalize(new Vector2(-side.Y, side.X) * MathF.Sign(turn)), true);
+            (distance, isMet) = (reach, true);
         }
         return isMet;
     }

@@ -40,17 +40,15 @@ public sealed class Physics2D : Physics
 
     public List<Collider> AllInCircle(Vector2 centre, float radius) => AllIn(new Outline([centre], radius));
 
-    /// <summary>The first collider that a ray meets.</summary>
-    /// <param name="triggers">Whether triggers stop the ray too.</param>
-    /// <param name="fromInside">Whether a collider that the ray starts in counts, at distance 0.</param>
-    public Hit? FirstAlong(
-        Vector2 from, Vector2 direction, float length = float.MaxValue, bool triggers = false, bool fromInside = false) =>
-        First(new Vector3(from, 0), new Vector3(direction, 0), length, triggers, fromInside);
-
-    /// <summary>All colliders that a ray meets, the nearest first.</summary>
-    public List<Hit> AllAlong(
-        Vector2 from, Vector2 direction, float length = float.MaxValue, bool triggers = false, bool fromInside = false) =>
-        All(new Vector3(from, 0), new Vector3(direction, 0), length, triggers, fromInside);
+    /// <summary>Returns the first collider that a ray meets. The ray passes through triggers and through what it starts in.</summary>
+    /// <param name="direction">Has length 1.</param>
+    public Hit? FirstAlong(Vector2 from, Vector2 direction)
+    {
+        var first = default(Hit?);
+        foreach (var collider in All(collider => !collider.IsTrigger && !collider.Covers(new Vector3(from, 0))))
+            if (((Collider2D)collider).Meet(from, direction, first?.Distance ?? float.MaxValue) is { } hit) first = hit;
+        return first;
+    }
 
     List<Collider> AllIn(Outline area) => All(collider => ((Collider2D)collider).Overlaps(area));
 

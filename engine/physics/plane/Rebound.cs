@@ -1,5 +1,6 @@
 using nkast.Aether.Physics2D.Collision.Shapes;
 using nkast.Aether.Physics2D.Dynamics;
+using Settings = nkast.Aether.Physics2D.Settings;
 using SolverContact = nkast.Aether.Physics2D.Dynamics.Contacts.Contact;
 using Vector2 = nkast.Aether.Physics2D.Common.Vector2;
 
@@ -11,8 +12,6 @@ namespace Whale.Engine;
 /// </summary>
 static class Rebound
 {
-    const float Fineness = 0.005f;
-
     /// <summary>Returns the impulse of a bounce that is done already.</summary>
     public static float Correct(SolverContact contact)
     {
@@ -53,9 +52,9 @@ static class Rebound
         foreach (var other in block.Vertices)
         {
             var way = next.Body.GetWorldPoint(other) - corner;
-            if (MathF.Abs(Dot(way, up)) < Fineness) (start, end) = (MathF.Min(start, Dot(way, along)), MathF.Max(end, Dot(way, along)));
+            if (MathF.Abs(Dot(way, up)) < Settings.LinearSlop) (start, end) = (MathF.Min(start, Dot(way, along)), MathF.Max(end, Dot(way, along)));
         }
-        return start > -Fineness && end > start + Fineness ? start : float.MaxValue;
+        return start > -Settings.LinearSlop && end > start + Settings.LinearSlop ? start : float.MaxValue;
     }
 
     /// <summary>A ball that loses nothing leaves like light from a mirror, however slow it comes.</summary>

@@ -51,14 +51,9 @@ public abstract class Collider3D : Collider
     internal override bool Covers(Vector3 point) =>
         NarrowPhase.PointTest(form, JMatrix.CreateFromQuaternion(Pose.Turn), Pose.Place, point);
 
-    internal override Hit? Meet(Vector3 from, Vector3 direction, float length) =>
-        NarrowPhase.RayCast(form, Pose.Turn, Pose.Place, from, direction, out var distance, out var normal) && distance <= length
-            ? new Hit(this, from + direction * distance, normal, distance)
-            : null;
-
     internal override float? DistanceAlong(Ray sight)
     {
         Follow();
-        return Meet(sight.From, sight.Direction, float.MaxValue)?.Distance;
+        return NarrowPhase.RayCast(form, Pose.Turn, Pose.Place, sight.From, sight.Direction, out var distance, out _) ? distance : null;
     }
 }

@@ -27,18 +27,6 @@ public sealed class Physics3D : Physics
     /// <summary>All colliders at a point of the world, triggers included.</summary>
     public List<Collider> AllAt(Vector3 point) => All(collider => collider.Covers(point));
 
-    /// <summary>The first collider that a ray meets.</summary>
-    /// <param name="triggers">Whether triggers stop the ray too.</param>
-    /// <param name="fromInside">Whether a collider that the ray starts in counts, at distance 0.</param>
-    public Hit? FirstAlong(
-        Vector3 from, Vector3 direction, float length = float.MaxValue, bool triggers = false, bool fromInside = false) =>
-        First(from, direction, length, triggers, fromInside);
-
-    /// <summary>All colliders that a ray meets, the nearest first.</summary>
-    public List<Hit> AllAlong(
-        Vector3 from, Vector3 direction, float length = float.MaxValue, bool triggers = false, bool fromInside = false) =>
-        All(from, direction, length, triggers, fromInside);
-
     // ---- One step ----
 
     internal override void Remove(Solid solid)

@@ -109,7 +109,7 @@ public sealed class qmptPlayer : Component
     {
         var ground = World.Physics2D.FirstAlong(Node.Position2D, -Vector2.UnitY);
         shadow.Zoom = ground is { } hit ? Node.Child("Look")!.Zoom / (1 + hit.Distance * 0.1f) : 0;
-        if (ground != null) shadow.Position2D = ground.Value.Point.XY();
+        if (ground != null) shadow.Position2D = ground.Value.Point;
     }
 
     protected override void OnDisable()
