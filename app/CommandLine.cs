@@ -73,7 +73,9 @@ static class CommandLine
         {
             // The first page is equally wide in any window, so it is laid out while this one opens. It gets a thread of its own, because
             // a pooled one would keep the world as World.Current for whatever runs there later.
-            var laid = first == scenes[0].Name ? Task.Factory.StartNew(() => world.Step(), TaskCreationOptions.LongRunning) : Task.CompletedTask;
+            var laid = first == scenes[0].Name
+                ? Task.Factory.StartNew(() => world.Step(), TaskCreationOptions.LongRunning)
+                : Task.CompletedTask;
             using var window = new Window(scenes[0].Title, 1600, 900, log) { Icon = Art.Icon(scenes[0].Icon) };
             laid.Wait();
             window.Run(world);

@@ -19,7 +19,9 @@ public sealed class Camera : Component
 
     /// <summary>From the world to the camera: x right, y up, z away from it.</summary>
     public Matrix4x4 View => Matrix4x4.Invert(
-        Matrix4x4.CreateFromQuaternion(Node.Rotation) * Matrix4x4.CreateTranslation(Node.SeenToWorld.Translation), out var view) ? view : Matrix4x4.Identity;
+        Matrix4x4.CreateFromQuaternion(Node.Rotation) * Matrix4x4.CreateTranslation(Node.SeenToWorld.Translation), out var view)
+            ? view
+            : Matrix4x4.Identity;
 
     /// <summary>Where a point of the world is on the screen, in screen points from the bottom left; z is its distance.</summary>
     public Vector3 ToScreen(Vector3 point)

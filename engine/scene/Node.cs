@@ -302,7 +302,7 @@ public sealed class Node : Entity
         set => LocalScale = new Vector3(value);
     }
 
-    /// <summary>Factor by which an effect enlarges what is seen of the node for a moment. Its scale and its colliders stay as they are.</summary>
+    /// <summary>Factor by which an effect enlarges the picture of the node for a moment. Its scale and colliders don't change.</summary>
     public float Swell
     {
         get;
@@ -313,7 +313,7 @@ public sealed class Node : Entity
         }
     } = 1;
 
-    /// <summary>Offset by which an effect moves what is seen of the node for a moment. Its position and its colliders stay as they are.</summary>
+    /// <summary>Offset by which an effect moves the picture of the node for a moment. Its position and colliders don't change.</summary>
     public Vector2 Sway
     {
         get;
@@ -335,7 +335,10 @@ public sealed class Node : Entity
 
     public Matrix4x4 FromWorld => Inverse(ToWorld);
 
-    /// <summary>The matrix that the node is drawn with: <see cref="ToWorld"/> and, for it and its parents, <see cref="Swell"/> and <see cref="Sway"/>.</summary>
+    /// <summary>
+    /// The matrix that the node is drawn with: <see cref="ToWorld"/>, and the <see cref="Swell"/> and <see cref="Sway"/> of the node and
+    /// its parents.
+    /// </summary>
     public Matrix4x4 SeenToWorld
     {
         get

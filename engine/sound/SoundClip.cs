@@ -52,7 +52,7 @@ public sealed class SoundClip
         }
     }
 
-    /// <summary>Returns the samples, or makes them on a background thread. Only the caller keeps the task, so that a long clip can be freed.</summary>
+    /// <summary>Returns the samples, or makes them on a background thread. The clip keeps no task, so that the samples can be freed.</summary>
     internal Task<float[]> Fetch(Log log) => made.TryGetTarget(out var samples)
         ? Task.FromResult(samples)
         // On a thread of its own: the shared ones may all be busy, and the sound would come seconds after its touch.

@@ -52,7 +52,8 @@ static class Rebound
         foreach (var other in block.Vertices)
         {
             var way = next.Body.GetWorldPoint(other) - corner;
-            if (MathF.Abs(Dot(way, up)) < Settings.LinearSlop) (start, end) = (MathF.Min(start, Dot(way, along)), MathF.Max(end, Dot(way, along)));
+            if (MathF.Abs(Dot(way, up)) >= Settings.LinearSlop) continue;
+            (start, end) = (MathF.Min(start, Dot(way, along)), MathF.Max(end, Dot(way, along)));
         }
         return start > -Settings.LinearSlop && end > start + Settings.LinearSlop ? start : float.MaxValue;
     }
