@@ -14,18 +14,23 @@ public sealed class Joystick : Drawable
 
     protected override void OnUpdate()
     {
-        var pulled = isHeld ? (Node.Get<Box>()!.FromScreen(Input.Pointer) - Area.Middle) / Reach : Steering.Arrows(Input);
+        var pulled = isHeld ? (Node.Get<Box>()!.FromScreen(Input.Pointer) - Area.Middle) / ReachIn(Area) : Steering.Arrows(Input);
         Direction = Steering.Limit(pulled);
     }
 
-    protected override void Draw(Painter painter)
+    protected override void Draw(Painter painter) => Draw(painter, Area, Direction);
+
+    /// <summary>Draws a joystick and returns the position of its knob.</summary>
+    internal static Vector2 Draw(Painter painter, Rect area, Vector2 direction)
     {
-        var radius = Area.Size.X / 2;
-        // As light as the knob, which would flash in a hasty hand.
-        painter.Plate(Area, radius, Theme.White.WithAlpha(0.85f));
-        painter.Rim(Area, radius, 8, Theme.Night.WithAlpha(0.35f));
-        SliderLook.Knob(painter, Area.Middle + Direction * Reach, radius * 0.42f, Theme.Blue);
+        var (radius, knob) = (area.Size.X / 2, area.Middle + direction * ReachIn(area));
+        // The field is as light as the knob, which would otherwise flash when a hasty hand moves it.
+        painter.Plate(area, radius, Theme.White.WithAlpha(0.85f));
+        painter.Rim(area, radius, 8, Theme.Night.WithAlpha(0.35f));
+        SliderLook.Knob(painter, knob, radius * 0.42f, Theme.Blue);
+        return knob;
     }
 
-    float Reach => Area.Size.X * 0.29f;
+    /// <summary>Distance of a fully pulled knob from the middle.</summary>
+    static float ReachIn(Rect area) => area.Size.X * 0.29f;
 }
