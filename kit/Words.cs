@@ -245,15 +245,18 @@ public static class Words
         Button(Art.Sign("speaker"), Theme.Purple).With(new MuteLook { mute = OpenWorld.SceneRoot.Get<Mute>()! });
 
     /// <summary>Turns the music off and on. The game remembers it under this name.</summary>
-    public static Toggle MusicToggle(string setting) => SoundToggle("音乐", setting, OpenWorld.Sound.Music);
+    public static Toggle MusicToggle(string setting) => SoundToggle("音乐", setting, (sound, volume) => sound.Music.FadeTo(volume));
 
     /// <summary>Turns all sounds but the music off and on.</summary>
-    public static Toggle EffectsToggle(string setting) => SoundToggle("音效", setting, OpenWorld.Sound.Effects);
+    public static Toggle EffectsToggle(string setting) => SoundToggle("音效", setting, (sound, volume) => sound.Effects.FadeTo(volume));
 
-    static Toggle SoundToggle(string text, string setting, SoundGroup sounds)
+    /// <summary>Turns all sound off and on, where one switch is enough.</summary>
+    public static Toggle SoundToggle(string setting) => SoundToggle("声音", setting, (sound, volume) => sound.Volume = volume);
+
+    static Toggle SoundToggle(string text, string setting, Action<Sound, float> setVolume)
     {
         var toggle = Toggle(text, isOn: true);
-        OpenWorld.SceneRoot.Add(new Hearing(toggle, setting, sounds));
+        OpenWorld.SceneRoot.Add(new Hearing(toggle, setting, setVolume));
         return toggle;
     }
 

@@ -60,7 +60,7 @@ public class HeroDashTests
     public void A_run_goes_on_once_after_a_crash_and_the_farthest_one_is_kept()
     {
         var distances = new List<float>();
-        foreach (var again in new[] { "接着跑", "再试一次", "接着跑" })
+        foreach (var again in new[] { "接着游", "再试一次", "接着游" })
         {
             play.Wait(3.1f);
             play.Until(() => !Hero.IsAlive);
