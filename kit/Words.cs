@@ -49,7 +49,7 @@ public static class Words
         var size = example.ToNode().Get<Box>()!.Size * zoom;
         var preview = Make("Preview").Sized(size.X, size.Y);
         preview.Put(example.ToNode()).Zoom = zoom;
-        return Panel("选择训练眼", preview, choice.Tiles, Text(Glasses.Sides)).With(choice);
+        return Panel("要练哪只眼睛？", preview, choice.Tiles, Text(Glasses.Sides)).With(choice);
     }
 
     /// <summary>Leads from a round back to the page of the eyes.</summary>

@@ -22,12 +22,12 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(["斜视训练", "斜视训练"], Play.Texts.Where(text => text == "斜视训练"));
 
         Play.Tap(Key.Escape);
-        evening.Until("再得 180 经验就能升级");
+        evening.Until("再得 180 点经验就能升级");
         Assert.Contains("+20", Play.Texts);
         AssertRecorded();
 
         evening.CloseAndOpen();
-        evening.Until("再得 180 经验就能升级");
+        evening.Until("再得 180 点经验就能升级");
         AssertRecorded();
 
         void AssertRecorded()

@@ -88,7 +88,7 @@ public sealed class SpeedTunnelScene : GameScene
         Pages(
             Panel("极速隧道",
                 Drawing(new TouchGuide(), 1100, 340),
-                Text("按住左边、右边移动，点中间翻到对面！"),
+                Text("按住左边往左，按住右边往右。点中间，翻到对面！"),
                 Row(options.audioToggle = Toggle("声音"), options.volumeSlider = Slider(360), options.qualityToggle = Toggle("亮晶晶")),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
@@ -99,7 +99,7 @@ public sealed class SpeedTunnelScene : GameScene
                 game.LevelText = Banner("").At(0, 230),
                 game.SubLevelText = Banner("", Theme.White).At(0, 110),
                 game.streak.ComboText = Banner("").At(600, 120),
-                game.InstructionText = Banner("按住左边、右边移动，点中间翻到对面", Theme.Ink).At(0, -480)),
+                game.InstructionText = Banner("按住左边往左，按住右边往右。点中间，翻到对面", Theme.Ink).At(0, -480)),
             game.MenuAnim = Popup("撞到了！",
                 game.FinalScoreText = Number(""),
                 game.BestScoreText = Text(""),
