@@ -65,7 +65,7 @@ public class FollowingTests
         Assert.Contains(Start, play.Texts);
         play.Wait(70);
         Assert.Contains(Start, play.Texts);
-        play.Tap(Start).Wait(61).Tap(Key.Escape);
+        play.Tap(Start).Wait(61).Tap(Key.Escape).Wait(1);
         Assert.Contains(Start, play.Texts);
         Assert.DoesNotContain(Rest, play.Texts);
     }

@@ -32,7 +32,6 @@ public sealed class YaGameManager : Component
     {
         rest?.Stop();
         (IsPaused, IsResting) = (true, false);
-        restPanel.Hide();
         dotMovement.ResetPosition();
         ShowTime(gameSessionTime);
     }

@@ -27,6 +27,7 @@ public sealed class YaUIController : Component
     void StartGame()
     {
         hasBegun = true;
+        gameManager.restPanel.Hide();
         gameManager.Change(startPanel, gamePanel);
         gameManager.InitializeGame();
         gameManager.ball.TakeNext();
@@ -42,7 +43,7 @@ public sealed class YaUIController : Component
     void ReturnToMainMenu()
     {
         hasBegun = false;
+        gameManager.Change(gameManager.IsResting ? gameManager.restPanel : gamePanel, startPanel);
         gameManager.InitializeGame();
-        gameManager.Change(gamePanel, startPanel);
     }
 }

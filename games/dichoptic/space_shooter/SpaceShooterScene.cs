@@ -24,7 +24,7 @@ public sealed class SpaceShooterScene : GameScene
             eyes,
             game.startPanel = Panel("宇宙大战",
                 Drawing(new SteeringExample(), 900, 380),
-                Text("戴上红蓝眼镜开飞船。停在敌人下面，飞船就自己开火。别被碰到！"),
+                Text("戴上红蓝眼镜。停在敌人下面就自动开火，别被碰到！"),
                 Button(Signs.Play, "开始", click: game.Play),
                 Row(sounds.musicToggle = Toggle("音乐"), sounds.musicSlider = Slider(260), sounds.sfxToggle = Toggle("音效"), sounds.sfxSlider = Slider(260))),
             game.gamePanel = Layer(

@@ -106,7 +106,7 @@ public sealed class SpeedTunnelScene : GameScene
                 Row(Button(Signs.Left, "返回", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))),
             game.PausePanel = Popup("暂停", Button(Signs.Play, "继续", click: game.GoOn)));
         (game.SubLevelText.FontSize, game.streak.ComboText.FontSize) = (64, 56);
-        (game.InstructionText.FontSize, game.InstructionText.Outline) = (56, Theme.White);
+        (game.InstructionText.FontSize, game.InstructionText.MaxWidth, game.InstructionText.Outline) = (56, 0, Theme.White);
         game.ScreenShotPanel = Card(
             game.ScreenShotImage = Picture(Art.Icon("camera"), 180),
             game.shareButton = Button("保存照片", Theme.Teal, game.ShareScreenshot)).At(670, 0);
