@@ -73,6 +73,14 @@ public class HeroDashTests
         Assert.Equal(MathF.Floor(distances[1]), play.World.Settings.GetFloat("record"));
     }
 
+    [Fact]
+    public void The_game_stays_silent_after_its_sound_was_switched_off()
+    {
+        play.Tap(Key.P).Tap("声音");
+        Assert.Equal(0, play.World.Settings.GetInt("sound", 1));
+        Assert.Equal(0, Play.Open(new HeroDashScene(), play.World.Settings).World.Sound.Volume);
+    }
+
     /// <summary>Leaps over rocks, dives under buoys and dashes through ice.</summary>
     void Answer(Beginner child)
     {
