@@ -49,7 +49,7 @@ public static class Words
         var size = example.ToNode().Get<Box>()!.Size * zoom;
         var preview = Make("Preview").Sized(size.X, size.Y);
         preview.Put(example.ToNode()).Zoom = zoom;
-        return Panel("选择训练眼", preview, choice.Tiles, Text(Glasses.Sides)).With(choice);
+        return Panel("要练哪只眼睛？", preview, choice.Tiles, Text(Glasses.Sides)).With(choice);
     }
 
     /// <summary>Leads from a round back to the page of the eyes.</summary>
@@ -250,15 +250,18 @@ public static class Words
         Button(Art.Sign("speaker"), Theme.Purple).With(new MuteLook { mute = OpenWorld.SceneRoot.Get<Mute>()! });
 
     /// <summary>Turns the music off and on. The game remembers it under this name.</summary>
-    public static Toggle MusicToggle(string setting) => SoundToggle("音乐", setting, OpenWorld.Sound.Music);
+    public static Toggle MusicToggle(string setting) => SoundToggle("音乐", setting, (sound, volume) => sound.Music.FadeTo(volume));
 
     /// <summary>Turns all sounds but the music off and on.</summary>
-    public static Toggle EffectsToggle(string setting) => SoundToggle("音效", setting, OpenWorld.Sound.Effects);
+    public static Toggle EffectsToggle(string setting) => SoundToggle("音效", setting, (sound, volume) => sound.Effects.FadeTo(volume));
 
-    static Toggle SoundToggle(string text, string setting, SoundGroup sounds)
+    /// <summary>Turns all sound off and on, where one switch is enough.</summary>
+    public static Toggle SoundToggle(string setting) => SoundToggle("声音", setting, (sound, volume) => sound.Volume = volume);
+
+    static Toggle SoundToggle(string text, string setting, Action<Sound, float> setVolume)
     {
         var toggle = Toggle(text, isOn: true);
-        OpenWorld.SceneRoot.Add(new Hearing(toggle, setting, sounds));
+        OpenWorld.SceneRoot.Add(new Hearing(toggle, setting, setVolume));
         return toggle;
     }
 

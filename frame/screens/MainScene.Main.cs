@@ -112,7 +112,7 @@ public sealed partial class MainScene
     static TrNewUserGuidePanel BuildGuide(Node view)
     {
         var type = new OvWeakVisionSwitchPanel { hyperopiaButton = Button("远视性", Theme.Teal) };
-        type.switchPanel = view.Put(Notice("视力类型", Text("请确认孩子的视力类型。"), type.hyperopiaButton));
+        type.switchPanel = view.Put(Notice("弱视类型", Text("请确认孩子的弱视类型。"), type.hyperopiaButton));
         view.Add(type);
 
         var guide = new TrNewUserGuidePanel

@@ -98,6 +98,11 @@ public abstract class Example : Drawable
         painter.Draw(sign, top.Grown(-26));
     }
 
+    /// <summary>Draws a joystick as the game has it, and the hand on its knob.</summary>
+    /// <param name="direction">Direction in which the hand pulls the knob, at most 1 long.</param>
+    protected void DrawJoystick(Painter painter, Vector2 at, Vector2 direction) =>
+        DrawHand(painter, JoystickLook.Draw(painter, Rect.Around(at, new(250)), direction));
+
     /// <summary>The sign for "not like this", as <see cref="Effects.Refuse"/> shows it in play.</summary>
     protected static void DrawCross(Painter painter, Vector2 at) => Verdict.DrawSign(painter, at, 100, isYes: false);
 

@@ -15,7 +15,7 @@ public static class Glasses
     static readonly SKColor Idle = new(0xFFB9C8DA);
 
     /// <summary>In words, since a picture may be taken for a mirror or for somebody else.</summary>
-    public const string Sides = "戴好眼镜：蓝色在左眼，红色在右眼。";
+    public const string Sides = "戴好红蓝眼镜：蓝色在左眼，红色在右眼。";
 
     /// <summary>With clear lenses, to be laid on a face.</summary>
     public static Art Worn { get; } = Draw((canvas, middle, color) => Lens(canvas, middle, color.WithAlpha(150)));

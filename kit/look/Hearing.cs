@@ -1,9 +1,9 @@
 namespace Whale.Kit;
 
-/// <summary>Lets a switch turn some of the sounds off and on. The game remembers it, also while the switch isn't seen.</summary>
-sealed class Hearing(Toggle toggle, string setting, SoundGroup sounds) : Component
+/// <summary>Lets a switch turn sounds off and on, and stores the choice. It also applies while the switch is hidden.</summary>
+sealed class Hearing(Toggle toggle, string setting, Action<Sound, float> setVolume) : Component
 {
-    protected override void OnStart()
+    protected override void OnCreate()
     {
         Follow(Settings.GetFloat(setting, 1) > 0);
         toggle.Changed.Add(isOn =>
@@ -17,6 +17,6 @@ sealed class Hearing(Toggle toggle, string setting, SoundGroup sounds) : Compone
     void Follow(bool isOn)
     {
         toggle.IsOn = isOn;
-        sounds.FadeTo(isOn ? 1 : 0);
+        setVolume(Sound, isOn ? 1 : 0);
     }
 }

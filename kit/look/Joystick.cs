@@ -3,9 +3,6 @@ namespace Whale.Kit;
 /// <summary>A knob that follows the finger on it, or else the arrow keys, and springs back.</summary>
 public sealed class Joystick : Control
 {
-    /// <summary>Distance of the knob from the middle at most, as a fraction of the width.</summary>
-    internal const float Reach = 0.29f;
-
     public Joystick() => Shortcuts = [Key.Left, Key.Right, Key.Up, Key.Down];
 
     /// <summary>Position of the knob, at most 1 from the middle.</summary>
@@ -21,7 +18,7 @@ public sealed class Joystick : Control
     {
         var box = Node.Get<Box>()!;
         Direction = FingerPoint is { } finger
-            ? Steering.Limit((box.FromScreen(finger) - box.Corner - box.Size / 2) / (box.Size.X * Reach))
+            ? Steering.Limit((box.FromScreen(finger) - box.Corner - box.Size / 2) / (box.Size.X * JoystickLook.Reach))
             : Steering.Limit(Steering.Arrows(Input));
     }
 }

@@ -3,14 +3,21 @@ namespace Whale.Kit;
 /// <summary>A round field with the knob of a joystick.</summary>
 sealed class JoystickLook : Drawable
 {
+    /// <summary>Distance of a fully pulled knob from the middle, as a fraction of the field's width.</summary>
+    public const float Reach = 0.29f;
+
     public required Joystick Joystick { get; init; }
 
-    protected override void Draw(Painter painter)
+    protected override void Draw(Painter painter) => Draw(painter, Area, Joystick.Direction);
+
+    /// <summary>Draws a joystick and returns the position of its knob.</summary>
+    public static Vector2 Draw(Painter painter, Rect area, Vector2 direction)
     {
-        var radius = Area.Size.X / 2;
-        // As light as the knob, because a hasty hand would make a darker field flash.
-        painter.Plate(Area, radius, Theme.White.WithAlpha(0.85f));
-        painter.Rim(Area, radius, 8, Theme.Night.WithAlpha(0.35f));
-        SliderLook.Knob(painter, Area.Middle + Joystick.Direction * Area.Size.X * Joystick.Reach, radius * 0.42f, Theme.Blue);
+        var (radius, knob) = (area.Size.X / 2, area.Middle + direction * area.Size.X * Reach);
+        // The field is as light as the knob, which would otherwise flash when a hasty hand moves it.
+        painter.Plate(area, radius, Theme.White.WithAlpha(0.85f));
+        painter.Rim(area, radius, 8, Theme.Night.WithAlpha(0.35f));
+        SliderLook.Knob(painter, knob, radius * 0.42f, Theme.Blue);
+        return knob;
     }
 }

@@ -8,8 +8,8 @@ public sealed class FilmPlayer : Component
 {
     /// <summary>What to do where films can't be played.</summary>
     public static readonly string MissingDecoder = OperatingSystem.IsLinux()
-        ? "看影片要先安装 VLC 播放器：sudo apt install vlc"
-        : "看影片要先安装 64 位的 VLC 播放器：www.videolan.org";
+        ? "看视频要先安装 VLC 播放器：sudo apt install vlc"
+        : "看视频要先安装 64 位的 VLC 播放器：www.videolan.org";
 
     IFilmReader? reader;
     FilmState known;

@@ -126,7 +126,7 @@ public sealed class BfOnlinePlayPanel : Component
     void Refuse(Uri page)
     {
         CloseWebView();
-        Say($"目录里没有允许打开 {page.Host}");
+        Say($"目录里没有这个网站：{page.Host}，请爸爸妈妈加上");
     }
 
     /// <summary>Called from the browser's threads too.</summary>

@@ -18,16 +18,16 @@ public sealed class ScreenTests : IDisposable
         evening.Begin();
         Play.Tap("斜视训练").Tap("小球绕方块").Wait(0.5f).Tap("开始训练");
         evening.Minutes(30.5);
-        Play.Tap(Play.The<TrReturnButton>().returnButton!).Wait(0.2f);
+        for (var page = 0; page < 2; page++) Play.Tap(Play.The<TrReturnButton>().returnButton!).Wait(0.6f);
         Assert.Equal(["斜视训练", "斜视训练"], Play.Texts.Where(text => text == "斜视训练"));
 
         Play.Tap(Key.Escape);
-        evening.Until("再得 180 经验就能升级");
+        evening.Until("再得 180 点经验就能升级");
         Assert.Contains("+20", Play.Texts);
         AssertRecorded();
 
         evening.CloseAndOpen();
-        evening.Until("再得 180 经验就能升级");
+        evening.Until("再得 180 点经验就能升级");
         AssertRecorded();
 
         void AssertRecorded()

@@ -85,6 +85,18 @@ public class BlockAttachTests
     }
 
     [Fact]
+    public void A_round_that_is_left_while_the_camera_moves_leaves_no_trace_in_the_next()
+    {
+        var game = play.Tap("开始").Wait(0.5f).The<Overall>();
+        var (height, size) = (game.camera.HalfHeight, game.board.Cells.Count);
+        foreach (var x in (int[])[-1, 1]) game.Paint.blocks[new(x, 0)] = game.Hand.blocks[default];
+        play.MoveTo(Screen.Size / 2).Tap(Screen.Size / 2);
+        play.Until(() => game.board.Cells.Count > size);
+        play.Tap(Key.Escape).Wait(1);
+        Assert.Equal(height, game.camera.HalfHeight);
+    }
+
+    [Fact]
     public void Who_only_waits_loses_the_ground_cell_by_cell()
     {
         play.Tap("开始");

@@ -91,6 +91,9 @@ public class CannonMonstersTests
         Assert.Equal("FbdMainMenu", play.World.SceneName);
     }
 
+    [Fact]
+    public void The_arrow_asks_before_it_throws_a_run_away() => Assert.True(play.Tap("开始").Wait(1).The<IStake>().IsAtStake);
+
     void FeedNext(Beginner child)
     {
         if (WillPointAtMonster(child.Reaction)) child.Tap(Key.Space);

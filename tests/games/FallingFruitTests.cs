@@ -64,6 +64,13 @@ public class FallingFruitTests
     }
 
     [Fact]
+    public void The_bowl_is_empty_again_in_the_next_round()
+    {
+        play.Tap("左眼").Tap("开始").Wait(1).Tap(Buttons.fruitButtons[Lowest!.fruitIndex]).Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(1);
+        Assert.Equal(-1, play.The<DuCenterArea>().currentFruitIndex);
+    }
+
+    [Fact]
     public void Only_the_trained_eye_sees_which_button_the_first_fruit_wants()
     {
         play.Tap("右眼").Tap("开始").Wait(1);
@@ -108,7 +115,7 @@ public class FallingFruitTests
     public void The_back_key_leads_to_the_choice_of_the_eye()
     {
         play.Tap("左眼").Tap(Key.Escape).Train("右眼").Tap("开始").Wait(1).Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape);
-        Assert.Contains("选择训练眼", play.Texts);
+        Assert.Contains("要练哪只眼睛？", play.Texts);
         Assert.Empty(play.World.FindAll<DuFruitController>(hidden: true));
     }
 

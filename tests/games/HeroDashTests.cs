@@ -60,7 +60,7 @@ public class HeroDashTests
     public void A_run_goes_on_once_after_a_crash_and_the_farthest_one_is_kept()
     {
         var distances = new List<float>();
-        foreach (var again in new[] { "接着跑", "再试一次", "接着跑" })
+        foreach (var again in new[] { "接着游", "再试一次", "接着游" })
         {
             play.Wait(3.1f);
             play.Until(() => !Hero.IsAlive);
@@ -71,6 +71,14 @@ public class HeroDashTests
         Assert.True(distances[1] > distances[0] + 10);
         Assert.Equal(distances[0], distances[2], 5f);
         Assert.Equal(MathF.Floor(distances[1]), play.World.Settings.GetFloat("record"));
+    }
+
+    [Fact]
+    public void The_game_stays_silent_after_its_sound_was_switched_off()
+    {
+        play.Tap(Key.P).Tap("声音");
+        Assert.Equal(0, play.World.Settings.GetInt("sound", 1));
+        Assert.Equal(0, Play.Open(new HeroDashScene(), play.World.Settings).World.Sound.Volume);
     }
 
     /// <summary>Leaps over rocks, dives under buoys and dashes through ice.</summary>

@@ -82,7 +82,7 @@ public class NumbersInOrderTests
     public void Back_ends_what_was_about_to_come()
     {
         play.Tap("左眼").Tap(Key.Escape).Wait(0.5f).Tap("左眼").Tap("开始").Tap(Key.Escape).Wait(1).Tap(Key.Escape).Wait(0.5f);
-        Assert.Contains("选择训练眼", play.Texts);
+        Assert.Contains("要练哪只眼睛？", play.Texts);
         play.Tap("左眼").Tap("开始").Wait(1);
         for (var number = 1; number <= 5; number++) play.Tap(Numbered(number));
         play.Tap(Key.Escape).Wait(3);

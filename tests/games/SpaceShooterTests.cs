@@ -116,7 +116,7 @@ public class SpaceShooterTests
                 Assert.All(play.Tagged(tag), thing => Assert.Equal(eye, thing.GetBelow<Picture>()!.Eye));
             }
             Game.GameOver();
-            play.Wait(1.5f).Tap("换眼睛");
+            play.Wait(1.5f).Tap("换只眼睛练");
         }
     }
 

@@ -18,7 +18,7 @@ public class TrainedEyeTests
         Assert.True(IsMarked(play, "左眼"));
         Assert.False(IsMarked(play, "右眼"));
         play.Tap("右眼").Wait(4).Tap("右眼").Wait(4);
-        Assert.Contains("选择训练眼", play.Texts);
+        Assert.Contains("要练哪只眼睛？", play.Texts);
         play.Tap("右眼").Wait(1).Tap("右眼").The("开始");
 
         Assert.True(IsMarked(Play.Open(new LoomingScene(), settings), "右眼"));

@@ -13,7 +13,7 @@ public class WordsTests
         var play = Play.Scene(_ =>
         {
             Layer(Button("下面", click: () => told.Add("below")));
-            panel = Panel("选择训练眼", Row(Button("左眼", Theme.Blue, () => told.Add("left")), Button("右眼", Theme.Red)));
+            panel = Panel("要练哪只眼睛？", Row(Button("左眼", Theme.Blue, () => told.Add("left")), Button("右眼", Theme.Red)));
         });
         play.Tap("左眼").Tap("下面");
         Assert.Equal(["left"], told);

@@ -1,6 +1,7 @@
 using Whale.Vision.CiliarySweep;
 using Whale.Vision.EyeMusclePath;
 using Whale.Vision.Following;
+using Whale.Vision.PursuitSquare;
 using Whale.Vision.ZongheJirouXunlian;
 
 namespace Whale.Tests.Vision;
@@ -57,14 +58,16 @@ public class FollowingTests
 
     [Theory]
     [MemberData(nameof(Scenes))]
+    [InlineData(typeof(PursuitSquareScene))]
     public void The_back_key_leads_to_the_start_panel(Type scene)
     {
         var play = Open(scene).Tap(Start).Wait(5).Tap(Key.Escape);
         Assert.Contains(Start, play.Texts);
         play.Wait(70);
         Assert.Contains(Start, play.Texts);
-        play.Tap(Start).Wait(61).Tap(Key.Escape);
+        play.Tap(Start).Wait(61).Tap(Key.Escape).Wait(1);
         Assert.Contains(Start, play.Texts);
+        Assert.DoesNotContain(Rest, play.Texts);
     }
 
     static Play Open(Type scene) => Play.Open((Scene)Activator.CreateInstance(scene)!);

@@ -17,10 +17,8 @@ public sealed class YaGameManager : Component
     float currentGameTime;
     Routine? rest;
 
-    public bool IsPaused { get; private set; }
+    public bool IsPaused { get; private set; } = true;
     public bool IsResting { get; private set; }
-
-    protected override void OnStart() => InitializeGame();
 
     protected override void OnUpdate()
     {
@@ -34,7 +32,6 @@ public sealed class YaGameManager : Component
     {
         rest?.Stop();
         (IsPaused, IsResting) = (true, false);
-        gamePanel.ShowInsteadOf(restPanel);
         dotMovement.ResetPosition();
         ShowTime(gameSessionTime);
     }

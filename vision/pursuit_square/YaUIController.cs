@@ -7,19 +7,30 @@ public sealed class YaUIController : Component
     public Button startButton, pauseButton, returnButton;
     public YaGameManager gameManager;
 
+    bool hasBegun;
+
     protected override void OnStart()
     {
-        startPanel.ShowInsteadOf(gamePanel);
         startButton.OnClick(StartGame);
         pauseButton.OnClick(TogglePause);
         returnButton.OnClick(ReturnToMainMenu);
     }
 
+    /// <summary>Steps back to the start panel, and from there out of the exercise.</summary>
+    protected override bool OnBack()
+    {
+        if (!hasBegun) return false;
+        ReturnToMainMenu();
+        return true;
+    }
+
     void StartGame()
     {
+        hasBegun = true;
+        gameManager.restPanel.Hide();
+        gameManager.Change(startPanel, gamePanel);
         gameManager.InitializeGame();
         gameManager.ball.TakeNext();
-        gameManager.Change(startPanel, gamePanel);
         TogglePause();
     }
 
@@ -31,7 +42,8 @@ public sealed class YaUIController : Component
 
     void ReturnToMainMenu()
     {
+        hasBegun = false;
+        gameManager.Change(gameManager.IsResting ? gameManager.restPanel : gamePanel, startPanel);
         gameManager.InitializeGame();
-        gameManager.Change(gamePanel, startPanel);
     }
 }

@@ -73,7 +73,7 @@ public sealed class GrowthDisplay : Component
         nameText.Text = growth.LevelName;
         descriptionText.Text = growth.LevelDescription;
         expSlider.Share = growth.Progress;
-        requiredExpText.Text = growth.RequiredExp > 0 ? $"再得 {growth.RequiredExp} 经验就能升级" : "";
+        requiredExpText.Text = growth.RequiredExp > 0 ? $"再得 {growth.RequiredExp} 点经验就能升级" : "";
     }
 
     void ShowRandomTip() => ShowTip(Random.Pick(LevelTips[Growth.Growth.level - 1]));

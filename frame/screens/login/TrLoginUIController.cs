@@ -118,7 +118,7 @@ public sealed class TrLoginUIController : Component
     /// <summary>Shows plainly what was typed: nobody could get in again with a slip.</summary>
     void AskWhoComes(string name, string password)
     {
-        newChildText.Text = $"名字：{name}\n密码：{password}\n\n请记住它们。练过的记录都在原来的名字里。";
+        newChildText.Text = $"名字：{name}\n密码：{password}\n\n请记好，下次还要用。\n以前练过？请用原来的名字登录，记录都在那里。";
         newChildPanel.Show();
     }
 

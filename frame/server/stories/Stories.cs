@@ -34,7 +34,7 @@ static class Stories
                 stage.Put("cow", 310, 300, 290, 2 * Wave(time, 2), isMirrored: true);
                 Chick(stage, time, 900 - 230 * Ease(time, 0, 2));
             }),
-            new("听！谁在叫：“咯咯咯，宝宝！”", Sounds.Hen, (stage, time) =>
+            new("听！谁在叫？“咯咯咯，宝宝！”", Sounds.Hen, (stage, time) =>
             {
                 Meadow(stage, time);
                 stage.Put("house", 190, 290, 230);

@@ -23,7 +23,7 @@ public sealed class CardPairsScene : GameScene
             game.gameOverPanel = Popup("",
                 lost,
                 Picture(Art.Icon("hourglass-done"), 220),
-                Text("时间到了。没关系，再找一次吧！"),
+                Text("没关系，再找一次吧！"),
                 Button(Signs.Again, "再来一局", click: game.Play)));
     }
 }

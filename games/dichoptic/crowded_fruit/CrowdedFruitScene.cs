@@ -20,7 +20,7 @@ public sealed class CrowdedFruitScene : GameScene
         Pages(
             Panel("找水果",
                 Drawing(new SearchExample(), 900, 400),
-                Text("把箱子里一样的水果都找出来！"),
+                Text("上面是哪种水果？把一样的都找出来！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 crate,

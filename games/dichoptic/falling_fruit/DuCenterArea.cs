@@ -1,13 +1,17 @@
 namespace Whale.Dichoptic.FallingFruit;
 
-/// <summary>Takes one kind of fruit: the one that the child chose last, and none before that.</summary>
+/// <summary>Takes one kind of fruit: the one that the child chose last in this round, and none before that.</summary>
 public sealed class DuCenterArea : Component
 {
     public Picture centerImage;
 
-    public int currentFruitIndex { get; private set; } = -1;
+    public int currentFruitIndex { get; private set; }
 
-    protected override void OnCreate() => centerImage.Node.Hide();
+    public void Empty()
+    {
+        currentFruitIndex = -1;
+        centerImage.Node.Hide();
+    }
 
     public void SetFruit(int fruitIndex)
     {

@@ -45,7 +45,13 @@ public sealed class DuGameManager : Game
         startPanel.Open();
     }
 
-    protected override void Prepare() => spawner.StopSpawning();
+    protected override void Prepare()
+    {
+        spawner.StopSpawning();
+        centerArea.Empty();
+        default(Button).ChooseInsteadOf(fruitButtons);
+    }
+
     protected override void Begin() => Run(ShowTheWay());
 
     protected override void OnUpdate() => Guide(first && !first.IsEnabled ? fruitButtons[first.fruitIndex].Sign() : null, after: 10);

@@ -21,7 +21,7 @@ public sealed class FlagSearchScene : GameScene
         Pages(
             Panel("找国旗",
                 Drawing(new FlagExample(), 1000, 420),
-                Text("把一样的国旗都找出来！"),
+                Text("上面是哪面国旗？把一样的都找出来！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 flags,

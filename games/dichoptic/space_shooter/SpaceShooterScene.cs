@@ -24,7 +24,7 @@ public sealed class SpaceShooterScene : GameScene
             eyes,
             game.startPanel = Panel("宇宙大战",
                 Drawing(new SteeringExample(), 900, 380),
-                Text("戴上红蓝眼镜开飞船。停在敌人下面开火，别被碰到！"),
+                Text("戴上红蓝眼镜。停在敌人下面就自动开火，别被碰到！"),
                 Button(Signs.Play, "开始", click: game.Play),
                 Row(sounds.musicToggle = Toggle("音乐"), sounds.musicSlider = Slider(260), sounds.sfxToggle = Toggle("音效"), sounds.sfxSlider = Slider(260))),
             game.gamePanel = Layer(
@@ -34,7 +34,7 @@ public sealed class SpaceShooterScene : GameScene
             game.gameOverPanel = Popup("游戏结束",
                 game.finalScoreText = Text(""),
                 game.highScoreText = Text(""),
-                Row(Button("换眼睛", Theme.Blue, () => eyes.Open()), Button(Signs.Again, "再玩一次", click: game.Play))));
+                Row(Button("换只眼睛练", Theme.Blue, () => eyes.Open()), Button(Signs.Again, "再玩一次", click: game.Play))));
     }
 
     /// <summary>Dark to both eyes, with stars that fly by.</summary>

@@ -29,7 +29,7 @@ public sealed class TargetFishScene : GameScene
         Pages(
             Panel("找小鱼",
                 Drawing(new SearchExample(), 1000, 420),
-                Text("把一样的小鱼都找出来！"),
+                Text("上面是哪种小鱼？把一样的都找出来！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Row(game.levelText = Tag("", Theme.Green), wanted, game.clock = Clock(written: left => $"{MathF.Ceiling(left)} 秒")).At(Place.Top)),

@@ -49,7 +49,7 @@ public sealed class GameManager : Game
         scoreText.Pop();
         platforms.SpawnNext();
         var isMilestone = score % (PLATFORM_ADD_SCORE * Milestone) == 0;
-        player.Say(isMilestone ? $"{score / PLATFORM_ADD_SCORE} 块！太棒了！" : $"+{PLATFORM_ADD_SCORE}");
+        player.Say(isMilestone ? $"跳过 {score / PLATFORM_ADD_SCORE} 块啦！太棒了！" : $"+{PLATFORM_ADD_SCORE}");
         Sound.Play(isMilestone ? Sounds.LevelUp : Sounds.Coin);
         if (isMilestone) player.Burst();
     }

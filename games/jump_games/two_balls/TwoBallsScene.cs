@@ -28,7 +28,7 @@ public sealed class TwoBallsScene : CharacterGameScene
         Pages(
             StartPage("双球转转",
                 Drawing(new FallExample(), 900, 340),
-                Text("点一下，双球往上跳。等它们能穿过去，再落下来！"),
+                Text("点一下，两个球往上跳。\n转到能穿过去时，再让它们落下来！"),
                 Row(
                     Button(Art.Icon("cherries"), Theme.Blue, () => characterPage.Open()),
                     Button(Art.Sign("speaker"), Theme.Blue, () => soundPage.Open()),

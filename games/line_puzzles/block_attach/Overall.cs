@@ -53,6 +53,7 @@ public sealed class Overall : Game
         board.Init();
         board.Node.Hide();
         main_piece_render.Render(main_piece = new());
+        camera.StopTweens(); // They would go on to the view of the round before.
         UpdateCamera(0);
         (match_count, level, score, busy, time_max) = (0, 0, 0, false, FirstTime);
     }

@@ -22,7 +22,7 @@ public sealed class FindPicturesScene : GameScene
         Pages(
             Panel("找一找",
                 Drawing(new StickerExample(), 1000, 400),
-                Text("把一样的图片都找出来！"),
+                Text("先看清这张图，再把一样的都找出来！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.pictureArea,

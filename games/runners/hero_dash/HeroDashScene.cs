@@ -44,7 +44,7 @@ public sealed class HeroDashScene : GameScene
         var follower = camera.Node.Add(new Follower { Target = node, Offset = new(7, 0, 0), Lag = 0.25f, Room = Level });
         var game = Add(new xqcMainGameManager { hero = hero, follower = follower, difficultyConfigAssets = Difficulties });
         var pausePanel = game.PausePanel = Popup("休息一下",
-            game.soundToggle = Toggle("声音"),
+            SoundToggle("sound"),
             Row(Button(Signs.Again, "重新开始", Theme.Blue, game.Play), Button(Signs.Play, "继续", click: game.GoOn)));
         game.obstacleGenerator = Root.AddChild("Obstacles").Add(new xqcObstacleGenerator { hero = node });
         var chance = Drawing(new ChanceExample(), 900, 330);
@@ -64,8 +64,8 @@ public sealed class HeroDashScene : GameScene
             pausePanel,
             game.continueBlock = Popup("撞到了！再给你一次机会",
                 chance,
-                Row(game.countdownText = Clock(warnsAt: 0, left => $"{MathF.Floor(left)}"), Button(Signs.Play, "接着跑", click: game.Continue))),
-            game.defaultBlock = Popup("跑得真远！",
+                Row(game.countdownText = Clock(warnsAt: 0, left => $"{MathF.Floor(left)}"), Button(Signs.Play, "接着游", click: game.Continue))),
+            game.defaultBlock = Popup("游得真远！",
                 game.retryScoreText = Title(""),
                 game.oldScoreText = Text(""),
                 Button(Signs.Again, "再试一次", click: game.Play)));

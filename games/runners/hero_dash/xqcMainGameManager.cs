@@ -3,7 +3,7 @@ namespace Whale.Runners.HeroDash;
 /// <summary>Measures how far the hero comes. Once in a run it may go on after a crash.</summary>
 public sealed class xqcMainGameManager : Game
 {
-    const string RecordSetting = "record", SoundSetting = "sound";
+    const string RecordSetting = "record";
 
     /// <summary>Seconds in which the child may decide to go on. They begin when a picture has shown it twice what that is.</summary>
     const float OfferSeconds = 4, ShowSeconds = 5;
@@ -17,7 +17,6 @@ public sealed class xqcMainGameManager : Game
     public xqcDifficultyConfigAsset[] difficultyConfigAssets = [];
     public Node continueBlock, defaultBlock;
     public Clock countdownText;
-    public Toggle soundToggle;
     public Label distanceText, highscoreText, retryScoreText, oldScoreText;
 
     Node? countdown;
@@ -26,18 +25,12 @@ public sealed class xqcMainGameManager : Game
     /// <summary>In units, from where the run began.</summary>
     public float CurrentDistance => hero.Node.Position2D.X;
 
-    protected override void OnCreate()
-    {
-        hero.Died = Crash;
-        soundToggle.IsOn = Settings.GetInt(SoundSetting, 1) == 1;
-        Sound.Volume = soundToggle.IsOn ? 1 : 0;
-        soundToggle.Changed.Add(SetSound);
-    }
+    protected override void OnCreate() => hero.Died = Crash;
 
     protected override void Prepare()
     {
         couldHaveContinuedAlready = false;
-        highscoreText.Text = $"最远 {Written(Settings.GetFloat(RecordSetting))}";
+        highscoreText.Text = $"最远 {Written(Settings.GetFloat(RecordSetting))} 米";
         PutHero(0);
     }
 
@@ -109,16 +102,9 @@ public sealed class xqcMainGameManager : Game
 
     void GameOver(float after, xqcHero? who = null)
     {
-        retryScoreText.Text = $"跑了 {Written(CurrentDistance)}";
-        oldScoreText.Text = IsRecord ? "新纪录！" : $"最远 {Written(Settings.GetFloat(RecordSetting))}";
+        retryScoreText.Text = $"游了 {Written(CurrentDistance)} 米";
+        oldScoreText.Text = IsRecord ? "新纪录！" : $"最远 {Written(Settings.GetFloat(RecordSetting))} 米";
         Lose(defaultBlock, after, who);
-    }
-
-    void SetSound(bool isOn)
-    {
-        Sound.Volume = isOn ? 1 : 0;
-        Settings.Set(SoundSetting, isOn ? 1 : 0);
-        Settings.Save();
     }
 
     /// <summary>Whole units, with a blank after the thousands.</summary>

@@ -42,7 +42,7 @@ public sealed class HillBikeScene : GameScene
         var release = Drawing(new ReleaseExample(), 340, 230).At(-290, 330).Node;
         bike.Add(new RearAlarm { game = game, pedal = wheels.forwardButton, forwardWheel = sensor, release = release });
         Pages(
-            Panel("山地自行车",
+            Panel("山地摩托车",
                 Example(900),
                 Text("按住前进，车头翘起来就松手！"),
                 Button(Signs.Play, "开始", click: game.Play)),

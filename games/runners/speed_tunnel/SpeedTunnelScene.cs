@@ -88,7 +88,7 @@ public sealed class SpeedTunnelScene : GameScene
         Pages(
             Panel("极速隧道",
                 Drawing(new TouchGuide(), 1100, 340),
-                Text("按住左边、右边移动，点中间翻到对面！"),
+                Text("按住左边往左，按住右边往右。点中间，翻到对面！"),
                 Row(options.audioToggle = Toggle("声音"), options.volumeSlider = Slider(360), options.qualityToggle = Toggle("亮晶晶")),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
@@ -99,14 +99,14 @@ public sealed class SpeedTunnelScene : GameScene
                 game.LevelText = Banner("").At(0, 230),
                 game.SubLevelText = Banner("", Theme.White).At(0, 110),
                 game.streak.ComboText = Banner("").At(600, 120),
-                game.InstructionText = Banner("按住左边、右边移动，点中间翻到对面", Theme.Ink).At(0, -480)),
+                game.InstructionText = Banner("按住左边往左，按住右边往右。点中间，翻到对面", Theme.Ink).At(0, -480)),
             game.MenuAnim = Popup("撞到了！",
                 game.FinalScoreText = Number(""),
                 game.BestScoreText = Text(""),
                 Row(Button(Signs.Left, "返回", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))),
             game.PausePanel = Popup("暂停", Button(Signs.Play, "继续", click: game.GoOn)));
         (game.SubLevelText.FontSize, game.streak.ComboText.FontSize) = (64, 56);
-        (game.InstructionText.FontSize, game.InstructionText.Outline) = (56, Theme.White);
+        (game.InstructionText.FontSize, game.InstructionText.MaxWidth, game.InstructionText.Outline) = (56, 0, Theme.White);
         game.ScreenShotPanel = Card(
             game.ScreenShotImage = Picture(Art.Icon("camera"), 180),
             game.shareButton = Button("保存照片", Theme.Teal, game.ShareScreenshot)).At(670, 0);

@@ -1,7 +1,7 @@
 namespace Whale.Shooters.CannonMonsters;
 
 /// <summary>Leads from level to level without end. All that flies is below its node.</summary>
-public sealed class FbdGameManager : Component
+public sealed class FbdGameManager : Component, IStake
 {
     /// <summary>So many hits in a row are worth a word.</summary>
     const int Streak = 3;
@@ -10,6 +10,9 @@ public sealed class FbdGameManager : Component
     public Label levelText, monstersText;
 
     int currentLevel, hitsInARow;
+
+    /// <summary>Always true, because the next visit begins with the first level.</summary>
+    public bool IsAtStake => true;
 
     protected override void OnStart() => StartLevel(1);
 

@@ -31,7 +31,7 @@ public sealed class TurntableScene : GameScene
 
         var startPanel = Panel("转盘打气球",
             Drawing(new BalloonExample(), 900, 400),
-            Text("气球快转到前面时，点一下屏幕！"),
+            Text("气球快转到枪口前时，点一下屏幕！"),
             Button(Signs.Play, "开始", click: game.sqsStartGame));
         game.gamePanel = Layer(
             game.sqsLevelText = Tag("第1关", Theme.Purple).At(Place.TopLeft),

@@ -22,7 +22,7 @@ public sealed class BallGapScene : GameScene
             .With(new CircleCollider { Radius = BallRadius, IsTrigger = true }).With(new Body2D { GravityScale = 0 })
             .Node.Add(new FoBall { spawnPoint = new(7.4f, 0) });
         Pages(
-            Panel("球过缝隙",
+            Panel("毛毛虫守门",
                 Drawing(new GapExample(), 1000, 420),
                 Text("等毛毛虫让开了，再射门！"),
                 Button(Signs.Play, "开始", click: game.Play)),

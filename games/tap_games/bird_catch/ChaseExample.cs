@@ -20,12 +20,6 @@ sealed class ChaseExample : Example
         painter.Draw(Props.Plane, Rect.Around(default, new(220, 165)));
         painter.MoveTo(default);
 
-        var field = Rect.Around(Stick, new(250));
-        painter.Plate(field, 125, Theme.Night.WithAlpha(0.35f));
-        painter.Rim(field, 125, 7, Theme.White.WithAlpha(0.7f));
-        var knob = Stick + (IsTapping ? Vector2.Normalize(Bird - Start) * 70 * Math.Min(1, PressShare * 6) : default);
-        painter.Disc(knob, 110, Theme.White);
-        painter.Disc(knob, 86, Theme.Blue);
-        DrawHand(painter, knob);
+        DrawJoystick(painter, Stick, IsTapping ? Vector2.Normalize(Bird - Start) * Math.Min(1, PressShare * 6) : default);
     }
 }

@@ -24,7 +24,7 @@ public sealed class FruitCatchScene : GameScene
         Pages(
             Panel("接水果",
                 Drawing(new CatchExample(), 900, 420),
-                Text("带小怪兽去接水果，别理炸弹！"),
+                Text("带小怪兽去接水果，别接炸弹！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Icon("red-apple"), "").At(Place.TopLeft),

@@ -20,13 +20,6 @@ sealed class DodgeExample : Example
         painter.Draw(Props.Plane, Rect.Around(default, new(170, 170)));
         painter.MoveTo(default);
 
-        var stick = new Vector2(-280, 0);
-        var field = Rect.Around(stick, new(250));
-        painter.Plate(field, 125, Theme.Night.WithAlpha(0.35f));
-        painter.Rim(field, 125, 7, Theme.White.WithAlpha(0.7f));
-        var knob = stick + new Vector2(70 * pull, 0);
-        painter.Disc(knob, 110, Theme.White);
-        painter.Disc(knob, 86, Theme.Blue);
-        DrawHand(painter, knob);
+        DrawJoystick(painter, new(-280, 0), new(pull, 0));
     }
 }

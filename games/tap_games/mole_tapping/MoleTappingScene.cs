@@ -37,7 +37,7 @@ public sealed class MoleTappingScene : GameScene
         Pages(
             Panel("打地鼠",
                 Drawing(new MoleExample(), 900, 400),
-                Text("地鼠钻出来了，快点它！金色的多一倍分。"),
+                Text("地鼠钻出来了，快敲它！金色的分数翻倍。"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(game.scoreText = Counter(Art.Icon("star"), "0").At(Place.TopLeft)));
     }

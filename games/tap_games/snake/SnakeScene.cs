@@ -30,7 +30,7 @@ public sealed class SnakeScene : GameScene
         Pages(
             Panel("贪吃蛇",
                 Drawing(new SnakeExample(), 900, 400),
-                Text("小蛇跟着你的手指走，带它去吃果子！"),
+                Text("点哪儿，小蛇就去哪儿。带它去吃果子！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Props.Apples[0], "").At(Place.TopLeft),
