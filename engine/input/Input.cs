@@ -59,8 +59,8 @@ public sealed class Input
     /// <summary>What was typed, for text fields.</summary>
     public string Typed { get; private set; } = "";
 
-    /// <summary>Whether the player writes words, in any script: a text field has the focus, and doesn't hide what is typed.</summary>
-    public bool IsWriting { get; internal set; }
+    /// <summary>The text field that has the focus, or null.</summary>
+    public TextInput? Field { get; internal set; }
 
     public bool IsHeld(Key key) => held.Contains(key);
     public bool WasPressed(Key key) => pressed.Contains(key);
@@ -108,7 +108,7 @@ public sealed class Input
     {
         if (!PointerPress.IsDown) IsPressKept = false;
         PointerPress = (PointerPress.IsDown, false, false);
-        (Wheel, Typed, IsWriting) = (0, "", false);
+        (Wheel, Typed, Field) = (0, "", null);
         pressed.Clear();
         released.Clear();
         way.Clear();
