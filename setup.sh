@@ -45,15 +45,15 @@ install_what_is_missing() {
     while read -r thing package; do
         [[ $libraries == *"$thing "* ]] || command -v "$thing" > /dev/null || missing+=("$package")
     done <<END
-Xvfb            xvfb
-dbus-daemon     dbus
-npm             npm
-libGL.so.1      libgl1
-libXext.so.6    libxext6
-libXi.so.6      libxi6
-libXcursor.so.1 libxcursor1
-libXrandr.so.2  libxrandr2
-libasound.so.2  libasound2-dev
+Xvfb             xvfb
+dbus-daemon      dbus
+npm              npm
+libGL.so.1       libgl1
+libXext.so.6     libxext6
+libXi.so.6       libxi6
+libXcursor.so.1  libxcursor1
+libXrandr.so.2   libxrandr2
+libasound.so.2   libasound2-dev
 END
     [ ${#missing[@]} = 0 ] || install "${missing[@]}" || {
         say "Please install these (the names are Debian's and Ubuntu's): ${missing[*]}"

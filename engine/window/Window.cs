@@ -181,6 +181,7 @@ public sealed unsafe class Window : IDisposable
     {
         var size = Size;
         Measure(world, size);
+        Rlgl.Viewport(0, 0, (int)size.X, (int)size.Y);
         stage.Draw(world, painter, size);
         var photo = isPhotographed ? new Photo(size) : null;
         SDL_GL_SwapWindow(handle);
@@ -188,11 +189,11 @@ public sealed unsafe class Window : IDisposable
         for (var wishes = world.PhotoWishes.Count; wishes > 0; wishes--) Grant(world.PhotoWishes.Dequeue());
         return photo;
 
-        // Draws the frame again and doesn't show it: there may be less on the photo than in the window, which may have another size by now.
+        // Draws the frame again without showing it, because there may be less on the photo than in the window.
         void Grant((Action<Photo> Take, Predicate<Drawable>? IsSeen) wish)
         {
-            stage.Draw(world, painter, Size, wish.IsSeen);
-            wish.Take(new(Size));
+            stage.Draw(world, painter, size, wish.IsSeen);
+            wish.Take(new(size));
         }
     }
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using SDL;
 
 namespace Whale.Tests.App;
 
@@ -38,21 +37,6 @@ public class WindowTests : WindowFixture
         }
         Assert.InRange(heights[0], 100, 120); // 29 mm on a display that doesn't tell its size
         Assert.Equal(heights[0], heights[1], 2f);
-    }
-
-    [Fact]
-    public unsafe void A_photo_has_the_size_that_the_window_has_by_then()
-    {
-        var (play, size) = (Play.Scene(_ => { }), (0, 0));
-        play.World.Photograph(_ =>
-        {
-            var window = SDL3.SDL_GL_GetCurrentWindow();
-            SDL3.SDL_SetWindowSize(window, 960, 540);
-            SDL3.SDL_SyncWindow(window);
-        });
-        play.World.Photograph(photo => size = (photo.Width, photo.Height));
-        play.Look();
-        Assert.Equal((960, 540), size);
     }
 
     [Fact]
