@@ -138,7 +138,6 @@ public sealed unsafe class Window : IDisposable
         SDL_SetWindowPosition(handle, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
         SDL_SetWindowMinimumSize(handle, 800, 360);
         SDL_MaximizeWindow(handle);
-        SDL_SyncWindow(handle);
     }
 
     void ShowIcon(Art icon)
