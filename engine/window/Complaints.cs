@@ -5,13 +5,13 @@ using Whale.Engine.Storage;
 
 namespace Whale.Engine;
 
-/// <summary>Logs the warnings of Raylib, such as those of a graphics driver that rejects a shader.</summary>
+/// <summary>Logs why the window can't be opened or drawn on, such as the reason for which a graphics driver rejects a shader.</summary>
 static unsafe class Complaints
 {
     static Log? log;
 
     /// <param name="log">If null, the warnings go to the standard error.</param>
-    public static void Hear(Log? log)
+    public static void WriteTo(Log? log)
     {
         Complaints.log = log;
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);

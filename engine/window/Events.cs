@@ -4,7 +4,7 @@ using static SDL.SDL_EventType;
 
 namespace Whale.Engine;
 
-/// <summary>Passes on to a world what the player does with mouse, fingers and keys.</summary>
+/// <summary>Passes events of the mouse, fingers and keys from SDL to the input of a world.</summary>
 sealed unsafe class Events(SDL_Window* window)
 {
     /// <summary>Whether the player is composing a Chinese word. The keys then belong to the input method.</summary>

@@ -31,6 +31,7 @@ public sealed unsafe class Window : IDisposable
     World? shown;
     World? measured;
     TextInput? field;
+    (Vector2 BottomLeft, Vector2 TopRight) fieldArea;
     int framesShown;
     bool isFocused = true;
     bool isMinimised;
@@ -39,18 +40,20 @@ public sealed unsafe class Window : IDisposable
     public Window(string title, int width, int height, Log? log = null)
     {
         Heap.KeepPicturesApart();
-        Complaints.Hear(log);
-        // On Wayland, too: there SDL can't show the icon, nor can a test have a display of its own.
+        Complaints.WriteTo(log);
+        // X11 works on Wayland desktops too. With SDL's Wayland driver the window has no icon, and tests can't hide their windows.
         if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11");
-        // Each touch arrives once: a finger as a finger, a pen as the mouse.
-        foreach (var copies in (string[])["SDL_TOUCH_MOUSE_EVENTS", "SDL_MOUSE_TOUCH_EVENTS", "SDL_PEN_TOUCH_EVENTS"]) SDL_SetHint(copies, "0");
+        // By default, SDL reports each touch twice: a finger also as the mouse, and a pen also as a finger.
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0");
         SDL_SetAppMetadata(title, null, null);
         var isReady = SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-        if (isReady) handle = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        if (isReady) handle = SDL_CreateWindow(title, width, height, flags);
         if (handle != null) context = SDL_GL_CreateContext(handle);
         if (context == null) GiveUp(title);
         SDL_GL_SetSwapInterval(1);
@@ -221,24 +224,32 @@ public sealed unsafe class Window : IDisposable
         var flags = SDL_GetWindowFlags(handle);
         Tell(world.Focus, ref isFocused, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS));
         Tell(world.Pause, ref isMinimised, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED));
-        if (world.Input.Field != field) Write(world, world.Input.Field);
+        if (world.Input.Field != field) OpenInputMethod(world.Input.Field);
+        if (field) PlaceInputMethod(world, field.Node.Get<Box>()!);
         return true;
     }
 
-    /// <summary>Opens the input method for Chinese at a text field, or closes it, since a game wouldn't get the keys that it takes.</summary>
-    void Write(World world, TextInput? into)
+    /// <summary>Turns the input method for Chinese on for a text field, or off for null, because it takes keys from the games.</summary>
+    void OpenInputMethod(TextInput? field)
     {
-        field = into;
+        this.field = field;
         SDL_StopTextInput(handle);
         if (!field) return;
-        var box = field.Node.Get<Box>()!;
-        var (corner, opposite) = (PointOf(new(box.Corner.X, box.Corner.Y + box.Size.Y)), PointOf(new(box.Corner.X + box.Size.X, box.Corner.Y)));
-        var area = new SDL_Rect { x = (int)corner.X, y = (int)corner.Y, w = (int)(opposite - corner).X, h = (int)(opposite - corner).Y };
-        SDL_SetTextInputArea(handle, &area, 0);
         SDL_StartTextInput(handle);
         if (field.IsMasked && OperatingSystem.IsWindows()) Win32.TurnInputMethodOff(Hwnd);
+    }
 
-        Vector2 PointOf(Vector2 place) => world.PixelOf(box.ToScreen(place)) / SDL_GetWindowPixelDensity(handle);
+    /// <summary>Makes the list of Chinese words appear at the text field.</summary>
+    void PlaceInputMethod(World world, Box box)
+    {
+        var density = SDL_GetWindowPixelDensity(handle);
+        var bottomLeft = world.PixelOf(box.ToScreen(box.Corner)) / density;
+        var topRight = world.PixelOf(box.ToScreen(box.Corner + box.Size)) / density;
+        if (fieldArea == (bottomLeft, topRight)) return;
+        fieldArea = (bottomLeft, topRight);
+        var (width, height) = (topRight.X - bottomLeft.X, bottomLeft.Y - topRight.Y);
+        var area = new SDL_Rect { x = (int)bottomLeft.X, y = (int)topRight.Y, w = (int)width, h = (int)height };
+        SDL_SetTextInputArea(handle, &area, 0);
     }
 
     static void Tell(Action<bool> notice, ref bool known, bool now)
