@@ -49,10 +49,10 @@ Xvfb             xvfb
 dbus-daemon      dbus
 npm              npm
 libGL.so.1       libgl1
+libXext.so.6     libxext6
 libXi.so.6       libxi6
 libXcursor.so.1  libxcursor1
 libXrandr.so.2   libxrandr2
-libXinerama.so.1 libxinerama1
 libasound.so.2   libasound2-dev
 END
     [ ${#missing[@]} = 0 ] || install "${missing[@]}" || {

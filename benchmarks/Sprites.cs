@@ -1,4 +1,5 @@
 using Raylib_cs;
+using SDL;
 using SkiaSharp;
 
 namespace Whale.Benchmarks;
@@ -41,11 +42,15 @@ static class Sprites
         return texture;
     }
 
-    static void DrawByHand(Texture2D texture, int frame)
+    static unsafe void DrawByHand(Texture2D texture, int frame)
     {
-        var scale = Raylib.GetRenderHeight() / Screen.Size.Y;
+        var (width, height) = (Rlgl.GetFramebufferWidth(), Rlgl.GetFramebufferHeight());
+        var scale = height / Screen.Size.Y;
         var size = new Vector2(Length * scale);
-        Raylib.BeginDrawing();
+        Rlgl.MatrixMode(MatrixMode.Projection);
+        Rlgl.LoadIdentity();
+        Rlgl.Ortho(0, width, height, 0, 0, 1);
+        Rlgl.MatrixMode(MatrixMode.ModelView);
         Raylib.ClearBackground(Raylib_cs.Color.SkyBlue);
         for (var i = 0; i < Count; i++)
         {
@@ -53,7 +58,8 @@ static class Sprites
             Raylib.DrawTexturePro(
                 texture, new(0, 0, Length, Length), new(place, size), size / 2, frame + i, Raylib_cs.Color.White);
         }
-        Raylib.EndDrawing();
+        Rlgl.DrawRenderBatchActive();
+        SDL3.SDL_GL_SwapWindow(SDL3.SDL_GL_GetCurrentWindow());
     }
 
     /// <summary>In screen points.</summary>

@@ -26,21 +26,27 @@ static class Display
         lock (Turn) return Take(world, size);
     }
 
-    static Photo Take(World world, Vector2 size)
+    static Photo Take(World world, Vector2 size) => Use(window =>
     {
-        var photo = new TaskCompletionSource<Photo>();
+        window.Resize((int)size.X, (int)size.Y);
+        return window.Photograph(world);
+    });
+
+    /// <summary>Runs something on the window's thread and returns its result.</summary>
+    public static T Use<T>(Func<Window, T> use)
+    {
+        var result = new TaskCompletionSource<T>();
         Wishes.Add(window =>
         {
             try
             {
-                window.Resize((int)size.X, (int)size.Y);
-                photo.SetResult(window.Photograph(world));
+                result.SetResult(use(window));
             }
             catch (Exception error)
             {
-                photo.SetException(error);
+                result.SetException(error);
             }
         });
-        return photo.Task.Result;
+        return result.Task.Result;
     }
 }

@@ -68,8 +68,8 @@ public sealed class Input
     /// <summary>What was typed, for text fields.</summary>
     public string Typed { get; private set; } = "";
 
-    /// <summary>Whether the player writes words, in any script: a text field has the focus, and doesn't hide what is typed.</summary>
-    public bool IsWriting { get; internal set; }
+    /// <summary>The text field that has the focus, or null.</summary>
+    public TextInput? Field { get; internal set; }
 
     public bool IsHeld(Key key) => held.Contains(key);
     public bool WasPressed(Key key) => pressed.Contains(key);
@@ -140,7 +140,7 @@ public sealed class Input
         First.Advance();
         furtherFingers.RemoveAll(static finger => !finger.IsDown);
         foreach (var finger in furtherFingers) finger.Advance();
-        (Wheel, Typed, IsWriting, IsInterrupted) = (0, "", false, false);
+        (Wheel, Typed, Field, IsInterrupted) = (0, "", null, false);
         pressed.Clear();
         released.Clear();
         way.Clear();

@@ -75,7 +75,7 @@ public sealed class TextInput : Control
     {
         if (Input.First.HasBegun && focusFrame != Time.Frame) Unfocus();
         if (!IsFocused || !IsUsable) return;
-        Input.IsWriting = !IsMasked;
+        Input.Field = this;
         if (focusFrame == Time.Frame) return; // What was typed until now was meant for another field.
         if (Input.Typed != "") Replace(Caret, 0, Input.Typed.ReplaceLineEndings(" "));
         if (Input.IsHeld(Key.Control) && Input.WasPressed(Key.A)) IsAllSelected = text != "";

@@ -318,10 +318,20 @@ public sealed class World
     }
 
     /// <summary>The screen point under a pixel of the window, which counts from the top left.</summary>
-    public Vector2 PointUnder(Vector2 pixel)
+    public Vector2 PointUnder(Vector2 pixel) => PointIn(pixel / window);
+
+    /// <summary>The screen point at a place in the window: (0, 0) is the top left and (1, 1) the bottom right.</summary>
+    internal Vector2 PointIn(Vector2 part)
     {
-        var fromMiddle = (pixel / window - new Vector2(0.5f)) * WindowSize;
+        var fromMiddle = (part - new Vector2(0.5f)) * WindowSize;
         return new Vector2(ScreenWidth, Screen.Height) / 2 + fromMiddle with { Y = -fromMiddle.Y };
+    }
+
+    /// <summary>The pixel of the window, counted from the top left, that shows a screen point.</summary>
+    internal Vector2 PixelOf(Vector2 point)
+    {
+        var fromMiddle = point - new Vector2(ScreenWidth, Screen.Height) / 2;
+        return (fromMiddle with { Y = -fromMiddle.Y } / WindowSize + new Vector2(0.5f)) * window;
     }
 
     /// <summary>Takes how large the window is, in pixels.</summary>

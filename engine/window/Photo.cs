@@ -9,12 +9,13 @@ public sealed unsafe class Photo
     readonly byte[] pixels;
 
     /// <summary>Taken while the frame is drawn and not yet on the display.</summary>
-    internal Photo()
+    /// <param name="window">The window's size in pixels.</param>
+    internal Photo(Vector2 window)
     {
-        var shot = Raylib.LoadImageFromScreen();
-        (Width, Height) = (shot.Width, shot.Height);
-        pixels = new Span<byte>(shot.Data, Width * Height * 4).ToArray();
-        Raylib.UnloadImage(shot);
+        (Width, Height) = ((int)window.X, (int)window.Y);
+        var shot = Rlgl.ReadScreenPixels(Width, Height);
+        pixels = new Span<byte>(shot, Width * Height * 4).ToArray();
+        Raylib.MemFree(shot);
     }
 
     public int Width { get; }

@@ -3,7 +3,10 @@ using Tmds.DBus.Protocol;
 
 namespace Whale.Engine;
 
-/// <summary>Tells a family something where the app has no window of its own: in one of Windows, or in a notice of the Linux desktop.</summary>
+/// <summary>
+/// Shows a message if the app can't open its window: in a message box on Windows, and as a notification on Linux. SDL's own message boxes
+/// can't show Chinese on Linux, and SDL may be among the files that are missing.
+/// </summary>
 public static partial class SystemMessage
 {
     /// <summary>Of Windows: the sign of an error, in front of all other windows.</summary>

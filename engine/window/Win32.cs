@@ -2,16 +2,17 @@ using System.Runtime.InteropServices;
 
 namespace Whale.Engine;
 
-/// <summary>The few things that are asked of a window on Windows itself.</summary>
+/// <summary>Two settings of a window on Windows that SDL doesn't have.</summary>
 static partial class Win32
 {
-    const uint OwnInputMethod = 0x10;
+    /// <summary>
+    /// Reports a finger as soon as it touches the display, for as long as it rests there. By default, Windows first waits whether the touch
+    /// becomes a right click.
+    /// </summary>
+    public static void ReportFingersAtOnce(nint window) => SetProp(window, "MicrosoftTabletPenServiceProperty", 1);
 
-    /// <summary>Makes a finger on the display a press at once, and for as long as it rests. Else Windows waits whether it becomes a right click.</summary>
-    public static void FeelFingers(nint window) => SetProp(window, "MicrosoftTabletPenServiceProperty", 1);
-
-    /// <summary>Whether keys go to the method by which the player writes Chinese. While they do, a game doesn't hear them.</summary>
-    public static void WriteWords(nint window, bool isWriting) => ImmAssociateContextEx(window, 0, isWriting ? OwnInputMethod : 0);
+    /// <summary>Turns the input method off until SDL turns it on again, so that it doesn't show the letters of a password.</summary>
+    public static void TurnInputMethodOff(nint window) => ImmAssociateContextEx(window, 0, 0);
 
     [LibraryImport("user32.dll", EntryPoint = "SetPropW", StringMarshalling = StringMarshalling.Utf16)]
     [return: MarshalAs(UnmanagedType.Bool)]

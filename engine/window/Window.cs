@@ -1,71 +1,102 @@
 using System.Diagnostics;
+using System.Diagnostics.CodeAnalysis;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Raylib_cs;
+using SDL;
 using Whale.Engine.Storage;
+using static SDL.SDL3;
+using static SDL.SDL_GLAttr;
 
 namespace Whale.Engine;
 
-/// <summary>The app's window: shows a world, and hands it what the player does. A process has one.</summary>
-public sealed class Window : IDisposable
+/// <summary>The app's window: shows a world, and passes on to it what the player does. A process has one.</summary>
+public sealed unsafe class Window : IDisposable
 {
     /// <summary>After a longer stall the world goes on from where it was, instead of running after the clock.</summary>
     const int MostStepsAtOnce = 6;
 
-    /// <summary>The window looks often at the mouse, so that its way is known well.</summary>
-    const double LongestNap = 0.002;
-
-    /// <summary>How often it is seen to which display the window is on: about every two seconds.</summary>
+    /// <summary>Frames between two looks at the display that the window is on: about two seconds.</summary>
     const int FramesOnDisplay = 120;
 
     const int IconSize = 64;
 
-    readonly Presses presses = new();
-    readonly List<KeyboardKey> typed = [];
+    readonly SDL_Window* handle;
+    readonly SDL_GLContextState* context;
     readonly Stage stage = new();
     readonly Pace pace = new();
-    readonly FullScreen fullScreen = new();
+    readonly Events events;
     readonly Painter painter;
     readonly Action show;
     World? shown;
     World? measured;
+    TextInput? field;
+    (Vector2 BottomLeft, Vector2 TopRight) fieldArea;
     int framesShown;
     bool isFocused = true;
     bool isMinimised;
-    bool isWriting = true; // Windows begins so.
 
-    /// <param name="log">Gets what goes wrong with it; the terminal does, if there is none.</param>
+    /// <param name="log">Gets the errors of the window. If null, they go to the standard error.</param>
     public Window(string title, int width, int height, Log? log = null)
     {
         Heap.KeepPicturesApart();
-        Complaints.Hear(title, log);
-        var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint;
-        Raylib.SetConfigFlags(OperatingSystem.IsMacOS() ? flags | ConfigFlags.HighDpiWindow : flags);
-        // Without a display, opening a window would end the process. A display may start anew when nobody has it open any more.
-        var display = OperatingSystem.IsLinux() ? X11.Open(0) : 0;
-        if (OperatingSystem.IsLinux() && !X11.CanShow(display)) Complaints.GiveUp();
-        Raylib.InitWindow(width, height, title);
-        if (display != 0) _ = X11.Close(display);
-        if (OperatingSystem.IsWindows()) Win32.FeelFingers(Handle);
-        Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize(800, 360);
-        painter = new Painter();
+        Complaints.WriteTo(log);
+        // X11 works on Wayland desktops too. With SDL's Wayland driver the window has no icon, and tests can't hide their windows.
+        if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11");
+        // By default, SDL reports each touch twice: a finger also as the mouse, and a pen also as a finger.
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0");
+        SDL_SetAppMetadata(title, null, null);
+        var isReady = SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        if (isReady) handle = SDL_CreateWindow(title, width, height, flags);
+        if (handle != null) context = SDL_GL_CreateContext(handle);
+        if (context == null) GiveUp(title);
+        SDL_GL_SetSwapInterval(1);
+        Rlgl.LoadExtensions((delegate* unmanaged[Cdecl]<byte*, nint>)&FindFunction);
+        Rlgl.GlInit(width, height);
+        if (OperatingSystem.IsWindows()) Win32.ReportFingersAtOnce(Hwnd);
+        events = new(handle);
+        painter = new();
         show = () => Show(shown!);
     }
 
     /// <summary>What the desktop shows for the app. It comes after the first picture.</summary>
     public Art? Icon { get; init; }
 
-    static unsafe nint Handle => (nint)Raylib.GetWindowHandle();
+    nint Hwnd => SDL_GetPointerProperty(SDL_GetWindowProperties(handle), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
 
     /// <summary>In pixels.</summary>
-    static Vector2 Size => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    Vector2 Size
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(handle, &width, &height);
+            return new(width, height);
+        }
+    }
+
+    [DoesNotReturn]
+    static void GiveUp(string title)
+    {
+        Complaints.Write($"A window can't be opened: there is no display, or it has no OpenGL 3.3. {SDL_GetError()}");
+        SystemMessage.Show(title, "窗口打不开：没有显示器，或者显卡不支持 OpenGL 3.3。请更新显卡驱动，再试一次。");
+        Environment.Exit(1);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static nint FindFunction(byte* name) => SDL_GL_GetProcAddress(name);
 
     /// <summary>Plays the world in real time and lets it be heard, until it is over or the window is closed.</summary>
     public void Run(World world)
     {
         using var speaker = new Speaker(world.Sound);
-        using var wakefulness = new Wakefulness();
-        if (!OperatingSystem.IsMacOS()) FitDisplay();
-        Raylib.MaximizeWindow();
+        Maximise();
         Measure(world, Size);
         Frame(world);
         world.Log.Info($"[Window] The first picture came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");
@@ -73,22 +104,17 @@ public sealed class Window : IDisposable
         var showWhatIsDue = () =>
         {
             if (pace.IsDue(world, painter.HasFilm)) Show(world);
-            else Raylib.PollInputEvents();
         };
         var clock = Stopwatch.StartNew();
         var behind = 0.0;
-        while (!world.IsOver && !Raylib.WindowShouldClose())
+        while (!world.IsOver && Attend(world))
         {
             var step = 1.0 / world.UpdateRate;
-            behind += clock.Elapsed.TotalSeconds;
+            behind = isMinimised ? 0 : behind + clock.Elapsed.TotalSeconds;
             clock.Restart();
-            Attend(world);
-            if (behind < step || isMinimised)
+            if (behind < step)
             {
-                if (isMinimised) behind = 0;
-                // Whole milliseconds, rounded up: the last one would be spent looking at the clock.
-                Thread.Sleep((int)Math.Ceiling(Math.Min(step - behind, isFocused ? LongestNap : step) * 1000));
-                Raylib.PollInputEvents();
+                SDL_DelayNS((ulong)((step - behind) * 1e9));
                 continue;
             }
             if (behind > step * MostStepsAtOnce) behind = step;
@@ -99,37 +125,43 @@ public sealed class Window : IDisposable
         world.Quit();
     }
 
-    /// <summary>Makes the window as large on a dense display as on others, and smaller where there is no room. A Mac does so itself.</summary>
-    static void FitDisplay()
+    /// <summary>
+    /// Fills the display. The smaller size that the player gets by the window's button is as large on a dense display as on others, and fits
+    /// on it.
+    /// </summary>
+    void Maximise()
     {
-        var monitor = Raylib.GetCurrentMonitor();
-        var display = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-        var size = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        var room = display * 0.9f / size;
-        var scale = MathF.Min(Raylib.GetWindowScaleDPI().X, MathF.Min(room.X, room.Y));
-        if (scale == 1) return;
-        size *= scale;
-        var corner = Raylib.GetMonitorPosition(monitor) + (display - size) / 2;
-        Raylib.SetWindowSize((int)size.X, (int)size.Y);
-        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+        var display = SDL_GetDisplayForWindow(handle);
+        SDL_Rect room;
+        SDL_GetDisplayUsableBounds(display, &room);
+        int width, height;
+        SDL_GetWindowSize(handle, &width, &height);
+        var scale = MathF.Min(SDL_GetDisplayContentScale(display), 0.9f * MathF.Min(room.w / (float)width, room.h / (float)height));
+        SDL_SetWindowSize(handle, (int)(width * scale), (int)(height * scale));
+        SDL_SetWindowPosition(handle, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+        SDL_SetWindowMinimumSize(handle, 800, 360);
+        SDL_MaximizeWindow(handle);
     }
 
-    static void ShowIcon(Art icon)
+    void ShowIcon(Art icon)
     {
-        var image = Raylib.LoadImageFromMemory(".png", icon.ToPng(IconSize));
-        Raylib.SetWindowIcon(image);
-        Raylib.UnloadImage(image);
+        var file = icon.ToPng(IconSize);
+        fixed (byte* data = file)
+        {
+            var picture = SDL_LoadPNG_IO(SDL_IOFromConstMem((nint)data, (nuint)file.Length), true);
+            SDL_SetWindowIcon(handle, picture);
+            SDL_DestroySurface(picture);
+        }
     }
 
     /// <summary>Gives the window another size, as a player does who pulls at its edge.</summary>
     public void Resize(int width, int height)
     {
-        if ((Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) == (width, height)) return;
-        Raylib.SetWindowSize(width, height);
-        while ((Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) != (width, height)) Raylib.PollInputEvents();
+        if (Size == new Vector2(width, height)) return;
+        SDL_SetWindowSize(handle, width, height);
+        SDL_SyncWindow(handle);
         // The first picture still has the old size.
-        Raylib.BeginDrawing();
-        Raylib.EndDrawing();
+        SDL_GL_SwapWindow(handle);
     }
 
     /// <summary>Plays one frame on a fixed clock.</summary>
@@ -149,21 +181,21 @@ public sealed class Window : IDisposable
 
     Photo? Show(World world, bool isPhotographed = false)
     {
-        var window = Size;
-        Measure(world, window);
-        Raylib.BeginDrawing();
-        stage.Draw(world, painter, window);
-        var photo = isPhotographed ? new Photo() : null;
-        Raylib.EndDrawing();
+        var size = Size;
+        Measure(world, size);
+        Rlgl.Viewport(0, 0, (int)size.X, (int)size.Y);
+        stage.Draw(world, painter, size);
+        var photo = isPhotographed ? new Photo(size) : null;
+        SDL_GL_SwapWindow(handle);
         stage.Prepare(world, painter);
         for (var wishes = world.PhotoWishes.Count; wishes > 0; wishes--) Grant(world.PhotoWishes.Dequeue());
         return photo;
 
-        // Draws the frame again and doesn't show it: there may be less on the photo than in the window, which may have another size by now.
+        // Draws the frame again without showing it, because there may be less on the photo than in the window.
         void Grant((Action<Photo> Take, Predicate<Drawable>? IsSeen) wish)
         {
-            stage.Draw(world, painter, Size, wish.IsSeen);
-            wish.Take(new());
+            stage.Draw(world, painter, size, wish.IsSeen);
+            wish.Take(new(size));
         }
     }
 
@@ -173,50 +205,51 @@ public sealed class Window : IDisposable
         world.ShowIn(window);
         if (world == measured && ++framesShown % FramesOnDisplay != 0) return;
         measured = world;
-        var monitor = Raylib.GetCurrentMonitor();
-        var density = window.X / Raylib.GetScreenWidth();
-        var pixels = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)) * density;
-        world.Ruler.Read(Raylib.GetMonitorName_(monitor), pixels, Raylib.GetMonitorPhysicalWidth(monitor));
+        var display = SDL_GetDisplayForWindow(handle);
+        SDL_Rect bounds;
+        SDL_GetDisplayBounds(display, &bounds);
+        var (name, width) = DisplaySize.Of(display);
+        world.Ruler.Read(name, new Vector2(bounds.w, bounds.h) * SDL_GetWindowPixelDensity(handle), width);
     }
 
-    /// <summary>Tells the world what the player and the desktop did since the last frame.</summary>
-    void Attend(World world)
+    /// <summary>Passes on to the world what the player and the desktop did since the last time. Returns false when the player closes the window.</summary>
+    public bool Attend(World world)
     {
-        Tell(world.Focus, ref isFocused, Raylib.IsWindowFocused());
-        Tell(world.Pause, ref isMinimised, Raylib.IsWindowMinimized());
+        SDL_Event next;
+        while (SDL_PollEvent(&next))
+        {
+            if (next.Type == SDL_EventType.SDL_EVENT_QUIT) return false;
+            events.Pass(next, world);
+        }
+        var flags = SDL_GetWindowFlags(handle);
+        Tell(world.Focus, ref isFocused, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS));
+        Tell(world.Pause, ref isMinimised, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED));
+        if (world.Input.Field != field) OpenInputMethod(world.Input.Field);
+        if (field) PlaceInputMethod(world, field.Node.Get<Box>()!);
+        return true;
+    }
 
-        var input = world.Input;
-        if (OperatingSystem.IsWindows()) Tell(isNow => Win32.WriteWords(Handle, isNow), ref isWriting, input.IsWriting);
-        var missed = presses.Missed(Raylib.IsMouseButtonPressed(MouseButton.Left));
-        for (; missed > 0 && Raylib.IsCursorOnScreen(); missed--)
-        {
-            input.Release();
-            input.Press();
-            if (Raylib.IsMouseButtonUp(MouseButton.Left)) input.Release();
-        }
-        var density = Raylib.GetRenderWidth() / (float)Raylib.GetScreenWidth();
-        input.MovePointer(world.PointUnder(Raylib.GetMousePosition() * density));
-        if (Raylib.IsMouseButtonPressed(MouseButton.Left)) input.Press();
-        if (Raylib.IsMouseButtonReleased(MouseButton.Left)) input.Release();
-        if (Raylib.IsMouseButtonPressed(MouseButton.Right)) input.Press(Key.RightButton);
-        if (Raylib.IsMouseButtonReleased(MouseButton.Right)) input.Release(Key.RightButton);
-        if (Raylib.GetMouseWheelMove() is var notches and not 0) input.TurnWheel(notches);
-        typed.Clear();
-        while (Raylib.GetKeyPressed() is var code and > 0) typed.Add((KeyboardKey)code);
-        foreach (var (key, code) in Keys.All)
-        {
-            if (Raylib.IsKeyReleased(code)) input.Release(key);
-            foreach (var one in typed)
-            {
-                if (one != code) continue;
-                input.Release(key);
-                input.Press(key);
-            }
-            if (typed.Contains(code) && Raylib.IsKeyUp(code)) input.Release(key);
-        }
-        if (typed.Contains(KeyboardKey.F11)) fullScreen.Switch();
-        if (input.IsHeld(Key.Control) && typed.Contains(KeyboardKey.V)) input.Type(Raylib.GetClipboardText_());
-        while (Raylib.GetCharPressed() is var letter and > 0) input.Type(char.ConvertFromUtf32(letter));
+    /// <summary>Turns the input method for Chinese on for a text field, or off for null, because it takes keys from the games.</summary>
+    void OpenInputMethod(TextInput? field)
+    {
+        this.field = field;
+        SDL_StopTextInput(handle);
+        if (!field) return;
+        SDL_StartTextInput(handle);
+        if (field.IsMasked && OperatingSystem.IsWindows()) Win32.TurnInputMethodOff(Hwnd);
+    }
+
+    /// <summary>Makes the list of Chinese words appear at the text field.</summary>
+    void PlaceInputMethod(World world, Box box)
+    {
+        var density = SDL_GetWindowPixelDensity(handle);
+        var bottomLeft = world.PixelOf(box.ToScreen(box.Corner)) / density;
+        var topRight = world.PixelOf(box.ToScreen(box.Corner + box.Size)) / density;
+        if (fieldArea == (bottomLeft, topRight)) return;
+        fieldArea = (bottomLeft, topRight);
+        var (width, height) = (topRight.X - bottomLeft.X, bottomLeft.Y - topRight.Y);
+        var area = new SDL_Rect { x = (int)bottomLeft.X, y = (int)topRight.Y, w = (int)width, h = (int)height };
+        SDL_SetTextInputArea(handle, &area, 0);
     }
 
     static void Tell(Action<bool> notice, ref bool known, bool now)
@@ -228,7 +261,8 @@ public sealed class Window : IDisposable
 
     public void Dispose()
     {
-        presses.Dispose();
-        Raylib.CloseWindow();
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(handle);
+        SDL_Quit();
     }
 }

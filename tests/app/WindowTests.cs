@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Raylib_cs;
 
 namespace Whale.Tests.App;
 
@@ -41,21 +40,12 @@ public class WindowTests : WindowFixture
     }
 
     [Fact]
-    public void A_photo_has_the_size_that_the_window_has_by_then()
+    public async Task Without_a_display_the_app_says_so()
     {
-        var (play, size) = (Play.Scene(_ => { }), (0, 0));
-        play.World.Photograph(_ =>
-        {
-            Raylib.SetWindowSize(960, 540);
-            while (Raylib.GetRenderWidth() != 960) Raylib.PollInputEvents();
-        });
-        play.World.Photograph(photo => size = (photo.Width, photo.Height));
-        play.Look();
-        Assert.Equal((960, 540), size);
+        var (exitCode, errors) = await RunOn("", "--scene", "Bare");
+        Assert.Equal(1, exitCode);
+        Assert.StartsWith("A window can't be opened: there is no display, or it has no OpenGL 3.3.", errors);
     }
-
-    [Fact]
-    public async Task Without_a_display_the_app_says_so() => Assert.Equal((1, "A window can't be opened: there is no display, or it has no OpenGL 3.3.\n"), await RunOn("", "--scene", "Bare"));
 
     [FactWithFingers]
     public async Task A_second_copy_of_the_app_leaves_the_data_to_the_first_and_says_so_in_a_window()

@@ -272,12 +272,12 @@ public class ControlTests
         second.IsMasked = true;
         first.Focus();
         play.Frames(1);
-        Assert.True(play.World.Input.IsWriting);
+        Assert.Same(first, play.World.Input.Field);
         play.World.Input.Type("xiao");
         play.Tap(Key.Tab);
         Assert.Equal((false, true), (first.IsFocused, second.IsFocused));
         Assert.Equal(("xiao", ""), (first.Text, second.Text));
-        Assert.False(play.World.Input.IsWriting);
+        Assert.Same(second, play.World.Input.Field);
         play.Tap(Key.Tab);
         Assert.Equal((true, false), (first.IsFocused, second.IsFocused));
     }

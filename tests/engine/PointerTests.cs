@@ -325,20 +325,6 @@ public class PointerTests
         Assert.Contains("sign click", told);
     }
 
-    /// <summary>At each look the system tells of so many presses, and with a ! one is seen.</summary>
-    [Theory]
-    [InlineData("1! 0 1! 0", 0)]
-    [InlineData("0! 1 0! 1 0", 0)]
-    [InlineData("1 0! 1 0!", 0)]
-    [InlineData("1 0 2 0", 3)]
-    [InlineData("1! 1 0 0! 1 1 0", 2)]
-    [InlineData("0! 0! 0! 0! 0! 1 1 1 1 0", 3)] // Of a finger the system tells nothing, and the first click after it may be taken for one.
-    public void Presses_that_were_too_short_to_be_seen_are_found(string looks, int missed)
-    {
-        var unseen = new UnseenPresses();
-        Assert.Equal(missed, looks.Split(' ').Sum(look => unseen.Count(look[0] - '0', look.EndsWith('!'))));
-    }
-
     static Node Canvas(Node scene, int order) => scene.AddChild("Canvas").Add(new Canvas { Order = order }).Node;
 
     Listener Element(Node parent, string name, float x = 0) =>

@@ -1,0 +1,68 @@
+using SDL;
+using static SDL.SDL_EventType;
+
+namespace Whale.Tests.Engine;
+
+/// <summary>Events that a system reports to the window, and what a world gets of them.</summary>
+public unsafe class EventTests
+{
+    readonly Play play = Play.Scene(_ => { });
+
+    Input Input => play.World.Input;
+
+    [Fact]
+    public void Each_tap_of_a_finger_counts_where_it_was_made_even_if_two_fall_between_two_frames()
+    {
+        Report(
+            Finger(SDL_EVENT_FINGER_DOWN, 0.25f), Finger(SDL_EVENT_FINGER_UP, 0.25f),
+            Finger(SDL_EVENT_FINGER_DOWN, 0.75f), Finger(SDL_EVENT_FINGER_MOTION, 0.8f));
+        List<(float X, bool Began, bool Ended, bool IsDown)> frames = [];
+        for (var i = 0; i < 3; i++)
+        {
+            play.Frames(1);
+            frames.Add((MathF.Round(Input.Pointer.X / Screen.Size.X, 2), Input.WasPointerPressed, Input.WasPointerReleased, Input.IsPointerDown));
+        }
+        Assert.Equal([(0.25f, true, true, false), (0.75f, true, false, true), (0.8f, false, false, true)], frames);
+    }
+
+    [Fact]
+    public void A_double_click_is_two_presses_and_the_right_button_is_a_key()
+    {
+        Report(Click(1, true), Click(1, false), Click(1, true), Click(1, false), Click(3, true));
+        play.Frames(1);
+        Assert.True(Input.WasPointerPressed && Input.WasPointerReleased && !Input.IsPointerDown);
+        play.Frames(1);
+        Assert.True(Input.WasPointerPressed && Input.WasPointerReleased && Input.IsHeld(Key.RightButton));
+    }
+
+    [Fact]
+    public void A_held_key_is_pressed_once_and_keys_belong_to_the_input_method_while_a_word_is_composed()
+    {
+        Report(Press(SDL_Scancode.SDL_SCANCODE_KP_ENTER), Press(SDL_Scancode.SDL_SCANCODE_KP_ENTER, isRepeat: true));
+        play.Frames(1);
+        Assert.True(Input.WasPressed(Key.Enter));
+        play.Frames(1);
+        Assert.True(Input.IsHeld(Key.Enter) && !Input.WasPressed(Key.Enter));
+
+        fixed (byte* composed = "jing\0"u8, none = "\0"u8, word = "鲸\0"u8)
+            Report(
+                new() { edit = new() { type = SDL_EVENT_TEXT_EDITING, text = composed } }, Press(SDL_Scancode.SDL_SCANCODE_BACKSPACE),
+                new() { edit = new() { type = SDL_EVENT_TEXT_EDITING, text = none } }, Press(SDL_Scancode.SDL_SCANCODE_DELETE),
+                new() { text = new() { type = SDL_EVENT_TEXT_INPUT, text = word } });
+        play.Frames(1);
+        Assert.Equal(("鲸", false, true), (Input.Typed, Input.WasPressed(Key.Backspace), Input.WasPressed(Key.Delete)));
+    }
+
+    void Report(params SDL_Event[] events) => Display.Use(window =>
+    {
+        foreach (var next in events) SDL3.SDL_PushEvent(&next);
+        return window.Attend(play.World);
+    });
+
+    static SDL_Event Finger(SDL_EventType type, float x) => new() { tfinger = new() { type = type, fingerID = (SDL_FingerID)7, x = x, y = 0.5f } };
+
+    static SDL_Event Click(byte button, bool isDown) =>
+        new() { button = new() { type = isDown ? SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EVENT_MOUSE_BUTTON_UP, button = button } };
+
+    static SDL_Event Press(SDL_Scancode key, bool isRepeat = false) => new() { key = new() { type = SDL_EVENT_KEY_DOWN, scancode = key, repeat = isRepeat } };
+}
