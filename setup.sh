@@ -4,8 +4,9 @@
 set -euo pipefail
 root=$(dirname "$(readlink -f "${BASH_SOURCE[0]}")")
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
-# The build would take these for its own.
-unset CONFIGURATION PLATFORM
+# MSBuild reads both variables. The scripts build, test and measure what families get; Debug builds are left to editors.
+export CONFIGURATION=Release
+unset PLATFORM
 
 say() { echo "$*" >&2; }
 
@@ -70,43 +71,28 @@ install_films() {
         say "Films can't be played before these are installed (the names are Debian's): libvlc5 vlc-plugin-base"
 }
 
-# Builds a program or the solution, unless all files are as they were the last time. Only the solution gets the checks of style.
+# Builds a project's program and sets $program to its path. If the program exists and no file has changed since the last time, there
+# is nothing to do.
 build() {
     local files changed built="$root/.build/${1##*/}"
-    files=$(cd "$root" && find */ Directory.* *.json *.slnx .editorconfig \( -name bin -o -name obj -o -name node_modules -o -name docs \) -prune \
+    program=$root/${1%/*}/bin/Release/net10.0/$(basename "$1" .csproj).dll
+    [ -e "$program" ] || rm -f "$built"
+    files=$(cd "$root" && find */ Directory.* *.json .editorconfig \( -name bin -o -name obj -o -name node_modules -o -name docs \) -prune \
         -o -type f -printf '%p %T@\n' | sort)
-    changed=$(diff "$built" - <<< "$files" 2>&1 | sed -nE 's/^([<>]|diff:) //p') || true
+    changed=$(diff "$built" - <<< "$files" 2>&1 | grep '^[<>d]') || true
     [ -n "$changed" ] || return 0
-    install_films
-    say "Building$([ -e "$root/.build" ] || echo ". The first time up to 430 MB are fetched.")"
-    if [ "$1" = Whale.slnx ]; then compile "$1" -restore -p:IsStrict=true; else build_program "$1" "$changed"; fi || return
+    # Restoring packages and starting several compilers would take longer than compiling a changed game.
+    if grep -qvE ' (games|tests)/.*\.cs ' <<< "$changed"; then compile "$1" -restore; else compile "$1" -maxcpucount:1; fi
     mkdir -p "${built%/*}"
     echo "$files" > "$built"
 }
 
-# Looking through all projects takes several times as long as building one. Where only games have changed, only these are built,
-# unless what others see of them is new.
-build_program() {
-    local program=$1 changed=$2 folder=${1%/*} family name face
-    if grep -qvE "^((games/[^/]+|$folder)/.*\.cs|tests/.*|benchmarks/.*) " <<< "$changed"; then
-        compile "$program" -restore
-        return
-    fi
-    for family in $(grep -oE '^games/[^/]+' <<< "$changed" | sort -u); do
-        name=$(basename "$root/$family"/*.csproj .csproj)
-        face="$root/$family/obj/Debug/net10.0/ref/$name.dll"
-        cp -p "$face" "$face.before" || return
-        compile "$family/$name.csproj" -p:BuildProjectReferences=false || return
-        cmp -s "$face" "$face.before" || {
-            compile "$program"
-            return
-        }
-        cp -p "$root/$family/bin/Debug/net10.0/$name".{dll,pdb} "$root/$folder/bin/Debug/net10.0/" || return
-    done
-    ! grep -q "^$folder/" <<< "$changed" || compile "$program" -p:BuildProjectReferences=false
+# Compiles a project or the solution with everything that it references. Runs in the root folder, because global.json applies only there.
+compile() {
+    install_films
+    say "Building$([ -e "$root/.build" ] || echo ". The first time up to 430 MB are fetched.")"
+    (cd "$root" && dotnet msbuild "$@" -verbosity:quiet -nologo >&2)
 }
-
-compile() { dotnet msbuild "$root/$1" "${@:2}" -verbosity:quiet -nologo >&2; }
 
 # Gives what follows a screen that nobody sees. It ends with this script.
 use_virtual_screen() {

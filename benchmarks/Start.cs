@@ -23,7 +23,7 @@ static partial class Start
     static (double FirstPicture, double Memory, double Processor) Open()
     {
         var folder = Directory.CreateTempSubdirectory("whale-");
-        var program = Path.GetFullPath("../../../../app/bin/Debug/net10.0/App.dll", AppContext.BaseDirectory);
+        var program = Path.GetFullPath("../../../../app/bin/Release/net10.0/App.dll", AppContext.BaseDirectory);
         using var app = Process.Start(new ProcessStartInfo("dotnet", [program]) { Environment = { ["XDG_DATA_HOME"] = folder.FullName } })!;
         try
         {

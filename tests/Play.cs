@@ -12,8 +12,11 @@ namespace Whale.Tests;
 /// </summary>
 sealed class Play
 {
-    /// <summary>How long tests wait for what runs beside them, such as a program or a film. It may take fifty times as long as on an idle machine.</summary>
-    public static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
+    /// <summary>
+    /// How long tests wait for a program, a film or a download: fifty times as long as it takes on an idle machine. After the first wait in
+    /// vain all others get less, because one fault would otherwise hold up many tests for minutes each.
+    /// </summary>
+    public static TimeSpan Patience { get; private set; } = TimeSpan.FromMinutes(5);
 
     readonly ConcurrentQueue<string> errors = [];
 
@@ -104,7 +107,11 @@ sealed class Play
         {
             Thread.Sleep(5);
             var now = clock.Elapsed;
-            if (now > Patience) throw Impatience;
+            if (now > Patience)
+            {
+                Patience = TimeSpan.FromSeconds(20);
+                throw Impatience;
+            }
             Frame(now.TotalSeconds - last);
             last = now.TotalSeconds;
         }

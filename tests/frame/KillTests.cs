@@ -41,10 +41,13 @@ public sealed class KillTests : IDisposable
         {
             RedirectStandardOutput = true,
         })!;
+        using var patience = new CancellationTokenSource(Play.Patience);
+        using var end = patience.Token.Register(app.Kill);
         var said = kill % 3 == 2 ? "" : $"{app.StandardOutput.ReadLine()}\n{app.StandardOutput.ReadLine()}\n";
         Thread.Sleep(chance.Next(5, 300));
         app.Kill();
         said += app.StandardOutput.ReadToEnd();
+        Assert.False(patience.IsCancellationRequested, "The app has finished no training in all this time.");
         return said.Split('\n')[..^1].Select(int.Parse); // the last one may be cut off
     }
 }

@@ -114,7 +114,7 @@ public class WordsTests
     [Fact]
     public void Both_eyes_see_the_hand_through_red_and_blue_glasses()
     {
-        var palm = Play.Scene(root => root.Add(new Picture { Art = Example.Hand, Size = new(320) })).Look()[980, 580];
+        var palm = Play.Scene(root => root.Add(new Picture { Art = Example.Hand, Size = new(3) })).Look()[1200, 540];
         Assert.InRange(MathF.Min(palm.R, palm.B), 0.7f, 1);
     }
 
