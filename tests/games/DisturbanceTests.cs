@@ -9,7 +9,8 @@ public class DisturbanceTests
     [Fact]
     public void A_game_goes_on_after_another_window_was_in_front_and_its_own_has_changed_its_shape()
     {
-        var spoilt = Visit.Games.AsParallel().Where(game => Gain(game, Disturb) < Gain(game, (_, _) => { }) / 4);
+        var spoilt = Visit.Games.AsParallel().Where(game =>
+            Gain(game, Disturb) is < float.MaxValue and var gain && gain < Gain(game, (_, _) => { }) / 4);
         Assert.Empty(spoilt.Order());
     }
 
@@ -22,8 +23,8 @@ public class DisturbanceTests
     static float Gain(string game, Action<World, int> disturb) => Enumerable.Range(0, 2).Sum(luck => Gain(game, luck, disturb));
 
     /// <summary>
-    /// What a good player gains in the minute after half a disturbed one: nothing where only seconds count, which also pass in a round
-    /// that can't end any more, and less than nothing where a thing has lost its place.
+    /// What a good player gains in the minute after half a disturbed one. It is the largest number if only seconds count, because they also
+    /// pass in a round that can't end any more. If an object has lost its position, it is infinitely low, even in a sum.
     /// </summary>
     /// <param name="disturb">Is called ten times a second, and told how often it was before.</param>
     static float Gain(string game, int luck, Action<World, int> disturb)
@@ -40,6 +41,6 @@ public class DisturbanceTests
         world.ShowIn(window);
         var gain = (visit with { Seconds = 60 }).Run(player, () => visit.Look(player));
         if (!world.SceneRoot.GetAll<Component>().TrueForAll(part => float.IsFinite(part.Node.Position.Length()))) return float.NegativeInfinity;
-        return visit.Gain == null || Unmeasured.Contains(game) ? 0 : gain;
+        return visit.Gain == null || Unmeasured.Contains(game) ? float.MaxValue : gain;
     }
 }
