@@ -57,7 +57,9 @@ public class RivalShooterTests
             Ship.ApplyPowerUp(FjPowerUpType.FireRate);
         }
         Ship.ApplyPowerUp(FjPowerUpType.DoubleFire);
-        Ship.ApplyPowerUp(FjPowerUpType.Shield);
+        Things.PowerUps[(int)FjPowerUpType.Shield].Make(Game.Node, Ship.Node.Position);
+        play.Wait(0.1f);
+        Assert.Empty(play.World.FindAll<FjPowerUp>());
         Touch();
         Assert.True(Game.IsPlaying);
         Touch();
