@@ -15,6 +15,9 @@ sealed class Play
     /// <summary>How long tests wait for what runs beside them, such as a program or a film. It may take fifty times as long as on an idle machine.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
 
+    /// <summary>Number that TEST_SEED adds to the random seed of every game. With a few other numbers, a test shows whether it passes by chance.</summary>
+    static readonly int addedSeed = int.Parse(Environment.GetEnvironmentVariable("TEST_SEED") ?? "0");
+
     readonly ConcurrentQueue<string> errors = [];
 
     [ThreadStatic]
@@ -40,7 +43,7 @@ sealed class Play
     public Flicker? Watcher { get; set; } = watcher;
 
     /// <summary>Tells apart the chances of several visits to a game; mostly 0.</summary>
-    public static int Luck => luck;
+    public static int Luck => luck + addedSeed;
 
     /// <summary>Opens scenes with other luck, or watched from the first frame on. The next test on this thread opens them as usual.</summary>
     public static T WithLuck<T>(int luck, Func<T> open, Flicker? watcher = null)
