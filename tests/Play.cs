@@ -15,7 +15,7 @@ sealed class Play
     /// <summary>How long tests wait for what runs beside them, such as a program or a film. It may take fifty times as long as on an idle machine.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
 
-    /// <summary>Number that TEST_SEED adds to the random seed of every game. With a few other numbers, a test shows whether it passes by chance.</summary>
+    /// <summary>Number that TEST_SEED adds to the random seed of every game: a test that passes only without it passes by chance.</summary>
     static readonly int addedSeed = int.Parse(Environment.GetEnvironmentVariable("TEST_SEED") ?? "0");
 
     readonly ConcurrentQueue<string> errors = [];

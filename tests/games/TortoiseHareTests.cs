@@ -143,7 +143,8 @@ public class TortoiseHareTests
         play.Until(() => Turtle.goal.Node.IsShown && Turtle.picture.Tint == Theme.White);
         play.World.Time.Scale = 0;
         var things = play.World.FindAll<Picture>().Where(picture => picture.Node.GetAbove<Canvas>() is null).ToList();
-        Assert.Equal(play.World.FindAll<TrObstacle>().Count + 4, things.Count); // The tortoise, its arrow, its goal and the hare are there, too.
+        // The tortoise, its arrow, its goal and the hare are there, too.
+        Assert.Equal(play.World.FindAll<TrObstacle>().Count + 4, things.Count);
         Photo with, without;
         lock (Display.Turn)
         {
