@@ -18,6 +18,9 @@ sealed class Play
     /// </summary>
     public static TimeSpan Patience { get; private set; } = TimeSpan.FromMinutes(5);
 
+    /// <summary>Number that TEST_SEED adds to the random seed of every game: a test that passes only without it passes by chance.</summary>
+    static readonly int addedSeed = int.Parse(Environment.GetEnvironmentVariable("TEST_SEED") ?? "0");
+
     readonly ConcurrentQueue<string> errors = [];
 
     [ThreadStatic]
@@ -43,7 +46,7 @@ sealed class Play
     public Flicker? Watcher { get; set; } = watcher;
 
     /// <summary>Tells apart the chances of several visits to a game; mostly 0.</summary>
-    public static int Luck => luck;
+    public static int Luck => luck + addedSeed;
 
     /// <summary>Opens scenes with other luck, or watched from the first frame on. The next test on this thread opens them as usual.</summary>
     public static T WithLuck<T>(int luck, Func<T> open, Flicker? watcher = null)

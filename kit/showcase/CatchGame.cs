@@ -21,7 +21,7 @@ public sealed class CatchGame : Game
         livesText.Text = $"{lives = 3}";
     }
 
-    protected override void Begin() => countdown = Countdown(3, () => Every(1.1f, Drop));
+    protected override void Begin() => countdown = Countdown(3, () => Every(1.4f, Drop));
 
     void Drop()
     {

@@ -13,6 +13,7 @@ static class FaultyScenes
         new("Forgets", "", "", "-", "", () => new Faulty<Forgotten>()),
         new("Hums", "", "", "-", "", () => new Humming()),
         new("Listens", "", "", "-", "", () => new Faulty<Listener>()),
+        new("Blinks", "", "", "-", "", () => new Faulty<Blinker>()),
         new("Bare", "", "", "脱抑制训练", "Bare", () => new Faulty<Nothing>()),
     ];
 
@@ -67,6 +68,15 @@ static class FaultyScenes
     sealed class Forgotten : Component
     {
         public Button? startButton = null;
+    }
+
+    /// <summary>Fills the screen with white five times per second.</summary>
+    sealed class Blinker : Drawable
+    {
+        protected override void Draw(Painter painter)
+        {
+            if (Time.Now * 5 % 1 < 0.5) painter.Plate(Rect.Around(default, Screen.Size), 0, Color.White);
+        }
     }
 
     sealed class Nothing : Component;

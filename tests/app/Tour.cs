@@ -1,16 +1,26 @@
 using Whale.App;
 using Whale.Frame;
+using Whale.Tests.Flashes;
 
 namespace Whale.Tests.App;
 
 /// <summary>
-/// Plays scenes one after another, taps about in them as a child would, looks at them in a wide window and in a high one, and writes a
-/// line on each.
+/// Plays scenes one after another and writes a line on each: taps about in them as a child would, looks for flashes at the beginning of a
+/// round, and looks at them in a wide window and in a tall one.
 /// </summary>
 static class Tour
 {
     const int Taps = 20;
     const float Pause = 0.25f;
+
+    /// <summary>Number of frames in a row, two seconds, in which a scene must not flash.</summary>
+    const int WatchedFrames = 120;
+
+    /// <summary>Texts of the buttons that lead from the first page into a round, in the order in which a child meets them.</summary>
+    static readonly string[] WayIn = ["右眼", "简单", "开始", "第 1 关", "1"];
+
+    /// <summary>Seconds until the next page has opened.</summary>
+    const float PageSeconds = 0.7f;
 
     static readonly (int Width, int Height)[] Shapes = [(1024, 576), (1280, 576)];
 
@@ -26,10 +36,31 @@ static class Tour
             using var rehearsal = new Rehearsal(scenes, name);
             ComeBack(rehearsal.World, name);
             rehearsal.Play(window, TapAbout(), (Taps + 1) * Pause);
+            BeginRound(window, rehearsal);
+            var flicker = Watch(window, rehearsal.World);
             var bare = Shapes.Select(shape => Look(window, rehearsal.World, shape)).FirstOrDefault(IsBare);
-            Console.Error.WriteLine(rehearsal.Errors is [var error, ..] ? error : bare != null ? $"There is nothing to see: {Keep(bare, name)}" : Fine);
+            Console.Error.WriteLine(rehearsal.Errors is [var error, ..] ? error
+                : flicker.Photos is not [] ? $"It flashes: {FlashList.Save(flicker, name)}"
+                : bare != null ? $"There is nothing to see: {Keep(bare, name)}" : Fine);
         }
         return 0;
+    }
+
+    static void BeginRound(Window window, Rehearsal rehearsal)
+    {
+        foreach (var button in WayIn.Where(button => rehearsal.World.FindSeen(button)))
+        {
+            var gestures = new Gestures();
+            gestures.Tap(button, "0");
+            rehearsal.Play(window, gestures, PageSeconds);
+        }
+    }
+
+    static Flicker Watch(Window window, World world)
+    {
+        var flicker = new Flicker();
+        for (var frame = 0; frame < WatchedFrames; frame++) flicker.See(Look(window, world, ((int)Flicker.Window.X, (int)Flicker.Window.Y)));
+        return flicker;
     }
 
     static Photo Look(Window window, World world, (int Width, int Height) shape)

@@ -9,7 +9,7 @@ public class TourTests : WindowFixture
     static readonly int AtOnce = Math.Min(4, Environment.ProcessorCount);
 
     [Fact]
-    public async Task Every_scene_plays_without_an_error_and_shows_something()
+    public async Task Every_scene_plays_without_an_error_or_a_flash_and_shows_something()
     {
         var shares = Scenes.All.Select((scene, index) => (scene.Name, Share: index % AtOnce)).GroupBy(scene => scene.Share, scene => scene.Name);
         var tours = await Task.WhenAll(shares.Select(share => Run([.. share])));

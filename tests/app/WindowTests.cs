@@ -8,8 +8,8 @@ public class WindowTests : WindowFixture
     [Fact]
     public async Task A_faulty_scene_is_found()
     {
-        var tour = await Run("Throws", "Logs", "Breaks", "Forgets", "Bare");
-        Assert.Matches("(?s)Throws: .*Tapped.*Logs: A picture is missing.*Breaks: .*Not laid out.*Forgets: .*Forgotten on Forgotten has no startButton.*Bare: There is nothing to see", tour.Errors);
+        var tour = await Run("Throws", "Logs", "Breaks", "Forgets", "Blinks", "Bare");
+        Assert.Matches("(?s)Throws: .*Tapped.*Logs: A picture is missing.*Breaks: .*Not laid out.*Forgets: .*Forgotten on Forgotten has no startButton.*Blinks: It flashes.*Bare: There is nothing to see", tour.Errors);
     }
 
     [Theory]

@@ -43,8 +43,8 @@ static class FlashList
         var line = FormattableString.Invariant($"{scene,-22}{flicker.Worst * 100,4:0} %");
         var middle = (flicker.Place + new Vector2(Flicker.FieldSize / 2)) * 1080 / Flicker.Window.Y;
         if (flicker.Worst > 0) line += FormattableString.Invariant($" round {middle.X:0},{middle.Y:0} after {begin + flicker.Second:0.0} s with {who}");
-        if (flicker.Photos is { Length: > 0 } photos)
-            line += FormattableString.Invariant($", too much for {flicker.SecondsAbove:0.0} s: {Save(photos, flicker.Place, scene)}");
+        if (flicker.Photos is not [])
+            line += FormattableString.Invariant($", too much for {flicker.SecondsAbove:0.0} s: {Path.GetRelativePath(".", Save(flicker, scene))}");
         Console.WriteLine(line);
         return flicker.Photos is [];
     }
@@ -124,10 +124,10 @@ static class FlashList
         return listed.Category != "-" && Visit.Games.Contains(game) ? game : null;
     }
 
-    /// <summary>Saves what was seen in a second, with a frame round the field that flashed, and tells where.</summary>
-    static string Save(Photo[] photos, Vector2 place, string name)
+    /// <summary>Saves a picture of the second in which something flashed, with a frame round the field, and returns its path.</summary>
+    public static string Save(Flicker flicker, string name)
     {
-        var size = Flicker.Window;
+        var (photos, place, size) = (flicker.Photos, flicker.Place, Flicker.Window);
         var sheet = Art.Draw(size.X * Columns, size.Y * Rows, canvas =>
         {
             using var frame = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 2, Color = SKColors.Red };
@@ -140,6 +140,6 @@ static class FlashList
         });
         var file = Path.Combine(AppContext.BaseDirectory, name + ".png");
         File.WriteAllBytes(file, sheet.ToPng((int)sheet.Size.X));
-        return Path.GetRelativePath(".", file);
+        return file;
     }
 }

@@ -29,9 +29,12 @@ public class BeginnerTests
         Assert.InRange(Catch((child, way, button) => child.Tap(button, way / Basket.Speed)), 10, 30);
         Assert.InRange(Catch((child, _, button) => child.Hold(button)), 0, 5);
 
-        static int Catch(Action<Beginner, float, Button> want)
+        // Some apples fall too far away for anybody, so one round says little.
+        static double Catch(Action<Beginner, float, Button> want) => Enumerable.Range(0, 20).Average(luck => CatchInRound(luck, want));
+
+        static int CatchInRound(int luck, Action<Beginner, float, Button> want)
         {
-            var play = Play.Open(new CatchScene()).Tap("开始").Wait(3.2f);
+            var play = Play.WithLuck(luck, () => Play.Open(new CatchScene())).Tap("开始").Wait(3.2f);
             var (child, basket) = (new Beginner(play), play.The<Basket>());
             child.Play(60, () =>
             {

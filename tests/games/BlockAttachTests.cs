@@ -48,7 +48,9 @@ public class BlockAttachTests
     {
         var game = play.Tap("开始").Wait(0.5f).The<Overall>();
         var middle = Screen.Size / 2;
+        game.Hand.blocks[new(1, 0)] = new(BColor.Cyan);
         play.Tap("Turn").Wait(0.5f);
+        Assert.Equal([default, new(0, 1)], game.Hand.blocks.Keys);
         Assert.False(game.cur_piece_render.IsCarried);
         play.MoveTo(middle);
         Assert.True(game.cur_piece_render.IsCarried);

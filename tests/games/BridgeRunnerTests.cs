@@ -59,6 +59,26 @@ public class BridgeRunnerTests
         Assert.Contains("小桥快跑", play.Texts);
     }
 
+    [Fact]
+    public void The_runner_gets_faster_with_each_group_of_sliding_planks()
+    {
+        var (bridge, runner) = (play.Tap("开始").The<Bridge>(), play.The<jxqPlayerController>().Node);
+        var first = Speed();
+        play.Until(() => bridge.PlaneAt(runner.Position) is { Group: >= 20 }, () =>
+        {
+            var plane = bridge.NextMovingPlane;
+            if (plane && MathF.Abs(plane.Deviation) < 0.2f) play.Tap(Key.Space);
+            else play.Frames(1);
+        });
+        Assert.InRange(Speed(), first * 1.1f, first * 1.3f);
+
+        float Speed()
+        {
+            var before = runner.Position;
+            return Vector3.Distance(before, play.Frames(1).The<jxqPlayerController>().Node.Position);
+        }
+    }
+
     /// <summary>Returns the points of a run, which ends after two minutes at most.</summary>
     float Run(int seed, bool isLooking)
     {

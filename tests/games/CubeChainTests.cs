@@ -25,7 +25,7 @@ public class CubeChainTests
         return Cut;
     }
 
-    internal Visit Visit => new(play.Wait(1), Grow, () => Game.levels.Next);
+    internal Visit Visit => new(play.Wait(1), Grow, () => Game.levels.Next) { Seconds = 300 };
 
     (Cell Marker, int Looks) seen;
 

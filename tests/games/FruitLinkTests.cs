@@ -69,12 +69,16 @@ public class FruitLinkTests
         Assert.Equal(3, chain.Length);
         Assert.Single(chain.Select(fruit => fruit.fruitType).Distinct());
 
-        play.Tap(OnScreen(Board.CellOf(chain[0])));
+        // No other chain is left.
+        foreach (var other in Board.Cells.Where(cell => !chain.Contains(Board.PieceAt(cell))))
+            Board.PieceAt(other)!.fruitType = (chain[0].fruitType + 1 + other.X % 2 + other.Y % 2 * 2) % SglFruit.Kinds;
+        var ends = FindChain()!;
+        play.Tap(OnScreen(ends[0]));
         Assert.DoesNotContain(play.World.FindAll<SglFruit>(), fruit => fruit.isSelected);
         Assert.Equal(chain, FindShown());
 
-        play.Tap(OnScreen(Board.CellOf(chain[2]))).Frames(2);
-        Assert.True(chain[2].isSelected, "The hand goes on from what was tapped.");
+        play.Tap(OnScreen(ends[2])).Frames(2);
+        Assert.True(Board.PieceAt(ends[2])!.isSelected, "The hand goes on from what was tapped.");
         Assert.False(play.World.FindNode("Verdict"));
         var (cell, stranger) = (from one in Board.Cells from other in Board.Cells where one.IsBeside(other) && Kind(one) != Kind(other) select (one, other)).First();
         Draw(cell, stranger);

@@ -74,7 +74,7 @@ public class FruitMergeTests
         play.Down(Spot(2)).Wait(0.5f).MoveTo(Spot(5)).Wait(0.5f);
         Assert.Single(Fruits);
         play.Up().Wait(0.3f).Tap(Spot(0)).Wait(2);
-        Assert.Equal([-3, 4.5f], Fruits.Select(fruit => MathF.Round(fruit.Node.Position2D.X, 1)).Order());
+        Assert.Collection(Fruits.Select(fruit => fruit.Node.Position2D.X).Order(), x => Assert.Equal(-3, x, 0.1f), x => Assert.Equal(4.5f, x, 0.1f));
 
         Vector2 Spot(float x) => play.World.Pointer.ToScreen(new(x, 1, 0));
     }

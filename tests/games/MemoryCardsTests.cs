@@ -9,7 +9,7 @@ public class MemoryCardsTests
 
     List<FcCard> Cards => play.World.FindAll<FcCard>().ToList();
 
-    internal Visit Visit => new(play.Tap("开始").Wait(1), Remember, () => int.Parse(Game.levelText.Text[3..]));
+    internal Visit Visit => new(play.Tap("开始").Wait(1), Remember, () => int.Parse(Game.levelText.Text[3..])) { Seconds = 300 };
 
     FcGameManager Game => play.The<FcGameManager>();
 

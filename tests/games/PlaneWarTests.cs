@@ -40,6 +40,14 @@ public class PlaneWarTests
     }
 
     [Fact]
+    public void The_plane_comes_to_the_finger()
+    {
+        var place = new Vector2(3, 1);
+        play.Wait(0.5f).Down(play.World.Pointer.ToScreen(new(place, 0))).Wait(0.5f);
+        Assert.Equal(0, Vector2.Distance(place, Plane.Position2D), 0.01f);
+    }
+
+    [Fact]
     public void Waves_never_end_and_whoever_was_not_shot_leaves_again()
     {
         Plane.Get<PlayerShooting>()!.IsEnabled = Plane.Get<CircleCollider>()!.IsEnabled = false;

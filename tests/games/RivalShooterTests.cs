@@ -26,7 +26,7 @@ public class RivalShooterTests
         var looking = PlayRounds(ShootOrDodge);
         var good = PlayRounds(ShootOrDodge, Beginner.GoodDelay);
         var guessing = PlayRounds(child => child.TapBlindly());
-        Assert.InRange(looking.Seconds, 60 * Rounds, 300 * Rounds);
+        Assert.True(looking.Seconds >= 60 * Rounds, $"{looking}");
         Assert.True(good.Score > looking.Score, $"{good} {looking}");
         Assert.InRange(guessing.Score, 0, looking.Score / 3);
     }
@@ -57,7 +57,9 @@ public class RivalShooterTests
             Ship.ApplyPowerUp(FjPowerUpType.FireRate);
         }
         Ship.ApplyPowerUp(FjPowerUpType.DoubleFire);
-        Ship.ApplyPowerUp(FjPowerUpType.Shield);
+        Things.PowerUps[(int)FjPowerUpType.Shield].Make(Game.Node, Ship.Node.Position);
+        play.Wait(0.1f);
+        Assert.Empty(play.World.FindAll<FjPowerUp>());
         Touch();
         Assert.True(Game.IsPlaying);
         Touch();

@@ -18,15 +18,15 @@ public class TortoiseHareTests
         Assert.InRange(Run(isLooking: true), 50, 300);
         Assert.InRange(Run(isLooking: false), 1, 20);
 
-        static float Run(bool isLooking)
+        static float Run(bool isLooking) => Enumerable.Range(0, 5).Average(luck =>
         {
-            var visit = new TortoiseHareTests().Visit;
+            var visit = Play.WithLuck(luck, () => new TortoiseHareTests().Visit);
             var child = new Beginner(visit.Play);
             return visit.Run(child, () =>
             {
                 if (isLooking) visit.Look(child);
             });
-        }
+        });
     }
 
     [Fact]
@@ -140,10 +140,11 @@ public class TortoiseHareTests
     {
         Begin(eye);
         play.Until(() => play.World.Find<TrObstacle>()).Wait(2);
-        play.Until(() => Turtle.picture.Tint == Theme.White);
+        play.Until(() => Turtle.goal.Node.IsShown && Turtle.picture.Tint == Theme.White);
         play.World.Time.Scale = 0;
         var things = play.World.FindAll<Picture>().Where(picture => picture.Node.GetAbove<Canvas>() is null).ToList();
-        Assert.Equal(6, things.Count);
+        // The tortoise, its arrow, its goal and the hare are there, too.
+        Assert.Equal(play.World.FindAll<TrObstacle>().Count + 4, things.Count);
         Photo with, without;
         lock (Display.Turn)
         {

@@ -19,13 +19,18 @@ public class TurningRowsTests
     [Fact]
     public void A_beginner_stays_for_a_minute_and_a_blind_one_gains_next_to_nothing()
     {
+        Assert.InRange(Enumerable.Range(0, 10).Average(luck => Play.WithLuck(luck, () => new TurningRowsTests()).SecondsOfBeginner()), 40, 90);
         play.Tap("第 1 关").Wait(1);
-        var child = new Beginner(play);
-        Assert.InRange(child.Play(600, () => child.Tap(Wanted), until: () => !play.The<qpdGameManager>().IsPlaying), 40, 90);
-        play.Wait(1).Tap(Key.Escape).Wait(0.5f).Tap("第 1 关").Wait(1);
         var blind = new Beginner(play);
         blind.Play(60, blind.TapBlindly);
         Assert.InRange(Score, 0, 200);
+    }
+
+    float SecondsOfBeginner()
+    {
+        play.Tap("第 1 关").Wait(1);
+        var child = new Beginner(play);
+        return child.Play(600, () => child.Tap(Wanted), until: () => !play.The<qpdGameManager>().IsPlaying);
     }
 
     [Fact]
@@ -65,9 +70,12 @@ public class TurningRowsTests
             if (icon) play.Tap(icon);
             play.Wait(turn % 7 * 0.1f);
         }
-        play.Wait(0.4f);
-        Assert.All(Rows, row => Assert.Equal(-462 + 145 * row.Key.Step, row.Key.Node.LocalPosition2D.Y, 1f));
+        // Rows may still fall after the last tap, or rise for a new one.
+        for (var frame = 0; frame < 90 && Rows.Any(row => Offset(row) > 1); frame++) play.Frames(1);
+        Assert.All(Rows, row => Assert.InRange(Offset(row), 0, 1));
         Assert.Equal(Rows.Select(row => row.Key.Step).Distinct(), Rows.Select(row => row.Key.Step));
+
+        static float Offset(IGrouping<IconRow, qpdIcon> row) => MathF.Abs(row.Key.Node.LocalPosition2D.Y - (-462 + 145 * row.Key.Step));
     }
 
     static List<qpdIcon> Others(IGrouping<IconRow, qpdIcon> row)

@@ -8,6 +8,12 @@ static class HandList
 
     const int Visits = 5;
 
+    /// <summary>If the child gains less than this many times as much in the first visits, chance may have decided.</summary>
+    const float Clear = 4;
+
+    /// <summary>Number of visits that a test plays in that case.</summary>
+    const int ManyVisits = 20;
+
     /// <summary>An error ends a round now or a minute later, so the slow child plays more of them.</summary>
     const int SlowVisits = 20;
 
@@ -46,7 +52,12 @@ static class HandList
     }
 
     /// <summary>Whether a child who looks gains enough more than the hand with this name, for the tests of a game that it once won.</summary>
-    public static bool IsBeaten(string hand, string game) => Look(game, Child).Gain >= GainOf(hand, game, Visits) * Enough;
+    public static bool IsBeaten(string hand, string game)
+    {
+        return IsBeatenBy(Clear, Visits) || IsBeatenBy(Enough, ManyVisits);
+
+        bool IsBeatenBy(float times, int visits) => Look(game, Child, visits).Gain >= GainOf(hand, game, visits) * times;
+    }
 
     static (string Hand, float Gain) BestHand(string game)
     {

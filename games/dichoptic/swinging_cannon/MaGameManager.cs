@@ -26,7 +26,7 @@ public sealed class MaGameManager : Game
     const float Aside = 5;
 
     /// <summary>How slowly the cannon passes the first monster while a hand is there: who taps after it is still in time.</summary>
-    const float FirstPace = 0.3f;
+    const float FirstPace = 0.25f;
 
     public Template monsterPrefab;
 

@@ -9,7 +9,7 @@ public sealed class Car : Component
     const float LegSeconds = 0.25f, FadeSpeed = 0.1f;
 
     /// <summary>So long it stands dazed after a bump, and all wait for it.</summary>
-    const float DazedSeconds = 1;
+    const float DazedSeconds = 1.2f;
 
     /// <summary>Seconds between two shots.</summary>
     const float FireInterval = 1;

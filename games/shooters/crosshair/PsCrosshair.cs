@@ -3,8 +3,8 @@ namespace Whale.Shooters.Crosshair;
 /// <summary>Follows the finger, or the arrow keys. When the finger is lifted, it shoots as soon as it is there and has loaded.</summary>
 public sealed class PsCrosshair : Component
 {
-    /// <summary>Seconds that it loads after a miss, and so many more after each other one in a row, so that looking pays.</summary>
-    const float PauseAfterMiss = 1;
+    /// <summary>Seconds that it loads after a miss, and by how many more after each further one in a row, so that looking pays.</summary>
+    const float PauseAfterMiss = 1, LongerPause = 1.5f;
 
     /// <summary>So many misses in a row make the pause longer.</summary>
     const int MostMisses = 5;
@@ -51,7 +51,7 @@ public sealed class PsCrosshair : Component
         if (!isShotDue || game.IsResting || Vector2.Distance(Node.Position2D, targetPosition) > Arrival) return;
         isShotDue = false;
         missesInARow = Shoot() ? 0 : Math.Min(missesInARow + 1, MostMisses);
-        if (missesInARow > 0) game.Rest(missesInARow * PauseAfterMiss, this);
+        if (missesInARow > 0) game.Rest(PauseAfterMiss + (missesInARow - 1) * LongerPause, this);
     }
 
     /// <summary>Returns whether it hit one.</summary>
